@@ -1,0 +1,30 @@
+#include "engine/Core/Log.h"
+
+#include <cstdio>
+#include <mutex>
+
+namespace Engine::Log {
+namespace {
+
+std::mutex logMutex;
+Sink redirection;
+
+const char* Prefix(Level level) {
+  if (level == Level::Error) return "error: ";
+  return level == Level::Warning ? "warning: " : "";
+}
+
+}  // namespace
+
+void Write(Level level, std::string_view message) {
+  const std::lock_guard lock(logMutex);
+  if (redirection) return redirection(level, message);
+  std::fprintf(stderr, "%s%.*s\n", Prefix(level), static_cast<int>(message.size()), message.data());
+}
+
+void Redirect(Sink sink) {
+  const std::lock_guard lock(logMutex);
+  redirection = std::move(sink);
+}
+
+}  // namespace Engine::Log

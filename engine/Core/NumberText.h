@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+namespace Engine {
+
+// Both write a point whatever the locale, and "NaN" for what is not finite.
+
+// With exactly that many decimals (0 to 15), halves to even.
+std::string FixedText(double value, int decimals);
+
+// The shortest text that reads back as the same number.
+std::string ShortestText(double value);
+
+}  // namespace Engine

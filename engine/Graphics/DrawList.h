@@ -1,0 +1,74 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/Forward.h"
+#include "engine/Math/Color.h"
+#include "engine/Math/Pixels.h"
+#include "engine/Math/Rect.h"
+
+namespace Engine {
+
+// Every screen is this many units high; a wider one shows more at the sides.
+inline constexpr float ReferenceHeight = 1080;
+
+// What a quad does to its texture. It travels in the vertices, so a change of it ends no batch.
+struct Paint {
+  ColorBytes Tint{255, 255, 255, 255};
+  std::uint8_t Greyscale = 0;
+  // At 255 the quad adds its light and hides nothing.
+  std::uint8_t Additive = 0;
+  // For glyphs: the distance at which the letter's edge lies, and how far to either side it is blurred.
+  std::uint8_t Edge = 0;
+  std::uint8_t EdgeBlur = 0;
+};
+
+struct Vertex {
+  Vector2 Position;
+  std::uint16_t U = 0;
+  std::uint16_t V = 0;
+  Paint paint;
+};
+
+// Counter-clockwise from the lower left corner.
+using Quad = std::array<Vertex, 4>;
+
+enum class Shading : std::uint8_t { Blended, Opaque, Glyphs };
+
+// What neighbouring quads must share to be drawn by one call.
+struct Material {
+  Texture* texture = nullptr;
+  Shading shading = Shading::Blended;
+
+  friend bool operator==(const Material&, const Material&) = default;
+};
+
+struct Batch {
+  Material material;
+  std::size_t FirstQuad = 0;
+  std::size_t QuadCount = 0;
+};
+
+// The quads of one frame, back to front. It keeps its memory from frame to frame.
+class DrawList {
+ public:
+  // The part of the plane that the screen shows, centred on the origin.
+  const Rect& View() const { return _view; }
+  float PixelsPerUnit() const { return _pixelsPerUnit; }
+  std::span<const Quad> Quads() const { return _quads; }
+  std::span<const Batch> Batches() const { return _batches; }
+
+  void Begin(PixelSize screen);
+  void Add(Material material, const Rect& area, const Rect& coordinates, Paint paint);
+
+ private:
+  Rect _view;
+  float _pixelsPerUnit = 1;
+  std::vector<Quad> _quads;
+  std::vector<Batch> _batches;
+};
+
+}  // namespace Engine

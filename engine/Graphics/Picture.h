@@ -1,0 +1,39 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Math/Color.h"
+#include "engine/Math/Pixels.h"
+
+namespace Engine {
+
+// Pixels in memory, top row first, their colours not multiplied by their opacity.
+class Picture {
+ public:
+  Picture() = default;
+  // Wholly transparent.
+  explicit Picture(PixelSize size);
+
+  // Throws when the bytes are no PNG file.
+  static Picture FromPng(std::string_view bytes);
+
+  PixelSize Size() const { return _size; }
+  ColorBytes At(int x, int y) const { return _pixels[Index(x, y)]; }
+  ColorBytes& At(int x, int y) { return _pixels[Index(x, y)]; }
+  std::span<const ColorBytes> Pixels() const { return _pixels; }
+  std::span<ColorBytes> Pixels() { return _pixels; }
+  std::string ToPng() const;
+
+  void FlipVertically();
+
+ private:
+  std::size_t Index(int x, int y) const { return static_cast<std::size_t>(y) * _size.Width + x; }
+
+  PixelSize _size;
+  std::vector<ColorBytes> _pixels;
+};
+
+}  // namespace Engine

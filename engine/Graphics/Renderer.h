@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Forward.h"
+#include "engine/Graphics/DrawList.h"
+#include "engine/Graphics/ShaderProgram.h"
+
+namespace Engine {
+
+// Turns a draw list into pixels with OpenGL ES 2. It needs a current context for as long as it lives.
+class Renderer {
+ public:
+  Renderer();
+  Renderer(const Renderer&) = delete;
+  Renderer& operator=(const Renderer&) = delete;
+  ~Renderer();
+
+  Picture ReadPixels(PixelSize screen) const;
+
+  void Draw(const DrawList& list, PixelSize screen);
+
+ private:
+  void UseShading(Shading shading) const;
+
+  ShaderProgram _sprites = ShaderProgram::ForSprites();
+  ShaderProgram _glyphs = ShaderProgram::ForGlyphs();
+  unsigned _vertexBuffer = 0;
+  unsigned _indexBuffer = 0;
+};
+
+}  // namespace Engine

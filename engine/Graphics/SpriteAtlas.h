@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Core/StringMap.h"
+#include "engine/Forward.h"
+#include "engine/Graphics/Quality.h"
+#include "engine/Graphics/Sprite.h"
+
+namespace Engine {
+
+// The sprites that the build drew from one folder of art, by the names of their files.
+class SpriteAtlas {
+ public:
+  // Throws when the atlas is missing or malformed.
+  SpriteAtlas(const Resources& resources, std::string name, Quality quality);
+  ~SpriteAtlas();
+
+  // Throws when there is no such sprite.
+  const Sprite& Get(std::string_view name) const;
+
+ private:
+  std::string _name;
+  std::vector<std::unique_ptr<Texture>> _pages;
+  StringMap<Sprite> _sprites;
+};
+
+}  // namespace Engine

@@ -1,0 +1,30 @@
+#include "engine/Graphics/Texture.h"
+
+#include <GLES2/gl2.h>
+
+namespace Engine {
+
+Texture::~Texture() {
+  if (_name) glDeleteTextures(1, &_name);
+}
+
+Rect Texture::Coordinates(PixelPoint corner, PixelSize size) const {
+  const auto at = [this](int x, int y) {
+    return Vector2{static_cast<float>(x) / _size.Width, static_cast<float>(y) / _size.Height};
+  };
+  return {at(corner.X, corner.Y + size.Height), at(corner.X + size.Width, corner.Y)};
+}
+
+void Texture::Bind() {
+  if (!_name) glGenTextures(1, &_name);
+  glBindTexture(GL_TEXTURE_2D, _name);
+  if (!_changed) return;
+  _changed = false;
+  // The only settings that OpenGL ES 2 allows for sides that are no power of two.
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  Upload();
+}
+
+}  // namespace Engine

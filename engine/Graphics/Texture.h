@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/Math/Pixels.h"
+#include "engine/Math/Rect.h"
+
+namespace Engine {
+
+// Pixels for the graphics card. They go there when first drawn, so a run that draws nothing needs no card.
+// A texture that was drawn must end before the platform that drew it.
+class Texture {
+ public:
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+  virtual ~Texture();
+
+  PixelSize Size() const { return _size; }
+  // Where a block of pixels lies in texture coordinates, its lower left corner first.
+  Rect Coordinates(PixelPoint corner, PixelSize size) const;
+
+  // For the renderer: makes this the texture that is drawn with, its pixels up to date.
+  void Bind();
+
+ protected:
+  explicit Texture(PixelSize size) : _size(size) {}
+
+  void MarkChanged() { _changed = true; }
+
+ private:
+  // Called with the texture bound.
+  virtual void Upload() = 0;
+
+  PixelSize _size;
+  unsigned _name = 0;
+  bool _changed = true;
+};
+
+}  // namespace Engine

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace Engine {
+
+// A point, a direction or a size in units. Y points up.
+struct Vector2 {
+  float X = 0;
+  float Y = 0;
+
+  friend constexpr bool operator==(Vector2, Vector2) = default;
+  friend constexpr Vector2 operator+(Vector2 a, Vector2 b) { return {a.X + b.X, a.Y + b.Y}; }
+  friend constexpr Vector2 operator-(Vector2 a, Vector2 b) { return {a.X - b.X, a.Y - b.Y}; }
+  friend constexpr Vector2 operator*(Vector2 a, Vector2 b) { return {a.X * b.X, a.Y * b.Y}; }
+  friend constexpr Vector2 operator*(Vector2 a, float factor) { return {a.X * factor, a.Y * factor}; }
+};
+
+}  // namespace Engine

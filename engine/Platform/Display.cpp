@@ -1,0 +1,92 @@
+#include "engine/Platform/Display.h"
+
+#include <SDL.h>
+
+#include <optional>
+
+#include "engine/Core/Owned.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Graphics/Renderer.h"
+#include "engine/Platform/SdlFailure.h"
+
+namespace Engine {
+namespace {
+
+class VideoSystem {
+ public:
+  explicit VideoSystem(Display::Kind kind) {
+    if (kind == Display::Kind::Offscreen) {
+      // Without an event loop nobody would hear the quit event that SDL makes of an interrupt.
+      SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+      SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    }
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowSdlFailure("cannot start the video system");
+  }
+  VideoSystem(const VideoSystem&) = delete;
+  VideoSystem& operator=(const VideoSystem&) = delete;
+  ~VideoSystem() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+};
+
+// Left to itself, SDL opens a window that nobody can see when it finds no display.
+bool FellBackToOffscreen() {
+  return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
+}
+
+SDL_Window* CreateWindow(Display::Kind kind, const std::string& title, PixelSize size) {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  for (const SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) {
+    SDL_GL_SetAttribute(channel, 8);
+  }
+  const Uint32 onDesktop =
+      kind == Display::Kind::Window ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
+  return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.Width,
+                          size.Height, SDL_WINDOW_OPENGL | onDesktop);
+}
+
+}  // namespace
+
+struct Display::Parts {
+  explicit Parts(Kind kind) : Video(kind) {}
+
+  VideoSystem Video;
+  Owned<SDL_Window, SDL_DestroyWindow> Window;
+  Owned<void, SDL_GL_DeleteContext> Context;
+  std::optional<Renderer> renderer;
+};
+
+Display::Display(Kind kind, const std::string& title, PixelSize size)
+    : _parts(std::make_unique<Parts>(kind)) {
+  if (FellBackToOffscreen()) throw std::runtime_error("cannot open a window: there is no display");
+  _parts->Window.reset(CreateWindow(kind, title, size));
+  if (!_parts->Window) ThrowSdlFailure("cannot open a window");
+  _parts->Context.reset(SDL_GL_CreateContext(_parts->Window.get()));
+  if (!_parts->Context) ThrowSdlFailure("cannot start OpenGL ES 2");
+  SDL_GL_SetSwapInterval(1);
+  _parts->renderer.emplace();
+}
+
+Display::~Display() = default;
+
+PixelSize Display::Size() const {
+  PixelSize size;
+  SDL_GL_GetDrawableSize(_parts->Window.get(), &size.Width, &size.Height);
+  return size;
+}
+
+bool Display::IsMinimized() const { return SDL_GetWindowFlags(_parts->Window.get()) & SDL_WINDOW_MINIMIZED; }
+
+void Display::Present(const DrawList& list) {
+  _parts->renderer->Draw(list, Size());
+  SDL_GL_SwapWindow(_parts->Window.get());
+}
+
+Picture Display::Capture(const DrawList& list) {
+  _parts->renderer->Draw(list, Size());
+  return _parts->renderer->ReadPixels(Size());
+}
+
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#include <cstdio>
+#include <limits>
+#include <memory>
+#include <stdexcept>
+
+#include "engine/Core/Arguments.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Platform/WindowPlatform.h"
+#include "engine/Storage/Files.h"
+#include "game/Core/Game.h"
+
+namespace {
+
+using namespace Engine;
+
+constexpr PixelSize PhoneHeldSideways{1300, 600};
+
+constexpr const char* Usage = R"(./play [options]
+  --size 1300x600    the size of the screen in pixels
+  --seconds N        quit after that long
+  --shot FILE.png    keep a picture of the last frame
+  --headless         no window, and a clock that runs as fast as it can; needs --seconds)";
+
+std::unique_ptr<Platform> MakePlatform(bool headless, std::optional<PixelSize> size) {
+  if (headless) return std::make_unique<HeadlessPlatform>(size.value_or(HeadlessPlatform::DefaultSize));
+  return std::make_unique<WindowPlatform>("Tovra", size.value_or(PhoneHeldSideways));
+}
+
+void Play(Arguments& arguments) {
+  if (arguments.TakeFlag("--help")) {
+    std::puts(Usage);
+    return;
+  }
+  const auto size = arguments.TakeSize("--size");
+  const auto seconds = arguments.TakeNumber("--seconds");
+  const auto shot = arguments.TakeText("--shot");
+  const bool headless = arguments.TakeFlag("--headless");
+  arguments.ExpectEnd();
+  if (headless && !seconds) throw std::invalid_argument("--headless needs --seconds, or it would never end");
+
+  const auto platform = MakePlatform(headless, size);
+  Tovra::Game game(*platform);
+  game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
+  if (shot) Files::Write(*shot, game.Capture().ToPng());
+}
+
+}  // namespace
+
+int main(int count, char** words) { return RunProgram(count, words, Play); }

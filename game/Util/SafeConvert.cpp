@@ -1,0 +1,21 @@
+#include "game/Util/SafeConvert.h"
+
+#include <cmath>
+#include <limits>
+
+#include "engine/Core/NumberText.h"
+#include "game/Quelmar/Util/DevLog.h"
+
+namespace Tovra::SafeConvert {
+
+bool ConvertToInt(double value, int& result) {
+  const double whole = std::rint(value);
+  const bool fits = whole >= std::numeric_limits<int>::min() && whole <= std::numeric_limits<int>::max();
+  result = fits ? static_cast<int>(whole) : 0;
+  if (!fits)
+    Quelmar::Dev::LogError("Exception on convert " + Engine::ShortestText(value) +
+                           " does not fit a 32-bit integer");
+  return fits;
+}
+
+}  // namespace Tovra::SafeConvert

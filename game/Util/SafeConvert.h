@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Tovra::SafeConvert {
+
+// Rounds halves to even. What no int can hold is reported as an error, stores 0 and answers false.
+bool ConvertToInt(double value, int& result);
+
+}  // namespace Tovra::SafeConvert

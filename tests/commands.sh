@@ -1,0 +1,17 @@
+#!/usr/bin/env bash
+# The programs themselves, as the README calls them. $1 is the folder that holds them.
+set -eux
+programs=$1
+folder=$(mktemp -d)
+trap 'rm -rf "$folder"' EXIT
+cd "$folder"
+unset DISPLAY WAYLAND_DISPLAY
+
+"$programs/tovra" --headless --seconds 5 --shot played.png
+"$programs/lab" shot boot --seconds 5 shot.png
+cmp played.png shot.png
+
+fails() { if "$@"; then return 1; fi; }
+fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png
+fails "$programs/tovra" --headless --seconds soon
+fails "$programs/lab" shot nothing shot.png

@@ -1,0 +1,25 @@
+#include "engine/Graphics/SpriteAtlas.h"
+#include "engine/Storage/Resources.h"
+#include "tests/support/Matchers.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace Engine {
+namespace {
+
+TEST(SpriteAtlas, AMalformedIndexIsNamedWithLineAndReason) {
+  const std::pair<std::string, const char*> cases[] = {
+      {"<Sprite name=a/>", "Kit.xml:2: Error parsing"},
+      {"<Sprite width='0' height='4'/>", "Kit.xml:2: width and height must be above 0"},
+      {"<Sprite x='5' width='4' height='4'/>", "Kit.xml:2: the sprite lies outside its page"},
+      {"<Sprite width='4' height='4' size='4'/>", "Kit.xml:2: size needs 2 number"},
+  };
+  for (const auto& [sprite, message] : cases) {
+    const TemporaryFolder folder;
+    folder.Write("SpriteAtlases/HD/Kit.xml",
+                 "<Atlas><Page width='8' height='8'>\n" + sprite + "\n</Page></Atlas>");
+    EXPECT_THAT([&] { SpriteAtlas(Resources(folder.Path()), "Kit", Quality::High); }, FailsWith(message));
+  }
+}
+
+}  // namespace
+}  // namespace Engine

@@ -1,0 +1,11 @@
+#!/usr/bin/env bash
+# A layer includes only itself and the layers below it.
+cd "$(dirname "$0")/.." || exit 1
+
+status=0
+refuse() { grep -rnE "#include \"($2)/" "$1" && status=1; }
+
+refuse engine 'game|server|tools|tests|bench'
+refuse server 'game|tools|tests|bench'
+refuse game 'server|tools|tests|bench'
+exit $status

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <filesystem>
+#include <string_view>
+
+// A folder of one test's own, removed with all it holds when the test ends.
+class TemporaryFolder {
+ public:
+  TemporaryFolder();
+  TemporaryFolder(const TemporaryFolder&) = delete;
+  TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+  ~TemporaryFolder();
+
+  const std::filesystem::path& Path() const { return _path; }
+
+  // Makes missing folders on the way and answers the file's path.
+  std::filesystem::path Write(const std::filesystem::path& name, std::string_view bytes) const;
+
+ private:
+  std::filesystem::path _path;
+};

@@ -1,0 +1,101 @@
+#include "engine/Graphics/Picture.h"
+#include "engine/Graphics/SpriteAtlas.h"
+#include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Storage/Resources.h"
+#include "tests/support/Matchers.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tools/atlas/AtlasBuilder.h"
+
+namespace Tools {
+namespace {
+
+using namespace Engine;
+
+struct AtlasBuilder : testing::Test {
+  void Add(const std::string& file, const std::string& attributes, const std::string& shapes) {
+    files.push_back(folder.Write(
+        file, "<svg xmlns='http://www.w3.org/2000/svg' " + attributes + ">" + shapes + "</svg>"));
+  }
+
+  SpriteAtlas Build(Quality quality = Quality::High) {
+    BuildAtlas(folder.Path(), "Kit", quality, files);
+    return SpriteAtlas(Resources(folder.Path()), "Kit", quality);
+  }
+
+  Picture FillScreenWith(const Sprite& sprite) {
+    DrawList list;
+    list.Begin(platform.ScreenSize());
+    DrawSprite(list, sprite, list.View());
+    return platform.Capture(list);
+  }
+
+  HeadlessPlatform platform{{40, 40}};
+  TemporaryFolder folder;
+  std::vector<std::filesystem::path> files;
+};
+
+TEST_F(AtlasBuilder, ATrimmedSpriteIsDrawnWhereItsArtistPutItAtEveryQuality) {
+  Add("Flag.svg", "width='40' height='40'",
+      "<rect x='20' y='4' width='16' height='6' fill='red'/><rect x='20' y='10' width='16' height='6' "
+      "fill='blue'/>");
+  for (const Quality quality : {Quality::High, Quality::Standard}) {
+    const SpriteAtlas atlas = Build(quality);
+    const Sprite& flag = atlas.Get("Flag");
+    EXPECT_EQ(flag.Size, (Vector2{40, 40}));
+    EXPECT_LT(flag.Visible.Width() * flag.Visible.Height(), 0.25f);
+    EXPECT_FALSE(flag.IsOpaque);
+    const Picture screen = FillScreenWith(flag);
+    EXPECT_THAT(screen.At(21, 5), LooksLike(255, 0, 0));
+    EXPECT_THAT(screen.At(34, 14), LooksLike(0, 0, 255));
+    EXPECT_THAT(screen.At(18, 5), LooksLike(0, 0, 0));
+    EXPECT_THAT(screen.At(34, 17), LooksLike(0, 0, 0));
+  }
+}
+
+TEST_F(AtlasBuilder, AnEnlargedSpriteShowsNothingOfItsNeighbours) {
+  for (const std::string color : {"red", "lime", "blue", "white"}) {
+    Add(color + ".svg", "width='2' height='2'", "<rect width='2' height='2' fill='" + color + "'/>");
+  }
+  const SpriteAtlas atlas = Build();
+  EXPECT_TRUE(atlas.Get("lime").IsOpaque);
+  const Picture screen = FillScreenWith(atlas.Get("lime"));
+  EXPECT_THAT(std::vector(screen.Pixels().begin(), screen.Pixels().end()),
+              testing::Each(LooksLike(0, 255, 0)));
+}
+
+TEST_F(AtlasBuilder, ASlicedSpriteKeepsItsBorderAndIsNotTrimmed) {
+  Add("Frame.svg", "width='40' height='40' data-border='1 2 3 4'", "<circle cx='20' cy='20' r='5'/>");
+  const SpriteAtlas atlas = Build(Quality::Standard);
+  EXPECT_EQ(atlas.Get("Frame").Border, (Edges{1, 2, 3, 4}));
+  EXPECT_EQ(atlas.Get("Frame").Visible, (Rect{{0, 0}, {1, 1}}));
+}
+
+TEST_F(AtlasBuilder, WhatDoesNotFitOnePageGoesOntoTheNext) {
+  Add("Wide.svg", "width='2000' height='3'", "<rect width='2000' height='3'/>");
+  Add("Tall.svg", "width='2' height='4094'", "<rect width='2' height='4094'/>");
+  const SpriteAtlas atlas = Build();
+  EXPECT_NE(atlas.Get("Wide").Page, atlas.Get("Tall").Page);
+}
+
+TEST_F(AtlasBuilder, ADrawingThatCannotBeUsedStopsTheBuildAndIsNamed) {
+  const std::string dot = "<rect width='100%' height='2'/>";
+  const struct {
+    std::string File, Attributes, Shapes, Message;
+  } cases[] = {
+      {"Bad.svg", "width='4' height='4'", "\n<rect>", "Bad.svg:2: "},
+      {"Bad.svg", "viewBox='0 0 4 4'", dot, "Bad.svg:1: width needs"},
+      {"Bad.svg", "width='4' height='4' data-border='2 0 2 0'", dot, "Bad.svg:1: data-border leaves nothing"},
+      {"Bad.svg", "width='4' height='4'", "", "Bad shows nothing"},
+      {"Bad.svg", "width='5000' height='4'", dot, "Bad is larger than an atlas page"},
+      {"other/Good.svg", "width='4' height='4'", dot, "other/Good.svg: the atlas has another drawing"},
+  };
+  for (const auto& row : cases) {
+    files.clear();
+    Add("Good.svg", "width='4' height='4'", dot);
+    Add(row.File, row.Attributes, row.Shapes);
+    EXPECT_THAT([&] { Build(); }, FailsWith(row.Message));
+  }
+}
+
+}  // namespace
+}  // namespace Tools

@@ -1,0 +1,167 @@
+#include "tools/atlas/AtlasBuilder.h"
+
+#include <algorithm>
+#include <cmath>
+#include <pugixml.hpp>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/Core/NumberText.h"
+#include "engine/Graphics/ShelfPacker.h"
+#include "engine/Storage/Files.h"
+#include "tools/atlas/Drawing.h"
+
+namespace Tools {
+namespace {
+
+using namespace Engine;
+
+// A sprite's outermost pixels are repeated around it, so that filtering never reaches its neighbour.
+constexpr int Rim = 1;
+
+// The part of a drawing that is stored, and where.
+struct Cutout {
+  Drawing drawing;
+  PixelPoint From;
+  PixelSize Size;
+  PixelPoint To;
+
+  PixelSize SizeWithRim() const { return {Size.Width + 2 * Rim, Size.Height + 2 * Rim}; }
+};
+
+struct Page {
+  ShelfPacker Packer;
+  std::vector<const Cutout*> Cutouts;
+};
+
+Cutout Trim(Drawing drawing) {
+  const PixelSize whole = drawing.Pixels.Size();
+  if (drawing.Border != Edges{}) return {std::move(drawing), {}, whole};
+
+  PixelPoint first{whole.Width, whole.Height};
+  PixelPoint last{-1, -1};
+  for (int y = 0; y < whole.Height; y++) {
+    for (int x = 0; x < whole.Width; x++) {
+      if (drawing.Pixels.At(x, y).A == 0) continue;
+      first = {std::min(first.X, x), std::min(first.Y, y)};
+      last = {std::max(last.X, x), std::max(last.Y, y)};
+    }
+  }
+  if (last.X < 0) throw std::runtime_error("the drawing " + drawing.Name + " shows nothing");
+  // One transparent pixel stays on each side: it keeps the edge smooth when the sprite turns.
+  first = {std::max(first.X - 1, 0), std::max(first.Y - 1, 0)};
+  const PixelPoint end{std::min(last.X + 2, whole.Width), std::min(last.Y + 2, whole.Height)};
+  return {std::move(drawing), first, {end.X - first.X, end.Y - first.Y}};
+}
+
+// Roughly square, so that a small atlas does not become one long row.
+int PageWidth(const std::vector<Cutout>& cutouts) {
+  double area = 0;
+  int widest = 0;
+  for (const Cutout& cutout : cutouts) {
+    const PixelSize size = cutout.SizeWithRim();
+    area += static_cast<double>(size.Width) * size.Height;
+    widest = std::max(widest, size.Width);
+  }
+  return std::min(std::max(widest, static_cast<int>(std::sqrt(area) * 1.2)), LongestPageSide);
+}
+
+bool Place(Cutout& cutout, Page& page) {
+  const auto corner = page.Packer.Place(cutout.SizeWithRim());
+  if (!corner) return false;
+  cutout.To = {corner->X + Rim, corner->Y + Rim};
+  page.Cutouts.push_back(&cutout);
+  return true;
+}
+
+std::vector<Page> Pack(std::vector<Cutout>& cutouts) {
+  std::stable_sort(cutouts.begin(), cutouts.end(),
+                   [](const Cutout& a, const Cutout& b) { return a.Size.Height > b.Size.Height; });
+  const Page emptyPage{ShelfPacker({PageWidth(cutouts), LongestPageSide})};
+  std::vector<Page> pages;
+  for (Cutout& cutout : cutouts) {
+    if (std::any_of(pages.begin(), pages.end(), [&](Page& page) { return Place(cutout, page); })) continue;
+    if (!Place(cutout, pages.emplace_back(emptyPage))) {
+      throw std::runtime_error("the drawing " + cutout.drawing.Name + " is larger than an atlas page");
+    }
+  }
+  return pages;
+}
+
+Picture Compose(const Page& page) {
+  Picture picture(page.Packer.UsedSize());
+  for (const Cutout* cutout : page.Cutouts) {
+    const auto [width, height] = cutout->Size;
+    for (int y = -Rim; y < height + Rim; y++) {
+      for (int x = -Rim; x < width + Rim; x++) {
+        picture.At(cutout->To.X + x, cutout->To.Y + y) = cutout->drawing.Pixels.At(
+            cutout->From.X + std::clamp(x, 0, width - 1), cutout->From.Y + std::clamp(y, 0, height - 1));
+      }
+    }
+  }
+  return picture;
+}
+
+void SetNumbers(pugi::xml_node element, const char* attribute, std::initializer_list<double> numbers) {
+  std::string text;
+  for (const double number : numbers) text += (text.empty() ? "" : " ") + ShortestText(number);
+  element.append_attribute(attribute) = text.c_str();
+}
+
+void SetPixelSize(pugi::xml_node element, PixelSize size) {
+  element.append_attribute("width") = size.Width;
+  element.append_attribute("height") = size.Height;
+}
+
+void Describe(const Cutout& cutout, pugi::xml_node element) {
+  const Drawing& drawing = cutout.drawing;
+  const double width = drawing.Pixels.Size().Width;
+  const double height = drawing.Pixels.Size().Height;
+  const auto pixels = drawing.Pixels.Pixels();
+  element.append_attribute("name") = drawing.Name.c_str();
+  element.append_attribute("x") = cutout.To.X;
+  element.append_attribute("y") = cutout.To.Y;
+  SetPixelSize(element, cutout.Size);
+  SetNumbers(element, "size", {drawing.Size.X, drawing.Size.Y});
+  SetNumbers(element, "visible",
+             {cutout.From.X / width, 1 - (cutout.From.Y + cutout.Size.Height) / height,
+              (cutout.From.X + cutout.Size.Width) / width, 1 - cutout.From.Y / height});
+  SetNumbers(element, "border",
+             {drawing.Border.Left, drawing.Border.Bottom, drawing.Border.Right, drawing.Border.Top});
+  element.append_attribute("opaque") =
+      std::all_of(pixels.begin(), pixels.end(), [](ColorBytes pixel) { return pixel.A == 255; });
+}
+
+}  // namespace
+
+void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& name, Quality quality,
+                std::span<const std::filesystem::path> svgFiles) {
+  std::vector<Cutout> cutouts;
+  std::set<std::string> names;
+  for (const std::filesystem::path& file : svgFiles) {
+    cutouts.push_back(Trim(Drawing::FromSvg(file, PixelsPerUnit(quality))));
+    if (!names.insert(cutouts.back().drawing.Name).second) {
+      throw std::runtime_error(file.string() + ": the atlas has another drawing of this name");
+    }
+  }
+
+  const std::filesystem::path folder = resourceFolder / AtlasFolder(quality);
+  std::filesystem::create_directories(folder);
+  pugi::xml_document index;
+  pugi::xml_node root = index.append_child("Atlas");
+  int pageNumber = 0;
+  for (const Page& page : Pack(cutouts)) {
+    const std::string fileName = name + "." + std::to_string(++pageNumber) + ".png";
+    Files::Write(folder / fileName, Compose(page).ToPng());
+    pugi::xml_node element = root.append_child("Page");
+    element.append_attribute("file") = fileName.c_str();
+    SetPixelSize(element, page.Packer.UsedSize());
+    for (const Cutout* cutout : page.Cutouts) Describe(*cutout, element.append_child("Sprite"));
+  }
+  std::ostringstream text;
+  index.save(text, "  ");
+  Files::Write(folder / (name + ".xml"), text.str());
+}
+
+}  // namespace Tools

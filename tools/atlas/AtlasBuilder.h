@@ -1,0 +1,19 @@
+#pragma once
+
+#include <filesystem>
+#include <span>
+#include <string>
+
+#include "engine/Graphics/Quality.h"
+
+namespace Tools {
+
+// The longest side of a texture that every phone takes.
+inline constexpr int LongestPageSide = 4096;
+
+// Draws SVG files onto as few pages as hold them, and writes those with their index below the resource
+// folder.
+void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& name, Engine::Quality quality,
+                std::span<const std::filesystem::path> svgFiles);
+
+}  // namespace Tools

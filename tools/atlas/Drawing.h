@@ -1,0 +1,24 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "engine/Graphics/Picture.h"
+#include "engine/Math/Edges.h"
+#include "engine/Math/Vector2.h"
+
+namespace Tools {
+
+// One SVG file, drawn. Its root element gives the size in units by "width" and "height" and may give the
+// margins of a sliced sprite as data-border="left bottom right top".
+struct Drawing {
+  std::string Name;
+  Engine::Vector2 Size;
+  Engine::Edges Border;
+  Engine::Picture Pixels;
+
+  // Throws with the file's name when it cannot be drawn.
+  static Drawing FromSvg(const std::filesystem::path& path, float pixelsPerUnit);
+};
+
+}  // namespace Tools

@@ -1,0 +1,33 @@
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/Core/Arguments.h"
+#include "tools/lab/Verbs.h"
+
+namespace {
+
+struct Verb {
+  const char* Name;
+  const char* Usage;
+  void (*Run)(Engine::Arguments&);
+};
+
+constexpr Verb Verbs[] = {
+    {"shot", "boot [--size 1920x1080] [--seconds 2] FILE.png    draws a screen", Tools::Lab::Shot},
+};
+
+void RunVerb(Engine::Arguments& arguments) {
+  if (arguments.IsEmpty() || arguments.TakeFlag("--help")) {
+    for (const Verb& verb : Verbs) std::printf("lab %s %s\n", verb.Name, verb.Usage);
+    return;
+  }
+  const std::string name = arguments.TakeWord("verb");
+  for (const Verb& verb : Verbs) {
+    if (name == verb.Name) return verb.Run(arguments);
+  }
+  throw std::invalid_argument("there is no verb " + name + "; lab alone lists them");
+}
+
+}  // namespace
+
+int main(int count, char** words) { return Engine::RunProgram(count, words, RunVerb); }

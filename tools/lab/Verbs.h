@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/Forward.h"
+
+// One function a verb, each in a file of its name. A verb throws when it fails.
+namespace Tools::Lab {
+
+void Shot(Engine::Arguments& arguments);
+
+}  // namespace Tools::Lab
