@@ -3,33 +3,27 @@
 #include <algorithm>
 
 namespace Engine {
-namespace {
 
-std::uint16_t Pack(float coordinate) {
-  return static_cast<std::uint16_t>(std::clamp(coordinate, 0.0f, 1.0f) * 65535 + 0.5f);
-}
-
-}  // namespace
-
-void DrawList::Begin(PixelSize screen) {
+void DrawList::Begin(PixelSize screen, Vector2 viewCenter) {
   _pixelsPerUnit = std::max(screen.Height, 1) / ReferenceHeight;
-  _view = Rect::Around({}, {std::max(screen.Width, 1) / _pixelsPerUnit, ReferenceHeight});
+  _view = Rect::Around(viewCenter, {std::max(screen.Width, 1) / _pixelsPerUnit, ReferenceHeight});
+  _placement = {};
   _quads.clear();
   _batches.clear();
 }
 
-void DrawList::Add(Material material, const Rect& area, const Rect& coordinates, Paint paint) {
+void DrawList::Add(Material material, std::span<const Quad> quads) {
   if (_batches.empty() || _batches.back().material != material) _batches.push_back({material, _quads.size()});
-  _batches.back().QuadCount++;
+  _batches.back().QuadCount += quads.size();
+  for (Quad quad : quads) {
+    for (Vertex& vertex : quad) vertex.Position = _placement.Point(vertex.Position);
+    _quads.push_back(quad);
+  }
+}
 
-  const std::uint16_t left = Pack(coordinates.Min.X);
-  const std::uint16_t bottom = Pack(coordinates.Min.Y);
-  const std::uint16_t right = Pack(coordinates.Max.X);
-  const std::uint16_t top = Pack(coordinates.Max.Y);
-  _quads.push_back({{{area.Min, left, bottom, paint},
-                     {{area.Max.X, area.Min.Y}, right, bottom, paint},
-                     {area.Max, right, top, paint},
-                     {{area.Min.X, area.Max.Y}, left, top, paint}}});
+void DrawList::Add(Material material, const Rect& area, const Rect& coordinates, Paint paint) {
+  const Quad quad = MakeQuad(area, coordinates, paint);
+  Add(material, {&quad, 1});
 }
 
 }  // namespace Engine

@@ -7,6 +7,7 @@
 
 #include "engine/Forward.h"
 #include "engine/Math/Color.h"
+#include "engine/Math/Matrix.h"
 #include "engine/Math/Pixels.h"
 #include "engine/Math/Rect.h"
 
@@ -36,6 +37,20 @@ struct Vertex {
 // Counter-clockwise from the lower left corner.
 using Quad = std::array<Vertex, 4>;
 
+inline Quad MakeQuad(const Rect& area, const Rect& coordinates, Paint paint) {
+  const auto pack = [](float coordinate) {
+    return static_cast<std::uint16_t>(std::clamp(coordinate, 0.0f, 1.0f) * 65535 + 0.5f);
+  };
+  const std::uint16_t left = pack(coordinates.Min.X);
+  const std::uint16_t bottom = pack(coordinates.Min.Y);
+  const std::uint16_t right = pack(coordinates.Max.X);
+  const std::uint16_t top = pack(coordinates.Max.Y);
+  return {{{area.Min, left, bottom, paint},
+           {{area.Max.X, area.Min.Y}, right, bottom, paint},
+           {area.Max, right, top, paint},
+           {{area.Min.X, area.Max.Y}, left, top, paint}}};
+}
+
 enum class Shading : std::uint8_t { Blended, Opaque, Glyphs };
 
 // What neighbouring quads must share to be drawn by one call.
@@ -55,17 +70,21 @@ struct Batch {
 // The quads of one frame, back to front. It keeps its memory from frame to frame.
 class DrawList {
  public:
-  // The part of the plane that the screen shows, centred on the origin.
+  // The part of the plane that the screen shows.
   const Rect& View() const { return _view; }
   float PixelsPerUnit() const { return _pixelsPerUnit; }
   std::span<const Quad> Quads() const { return _quads; }
   std::span<const Batch> Batches() const { return _batches; }
 
-  void Begin(PixelSize screen);
+  void Begin(PixelSize screen, Vector2 viewCenter = {});
+  // Areas and quads that are added from now on are given in this plane.
+  void SetPlacement(const Matrix& placement) { _placement = placement; }
+  void Add(Material material, std::span<const Quad> quads);
   void Add(Material material, const Rect& area, const Rect& coordinates, Paint paint);
 
  private:
   Rect _view;
+  Matrix _placement;
   float _pixelsPerUnit = 1;
   std::vector<Quad> _quads;
   std::vector<Batch> _batches;

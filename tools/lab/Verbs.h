@@ -5,6 +5,7 @@
 // One function a verb, each in a file of its name. A verb throws when it fails.
 namespace Tools::Lab {
 
+void Bench(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 
 }  // namespace Tools::Lab

@@ -1,0 +1,60 @@
+#include "bench/figures/Figure.h"
+
+#include <algorithm>
+#include <ctime>
+#include <vector>
+
+#include "engine/Platform/Platform.h"
+
+namespace Bench {
+namespace {
+
+std::vector<Figure>& Registered() {
+  static std::vector<Figure> figures;
+  return figures;
+}
+
+double ThreadSeconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+double SecondsOf(const std::function<void()>& work) {
+  const double start = ThreadSeconds();
+  work();
+  return ThreadSeconds() - start;
+}
+
+double MedianOf(int rounds, const std::function<double()>& measure) {
+  measure();
+  std::vector<double> values(rounds);
+  std::ranges::generate(values, measure);
+  std::ranges::sort(values);
+  return values[values.size() / 2];
+}
+
+}  // namespace
+
+FigureRegistration::FigureRegistration(const Figure& figure) {
+  Registered().insert(std::ranges::upper_bound(Registered(), figure.Name, {}, &Figure::Name), figure);
+}
+
+std::span<const Figure> Figures() { return Registered(); }
+
+double MedianRatio(const std::function<void()>& ours, const std::function<void()>& rival, int pairs) {
+  return MedianOf(pairs, [&] {
+    const double ourSeconds = SecondsOf(ours);
+    return ourSeconds / SecondsOf(rival);
+  });
+}
+
+double MedianFrames(const std::function<void()>& work, const std::function<void()>& tidy, int rounds) {
+  return MedianOf(rounds, [&] {
+    const double seconds = SecondsOf(work);
+    tidy();
+    return seconds * Engine::FramesPerSecond;
+  });
+}
+
+}  // namespace Bench

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <span>
+#include <string_view>
+
+namespace Bench {
+
+// A measurement with the limit that it must not pass.
+struct Figure {
+  std::string_view Suite;
+  std::string_view Name;
+  double Limit = 0;
+  double (*Measure)() = nullptr;
+};
+
+// A constant of this type beside a measuring function makes its figure known to lab.
+struct FigureRegistration {
+  explicit FigureRegistration(const Figure& figure);
+};
+
+// By name.
+std::span<const Figure> Figures();
+
+// The processor time of ours over that of the rival: the median of ratios taken pair by pair, because a
+// machine's speed drifts within a run. Each runs once unmeasured first.
+double MedianRatio(const std::function<void()>& ours, const std::function<void()>& rival, int pairs = 31);
+
+// The median processor time of the work in frames at 60 a second. The tidying in between is not measured.
+double MedianFrames(const std::function<void()>& work, const std::function<void()>& tidy, int rounds = 31);
+
+}  // namespace Bench

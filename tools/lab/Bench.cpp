@@ -1,0 +1,36 @@
+#include <cstdio>
+#include <cstdlib>
+#include <stdexcept>
+
+#include "bench/figures/Figure.h"
+#include "engine/Core/Arguments.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+
+void Bench(Engine::Arguments& arguments) {
+  const std::string only = arguments.TakeText("--only").value_or("");
+  const std::string suite = arguments.TakeWord("suite");
+  arguments.ExpectEnd();
+
+  // The software driver then fills no pixels, which leaves only what a frame costs the processor.
+  setenv("GALLIUM_NOOP", "1", 0);
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+
+  int measured = 0;
+  int over = 0;
+  for (const ::Bench::Figure& figure : ::Bench::Figures()) {
+    if (figure.Suite != suite || !figure.Name.starts_with(only)) continue;
+    const double value = figure.Measure();
+    const bool holds = value <= figure.Limit;
+    std::printf("%-24s %8.2f %8.2f %s\n", std::string(figure.Name).c_str(), value, figure.Limit,
+                holds ? "ok" : "over");
+    std::fflush(stdout);
+    measured++;
+    if (!holds) over++;
+  }
+  if (measured == 0) throw std::invalid_argument("there is no such figure in a suite " + suite);
+  if (over > 0) throw std::runtime_error(std::to_string(over) + " of the figures are over their limit");
+}
+
+}  // namespace Tools::Lab
