@@ -3,14 +3,29 @@
 namespace Engine {
 
 class Arguments;
+class Button;
+class Camera;
+class Canvas;
+class Component;
 class DrawList;
+class Drawable;
+class FieldList;
 class Font;
+class Image;
+class Label;
 class Picture;
 class Platform;
 class Resources;
+class RoutineHandle;
+class SceneObject;
 class SpriteAtlas;
+class SpriteRenderer;
 class Texture;
+class Transform;
 struct Color;
+struct ComponentClass;
 struct Sprite;
+template <class Result = void>
+class Routine;
 
 }  // namespace Engine

@@ -1,0 +1,113 @@
+#include "engine/Scene/Transform.h"
+
+#include "engine/Core/Counters.h"
+#include "engine/Scene/SceneObject.h"
+
+namespace Engine {
+
+void Transform::SetRotation(float degrees) {
+  if (std::exchange(_rotation, degrees) != degrees) ComputeAxes();
+}
+
+void Transform::SetScale(Vector2 scale) {
+  if (std::exchange(_scale, scale) != scale) ComputeAxes();
+}
+
+void Transform::SetMirrored(bool isMirrored) {
+  if (std::exchange(_isMirrored, isMirrored) != isMirrored) ComputeAxes();
+}
+
+void Transform::SetAnchors(const Rect& anchors) {
+  if (std::exchange(_anchors, anchors) != anchors) FitToAnchors();
+}
+
+void Transform::SetPivot(Vector2 pivot) {
+  if (std::exchange(_pivot, pivot) != pivot) FitToAnchors();
+}
+
+void Transform::SetExtraSize(Vector2 size) {
+  if (std::exchange(_extraSize, size) != size) FitToAnchors();
+}
+
+Edges Transform::Insets() const {
+  const Vector2 lower = _anchoredPosition - _extraSize * _pivot;
+  const Vector2 upper = lower + _extraSize;
+  return {lower.X, lower.Y, -upper.X, -upper.Y};
+}
+
+void Transform::SetInsets(const Edges& insets) {
+  const Vector2 size{-insets.Left - insets.Right, -insets.Bottom - insets.Top};
+  SetAnchoredPosition(Vector2{insets.Left, insets.Bottom} + size * _pivot);
+  SetExtraSize(size);
+}
+
+void Transform::SetWorldPosition(Vector2 position) {
+  if (!_parent) return SetPosition(position);
+  if (const auto inverse = _parent->World().Inverse()) SetPosition(inverse->Point(position));
+}
+
+Vector2 Transform::ToLocal(Vector2 worldPoint) const {
+  const auto inverse = World().Inverse();
+  return inverse ? inverse->Point(worldPoint) : Vector2{};
+}
+
+std::array<Vector2, 4> Transform::WorldCorners() const {
+  return {ToWorld(_area.Min), ToWorld({_area.Min.X, _area.Max.Y}), ToWorld(_area.Max),
+          ToWorld({_area.Max.X, _area.Min.Y})};
+}
+
+void Transform::CopyFrom(const Transform& other) {
+  _anchoredPosition = other._anchoredPosition;
+  _rotation = other._rotation;
+  _scale = other._scale;
+  _isMirrored = other._isMirrored;
+  _right = other._right;
+  _up = other._up;
+  _anchors = other._anchors;
+  _pivot = other._pivot;
+  _extraSize = other._extraSize;
+  MarkMoved();
+  FitToAnchors();
+}
+
+void Transform::SetParent(const Transform* parent) {
+  _parent = parent;
+  MarkMoved();
+  FitToAnchors();
+}
+
+void Transform::MarkBranchMoved() {
+  _hasMoved = true;
+  for (const std::unique_ptr<SceneObject>& child : _object._children) child->_transform.MarkMoved();
+}
+
+void Transform::ComputeAxes() {
+  const Matrix axes = Matrix::Placing({}, _rotation, {_isMirrored ? -_scale.X : _scale.X, _scale.Y});
+  _right = axes.Right;
+  _up = axes.Up;
+  MarkMoved();
+}
+
+void Transform::ComputeWorld() const {
+  const Matrix local{_right, _up, Position()};
+  _world = _parent ? _parent->World() * local : local;
+  _hasMoved = false;
+  Counters::Work.Transforms++;
+}
+
+void Transform::FitToAnchors() {
+  const Rect anchorArea = AnchorArea();
+  const Vector2 anchorPoint = anchorArea.PointAt(_pivot);
+  if (std::exchange(_anchorPoint, anchorPoint) != anchorPoint) MarkMoved();
+
+  const Vector2 size = anchorArea.Size() + _extraSize;
+  const Rect area{-(size * _pivot), size - size * _pivot};
+  if (std::exchange(_area, area) == area) return;
+  // By index, because those who hear of a new size may change the children.
+  for (std::size_t index = 0; index < _object._children.size(); index++) {
+    _object._children[index]->_transform.FitToAnchors();
+  }
+  _object.AnnounceResize();
+}
+
+}  // namespace Engine
