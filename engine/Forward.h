@@ -3,6 +3,7 @@
 namespace Engine {
 
 class Arguments;
+class Device;
 class DrawList;
 class Font;
 class Picture;
