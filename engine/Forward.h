@@ -7,6 +7,7 @@ class Button;
 class Camera;
 class Canvas;
 class Component;
+class Device;
 class DrawList;
 class Drawable;
 class FieldList;

@@ -17,10 +17,11 @@ using namespace Engine;
 constexpr PixelSize PhoneHeldSideways{1300, 600};
 
 constexpr const char* Usage = R"(./play [options]
-  --size 1300x600    the size of the screen in pixels
-  --seconds N        quit after that long
-  --shot FILE.png    keep a picture of the last frame
-  --headless         no window, and a clock that runs as fast as it can; needs --seconds)";
+  --size 1300x600      the size of the screen in pixels
+  --safe-area L,B,R,T  pixels to keep clear at the left, bottom, right and top, as for a notch
+  --seconds N          quit after that long
+  --shot FILE.png      keep a picture of the last frame
+  --headless           no window, and a clock that runs as fast as it can; needs --seconds)";
 
 std::unique_ptr<Platform> MakePlatform(bool headless, std::optional<PixelSize> size) {
   if (headless) return std::make_unique<HeadlessPlatform>(size.value_or(HeadlessPlatform::DefaultSize));
@@ -33,6 +34,7 @@ void Play(Arguments& arguments) {
     return;
   }
   const auto size = arguments.TakeSize("--size");
+  const auto insets = arguments.TakeEdges("--safe-area");
   const auto seconds = arguments.TakeNumber("--seconds");
   const auto shot = arguments.TakeText("--shot");
   const bool headless = arguments.TakeFlag("--headless");
@@ -40,6 +42,7 @@ void Play(Arguments& arguments) {
   if (headless && !seconds) throw std::invalid_argument("--headless needs --seconds, or it would never end");
 
   const auto platform = MakePlatform(headless, size);
+  platform->SetSafeAreaInsets(insets.value_or(Edges{}));
   Tovra::Game game(*platform);
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
   if (shot) Files::Write(*shot, game.Capture().ToPng());

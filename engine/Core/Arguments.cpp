@@ -51,6 +51,20 @@ std::optional<PixelSize> Arguments::TakeSize(std::string_view name) {
   return PixelSize{ParseSide(name, text->substr(0, cross)), ParseSide(name, height)};
 }
 
+std::optional<Edges> Arguments::TakeEdges(std::string_view name) {
+  const auto text = TakeText(name);
+  if (!text) return std::nullopt;
+  std::string_view rest = *text;
+  Edges edges;
+  for (float* edge : {&edges.Left, &edges.Bottom, &edges.Right, &edges.Top}) {
+    const std::string_view word = edge == &edges.Top ? rest : rest.substr(0, rest.find(','));
+    *edge = ParseNumber<float>(word).value_or(-1);
+    if (*edge < 0) Refuse(name, "left,bottom,right,top such as 90,40,0,0");
+    rest.remove_prefix(std::min(word.size() + 1, rest.size()));
+  }
+  return edges;
+}
+
 std::string Arguments::TakeWord(std::string_view meaning) {
   if (_words.empty()) throw std::invalid_argument("missing " + std::string(meaning));
   if (_words.front().starts_with("--")) ExpectEnd();

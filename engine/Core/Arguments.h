@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Math/Edges.h"
 #include "engine/Math/Pixels.h"
 
 namespace Engine {
@@ -22,6 +23,8 @@ class Arguments {
   std::optional<double> TakeNumber(std::string_view name);
   // Written as 1920x1080.
   std::optional<PixelSize> TakeSize(std::string_view name);
+  // Written as left,bottom,right,top.
+  std::optional<Edges> TakeEdges(std::string_view name);
   std::string TakeWord(std::string_view meaning);
   void ExpectEnd() const;
 

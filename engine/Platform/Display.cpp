@@ -77,7 +77,24 @@ PixelSize Display::Size() const {
   return size;
 }
 
+PixelSize Display::SizeInPoints() const {
+  PixelSize size;
+  SDL_GetWindowSize(_parts->Window.get(), &size.Width, &size.Height);
+  return size;
+}
+
+int Display::ScreenIndex() const { return SDL_GetWindowDisplayIndex(_parts->Window.get()); }
+
 bool Display::IsMinimized() const { return SDL_GetWindowFlags(_parts->Window.get()) & SDL_WINDOW_MINIMIZED; }
+
+// An offscreen surface keeps the size it was made with, so the context moves to a new one.
+void Display::Resize(PixelSize size) {
+  Owned<SDL_Window, SDL_DestroyWindow> window(CreateWindow(Kind::Offscreen, "", size));
+  if (!window || SDL_GL_MakeCurrent(window.get(), _parts->Context.get()) != 0) {
+    ThrowSdlFailure("cannot resize the display");
+  }
+  _parts->Window = std::move(window);
+}
 
 void Display::Present(const DrawList& list) {
   _parts->renderer->Draw(list, Size());

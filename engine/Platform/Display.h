@@ -18,8 +18,14 @@ class Display {
   ~Display();
 
   PixelSize Size() const;
+  // In the desktop's own measure, which on a dense screen is coarser than pixels.
+  PixelSize SizeInPoints() const;
+  // Which of the machine's screens shows it.
+  int ScreenIndex() const;
   bool IsMinimized() const;
 
+  // For an offscreen display; a window is resized by its player. Textures stay valid.
+  void Resize(PixelSize size);
   void Present(const DrawList& list);
   Picture Capture(const DrawList& list);
 

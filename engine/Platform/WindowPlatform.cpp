@@ -3,22 +3,61 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <ctime>
 #include <thread>
 
 #include "engine/Graphics/Picture.h"
+#include "engine/Platform/SdlEventReader.h"
 
 namespace Engine {
+namespace {
+
+constexpr float UsualDesktopDensity = 96;
+
+// Unlike the steady clock, this one goes on while the machine sleeps.
+std::chrono::nanoseconds TimeSinceBoot() {
+  timespec time{};
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
+}  // namespace
+
+WindowPlatform::WindowPlatform(const std::string& title, PixelSize size)
+    : _display(Display::Kind::Window, title, size), _start(TimeSinceBoot()) {
+  // Otherwise each tap would arrive twice, as a finger and as the mouse.
+  SDL_SetHintWithPriority(SDL_HINT_TOUCH_MOUSE_EVENTS, "0", SDL_HINT_OVERRIDE);
+  SDL_SetHintWithPriority(SDL_HINT_MOUSE_TOUCH_EVENTS, "0", SDL_HINT_OVERRIDE);
+  MakeReader().ReadOrientation(SDL_GetDisplayOrientation(_display.ScreenIndex()));
+}
+
+float WindowPlatform::ScreenDensity() const {
+  float density = 0;
+  SDL_GetDisplayDPI(_display.ScreenIndex(), &density, nullptr, nullptr);
+  return density > 0 ? density : UsualDesktopDensity;
+}
 
 double WindowPlatform::RealTime() const {
-  return std::chrono::duration<double>(Clock::now() - _start).count();
+  return std::chrono::duration<double>(TimeSinceBoot() - _start).count();
+}
+
+UtcTime WindowPlatform::UtcNow() const {
+  return std::chrono::floor<UtcTime::duration>(std::chrono::system_clock::now());
+}
+
+std::chrono::seconds WindowPlatform::LocalOffset() const {
+  // The zone may have been changed since it was last read.
+  tzset();
+  const std::time_t now = std::time(nullptr);
+  std::tm local{};
+  localtime_r(&now, &local);
+  return std::chrono::seconds(local.tm_gmtoff);
 }
 
 bool WindowPlatform::BeginFrame() {
   WaitForFrame();
-  for (SDL_Event event; SDL_PollEvent(&event);) {
-    if (event.type == SDL_QUIT) return false;
-  }
-  return true;
+  for (SDL_Event event; SDL_PollEvent(&event);) MakeReader().Read(event);
+  return Events().BeginFrame();
 }
 
 void WindowPlatform::Present(const DrawList& list) {
@@ -29,9 +68,13 @@ Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(
 
 // The screen's own beat is not enough: it may be faster than ours, and some drivers do not wait for it.
 void WindowPlatform::WaitForFrame() {
-  constexpr auto FrameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / FramesPerSecond;
+  const auto frameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / TargetFrameRate();
   std::this_thread::sleep_until(_frameDue);
-  _frameDue = std::max(_frameDue + FrameTime, Clock::now());
+  _frameDue = std::max(_frameDue + frameTime, Clock::now());
+}
+
+SdlEventReader WindowPlatform::MakeReader() {
+  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex()};
 }
 
 }  // namespace Engine

@@ -3,18 +3,27 @@
 #include <chrono>
 #include <string>
 
+#include "engine/Platform/DesktopDevice.h"
 #include "engine/Platform/Display.h"
 #include "engine/Platform/Platform.h"
 
 namespace Engine {
 
-// A window on the desktop and the machine's real clock.
+struct SdlEventReader;
+
+// A window on the desktop, its player and the machine's real clocks.
 class WindowPlatform final : public Platform {
  public:
-  WindowPlatform(const std::string& title, PixelSize size) : _display(Display::Kind::Window, title, size) {}
+  WindowPlatform(const std::string& title, PixelSize size);
+
+  Device& device() override { return _device; }
 
   PixelSize ScreenSize() const override { return _display.Size(); }
+  float ScreenDensity() const override;
+
   double RealTime() const override;
+  UtcTime UtcNow() const override;
+  std::chrono::seconds LocalOffset() const override;
 
   bool BeginFrame() override;
   void Present(const DrawList& list) override;
@@ -24,10 +33,12 @@ class WindowPlatform final : public Platform {
   using Clock = std::chrono::steady_clock;
 
   void WaitForFrame();
+  SdlEventReader MakeReader();
 
   Display _display;
-  Clock::time_point _start = Clock::now();
-  Clock::time_point _frameDue = _start;
+  DesktopDevice _device;
+  std::chrono::nanoseconds _start;
+  Clock::time_point _frameDue = Clock::now();
 };
 
 }  // namespace Engine

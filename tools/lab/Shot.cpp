@@ -11,6 +11,7 @@ namespace Tools::Lab {
 
 void Shot(Engine::Arguments& arguments) {
   const auto size = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
+  const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   const double seconds = arguments.TakeNumber("--seconds").value_or(2);
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");
@@ -18,6 +19,7 @@ void Shot(Engine::Arguments& arguments) {
   if (subject != "boot") throw std::invalid_argument("there is no subject " + subject);
 
   Engine::HeadlessPlatform platform(size);
+  platform.SetSafeAreaInsets(insets);
   Tovra::Game game(platform);
   game.RunFor(seconds);
   Engine::Files::Write(file, game.Capture().ToPng());

@@ -15,6 +15,14 @@ TEST(Arguments, OptionsMayStandAnywhereAmongTheWords) {
   EXPECT_TRUE(arguments.IsEmpty());
 }
 
+TEST(Arguments, EdgesAreReadFromTheLeftAroundToTheTop) {
+  EXPECT_EQ(Arguments({"--safe-area", "90,40.5,0,7"}).TakeEdges("--safe-area"), (Edges{90, 40.5f, 0, 7}));
+  for (const char* text : {"", "1,2,3", "1,2,3,4,", "1,2,3,4,5", "1,,3,4", "1,-2,3,4"}) {
+    const auto take = [&] { Arguments({"--safe-area", text}).TakeEdges("--safe-area"); };
+    EXPECT_THAT(take, FailsWith("--safe-area needs left,bottom,right,top")) << text;
+  }
+}
+
 TEST(Arguments, AMistakeIsNamed) {
   const std::pair<std::vector<std::string>, const char*> cases[] = {
       {{"a", "--size"}, "--size needs a value"},

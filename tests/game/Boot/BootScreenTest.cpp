@@ -29,6 +29,15 @@ TEST(BootScreen, TheBarStartsVisibleAndFillsAsTimePasses) {
   EXPECT_NEAR(atLast, 450, 5);
 }
 
+TEST(BootScreen, ThePictureSurvivesAResize) {
+  HeadlessPlatform platform({144, 108});
+  Game game(platform);
+  game.Capture();
+  platform.SetScreenSize({960, 540});
+  game.RunFor(60);
+  EXPECT_NEAR(FilledPixels(game.Capture()), 450, 5);
+}
+
 TEST(BootScreen, ThePictureCoversEveryShapeOfScreen) {
   for (const PixelSize size : {PixelSize{144, 108}, PixelSize{240, 108}, PixelSize{384, 108}}) {
     HeadlessPlatform platform(size);
