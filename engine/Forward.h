@@ -4,12 +4,15 @@ namespace Engine {
 
 class Arguments;
 class DrawList;
+class FieldList;
+class FieldTable;
 class Font;
 class Picture;
 class Platform;
 class Resources;
 class SpriteAtlas;
 class Texture;
+class ValueType;
 struct Color;
 struct Sprite;
 
