@@ -12,7 +12,6 @@
 namespace Engine {
 
 class DrawScope;
-class FieldTable;
 
 // What the engine knows of one class of components.
 struct ComponentClass {

@@ -1,0 +1,26 @@
+#include "engine/Drawing/Canvas.h"
+
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/World.h"
+
+namespace Engine {
+
+const ComponentRegistration<Canvas> Registered;
+
+void Canvas::SetCoversScreen(bool covers) {
+  if (std::exchange(_coversScreen, covers) != covers) World::Current().NoteChange();
+}
+
+void Canvas::Arrange(Arrangement& arrangement) const {
+  arrangement.Key = _sorting.Over(arrangement.Key);
+  arrangement.IsHidden = !IsEnabled();
+  arrangement.CoversScreen = _coversScreen;
+}
+
+void Canvas::Fields(FieldList& f) {
+  _sorting.Fields(f);
+  f("takesTouches", TakesTouches);
+  f("coversScreen", _coversScreen);
+}
+
+}  // namespace Engine

@@ -1,0 +1,147 @@
+#include "engine/Drawing/DrawOrder.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/Core/Counters.h"
+#include "engine/Core/Guarded.h"
+#include "engine/Drawing/Drawable.h"
+#include "engine/Drawing/SpriteMask.h"
+#include "engine/Scene/World.h"
+
+namespace Engine {
+namespace {
+
+void Use(const DrawState& state, DrawList& list) {
+  list.SetOpacity(state.Opacity);
+  list.SetClip(state.Clip);
+  const ImageMask mask = state.Mask ? state.Mask->Shape() : ImageMask{};
+  list.SetMask(state.Mask ? &mask : nullptr);
+}
+
+bool LetsThrough(const DrawState& state, Vector2 point) {
+  return state.TakesTouches && (!state.Clip || state.Clip->Contains(point)) &&
+         (!state.Mask || state.Mask->Shows(point));
+}
+
+}  // namespace
+
+DrawOrder::DrawOrder(std::vector<std::string> layerNames) : _layerNames(std::move(layerNames)) {}
+
+std::optional<SortingLayer> DrawOrder::FindLayer(std::string_view name) const {
+  const auto found = std::ranges::find(_layerNames, name);
+  if (found == _layerNames.end()) return std::nullopt;
+  return SortingLayer{static_cast<int>(found - std::ranges::find(_layerNames, "Default"))};
+}
+
+void DrawOrder::Draw(DrawList& list) {
+  Update();
+  std::uint32_t scope = 0;
+  bool isSeen = true;
+  for (const Item& item : _items) {
+    if (item.Scope != scope) {
+      scope = item.Scope;
+      isSeen = _scopes[scope].State.Opacity > 0;
+      Use(_scopes[scope].State, list);
+    }
+    if (!isSeen) continue;
+    list.SetPlacement(item.transform->World());
+    Guarded([&] { return Describe(*item.drawable) + ", Draw"; }, [&] { item.drawable->Draw(list); });
+  }
+}
+
+void DrawOrder::FindHits(Vector2 point, std::vector<Ref<Drawable>>& hits) {
+  Update();
+  hits.clear();
+  for (const Item& item : _items | std::views::reverse) {
+    if (!item.drawable->TakesTouches || !LetsThrough(_scopes[item.Scope].State, point)) continue;
+    const std::optional<Matrix> inverse = item.transform->World().Inverse();
+    if (inverse && item.drawable->Contains(inverse->Point(point))) hits.emplace_back(item.drawable);
+  }
+}
+
+int DrawOrder::RankOf(const SceneObject& branch) {
+  Update();
+  int rank = static_cast<int>(_items.size()) - 1;
+  while (rank >= 0 && !_items[rank].drawable->Object().IsWithin(branch)) rank--;
+  return rank;
+}
+
+void DrawOrder::Update() {
+  World& world = World::Current();
+  if (std::exchange(_version, world.Version()) != world.Version()) {
+    Counters::Work.DrawOrders++;
+    _items.clear();
+    _runs.clear();
+    _scopes.assign(1, {});
+    Gather(world.Root(), {}, 0, 0);
+    SortRuns(0);
+    const auto cover = std::ranges::find(_items | std::views::reverse, true, &Item::CoversScreen).base();
+    if (cover != _items.begin()) _items.erase(_items.begin(), cover - 1);
+  }
+  for (Scope& scope : _scopes | std::views::drop(1)) {
+    scope.State = _scopes[scope.Outer].State;
+    if (scope.component) {
+      scope.component->Apply(scope.State);
+    } else {
+      scope.State.Clip.reset();
+      scope.State.Mask = nullptr;
+    }
+  }
+}
+
+void DrawOrder::Gather(const SceneObject& object, SortKey key, std::uint32_t scope, std::size_t firstRun) {
+  Arrangement arrangement{key};
+  for (const std::unique_ptr<Component>& component : object._components) {
+    if (!component->Class().IsDrawScope) continue;
+    const auto& drawScope = static_cast<const DrawScope&>(*component);
+    drawScope.Arrange(arrangement);
+    if (drawScope.IsEnabled()) scope = AddScope(&drawScope, scope);
+  }
+  if (arrangement.IsHidden) return;
+
+  const std::size_t firstItem = _items.size();
+  if (arrangement.GroupKey) firstRun = _runs.size();
+  for (const std::unique_ptr<Component>& component : object._components) {
+    if (!component->Class().IsDrawable || !component->IsEnabled()) continue;
+    AddItem(static_cast<Drawable&>(*component), arrangement.Key, scope, firstRun);
+  }
+  for (const std::unique_ptr<SceneObject>& child : object._children) {
+    if (child->_isActiveInTree) Gather(*child, arrangement.Key, scope, firstRun);
+  }
+  if (_items.size() == firstItem) return;
+
+  if (arrangement.CoversScreen) _items[firstItem].CoversScreen = true;
+  if (arrangement.GroupKey) {
+    SortRuns(firstRun);
+    _runs.resize(firstRun);
+    _runs.push_back({*arrangement.GroupKey, firstItem, _items.size() - firstItem});
+  }
+}
+
+void DrawOrder::AddItem(Drawable& drawable, SortKey key, std::uint32_t scope, std::size_t firstRun) {
+  key = drawable.sorting().Over(key);
+  if (_runs.size() == firstRun || _runs.back().Key != key) _runs.push_back({key, _items.size()});
+  _runs.back().Count++;
+  _items.push_back({&drawable, &drawable.transform(), drawable.IsMaskable() ? scope : AddScope(nullptr, scope)});
+}
+
+std::uint32_t DrawOrder::AddScope(const DrawScope* component, std::uint32_t outer) {
+  _scopes.push_back({component, outer});
+  return static_cast<std::uint32_t>(_scopes.size() - 1);
+}
+
+void DrawOrder::SortRuns(std::size_t firstRun) {
+  const std::span<Run> runs = std::span(_runs).subspan(firstRun);
+  if (std::ranges::is_sorted(runs, {}, &Run::Key)) return;
+  const std::size_t firstItem = runs.front().First;
+  std::ranges::sort(runs, {}, [](const Run& run) { return std::pair(run.Key, run.First); });
+  _sorted.clear();
+  for (const Run& run : runs) {
+    const std::span<const Item> items = std::span(_items).subspan(run.First, run.Count);
+    _sorted.insert(_sorted.end(), items.begin(), items.end());
+  }
+  std::ranges::copy(_sorted, _items.begin() + static_cast<std::ptrdiff_t>(firstItem));
+}
+
+}  // namespace Engine

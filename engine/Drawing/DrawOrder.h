@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Core/Sole.h"
+#include "engine/Drawing/DrawScope.h"
+
+namespace Engine {
+
+// All that can be seen, back to front. The order is made anew only when the world has noted a change.
+class DrawOrder : public Sole<DrawOrder> {
+ public:
+  // Back to front; one of them is "Default".
+  explicit DrawOrder(std::vector<std::string> layerNames);
+
+  std::optional<SortingLayer> FindLayer(std::string_view name) const;
+
+  void Draw(DrawList& list);
+  // Replaces the hits by the drawables that take touches at that point of the world, the topmost first.
+  void FindHits(Vector2 point, std::vector<Ref<Drawable>>& hits);
+  // Greater for what is drawn later: the place of the last drawable within the branch, or -1.
+  int RankOf(const SceneObject& branch);
+
+ private:
+  struct Item {
+    Drawable* drawable = nullptr;
+    const Transform* transform = nullptr;
+    std::uint32_t Scope = 0;
+    bool CoversScreen = false;
+  };
+
+  // Neighbouring items that are sorted as one.
+  struct Run {
+    SortKey Key;
+    std::size_t First = 0;
+    std::size_t Count = 0;
+  };
+
+  // Without a component: the outermost scope, or one that only lifts the masks.
+  struct Scope {
+    const DrawScope* component = nullptr;
+    std::uint32_t Outer = 0;
+    DrawState State;
+  };
+
+  void Update();
+  void Gather(const SceneObject& object, SortKey key, std::uint32_t scope, std::size_t firstRun);
+  void AddItem(Drawable& drawable, SortKey key, std::uint32_t scope, std::size_t firstRun);
+  std::uint32_t AddScope(const DrawScope* component, std::uint32_t outer);
+  void SortRuns(std::size_t firstRun);
+
+  std::vector<std::string> _layerNames;
+  std::uint64_t _version = 0;
+  std::vector<Item> _items;
+  std::vector<Scope> _scopes;
+  std::vector<Run> _runs;
+  std::vector<Item> _sorted;
+};
+
+}  // namespace Engine

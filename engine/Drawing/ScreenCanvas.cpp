@@ -1,0 +1,15 @@
+#include "engine/Drawing/ScreenCanvas.h"
+
+#include "engine/Drawing/View.h"
+#include "engine/Scene/Registration.h"
+
+namespace Engine {
+
+const ComponentRegistration<ScreenCanvas> Registered;
+
+void ScreenCanvas::Fit() {
+  transform().SetSize(View::Size());
+  transform().SetWorldPosition(View::Center());
+}
+
+}  // namespace Engine

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/Drawing/DrawScope.h"
+
+namespace Engine {
+
+// Sorts its branch by itself and has it drawn as one thing. Groups nest.
+class SortingGroup final : public DrawScope {
+ public:
+  Sorting& sorting() { return _sorting; }
+
+  void Arrange(Arrangement& arrangement) const override;
+  void Fields(FieldList& f) { _sorting.Fields(f); }
+
+ private:
+  Sorting _sorting;
+};
+
+}  // namespace Engine

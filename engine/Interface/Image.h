@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/Drawing/Drawable.h"
+#include "engine/Graphics/Sprite.h"
+
+namespace Engine {
+
+// A sprite over the rectangle of its object, sliced if it has a border. One that was given no size takes that
+// of its sprite when it is created.
+class Image : public Drawable {
+ public:
+  Image() { TakesTouches = true; }
+
+  // Without one it draws nothing but still takes touches.
+  const Sprite* sprite() const { return _sprite; }
+  void SetSprite(const Sprite* sprite) { _sprite = sprite; }
+  float FillAmount() const { return _fillAmount; }
+  // Kept within 0 and 1.
+  void SetFillAmount(float amount) { _fillAmount = amount > 0 ? std::min(amount, 1.0f) : 0; }
+  void SetNativeSize();
+
+  void Created() override;
+  Rect Bounds() const override;
+  bool Contains(Vector2 point) const override;
+  void Draw(DrawList& list) override;
+  void Fields(FieldList& f);
+
+  // Without one it fills by growing from the left, and so keeps both its ends.
+  std::optional<FillMethod> Fill;
+  bool KeepsAspect = false;
+  bool IsTiled = false;
+  // In tiles.
+  Vector2 TileOffset;
+  // Touches pass where the sprite is transparent.
+  bool HitsByAlpha = false;
+  // How far beyond its rectangle a touch still meets it: a small button needs room for a thumb.
+  float TouchMargin = 0;
+
+ private:
+  void DrawGrown(DrawList& list, Rect area);
+
+  const Sprite* _sprite = nullptr;
+  float _fillAmount = 1;
+};
+
+}  // namespace Engine

@@ -1,0 +1,11 @@
+#include "engine/Scene/Tag.h"
+
+#include "engine/Scene/Registration.h"
+
+namespace Engine {
+
+const ComponentRegistration<Tag> Registered;
+
+void Tag::Fields(FieldList& f) { f("word", Word); }
+
+}  // namespace Engine
