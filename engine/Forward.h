@@ -9,6 +9,7 @@ class Picture;
 class Platform;
 class Resources;
 class SpriteAtlas;
+class SpriteLibrary;
 class Texture;
 struct Color;
 struct Sprite;

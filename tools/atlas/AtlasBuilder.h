@@ -8,9 +8,6 @@
 
 namespace Tools {
 
-// The longest side of a texture that every phone takes.
-inline constexpr int LongestPageSide = 4096;
-
 // Draws SVG files onto as few pages as hold them, and writes those with their index below the resource
 // folder. The tables of families lie in the table folder.
 void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& name, Engine::Quality quality,

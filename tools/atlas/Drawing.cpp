@@ -28,10 +28,17 @@ Edges ReadBorder(const XmlFile& file, Vector2 size) {
   float margins[4];
   file.ReadNumbers(file.Root(), "data-border", margins);
   const Edges border{margins[0], margins[1], margins[2], margins[3]};
+  if (std::ranges::min(margins) < 0) file.Fail(file.Root(), "data-border must not be negative");
   if (border.Left + border.Right >= size.X || border.Bottom + border.Top >= size.Y) {
     file.Fail(file.Root(), "data-border leaves nothing to stretch");
   }
   return border;
+}
+
+Vector2 ReadPivot(const XmlFile& file) {
+  float shares[] = {0.5f, 0.5f};
+  if (file.Root().attribute("data-pivot")) file.ReadNumbers(file.Root(), "data-pivot", shares);
+  return {shares[0], shares[1]};
 }
 
 // Cairo keeps a pixel in one word, its colours multiplied by its opacity.
@@ -73,7 +80,11 @@ Drawing Drawing::FromSvg(const DrawingSource& source, float pixelsPerUnit) {
   const XmlFile file(source.File.string(), source.Text);
   const Vector2 size{ReadSide(file, "width"), ReadSide(file, "height")};
   const auto toPixels = [&](float units) { return static_cast<int>(std::ceil(units * pixelsPerUnit)); };
-  return {source.Name, size, ReadBorder(file, size),
+  return {source.Name,
+          size,
+          ReadBorder(file, size),
+          ReadPivot(file),
+          file.Root().attribute("data-hit-mask").as_bool(),
           Render(source, size, {toPixels(size.X), toPixels(size.Y)})};
 }
 

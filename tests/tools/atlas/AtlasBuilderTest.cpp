@@ -83,6 +83,25 @@ TEST_F(AtlasBuilder, AFamilyGivesOneSpriteForEachMemberOfItsTable) {
   EXPECT_THAT([&] { Build(); }, FailsWith("{Shade} of " + files.back().string()));
 }
 
+TEST_F(AtlasBuilder, ADrawingMayAskForAPivotAndForHitsByItsOutline) {
+  const std::string steps =
+      "<path d='M10 4h10v16h16v10h-26z'/><rect x='20' y='4' width='16' height='8' opacity='0.4'/>";
+  Add("Island.svg", "width='40' height='40' data-hit-mask='true' data-pivot='0 0.25'", steps);
+  Add("Plain.svg", "width='40' height='40'", steps);
+  for (const Quality quality : {Quality::High, Quality::Standard}) {
+    const SpriteAtlas atlas = Build(quality);
+    const Sprite& island = atlas.Get("Island");
+    const Sprite& plain = atlas.Get("Plain");
+    EXPECT_EQ(island.Pivot, (Vector2{0, 0.25f}));
+    EXPECT_EQ(plain.Pivot, (Vector2{0.5f, 0.5f}));
+    EXPECT_TRUE(island.IsSolidAt({0.3f, 0.8f}));
+    EXPECT_TRUE(island.IsSolidAt({0.8f, 0.3f}));
+    EXPECT_FALSE(island.IsSolidAt({0.8f, 0.8f}));
+    EXPECT_TRUE(plain.IsSolidAt({0.8f, 0.8f}));
+    EXPECT_FALSE(plain.IsSolidAt({0.1f, 0.1f}));
+  }
+}
+
 TEST_F(AtlasBuilder, WhatDoesNotFitOnePageGoesOntoTheNext) {
   Add("Wide.svg", "width='2000' height='3'", "<rect width='2000' height='3'/>");
   Add("Tall.svg", "width='2' height='4094'", "<rect width='2' height='4094'/>");
