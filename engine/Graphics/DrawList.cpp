@@ -35,7 +35,7 @@ void DrawList::Begin(PixelSize screen, Vector2 viewCenter) {
   _opacity = 255;
   _clip.reset();
   SetMask(nullptr);
-  _quads.clear();
+  _quadCount = 0;
   _batches.clear();
   _masks.clear();
 }
@@ -61,7 +61,8 @@ void DrawList::SetMask(const ImageMask* mask) {
 
 void DrawList::Add(Material material, std::span<const Quad> quads) {
   for (const Quad& given : quads) {
-    Quad& quad = _quads.emplace_back(given);
+    Quad& quad = NewQuad();
+    quad = given;
     int anyAlpha = 0;
     for (Vertex& vertex : quad) {
       vertex.Position = _placement.Point(vertex.Position);
@@ -70,7 +71,7 @@ void DrawList::Add(Material material, std::span<const Quad> quads) {
     }
     const Rect bounds = BoundsOf(quad[0].Position, quad[1].Position, quad[2].Position, quad[3].Position);
     if (anyAlpha == 0 || bounds.Intersection(_shown).IsEmpty()) {
-      _quads.pop_back();
+      _quadCount--;
     } else {
       KeepLastQuad(material, bounds);
     }
@@ -78,26 +79,35 @@ void DrawList::Add(Material material, std::span<const Quad> quads) {
 }
 
 // Every sprite comes this way, so the quad is written once, in its place.
-void DrawList::Add(Material material, const Rect& area, const Rect& coordinates, Paint paint) {
-  if (_opacity != 255) paint.Tint.A = Faded(paint.Tint.A, _opacity);
+void DrawList::Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint) {
+  const std::uint8_t alpha = _opacity == 255 ? paint.Tint.A : Faded(paint.Tint.A, _opacity);
   const Vector2 left = _placement.Right * area.Min.X + _placement.Origin;
   const Vector2 right = _placement.Right * area.Max.X + _placement.Origin;
   const Vector2 bottom = _placement.Up * area.Min.Y;
   const Vector2 top = _placement.Up * area.Max.Y;
   const Rect bounds = BoundsOf(left + bottom, right + bottom, right + top, left + top);
-  if (paint.Tint.A == 0 || bounds.Intersection(_shown).IsEmpty()) return;
+  if (alpha == 0 || bounds.Intersection(_shown).IsEmpty()) return;
 
-  Quad& quad = _quads.emplace_back();
+  Quad& quad = NewQuad();
   quad = MakeQuad({}, coordinates, paint);
   quad[0].Position = left + bottom;
   quad[1].Position = right + bottom;
   quad[2].Position = right + top;
   quad[3].Position = left + top;
+  if (_opacity != 255) {
+    for (Vertex& vertex : quad) vertex.paint.Tint.A = alpha;
+  }
   KeepLastQuad(material, bounds);
 }
 
 void DrawList::NarrowShownArea() {
   _shown = _view.Intersection(_maskBounds).Intersection(_clip.value_or(Everywhere));
+}
+
+inline Quad& DrawList::NewQuad() {
+  if (_quadCount == _quads.size()) [[unlikely]]
+    _quads.resize(2 * _quadCount + 256);
+  return _quads[_quadCount++];
 }
 
 inline void DrawList::KeepLastQuad(Material material, const Rect& bounds) {
@@ -109,11 +119,11 @@ inline void DrawList::KeepLastQuad(Material material, const Rect& bounds) {
 }
 
 void DrawList::CutLastQuad(Material material) {
-  Polygon polygon(_quads.back());
-  _quads.pop_back();
+  Polygon polygon(_quads[_quadCount - 1]);
+  _quadCount--;
   polygon.KeepInside(*_clip);
   for (int index = 0; index < polygon.QuadCount(); index++) {
-    _quads.push_back(polygon.QuadAt(index));
+    NewQuad() = polygon.QuadAt(index);
     CountLastQuad(material);
   }
 }
@@ -128,7 +138,7 @@ inline void DrawList::CountLastQuad(Material material) {
 }
 
 void DrawList::FindBatchForLastQuad(Material material) {
-  Quad& quad = _quads.back();
+  Quad& quad = _quads[_quadCount - 1];
   if (material.shading == Shading::Opaque && (_mask || !std::ranges::all_of(quad, HidesAll))) {
     material.shading = Shading::Blended;
   }
@@ -137,7 +147,7 @@ void DrawList::FindBatchForLastQuad(Material material) {
       (last->material == material || BorrowWhite(quad, material, last->material))) {
     last->QuadCount++;
   } else {
-    _batches.push_back({material, _quads.size() - 1, 1, _mask});
+    _batches.push_back({material, _quadCount - 1, 1, _mask});
   }
 }
 

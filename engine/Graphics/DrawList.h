@@ -40,13 +40,17 @@ struct Vertex {
 using Quad = std::array<Vertex, 4>;
 
 inline Quad MakeQuad(const Rect& area, const Rect& coordinates, Paint paint) {
-  const auto pack = [](float coordinate) {
-    return static_cast<std::uint16_t>(std::clamp(coordinate, 0.0f, 1.0f) * 65535 + 0.5f);
-  };
-  const std::uint16_t left = pack(coordinates.Min.X);
-  const std::uint16_t bottom = pack(coordinates.Min.Y);
-  const std::uint16_t right = pack(coordinates.Max.X);
-  const std::uint16_t top = pack(coordinates.Max.Y);
+  // All four at once: every sprite pays for this in every frame.
+  using Floats = float __attribute__((vector_size(16)));
+  using Integers = int __attribute__((vector_size(16)));
+  Floats sides{coordinates.Min.X, coordinates.Min.Y, coordinates.Max.X, coordinates.Max.Y};
+  sides = sides > 0 ? sides : 0;
+  sides = sides < 1 ? sides : 1;
+  const Integers packed = __builtin_convertvector(sides * 65535 + 0.5f, Integers);
+  const std::uint16_t left = packed[0];
+  const std::uint16_t bottom = packed[1];
+  const std::uint16_t right = packed[2];
+  const std::uint16_t top = packed[3];
   return {{{area.Min, left, bottom, paint},
            {{area.Max.X, area.Min.Y}, right, bottom, paint},
            {area.Max, right, top, paint},
@@ -81,7 +85,7 @@ class DrawList {
   const Rect& ShownArea() const { return _shown; }
   const Matrix& Placement() const { return _placement; }
   float PixelsPerUnit() const { return _pixelsPerUnit; }
-  std::span<const Quad> Quads() const { return _quads; }
+  std::span<const Quad> Quads() const { return {_quads.data(), _quadCount}; }
   std::span<const Batch> Batches() const { return _batches; }
   std::span<const MaskShape> Masks() const { return _masks; }
 
@@ -96,12 +100,13 @@ class DrawList {
   void SetMask(const ImageMask* mask);
 
   void Add(Material material, std::span<const Quad> quads);
-  void Add(Material material, const Rect& area, const Rect& coordinates, Paint paint);
+  void Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint);
 
  private:
   static constexpr Rect Everywhere{{-1e30f, -1e30f}, {1e30f, 1e30f}};
 
   void NarrowShownArea();
+  Quad& NewQuad();
   void KeepLastQuad(Material material, const Rect& bounds);
   void CutLastQuad(Material material);
   void CountLastQuad(Material material);
@@ -115,7 +120,9 @@ class DrawList {
   std::optional<Rect> _clip;
   std::optional<std::size_t> _mask;
   float _pixelsPerUnit = 1;
+  // Never shrinks, because a vector would clear every quad before it is written.
   std::vector<Quad> _quads;
+  std::size_t _quadCount = 0;
   std::vector<Batch> _batches;
   std::vector<MaskShape> _masks;
 };

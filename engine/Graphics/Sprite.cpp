@@ -18,7 +18,7 @@ Vector2 ShareOf(const Rect& area, Vector2 point) {
   return {(point.X - area.Min.X) / area.Width(), (point.Y - area.Min.Y) / area.Height()};
 }
 
-Material MaterialFor(const DrawList& list, const Sprite& sprite, const Rect& area) {
+inline Material MaterialFor(const DrawList& list, const Sprite& sprite, const Rect& area) {
   if (!sprite.IsOpaque) return {sprite.Page};
   const Vector2 size = list.Placement().Bounds(area).Size();
   return {sprite.Page, size.X * size.Y >= LeastOpaqueArea ? Shading::Opaque : Shading::Blended};
