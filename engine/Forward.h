@@ -22,6 +22,7 @@ class RoutineHandle;
 class SceneObject;
 class SpriteAtlas;
 class SpriteRenderer;
+class SpriteLibrary;
 class Texture;
 class Transform;
 class ValueType;

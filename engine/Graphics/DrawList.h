@@ -2,10 +2,12 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
 #include "engine/Forward.h"
+#include "engine/Graphics/ImageMask.h"
 #include "engine/Math/Color.h"
 #include "engine/Math/Matrix.h"
 #include "engine/Math/Pixels.h"
@@ -38,13 +40,17 @@ struct Vertex {
 using Quad = std::array<Vertex, 4>;
 
 inline Quad MakeQuad(const Rect& area, const Rect& coordinates, Paint paint) {
-  const auto pack = [](float coordinate) {
-    return static_cast<std::uint16_t>(std::clamp(coordinate, 0.0f, 1.0f) * 65535 + 0.5f);
-  };
-  const std::uint16_t left = pack(coordinates.Min.X);
-  const std::uint16_t bottom = pack(coordinates.Min.Y);
-  const std::uint16_t right = pack(coordinates.Max.X);
-  const std::uint16_t top = pack(coordinates.Max.Y);
+  // All four at once: every sprite pays for this in every frame.
+  using Floats = float __attribute__((vector_size(16)));
+  using Integers = int __attribute__((vector_size(16)));
+  Floats sides{coordinates.Min.X, coordinates.Min.Y, coordinates.Max.X, coordinates.Max.Y};
+  sides = sides > 0 ? sides : 0;
+  sides = sides < 1 ? sides : 1;
+  const Integers packed = __builtin_convertvector(sides * 65535 + 0.5f, Integers);
+  const std::uint16_t left = packed[0];
+  const std::uint16_t bottom = packed[1];
+  const std::uint16_t right = packed[2];
+  const std::uint16_t top = packed[3];
   return {{{area.Min, left, bottom, paint},
            {{area.Max.X, area.Min.Y}, right, bottom, paint},
            {area.Max, right, top, paint},
@@ -65,29 +71,60 @@ struct Batch {
   Material material;
   std::size_t FirstQuad = 0;
   std::size_t QuadCount = 0;
+  // Its place among the list's masks.
+  std::optional<std::size_t> Mask;
 };
 
-// The quads of one frame, back to front. It keeps its memory from frame to frame.
+// The quads of one frame, back to front, but for those that nobody would see. It keeps its memory from
+// frame to frame.
 class DrawList {
  public:
   // The part of the plane that the screen shows.
   const Rect& View() const { return _view; }
+  // What clip and mask leave of the view.
+  const Rect& ShownArea() const { return _shown; }
+  const Matrix& Placement() const { return _placement; }
   float PixelsPerUnit() const { return _pixelsPerUnit; }
-  std::span<const Quad> Quads() const { return _quads; }
+  std::span<const Quad> Quads() const { return {_quads.data(), _quadCount}; }
   std::span<const Batch> Batches() const { return _batches; }
+  std::span<const MaskShape> Masks() const { return _masks; }
 
+  // Also undoes the four settings below, each of which holds for all that is added after it.
   void Begin(PixelSize screen, Vector2 viewCenter = {});
-  // Areas and quads that are added from now on are given in this plane.
+  // Areas and quads are given in this plane.
   void SetPlacement(const Matrix& placement) { _placement = placement; }
+  void SetOpacity(float opacity) { _opacity = opacity >= 1 ? 255 : ShareToByte(opacity); }
+  // In the plane of the view, whatever the placement. It ends no batch.
+  void SetClip(const std::optional<Rect>& clip);
+  // The mask is copied; none ends it.
+  void SetMask(const ImageMask* mask);
+
   void Add(Material material, std::span<const Quad> quads);
-  void Add(Material material, const Rect& area, const Rect& coordinates, Paint paint);
+  void Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint);
 
  private:
-  Rect _view;
+  static constexpr Rect Everywhere{{-1e30f, -1e30f}, {1e30f, 1e30f}};
+
+  void NarrowShownArea();
+  Quad& NewQuad();
+  void KeepLastQuad(Material material, const Rect& bounds);
+  void CutLastQuad(Material material);
+  void CountLastQuad(Material material);
+  void FindBatchForLastQuad(Material material);
+
+  Rect _view = Everywhere;
+  Rect _maskBounds = Everywhere;
+  Rect _shown = Everywhere;
   Matrix _placement;
+  std::uint8_t _opacity = 255;
+  std::optional<Rect> _clip;
+  std::optional<std::size_t> _mask;
   float _pixelsPerUnit = 1;
+  // Never shrinks, because a vector would clear every quad before it is written.
   std::vector<Quad> _quads;
+  std::size_t _quadCount = 0;
   std::vector<Batch> _batches;
+  std::vector<MaskShape> _masks;
 };
 
 }  // namespace Engine

@@ -1,0 +1,23 @@
+#pragma once
+
+struct SDL_Window;
+
+namespace Bench {
+
+// Remembers the graphics context that is current, to come back to it after a rival has used its own, and
+// when it ends.
+class GraphicsContext {
+ public:
+  GraphicsContext();
+  GraphicsContext(const GraphicsContext&) = delete;
+  GraphicsContext& operator=(const GraphicsContext&) = delete;
+  ~GraphicsContext() { MakeCurrent(); }
+
+  void MakeCurrent() const;
+
+ private:
+  SDL_Window* _window;
+  void* _context;
+};
+
+}  // namespace Bench
