@@ -136,13 +136,15 @@ void Describe(const Cutout& cutout, pugi::xml_node element) {
 }  // namespace
 
 void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& name, Quality quality,
-                std::span<const std::filesystem::path> svgFiles) {
+                std::span<const std::filesystem::path> svgFiles, const std::filesystem::path& tableFolder) {
   std::vector<Cutout> cutouts;
   std::set<std::string> names;
   for (const std::filesystem::path& file : svgFiles) {
-    cutouts.push_back(Trim(Drawing::FromSvg(file, PixelsPerUnit(quality))));
-    if (!names.insert(cutouts.back().drawing.Name).second) {
-      throw std::runtime_error(file.string() + ": the atlas has another drawing of this name");
+    for (const DrawingSource& source : DrawingSource::Read(file, tableFolder)) {
+      if (!names.insert(source.Name).second) {
+        throw std::runtime_error(file.string() + ": the atlas has another drawing named " + source.Name);
+      }
+      cutouts.push_back(Trim(Drawing::FromSvg(source, PixelsPerUnit(quality))));
     }
   }
 

@@ -1,15 +1,15 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 
 #include "engine/Graphics/Picture.h"
 #include "engine/Math/Edges.h"
 #include "engine/Math/Vector2.h"
+#include "tools/atlas/DrawingSource.h"
 
 namespace Tools {
 
-// One SVG file, drawn. Its root element gives the size in units by "width" and "height" and may give the
+// One SVG text, drawn. Its root element gives the size in units by "width" and "height" and may give the
 // margins of a sliced sprite as data-border="left bottom right top".
 struct Drawing {
   std::string Name;
@@ -18,7 +18,7 @@ struct Drawing {
   Engine::Picture Pixels;
 
   // Throws with the file's name when it cannot be drawn.
-  static Drawing FromSvg(const std::filesystem::path& path, float pixelsPerUnit);
+  static Drawing FromSvg(const DrawingSource& source, float pixelsPerUnit);
 };
 
 }  // namespace Tools

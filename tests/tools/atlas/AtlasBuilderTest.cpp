@@ -18,7 +18,7 @@ struct AtlasBuilder : testing::Test {
   }
 
   SpriteAtlas Build(Quality quality = Quality::High) {
-    BuildAtlas(folder.Path(), "Kit", quality, files);
+    BuildAtlas(folder.Path(), "Kit", quality, files, folder.Path());
     return SpriteAtlas(Resources(folder.Path()), "Kit", quality);
   }
 
@@ -68,6 +68,19 @@ TEST_F(AtlasBuilder, ASlicedSpriteKeepsItsBorderAndIsNotTrimmed) {
   const SpriteAtlas atlas = Build(Quality::Standard);
   EXPECT_EQ(atlas.Get("Frame").Border, (Edges{1, 2, 3, 4}));
   EXPECT_EQ(atlas.Get("Frame").Visible, (Rect{{0, 0}, {1, 1}}));
+}
+
+TEST_F(AtlasBuilder, AFamilyGivesOneSpriteForEachMemberOfItsTable) {
+  folder.Write("Colours.xml",
+               "<Family><Member Colour='Red' Face='#f00'/><Member Colour='Blue' Face='#00f'/></Family>");
+  Add("Button-{Colour}.svg", "width='4' height='4' data-family='Colours'",
+      "<style>rect{fill:{Face}}</style><rect width='4' height='4'/>");
+  const SpriteAtlas atlas = Build();
+  EXPECT_THAT(FillScreenWith(atlas.Get("Button-Red")).At(9, 9), LooksLike(255, 0, 0));
+  EXPECT_THAT(FillScreenWith(atlas.Get("Button-Blue")).At(9, 9), LooksLike(0, 0, 255));
+
+  Add("Chip-{Colour}.svg", "width='4' height='4' data-family='Colours'", "<rect fill='{Shade}'/>");
+  EXPECT_THAT([&] { Build(); }, FailsWith("{Shade} of " + files.back().string()));
 }
 
 TEST_F(AtlasBuilder, WhatDoesNotFitOnePageGoesOntoTheNext) {
