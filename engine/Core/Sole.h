@@ -16,7 +16,8 @@ class Sole {
   static bool Exists() { return _current != nullptr; }
   // Throws while there is none.
   static T& Current() {
-    if (!_current) [[unlikely]] ThrowMissing(typeid(T));
+    if (!_current) [[unlikely]]
+      ThrowMissing(typeid(T));
     return static_cast<T&>(*_current);
   }
 
