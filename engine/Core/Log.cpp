@@ -8,6 +8,7 @@ namespace {
 
 std::mutex logMutex;
 Sink redirection;
+Sink errorCopy;
 
 const char* Prefix(Level level) {
   if (level == Level::Error) return "error: ";
@@ -18,6 +19,7 @@ const char* Prefix(Level level) {
 
 void Write(Level level, std::string_view message) {
   const std::lock_guard lock(logMutex);
+  if (level == Level::Error && errorCopy) errorCopy(level, message);
   if (redirection) return redirection(level, message);
   std::fprintf(stderr, "%s%.*s\n", Prefix(level), static_cast<int>(message.size()), message.data());
 }
@@ -25,6 +27,11 @@ void Write(Level level, std::string_view message) {
 void Redirect(Sink sink) {
   const std::lock_guard lock(logMutex);
   redirection = std::move(sink);
+}
+
+void CopyErrorsTo(Sink sink) {
+  const std::lock_guard lock(logMutex);
+  errorCopy = std::move(sink);
 }
 
 }  // namespace Engine::Log

@@ -1,5 +1,7 @@
 #include "game/Util/Strings.h"
 
+#include "engine/Core/ParseNumber.h"
+
 namespace Tovra::Strings {
 
 std::string_view Trim(std::string_view text) {
@@ -24,6 +26,33 @@ std::string ReplaceAll(std::string_view text, std::string_view search, std::stri
     text.remove_prefix(at + search.size());
   }
   result.append(text);
+  return result;
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+  std::vector<std::string_view> parts;
+  for (std::size_t at; (at = text.find(separator)) != std::string_view::npos; text.remove_prefix(at + 1)) {
+    parts.push_back(text.substr(0, at));
+  }
+  parts.push_back(text);
+  return parts;
+}
+
+std::string Format(std::string_view format, const std::vector<std::string>& arguments) {
+  std::string result;
+  for (std::size_t open; (open = format.find('{')) != std::string_view::npos;) {
+    result.append(format.substr(0, open));
+    format.remove_prefix(open + 1);
+    const std::size_t close = format.find('}');
+    const auto index = Engine::ParseNumber<std::size_t>(format.substr(0, close));
+    if (close != std::string_view::npos && index && *index < arguments.size()) {
+      result += arguments[*index];
+      format.remove_prefix(close + 1);
+    } else {
+      result += '{';
+    }
+  }
+  result.append(format);
   return result;
 }
 
