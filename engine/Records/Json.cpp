@@ -31,6 +31,11 @@ std::string Shortened(std::string_view text) {
   return std::string(text.substr(0, end)) + "...";
 }
 
+// Keys are so short that a call into the library costs more than comparing them here.
+bool IsSameKey(std::string_view a, std::string_view b) {
+  return a.size() == b.size() && std::ranges::mismatch(a, b).in1 == a.end();
+}
+
 // Where a value goes; without a type it is skipped.
 struct Target {
   void* Value = nullptr;
@@ -40,6 +45,17 @@ struct Target {
 
 // An object or array that has not ended yet.
 struct Level {
+  // Sets only what every shape needs, because clearing the whole is a tenth of the time of reading.
+  void Begin(const Target& owner, bool isArray, std::size_t start) {
+    Owner = owner;
+    IsArray = isArray;
+    Start = start;
+    Key = {};
+    Count = 0;
+    Table = nullptr;
+    ElementType = nullptr;
+  }
+
   Target Owner;
   bool IsArray = false;
   std::size_t Start = 0;
@@ -135,11 +151,13 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
     const Shape shape = target.Type ? target.Type->shape() : Shape::Simple;
     if (shape != Shape::Simple && isArray != (shape == Shape::List)) return RefuseTree(target, isArray);
 
-    Level& level = _levels[++_depth] = {target, isArray, _stream.Tell() - 1};
+    Level& level = _levels[++_depth];
+    level.Begin(target, isArray, _stream.Tell() - 1);
     if (shape == Shape::Record) {
       level.Owner.Value = target.Type->OpenRecord(target.Value);
       level.Table = target.Type->Table();
       level.Fields = level.Table->Fields();
+      level.NextField = 0;
       level.FirstSeenFlag = _seenFields.size();
       _seenFields.resize(_seenFields.size() + level.Fields.size());
     } else if (shape != Shape::Simple) {
@@ -163,7 +181,7 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
   bool ChooseField(Level& level) {
     // Keys mostly come in the order of their declaration.
     const bool isNext =
-        level.NextField < level.Fields.size() && level.Fields[level.NextField].Key == level.Key;
+        level.NextField < level.Fields.size() && IsSameKey(level.Fields[level.NextField].Key, level.Key);
     const Field* field = isNext ? &level.Fields[level.NextField] : level.Table->Find(level.Key);
     if (!field) {
       if (_listener && !level.Table->IsEcho(level.Key)) _listener(Path());
