@@ -80,8 +80,10 @@ void JsonWriter::BeginArray() { Open('['); }
 void JsonWriter::EndArray() { Close(']'); }
 
 char* JsonWriter::Room(std::size_t size) {
-  if (_length + size >= _text.size()) [[unlikely]]
-    _text.resize(_length + size + GrowthStep);
+  const std::size_t needed = _length + size + 1;
+  if (needed > _text.size()) [[unlikely]] {
+    _text.resize(std::max(needed, std::min(needed + GrowthStep, _text.capacity())));
+  }
   return _text.data() + _length;
 }
 

@@ -37,6 +37,10 @@ bool OptionalType::ReadString(void* value, std::string_view text) const {
 
 void OptionalType::ReadNull(void* value) const { Clear(value); }
 
+bool OptionalType::ReadTree(void* value, std::string_view json) const {
+  return InnerType().ReadTree(FindOrMake(value), json);
+}
+
 void OptionalType::Write(JsonWriter& writer, const void* value) const {
   if (const void* inner = Find(value)) {
     InnerType().Write(writer, inner);

@@ -17,6 +17,7 @@ class OptionalType : public ValueType {
   bool ReadNumber(void* value, std::string_view digits) const override;
   bool ReadString(void* value, std::string_view text) const override;
   void ReadNull(void* value) const override;
+  bool ReadTree(void* value, std::string_view json) const override;
   void Write(JsonWriter& writer, const void* value) const override;
   const FieldTable* Table() const override;
   void* OpenRecord(void* value) const override;

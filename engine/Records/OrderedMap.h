@@ -13,26 +13,28 @@
 
 namespace Engine {
 
-// A map by text or whole number that keeps the order in which its entries came, and their addresses.
+// A map by text, whole number or enumeration that keeps its entries' order of arrival and their addresses.
 template <class Key, class Value>
 class OrderedMap {
  public:
   using Entry = std::pair<const Key, Value>;
   using KeyView = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
 
+  // Goes by position, so that entries may be added during a walk, which then leaves them out.
   template <class Target>
   struct Iterator {
     using iterator_category = std::forward_iterator_tag;
     using value_type = Entry;
     using difference_type = std::ptrdiff_t;
 
-    Target& operator*() const { return **Place; }
-    Target* operator->() const { return Place->get(); }
-    Iterator& operator++() { return *this = {Place + 1}; }
-    Iterator operator++(int) { return {Place++}; }
+    Target& operator*() const { return *Map->_entries.at(Position); }
+    Target* operator->() const { return &**this; }
+    Iterator& operator++() { return *this = {Map, Position + 1}; }
+    Iterator operator++(int) { return {Map, Position++}; }
     bool operator==(const Iterator&) const = default;
 
-    const std::unique_ptr<Entry>* Place = nullptr;
+    const OrderedMap* Map = nullptr;
+    std::size_t Position = 0;
   };
 
   OrderedMap() = default;
@@ -48,10 +50,10 @@ class OrderedMap {
 
   std::size_t size() const { return _entries.size(); }
   bool empty() const { return _entries.empty(); }
-  Iterator<Entry> begin() { return {_entries.data()}; }
-  Iterator<Entry> end() { return {_entries.data() + size()}; }
-  Iterator<const Entry> begin() const { return {_entries.data()}; }
-  Iterator<const Entry> end() const { return {_entries.data() + size()}; }
+  Iterator<Entry> begin() { return {this, 0}; }
+  Iterator<Entry> end() { return {this, size()}; }
+  Iterator<const Entry> begin() const { return {this, 0}; }
+  Iterator<const Entry> end() const { return {this, size()}; }
   // Throws beyond the end.
   Entry& EntryAt(std::size_t position) { return *_entries.at(position); }
   const Entry& EntryAt(std::size_t position) const { return *_entries.at(position); }
@@ -64,7 +66,7 @@ class OrderedMap {
   Value& FindOrAdd(KeyView key) {
     if (Value* value = Find(key)) return *value;
     _entries.push_back(std::make_unique<Entry>(Key(key), Value()));
-    _index.Append(HashIndex::Hash(KeyView(_entries.back()->first)), size() - 1);
+    _index.Append(HashOf(key), size() - 1);
     return _entries.back()->second;
   }
   // A key that is there already keeps its place.
@@ -83,8 +85,11 @@ class OrderedMap {
   }
 
  private:
+  static std::uint32_t HashOf(KeyView key) {
+    return HashIndex::Hash(static_cast<std::conditional_t<std::is_enum_v<Key>, std::int64_t, KeyView>>(key));
+  }
   std::uint32_t PositionOf(KeyView key) const {
-    return _index.Find(HashIndex::Hash(key), [&](std::uint32_t at) { return _entries[at]->first == key; });
+    return _index.Find(HashOf(key), [&](std::uint32_t at) { return _entries[at]->first == key; });
   }
   Value* ValueAt(std::uint32_t position) const {
     return position == HashIndex::None ? nullptr : &_entries[position]->second;

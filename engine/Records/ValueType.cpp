@@ -20,6 +20,8 @@ bool ValueType::ReadString(void*, std::string_view) const { return false; }
 
 void ValueType::ReadNull(void*) const {}
 
+bool ValueType::ReadTree(void*, std::string_view) const { return false; }
+
 void ValueType::Write(JsonWriter&, const void*) const {
   throw std::logic_error(Name() + " cannot be written as JSON");
 }

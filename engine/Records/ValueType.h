@@ -28,6 +28,8 @@ class ValueType {
   virtual bool ReadNumber(void* value, std::string_view digits) const;
   virtual bool ReadString(void* value, std::string_view text) const;
   virtual void ReadNull(void* value) const;
+  // An object or array as its JSON text; asked only of a type whose shape is simple.
+  virtual bool ReadTree(void* value, std::string_view json) const;
   virtual void Write(JsonWriter& writer, const void* value) const;
 
   virtual const FieldTable* Table() const;

@@ -1,0 +1,282 @@
+#include "engine/Records/Json.h"
+
+#include <rapidjson/error/en.h>
+#include <rapidjson/reader.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <set>
+#include <utility>
+#include <vector>
+
+namespace Engine::Json {
+namespace {
+
+using Shape = ValueType::Shape;
+
+// The parser calls itself for each level, also on a worker's small stack.
+constexpr std::size_t DeepestNesting = 64;
+constexpr std::size_t LongestQuote = 40;
+constexpr std::string_view ByteOrderMark = "\xef\xbb\xbf";
+
+// Numbers arrive as their digits, so that each is rounded once, to the type of its field.
+constexpr unsigned ParseFlags =
+    rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseNanAndInfFlag;
+
+std::string Shortened(std::string_view text) {
+  if (text.size() <= LongestQuote) return std::string(text);
+  std::size_t end = LongestQuote;
+  while (end > 0 && (text[end] & 0xc0) == 0x80) --end;
+  return std::string(text.substr(0, end)) + "...";
+}
+
+// Keys are so short that a call into the library costs more than comparing them here.
+bool IsSameKey(std::string_view a, std::string_view b) {
+  return a.size() == b.size() && std::ranges::mismatch(a, b).in1 == a.end();
+}
+
+// Where a value goes; without a type it is skipped.
+struct Target {
+  void* Value = nullptr;
+  const ValueType* Type = nullptr;
+  bool IsFlexibleArray = false;
+};
+
+// An object or array that has not ended yet.
+struct Level {
+  // Sets only what every shape needs, because clearing the whole is a tenth of the time of reading.
+  void Begin(const Target& owner, bool isArray, std::size_t start) {
+    Owner = owner;
+    IsArray = isArray;
+    Start = start;
+    Key = {};
+    Count = 0;
+    Table = nullptr;
+    ElementType = nullptr;
+  }
+
+  Target Owner;
+  bool IsArray = false;
+  std::size_t Start = 0;
+  // The member being read; no key between two members.
+  std::string_view Key;
+  std::size_t Count = 0;
+
+  const FieldTable* Table = nullptr;
+  std::span<const Field> Fields;
+  std::size_t NextField = 0;
+  std::size_t FirstSeenFlag = 0;
+
+  const ValueType* ElementType = nullptr;
+  bool HadElements = false;
+};
+
+// Hears the parser's events and puts each value in its place.
+class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
+ public:
+  Reader(std::string_view text, Target root, const UnknownKeyListener& listener)
+      : _text(text), _copy(text), _stream(_copy.data()), _listener(listener), _next(root) {}
+
+  void Run() {
+    const rapidjson::ParseResult result = rapidjson::Reader().Parse<ParseFlags>(_stream, *this);
+    if (result.IsError()) {
+      if (_reason.empty()) _reason = rapidjson::GetParseError_En(result.Code());
+      throw Error(Path(), LineAt(result.Offset()), _reason);
+    }
+    if (_stream.Tell() != _text.size())
+      throw Error({}, LineAt(_stream.Tell()), "a zero byte follows the document");
+  }
+
+  bool Null() {
+    const Target target = Next();
+    if (target.IsFlexibleArray) return RefuseToken(target, "null");
+    if (_depth == 0 && target.Type->shape() != Shape::Simple) return RefuseValue(target, "null");
+    if (target.Type) target.Type->ReadNull(target.Value);
+    return Done();
+  }
+
+  bool Bool(bool truth) {
+    const Target target = Next();
+    if (!target.Type || target.Type->ReadBool(target.Value, truth)) return Done();
+    return target.IsFlexibleArray ? RefuseToken(target, "boolean")
+                                  : RefuseValue(target, truth ? "true" : "false");
+  }
+
+  bool RawNumber(const char* start, unsigned length, bool) {
+    const std::string_view digits(start, length);
+    const Target target = Next();
+    if (!target.Type || target.Type->ReadNumber(target.Value, digits)) return Done();
+    return target.IsFlexibleArray ? RefuseToken(target, "number") : RefuseValue(target, Shortened(digits));
+  }
+
+  bool String(const char* start, unsigned length, bool) {
+    const std::string_view text(start, length);
+    const Target target = Next();
+    if (target.IsFlexibleArray) return ReadArrayInString(target, text);
+    if (!target.Type || target.Type->ReadString(target.Value, text)) return Done();
+    return RefuseValue(target, '"' + Shortened(text) + '"');
+  }
+
+  bool Key(const char* start, unsigned length, bool) {
+    Level& level = _levels[_depth];
+    level.Key = {start, length};
+    _next = {};
+    if (level.Table) return ChooseField(level);
+    return !level.ElementType || AddMapEntry(level);
+  }
+
+  bool StartObject() { return Open(false); }
+  bool StartArray() { return Open(true); }
+  bool EndObject(unsigned) { return Close(); }
+  bool EndArray(unsigned) { return Close(); }
+
+ private:
+  Target Next() {
+    const Level& level = _levels[_depth];
+    if (!level.IsArray) return _next;
+    if (!level.ElementType) return {};
+    return {level.Owner.Type->AddElement(level.Owner.Value, {}), level.ElementType};
+  }
+
+  bool Done() {
+    _levels[_depth].Key = {};
+    ++_levels[_depth].Count;
+    return true;
+  }
+
+  bool Open(bool isArray) {
+    if (_depth == DeepestNesting) return Refuse("nested too deeply");
+    const Target target = Next();
+    const Shape shape = target.Type ? target.Type->shape() : Shape::Simple;
+    if (shape != Shape::Simple && isArray != (shape == Shape::List)) return RefuseTree(target, isArray);
+
+    Level& level = _levels[++_depth];
+    level.Begin(target, isArray, _stream.Tell() - 1);
+    if (shape == Shape::Record) {
+      level.Owner.Value = target.Type->OpenRecord(target.Value);
+      level.Table = target.Type->Table();
+      level.Fields = level.Table->Fields();
+      level.NextField = 0;
+      level.FirstSeenFlag = _seenFields.size();
+      _seenFields.resize(_seenFields.size() + level.Fields.size());
+    } else if (shape != Shape::Simple) {
+      level.ElementType = target.Type->ElementType();
+      level.HadElements = target.Type->OpenCollection(target.Value) > 0;
+    }
+    return true;
+  }
+
+  bool Close() {
+    const Level& level = _levels[_depth--];
+    if (level.Table) {
+      _seenFields.resize(level.FirstSeenFlag);
+    } else if (level.Owner.Type && !level.ElementType) {
+      const std::string_view json = _text.substr(level.Start, _stream.Tell() - level.Start);
+      if (!level.Owner.Type->ReadTree(level.Owner.Value, json)) return RefuseTree(level.Owner, level.IsArray);
+    }
+    return Done();
+  }
+
+  bool ChooseField(Level& level) {
+    // Keys mostly come in the order of their declaration.
+    const bool isNext =
+        level.NextField < level.Fields.size() && IsSameKey(level.Fields[level.NextField].Key, level.Key);
+    const Field* field = isNext ? &level.Fields[level.NextField] : level.Table->Find(level.Key);
+    if (!field) {
+      if (_listener && !level.Table->IsEcho(level.Key)) _listener(Path());
+      return true;
+    }
+    const auto position = static_cast<std::size_t>(field - level.Fields.data());
+    if (std::exchange(_seenFields[level.FirstSeenFlag + position], true))
+      return Refuse("the key comes twice");
+    level.NextField = position + 1;
+    _next = {field->In(level.Owner.Value), field->Type, field->Option == FieldOption::FlexibleArray};
+    if (_next.IsFlexibleArray) _next.Type->Clear(_next.Value);
+    return true;
+  }
+
+  bool AddMapEntry(const Level& level) {
+    const Target& map = level.Owner;
+    void* element = map.Type->AddElement(map.Value, level.Key);
+    if (!element) return Refuse("the key is no whole number");
+    // An entry that the constructor made may be replaced once, so the count tells only about a new map.
+    const bool isFirst = level.HadElements ? _seenEntries.emplace(level.Start, element).second
+                                           : map.Type->OpenCollection(map.Value) > level.Count;
+    _next = {element, level.ElementType};
+    return isFirst || Refuse("the key comes twice");
+  }
+
+  bool ReadArrayInString(const Target& list, std::string_view text) {
+    try {
+      Read(text, list.Value, *list.Type, {});
+    } catch (const Error&) {
+      list.Type->Clear(list.Value);
+    }
+    return Done();
+  }
+
+  bool Refuse(std::string reason) {
+    _reason = std::move(reason);
+    return false;
+  }
+
+  bool RefuseValue(const Target& target, const std::string& found) {
+    return Refuse("expected " + target.Type->Name() + ", found " + found);
+  }
+
+  bool RefuseToken(const Target& list, const std::string& token) {
+    return Refuse("Unexpected token " + token + " when parsing " + list.Type->Name());
+  }
+
+  bool RefuseTree(const Target& target, bool isArray) {
+    if (target.IsFlexibleArray) return RefuseToken(target, "object");
+    return RefuseValue(target, isArray ? "an array" : "an object");
+  }
+
+  std::string Path() const {
+    std::string path;
+    for (const Level& level : std::span(_levels).subspan(1, _depth)) {
+      if (level.IsArray) {
+        path += '[' + std::to_string(level.Count) + ']';
+      } else if (level.Key.data()) {
+        path += (path.empty() ? "" : ".") + Shortened(level.Key);
+      }
+    }
+    return path;
+  }
+
+  std::size_t LineAt(std::size_t offset) const {
+    return 1 + std::ranges::count(_text.substr(0, offset), '\n');
+  }
+
+  std::string_view _text;
+  // The parser resolves escapes in here, where the keys then stay for the paths.
+  std::string _copy;
+  rapidjson::InsituStringStream _stream;
+  const UnknownKeyListener& _listener;
+
+  Target _next;
+  // The first stands for the text around the root.
+  std::array<Level, DeepestNesting + 1> _levels;
+  std::size_t _depth = 0;
+  std::vector<std::uint8_t> _seenFields;
+  std::set<std::pair<std::size_t, void*>> _seenEntries;
+  std::string _reason;
+};
+
+}  // namespace
+
+Error::Error(std::string path, std::size_t line, std::string reason)
+    : std::runtime_error((path.empty() ? "the document" : path) + " (line " + std::to_string(line) +
+                         "): " + reason),
+      Path(std::move(path)),
+      Line(line),
+      Reason(std::move(reason)) {}
+
+void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener) {
+  if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
+  Reader(text, {value, &type}, listener).Run();
+}
+
+}  // namespace Engine::Json
