@@ -7,6 +7,7 @@ class DrawList;
 class FieldList;
 class FieldTable;
 class Font;
+class FontLibrary;
 class Picture;
 class Platform;
 class Resources;

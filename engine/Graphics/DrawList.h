@@ -73,6 +73,7 @@ class DrawList {
   // The part of the plane that the screen shows.
   const Rect& View() const { return _view; }
   float PixelsPerUnit() const { return _pixelsPerUnit; }
+  const Matrix& Placement() const { return _placement; }
   std::span<const Quad> Quads() const { return _quads; }
   std::span<const Batch> Batches() const { return _batches; }
 
