@@ -33,7 +33,8 @@ std::vector<SDL_Color> DrawAtlas(std::string_view fontBytes, AtlasGlyphs& glyphs
   FT_Init_FreeType(&library);
   const Owned<FT_LibraryRec_, FT_Done_FreeType> owner(library);
   FT_Face face = nullptr;
-  if (FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(fontBytes.data()), std::ssize(fontBytes), 0, &face) != 0) {
+  if (FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(fontBytes.data()), std::ssize(fontBytes),
+                         0, &face) != 0) {
     throw std::runtime_error("cannot read the rival's font");
   }
   FT_Set_Pixel_Sizes(face, 0, Labels::Size);
@@ -48,7 +49,8 @@ std::vector<SDL_Color> DrawAtlas(std::string_view fontBytes, AtlasGlyphs& glyphs
         pixels.at(y * AtlasWidth + left + x) = {255, 255, 255, bitmap.buffer[y * bitmap.pitch + x]};
       }
     }
-    glyphs[character] = {static_cast<float>(left), static_cast<float>(bitmap.width), static_cast<float>(bitmap.rows), face->glyph->advance.x / 64.0f};
+    glyphs[character] = {static_cast<float>(left), static_cast<float>(bitmap.width),
+                         static_cast<float>(bitmap.rows), face->glyph->advance.x / 64.0f};
     left += bitmap.width + 1;
   }
   return pixels;
@@ -57,7 +59,9 @@ std::vector<SDL_Color> DrawAtlas(std::string_view fontBytes, AtlasGlyphs& glyphs
 }  // namespace
 
 std::string_view Labels::TextOf(int label, int frame, Buffer& buffer) {
-  const int length = std::snprintf(buffer.data(), buffer.size(), "%d.%02dM%c", (label * 7 + frame) % 900 + 100, (label + frame * 3) % 100, 'a' + label % 26);
+  const int length =
+      std::snprintf(buffer.data(), buffer.size(), "%d.%02dM%c", (label * 7 + frame) % 900 + 100,
+                    (label + frame * 3) % 100, 'a' + label % 26);
   return {buffer.data(), static_cast<std::size_t>(length)};
 }
 
@@ -78,11 +82,14 @@ GlyphAtlasLabels::GlyphAtlasLabels(std::string_view fontBytes) : _parts(std::mak
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
-  _parts->Window.reset(SDL_CreateWindow("", 0, 0, Labels::Screen.Width, Labels::Screen.Height, SDL_WINDOW_OPENGL));
+  _parts->Window.reset(
+      SDL_CreateWindow("", 0, 0, Labels::Screen.Width, Labels::Screen.Height, SDL_WINDOW_OPENGL));
   _parts->Renderer.reset(SDL_CreateRenderer(_parts->Window.get(), -1, 0));
-  _parts->Atlas = SDL_CreateTexture(_parts->Renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, AtlasWidth, AtlasHeight);
+  _parts->Atlas = SDL_CreateTexture(_parts->Renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                    AtlasWidth, AtlasHeight);
   if (!_parts->Atlas) Engine::ThrowSdlFailure("cannot start the rival's renderer");
-  SDL_UpdateTexture(_parts->Atlas, nullptr, DrawAtlas(fontBytes, _parts->Glyphs).data(), AtlasWidth * sizeof(SDL_Color));
+  SDL_UpdateTexture(_parts->Atlas, nullptr, DrawAtlas(fontBytes, _parts->Glyphs).data(),
+                    AtlasWidth * sizeof(SDL_Color));
   SDL_SetTextureBlendMode(_parts->Atlas, SDL_BLENDMODE_BLEND);
   for (int first = 0; first < MostQuads * 4; first += 4) {
     for (const int corner : {0, 1, 2, 0, 2, 3}) _parts->Indexes.push_back(first + corner);
@@ -112,7 +119,8 @@ void GlyphAtlasLabels::DrawFrame(int frame) {
   }
   SDL_Renderer* renderer = _parts->Renderer.get();
   SDL_RenderClear(renderer);
-  SDL_RenderGeometry(renderer, _parts->Atlas, _parts->Vertices.data(), quads * 4, _parts->Indexes.data(), quads * 6);
+  SDL_RenderGeometry(renderer, _parts->Atlas, _parts->Vertices.data(), quads * 4, _parts->Indexes.data(),
+                     quads * 6);
   SDL_RenderPresent(renderer);
 }
 

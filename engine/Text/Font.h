@@ -35,7 +35,8 @@ class Font {
   float CapitalHeight() const { return _capitalHeight; }
 
   const Glyph& GlyphOf(char32_t character) {
-    return character < AsciiCount && _asciiGlyphs[character] ? *_asciiGlyphs[character] : FindGlyph(character);
+    return character < AsciiCount && _asciiGlyphs[character] ? *_asciiGlyphs[character]
+                                                             : FindGlyph(character);
   }
 
   float Kerning(char32_t left, char32_t right) {

@@ -45,7 +45,11 @@ class Nested {
 class LetterReader {
  public:
   LetterReader(const TextStyle& style, Font& font, std::vector<Letter>& letters)
-      : _style(style), _font(font), _letters(letters), _tint(style.color.Bytes()), _size(UsableSize(style.Size)) {}
+      : _style(style),
+        _font(font),
+        _letters(letters),
+        _tint(style.color.Bytes()),
+        _size(UsableSize(style.Size)) {}
 
   void Read(std::string_view text) {
     while (!text.empty()) {
@@ -70,7 +74,8 @@ class LetterReader {
   void Apply(const TextTag& tag) {
     switch (tag.kind) {
       case TextTag::Kind::Color:
-        return _tint.Apply(tag, Color{tag.color.R, tag.color.G, tag.color.B, tag.color.A * _style.color.A}.Bytes());
+        return _tint.Apply(
+            tag, Color{tag.color.R, tag.color.G, tag.color.B, tag.color.A * _style.color.A}.Bytes());
       case TextTag::Kind::Size:
         return _size.Apply(tag, UsableSize(tag.Size));
       case TextTag::Kind::Bold:
@@ -104,8 +109,10 @@ class LetterReader {
 
   Letter& AddGlyph(char32_t character) {
     const Glyph& glyph = _font.GlyphOf(character);
-    if (_previous) _pen += _font.Kerning(_previous, character) * std::min(_size.Current(), _letters.back().Size);
-    Letter& letter = Add(Letter::Kind::Visible, glyph.Advance + (_isBold.Current() ? 2 * Letter::BoldGrowth : 0));
+    if (_previous)
+      _pen += _font.Kerning(_previous, character) * std::min(_size.Current(), _letters.back().Size);
+    Letter& letter =
+        Add(Letter::Kind::Visible, glyph.Advance + (_isBold.Current() ? 2 * Letter::BoldGrowth : 0));
     if (glyph.Page) letter.glyph = &glyph;
     _previous = character;
     return letter;
@@ -115,7 +122,8 @@ class LetterReader {
   void AddSprite(const TextTag& tag) {
     if (!FontLibrary::Exists()) return;
     const FontLibrary& library = FontLibrary::Current();
-    const Sprite* sprite = tag.SpriteName.empty() ? library.FindSprite(tag.SpriteIndex) : library.FindSprite(tag.SpriteName);
+    const Sprite* sprite =
+        tag.SpriteName.empty() ? library.FindSprite(tag.SpriteIndex) : library.FindSprite(tag.SpriteName);
     if (!sprite || !(sprite->Size.Y > 0)) return;
     Add(Letter::Kind::Visible, Letter::SpriteHeight * sprite->Size.X / sprite->Size.Y).sprite = sprite;
   }

@@ -16,7 +16,9 @@ constexpr int ShrinkingRounds = 6;
 // A text must fit the room that was measured for it, however that was rounded on the way.
 constexpr float Tolerance = 1.0001f;
 
-float LimitOf(float length) { return length > 0 ? length * Tolerance : std::numeric_limits<float>::infinity(); }
+float LimitOf(float length) {
+  return length > 0 ? length * Tolerance : std::numeric_limits<float>::infinity();
+}
 
 }  // namespace
 
@@ -75,7 +77,8 @@ void TextLayout::BreakLines(float width) {
       if (letter.kind == Letter::Kind::Visible) size = std::max(size, letter.Size);
     }
     if (_lines.empty()) capitalsDepth = size * (ascent - _capitalHeight);
-    const float depth = _lines.empty() ? size * ascent : _lines.back().Depth + (descent + size * ascent) * _lineSpacing;
+    const float depth =
+        _lines.empty() ? size * ascent : _lines.back().Depth + (descent + size * ascent) * _lineSpacing;
     const float lineWidth = letters.empty() ? 0 : letters.back().Right - letters.front().Left;
     _lines.push_back({letters, lineWidth, depth});
     descent = size * (LineHeight - ascent);

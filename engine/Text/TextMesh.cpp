@@ -26,8 +26,12 @@ float TopOf(const TextLayout& layout, float scale, VerticalAlignment alignment, 
 
 std::uint8_t EdgeOf(const Letter& letter, float outlineWidth) {
   const float growth = (letter.IsBold ? Letter::BoldGrowth : 0) + outlineWidth / letter.Size;
-  return static_cast<std::uint8_t>(std::max(OutermostEdge, DistanceField::OnOutline - growth * DistanceField::StepsPerEm));
+  return static_cast<std::uint8_t>(
+      std::max(OutermostEdge, DistanceField::OnOutline - growth * DistanceField::StepsPerEm));
 }
+
+// Outline and shadow fade sooner than the face, through which they would show as mud.
+float OpacityBeneath(float opacity) { return opacity * opacity; }
 
 ColorBytes Faded(Color color, float opacity) {
   color.A *= opacity;
@@ -71,9 +75,11 @@ void TextMesh::Build(std::string_view text, const TextStyle& style, const Rect& 
   const Placing placing{layout, scale, anchor, leftShare};
   const float outlineWidth = std::max(0.0f, style.OutlineWidth);
   if (style.ShadowColor.A > 0) {
-    AddLayer(placing, {Faded(style.ShadowColor, style.color.A), outlineWidth, style.ShadowOffset * scale});
+    AddLayer(placing, {Faded(style.ShadowColor, OpacityBeneath(style.color.A)), outlineWidth,
+                       style.ShadowOffset * scale});
   }
-  if (outlineWidth > 0) AddLayer(placing, {Faded(style.OutlineColor, style.color.A), outlineWidth});
+  if (outlineWidth > 0)
+    AddLayer(placing, {Faded(style.OutlineColor, OpacityBeneath(style.color.A)), outlineWidth});
   AddLayer(placing, {});
 }
 
@@ -104,7 +110,8 @@ void TextMesh::Draw(DrawList& list, float opacity) const {
 Paint TextMesh::PaintOf(const Ink& ink) const {
   const float halfPixel = DistanceField::StepsPerEm / 2 / std::max(1.0f, ink.Size * _pixelsPerUnit);
   Paint paint{.Tint = ink.Tint, .Edge = ink.Edge};
-  paint.Tint.A = static_cast<std::uint8_t>(ink.Tint.A * _opacity + 0.5f);
+  paint.Tint.A =
+      static_cast<std::uint8_t>(ink.Tint.A * (ink.LiesBeneath ? OpacityBeneath(_opacity) : _opacity) + 0.5f);
   paint.EdgeBlur = static_cast<std::uint8_t>(std::clamp<float>(halfPixel + 0.5f, 1, ink.Edge));
   return paint;
 }
@@ -140,7 +147,9 @@ void TextMesh::AddLayer(const Placing& placing, const Layer& layer) {
       if (!inked || letter.glyph->Page != inked->glyph->Page || letter.Size != inked->Size ||
           letter.Tint != inked->Tint || letter.IsBold != inked->IsBold) {
         inked = &letter;
-        _runs.push_back({letter.glyph->Page, {size, layer.Tint.value_or(letter.Tint), EdgeOf(letter, layer.OutlineWidth)}});
+        _runs.push_back({letter.glyph->Page,
+                         {size, layer.Tint.value_or(letter.Tint), EdgeOf(letter, layer.OutlineWidth),
+                          layer.Tint.has_value()}});
         paint = PaintOf(_runs.back().ink);
       }
       if (letter.IsBold) pen.X += Letter::BoldGrowth * size;

@@ -26,6 +26,7 @@ class TextMesh {
     float Size = 0;
     ColorBytes Tint;
     std::uint8_t Edge = 0;
+    bool LiesBeneath = false;
   };
 
   // Neighbouring quads of one ink and page.

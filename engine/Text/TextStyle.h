@@ -15,7 +15,7 @@ struct TextStyle {
   Font* font = nullptr;
   // The height of the em.
   float Size = 36;
-  // Its opacity also holds for outline, shadow and sprites.
+  // Its opacity also fades outline, shadow and sprites.
   Color color;
   HorizontalAlignment Horizontal = HorizontalAlignment::Center;
   VerticalAlignment Vertical = VerticalAlignment::Middle;

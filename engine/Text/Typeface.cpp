@@ -23,8 +23,10 @@ class OutlineCutter {
     static constexpr FT_Outline_Funcs Steps{
         .move_to = [](Point to, void* self) { return static_cast<OutlineCutter*>(self)->Move(to); },
         .line_to = [](Point to, void* self) { return static_cast<OutlineCutter*>(self)->Curve(to); },
-        .conic_to = [](Point a, Point to, void* self) { return static_cast<OutlineCutter*>(self)->Curve(a, to); },
-        .cubic_to = [](Point a, Point b, Point to, void* self) { return static_cast<OutlineCutter*>(self)->Curve(a, b, to); }};
+        .conic_to = [](Point a, Point to,
+                       void* self) { return static_cast<OutlineCutter*>(self)->Curve(a, to); },
+        .cubic_to = [](Point a, Point b, Point to,
+                       void* self) { return static_cast<OutlineCutter*>(self)->Curve(a, b, to); }};
     OutlineCutter cutter;
     cutter._field = field;
     FT_Outline_Decompose(&outline, &Steps, &cutter);
@@ -138,7 +140,9 @@ DistanceField Typeface::Render(char32_t character) const {
 
   FT_BBox box;
   FT_Outline_Get_CBox(&outline, &box);
-  const auto pixelOf = [](FT_Pos place) { return static_cast<int>(std::floor(static_cast<float>(place) / Subpixels)); };
+  const auto pixelOf = [](FT_Pos place) {
+    return static_cast<int>(std::floor(static_cast<float>(place) / Subpixels));
+  };
   const int left = pixelOf(box.xMin) - DistanceField::Spread;
   const int bottom = pixelOf(box.yMin) - DistanceField::Spread;
   const int right = pixelOf(box.xMax) + 1 + DistanceField::Spread;
@@ -160,7 +164,8 @@ DistanceField Typeface::Render(char32_t character) const {
   const auto toEms = [](int x, int y) {
     return Vector2{static_cast<float>(x), static_cast<float>(y)} * (1.0f / DistanceField::PixelsPerEm);
   };
-  return {size, MeasureDistances(size, OutlineCutter::Cut(outline, size), coverage),
+  return {size,
+          MeasureDistances(size, OutlineCutter::Cut(outline, size), coverage),
           {toEms(left, bottom), toEms(right, top)}};
 }
 

@@ -22,7 +22,9 @@ TEST_F(Fonts, ACharacterThatTheFirstTypefaceLacksComesFromTheNext) {
   EXPECT_NE(font.GlyphOf(U'W').Advance, second.GlyphOf(U'W').Advance);
 }
 
-TEST_F(Fonts, CharactersThatNoTypefaceHasShareOneGlyph) { EXPECT_EQ(&font.GlyphOf(U'漢'), &font.GlyphOf(U'字')); }
+TEST_F(Fonts, CharactersThatNoTypefaceHasShareOneGlyph) {
+  EXPECT_EQ(&font.GlyphOf(U'漢'), &font.GlyphOf(U'字'));
+}
 
 TEST_F(Fonts, AFullPageIsFollowedByAnother) {
   std::set<Texture*> pages;
@@ -37,9 +39,12 @@ TEST(DistanceField, ItHoldsTheDistanceFromTheOutlineOnBothSides) {
   constexpr int Side = 48;
   constexpr float Radius = 12.3f;
   constexpr Vector2 Center{23.2f, 24.4f};
-  const auto onCircle = [&](int step) { return Center + Vector2{std::cos(step * 0.1f), std::sin(step * 0.1f)} * Radius; };
+  const auto onCircle = [&](int step) {
+    return Center + Vector2{std::cos(step * 0.1f), std::sin(step * 0.1f)} * Radius;
+  };
   const auto inside = [&](int pixel) {
-    return Radius - (Vector2{static_cast<float>(pixel % Side), static_cast<float>(pixel / Side)} - Center).Length();
+    return Radius -
+           (Vector2{static_cast<float>(pixel % Side), static_cast<float>(pixel / Side)} - Center).Length();
   };
   std::vector<OutlinePiece> outline{{Center, Center + Vector2{1, 0}}};  // Buried, as where contours overlap.
   for (int step = 0; step < 63; step++) outline.push_back({onCircle(step), onCircle(step + 1)});
@@ -68,10 +73,12 @@ TEST(FontLibrary, FaultyEntriesAreNamedAndTheRestGoesOn) {
     EXPECT_EQ(fonts.Find("Bad"), nullptr);
     EXPECT_EQ(fonts.Find("Good"), &fonts.Default());
   }
-  EXPECT_THAT(log.Lines, testing::ElementsAre(HasSubstr("Fonts.xml:2: fonts/Bad.ttf: not a font file"), HasSubstr("Fonts.xml:4: a sprite needs an index")));
+  EXPECT_THAT(log.Lines, testing::ElementsAre(HasSubstr("Fonts.xml:2: fonts/Bad.ttf: not a font file"),
+                                              HasSubstr("Fonts.xml:4: a sprite needs an index")));
 
   folder.Write("fonts/Fonts.xml", "<Fonts/>");
-  EXPECT_THAT([&] { FontLibrary fonts{Resources(folder.Path())}; }, FailsWith("Fonts.xml:1: there is no usable font"));
+  EXPECT_THAT([&] { FontLibrary fonts{Resources(folder.Path())}; },
+              FailsWith("Fonts.xml:1: there is no usable font"));
 }
 
 }  // namespace

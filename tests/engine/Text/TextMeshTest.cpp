@@ -30,7 +30,8 @@ struct Text : testing::Test {
 
   std::vector<float> CornersOf(std::string_view text, const Rect& area = {}) {
     std::vector<float> corners;
-    for (const Quad& quad : Show(text, area)) corners.insert(corners.end(), {quad[0].Position.X, quad[0].Position.Y});
+    for (const Quad& quad : Show(text, area))
+      corners.insert(corners.end(), {quad[0].Position.X, quad[0].Position.Y});
     return corners;
   }
 
@@ -51,17 +52,20 @@ TEST_F(Text, LettersAreKernedAndDigitsEquallyWide) {
 TEST_F(Text, ColorsNestKeepTheOpacityAndRunToTheEndWhenUnclosed) {
   style.color.A = 0.2f;
   constexpr ColorBytes White{255, 255, 255, 51}, Red{255, 0, 0, 51}, Blue{0, 0, 255, 51};
-  EXPECT_THAT(TintsOf(R"(a<color="red">b<color=#00f>c</color>d</color></color>e<color=#0000ffff>fg)"), ElementsAre(White, Red, Blue, Red, White, Blue, Blue));
+  EXPECT_THAT(TintsOf(R"(a<color="red">b<color=#00f>c</color>d</color></color>e<color=#0000ffff>fg)"),
+              ElementsAre(White, Red, Blue, Red, White, Blue, Blue));
 }
 
 TEST_F(Text, SizesAreUnitsOrSharesOfTheStyle) {
-  for (const char* text : {"<size=50>H", "<size=50px>H", "<size=50%>H", "<size=10><size=50%>H", "<size=50><size=10></size>H"}) {
+  for (const char* text :
+       {"<size=50>H", "<size=50px>H", "<size=50%>H", "<size=10><size=50%>H", "<size=50><size=10></size>H"}) {
     EXPECT_FLOAT_EQ(WidthOf(text), WidthOf("H") / 2) << text;
   }
 }
 
 TEST_F(Text, WhatIsNoValidTagIsShown) {
-  for (const std::string_view text : {"<", "a<b", "<>", "<i>", "<color=nothing>", "<size=big>", "<size=nan>", "<size=-4>", "<sprites>", "</br>"}) {
+  for (const std::string_view text : {"<", "a<b", "<>", "<i>", "<color=nothing>", "<size=big>", "<size=nan>",
+                                      "<size=-4>", "<sprites>", "</br>"}) {
     EXPECT_EQ(Show(text).size(), text.size()) << text;
   }
   style.ReadsTags = false;
@@ -86,7 +90,9 @@ TEST_F(Text, LinesBreakWhereAReaderExpects) {
   style.Wraps = true;
   for (const auto& row : cases) {
     const Rect area = Rect::Around({}, {WidthOf(row.Widest), 0});
-    EXPECT_THAT(CornersOf(row.Written, area), testing::Pointwise(testing::FloatNear(0.01f), CornersOf(row.Broken))) << row.Written;
+    EXPECT_THAT(CornersOf(row.Written, area),
+                testing::Pointwise(testing::FloatNear(0.01f), CornersOf(row.Broken)))
+        << row.Written;
     const Vector2 measured = MeasureText(row.Written, style, area.Width());
     EXPECT_LT((measured - mesh.Bounds().Size()).Length(), 0.01f) << row.Written;
   }
@@ -128,20 +134,22 @@ TEST_F(Text, ItShrinksJustEnoughAndNeverBelowHalf) {
 TEST_F(Text, SpritesComeByNameOrIndexUntintedAndMakeRoom) {
   GlyphPage page;
   const Sprite cash{.Page = &page, .Size = {20, 10}};
-  fonts.SetSpriteLookup([&](std::string_view name) { return name == "ui_icon_cash_event" ? &cash : nullptr; });
+  fonts.SetSpriteLookup(
+      [&](std::string_view name) { return name == "ui_icon_cash_event" ? &cash : nullptr; });
   style.color = {1, 0, 0};
-  for (const char* text : {R"(<sprite="ui_icon_cash_event" index=0>)", R"(<sprite name="ui_icon_cash_event">)", "<sprite=0>", "<sprite index=0>"}) {
+  for (const char* text : {R"(<sprite="ui_icon_cash_event" index=0>)",
+                           R"(<sprite name="ui_icon_cash_event">)", "<sprite=0>", "<sprite index=0>"}) {
     EXPECT_THAT(TintsOf(text), ElementsAre(ColorBytes{255, 255, 255, 255})) << text;
     EXPECT_NEAR(WidthOf(text), 220, 0.01f);
   }
   EXPECT_TRUE(Show("<sprite=7><sprite=\"unknown\">").empty());
 }
 
-TEST_F(Text, ShadowsAndOutlinesLieBeneathAllFacesInOneBatchAndFadeWithThem) {
+TEST_F(Text, ShadowsAndOutlinesLieBeneathAllFacesInOneBatchAndFadeSooner) {
   style.OutlineWidth = 4;
   style.OutlineColor = {1, 0, 0};
   style.ShadowColor = {0, 0, 0};
-  constexpr ColorBytes Shadow{0, 0, 0, 51}, Outline{255, 0, 0, 51}, Face{255, 255, 255, 51};
+  constexpr ColorBytes Shadow{0, 0, 0, 10}, Outline{255, 0, 0, 10}, Face{255, 255, 255, 51};
   EXPECT_THAT(TintsOf("a\n<b>b", 0.2f), ElementsAre(Shadow, Shadow, Outline, Outline, Face, Face));
   EXPECT_EQ(list.Batches().size(), 1u);
   const auto edge = [&](int quad) { return list.Quads()[quad][0].paint.Edge; };
@@ -172,7 +180,8 @@ TEST_F(Text, HostileTextsStayFinite) {
   style.OutlineWidth = 1e30f;
   std::string nested;
   for (int depth = 0; depth < 1000; depth++) nested += "<size=900%><b><color=red><";
-  for (const std::string& text : {nested, std::string("<size=3e38%>a<size=0>b"), std::string("\xff\xe2\x82<\0\xf0", 6), std::string(" \n ")}) {
+  for (const std::string& text : {nested, std::string("<size=3e38%>a<size=0>b"),
+                                  std::string("\xff\xe2\x82<\0\xf0", 6), std::string(" \n ")}) {
     for (const float corner : CornersOf(text, {{0, 0}, {1, 1}})) ASSERT_TRUE(std::isfinite(corner));
   }
 }
