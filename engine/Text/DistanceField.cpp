@@ -48,19 +48,23 @@ void MeasureAround(const OutlinePiece& piece, PixelSize size, Way* ways) {
   }
 }
 
-// Hands the ways on from row to row: downwards for a step of 1, upwards for -1.
+// Hands the ways on from row to row: downwards for a step of 1, upwards for -1. The outermost columns
+// are out of reach anyway.
 void Sweep(PixelSize size, Way* ways, int step) {
   const float back = static_cast<float>(-step);
   for (int y = step > 0 ? 1 : size.Height - 2; y >= 0 && y < size.Height; y += step) {
     Way* row = ways + y * size.Width;
     const Way* before = row - step * size.Width;
-    for (int x = 0; x < size.Width; x++) {
-      row[x].Consider(before[x].Offset + Vector2{0, back});
-      if (x > 0) row[x].Consider(before[x - 1].Offset + Vector2{-1, back});
-      if (x + 1 < size.Width) row[x].Consider(before[x + 1].Offset + Vector2{1, back});
+    for (int x = 1; x < size.Width - 1; x++) {
+      Way way = row[x];
+      if (way.Square <= ExactReach * ExactReach) continue;
+      way.Consider(before[x].Offset + Vector2{0, back});
+      way.Consider(before[x - 1].Offset + Vector2{-1, back});
+      way.Consider(before[x + 1].Offset + Vector2{1, back});
+      way.Consider(row[x - 1].Offset + Vector2{-1, 0});
+      row[x] = way;
     }
-    for (int x = 1; x < size.Width; x++) row[x].Consider(row[x - 1].Offset + Vector2{-1, 0});
-    for (int x = size.Width - 2; x >= 0; x--) row[x].Consider(row[x + 1].Offset + Vector2{1, 0});
+    for (int x = size.Width - 2; x > 0; x--) row[x].Consider(row[x + 1].Offset + Vector2{1, 0});
   }
 }
 

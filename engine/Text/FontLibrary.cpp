@@ -46,6 +46,8 @@ FontLibrary::FontLibrary(const Resources& resources) {
     });
   }
   if (!_default) file.Fail(file.Root(), "there is no usable font");
+  // Nearly every screen needs these, and now nobody is watching an animation yet.
+  for (char32_t character = U' '; character <= U'~'; character++) _default->GlyphOf(character);
 }
 
 FontLibrary::~FontLibrary() = default;

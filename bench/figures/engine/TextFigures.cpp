@@ -64,7 +64,7 @@ double MeasureNewLetters() {
     show("...");
   };
   forgetLetters();
-  return MedianFrames([&] { show("The Quick Brown Fox jumps over a lazy dog: 1234567890"); }, forgetLetters);
+  return MedianFrames([&] { show("абвгдеёжзийклмнопрстуфхцчшщъыьэюя АБВГДЕЖ"); }, forgetLetters);
 }
 
 const FigureRegistration LabelsFigure({"engine", "labels", 2, MeasureLabels});

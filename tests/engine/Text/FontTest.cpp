@@ -36,7 +36,7 @@ TEST_F(Fonts, AFullPageIsFollowedByAnother) {
 }
 
 TEST(DistanceField, ItHoldsTheDistanceFromTheOutlineOnBothSides) {
-  constexpr int Side = 48;
+  constexpr int Side = 50;
   constexpr float Radius = 12.3f;
   constexpr Vector2 Center{23.2f, 24.4f};
   const auto onCircle = [&](int step) {

@@ -3,6 +3,7 @@
 #include "engine/Graphics/Sprite.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/Resources.h"
+#include "engine/Text/Font.h"
 #include "engine/Text/FontLibrary.h"
 #include "engine/Text/GlyphPage.h"
 #include "engine/Text/TextMesh.h"
@@ -187,7 +188,8 @@ TEST_F(Text, HostileTextsStayFinite) {
 }
 
 TEST_F(Text, ALetterFirstUsedAfterThePageWasDrawnStillShowsUpright) {
-  style = {.Size = 1000, .color = Color::FromRgb(0xff8000)};
+  Font unused(Resources::BuiltIn(), {"fonts/Quicksand-Bold.ttf"});
+  style = {.font = &unused, .Size = 1000, .color = Color::FromRgb(0xff8000)};
   const auto capture = [&](const char* letter) {
     mesh.Build(letter, style, {});
     list.Begin(platform.ScreenSize());
