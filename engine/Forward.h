@@ -12,6 +12,7 @@ class Picture;
 class Platform;
 class Resources;
 class SpriteAtlas;
+class SpriteLibrary;
 class Texture;
 class ValueType;
 struct Color;

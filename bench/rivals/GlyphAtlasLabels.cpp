@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "bench/rivals/GraphicsContext.h"
 #include "engine/Core/Owned.h"
 #include "engine/Platform/SdlFailure.h"
 
@@ -121,6 +122,8 @@ void GlyphAtlasLabels::DrawFrame(int frame) {
   SDL_RenderClear(renderer);
   SDL_RenderGeometry(renderer, _parts->Atlas, _parts->Vertices.data(), quads * 4, _parts->Indexes.data(),
                      quads * 6);
+  SDL_RenderFlush(renderer);
+  GraphicsContext::FinishFrame();
   SDL_RenderPresent(renderer);
 }
 

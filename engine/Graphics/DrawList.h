@@ -2,10 +2,12 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
 #include "engine/Forward.h"
+#include "engine/Graphics/ImageMask.h"
 #include "engine/Math/Color.h"
 #include "engine/Math/Matrix.h"
 #include "engine/Math/Pixels.h"
@@ -65,30 +67,57 @@ struct Batch {
   Material material;
   std::size_t FirstQuad = 0;
   std::size_t QuadCount = 0;
+  // Its place among the list's masks.
+  std::optional<std::size_t> Mask;
 };
 
-// The quads of one frame, back to front. It keeps its memory from frame to frame.
+// The quads of one frame, back to front, but for those that nobody would see. It keeps its memory from
+// frame to frame.
 class DrawList {
  public:
   // The part of the plane that the screen shows.
   const Rect& View() const { return _view; }
-  float PixelsPerUnit() const { return _pixelsPerUnit; }
+  // What clip and mask leave of the view.
+  const Rect& ShownArea() const { return _shown; }
   const Matrix& Placement() const { return _placement; }
+  float PixelsPerUnit() const { return _pixelsPerUnit; }
   std::span<const Quad> Quads() const { return _quads; }
   std::span<const Batch> Batches() const { return _batches; }
+  std::span<const MaskShape> Masks() const { return _masks; }
 
+  // Also undoes the four settings below, each of which holds for all that is added after it.
   void Begin(PixelSize screen, Vector2 viewCenter = {});
-  // Areas and quads that are added from now on are given in this plane.
+  // Areas and quads are given in this plane.
   void SetPlacement(const Matrix& placement) { _placement = placement; }
+  void SetOpacity(float opacity) { _opacity = opacity >= 1 ? 255 : ShareToByte(opacity); }
+  // In the plane of the view, whatever the placement. It ends no batch.
+  void SetClip(const std::optional<Rect>& clip);
+  // The mask is copied; none ends it.
+  void SetMask(const ImageMask* mask);
+
   void Add(Material material, std::span<const Quad> quads);
   void Add(Material material, const Rect& area, const Rect& coordinates, Paint paint);
 
  private:
-  Rect _view;
+  static constexpr Rect Everywhere{{-1e30f, -1e30f}, {1e30f, 1e30f}};
+
+  void NarrowShownArea();
+  void KeepLastQuad(Material material, const Rect& bounds);
+  void CutLastQuad(Material material);
+  void CountLastQuad(Material material);
+  void FindBatchForLastQuad(Material material);
+
+  Rect _view = Everywhere;
+  Rect _maskBounds = Everywhere;
+  Rect _shown = Everywhere;
   Matrix _placement;
+  std::uint8_t _opacity = 255;
+  std::optional<Rect> _clip;
+  std::optional<std::size_t> _mask;
   float _pixelsPerUnit = 1;
   std::vector<Quad> _quads;
   std::vector<Batch> _batches;
+  std::vector<MaskShape> _masks;
 };
 
 }  // namespace Engine

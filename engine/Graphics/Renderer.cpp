@@ -77,14 +77,19 @@ void Renderer::Draw(const DrawList& list, PixelSize screen) {
   _sprites.SetView(list.View());
   _glyphs.SetView(list.View());
   for (const Batch& batch : list.Batches()) {
-    UseShading(batch.material.shading);
+    UseProgram(list, batch);
     batch.material.texture->Bind();
     DrawQuads(batch.FirstQuad, batch.QuadCount);
   }
 }
 
-void Renderer::UseShading(Shading shading) const {
-  (shading == Shading::Glyphs ? _glyphs : _sprites).Use();
+void Renderer::UseProgram(const DrawList& list, const Batch& batch) const {
+  const Shading shading = batch.material.shading;
+  if (batch.Mask) {
+    (shading == Shading::Glyphs ? _maskedGlyphs : _maskedSprites).Use(list.View(), list.Masks()[*batch.Mask]);
+  } else {
+    (shading == Shading::Glyphs ? _glyphs : _sprites).Use();
+  }
   (shading == Shading::Opaque ? glDisable : glEnable)(GL_BLEND);
 }
 

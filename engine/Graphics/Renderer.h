@@ -2,6 +2,7 @@
 
 #include "engine/Forward.h"
 #include "engine/Graphics/DrawList.h"
+#include "engine/Graphics/MaskProgram.h"
 #include "engine/Graphics/ShaderProgram.h"
 
 namespace Engine {
@@ -19,10 +20,12 @@ class Renderer {
   void Draw(const DrawList& list, PixelSize screen);
 
  private:
-  void UseShading(Shading shading) const;
+  void UseProgram(const DrawList& list, const Batch& batch) const;
 
   ShaderProgram _sprites = ShaderProgram::ForSprites();
   ShaderProgram _glyphs = ShaderProgram::ForGlyphs();
+  MaskProgram _maskedSprites{ShaderProgram::ForSprites};
+  MaskProgram _maskedGlyphs{ShaderProgram::ForGlyphs};
   unsigned _vertexBuffer = 0;
   unsigned _indexBuffer = 0;
 };

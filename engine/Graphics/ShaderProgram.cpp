@@ -48,6 +48,10 @@ constexpr const char* GlyphSource = R"(
     gl_FragColor = color * clamp(0.5 + 0.5 * inside / greyAndEdge.z, 0.0, 1.0);
   })";
 
+std::string Extended(const std::string& source, const char* addition) {
+  return addition ? "#define main plainMain\n" + source + "\n#undef main\n" + addition : source;
+}
+
 void Attach(GLuint program, GLenum kind, const std::string& source) {
   const GLuint shader = glCreateShader(kind);
   const char* text = source.c_str();
@@ -64,13 +68,19 @@ void Attach(GLuint program, GLenum kind, const std::string& source) {
 
 }  // namespace
 
-ShaderProgram ShaderProgram::ForSprites() { return ShaderProgram(SpriteSource); }
+ShaderProgram ShaderProgram::ForSprites(const Addition& addition) {
+  return ShaderProgram(SpriteSource, addition);
+}
 
-ShaderProgram ShaderProgram::ForGlyphs() { return ShaderProgram(GlyphSource); }
+ShaderProgram ShaderProgram::ForGlyphs(const Addition& addition) {
+  return ShaderProgram(GlyphSource, addition);
+}
 
-ShaderProgram::ShaderProgram(const char* fragmentSource) : _name(glCreateProgram()) {
-  Attach(_name, GL_VERTEX_SHADER, VertexSource);
-  Attach(_name, GL_FRAGMENT_SHADER, std::string(FragmentPreamble) + fragmentSource);
+ShaderProgram::ShaderProgram(const char* fragmentSource, const Addition& addition)
+    : _name(glCreateProgram()) {
+  Attach(_name, GL_VERTEX_SHADER, Extended(VertexSource, addition.Vertex));
+  Attach(_name, GL_FRAGMENT_SHADER,
+         Extended(std::string(FragmentPreamble) + fragmentSource, addition.Fragment));
   glBindAttribLocation(_name, Position, "position");
   glBindAttribLocation(_name, Coordinates, "coordinates");
   glBindAttribLocation(_name, Tint, "tint");
@@ -79,10 +89,12 @@ ShaderProgram::ShaderProgram(const char* fragmentSource) : _name(glCreateProgram
   GLint linked = GL_FALSE;
   glGetProgramiv(_name, GL_LINK_STATUS, &linked);
   if (!linked) throw std::runtime_error("cannot link a shader program");
-  _viewUniform = glGetUniformLocation(_name, "view");
+  _viewUniform = Uniform("view");
 }
 
 ShaderProgram::~ShaderProgram() { glDeleteProgram(_name); }
+
+int ShaderProgram::Uniform(const char* name) const { return glGetUniformLocation(_name, name); }
 
 void ShaderProgram::Use() const { glUseProgram(_name); }
 

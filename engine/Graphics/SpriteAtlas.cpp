@@ -3,7 +3,9 @@
 #include <array>
 #include <stdexcept>
 
+#include "engine/Core/Guarded.h"
 #include "engine/Graphics/PictureTexture.h"
+#include "engine/Graphics/StandInPicture.h"
 #include "engine/Storage/Resources.h"
 #include "engine/Storage/XmlFile.h"
 
@@ -20,26 +22,83 @@ std::array<float, Count> Numbers(const XmlFile& file, pugi::xml_node element, co
 PixelSize ReadPixelSize(const XmlFile& file, pugi::xml_node element) {
   const PixelSize size{element.attribute("width").as_int(), element.attribute("height").as_int()};
   if (size.Width < 1 || size.Height < 1) file.Fail(element, "width and height must be above 0");
+  if (std::max(size.Width, size.Height) > LongestPageSide) file.Fail(element, "width or height is too large");
   return size;
 }
 
-Sprite ReadSprite(const XmlFile& file, pugi::xml_node element, Texture& page) {
+PixelPoint ReadCorner(const XmlFile& file, pugi::xml_node element, PixelSize pixels, PixelSize page) {
   const PixelPoint corner{element.attribute("x").as_int(), element.attribute("y").as_int()};
-  const PixelSize pixels = ReadPixelSize(file, element);
-  if (corner.X < 0 || corner.X > page.Size().Width - pixels.Width || corner.Y < 0 ||
-      corner.Y > page.Size().Height - pixels.Height) {
+  if (corner.X < 0 || corner.X > page.Width - pixels.Width || corner.Y < 0 ||
+      corner.Y > page.Height - pixels.Height) {
     file.Fail(element, "the sprite lies outside its page");
   }
+  return corner;
+}
+
+std::optional<HitMask> ReadHitMask(const XmlFile& file, pugi::xml_node element, PixelSize pixels) {
+  if (!element.attribute("hits")) return std::nullopt;
+  std::optional<HitMask> mask = HitMask::FromText(element.attribute("hits").value(), pixels);
+  if (!mask) file.Fail(element, "hits does not fit the sprite");
+  return mask;
+}
+
+Sprite ReadSprite(const XmlFile& file, pugi::xml_node element, Texture& page) {
+  const PixelSize pixels = ReadPixelSize(file, element);
+  const PixelPoint corner = ReadCorner(file, element, pixels, page.Size());
   const auto size = Numbers<2>(file, element, "size");
   if (size[0] <= 0 || size[1] <= 0) file.Fail(element, "size must be above 0");
   const auto visible = Numbers<4>(file, element, "visible");
   const auto border = Numbers<4>(file, element, "border");
-  return {.Page = &page,
+  const auto pivot = Numbers<2>(file, element, "pivot");
+  return {.Name = element.attribute("name").value(),
+          .Page = &page,
           .Coordinates = page.Coordinates(corner, pixels),
           .Size = {size[0], size[1]},
+          .Pivot = {pivot[0], pivot[1]},
           .Visible = {{visible[0], visible[1]}, {visible[2], visible[3]}},
           .Border = {border[0], border[1], border[2], border[3]},
-          .IsOpaque = element.attribute("opaque").as_bool()};
+          .IsOpaque = element.attribute("opaque").as_bool(),
+          .hitMask = ReadHitMask(file, element, pixels)};
+}
+
+std::optional<Picture> LoadPicture(const Resources& resources, const std::string& name, PixelSize size) {
+  std::optional<Picture> loaded;
+  Guarded(name, [&] {
+    Picture picture = Picture::FromPng(resources.Read(name));
+    if (picture.Size() != size)
+      throw std::runtime_error("the picture is not of the size that its index gives");
+    loaded = std::move(picture);
+  });
+  return loaded;
+}
+
+// Plain rectangles must not suffer from a page that is missing.
+Picture StandInPage(PixelSize size, std::optional<PixelPoint> white) {
+  Picture picture = StandInPicture(size);
+  if (!white) return picture;
+  for (int y = std::max(white->Y - 1, 0); y < std::min(white->Y + 2, size.Height); y++) {
+    for (int x = std::max(white->X - 1, 0); x < std::min(white->X + 2, size.Width); x++) {
+      picture.At(x, y) = {255, 255, 255, 255};
+    }
+  }
+  return picture;
+}
+
+std::unique_ptr<Texture> ReadPage(const XmlFile& file, pugi::xml_node element, const Resources& resources,
+                                  Quality quality) {
+  const std::string name = AtlasFolder(quality) + element.attribute("file").value();
+  const PixelSize size = ReadPixelSize(file, element);
+  std::optional<PixelPoint> white;
+  if (const pugi::xml_node spot = element.child("White")) white = ReadCorner(file, spot, {1, 1}, size);
+  const bool exists = Guarded("sprites", [&] {
+    if (!resources.Has(name)) file.Fail(element, "there is no picture " + name);
+  });
+  auto page = std::make_unique<PictureTexture>(size, [=] {
+    std::optional<Picture> picture = exists ? LoadPicture(resources, name, size) : std::nullopt;
+    return picture ? std::move(*picture) : StandInPage(size, white);
+  });
+  if (white) page->SetWhitePixel(*white);
+  return page;
 }
 
 }  // namespace
@@ -48,10 +107,9 @@ SpriteAtlas::SpriteAtlas(const Resources& resources, std::string name, Quality q
     : _name(std::move(name)) {
   const std::string indexName = AtlasFolder(quality) + _name + ".xml";
   const XmlFile index(indexName, resources.Read(indexName));
+  if (std::string_view(index.Root().name()) != "Atlas") index.Fail(index.Root(), "this is no atlas");
   for (const pugi::xml_node page : index.Root().children("Page")) {
-    const std::string pictureName = AtlasFolder(quality) + page.attribute("file").value();
-    const auto load = [resources, pictureName] { return Picture::FromPng(resources.Read(pictureName)); };
-    _pages.push_back(std::make_unique<PictureTexture>(ReadPixelSize(index, page), load));
+    _pages.push_back(ReadPage(index, page, resources, quality));
     for (const pugi::xml_node sprite : page.children("Sprite")) {
       _sprites.emplace(sprite.attribute("name").value(), ReadSprite(index, sprite, *_pages.back()));
     }

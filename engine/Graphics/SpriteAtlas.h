@@ -15,12 +15,14 @@ namespace Engine {
 // The sprites that the build drew from one folder of art, by the names of their files.
 class SpriteAtlas {
  public:
-  // Throws when the atlas is missing or malformed.
+  // Throws when the atlas is missing or malformed. A page picture that is so is reported and gives way to
+  // the stand-in.
   SpriteAtlas(const Resources& resources, std::string name, Quality quality);
   ~SpriteAtlas();
 
   // Throws when there is no such sprite.
   const Sprite& Get(std::string_view name) const;
+  const StringMap<Sprite>& Sprites() const { return _sprites; }
 
  private:
   std::string _name;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/Math/Pixels.h"
 #include "engine/Math/Rect.h"
 
@@ -16,7 +18,11 @@ class Texture {
   PixelSize Size() const { return _size; }
   // Where a block of pixels lies in texture coordinates, its lower left corner first.
   Rect Coordinates(PixelPoint corner, PixelSize size) const;
+  // A white pixel amid white ones, from which plain rectangles can be drawn.
+  const std::optional<PixelPoint>& WhitePixel() const { return _whitePixel; }
+  bool IsPlainWhite() const { return _whitePixel && _size == PixelSize{1, 1}; }
 
+  void SetWhitePixel(PixelPoint pixel) { _whitePixel = pixel; }
   // For the renderer: makes this the texture that is drawn with, its pixels up to date.
   void Bind();
 
@@ -30,6 +36,7 @@ class Texture {
   virtual void Upload() = 0;
 
   PixelSize _size;
+  std::optional<PixelPoint> _whitePixel;
   unsigned _name = 0;
   bool _changed = true;
 };

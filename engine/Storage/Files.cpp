@@ -1,40 +1,89 @@
 #include "engine/Storage/Files.h"
 
+#include <fcntl.h>
+
+#include <algorithm>
 #include <cerrno>
 #include <cstdio>
 #include <system_error>
 
 #include "engine/Core/Owned.h"
+#include "engine/Storage/FileHandle.h"
 
 namespace Engine::Files {
 namespace {
 
+namespace fs = std::filesystem;
+
 void Close(std::FILE* file) { std::fclose(file); }
 
-using File = Owned<std::FILE, Close>;
-
-[[noreturn]] void Fail(const char* action, const std::filesystem::path& path) {
+[[noreturn]] void FailToRead(const fs::path& path) {
   const int reason = errno;
-  throw std::system_error(reason, std::generic_category(), action + path.string());
+  throw std::system_error(reason, std::generic_category(), "cannot read " + path.string());
+}
+
+// The draft always has the same name, so that killed writers leave no growing heap of them. Writers of one
+// file take turns at it; false when the one before has just moved it into place.
+bool TryReplace(const fs::path& path, std::string_view bytes) {
+  const fs::path draftPath = path.string() + ".partial";
+  FileHandle draft(draftPath, O_WRONLY | O_CREAT | O_NOFOLLOW);
+  draft.Lock();
+  if (!draft.IsStillAtItsPath()) return false;
+  try {
+    draft.Clear();
+    draft.Write(bytes);
+    draft.FlushToDisk();
+    fs::rename(draftPath, path);
+  } catch (...) {
+    std::error_code ignored;
+    fs::remove(draftPath, ignored);
+    throw;
+  }
+  FileHandle(path.parent_path(), O_RDONLY | O_DIRECTORY).FlushToDisk();
+  return true;
 }
 
 }  // namespace
 
-std::string Read(const std::filesystem::path& path) {
-  const File file(std::fopen(path.c_str(), "rb"));
-  if (!file) Fail("cannot read ", path);
+fs::path Inside(const fs::path& folder, std::string_view name) {
+  const fs::path path(name);
+  // The system would end the name at a zero byte, and so could see a ".." where this test sees none.
+  if (path.has_root_path() || std::find(path.begin(), path.end(), "..") != path.end() ||
+      name.find('\0') != std::string_view::npos) {
+    throw std::invalid_argument(path.string() + ": a name must stay inside its folder");
+  }
+  return folder / path;
+}
+
+std::vector<fs::path> List(const fs::path& folder) {
+  std::vector<fs::path> files;
+  if (!fs::is_directory(folder)) return files;
+  for (const fs::directory_entry& entry :
+       fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
+    if (entry.is_regular_file()) files.push_back(entry.path());
+  }
+  std::ranges::sort(files, {}, &fs::path::native);
+  return files;
+}
+
+std::string Read(const fs::path& path) {
+  const Owned<std::FILE, Close> file(std::fopen(path.c_str(), "rb"));
+  if (!file) FailToRead(path);
   std::string bytes;
   char block[1 << 16];
   while (const std::size_t count = std::fread(block, 1, sizeof block, file.get())) bytes.append(block, count);
-  if (std::ferror(file.get())) Fail("cannot read ", path);
+  if (std::ferror(file.get())) FailToRead(path);
   return bytes;
 }
 
-void Write(const std::filesystem::path& path, std::string_view bytes) {
-  const File file(std::fopen(path.c_str(), "wb"));
-  const bool written = file && std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size() &&
-                       std::fflush(file.get()) == 0;
-  if (!written) Fail("cannot write ", path);
+void Write(const fs::path& path, std::string_view bytes) {
+  if (fs::exists(path) && !fs::is_regular_file(path)) return FileHandle(path, O_WRONLY).Write(bytes);
+  const fs::path behindLinks = fs::weakly_canonical(fs::absolute(path));
+  while (!TryReplace(behindLinks, bytes)) continue;
+}
+
+void Append(const fs::path& path, std::string_view bytes) {
+  FileHandle(path, O_WRONLY | O_CREAT | O_APPEND).Write(bytes);
 }
 
 }  // namespace Engine::Files

@@ -2,9 +2,6 @@
 
 #include <SDL.h>
 
-#include <algorithm>
-#include <stdexcept>
-
 #include "engine/Core/Owned.h"
 #include "engine/Storage/Files.h"
 
@@ -15,12 +12,18 @@ Resources Resources::BuiltIn() {
   return Resources(std::filesystem::path(programFolder ? programFolder.get() : ".") / "resources");
 }
 
-std::string Resources::Read(std::string_view name) const {
-  const std::filesystem::path path(name);
-  if (path.has_root_path() || std::find(path.begin(), path.end(), "..") != path.end()) {
-    throw std::invalid_argument(path.string() + ": a resource name must stay inside its folder");
-  }
-  return Files::Read(_folder / path);
+bool Resources::Has(std::string_view name) const {
+  return std::filesystem::is_regular_file(Files::Inside(_folder, name));
 }
+
+std::vector<std::string> Resources::List(std::string_view folder) const {
+  std::vector<std::string> names;
+  for (const std::filesystem::path& file : Files::List(Files::Inside(_folder, folder))) {
+    names.push_back(file.lexically_relative(_folder).generic_string());
+  }
+  return names;
+}
+
+std::string Resources::Read(std::string_view name) const { return Files::Read(Files::Inside(_folder, name)); }
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Engine {
 
@@ -14,7 +15,11 @@ class Resources {
   // The files that ship with the program.
   static Resources BuiltIn();
 
-  // Throws when the file is missing or its name would leave the folder.
+  // All three throw when a name would leave the folder.
+  bool Has(std::string_view name) const;
+  // The names of all files at any depth below that folder, in order, as Read takes them.
+  std::vector<std::string> List(std::string_view folder) const;
+  // Throws when the file is missing.
   std::string Read(std::string_view name) const;
 
  private:

@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "engine/Core/NumberText.h"
+#include "engine/Graphics/HitMask.h"
 #include "engine/Graphics/ShelfPacker.h"
 #include "engine/Storage/Files.h"
 #include "tools/atlas/Drawing.h"
@@ -33,6 +34,7 @@ struct Cutout {
 struct Page {
   ShelfPacker Packer;
   std::vector<const Cutout*> Cutouts;
+  std::optional<PixelPoint> White;
 };
 
 Cutout Trim(Drawing drawing) {
@@ -86,6 +88,10 @@ std::vector<Page> Pack(std::vector<Cutout>& cutouts) {
       throw std::runtime_error("the drawing " + cutout.drawing.Name + " is larger than an atlas page");
     }
   }
+  for (Page& page : pages) {
+    const auto corner = page.Packer.Place({1 + 2 * Rim, 1 + 2 * Rim});
+    if (corner) page.White = {corner->X + Rim, corner->Y + Rim};
+  }
   return pages;
 }
 
@@ -100,6 +106,12 @@ Picture Compose(const Page& page) {
       }
     }
   }
+  if (page.White) {
+    for (int y = -Rim; y <= Rim; y++) {
+      for (int x = -Rim; x <= Rim; x++)
+        picture.At(page.White->X + x, page.White->Y + y) = {255, 255, 255, 255};
+    }
+  }
   return picture;
 }
 
@@ -107,6 +119,11 @@ void SetNumbers(pugi::xml_node element, const char* attribute, std::initializer_
   std::string text;
   for (const double number : numbers) text += (text.empty() ? "" : " ") + ShortestText(number);
   element.append_attribute(attribute) = text.c_str();
+}
+
+void SetCorner(pugi::xml_node element, PixelPoint corner) {
+  element.append_attribute("x") = corner.X;
+  element.append_attribute("y") = corner.Y;
 }
 
 void SetPixelSize(pugi::xml_node element, PixelSize size) {
@@ -120,10 +137,10 @@ void Describe(const Cutout& cutout, pugi::xml_node element) {
   const double height = drawing.Pixels.Size().Height;
   const auto pixels = drawing.Pixels.Pixels();
   element.append_attribute("name") = drawing.Name.c_str();
-  element.append_attribute("x") = cutout.To.X;
-  element.append_attribute("y") = cutout.To.Y;
+  SetCorner(element, cutout.To);
   SetPixelSize(element, cutout.Size);
   SetNumbers(element, "size", {drawing.Size.X, drawing.Size.Y});
+  SetNumbers(element, "pivot", {drawing.Pivot.X, drawing.Pivot.Y});
   SetNumbers(element, "visible",
              {cutout.From.X / width, 1 - (cutout.From.Y + cutout.Size.Height) / height,
               (cutout.From.X + cutout.Size.Width) / width, 1 - cutout.From.Y / height});
@@ -131,18 +148,23 @@ void Describe(const Cutout& cutout, pugi::xml_node element) {
              {drawing.Border.Left, drawing.Border.Bottom, drawing.Border.Right, drawing.Border.Top});
   element.append_attribute("opaque") =
       std::all_of(pixels.begin(), pixels.end(), [](ColorBytes pixel) { return pixel.A == 255; });
+  if (drawing.HasHitMask) {
+    element.append_attribute("hits") = HitMask::TextOf(drawing.Pixels, cutout.From, cutout.Size).c_str();
+  }
 }
 
 }  // namespace
 
 void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& name, Quality quality,
-                std::span<const std::filesystem::path> svgFiles) {
+                std::span<const std::filesystem::path> svgFiles, const std::filesystem::path& tableFolder) {
   std::vector<Cutout> cutouts;
   std::set<std::string> names;
   for (const std::filesystem::path& file : svgFiles) {
-    cutouts.push_back(Trim(Drawing::FromSvg(file, PixelsPerUnit(quality))));
-    if (!names.insert(cutouts.back().drawing.Name).second) {
-      throw std::runtime_error(file.string() + ": the atlas has another drawing of this name");
+    for (const DrawingSource& source : DrawingSource::Read(file, tableFolder)) {
+      if (!names.insert(source.Name).second) {
+        throw std::runtime_error(file.string() + ": the atlas has another drawing named " + source.Name);
+      }
+      cutouts.push_back(Trim(Drawing::FromSvg(source, PixelsPerUnit(quality))));
     }
   }
 
@@ -157,6 +179,7 @@ void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& 
     pugi::xml_node element = root.append_child("Page");
     element.append_attribute("file") = fileName.c_str();
     SetPixelSize(element, page.Packer.UsedSize());
+    if (page.White) SetCorner(element.append_child("White"), *page.White);
     for (const Cutout* cutout : page.Cutouts) Describe(*cutout, element.append_child("Sprite"));
   }
   std::ostringstream text;

@@ -8,12 +8,9 @@
 
 namespace Tools {
 
-// The longest side of a texture that every phone takes.
-inline constexpr int LongestPageSide = 4096;
-
 // Draws SVG files onto as few pages as hold them, and writes those with their index below the resource
-// folder.
+// folder. The tables of families lie in the table folder.
 void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& name, Engine::Quality quality,
-                std::span<const std::filesystem::path> svgFiles);
+                std::span<const std::filesystem::path> svgFiles, const std::filesystem::path& tableFolder);
 
 }  // namespace Tools

@@ -3,7 +3,7 @@
 
 #include "bench/figures/Figure.h"
 #include "bench/rivals/GlyphAtlasLabels.h"
-#include "bench/rivals/KeptContext.h"
+#include "bench/rivals/GraphicsContext.h"
 #include "engine/Platform/Display.h"
 #include "engine/Storage/Resources.h"
 #include "engine/Text/FontLibrary.h"
@@ -21,7 +21,7 @@ double MeasureLabels() {
   const Resources resources = Resources::BuiltIn();
   Display display(Display::Kind::Offscreen, "", Labels::Screen);
   const FontLibrary fonts(resources);
-  const KeptContext context;
+  const GraphicsContext context;
   GlyphAtlasLabels rival(resources.Read("fonts/Quicksand-Bold.ttf"));
 
   const TextStyle style{.Size = Labels::Size};
@@ -36,6 +36,7 @@ double MeasureLabels() {
       meshes[label].Draw(list);
     }
     display.Present(list);
+    GraphicsContext::FinishFrame();
   };
   return MedianRatio(
       [&] {
@@ -47,7 +48,7 @@ double MeasureLabels() {
       });
 }
 
-// A popup whose 40 letters were never shown before, in frames. The limit leaves room for a slower phone.
+// A popup whose 40 letters were never shown before, in frames. A phone may be four times slower.
 double MeasureNewLetters() {
   Display display(Display::Kind::Offscreen, "", Labels::Screen);
   std::optional<FontLibrary> fonts;
@@ -68,7 +69,7 @@ double MeasureNewLetters() {
 }
 
 const FigureRegistration LabelsFigure({"engine", "labels", 2, MeasureLabels});
-const FigureRegistration NewLettersFigure({"engine", "new-letters", 0.2, MeasureNewLetters});
+const FigureRegistration NewLettersFigure({"engine", "new-letters", 0.25, MeasureNewLetters});
 
 }  // namespace
 }  // namespace Bench

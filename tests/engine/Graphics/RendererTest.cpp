@@ -58,8 +58,9 @@ TEST_F(Rendering, PaintTintsFadesGreysAndAddsLight) {
 
 TEST_F(Rendering, OneBatchMayHoldMoreQuadsThanAnIndexCanAddress) {
   list.Add({&white}, list.View(), Whole, {.Tint = {255, 0, 0, 255}});
-  for (int quad = 0; quad < 40'000; quad++) list.Add({&white}, {}, Whole, {});
+  for (int quad = 0; quad < 40'000; quad++) list.Add({&white}, {{0, 0}, {1, 1}}, Whole, {});
   list.Add({&white}, {{0, -540}, list.View().Max}, Whole, {.Tint = {0, 255, 0, 255}});
+  EXPECT_EQ(list.Quads().size(), 40'002u);
   EXPECT_EQ(list.Batches().size(), 1u);
   const Picture screen = platform.Capture(list);
   EXPECT_THAT(screen.At(2, 4), LooksLike(255, 0, 0));

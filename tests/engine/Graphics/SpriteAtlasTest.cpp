@@ -12,6 +12,8 @@ TEST(SpriteAtlas, AMalformedIndexIsNamedWithLineAndReason) {
       {"<Sprite width='0' height='4'/>", "Kit.xml:2: width and height must be above 0"},
       {"<Sprite x='5' width='4' height='4'/>", "Kit.xml:2: the sprite lies outside its page"},
       {"<Sprite width='4' height='4' size='4'/>", "Kit.xml:2: size needs 2 number"},
+      {"<Sprite width='2' height='2' size='2 2' pivot='0 0' visible='0 0 1 1' border='0 0 0 0' hits='1 2'/>",
+       "Kit.xml:2: hits does not fit"},
   };
   for (const auto& [sprite, message] : cases) {
     const TemporaryFolder folder;

@@ -19,5 +19,21 @@ TEST(Resources, ReadsOnlyWhatLiesInsideItsFolder) {
   }
 }
 
+TEST(Resources, ListsFilesInOrderThroughLinkedFolders) {
+  const TemporaryFolder folder;
+  for (const char* name : {"source/b.xml", "source/a/z.xml", "source/c.xml", "inside/other.txt"})
+    folder.Write(name, "");
+  std::filesystem::create_directory_symlink(folder.Path() / "source", folder.Path() / "inside/layouts");
+  const Resources resources(folder.Path() / "inside");
+
+  EXPECT_THAT(resources.List("layouts"),
+              testing::ElementsAre("layouts/a/z.xml", "layouts/b.xml", "layouts/c.xml"));
+  EXPECT_THAT(resources.List(""), testing::SizeIs(4));
+  EXPECT_THAT(resources.List("missing"), testing::IsEmpty());
+  EXPECT_TRUE(resources.Has("layouts/a/z.xml"));
+  EXPECT_FALSE(resources.Has("layouts/a"));
+  EXPECT_FALSE(resources.Has("layouts/d.xml"));
+}
+
 }  // namespace
 }  // namespace Engine

@@ -18,7 +18,7 @@ struct AtlasBuilder : testing::Test {
   }
 
   SpriteAtlas Build(Quality quality = Quality::High) {
-    BuildAtlas(folder.Path(), "Kit", quality, files);
+    BuildAtlas(folder.Path(), "Kit", quality, files, folder.Path());
     return SpriteAtlas(Resources(folder.Path()), "Kit", quality);
   }
 
@@ -68,6 +68,38 @@ TEST_F(AtlasBuilder, ASlicedSpriteKeepsItsBorderAndIsNotTrimmed) {
   const SpriteAtlas atlas = Build(Quality::Standard);
   EXPECT_EQ(atlas.Get("Frame").Border, (Edges{1, 2, 3, 4}));
   EXPECT_EQ(atlas.Get("Frame").Visible, (Rect{{0, 0}, {1, 1}}));
+}
+
+TEST_F(AtlasBuilder, AFamilyGivesOneSpriteForEachMemberOfItsTable) {
+  folder.Write("Colours.xml",
+               "<Family><Member Colour='Red' Face='#f00'/><Member Colour='Blue' Face='#00f'/></Family>");
+  Add("Button-{Colour}.svg", "width='4' height='4' data-family='Colours'",
+      "<style>rect{fill:{Face}}</style><rect width='4' height='4'/>");
+  const SpriteAtlas atlas = Build();
+  EXPECT_THAT(FillScreenWith(atlas.Get("Button-Red")).At(9, 9), LooksLike(255, 0, 0));
+  EXPECT_THAT(FillScreenWith(atlas.Get("Button-Blue")).At(9, 9), LooksLike(0, 0, 255));
+
+  Add("Chip-{Colour}.svg", "width='4' height='4' data-family='Colours'", "<rect fill='{Shade}'/>");
+  EXPECT_THAT([&] { Build(); }, FailsWith("{Shade} of " + files.back().string()));
+}
+
+TEST_F(AtlasBuilder, ADrawingMayAskForAPivotAndForHitsByItsOutline) {
+  const std::string steps =
+      "<path d='M10 4h10v16h16v10h-26z'/><rect x='20' y='4' width='16' height='8' opacity='0.4'/>";
+  Add("Island.svg", "width='40' height='40' data-hit-mask='true' data-pivot='0 0.25'", steps);
+  Add("Plain.svg", "width='40' height='40'", steps);
+  for (const Quality quality : {Quality::High, Quality::Standard}) {
+    const SpriteAtlas atlas = Build(quality);
+    const Sprite& island = atlas.Get("Island");
+    const Sprite& plain = atlas.Get("Plain");
+    EXPECT_EQ(island.Pivot, (Vector2{0, 0.25f}));
+    EXPECT_EQ(plain.Pivot, (Vector2{0.5f, 0.5f}));
+    EXPECT_TRUE(island.IsSolidAt({0.3f, 0.8f}));
+    EXPECT_TRUE(island.IsSolidAt({0.8f, 0.3f}));
+    EXPECT_FALSE(island.IsSolidAt({0.8f, 0.8f}));
+    EXPECT_TRUE(plain.IsSolidAt({0.8f, 0.8f}));
+    EXPECT_FALSE(plain.IsSolidAt({0.1f, 0.1f}));
+  }
 }
 
 TEST_F(AtlasBuilder, WhatDoesNotFitOnePageGoesOntoTheNext) {

@@ -1,0 +1,106 @@
+#include "engine/Graphics/SpriteLibrary.h"
+
+#include <algorithm>
+
+#include "engine/Core/Guarded.h"
+#include "engine/Core/Log.h"
+#include "engine/Graphics/SpriteAtlas.h"
+#include "engine/Graphics/StandInPicture.h"
+
+namespace Engine {
+namespace {
+
+constexpr PixelSize StandInSize{64, 64};
+constexpr std::string_view IndexEnding = ".xml";
+
+Picture WhitePicture() {
+  Picture picture({1, 1});
+  picture.At(0, 0) = {255, 255, 255, 255};
+  return picture;
+}
+
+Sprite WholePage(std::string name, Texture& page) {
+  return {.Name = std::move(name),
+          .Page = &page,
+          .Coordinates = page.Coordinates({}, page.Size()),
+          .Size = {100, 100}};
+}
+
+void Report(const std::string& message) { Log::Write(Log::Level::Error, "sprites: " + message); }
+
+}  // namespace
+
+SpriteLibrary::SpriteLibrary(Resources resources, Quality quality)
+    : _resources(std::move(resources)),
+      _quality(quality),
+      _standInPage(StandInSize, [] { return StandInPicture(StandInSize); }),
+      _whitePage({1, 1}, WhitePicture),
+      _standIn(WholePage("StandIn", _standInPage)),
+      _white(WholePage("White", _whitePage)) {
+  _whitePage.SetWhitePixel({0, 0});
+  _white.IsOpaque = true;
+  Load();
+}
+
+SpriteLibrary::~SpriteLibrary() = default;
+
+const Sprite* SpriteLibrary::Find(std::string_view name) const {
+  const auto found = _sprites.find(name);
+  return found == _sprites.end() ? nullptr : &found->second;
+}
+
+const Sprite& SpriteLibrary::Get(std::string_view name) const {
+  if (const Sprite* sprite = Find(name)) return *sprite;
+  if (!_reportedNames.contains(name)) Report("there is no sprite " + *_reportedNames.emplace(name).first);
+  return _standIn;
+}
+
+std::vector<std::string> SpriteLibrary::Names() const {
+  std::vector<std::string> names;
+  for (const auto& [name, sprite] : _sprites) names.push_back(name);
+  std::ranges::sort(names);
+  return names;
+}
+
+void SpriteLibrary::SetQuality(Quality quality) {
+  if (quality == _quality) return;
+  _quality = quality;
+  Load();
+}
+
+void SpriteLibrary::Load() {
+  _atlases.clear();
+  const std::string folder = AtlasFolder(_quality);
+  StringMap<std::string> atlasOfSprite;
+  std::vector<std::string> files;
+  Guarded("sprites", [&] { files = _resources.List(folder); });
+  if (files.empty()) Report(folder + " holds no atlas");
+  for (const std::string& file : files) {
+    if (!file.ends_with(IndexEnding)) continue;
+    const std::string name = file.substr(folder.size(), file.size() - folder.size() - IndexEnding.size());
+    Guarded("sprites", [&] { LoadAtlas(name, atlasOfSprite); });
+  }
+
+  // What only the level before had keeps its measures, so that no layout moves.
+  for (auto& [name, sprite] : _sprites) {
+    if (atlasOfSprite.contains(name)) continue;
+    Report(folder + " has no sprite " + name);
+    sprite.Page = _standIn.Page;
+    sprite.Coordinates = _standIn.Coordinates;
+    sprite.IsOpaque = false;
+  }
+}
+
+void SpriteLibrary::LoadAtlas(const std::string& name, StringMap<std::string>& atlasOfSprite) {
+  _atlases.push_back(std::make_unique<SpriteAtlas>(_resources, name, _quality));
+  for (const auto& [spriteName, sprite] : _atlases.back()->Sprites()) {
+    const auto [owner, isFirst] = atlasOfSprite.emplace(spriteName, name);
+    if (isFirst) {
+      _sprites[spriteName] = sprite;
+    } else {
+      Report("the atlases " + owner->second + " and " + name + " both have a sprite " + spriteName);
+    }
+  }
+}
+
+}  // namespace Engine
