@@ -15,6 +15,7 @@ class FieldTable;
 class Font;
 class Image;
 class Label;
+class FontLibrary;
 class Picture;
 class Platform;
 class Resources;

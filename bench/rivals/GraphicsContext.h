@@ -13,6 +13,10 @@ class GraphicsContext {
   GraphicsContext& operator=(const GraphicsContext&) = delete;
   ~GraphicsContext() { MakeCurrent(); }
 
+  // Waits for the driver of the current context. No swap does that without a screen, so the buffers of all
+  // frames would pile up.
+  static void FinishFrame();
+
   void MakeCurrent() const;
 
  private:

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "engine/Text/Typeface.h"
+#include "engine/Text/DistanceField.h"
 
 namespace Engine {
 namespace {
@@ -22,12 +22,22 @@ std::optional<Rect> GlyphPage::Add(const DistanceField& field) {
     std::copy_n(&field.Distances[y * field.Size.Width], field.Size.Width,
                 &_distances[(corner->Y + y) * Side + corner->X]);
   }
+  _firstNewRow = std::min(_firstNewRow, corner->Y);
+  _newRowsEnd = std::max(_newRowsEnd, corner->Y + field.Size.Height);
   MarkChanged();
   return Coordinates(*corner, field.Size);
 }
 
 void GlyphPage::Upload() {
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_ALPHA, Side, Side, 0, GL_ALPHA, GL_UNSIGNED_BYTE, _distances.data());
+  if (_isOnCard && _firstNewRow < _newRowsEnd) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, _firstNewRow, Side, _newRowsEnd - _firstNewRow, GL_ALPHA,
+                    GL_UNSIGNED_BYTE, &_distances[_firstNewRow * Side]);
+  } else {
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_ALPHA, Side, Side, 0, GL_ALPHA, GL_UNSIGNED_BYTE, _distances.data());
+  }
+  _isOnCard = true;
+  _firstNewRow = Side;
+  _newRowsEnd = 0;
 }
 
 }  // namespace Engine

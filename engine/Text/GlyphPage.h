@@ -24,6 +24,9 @@ class GlyphPage final : public Texture {
 
   ShelfPacker _packer;
   std::vector<std::uint8_t> _distances;
+  bool _isOnCard = false;
+  int _firstNewRow = 0;
+  int _newRowsEnd = 0;
 };
 
 }  // namespace Engine

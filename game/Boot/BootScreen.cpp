@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Text/TextLine.h"
 #include "game/Setting/Language.h"
 
 namespace Tovra {
@@ -18,16 +17,14 @@ constexpr Vector2 LogoCenter{0, 316};
 constexpr float LogoSway = 6;
 constexpr Rect Track = Rect::Around({0, -462}, {920, 52});
 constexpr Vector2 FillInset{7, 7};
-constexpr float StatusBaseLine = -408;
-constexpr float StatusSize = 42;
-constexpr Color StatusColor = Color::FromRgb(0xfff7e6);
+constexpr Rect StatusArea = Rect::Around({0, -393}, {920, 52});
+constexpr TextStyle StatusStyle{.Size = 42, .color = Color::FromRgb(0xfff7e6)};
 
 }  // namespace
 
-BootScreen::BootScreen(const Resources& resources, Font& font)
-    : _art(resources, "Boot", Quality::High),
-      _font(font),
-      _status(Language::Lookup("preloader-time-sync", "Opening for business")) {}
+BootScreen::BootScreen(const Resources& resources) : _art(resources, "Boot", Quality::High) {
+  _status.Build(Language::Lookup("preloader-time-sync", "Opening for business"), StatusStyle, StatusArea);
+}
 
 void BootScreen::Draw(DrawList& list) {
   DrawPicture(list);
@@ -50,9 +47,7 @@ void BootScreen::DrawProgress(DrawList& list) const {
   const Rect groove{Track.Min + FillInset, Track.Max - FillInset};
   DrawSlicedSprite(list, _art.Get("Boot-Bar-Track"), Track);
   DrawSlicedSprite(list, _art.Get("Boot-Bar-Fill"), groove.PartAt({{0, 0}, {Progress(), 1}}));
-
-  const Vector2 start{-TextLineWidth(_font, _status, StatusSize) / 2, StatusBaseLine};
-  DrawTextLine(list, _font, _status, StatusSize, start, StatusColor);
+  _status.Draw(list);
 }
 
 }  // namespace Tovra

@@ -1,17 +1,16 @@
 #pragma once
 
-#include <string>
-
 #include "engine/Core/FrameLoop.h"
 #include "engine/Forward.h"
 #include "engine/Graphics/SpriteAtlas.h"
+#include "engine/Text/TextMesh.h"
 
 namespace Tovra {
 
 // The first thing a player sees: the farm, the logo, a status line and a progress bar.
 class BootScreen final : public Engine::Stage {
  public:
-  BootScreen(const Engine::Resources& resources, Engine::Font& font);
+  explicit BootScreen(const Engine::Resources& resources);
 
   void Step(float seconds) override { _age += seconds; }
   void Draw(Engine::DrawList& list) override;
@@ -22,8 +21,7 @@ class BootScreen final : public Engine::Stage {
   void DrawProgress(Engine::DrawList& list) const;
 
   Engine::SpriteAtlas _art;
-  Engine::Font& _font;
-  std::string _status;
+  Engine::TextMesh _status;
   float _age = 0;
 };
 

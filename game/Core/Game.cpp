@@ -8,9 +8,7 @@ namespace Tovra {
 using Engine::Resources;
 
 Game::Game(Engine::Platform& platform)
-    : _font(Resources::BuiltIn(), {"fonts/Quicksand-Bold.ttf", "fonts/Lato-Bold.ttf"}),
-      _bootScreen(Resources::BuiltIn(), _font),
-      _loop(platform, _bootScreen) {}
+    : _fonts(Resources::BuiltIn()), _bootScreen(Resources::BuiltIn()), _loop(platform, _bootScreen) {}
 
 Engine::Picture Game::Capture() { return _loop.Capture(); }
 

@@ -2,7 +2,7 @@
 
 #include "engine/Core/FrameLoop.h"
 #include "engine/Forward.h"
-#include "engine/Text/Font.h"
+#include "engine/Text/FontLibrary.h"
 #include "game/Boot/BootScreen.h"
 
 namespace Tovra {
@@ -17,7 +17,7 @@ class Game {
   Engine::Picture Capture();
 
  private:
-  Engine::Font _font;
+  Engine::FontLibrary _fonts;
   BootScreen _bootScreen;
   Engine::FrameLoop _loop;
 };

@@ -1,0 +1,171 @@
+#include "engine/Text/TextMesh.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Core/Counters.h"
+#include "engine/Graphics/Sprite.h"
+#include "engine/Text/Font.h"
+#include "engine/Text/TextLayout.h"
+
+namespace Engine {
+namespace {
+
+// An edge further out would leave no distances beyond it to be blurred over.
+constexpr float OutermostEdge = 20;
+
+float ShareOf(HorizontalAlignment alignment) {
+  return alignment == HorizontalAlignment::Left ? 0 : alignment == HorizontalAlignment::Center ? 0.5f : 1;
+}
+
+float TopOf(const TextLayout& layout, float scale, VerticalAlignment alignment, const Rect& area) {
+  if (alignment == VerticalAlignment::Top) return area.Max.Y;
+  if (alignment == VerticalAlignment::Bottom) return area.Min.Y + layout.Size().Y * scale;
+  return area.Center().Y + layout.MiddleDepth() * scale;
+}
+
+std::uint8_t EdgeOf(const Letter& letter, float outlineWidth) {
+  const float growth = (letter.IsBold ? Letter::BoldGrowth : 0) + outlineWidth / letter.Size;
+  return static_cast<std::uint8_t>(
+      std::max(OutermostEdge, DistanceField::OnOutline - growth * DistanceField::StepsPerEm));
+}
+
+// Outline and shadow fade sooner than the face, through which they would show as mud.
+float OpacityBeneath(float opacity) { return opacity * opacity; }
+
+ColorBytes Faded(Color color, float opacity) {
+  color.A *= opacity;
+  return color.Bytes();
+}
+
+}  // namespace
+
+// Where a layout lies in its area.
+struct TextMesh::Placing {
+  const TextLayout& Layout;
+  float Scale = 1;
+  // The point of the text's top edge that lines are aligned to, and the share of a line left of it.
+  Vector2 Anchor;
+  float LeftShare = 0;
+};
+
+// One pass over all letters: their shadows, their outlines or their faces.
+struct TextMesh::Layer {
+  // None for the faces, which have colours of their own.
+  std::optional<ColorBytes> Tint;
+  float OutlineWidth = 0;
+  Vector2 Offset;
+};
+
+void TextMesh::Build(std::string_view text, const TextStyle& style, const Rect& area) {
+  Counters::Work.TextMeshes++;
+  TextLayout& layout = TextLayout::Shared();
+  layout.Arrange(text, style, area.Width());
+  const float scale = style.ShrinksToFit ? layout.ShrinkInto(area.Size()) : 1;
+  const float leftShare = ShareOf(style.Horizontal);
+  const Vector2 anchor{area.Min.X + area.Width() * leftShare, TopOf(layout, scale, style.Vertical, area)};
+  const Vector2 size = layout.Size() * scale;
+  _bounds = {anchor - size * Vector2{leftShare, 1}, anchor + size * Vector2{1 - leftShare, 0}};
+  _lineCount = static_cast<int>(layout.Lines().size());
+  _spriteOpacity = style.color.A;
+
+  _quads.clear();
+  _runs.clear();
+  _sprites.clear();
+  const Placing placing{layout, scale, anchor, leftShare};
+  const float outlineWidth = std::max(0.0f, style.OutlineWidth);
+  if (style.ShadowColor.A > 0) {
+    AddLayer(placing, {Faded(style.ShadowColor, OpacityBeneath(style.color.A)), outlineWidth,
+                       style.ShadowOffset * scale});
+  }
+  if (outlineWidth > 0)
+    AddLayer(placing, {Faded(style.OutlineColor, OpacityBeneath(style.color.A)), outlineWidth});
+  AddLayer(placing, {});
+}
+
+void TextMesh::Draw(DrawList& list, float opacity) const {
+  if (!(opacity > 0)) return;
+  opacity = std::min(opacity, 1.0f);
+  const Matrix& placement = list.Placement();
+  const float areaScale = std::abs(placement.Right.X * placement.Up.Y - placement.Right.Y * placement.Up.X);
+  const float pixelsPerUnit = list.PixelsPerUnit() * std::sqrt(areaScale);
+  if (opacity != _opacity || pixelsPerUnit != _pixelsPerUnit) {
+    _opacity = opacity;
+    _pixelsPerUnit = pixelsPerUnit;
+    Repaint();
+  }
+
+  const Quad* first = _quads.data();
+  for (const Run& run : _runs) {
+    list.Add({run.Page, Shading::Glyphs}, {first, run.QuadCount});
+    first += run.QuadCount;
+  }
+  for (const InlineSprite& shown : _sprites) {
+    DrawSprite(list, *shown.sprite, shown.Area, {.Tint = Faded({}, _spriteOpacity * opacity)});
+  }
+}
+
+// The edge of a letter is blurred over one pixel of the screen, whatever its size. The blur ends where the
+// distances do, or the whole quad would show.
+Paint TextMesh::PaintOf(const Ink& ink) const {
+  const float halfPixel = DistanceField::StepsPerEm / 2 / std::max(1.0f, ink.Size * _pixelsPerUnit);
+  Paint paint{.Tint = ink.Tint, .Edge = ink.Edge};
+  paint.Tint.A =
+      static_cast<std::uint8_t>(ink.Tint.A * (ink.LiesBeneath ? OpacityBeneath(_opacity) : _opacity) + 0.5f);
+  paint.EdgeBlur = static_cast<std::uint8_t>(std::clamp<float>(halfPixel + 0.5f, 1, ink.Edge));
+  return paint;
+}
+
+void TextMesh::Repaint() const {
+  Quad* first = _quads.data();
+  for (const Run& run : _runs) {
+    const Paint paint = PaintOf(run.ink);
+    for (Quad& quad : std::span(first, run.QuadCount)) {
+      for (Vertex& vertex : quad) vertex.paint = paint;
+    }
+    first += run.QuadCount;
+  }
+}
+
+void TextMesh::AddLayer(const Placing& placing, const Layer& layer) {
+  const Letter* inked = nullptr;
+  Paint paint;
+  for (const TextLayout::Line& line : placing.Layout.Lines()) {
+    if (line.Letters.empty()) continue;
+    const Vector2 toAnchor{line.Letters[0].Left + line.Width * placing.LeftShare, line.Depth};
+    const Vector2 origin = placing.Anchor + layer.Offset - toAnchor * placing.Scale;
+    for (const Letter& letter : line.Letters) {
+      const float size = letter.Size * placing.Scale;
+      Vector2 pen{origin.X + letter.Left * placing.Scale, origin.Y};
+      if (letter.sprite && !layer.Tint) {
+        const Vector2 extent{(letter.Right - letter.Left) * placing.Scale, Letter::SpriteHeight * size};
+        const Vector2 center = pen + Vector2{extent.X, placing.Layout.CapitalHeight() * size} * 0.5f;
+        _sprites.push_back({letter.sprite, Rect::Around(center, extent)});
+      }
+      if (!letter.glyph) continue;
+
+      if (!inked || letter.glyph->Page != inked->glyph->Page || letter.Size != inked->Size ||
+          letter.Tint != inked->Tint || letter.IsBold != inked->IsBold) {
+        inked = &letter;
+        _runs.push_back({letter.glyph->Page,
+                         {size, layer.Tint.value_or(letter.Tint), EdgeOf(letter, layer.OutlineWidth),
+                          layer.Tint.has_value()}});
+        paint = PaintOf(_runs.back().ink);
+      }
+      if (letter.IsBold) pen.X += Letter::BoldGrowth * size;
+      for (Vertex& vertex : _quads.emplace_back(letter.glyph->Shape)) {
+        vertex.Position = pen + vertex.Position * size;
+        vertex.paint = paint;
+      }
+      _runs.back().QuadCount++;
+    }
+  }
+}
+
+Vector2 MeasureText(std::string_view text, const TextStyle& style, float wrapWidth) {
+  TextLayout& layout = TextLayout::Shared();
+  layout.Arrange(text, style, wrapWidth);
+  return layout.Size();
+}
+
+}  // namespace Engine
