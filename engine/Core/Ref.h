@@ -32,7 +32,8 @@ class Ref {
   T* Get() const { return *this ? _target : nullptr; }
   T* operator->() const { return &**this; }
   T& operator*() const {
-    if (!*this) [[unlikely]] ThrowMissing(typeid(T*));
+    if (!*this) [[unlikely]]
+      ThrowMissing(typeid(T*));
     return *_target;
   }
 

@@ -123,7 +123,8 @@ void DrawOrder::AddItem(Drawable& drawable, SortKey key, std::uint32_t scope, st
   key = drawable.sorting().Over(key);
   if (_runs.size() == firstRun || _runs.back().Key != key) _runs.push_back({key, _items.size()});
   _runs.back().Count++;
-  _items.push_back({&drawable, &drawable.transform(), drawable.IsMaskable() ? scope : AddScope(nullptr, scope)});
+  _items.push_back(
+      {&drawable, &drawable.transform(), drawable.IsMaskable() ? scope : AddScope(nullptr, scope)});
 }
 
 std::uint32_t DrawOrder::AddScope(const DrawScope* component, std::uint32_t outer) {

@@ -12,7 +12,9 @@ namespace Engine {
 template <>
 struct TypeOf<SortingLayer> final : TextFormType<SortingLayer, SortingLayer::Find> {};
 
-std::optional<SortingLayer> SortingLayer::Find(std::string_view name) { return DrawOrder::Current().FindLayer(name); }
+std::optional<SortingLayer> SortingLayer::Find(std::string_view name) {
+  return DrawOrder::Current().FindLayer(name);
+}
 
 SortingLayer SortingLayer::Named(std::string_view name) {
   if (const std::optional<SortingLayer> layer = Find(name)) return *layer;

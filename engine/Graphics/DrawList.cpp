@@ -29,8 +29,8 @@ bool BorrowWhite(Quad& quad, Material wanted, Material current) {
 }  // namespace
 
 void DrawList::Begin(PixelSize screen, Vector2 viewCenter) {
-  _pixelsPerUnit = std::max(screen.Height, 1) / ReferenceHeight;
-  _view = Rect::Around(viewCenter, {std::max(screen.Width, 1) / _pixelsPerUnit, ReferenceHeight});
+  _pixelsPerUnit = PixelsPerUnitOf(screen);
+  _view = Rect::Around(viewCenter, ViewSizeOf(screen));
   _placement = {};
   _opacity = 255;
   _clip.reset();

@@ -18,6 +18,11 @@ namespace Engine {
 // Every screen is this many units high; a wider one shows more at the sides.
 inline constexpr float ReferenceHeight = 1080;
 
+constexpr float PixelsPerUnitOf(PixelSize screen) { return std::max(screen.Height, 1) / ReferenceHeight; }
+constexpr Vector2 ViewSizeOf(PixelSize screen) {
+  return {std::max(screen.Width, 1) / PixelsPerUnitOf(screen), ReferenceHeight};
+}
+
 // What a quad does to its texture. It travels in the vertices, so a change of it ends no batch.
 struct Paint {
   ColorBytes Tint{255, 255, 255, 255};

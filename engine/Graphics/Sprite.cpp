@@ -14,10 +14,6 @@ constexpr float LeastOpaqueArea = 512 * 512;
 constexpr double MostTiles = 16384;
 
 // The area must not be empty.
-Vector2 ShareOf(const Rect& area, Vector2 point) {
-  return {(point.X - area.Min.X) / area.Width(), (point.Y - area.Min.Y) / area.Height()};
-}
-
 inline Material MaterialFor(const DrawList& list, const Sprite& sprite, const Rect& area) {
   if (!sprite.IsOpaque) return {sprite.Page};
   const Vector2 size = list.Placement().Bounds(area).Size();
@@ -29,7 +25,7 @@ void DrawWithin(DrawList& list, Material material, const Rect& cell, const Rect&
                 const Rect& window, Paint paint) {
   const Rect part = cell.Intersection(window);
   if (part.IsEmpty()) return;
-  list.Add(material, part, coordinates.PartAt({ShareOf(cell, part.Min), ShareOf(cell, part.Max)}), paint);
+  list.Add(material, part, coordinates.PartAt({cell.ShareOf(part.Min), cell.ShareOf(part.Max)}), paint);
 }
 
 void DrawSlicesWithin(DrawList& list, const Sprite& sprite, const Rect& area, const Rect& window,
@@ -88,7 +84,7 @@ struct TileRun {
 
 bool Sprite::IsSolidAt(Vector2 share) const {
   if (Visible.IsEmpty() || !Visible.Contains(share)) return false;
-  return !hitMask || hitMask->IsSolidAt(ShareOf(Visible, share));
+  return !hitMask || hitMask->IsSolidAt(Visible.ShareOf(share));
 }
 
 void DrawSprite(DrawList& list, const Sprite& sprite, const Rect& area, Paint paint) {

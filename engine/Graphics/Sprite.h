@@ -32,12 +32,20 @@ struct Sprite {
 };
 
 enum class FillMethod { FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
+constexpr auto EnumNames(FillMethod) {
+  return "FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise";
+}
 
 // How much of a sprite is shown, from 0 to 1. The two that go round begin at the top.
 struct Fill {
   FillMethod Method = FillMethod::FromLeft;
   float Amount = 1;
 };
+
+// Of the sprite stretched over the area.
+inline bool IsSolidAt(const Sprite& sprite, const Rect& area, Vector2 point) {
+  return !area.IsEmpty() && sprite.IsSolidAt(area.ShareOf(point));
+}
 
 // Stretches the whole sprite over the area.
 void DrawSprite(DrawList& list, const Sprite& sprite, const Rect& area, Paint paint = {});

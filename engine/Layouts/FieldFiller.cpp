@@ -84,7 +84,8 @@ void FieldFiller::Bind(std::string_view key) const {
 
 void FieldFiller::ReadText(Slot slot, std::string_view key, std::string_view text) const {
   if (const auto* reference = dynamic_cast<const ReferenceType*>(slot.Type)) {
-    if (text.starts_with('#')) return PointAt(*reference, slot.Value, *_element.Scope().Find(text.substr(1)).Object);
+    if (text.starts_with('#'))
+      return PointAt(*reference, slot.Value, *_element.Scope().Find(text.substr(1)).Object);
     const Ref<SceneObject> layout = Layouts::Current().Find(text);
     if (!layout) Refuse({"there is no layout ", text});
     PointAt(*reference, slot.Value, *layout);
@@ -101,7 +102,8 @@ void FieldFiller::ReadElement(Slot slot, const LayoutElement& element) const {
     const std::string_view key = attribute.Name;
     if (key == "of") continue;
     Guarded(element.Place(), [&] {
-      ReadText(!isRecord && key == "value" ? slot : RequireField(*slot.Type, slot.Value, key), key, attribute.Text);
+      ReadText(!isRecord && key == "value" ? slot : RequireField(*slot.Type, slot.Value, key), key,
+               attribute.Text);
     });
   }
   if (slot.Type->ElementType()) slot.Type->Clear(slot.Value);
@@ -110,7 +112,8 @@ void FieldFiller::ReadElement(Slot slot, const LayoutElement& element) const {
       if (child.Name() == "field") {
         return ReadElement(RequireField(*slot.Type, slot.Value, child.Require("of")), child);
       }
-      void* item = child.Name() == "item" ? slot.Type->AddElement(slot.Value, child.Find("of").value_or("")) : nullptr;
+      void* item =
+          child.Name() == "item" ? slot.Type->AddElement(slot.Value, child.Find("of").value_or("")) : nullptr;
       if (!item) Refuse({slot.Type->Name(), " takes no such ", child.Name()});
       ReadElement({slot.Type->ElementType(), item}, child);
     });

@@ -39,7 +39,8 @@ std::optional<std::string> GivenName(const LayoutElement& element) {
 
 LayoutBuilder::LayoutBuilder(std::string_view name)
     : _root(std::make_unique<SceneObject>(std::string(name.substr(name.rfind('/') + 1)))) {
-  _tasks.push_back({[this, name = std::string(name)](float share) { BuildFile(name, nullptr, *_root, share); }, 1});
+  _tasks.push_back(
+      {[this, name = std::string(name)](float share) { BuildFile(name, nullptr, *_root, share); }, 1});
 }
 
 LayoutBuilder::~LayoutBuilder() = default;
@@ -121,7 +122,8 @@ void LayoutBuilder::Use(const LayoutElement& element, SceneObject& object, float
   if (!fragment) return;
   const auto extend = [this, element, &object, fragment](float rest) {
     const auto slot = fragment->Ids.find("Slot");
-    Extend({element, &object, nullptr, fragment}, slot == fragment->Ids.end() ? object : *slot->second.Object, rest);
+    Extend({element, &object, nullptr, fragment}, slot == fragment->Ids.end() ? object : *slot->second.Object,
+           rest);
   };
   // What the use adds and overrides comes when the whole fragment stands.
   _tasks.insert(_tasks.begin() + static_cast<std::ptrdiff_t>(firstOfFragment), {extend, share / 2});
@@ -138,11 +140,14 @@ void LayoutBuilder::Extend(const Filling& filling, SceneObject& parent, float sh
   }
 }
 
-void LayoutBuilder::BuildChild(const LayoutElement& child, const Filling& owner, SceneObject& parent, float share) {
+void LayoutBuilder::BuildChild(const LayoutElement& child, const Filling& owner, SceneObject& parent,
+                               float share) {
   if (child.Name() == "field") return;
   if (child.Name() == "with") {
     for (const LayoutElement& added : child.Children()) {
-      Guarded(added.Place(), [&] { _fillings.push_back({added, owner.Object, &AddComponent(added, *owner.Object)}); });
+      Guarded(added.Place(), [&] {
+        _fillings.push_back({added, owner.Object, &AddComponent(added, *owner.Object)});
+      });
     }
   } else if (child.Name() == "set") {
     if (!owner.Fragment) throw std::runtime_error("set belongs below Use");

@@ -46,7 +46,8 @@ std::optional<std::string> LayoutElement::TextOf(pugi::xml_attribute attribute) 
     // Braces around anything but a parameter stay, as in the format text "{0}".
     const std::size_t open = rest.rfind('{', close);
     const auto& parameters = _scope->Parameters;
-    const auto parameter = open < close ? parameters.find(rest.substr(open + 1, close - open - 1)) : parameters.end();
+    const auto parameter =
+        open < close ? parameters.find(rest.substr(open + 1, close - open - 1)) : parameters.end();
     if (parameter == parameters.end()) {
       text += rest.substr(0, close + 1);
     } else {

@@ -33,9 +33,13 @@ SceneObject& Layouts::Template(std::string_view name) {
 }
 
 const XmlFile& Layouts::File(std::string_view name) {
-  if (const auto found = _files.find(name); found != _files.end()) return *found->second;
-  auto file = std::make_unique<XmlFile>(FileName(name), _resources.Read(FileName(name)));
-  return *_files.emplace(name, std::move(file)).first->second;
+  if (!_files.contains(name)) Define(name, _resources.Read(FileName(name)));
+  return *_files.find(name)->second;
+}
+
+void Layouts::Define(std::string_view name, std::string text) {
+  if (_files.contains(name)) throw std::logic_error("there is a layout " + std::string(name) + " already");
+  _files.emplace(name, std::make_unique<XmlFile>(FileName(name), std::move(text)));
 }
 
 SceneObject& Layouts::Instantiate(std::string_view name, SceneObject& parent) {

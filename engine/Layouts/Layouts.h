@@ -26,6 +26,9 @@ class Layouts : public Sole<Layouts> {
   // Throws when the file is missing or no XML.
   const XmlFile& File(std::string_view name);
 
+  // For layouts that a program writes: the text stands in for the file of that name. Throws when it is no
+  // XML.
+  void Define(std::string_view name, std::string text);
   static SceneObject& Instantiate(std::string_view name, SceneObject& parent);
 
  private:

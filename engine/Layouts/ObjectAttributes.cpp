@@ -8,22 +8,14 @@ namespace {
 
 std::optional<Anchoring> ParseAnchoring(std::string_view text) {
   static constexpr std::pair<std::string_view, Rect> Named[] = {
-      {"center", {{0.5f, 0.5f}, {0.5f, 0.5f}}},
-      {"left", {{0, 0.5f}, {0, 0.5f}}},
-      {"right", {{1, 0.5f}, {1, 0.5f}}},
-      {"bottom", {{0.5f, 0}, {0.5f, 0}}},
-      {"top", {{0.5f, 1}, {0.5f, 1}}},
-      {"bottom-left", {{0, 0}, {0, 0}}},
-      {"bottom-right", {{1, 0}, {1, 0}}},
-      {"top-left", {{0, 1}, {0, 1}}},
-      {"top-right", {{1, 1}, {1, 1}}},
-      {"fill", {{0, 0}, {1, 1}}},
-      {"fill-left", {{0, 0}, {0, 1}}},
-      {"fill-right", {{1, 0}, {1, 1}}},
-      {"fill-bottom", {{0, 0}, {1, 0}}},
-      {"fill-top", {{0, 1}, {1, 1}}},
-      {"fill-width", {{0, 0.5f}, {1, 0.5f}}},
-      {"fill-height", {{0.5f, 0}, {0.5f, 1}}},
+      {"center", {{0.5f, 0.5f}, {0.5f, 0.5f}}}, {"left", {{0, 0.5f}, {0, 0.5f}}},
+      {"right", {{1, 0.5f}, {1, 0.5f}}},        {"bottom", {{0.5f, 0}, {0.5f, 0}}},
+      {"top", {{0.5f, 1}, {0.5f, 1}}},          {"bottom-left", {{0, 0}, {0, 0}}},
+      {"bottom-right", {{1, 0}, {1, 0}}},       {"top-left", {{0, 1}, {0, 1}}},
+      {"top-right", {{1, 1}, {1, 1}}},          {"fill", {{0, 0}, {1, 1}}},
+      {"fill-left", {{0, 0}, {0, 1}}},          {"fill-right", {{1, 0}, {1, 1}}},
+      {"fill-bottom", {{0, 0}, {1, 0}}},        {"fill-top", {{0, 1}, {1, 1}}},
+      {"fill-width", {{0, 0.5f}, {1, 0.5f}}},   {"fill-height", {{0.5f, 0}, {0.5f, 1}}},
   };
   for (const auto& [name, anchors] : Named) {
     if (text == name) return Anchoring{anchors, anchors.Center()};

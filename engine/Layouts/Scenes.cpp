@@ -21,7 +21,8 @@ Scenes::~Scenes() = default;
 float Scenes::Progress() const { return _builder ? _builder->Progress() : 1; }
 
 void Scenes::Load(int index) {
-  if (index < 0 || index >= std::ssize(_names)) throw std::out_of_range("there is no scene " + std::to_string(index));
+  if (index < 0 || index >= std::ssize(_names))
+    throw std::out_of_range("there is no scene " + std::to_string(index));
   Begin(index, INT32_MAX);
 }
 

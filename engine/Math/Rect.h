@@ -27,6 +27,10 @@ struct Rect {
 
   // (0, 0) is the lower left corner, (1, 1) the upper right one.
   constexpr Vector2 PointAt(Vector2 share) const { return Min + Size() * share; }
+  // The other way round; 0 on an axis without extent.
+  constexpr Vector2 ShareOf(Vector2 point) const {
+    return {Width() == 0 ? 0 : (point.X - Min.X) / Width(), Height() == 0 ? 0 : (point.Y - Min.Y) / Height()};
+  }
   constexpr Rect PartAt(const Rect& shares) const { return {PointAt(shares.Min), PointAt(shares.Max)}; }
   constexpr Rect Inset(const Edges& edges) const {
     return {Min + Vector2{edges.Left, edges.Bottom}, Max - Vector2{edges.Right, edges.Top}};

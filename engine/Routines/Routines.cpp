@@ -36,7 +36,8 @@ RoutineHandle Routines::Start(const Mortal& owner, Routine<> routine, Place plac
   return Current().Run(owner, std::make_unique<RunningRoutine>(std::move(routine), kind, place));
 }
 
-RoutineHandle Routines::After(const Mortal& owner, double seconds, std::function<void()> action, Place place) {
+RoutineHandle Routines::After(const Mortal& owner, double seconds, std::function<void()> action,
+                              Place place) {
   Routine<> timer = CallAfter(seconds, std::move(action));
   const auto kind = RunningRoutine::Kind::Timer;
   return Current().Run(owner, std::make_unique<RunningRoutine>(std::move(timer), kind, place));
@@ -81,7 +82,8 @@ void Routines::ResumeAtEndOfFrame() {
 
 void Routines::FreeEnded() {
   if (std::ssize(_routines) == Counters::Live.Routines) return;
-  std::erase_if(_routines, [](const std::unique_ptr<RunningRoutine>& routine) { return !routine->IsAlive(); });
+  std::erase_if(_routines,
+                [](const std::unique_ptr<RunningRoutine>& routine) { return !routine->IsAlive(); });
 }
 
 RoutineHandle Routines::Run(const Mortal& owner, std::unique_ptr<RunningRoutine> routine) {

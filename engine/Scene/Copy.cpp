@@ -37,7 +37,8 @@ class BranchCopier {
     copy._components.reserve(original._components.size());
     for (const std::unique_ptr<Component>& component : original._components) {
       const ComponentClass& kind = component->Class();
-      if (!kind.registration.Make) throw std::logic_error(Describe(*component) + " is of no registered class");
+      if (!kind.registration.Make)
+        throw std::logic_error(Describe(*component) + " is of no registered class");
       Component& twin = copy.Add(kind.registration.Make(), kind);
       twin.SetEnabled(component->IsEnabled());
       Pair(*component, twin);

@@ -9,10 +9,10 @@ namespace Engine {
 template <class T>
 struct ComponentRegistration {
   ComponentRegistration() {
-    ComponentClass::Register(ClassOf<T>(),
-                             {.Make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
-                              .Table = &TableOf<T>,
-                              .Record = [](Component& component) -> void* { return &static_cast<T&>(component); }});
+    ComponentClass::Register(
+        ClassOf<T>(), {.Make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
+                       .Table = &TableOf<T>,
+                       .Record = [](Component& component) -> void* { return &static_cast<T&>(component); }});
   }
 };
 

@@ -42,8 +42,9 @@ class SceneObject final : public Mortal {
   // The visit may change the tree: it gets those children of the start that are still children.
   template <class Visit>
   void ForEachChild(Visit&& visit) const {
-    VisitChildren([](void* function, SceneObject& child) { (*static_cast<decltype(&visit)>(function))(child); },
-                  const_cast<void*>(static_cast<const void*>(&visit)));
+    VisitChildren(
+        [](void* function, SceneObject& child) { (*static_cast<decltype(&visit)>(function))(child); },
+        const_cast<void*>(static_cast<const void*>(&visit)));
   }
   int SiblingIndex() const;
   // Kept within the siblings.

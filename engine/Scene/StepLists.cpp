@@ -70,7 +70,8 @@ StepLists::List& StepLists::ListOf(const ComponentClass& kind) {
 
 void StepLists::Run(bool ComponentClass::*hasStep, void (Component::*step)(), const char* name) {
   if (!std::exchange(_isSorted, true)) {
-    std::ranges::sort(_inOrder, {}, [](List* list) { return std::tie(list->Class->StepOrder, list->Class->Name); });
+    std::ranges::sort(_inOrder, {},
+                      [](List* list) { return std::tie(list->Class->StepOrder, list->Class->Name); });
   }
   // Both loops end where they would have at their start: what a step enables cannot keep them going.
   for (std::size_t place = 0, places = _inOrder.size(); place < places; place++) {

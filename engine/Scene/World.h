@@ -25,7 +25,9 @@ class World : public Sole<World> {
   // The last root goes first.
   void DestroyAll();
   void FreeLater(std::unique_ptr<SceneObject> object) { _destroyedObjects.push_back(std::move(object)); }
-  void FreeLater(std::unique_ptr<Component> component) { _destroyedComponents.push_back(std::move(component)); }
+  void FreeLater(std::unique_ptr<Component> component) {
+    _destroyedComponents.push_back(std::move(component));
+  }
   // Only where no code of a component can be running.
   void FreeDestroyed();
 

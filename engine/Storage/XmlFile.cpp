@@ -36,10 +36,14 @@ void XmlFile::Fail(pugi::xml_node element, std::string_view reason) const {
   FailAt(element.offset_debug(), reason);
 }
 
-void XmlFile::FailAt(std::ptrdiff_t offset, std::string_view reason) const {
+std::string XmlFile::PlaceAt(std::ptrdiff_t offset) const {
   const auto end = _text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(_text));
   const auto line = std::count(_text.begin(), end, '\n') + 1;
-  throw std::runtime_error(_name + ":" + std::to_string(line) + ": " + std::string(reason));
+  return _name + ":" + std::to_string(line);
+}
+
+void XmlFile::FailAt(std::ptrdiff_t offset, std::string_view reason) const {
+  throw std::runtime_error(PlaceAt(offset) + ": " + std::string(reason));
 }
 
 }  // namespace Engine

@@ -14,12 +14,15 @@ class XmlFile {
 
   pugi::xml_node Root() const { return _document.document_element(); }
 
+  // "name:line"
+  std::string Place(pugi::xml_node element) const { return PlaceAt(element.offset_debug()); }
   // Reads an attribute of exactly that many numbers, separated by blanks.
   void ReadNumbers(pugi::xml_node element, const char* attribute, std::span<float> numbers) const;
 
   [[noreturn]] void Fail(pugi::xml_node element, std::string_view reason) const;
 
  private:
+  std::string PlaceAt(std::ptrdiff_t offset) const;
   [[noreturn]] void FailAt(std::ptrdiff_t offset, std::string_view reason) const;
 
   std::string _name;

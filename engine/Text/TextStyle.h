@@ -7,7 +7,10 @@
 namespace Engine {
 
 enum class HorizontalAlignment { Left, Center, Right };
+constexpr auto EnumNames(HorizontalAlignment) { return "Left, Center, Right"; }
+
 enum class VerticalAlignment { Top, Middle, Bottom };
+constexpr auto EnumNames(VerticalAlignment) { return "Top, Middle, Bottom"; }
 
 // How a text looks wherever its tags say nothing else. All measures are in units.
 struct TextStyle {

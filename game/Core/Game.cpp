@@ -1,15 +1,17 @@
 #include "game/Core/Game.h"
 
 #include "engine/Graphics/Picture.h"
-#include "engine/Storage/Resources.h"
 
 namespace Tovra {
 
-using Engine::Resources;
+Game::Game(Engine::Platform& platform) : _application(platform, EngineSettings()) {}
 
-Game::Game(Engine::Platform& platform)
-    : _fonts(Resources::BuiltIn()), _bootScreen(Resources::BuiltIn()), _loop(platform, _bootScreen) {}
+Engine::Application::Settings Game::EngineSettings() {
+  return {.SortingLayers = {"Background", "Default", "UI [World]", "UI [Floating Text]", "UI [HUD]",
+                            "UI [Popups]", "Crate Front", "Tutorial", "Boot"},
+          .SceneNames = {"Boot", "Game"}};
+}
 
-Engine::Picture Game::Capture() { return _loop.Capture(); }
+Engine::Picture Game::Capture() { return _application.Capture(); }
 
 }  // namespace Tovra

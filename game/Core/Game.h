@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/Core/FrameLoop.h"
-#include "engine/Forward.h"
-#include "engine/Text/FontLibrary.h"
-#include "game/Boot/BootScreen.h"
+#include "engine/Application/Application.h"
 
 namespace Tovra {
 
@@ -12,14 +9,15 @@ class Game {
  public:
   explicit Game(Engine::Platform& platform);
 
+  // The game's resources, sorting layers and scenes.
+  static Engine::Application::Settings EngineSettings();
+
   // Ends early when the player quits.
-  void RunFor(double seconds) { _loop.RunFor(seconds); }
+  void RunFor(double seconds) { _application.RunFor(seconds); }
   Engine::Picture Capture();
 
  private:
-  Engine::FontLibrary _fonts;
-  BootScreen _bootScreen;
-  Engine::FrameLoop _loop;
+  Engine::Application _application;
 };
 
 }  // namespace Tovra

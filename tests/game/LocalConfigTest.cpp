@@ -2,9 +2,9 @@
 
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Resources.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "game/LocalConfig.h"
 #include "tests/support/CapturedLog.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Tovra {
 namespace {
@@ -22,7 +22,7 @@ struct LocalConfigTest : testing::Test {
   }
 
   CapturedLog Log;
-  TemporaryFolder Folder;
+  Engine::TemporaryFolder Folder;
   Engine::DataFolder Data{Folder.Path()};
   Engine::Resources Resources{Folder.Path()};
 };

@@ -1,7 +1,7 @@
 #include "engine/Graphics/SpriteAtlas.h"
 #include "engine/Storage/Resources.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Engine {
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 #include "tools/atlas/AtlasBuilder.h"
 
 namespace Engine {

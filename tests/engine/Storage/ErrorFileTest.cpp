@@ -2,9 +2,9 @@
 
 #include "engine/Storage/ErrorFile.h"
 #include "engine/Storage/Files.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Engine {
 namespace {

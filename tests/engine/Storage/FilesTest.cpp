@@ -4,8 +4,8 @@
 #include <thread>
 
 #include "engine/Storage/Files.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Engine {
 namespace {

@@ -5,9 +5,9 @@
 
 #include "engine/Storage/Files.h"
 #include "engine/Storage/Preferences.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Engine {
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/Storage/Resources.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Engine {
 namespace {

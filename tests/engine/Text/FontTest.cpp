@@ -1,11 +1,11 @@
 #include <set>
 
 #include "engine/Storage/Resources.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "engine/Text/Font.h"
 #include "engine/Text/FontLibrary.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Engine {
 namespace {

@@ -1,13 +1,13 @@
 #include "engine/Storage/DataFolder.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "game/Util/FileHelper.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Tovra::FileHelper {
 namespace {
 
 struct FileHelperTest : testing::Test {
-  TemporaryFolder Folder;
+  Engine::TemporaryFolder Folder;
   Engine::DataFolder Data{Folder.Path() / "data"};
 };
 

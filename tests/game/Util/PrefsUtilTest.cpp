@@ -1,16 +1,16 @@
 #include <gmock/gmock.h>
 
 #include "engine/Storage/Preferences.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "game/Util/PrefsUtil.h"
 #include "tests/support/CapturedLog.h"
-#include "tests/support/TemporaryFolder.h"
 
 namespace Tovra::PrefsUtil {
 namespace {
 
 TEST(PrefsUtil, KeepsEveryDigitAndGivesTheDefaultForWhatIsUnreadable) {
   const CapturedLog log;
-  const TemporaryFolder folder;
+  const Engine::TemporaryFolder folder;
   Engine::Preferences preferences(folder.Path());
   SetLong("long", 9'007'199'254'740'993);
   SetDouble("double", 1e300 / 3);

@@ -2,8 +2,8 @@
 #include "engine/Graphics/SpriteAtlas.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/Resources.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "tests/support/Matchers.h"
-#include "tests/support/TemporaryFolder.h"
 #include "tools/atlas/AtlasBuilder.h"
 
 namespace Tools {
@@ -30,7 +30,7 @@ struct AtlasBuilder : testing::Test {
   }
 
   HeadlessPlatform platform{{40, 40}};
-  TemporaryFolder folder;
+  Engine::TemporaryFolder folder;
   std::vector<std::filesystem::path> files;
 };
 

@@ -3,7 +3,9 @@
 #include <filesystem>
 #include <string_view>
 
-// A folder of one test's own, removed with all it holds when the test ends.
+namespace Engine {
+
+// A folder of one run's own, removed with all it holds when the run ends.
 class TemporaryFolder {
  public:
   TemporaryFolder();
@@ -19,3 +21,5 @@ class TemporaryFolder {
  private:
   std::filesystem::path _path;
 };
+
+}  // namespace Engine

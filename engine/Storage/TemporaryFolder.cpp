@@ -1,12 +1,14 @@
-#include "tests/support/TemporaryFolder.h"
+#include "engine/Storage/TemporaryFolder.h"
 
 #include <cstdlib>
 #include <stdexcept>
 
 #include "engine/Storage/Files.h"
 
+namespace Engine {
+
 TemporaryFolder::TemporaryFolder() {
-  std::string pattern = std::filesystem::temp_directory_path() / "tovra-test-XXXXXX";
+  std::string pattern = std::filesystem::temp_directory_path() / "tovra-XXXXXX";
   if (!mkdtemp(pattern.data())) throw std::runtime_error("cannot make " + pattern);
   _path = pattern;
 }
@@ -20,6 +22,8 @@ std::filesystem::path TemporaryFolder::Write(const std::filesystem::path& name,
                                              std::string_view bytes) const {
   std::filesystem::path file = _path / name;
   std::filesystem::create_directories(file.parent_path());
-  Engine::Files::Write(file, bytes);
+  Files::Write(file, bytes);
   return file;
 }
+
+}  // namespace Engine

@@ -1,0 +1,97 @@
+#include "engine/Application/Application.h"
+
+#include "engine/Core/Clock.h"
+#include "engine/Core/Guarded.h"
+#include "engine/Drawing/DrawOrder.h"
+#include "engine/Drawing/View.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Layouts/Scenes.h"
+#include "engine/Platform/Platform.h"
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/World.h"
+#include "engine/Text/FontLibrary.h"
+
+namespace Engine {
+
+// Each may use those above it, up to its own end.
+struct Application::Services {
+  Services(Settings given, double realTime) : settings(std::move(given)), clock(realTime) {}
+
+  Settings settings;
+  Clock clock;
+  SpriteLibrary sprites{settings.resources, Quality::High};
+  FontLibrary fonts{settings.resources};
+  World world;
+  DrawOrder drawOrder{settings.SortingLayers};
+  Layouts layouts{settings.resources};
+  Scenes scenes{settings.SceneNames};
+  Routines routines;
+  DrawList list;
+};
+
+Application::Application(Platform& platform, Settings settings)
+    : _platform(platform), _services(std::make_unique<Services>(std::move(settings), platform.RealTime())) {
+  _services->fonts.SetSpriteLookup([](std::string_view name) { return SpriteLibrary::Current().Find(name); });
+  if (!_services->settings.SceneNames.empty()) _services->scenes.Load(0);
+}
+
+Application::~Application() { _services->world.DestroyAll(); }
+
+const Resources& Application::resources() const { return _services->settings.resources; }
+
+const DrawList& Application::Drawing() const { return _services->list; }
+
+bool Application::RunFrame() {
+  if (!_platform.BeginFrame()) return false;
+  Services& services = *_services;
+  StepLists& steps = services.world.Steps();
+
+  services.clock.BeginFrame(_platform.RealTime());
+  services.scenes.Advance();
+  steps.StartWaiting();
+  for (const AppEvent event : _platform.AppEvents()) {
+    Guarded("an event of the system", [&] { OnAppEvent.Raise(event); });
+  }
+  // INPUT
+
+  steps.StartWaiting();
+  while (services.clock.TakeFixedStep()) steps.RunFixedSteps();
+  steps.RunSteps();
+  services.routines.ResumeDue();
+  // TWEENS
+
+  // CLIPS
+
+  steps.RunLateSteps();
+  steps.StartWaiting();
+  // LAYOUT
+
+  // Routines first: what their frames hold may still point into the objects.
+  services.routines.FreeEnded();
+  services.world.FreeDestroyed();
+  Draw();
+  _platform.Present(services.list);
+  services.routines.ResumeAtEndOfFrame();
+  return true;
+}
+
+void Application::RunFor(double seconds) {
+  // Half a frame of grace, or rounding would now and then add one.
+  const double end = _platform.RealTime() + seconds - 0.5 / _platform.TargetFrameRate();
+  while (_platform.RealTime() < end && RunFrame()) {
+  }
+}
+
+Picture Application::Capture() {
+  Draw();
+  return _platform.Capture(_services->list);
+}
+
+void Application::Draw() {
+  _services->list.Begin(_platform.ScreenSize(), View::Center());
+  _services->drawOrder.Draw(_services->list);
+}
+
+}  // namespace Engine
