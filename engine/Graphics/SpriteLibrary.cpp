@@ -46,7 +46,8 @@ SpriteLibrary::~SpriteLibrary() = default;
 
 const Sprite* SpriteLibrary::Find(std::string_view name) const {
   const auto found = _sprites.find(name);
-  return found == _sprites.end() ? nullptr : &found->second;
+  if (found != _sprites.end()) return &found->second;
+  return name == "White" ? &_white : nullptr;
 }
 
 const Sprite& SpriteLibrary::Get(std::string_view name) const {

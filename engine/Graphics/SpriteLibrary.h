@@ -27,7 +27,7 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   // Reports an unknown name once and answers the stand-in.
   const Sprite& Get(std::string_view name) const;
   const Sprite& StandIn() const { return _standIn; }
-  // For plain rectangles. It ends no batch between the sprites of an atlas.
+  // For plain rectangles, also by the name "White". It ends no batch between the sprites of an atlas.
   const Sprite& White() const { return _white; }
   // In order.
   std::vector<std::string> Names() const;

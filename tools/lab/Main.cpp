@@ -16,6 +16,7 @@ constexpr Verb Verbs[] = {
     {"bench", "engine [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
     {"shot", "boot [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds 2] FILE.png    draws a screen",
      Tools::Lab::Shot},
+    {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
 };
 
 void RunVerb(Engine::Arguments& arguments) {

@@ -7,5 +7,6 @@ namespace Tools::Lab {
 
 void Bench(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
+void Trace(Engine::Arguments& arguments);
 
 }  // namespace Tools::Lab

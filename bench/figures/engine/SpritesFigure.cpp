@@ -7,7 +7,10 @@
 #include "bench/rivals/GraphicsContext.h"
 #include "engine/Graphics/PictureTexture.h"
 #include "engine/Graphics/Sprite.h"
-#include "engine/Platform/Display.h"
+#include "engine/Scene/World.h"
+#include "engine/Drawing/SpriteRenderer.h"
+#include "engine/Drawing/View.h"
+#include "bench/figures/DrawnStage.h"
 
 namespace Bench {
 namespace {
@@ -22,9 +25,14 @@ constexpr int SpritesAcross = PageSize.Width / Side;
 // Enough that the one change of context on either side counts for little.
 constexpr int FramesPerTurn = 14;
 
-struct Mover {
-  const Sprite* sprite = nullptr;
-  Vector2 Position;
+// Sways within the screen, so that no sprite is dropped as unseen.
+struct Swayer : Component {
+  void Step() override {
+    Stride = -Stride;
+    transform().SetPosition(transform().Position() + Vector2{Stride, 0});
+  }
+
+  float Stride = 1;
 };
 
 std::vector<Sprite> CutIntoSprites(Texture& page) {
@@ -38,39 +46,35 @@ std::vector<Sprite> CutIntoSprites(Texture& page) {
 }
 
 double MeasureSprites() {
-  Display display(Display::Kind::Offscreen, "", Screen);
+  DrawnStage stage(Screen);
   PictureTexture page(PageSize, [] { return Picture(PageSize); });
   const std::vector<Sprite> sprites = CutIntoSprites(page);
 
   std::minstd_rand random;
-  std::vector<Mover> movers;
+  SceneObject& floor = World::Current().Root().AddChild("Floor");
+  floor.transform().SetPosition(View::Area().Min);
   std::vector<GeometryRival::Tile> tiles;
   for (int index = 0; index < SpriteCount; index++) {
     const Sprite& sprite = sprites[random() % sprites.size()];
     const Vector2 position{static_cast<float>(random() % Screen.Width),
                            static_cast<float>(random() % Screen.Height)};
-    movers.push_back({&sprite, position});
+    SceneObject& object = floor.AddChild("Sprite");
+    object.transform().SetPosition(position);
+    object.Add<SpriteRenderer>().SetSprite(&sprite);
+    object.Add<Swayer>();
     tiles.push_back({Rect::Around(position, sprite.Size), sprite.Coordinates});
   }
 
   const GraphicsContext ourContext;
   GeometryRival rival(Screen, PageSize, tiles);
-  DrawList list;
   const auto ours = [&] {
     ourContext.MakeCurrent();
-    for (int frame = 0; frame < FramesPerTurn; frame++) {
-      list.Begin(Screen, {Screen.Width / 2, Screen.Height / 2});
-      for (const auto& [sprite, position] : movers) {
-        list.SetPlacement({.Origin = position + Vector2{static_cast<float>(frame), 0}});
-        DrawSprite(list, *sprite, Rect::Around({}, sprite->Size));
-      }
-      display.Present(list);
-    }
+    for (int frame = 0; frame < FramesPerTurn; frame++) stage.RunFrame();
   };
   const double ratio = MedianRatio(ours, [&] {
     for (int frame = 0; frame < FramesPerTurn; frame++) rival.DrawFrame(static_cast<float>(frame));
   });
-  if (list.Quads().size() != tiles.size()) throw std::logic_error("the rival drew other quads than we did");
+  if (stage.Drawing().Quads().size() != tiles.size()) throw std::logic_error("the rival drew other quads than we did");
   return ratio;
 }
 

@@ -5,6 +5,9 @@
 #include "bench/rivals/GlyphAtlasLabels.h"
 #include "bench/rivals/GraphicsContext.h"
 #include "engine/Platform/Display.h"
+#include "engine/Scene/World.h"
+#include "engine/Interface/Label.h"
+#include "bench/figures/DrawnStage.h"
 #include "engine/Storage/Resources.h"
 #include "engine/Text/FontLibrary.h"
 #include "engine/Text/TextMesh.h"
@@ -18,24 +21,25 @@ using namespace Engine;
 constexpr int FramesPerTurn = 20;
 
 double MeasureLabels() {
-  const Resources resources = Resources::BuiltIn();
-  Display display(Display::Kind::Offscreen, "", Labels::Screen);
-  const FontLibrary fonts(resources);
+  DrawnStage stage(Labels::Screen);
   const GraphicsContext context;
-  GlyphAtlasLabels rival(resources.Read("fonts/Quicksand-Bold.ttf"));
+  GlyphAtlasLabels rival(Resources::BuiltIn().Read("fonts/Quicksand-Bold.ttf"));
 
-  const TextStyle style{.Size = Labels::Size};
-  std::vector<TextMesh> meshes(Labels::Count);
-  DrawList list;
+  SceneObject& panel = World::Current().Root().AddChild("Panel");
+  panel.transform().SetPosition({-Labels::Screen.Width / 2, -Labels::Screen.Height / 2});
+  std::vector<Ref<Label>> labels;
+  for (int index = 0; index < Labels::Count; index++) {
+    SceneObject& object = panel.AddChild("Label");
+    object.transform().SetPosition(Labels::PlaceOf(index));
+    object.transform().SetSize({105, 30});
+    labels.emplace_back(object.Add<Label>())->SetFontSize(Labels::Size);
+  }
   const auto drawFrame = [&](int frame) {
-    list.Begin(Labels::Screen, {640, 360});
-    for (int label = 0; label < Labels::Count; label++) {
+    for (int index = 0; index < Labels::Count; index++) {
       Labels::Buffer buffer;
-      meshes[label].Build(Labels::TextOf(label, frame, buffer), style, Rect::Around({}, {105, 30}));
-      list.SetPlacement({.Origin = Labels::PlaceOf(label)});
-      meshes[label].Draw(list);
+      labels[index]->SetText(Labels::TextOf(index, frame, buffer));
     }
-    display.Present(list);
+    stage.RunFrame();
     GraphicsContext::FinishFrame();
   };
   return MedianRatio(
