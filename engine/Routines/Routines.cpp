@@ -22,7 +22,7 @@ Routine<> CallEvery(double firstDelay, double period, std::function<void()> acti
   const auto describe = [&place] { return std::string("a timer started by ") + place.function_name(); };
   double due = clock.GameTime() + firstDelay;
   while (true) {
-    co_await TimedWait(Wait::Kind::GameTime, due);
+    co_await TimeWait<Wait::Kind::GameTime>(due);
     Guarded(describe, action);
     due += period;
     if (due <= clock.GameTime()) due = clock.GameTime() + period;

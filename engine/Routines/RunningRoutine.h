@@ -28,10 +28,11 @@ class RunningRoutine final : public Mortal, public Dependent {
   RunningRoutine(Routine<> routine, Kind kind, std::source_location place);
   ~RunningRoutine() override { Stop(); }
 
-  // For awaiters: the routine whose code is running goes on at that frame after the wait.
-  static void Suspend(std::coroutine_handle<> frame, const Wait& wait) {
+  // For awaiters: the routine whose code is running goes on at that frame. They fill in the rest of the wait.
+  static Wait& Suspend(std::coroutine_handle<> frame, Wait::Kind kind) {
     _current->_innermost = frame;
-    _current->_wait = wait;
+    _current->_wait.kind = kind;
+    return _current->_wait;
   }
 
   Kind kind() const { return _kind; }

@@ -9,23 +9,27 @@
 // What a routine can co_await, besides another routine.
 namespace Engine {
 
-struct TimedWait : std::suspend_always {
-  explicit TimedWait(Wait::Kind kind, double due = 0) : wait{kind, due} {}
-  void await_suspend(std::coroutine_handle<> frame) const { RunningRoutine::Suspend(frame, wait); }
+template <Wait::Kind Kind>
+struct FrameWait : std::suspend_always {
+  void await_suspend(std::coroutine_handle<> frame) const { RunningRoutine::Suspend(frame, Kind); }
+};
 
-  Wait wait;
+template <Wait::Kind Kind>
+struct TimeWait : std::suspend_always {
+  explicit TimeWait(double due) : Due(due) {}
+  void await_suspend(std::coroutine_handle<> frame) const { RunningRoutine::Suspend(frame, Kind).Due = Due; }
+
+  double Due;
 };
 
 // Goes on after the next frame's steps.
-inline TimedWait NextFrame() { return TimedWait(Wait::Kind::Frame); }
+inline FrameWait<Wait::Kind::Frame> NextFrame() { return {}; }
 // Goes on once the frame has been drawn, before the next frame's steps.
-inline TimedWait EndOfFrame() { return TimedWait(Wait::Kind::EndOfFrame); }
+inline FrameWait<Wait::Kind::EndOfFrame> EndOfFrame() { return {}; }
 // Both wait at least for the next frame.
-inline TimedWait Seconds(double seconds) {
-  return TimedWait(Wait::Kind::GameTime, Clock::Current().GameTime() + seconds);
-}
-inline TimedWait RealSeconds(double seconds) {
-  return TimedWait(Wait::Kind::RealTime, Clock::Current().RealTime() + seconds);
+inline auto Seconds(double seconds) { return TimeWait<Wait::Kind::GameTime>(Clock::Current().GameTime() + seconds); }
+inline auto RealSeconds(double seconds) {
+  return TimeWait<Wait::Kind::RealTime>(Clock::Current().RealTime() + seconds);
 }
 
 template <class Condition>
@@ -35,8 +39,9 @@ class ConditionWait : public std::suspend_always {
 
   bool await_ready() { return static_cast<bool>(_condition()); }
   void await_suspend(std::coroutine_handle<> frame) {
-    const auto holds = [](void* self) { return static_cast<ConditionWait*>(self)->await_ready(); };
-    RunningRoutine::Suspend(frame, {Wait::Kind::Condition, 0, holds, this});
+    Wait& wait = RunningRoutine::Suspend(frame, Wait::Kind::Condition);
+    wait.Holds = [](void* self) { return static_cast<ConditionWait*>(self)->await_ready(); };
+    wait.Awaiter = this;
   }
 
  private:
