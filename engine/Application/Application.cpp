@@ -1,8 +1,10 @@
 #include "engine/Application/Application.h"
 
+#include "engine/Arranging/LayoutPass.h"
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/DrawOrder.h"
+#include "engine/Drawing/ScreenWatch.h"
 #include "engine/Drawing/View.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/SpriteLibrary.h"
@@ -25,6 +27,8 @@ struct Application::Services {
   FontLibrary fonts{settings.resources};
   World world;
   DrawOrder drawOrder{settings.SortingLayers};
+  ScreenWatch screenWatch;
+  LayoutPass layoutPass;
   Layouts layouts{settings.resources};
   Scenes scenes{settings.SceneNames};
   Routines routines;
@@ -49,6 +53,7 @@ bool Application::RunFrame() {
   StepLists& steps = services.world.Steps();
 
   services.clock.BeginFrame(_platform.RealTime());
+  services.screenWatch.Look();
   services.scenes.Advance();
   steps.StartWaiting();
   for (const AppEvent event : _platform.AppEvents()) {
@@ -66,7 +71,7 @@ bool Application::RunFrame() {
 
   steps.RunLateSteps();
   steps.StartWaiting();
-  // LAYOUT
+  services.layoutPass.Run();
 
   // Routines first: what their frames hold may still point into the objects.
   services.routines.FreeEnded();

@@ -23,6 +23,13 @@ Rect SafeArea() {
   return {PixelToWorld(pixels.Min), PixelToWorld(pixels.Max)};
 }
 
+AspectBand Band() {
+  const PixelSize size = Platform::Current().ScreenSize();
+  if (size.Width * 100 < size.Height * 136) return AspectBand::Tablet;
+  // 1.78 takes in the screens that are called 16:9 and miss it by a pixel, such as 1366 by 768.
+  return size.Width * 100 <= size.Height * 178 ? AspectBand::Phone : AspectBand::Wide;
+}
+
 Vector2 PixelToWorld(Vector2 pixel) { return Area().Min + pixel * (1 / PixelsPerUnit()); }
 
 Vector2 WorldToPixel(Vector2 point) { return (point - Area().Min) * PixelsPerUnit(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Core/Event.h"
 #include "engine/Drawing/Drawable.h"
 #include "engine/Graphics/Sprite.h"
 
@@ -13,7 +14,9 @@ class Image : public Drawable {
 
   // Without one it draws nothing but still takes touches.
   const Sprite* sprite() const { return _sprite; }
-  void SetSprite(const Sprite* sprite) { _sprite = sprite; }
+  void SetSprite(const Sprite* sprite) {
+    if (std::exchange(_sprite, sprite) != sprite) OnContentChanged.Raise();
+  }
   float FillAmount() const { return _fillAmount; }
   // Kept within 0 and 1.
   void SetFillAmount(float amount) { _fillAmount = amount > 0 ? std::min(amount, 1.0f) : 0; }
@@ -35,6 +38,8 @@ class Image : public Drawable {
   bool HitsByAlpha = false;
   // How far beyond its rectangle a touch still meets it: a small button needs room for a thumb.
   float TouchMargin = 0;
+  // Raised when it is given another sprite.
+  Event<> OnContentChanged;
 
  private:
   void DrawGrown(DrawList& list, Rect area);

@@ -30,6 +30,13 @@ Ref<T> FindOn(const SceneObject& object) {
   return nullptr;
 }
 
+// None unless it is enabled and its object active.
+template <class T>
+Ref<T> FindRunning(const SceneObject& object) {
+  const Ref<T> found = FindOn<T>(object);
+  return found && found->IsRunning() ? found : nullptr;
+}
+
 template <class T>
 T& FindOrAdd(SceneObject& object) {
   const Ref<T> found = FindOn<T>(object);

@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/Core/NumberText.h"
+#include "engine/Scene/SceneObject.h"
 
 namespace Tovra::EngineExtensions {
 
@@ -37,6 +38,11 @@ int RoundToNearest(int number, int nearest) {
   const double multiples = std::rint(static_cast<float>(number) / static_cast<float>(nearest));
   return static_cast<int>(std::clamp<double>(multiples * nearest, std::numeric_limits<int>::min(),
                                              std::numeric_limits<int>::max()));
+}
+
+bool IsLastSibling(const Engine::SceneObject& object) {
+  const Engine::Ref<Engine::SceneObject> parent = object.Parent();
+  return parent && &parent->Child(parent->ChildCount() - 1) == &object;
 }
 
 }  // namespace Tovra::EngineExtensions

@@ -2,9 +2,10 @@
 
 #include <string>
 
+#include "engine/Forward.h"
 #include "game/Util/NumberFormat.h"
 
-// Amounts as nearly every screen writes and rounds them.
+// Amounts as nearly every screen writes and rounds them, and other small needs of screens.
 namespace Tovra::EngineExtensions {
 
 // "1.2 K"
@@ -22,5 +23,8 @@ std::string SuffixOnly(double value, int precision = 1, bool addSpace = true,
 // Both round halves to even.
 double Round(double value, int decimals = 1);
 int RoundToNearest(int number, int nearest);
+
+// False for a root.
+bool IsLastSibling(const Engine::SceneObject& object);
 
 }  // namespace Tovra::EngineExtensions

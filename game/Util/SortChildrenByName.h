@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/Scene/Component.h"
+
+namespace Tovra {
+
+// Puts the children of its object into the order of their names when asked to.
+class SortChildrenByName final : public Engine::Component {
+ public:
+  void Sort();
+  void Fields(Engine::FieldList& f);
+};
+
+}  // namespace Tovra
