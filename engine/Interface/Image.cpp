@@ -16,7 +16,13 @@ void Image::Created() {
 
 Rect Image::Bounds() const {
   const Rect& area = transform().Area();
-  if (!KeepsAspect || !_sprite || area.IsEmpty()) return area;
+  if (!(KeepsAspect || Covers) || !_sprite || area.IsEmpty()) return area;
+  if (Covers) {
+    const Vector2 size =
+        _sprite->Size * std::max(area.Width() / _sprite->Size.X, area.Height() / _sprite->Size.Y);
+    const Vector2 corner{area.Min.X / area.Width() * size.X, area.Min.Y / area.Height() * size.Y};
+    return {corner, corner + size};
+  }
   const float scale = std::min(area.Width() / _sprite->Size.X, area.Height() / _sprite->Size.Y);
   return Rect::Around(area.Center(), _sprite->Size * scale);
 }
@@ -40,6 +46,7 @@ void Image::Fields(FieldList& f) {
   f("fill", Fill);
   f("fillAmount", _fillAmount);
   f("keepsAspect", KeepsAspect);
+  f("covers", Covers);
   f("tiled", IsTiled);
   f("tileOffset", TileOffset);
   f("hitsByAlpha", HitsByAlpha);

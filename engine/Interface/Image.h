@@ -28,6 +28,8 @@ class Image : public Drawable {
   // Without one it fills by growing from the left, and so keeps both its ends.
   std::optional<FillMethod> Fill;
   bool KeepsAspect = false;
+  // Keeps its aspect by reaching beyond its rectangle, away from the pivot.
+  bool Covers = false;
   bool IsTiled = false;
   // In tiles.
   Vector2 TileOffset;
