@@ -6,6 +6,7 @@
 #include "engine/Drawing/View.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Input/EventSystem.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Layouts/Scenes.h"
 #include "engine/Platform/Platform.h"
@@ -25,6 +26,7 @@ struct Application::Services {
   FontLibrary fonts{settings.resources};
   World world;
   DrawOrder drawOrder{settings.SortingLayers};
+  EventSystem eventSystem;
   Layouts layouts{settings.resources};
   Scenes scenes{settings.SceneNames};
   Routines routines;
@@ -54,7 +56,7 @@ bool Application::RunFrame() {
   for (const AppEvent event : _platform.AppEvents()) {
     Guarded("an event of the system", [&] { OnAppEvent.Raise(event); });
   }
-  // INPUT
+  services.eventSystem.Run();
 
   steps.StartWaiting();
   while (services.clock.TakeFixedStep()) steps.RunFixedSteps();

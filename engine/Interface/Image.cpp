@@ -34,10 +34,11 @@ bool Image::Contains(Vector2 point) const {
 
 void Image::Draw(DrawList& list) {
   const Rect area = Bounds();
-  if (!_sprite || area.IsEmpty() || !(_fillAmount > 0)) return;
-  if (IsTiled) return DrawTiledSprite(list, *_sprite, area, TileOffset, paint());
-  if (Fill) return DrawFilledSprite(list, *_sprite, area, {*Fill, _fillAmount}, paint());
-  DrawGrown(list, area);
+  const Sprite* sprite = ShownSprite();
+  if (!sprite || area.IsEmpty() || !(_fillAmount > 0)) return;
+  if (IsTiled) return DrawTiledSprite(list, *sprite, area, TileOffset, ShownPaint());
+  if (Fill) return DrawFilledSprite(list, *sprite, area, {*Fill, _fillAmount}, ShownPaint());
+  DrawGrown(list, *sprite, area);
 }
 
 void Image::Fields(FieldList& f) {
@@ -53,13 +54,22 @@ void Image::Fields(FieldList& f) {
   f("touchMargin", TouchMargin);
 }
 
-void Image::DrawGrown(DrawList& list, Rect area) {
+Paint Image::ShownPaint() {
+  Paint shown = paint();
+  if (_lookTint == Color{}) return shown;
+  const Color own = color();
+  shown.Tint =
+      Color{own.R * _lookTint.R, own.G * _lookTint.G, own.B * _lookTint.B, own.A * _lookTint.A}.Bytes();
+  return shown;
+}
+
+void Image::DrawGrown(DrawList& list, const Sprite& sprite, Rect area) {
   if (_fillAmount < 1) {
-    const float ends = std::min(_sprite->Border.Left + _sprite->Border.Right, area.Width());
+    const float ends = std::min(sprite.Border.Left + sprite.Border.Right, area.Width());
     area.Max.X = area.Min.X + std::max(area.Width() * _fillAmount, ends);
   }
-  if (_sprite->Border == Edges{}) return DrawSprite(list, *_sprite, area, paint());
-  DrawSlicedSprite(list, *_sprite, area, paint());
+  if (sprite.Border == Edges{}) return DrawSprite(list, sprite, area, ShownPaint());
+  DrawSlicedSprite(list, sprite, area, ShownPaint());
 }
 
 }  // namespace Engine

@@ -18,6 +18,13 @@ class Image : public Drawable {
   // Kept within 0 and 1.
   void SetFillAmount(float amount) { _fillAmount = amount > 0 ? std::min(amount, 1.0f) : 0; }
   void SetNativeSize();
+  // For the state of a control: drawn in place of its sprite, unless none, and multiplied into its colour.
+  // Copies take over neither.
+  void SetLook(const Sprite* sprite, Color tint) {
+    _lookSprite = sprite;
+    _lookTint = tint;
+  }
+  const Sprite* ShownSprite() const { return _lookSprite ? _lookSprite : _sprite; }
 
   void Created() override;
   Rect Bounds() const override;
@@ -39,10 +46,13 @@ class Image : public Drawable {
   float TouchMargin = 0;
 
  private:
-  void DrawGrown(DrawList& list, Rect area);
+  Paint ShownPaint();
+  void DrawGrown(DrawList& list, const Sprite& sprite, Rect area);
 
   const Sprite* _sprite = nullptr;
   float _fillAmount = 1;
+  const Sprite* _lookSprite = nullptr;
+  Color _lookTint;
 };
 
 }  // namespace Engine
