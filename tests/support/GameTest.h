@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "engine/Input/ScriptedFinger.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Core/Game.h"
@@ -27,4 +28,5 @@ class GameTest : public testing::Test {
   Engine::TemporaryFolder dataFolder;
   Engine::HeadlessPlatform platform;
   Tovra::Game game{platform, dataFolder.Path()};
+  Engine::ScriptedFinger finger{platform, Engine::Application::Current()};
 };
