@@ -3,9 +3,12 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/Application/Application.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Log.h"
 #include "engine/Core/ParseNumber.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/BuildInfoManager.h"
 #include "game/Util/FileHelper.h"
 #include "game/Util/Strings.h"
 
@@ -15,6 +18,8 @@ namespace {
 using Engine::Guarded;
 using Engine::Resources;
 using Engine::Log::Level;
+
+const Engine::ComponentRegistration<LocalConfig> Registered;
 
 LocalConfig::Value ParseValue(std::string_view text) {
   if (text == "true" || text == "false") return text == "true";
@@ -65,6 +70,18 @@ int LocalConfig::GetInt(std::string_view key, int defaultValue) const {
 
 float LocalConfig::GetFloat(std::string_view key, float defaultValue) const {
   return NarrowedOr(GetDouble(key, defaultValue), defaultValue);
+}
+
+void LocalConfig::Created() {
+  Load(Engine::Application::Current().resources(), BuildInfoManager::DevelopmentMode());
+}
+
+void LocalConfig::Fields(Engine::FieldList& f) {
+  f("defaultLiveConfig", defaultLiveConfig);
+  f("defaultDevConfig", defaultDevConfig);
+  f("devConfigPath", devConfigPath);
+  f("skipDevConfigOnDevice", skipDevConfigOnDevice);
+  f("verbose", verbose);
 }
 
 const LocalConfig::Value* LocalConfig::Find(std::string_view key) const {

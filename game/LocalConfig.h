@@ -5,12 +5,12 @@
 #include <variant>
 
 #include "engine/Core/StringMap.h"
-#include "engine/Forward.h"
+#include "game/Core/BaseGameManager.h"
 
 namespace Tovra {
 
 // Switches and addresses from files of key=value lines, of which the first that holds a key answers.
-class LocalConfig {
+class LocalConfig final : public BaseGameManager<LocalConfig> {
  public:
   using Value = std::variant<bool, double, std::string>;
   using Values = Engine::StringMap<Value>;
@@ -36,6 +36,9 @@ class LocalConfig {
   std::string GetString(std::string_view key, std::string_view defaultValue) const {
     return Get(key, std::string(defaultValue));
   }
+
+  void Created() override;
+  void Fields(Engine::FieldList& f);
 
   std::string defaultLiveConfig = "Config/DefaultLiveConfig";
   std::string defaultDevConfig = "Config/DefaultDevConfig";

@@ -8,6 +8,7 @@
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Platform/WindowPlatform.h"
 #include "engine/Storage/Files.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "game/Core/Game.h"
 
 namespace {
@@ -21,6 +22,7 @@ constexpr const char* Usage = R"(./play [options]
   --safe-area L,B,R,T  pixels to keep clear at the left, bottom, right and top, as for a notch
   --seconds N          quit after that long
   --shot FILE.png      keep a picture of the last frame
+  --data FOLDER        keep the saved game there; without it a headless run keeps nothing
   --headless           no window, and a clock that runs as fast as it can; needs --seconds)";
 
 std::unique_ptr<Platform> MakePlatform(bool headless, std::optional<PixelSize> size) {
@@ -37,13 +39,16 @@ void Play(Arguments& arguments) {
   const auto insets = arguments.TakeEdges("--safe-area");
   const auto seconds = arguments.TakeNumber("--seconds");
   const auto shot = arguments.TakeText("--shot");
+  std::optional<std::filesystem::path> data = arguments.TakeText("--data");
   const bool headless = arguments.TakeFlag("--headless");
   arguments.ExpectEnd();
   if (headless && !seconds) throw std::invalid_argument("--headless needs --seconds, or it would never end");
 
   const auto platform = MakePlatform(headless, size);
   platform->SetSafeAreaInsets(insets.value_or(Edges{}));
-  Tovra::Game game(*platform);
+  std::optional<TemporaryFolder> temporary;
+  if (!data) data = headless ? temporary.emplace().Path() : DataFolder::OfPlayer("Tovra");
+  Tovra::Game game(*platform, *data);
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
   if (shot) Files::Write(*shot, game.Capture().ToPng());
 }

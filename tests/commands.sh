@@ -7,9 +7,11 @@ trap 'rm -rf "$folder"' EXIT
 cd "$folder"
 unset DISPLAY WAYLAND_DISPLAY
 
-"$programs/tovra" --headless --seconds 5 --shot played.png
-"$programs/lab" shot boot --seconds 5 shot.png
+"$programs/tovra" --headless --seconds 0.5 --data saved --shot played.png
+"$programs/lab" shot boot --seconds 0.5 shot.png
 cmp played.png shot.png
+test -d saved/Preferences
+"$programs/lab" shot boot-error error.png
 
 fails() { if "$@"; then return 1; fi; }
 fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png

@@ -8,6 +8,7 @@
 #include "engine/Drawing/View.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Input/EventSystem.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Layouts/Scenes.h"
 #include "engine/Platform/Platform.h"
@@ -29,6 +30,7 @@ struct Application::Services {
   DrawOrder drawOrder{settings.SortingLayers};
   ScreenWatch screenWatch;
   LayoutPass layoutPass;
+  EventSystem eventSystem;
   Layouts layouts{settings.resources};
   Scenes scenes{settings.SceneNames};
   Routines routines;
@@ -59,7 +61,7 @@ bool Application::RunFrame() {
   for (const AppEvent event : _platform.AppEvents()) {
     Guarded("an event of the system", [&] { OnAppEvent.Raise(event); });
   }
-  // INPUT
+  services.eventSystem.Run();
 
   steps.StartWaiting();
   while (services.clock.TakeFixedStep()) steps.RunFixedSteps();

@@ -16,7 +16,13 @@ void Image::Created() {
 
 Rect Image::Bounds() const {
   const Rect& area = transform().Area();
-  if (!KeepsAspect || !_sprite || area.IsEmpty()) return area;
+  if (!(KeepsAspect || Covers) || !_sprite || area.IsEmpty()) return area;
+  if (Covers) {
+    const Vector2 size =
+        _sprite->Size * std::max(area.Width() / _sprite->Size.X, area.Height() / _sprite->Size.Y);
+    const Vector2 corner{area.Min.X / area.Width() * size.X, area.Min.Y / area.Height() * size.Y};
+    return {corner, corner + size};
+  }
   const float scale = std::min(area.Width() / _sprite->Size.X, area.Height() / _sprite->Size.Y);
   return Rect::Around(area.Center(), _sprite->Size * scale);
 }
@@ -28,10 +34,11 @@ bool Image::Contains(Vector2 point) const {
 
 void Image::Draw(DrawList& list) {
   const Rect area = Bounds();
-  if (!_sprite || area.IsEmpty() || !(_fillAmount > 0)) return;
-  if (IsTiled) return DrawTiledSprite(list, *_sprite, area, TileOffset, paint());
-  if (Fill) return DrawFilledSprite(list, *_sprite, area, {*Fill, _fillAmount}, paint());
-  DrawGrown(list, area);
+  const Sprite* sprite = ShownSprite();
+  if (!sprite || area.IsEmpty() || !(_fillAmount > 0)) return;
+  if (IsTiled) return DrawTiledSprite(list, *sprite, area, TileOffset, ShownPaint());
+  if (Fill) return DrawFilledSprite(list, *sprite, area, {*Fill, _fillAmount}, ShownPaint());
+  DrawGrown(list, *sprite, area);
 }
 
 void Image::Fields(FieldList& f) {
@@ -40,19 +47,29 @@ void Image::Fields(FieldList& f) {
   f("fill", Fill);
   f("fillAmount", _fillAmount);
   f("keepsAspect", KeepsAspect);
+  f("covers", Covers);
   f("tiled", IsTiled);
   f("tileOffset", TileOffset);
   f("hitsByAlpha", HitsByAlpha);
   f("touchMargin", TouchMargin);
 }
 
-void Image::DrawGrown(DrawList& list, Rect area) {
+Paint Image::ShownPaint() {
+  Paint shown = paint();
+  if (_lookTint == Color{}) return shown;
+  const Color own = color();
+  shown.Tint =
+      Color{own.R * _lookTint.R, own.G * _lookTint.G, own.B * _lookTint.B, own.A * _lookTint.A}.Bytes();
+  return shown;
+}
+
+void Image::DrawGrown(DrawList& list, const Sprite& sprite, Rect area) {
   if (_fillAmount < 1) {
-    const float ends = std::min(_sprite->Border.Left + _sprite->Border.Right, area.Width());
+    const float ends = std::min(sprite.Border.Left + sprite.Border.Right, area.Width());
     area.Max.X = area.Min.X + std::max(area.Width() * _fillAmount, ends);
   }
-  if (_sprite->Border == Edges{}) return DrawSprite(list, *_sprite, area, paint());
-  DrawSlicedSprite(list, *_sprite, area, paint());
+  if (sprite.Border == Edges{}) return DrawSprite(list, sprite, area, ShownPaint());
+  DrawSlicedSprite(list, sprite, area, ShownPaint());
 }
 
 }  // namespace Engine

@@ -21,6 +21,13 @@ class Image : public Drawable {
   // Kept within 0 and 1.
   void SetFillAmount(float amount) { _fillAmount = amount > 0 ? std::min(amount, 1.0f) : 0; }
   void SetNativeSize();
+  // For the state of a control: drawn in place of its sprite, unless none, and multiplied into its colour.
+  // Copies take over neither.
+  void SetLook(const Sprite* sprite, Color tint) {
+    _lookSprite = sprite;
+    _lookTint = tint;
+  }
+  const Sprite* ShownSprite() const { return _lookSprite ? _lookSprite : _sprite; }
 
   void Created() override;
   Rect Bounds() const override;
@@ -31,6 +38,8 @@ class Image : public Drawable {
   // Without one it fills by growing from the left, and so keeps both its ends.
   std::optional<FillMethod> Fill;
   bool KeepsAspect = false;
+  // Keeps its aspect by reaching beyond its rectangle, away from the pivot.
+  bool Covers = false;
   bool IsTiled = false;
   // In tiles.
   Vector2 TileOffset;
@@ -42,10 +51,13 @@ class Image : public Drawable {
   Event<> OnContentChanged;
 
  private:
-  void DrawGrown(DrawList& list, Rect area);
+  Paint ShownPaint();
+  void DrawGrown(DrawList& list, const Sprite& sprite, Rect area);
 
   const Sprite* _sprite = nullptr;
   float _fillAmount = 1;
+  const Sprite* _lookSprite = nullptr;
+  Color _lookTint;
 };
 
 }  // namespace Engine

@@ -17,6 +17,14 @@ void Transform::SetMirrored(bool isMirrored) {
   if (std::exchange(_isMirrored, isMirrored) != isMirrored) ComputeAxes();
 }
 
+void Transform::SetSqueeze(float factor) {
+  if (std::exchange(_squeeze, factor) != factor) MarkMoved();
+}
+
+void Transform::SetNudge(Vector2 shift) {
+  if (std::exchange(_nudge, shift) != shift) MarkMoved();
+}
+
 void Transform::SetAnchors(const Rect& anchors) {
   if (std::exchange(_anchors, anchors) != anchors) FitToAnchors();
 }
@@ -89,7 +97,7 @@ void Transform::ComputeAxes() {
 }
 
 void Transform::ComputeWorld() const {
-  const Matrix local{_right, _up, Position()};
+  const Matrix local{_right * _squeeze, _up * _squeeze, Position() + _nudge};
   _world = _parent ? _parent->World() * local : local;
   _hasMoved = false;
   Counters::Work.Transforms++;

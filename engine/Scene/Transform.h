@@ -32,6 +32,11 @@ class Transform {
   // Swaps left and right. It is kept apart from the scale, which tweens overwrite.
   bool IsMirrored() const { return _isMirrored; }
   void SetMirrored(bool isMirrored);
+  // A passing factor on the scale and shift of the position, for the look of a pressed control. They show in
+  // World alone, so layouts and tweens never meet them, and copies do not take them over.
+  float Squeeze() const { return _squeeze; }
+  void SetSqueeze(float factor);
+  void SetNudge(Vector2 shift);
 
   // In shares of the parent's rectangle. Changing them keeps the anchored position and the extra size.
   const Rect& Anchors() const { return _anchors; }
@@ -90,6 +95,7 @@ class Transform {
   const Transform* _parent = nullptr;
   Vector2 _anchoredPosition;
   Vector2 _anchorPoint;
+  Vector2 _nudge;
   Vector2 _right{1, 0};
   Vector2 _up{0, 1};
   SceneObject& _object;
@@ -99,6 +105,7 @@ class Transform {
   Vector2 _extraSize;
   Vector2 _scale{1, 1};
   float _rotation = 0;
+  float _squeeze = 1;
 };
 
 }  // namespace Engine

@@ -1,10 +1,33 @@
 #include "game/Core/Game.h"
 
 #include "engine/Graphics/Picture.h"
+#include "engine/Routines/Routines.h"
+#include "game/Boot/PreloaderScene.h"
 
 namespace Tovra {
+namespace {
 
-Game::Game(Engine::Platform& platform) : _application(platform, EngineSettings()) {}
+// After the managers have written theirs. It waits for the disk, as a paused game may be ended unasked.
+Engine::Routine<> FlushPreferences() {
+  co_await Engine::EndOfFrame();
+  if (!Engine::Preferences::Current().FlushAndWait())
+    throw std::runtime_error("the preferences were not saved");
+}
+
+}  // namespace
+
+Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder)
+    : _dataFolder(dataFolder),
+      _errorFile(_dataFolder.PathOf("Errors.txt")),
+      _preferences(_dataFolder.PathOf("Preferences")),
+      _application(platform, EngineSettings()) {
+  PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
+  _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {
+    if (event == Engine::AppEvent::Paused || event == Engine::AppEvent::Quitting) {
+      Engine::Routines::Start(_lifetime, FlushPreferences());
+    }
+  });
+}
 
 Engine::Application::Settings Game::EngineSettings() {
   return {.SortingLayers = {"Background", "Default", "UI [World]", "UI [Floating Text]", "UI [HUD]",

@@ -1,23 +1,35 @@
 #pragma once
 
+#include <filesystem>
+
 #include "engine/Application/Application.h"
+#include "engine/Storage/DataFolder.h"
+#include "engine/Storage/ErrorFile.h"
+#include "engine/Storage/Preferences.h"
 
 namespace Tovra {
 
 // The whole game on one platform: what players, lab and the tests all start.
 class Game {
  public:
-  explicit Game(Engine::Platform& platform);
+  // All that lasts from one start to the next lies in the folder. Throws while another game uses it.
+  Game(Engine::Platform& platform, const std::filesystem::path& dataFolder);
 
   // The game's resources, sorting layers and scenes.
   static Engine::Application::Settings EngineSettings();
 
+  // False, and nothing is run, once the player has quit.
+  bool RunFrame() { return _application.RunFrame(); }
   // Ends early when the player quits.
   void RunFor(double seconds) { _application.RunFor(seconds); }
   Engine::Picture Capture();
 
  private:
+  Engine::DataFolder _dataFolder;
+  Engine::ErrorFile _errorFile;
+  Engine::Preferences _preferences;
   Engine::Application _application;
+  Engine::Lifetime _lifetime;
 };
 
 }  // namespace Tovra

@@ -14,8 +14,8 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 struct LocalConfigTest : testing::Test {
-  LocalConfig Load(bool developmentMode, bool skipDevConfig = false) const {
-    LocalConfig config;
+  const LocalConfig& Load(bool developmentMode, bool skipDevConfig = false) {
+    LocalConfig& config = Config.emplace();
     config.skipDevConfigOnDevice = skipDevConfig;
     config.Load(Resources, developmentMode);
     return config;
@@ -25,6 +25,7 @@ struct LocalConfigTest : testing::Test {
   Engine::TemporaryFolder Folder;
   Engine::DataFolder Data{Folder.Path()};
   Engine::Resources Resources{Folder.Path()};
+  std::optional<LocalConfig> Config;
 };
 
 TEST_F(LocalConfigTest, TypesEachValueAndNamesALineThatIsNoEntry) {
@@ -56,7 +57,7 @@ TEST_F(LocalConfigTest, TheFirstFileThatHoldsAKeyAnswers) {
 
 TEST_F(LocalConfigTest, MissingFilesAndUnfitValuesLeaveTheDefaults) {
   Folder.Write("LiveConfig.txt", "part=-2.9\nhuge=99999999999\ntext=soon");
-  const LocalConfig config = Load(true);
+  const LocalConfig& config = Load(true);
 
   EXPECT_EQ(config.GetInt("part", 7), -2);
   EXPECT_EQ(config.GetInt("huge", 7), 7);

@@ -4,24 +4,44 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/Files.h"
+#include "engine/Storage/TemporaryFolder.h"
+#include "game/Boot/PreloaderScene.h"
 #include "game/Core/Game.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
+namespace {
+
+void RunToMidBootOrError(Tovra::Game& game) {
+  constexpr int MostFrames = 60 * Engine::FramesPerSecond;
+  const auto screen = Tovra::PreloaderScene::Instance();
+  for (int frame = 0; frame < MostFrames && game.RunFrame(); frame++) {
+    // A second more lets the panel come to rest.
+    if (screen->ErrorRoot->IsActive()) return game.RunFor(1);
+    if (screen->ProgressBarProgress() >= 0.5f) return;
+  }
+  throw std::runtime_error("the boot does not get on");
+}
+
+}  // namespace
 
 void Shot(Engine::Arguments& arguments) {
   const auto size = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
-  const double seconds = arguments.TakeNumber("--seconds").value_or(2);
+  const auto seconds = arguments.TakeNumber("--seconds");
+  const auto data = arguments.TakeText("--data");
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");
   arguments.ExpectEnd();
-  if (subject != "boot") throw std::invalid_argument("there is no subject " + subject);
+  if (subject != "boot" && subject != "boot-error")
+    throw std::invalid_argument("there is no subject " + subject);
 
   Engine::HeadlessPlatform platform(size);
   platform.SetSafeAreaInsets(insets);
-  Tovra::Game game(platform);
-  game.RunFor(seconds);
+  if (subject == "boot-error") platform.device().SetReachability(Engine::Reachability::NotReachable);
+  const Engine::TemporaryFolder temporary;
+  Tovra::Game game(platform, data.value_or(temporary.Path()));
+  seconds ? game.RunFor(*seconds) : RunToMidBootOrError(game);
   Engine::Files::Write(file, game.Capture().ToPng());
 }
 

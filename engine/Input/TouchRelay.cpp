@@ -1,0 +1,9 @@
+#include "engine/Input/TouchRelay.h"
+
+#include "engine/Scene/Registration.h"
+
+namespace Engine {
+
+const ComponentRegistration<TouchRelay> Registered;
+
+}  // namespace Engine

@@ -1,0 +1,36 @@
+#include "game/Boot/BaseLoader.h"
+
+#include "game/Managers/DeviceStateManager.h"
+
+namespace Tovra {
+namespace {
+
+std::string NameOf(Engine::Reachability reachability) {
+  if (reachability == Engine::Reachability::NotReachable) return "NotReachable";
+  return reachability == Engine::Reachability::CarrierData ? "CarrierData" : "LocalNetwork";
+}
+
+}  // namespace
+
+void BaseLoader::StartLoader(ProgressCallBackHandler onProgress, CompleteCallBackHandler onComplete) {
+  _onProgressCallBack = std::move(onProgress);
+  _onCompleteCallBack = std::move(onComplete);
+  HasStarted = true;
+  StartLoader();
+}
+
+void BaseLoader::TriggerProgress(float progress) {
+  if (_onProgressCallBack) _onProgressCallBack(*this, progress);
+}
+
+void BaseLoader::TriggerComplete() {
+  if (std::exchange(_isCompleted, true)) return;
+  if (_onCompleteCallBack) _onCompleteCallBack(*this);
+}
+
+AnalyticsParameters BaseLoader::ConnectionParameters() {
+  return {{"internet_rechability", NameOf(DeviceStateManager::InternetReachability())},
+          {"is_internet_connected", DeviceStateManager::IsConnectedToInternet()}};
+}
+
+}  // namespace Tovra

@@ -1,0 +1,27 @@
+#include "game/Boot/GameSceneLoader.h"
+
+#include "engine/Layouts/Scenes.h"
+#include "engine/Routines/Waits.h"
+#include "game/Core/PendingServices.h"
+#include "game/Core/SceneIndex.h"
+
+namespace Tovra {
+
+std::string_view GameSceneLoader::Message() const {
+  return PendingServices::Current().Localized("preloader-game-scene", "Counting your Cash ...");
+}
+
+void GameSceneLoader::StartLoader() { StartRoutine(Load()); }
+
+Engine::Routine<> GameSceneLoader::Load() {
+  Engine::Scenes& scenes = Engine::Scenes::Current();
+  scenes.LoadAsync("Game");
+  while (scenes.IsLoading()) {
+    co_await Engine::EndOfFrame();
+    TriggerProgress(scenes.Progress());
+  }
+  co_await Engine::Until([&scenes] { return scenes.ActiveIndex() == GameSceneIndex; });
+  TriggerComplete();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Platform/Platform.h"
+#include "engine/Scene/SceneObject.h"
+#include "game/Boot/BaseLoader.h"
+
+namespace Tovra {
+
+// The boot screen, which runs the loaders one after another, shows how far they are and then leaves.
+class PreloaderScene final : public Engine::Component {
+ public:
+  static Service<PreloaderScene> Instance() { return {}; }
+  // In trusted seconds; 0 until the boot has completed.
+  static std::int64_t TimeSinceBootCompleted();
+  // Destroys the game scene, the managers and any boot under way. A new boot begins in the next frame.
+  static void Restart();
+
+  float ProgressBarProgress() const;
+  void SetProgressBarProgress(float progress);
+
+  template <std::derived_from<BaseLoader> T, class... Arguments>
+  T& AddLoader(Arguments&&... arguments) {
+    T& loader = Object().Add<T>(std::forward<Arguments>(arguments)...);
+    _maxWeight += loader.Weight();
+    _loaders.emplace_back(loader);
+    return loader;
+  }
+  // The first one that has not completed.
+  void StartLoader();
+  // The boot's time limit counts from now.
+  void StartTrackingForTimeout();
+  // The text goes into the report; the player sees the same panel for every error.
+  void ShowError(std::string_view error, AnalyticsParameters parameters = {});
+
+  void RetryPressed() { Restart(); }
+  void GotoUpdateURL();
+
+  void Created() override;
+  void Enabled() override;
+  void Started() override;
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  // By the device's clock.
+  static inline Engine::UtcTime TimeWhenAppLaunched;
+  // In trusted seconds; 0 until this boot has come that far.
+  static inline std::int64_t TimeWhenBootStarted = 0;
+  static inline std::int64_t TimeWhenBootCompleted = 0;
+
+  Engine::Ref<UILabel> PlayerIDText;
+  Engine::Ref<UILabel> VersionText;
+  Engine::Ref<UILabel> ProgressText;
+  Engine::Ref<Engine::Image> ProgressBar;
+  float ProgressBarMinFill = 0.05f;
+  Engine::Ref<Engine::SceneObject> ErrorRoot;
+
+ private:
+  Engine::Routine<> RunLoaders();
+  void LoaderProgressCallBack(BaseLoader& loader, float progress);
+  void LoaderCompleteCallBack(BaseLoader& loader);
+  void Finish();
+  void Abandon();
+  std::string_view StatusText() const;
+  void WatchForTimeout();
+
+  std::vector<Engine::Ref<BaseLoader>> _loaders;
+  std::size_t _completedLoaders = 0;
+  float _maxWeight = 0;
+  float _completedWeight = 0;
+  float _previousProgress = 0;
+  bool _watchingForTimeout = false;
+};
+
+}  // namespace Tovra

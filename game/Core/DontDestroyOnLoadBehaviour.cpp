@@ -1,0 +1,14 @@
+#include "game/Core/DontDestroyOnLoadBehaviour.h"
+
+#include "engine/Scene/Registration.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<DontDestroyOnLoadBehaviour> Registered;
+
+}  // namespace
+
+void DontDestroyOnLoadBehaviour::Created() { Object().SetSurvivesScenes(true); }
+
+}  // namespace Tovra

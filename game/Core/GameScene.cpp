@@ -1,0 +1,29 @@
+#include "game/Core/GameScene.h"
+
+#include "engine/Drawing/Camera.h"
+#include "engine/Drawing/View.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/PendingServices.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<GameScene> Registered;
+
+}  // namespace
+
+float GameScene::WorldUnitsPerPixel() const {
+  const float pixelsPerUnit = Engine::View::PixelsPerUnit();
+  return pixelsPerUnit > 0 ? 1 / pixelsPerUnit : 0;
+}
+
+Engine::Vector2 GameScene::ScreenCenter() const { return Engine::View::Center(); }
+
+void GameScene::Started() { StartTimestamp = PendingServices::Current().Now(); }
+
+void GameScene::Fields(Engine::FieldList& f) {
+  f("Camera", camera);
+  f("WorldCenter", WorldCenter);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Tovra {
+
+// The places of the scenes among those that the game gives the engine.
+inline constexpr int BootSceneIndex = 0;
+inline constexpr int GameSceneIndex = 1;
+
+}  // namespace Tovra

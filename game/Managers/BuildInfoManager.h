@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Core/Version.h"
+
+// The facts of this build.
+namespace Tovra::BuildInfoManager {
+
+bool DevelopmentMode();
+std::string_view VersionString();
+Version version();
+// The name by which the servers know this client, on whatever machine it runs.
+constexpr std::string_view Platform() { return "Android"; }
+
+}  // namespace Tovra::BuildInfoManager

@@ -1,0 +1,151 @@
+#include "engine/Core/Counters.h"
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
+#include "engine/Layouts/Scenes.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Core/GameManagerController.h"
+#include "game/Core/GameScene.h"
+#include "game/UI/Components/UILabel.h"
+#include "tests/support/FakeServices.h"
+#include "tests/support/GameTest.h"
+
+namespace Tovra {
+namespace {
+
+using namespace std::string_literals;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct StalledLoader : BaseLoader {
+  float Weight() const override { return 1.85f; }
+  std::string_view Message() const override { return "Stalled"; }
+  void StartLoader() override {}
+};
+
+struct ListeningManager : BaseGameManager<ListeningManager> {
+  void OnPreloaderConfigComplete() override { Heard += "config "; }
+  void OnBootupCompleted() override { Heard += gameScene() ? "completed" : "too early"; }
+  std::string Heard;
+};
+
+struct PreloaderSceneTest : GameTest {
+  // A loader after all the others, with the same weight as they have together.
+  StalledLoader& RunToStalledLoader() {
+    RunFrames();
+    auto& loader = screen->AddLoader<StalledLoader>();
+    RunUntil([&] { return loader.HasStarted; });
+    return loader;
+  }
+
+  void RunToError() {
+    RunUntil([&] { return screen->ErrorRoot->IsActive(); });
+  }
+
+  void PressRetry() { finger.Tap(Engine::FindBelow<Engine::Button>(*screen->ErrorRoot)->Object()); }
+
+  FakeServices services;
+  Service<PreloaderScene> screen;
+};
+
+TEST_F(PreloaderSceneTest, ShowsEachLoadersTextOverAGrowingBarAndEndsInTheGameScene) {
+  RunFrames();
+  float progress = screen->ProgressBar->FillAmount();
+  EXPECT_FLOAT_EQ(progress, 0.05f);
+  EXPECT_THAT(screen->VersionText->Text(), testing::MatchesRegex("v [0-9.]+"));
+  Engine::Preferences::Current().SetString("PlayerId", "p-17");
+
+  std::vector<std::string> texts;
+  RunUntil([&] {
+    if (!screen) return true;
+    EXPECT_EQ(screen->PlayerIDText->Text(), "p-17");
+    EXPECT_GE(screen->ProgressBarProgress(), progress);
+    progress = screen->ProgressBarProgress();
+    const std::string& text = screen->ProgressText->Text();
+    if (texts.empty() || texts.back() != text) texts.push_back(text);
+    return false;
+  });
+
+  EXPECT_THAT(texts,
+              testing::IsSupersetOf({"Opening for business", "Counting your Cash", "Loading Player Data...",
+                                     "Loading Assets", "Counting your Cash ...", "Loading Map"}));
+  EXPECT_GT(progress, 0.85f);
+  EXPECT_TRUE(GameScene::Instance()->camera);
+  EXPECT_THAT(services.Calls, ElementsAre("sync", "save"));
+  RunFor(3);
+  EXPECT_EQ(PreloaderScene::TimeSinceBootCompleted(), 3);
+}
+
+TEST_F(PreloaderSceneTest, ManagersHearOfTheConfigurationAndThenOfTheOpenGameScene) {
+  Engine::Scenes::Current().Advance();
+  GameManagerController::Instance()->Object().AddChild("Listener").Add<ListeningManager>();
+  Boot();
+  EXPECT_EQ(ListeningManager::Instance()->Heard, "config completed");
+}
+
+TEST_F(PreloaderSceneTest, TheBarFollowsTheWeightsAndNeverMovesBack) {
+  StalledLoader& loader = RunToStalledLoader();
+  for (const float progress : {0.5f, 0.2f, NAN}) {
+    loader.TriggerProgress(progress);
+    EXPECT_FLOAT_EQ(screen->ProgressBarProgress(), 0.75f);
+  }
+}
+
+TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
+  RunToStalledLoader();
+  platform.JumpClock(1000);
+  RunFrames();
+  EXPECT_FALSE(screen->ErrorRoot->IsActive());
+
+  services.TimeLimit = 30;
+  screen->StartTrackingForTimeout();
+  RunToError();
+  RunFor(40);
+  EXPECT_THAT(services.Calls, ElementsAre("preloader_error"));
+  const AnalyticsParameters expected{
+      {"error", "error, preloader timeout"s}, {"preloader_timeout_secs", 30.0}, {"load_time_secs", "31.0"s}};
+  EXPECT_EQ(services.LastParameters, expected);
+}
+
+TEST_F(PreloaderSceneTest, WithoutANetworkItStopsAtTheErrorPanelUntilARetry) {
+  platform.device().SetReachability(Engine::Reachability::NotReachable);
+  RunToError();
+  // The error comes before the time limit has a start, so the load time counts from zero.
+  const AnalyticsParameters expected{{"error", "config, no internet"s},
+                                     {"load_time_secs", std::to_string(services.Now()) + ".0"},
+                                     {"internet_rechability", "NotReachable"s},
+                                     {"is_internet_connected", false}};
+  EXPECT_EQ(services.LastParameters, expected);
+
+  platform.device().SetReachability(Engine::Reachability::CarrierData);
+  RunFor(5);
+  EXPECT_FALSE(GameScene::Instance());
+  PressRetry();
+  Boot();
+  EXPECT_TRUE(GameScene::Instance());
+}
+
+TEST_F(PreloaderSceneTest, TenRetriesInARowLeaveNothingBehind) {
+  services.TimeLimit = 5;
+  std::vector<Engine::Counters::LiveCounts> counts;
+  for (int retry = 0; retry <= 10; retry++) {
+    const Engine::Ref<BaseLoader> loader = RunToStalledLoader();
+    RunToError();
+    RunFor(1);
+    counts.push_back(Engine::Counters::Live);
+    PressRetry();
+    EXPECT_FALSE(loader || screen || GameScene::Instance() || GameManagerController::Instance());
+    EXPECT_EQ(PreloaderScene::TimeWhenBootStarted, 0);
+    EXPECT_FALSE(Engine::Application::Current().Drawing().Quads().empty()) << "a black frame";
+  }
+  EXPECT_THAT(counts, testing::Each(counts.front()));
+}
+
+TEST_F(PreloaderSceneTest, AFailingHandOverStopsNeitherTheSaveNorTheEndOfTheBoot) {
+  services.FailsToSync = true;
+  Boot();
+  EXPECT_THAT(services.Calls, ElementsAre("sync", "save"));
+  EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("no sync")));
+}
+
+}  // namespace
+}  // namespace Tovra

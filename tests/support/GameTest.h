@@ -1,0 +1,32 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <functional>
+
+#include "engine/Input/ScriptedFinger.h"
+#include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Storage/TemporaryFolder.h"
+#include "game/Core/Game.h"
+#include "tests/support/CapturedLog.h"
+
+// The real game without a window, before its first frame, with an empty data folder of its own. A test fails
+// when it leaves something in the log that it has not taken.
+class GameTest : public testing::Test {
+ protected:
+  ~GameTest() override;
+
+  // Runs until the boot screen has left.
+  void Boot();
+  // Runs at least one frame. Throws when the condition does not hold within a minute.
+  void RunUntil(const std::function<bool()>& condition);
+  void RunFrames(int count = 1);
+  void RunFor(double seconds) { game.RunFor(seconds); }
+  std::vector<std::string> TakeLog() { return std::exchange(log.Lines, {}); }
+
+  CapturedLog log;
+  Engine::TemporaryFolder dataFolder;
+  Engine::HeadlessPlatform platform;
+  Tovra::Game game{platform, dataFolder.Path()};
+  Engine::ScriptedFinger finger{platform, Engine::Application::Current()};
+};
