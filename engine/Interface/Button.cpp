@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-constexpr float DisabledContentAlpha = 0.6f;
+constexpr float DisabledContentAlpha = 0.8f;
 
 // Reaches its goal in a twentieth of a second, swings over it once and is at rest after a third.
 struct Spring {
