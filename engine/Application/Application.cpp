@@ -12,6 +12,7 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/World.h"
 #include "engine/Text/FontLibrary.h"
+#include "engine/Tweens/Tweens.h"
 
 namespace Engine {
 
@@ -28,6 +29,7 @@ struct Application::Services {
   Layouts layouts{settings.resources};
   Scenes scenes{settings.SceneNames};
   Routines routines;
+  Tweens tweens;
   DrawList list;
 };
 
@@ -60,7 +62,7 @@ bool Application::RunFrame() {
   while (services.clock.TakeFixedStep()) steps.RunFixedSteps();
   steps.RunSteps();
   services.routines.ResumeDue();
-  // TWEENS
+  services.tweens.Step(services.clock.FrameSeconds());
 
   // CLIPS
 
