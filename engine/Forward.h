@@ -2,10 +2,13 @@
 
 namespace Engine {
 
+class Animator;
 class Arguments;
 class Button;
 class Camera;
 class Canvas;
+class ClipDriver;
+class ClipPlayer;
 class Component;
 class Device;
 class DrawList;
@@ -27,6 +30,7 @@ class SpriteRenderer;
 class Texture;
 class Transform;
 class ValueType;
+struct Clip;
 struct Color;
 struct ComponentClass;
 struct Sprite;

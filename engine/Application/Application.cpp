@@ -1,5 +1,6 @@
 #include "engine/Application/Application.h"
 
+#include "engine/Clips/Clips.h"
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/DrawOrder.h"
@@ -23,6 +24,7 @@ struct Application::Services {
   Clock clock;
   SpriteLibrary sprites{settings.resources, Quality::High};
   FontLibrary fonts{settings.resources};
+  Clips clips{settings.resources};
   World world;
   DrawOrder drawOrder{settings.SortingLayers};
   Layouts layouts{settings.resources};
@@ -62,7 +64,7 @@ bool Application::RunFrame() {
   services.routines.ResumeDue();
   // TWEENS
 
-  // CLIPS
+  services.clips.Advance();
 
   steps.RunLateSteps();
   steps.StartWaiting();
