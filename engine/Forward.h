@@ -2,10 +2,13 @@
 
 namespace Engine {
 
+class Animator;
 class Arguments;
 class Button;
 class Camera;
 class Canvas;
+class ClipDriver;
+class ClipPlayer;
 class Component;
 class Device;
 class DrawList;
@@ -30,6 +33,7 @@ class Texture;
 class Transform;
 class Tween;
 class ValueType;
+struct Clip;
 struct Color;
 struct ComponentClass;
 struct Sprite;

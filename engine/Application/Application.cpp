@@ -1,6 +1,7 @@
 #include "engine/Application/Application.h"
 
 #include "engine/Arranging/LayoutPass.h"
+#include "engine/Clips/Clips.h"
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/DrawOrder.h"
@@ -27,6 +28,7 @@ struct Application::Services {
   Clock clock;
   SpriteLibrary sprites{settings.resources, Quality::High};
   FontLibrary fonts{settings.resources};
+  Clips clips{settings.resources};
   World world;
   DrawOrder drawOrder{settings.SortingLayers};
   ScreenWatch screenWatch;
@@ -71,7 +73,7 @@ bool Application::RunFrame() {
   services.routines.ResumeDue();
   services.tweens.Step(services.clock.FrameSeconds());
 
-  // CLIPS
+  services.clips.Advance();
 
   steps.RunLateSteps();
   steps.StartWaiting();

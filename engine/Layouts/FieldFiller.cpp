@@ -122,26 +122,17 @@ void FieldFiller::ReadElement(Slot slot, const LayoutElement& element) const {
 
 Binding FieldFiller::ReadBinding(std::string_view text) const {
   if (text.empty()) return {};
-  std::string_view name = text;
-  std::string_view argument;
-  if (const std::size_t open = text.find('('); open != std::string_view::npos && text.ends_with(')')) {
-    name = text.substr(0, open);
-    argument = text.substr(open + 1, text.size() - open - 2);
-  }
+  auto [name, argument] = SplitCall(text);
   Ref<SceneObject> nearest = _object;
   if (const std::size_t dot = name.find('.'); name.starts_with('#') && dot != std::string_view::npos) {
     nearest = _element.Scope().Find(name.substr(1, dot - 1)).Object;
     name.remove_prefix(dot + 1);
   }
-  for (; nearest; nearest = nearest->Parent()) {
-    for (const std::unique_ptr<Component>& component : nearest->Components()) {
-      const Handler* handler = component->Class().registration.Table().FindHandler(name);
-      if (!handler) continue;
-      if (!handler->Accepts(argument)) Refuse({name, " does not take \"", argument, "\""});
-      return {*component, handler, std::string(argument)};
-    }
-  }
-  Refuse({"nothing above has a handler named ", name});
+  Binding binding = Binding::Nearest(*nearest, name);
+  if (!binding.Target) Refuse({"nothing above has a handler named ", name});
+  if (!binding.handler->Accepts(argument)) Refuse({name, " does not take \"", argument, "\""});
+  binding.Argument = argument;
+  return binding;
 }
 
 }  // namespace Engine
