@@ -13,6 +13,7 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/World.h"
 #include "engine/Text/FontLibrary.h"
+#include "engine/Tweens/Tweens.h"
 
 namespace Engine {
 
@@ -30,6 +31,7 @@ struct Application::Services {
   Layouts layouts{settings.resources};
   Scenes scenes{settings.SceneNames};
   Routines routines;
+  Tweens tweens;
   DrawList list;
 };
 
@@ -62,7 +64,7 @@ bool Application::RunFrame() {
   while (services.clock.TakeFixedStep()) steps.RunFixedSteps();
   steps.RunSteps();
   services.routines.ResumeDue();
-  // TWEENS
+  services.tweens.Step(services.clock.FrameSeconds());
 
   services.clips.Advance();
 

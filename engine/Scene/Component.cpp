@@ -31,6 +31,7 @@ void Component::CatchUp() {
   const auto isActive = [this] { return _object->IsActiveInTree() && !_isLeaving; };
   if (isActive() && !_isCreated) {
     _isCreated = true;
+    Call(&Component::BeforeCreated, "BeforeCreated");
     Call(&Component::Created, "Created");
   }
   if (!isActive() || !_isEnabled) return StopRunning();

@@ -62,6 +62,9 @@ class Component : public Mortal {
 
   static constexpr std::uint32_t NotListed = UINT32_MAX;
 
+  // For a base class whose own setting up must not depend on a derived class calling its Created.
+  virtual void BeforeCreated() {}
+
   // Makes the calls by which it catches up with its own flags and its object's.
   void CatchUp();
   void StopRunning();

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/Scene/Component.h"
+#include "game/Core/CommonServices.h"
+
+namespace Tovra {
+
+// The base of the game's components, which reach the managers by name.
+class BaseComponent : public Engine::Component, public CommonServices {
+ public:
+  static Service<DooberController> dooberController() { return {}; }
+  static Service<SoundManager> soundManager() { return {}; }
+  static Service<OverlayMessageManager> overlayMessage() { return {}; }
+  static Service<StrainStateQuery> strainStateQuery() { return {}; }
+  static Service<CountrySkinManager> countrySkinManager() { return {}; }
+  static Service<LocationSkinManager> locationSkinManager() { return {}; }
+  static Service<RemotePopupManager> remotePopupManager() { return {}; }
+  static Service<StrainManager> strainManager() { return {}; }
+  static Service<ManagerStateController> managerStateController() { return {}; }
+  static Service<VIPManager> vipManager() { return {}; }
+};
+
+}  // namespace Tovra

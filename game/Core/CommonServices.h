@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/Core/Service.h"
+#include "game/Forward.h"
+
+namespace Tovra {
+
+// The managers that both records and components reach by name.
+struct CommonServices {
+  static Service<GameScene> gameScene() { return {}; }
+  static Service<GameStateManager> gameStateManager() { return {}; }
+  static Service<LocalizationManager> localizationManager() { return {}; }
+  static Service<GameSettingsManager> gameSettingsManager() { return {}; }
+  static Service<PopupController> popupController() { return {}; }
+  static Service<AssetManager> assetManager() { return {}; }
+  static Service<InventoryManager> inventoryManager() { return {}; }
+  static Service<GameStateQuery> gameStateQuery() { return {}; }
+  static Service<TimerManager> timerManager() { return {}; }
+  static Service<AnalyticsManager> analyticsManager() { return {}; }
+  static Service<EventManager> eventManager() { return {}; }
+};
+
+}  // namespace Tovra

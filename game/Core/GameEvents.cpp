@@ -1,0 +1,105 @@
+#include "game/Core/GameEvents.h"
+
+// Defined here and not inline, or every file that includes them would carry the code that makes them.
+namespace Tovra::GameEvents {
+
+decltype(OnFriendRemoved) OnFriendRemoved;
+decltype(OnGameConfigReloaded) OnGameConfigReloaded;
+decltype(OnPreloaderConfigComplete) OnPreloaderConfigComplete;
+decltype(OnScreenOrientationChanged) OnScreenOrientationChanged;
+decltype(OnQualitySettingChanged) OnQualitySettingChanged;
+decltype(OnLanguageChanged) OnLanguageChanged;
+
+decltype(OnCashChanged) OnCashChanged;
+decltype(OnCashAdded) OnCashAdded;
+decltype(OnCashRemoved) OnCashRemoved;
+decltype(OnCashSaved) OnCashSaved;
+decltype(OnUncollectedCashAdded) OnUncollectedCashAdded;
+decltype(OnGearsChanged) OnGearsChanged;
+decltype(OnGearsAdded) OnGearsAdded;
+decltype(OnGemsAdded) OnGemsAdded;
+decltype(OnInventoryChanged) OnInventoryChanged;
+decltype(OnManagerActivated) OnManagerActivated;
+decltype(OnManagerDeactivated) OnManagerDeactivated;
+decltype(OnStrainUpgraded) OnStrainUpgraded;
+decltype(OnManagerUpgraded) OnManagerUpgraded;
+decltype(OnSkillLevelUp) OnSkillLevelUp;
+decltype(OnSkillUnlocked) OnSkillUnlocked;
+decltype(OnReturnFromIdle) OnReturnFromIdle;
+decltype(OnStrainQualityChanged) OnStrainQualityChanged;
+decltype(OnLocationBoostExtend) OnLocationBoostExtend;
+
+decltype(OnCrateOpened) OnCrateOpened;
+decltype(OnDailyRewardCollected) OnDailyRewardCollected;
+decltype(OnGoalsChanged) OnGoalsChanged;
+decltype(OnGoalPointsEarned) OnGoalPointsEarned;
+decltype(OnGoalTargetReached) OnGoalTargetReached;
+decltype(OnLeaderboardStateChange) OnLeaderboardStateChange;
+decltype(OnEventLeaderboardDataUpdated) OnEventLeaderboardDataUpdated;
+decltype(OnLeaderboardDataUpdated) OnLeaderboardDataUpdated;
+decltype(OnEventPremiumPassBought) OnEventPremiumPassBought;
+decltype(OnDailyGoalCrateClaimed) OnDailyGoalCrateClaimed;
+decltype(OnWeeklyGoalCrateClaimed) OnWeeklyGoalCrateClaimed;
+decltype(OnEventRewardGoalHasHitTargetValue) OnEventRewardGoalHasHitTargetValue;
+
+decltype(OnGrowRoomUpgradeOptionChanged) OnGrowRoomUpgradeOptionChanged;
+decltype(OnPopupStateChanged) OnPopupStateChanged;
+decltype(OnHUDAlertTapped) OnHUDAlertTapped;
+decltype(OnHUDAlertShown) OnHUDAlertShown;
+decltype(OnInventoryClosed) OnInventoryClosed;
+decltype(OnTutorialStepAdvance) OnTutorialStepAdvance;
+
+decltype(OnPlotAssigned) OnPlotAssigned;
+decltype(OnPlotUpgraded) OnPlotUpgraded;
+decltype(OnBeforeLocationChange) OnBeforeLocationChange;
+decltype(OnLocationChanged) OnLocationChanged;
+decltype(OnLocationSkinInstantiated) OnLocationSkinInstantiated;
+decltype(OnGrowRoomExpanded) OnGrowRoomExpanded;
+decltype(OnReplantingModeChanged) OnReplantingModeChanged;
+decltype(OnTapBudCreated) OnTapBudCreated;
+decltype(OnTapBottleCreated) OnTapBottleCreated;
+decltype(OnPrestige) OnPrestige;
+decltype(OnPlotMilestoneReached) OnPlotMilestoneReached;
+decltype(OnPlotMilestonesReawarded) OnPlotMilestonesReawarded;
+decltype(OnDispensaryMilestoneReached) OnDispensaryMilestoneReached;
+decltype(OnProcessingMilestoneReached) OnProcessingMilestoneReached;
+decltype(OnStartTravelTo) OnStartTravelTo;
+decltype(OnGrowRoomAutomate) OnGrowRoomAutomate;
+decltype(OnPlotBasketTapped) OnPlotBasketTapped;
+
+decltype(OnPowerStationGeneratorLevelUp) OnPowerStationGeneratorLevelUp;
+decltype(OnPowerStationLevelUp) OnPowerStationLevelUp;
+decltype(OnPowerStationUnlockAchieved) OnPowerStationUnlockAchieved;
+decltype(OnPowerStationBoostAchieved) OnPowerStationBoostAchieved;
+decltype(OnPowerStationNewMilestoneClear) OnPowerStationNewMilestoneClear;
+decltype(OnPowerStationNewBatteryAnimationEnd) OnPowerStationNewBatteryAnimationEnd;
+decltype(OnPowerStationPopupClosed) OnPowerStationPopupClosed;
+
+decltype(OnPinataSideGigStarted) OnPinataSideGigStarted;
+decltype(OnPinataSideGigRemoved) OnPinataSideGigRemoved;
+decltype(OnPinataSideGigRewardsClaimed) OnPinataSideGigRewardsClaimed;
+decltype(OnPinataSideGigTeamCandiesChanged) OnPinataSideGigTeamCandiesChanged;
+decltype(OnPinataSideGigBatAdded) OnPinataSideGigBatAdded;
+decltype(OnPinataSideGigBatCountChanged) OnPinataSideGigBatCountChanged;
+decltype(OnPinataSideGigActivityLogChanged) OnPinataSideGigActivityLogChanged;
+decltype(OnPinataSideGigPipsSeen) OnPinataSideGigPipsSeen;
+decltype(OnPinataSideGigGoldenBatCooldownChanged) OnPinataSideGigGoldenBatCooldownChanged;
+decltype(OnPinataSideGigRefreshed) OnPinataSideGigRefreshed;
+decltype(OnPinataSideGigEnd) OnPinataSideGigEnd;
+
+decltype(OnPurchase) OnPurchase;
+decltype(OnHvvChanged) OnHvvChanged;
+decltype(OnShopOpened) OnShopOpened;
+decltype(OnShopClosed) OnShopClosed;
+decltype(OnAdViewed) OnAdViewed;
+decltype(OnDailyDealClaimed) OnDailyDealClaimed;
+decltype(OnFreeCrateClaimed) OnFreeCrateClaimed;
+decltype(OnConsumableBoostStateChanged) OnConsumableBoostStateChanged;
+decltype(OnVIPSubscriptionChanged) OnVIPSubscriptionChanged;
+decltype(On4xDealPurchased) On4xDealPurchased;
+decltype(OnGoldenChickenUnlocked) OnGoldenChickenUnlocked;
+decltype(OnGoldenChickenRewardClaimed) OnGoldenChickenRewardClaimed;
+decltype(OnGoldenChickenRewardAvailable) OnGoldenChickenRewardAvailable;
+decltype(OnGoldenChickenControllersRefresh) OnGoldenChickenControllersRefresh;
+
+}  // namespace Tovra::GameEvents
