@@ -12,6 +12,8 @@ unset DISPLAY WAYLAND_DISPLAY
 cmp played.png shot.png
 test -d saved/Preferences
 "$programs/lab" shot boot-error error.png
+"$programs/lab" shot gallery --size 1440x1080 --safe-area 50,20,50,0 gallery.png
+"$programs/lab" trace lifecycle | grep "Room / Table *destroyed"
 
 fails() { if "$@"; then return 1; fi; }
 fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png
