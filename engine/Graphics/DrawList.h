@@ -31,6 +31,7 @@ struct Paint {
   // At 255 the quad adds its light and hides nothing.
   std::uint8_t Additive = 0;
   // For glyphs: the distance at which the letter's edge lies, and how far to either side it is blurred.
+  // For sprites an edge of 255 leaves only their shape, in the tint.
   std::uint8_t Edge = 0;
   std::uint8_t EdgeBlur = 0;
 

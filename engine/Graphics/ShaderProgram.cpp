@@ -37,7 +37,8 @@ constexpr const char* FragmentPreamble = R"(
 
 constexpr const char* SpriteSource = R"(
   void main() {
-    vec4 pixel = texture2D(page, at) * color;
+    vec4 source = texture2D(page, at);
+    vec4 pixel = mix(source, source.aaaa, greyAndEdge.y) * color;
     float grey = dot(pixel.rgb, vec3(0.299, 0.587, 0.114));
     gl_FragColor = vec4(mix(pixel.rgb, vec3(grey), greyAndEdge.x), pixel.a);
   })";

@@ -6,6 +6,11 @@ namespace Engine {
 
 const ComponentRegistration<Image> Registered;
 
+void ImageOutline::Fields(FieldList& f) {
+  f("color", color);
+  f("width", Width);
+}
+
 void Image::SetNativeSize() {
   if (_sprite) transform().SetSize(_sprite->Size);
 }
@@ -34,11 +39,9 @@ bool Image::Contains(Vector2 point) const {
 
 void Image::Draw(DrawList& list) {
   const Rect area = Bounds();
-  const Sprite* sprite = ShownSprite();
-  if (!sprite || area.IsEmpty() || !(_fillAmount > 0)) return;
-  if (IsTiled) return DrawTiledSprite(list, *sprite, area, TileOffset, ShownPaint());
-  if (Fill) return DrawFilledSprite(list, *sprite, area, {*Fill, _fillAmount}, ShownPaint());
-  DrawGrown(list, *sprite, area);
+  if (!ShownSprite() || area.IsEmpty() || !(_fillAmount > 0)) return;
+  if (Outline && Outline->Width > 0) DrawOutline(list, area);
+  DrawOver(list, area, ShownPaint());
 }
 
 void Image::Fields(FieldList& f) {
@@ -52,6 +55,7 @@ void Image::Fields(FieldList& f) {
   f("tileOffset", TileOffset);
   f("hitsByAlpha", HitsByAlpha);
   f("touchMargin", TouchMargin);
+  f("outline", Outline);
 }
 
 Paint Image::ShownPaint() {
@@ -63,13 +67,28 @@ Paint Image::ShownPaint() {
   return shown;
 }
 
-void Image::DrawGrown(DrawList& list, const Sprite& sprite, Rect area) {
+// The shape, moved all round: no shader could reach beyond a trimmed sprite on its page.
+void Image::DrawOutline(DrawList& list, const Rect& area) const {
+  constexpr int Directions = 12;
+  Color rim = Outline->color;
+  // The copies overlap, so they have to fade much faster than the image does.
+  rim.A *= std::pow(Alpha(), 4.0f);
+  for (int direction = 0; direction < Directions; direction++) {
+    const Vector2 shift = Matrix::Placing({}, 360.0f * direction / Directions, {Outline->Width, 0}).Right;
+    DrawOver(list, {area.Min + shift, area.Max + shift}, {.Tint = rim.Bytes(), .Edge = 255});
+  }
+}
+
+void Image::DrawOver(DrawList& list, Rect area, Paint paint) const {
+  const Sprite& sprite = *ShownSprite();
+  if (IsTiled) return DrawTiledSprite(list, sprite, area, TileOffset, paint);
+  if (Fill) return DrawFilledSprite(list, sprite, area, {*Fill, _fillAmount}, paint);
   if (_fillAmount < 1) {
     const float ends = std::min(sprite.Border.Left + sprite.Border.Right, area.Width());
     area.Max.X = area.Min.X + std::max(area.Width() * _fillAmount, ends);
   }
-  if (sprite.Border == Edges{}) return DrawSprite(list, sprite, area, ShownPaint());
-  DrawSlicedSprite(list, sprite, area, ShownPaint());
+  if (sprite.Border == Edges{}) return DrawSprite(list, sprite, area, paint);
+  DrawSlicedSprite(list, sprite, area, paint);
 }
 
 }  // namespace Engine

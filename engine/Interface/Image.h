@@ -3,8 +3,17 @@
 #include "engine/Core/Event.h"
 #include "engine/Drawing/Drawable.h"
 #include "engine/Graphics/Sprite.h"
+#include "engine/Records/Ptr.h"
 
 namespace Engine {
+
+// A rim around the shape of a sprite. The copies of an image share theirs.
+struct ImageOutline {
+  void Fields(FieldList& f);
+
+  Color color{0, 0, 0};
+  float Width = 0;
+};
 
 // A sprite over the rectangle of its object, sliced if it has a border. One that was given no size takes that
 // of its sprite when it is created.
@@ -47,12 +56,14 @@ class Image : public Drawable {
   bool HitsByAlpha = false;
   // How far beyond its rectangle a touch still meets it: a small button needs room for a thumb.
   float TouchMargin = 0;
+  Ptr<ImageOutline> Outline;
   // Raised when it is given another sprite.
   Event<> OnContentChanged;
 
  private:
   Paint ShownPaint();
-  void DrawGrown(DrawList& list, const Sprite& sprite, Rect area);
+  void DrawOutline(DrawList& list, const Rect& area) const;
+  void DrawOver(DrawList& list, Rect area, Paint paint) const;
 
   const Sprite* _sprite = nullptr;
   float _fillAmount = 1;

@@ -42,6 +42,7 @@ TEST_F(Rendering, PaintTintsFadesGreysAndAddsLight) {
   } cases[] = {
       {"tint", {200, 100, 0, 255}, {.Tint = {255, 128, 255, 255}}, {200, 50, 0}},
       {"faded", {200, 100, 0, 255}, {.Tint = {255, 255, 255, 128}}, {100, 50, 50}},
+      {"shape alone", {200, 100, 0, 128}, {.Tint = {0, 200, 0, 255}, .Edge = 255}, {0, 100, 50}},
       {"half transparent picture", {200, 100, 0, 128}, {}, {100, 50, 50}},
       {"greyscale", {200, 100, 0, 255}, {.Greyscale = 255}, {119, 119, 119}},
       {"additive", {200, 100, 0, 255}, {.Additive = 255}, {200, 100, 100}},
