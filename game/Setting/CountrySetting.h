@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Records/Ptr.h"
+#include "game/Core/BaseNonComponent.h"
+#include "game/Setting/PlotMilestoneSetting.h"
+
+namespace Tovra {
+
+// A country: its locations, their milestones and the price of going there.
+struct CountrySetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  std::string Id;
+  std::string Name;
+  std::vector<std::string> Locations;
+  std::vector<Engine::Ptr<PlotMilestoneSetting>> PlotMilestones;
+  std::vector<Engine::Ptr<MilestoneSetting>> DispensaryMilestones;
+  std::vector<Engine::Ptr<MilestoneSetting>> ProcessingMilestones;
+  double UnlockCost = 0;
+  // The country whose cash pays the price.
+  std::string UnlockCostCountryCurrency;
+  std::string CashIconName;
+  std::string FlagIconName;
+  std::string NameAbbreviation;
+  std::string travelAnimation;
+};
+
+}  // namespace Tovra

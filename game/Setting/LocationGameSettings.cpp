@@ -1,0 +1,39 @@
+#include "game/Setting/LocationGameSettings.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void LocationGameSettings::Fields(Engine::FieldList& f) {
+  f("id", LocationId);
+  f("c", CountryId);
+  f("pgs", AllPlotGroups);
+  f("ps", AllPlots);
+  f("bpm", TokinsPerMilestone);
+  f("c1", Crate1Id);
+  f("c2", Crate2Id);
+  f("c3", Crate3Id);
+  f("c4", Crate4Id);
+  f("c5", Crate5Id);
+  f("c6", Crate6Id);
+  f("mg1", Manager1CrateId);
+  f("mg2", Manager2CrateId);
+  f("gm", GrowMultiplier);
+  f("mcm", ManagerCostMultiplier);
+  f("ptm", ProcessingTapMultiplier);
+  f("gtm", GrowRoomTapMulitplier);
+  f("adc", AutomateDispensaryCost);
+  f("apc", AutomateProcessingCost);
+  f("agc", AutomateGrowRoomCost);
+  f("lndmrk", LandmarkIconName);
+  f("tcbs", TopConveyorBeltSpeed);
+  f("gtbs", GrowTableBeltSpeed);
+  f("bmbs", BottlingMachineBeltSpeed);
+  f("bmcs", BottlingMachineClawSpeed);
+  f("uc", mUnlockCost);
+  f("n", Name);
+  f("ico", IconName);
+  f("o", Order);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Records/Ptr.h"
+#include "game/Core/BaseNonComponent.h"
+#include "game/Setting/PlotGroupSetting.h"
+#include "game/Setting/PlotSetting.h"
+
+namespace Tovra {
+
+// A location: its rows and tables, crates, prices and speeds.
+struct LocationGameSettings : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  std::string LocationId;
+  std::string CountryId;
+  std::vector<Engine::Ptr<PlotGroupSetting>> AllPlotGroups;
+  std::vector<Engine::Ptr<PlotSetting>> AllPlots;
+  int TokinsPerMilestone = 0;
+  std::string Crate1Id;
+  std::string Crate2Id;
+  std::string Crate3Id;
+  std::string Crate4Id;
+  std::string Crate5Id;
+  std::string Crate6Id;
+  std::string Manager1CrateId;
+  std::string Manager2CrateId;
+  float GrowMultiplier = 0;
+  float ManagerCostMultiplier = 0;
+  float ProcessingTapMultiplier = 0;
+  float GrowRoomTapMulitplier = 0;
+  double AutomateDispensaryCost = 0;
+  double AutomateProcessingCost = 0;
+  double AutomateGrowRoomCost = 0;
+  std::string LandmarkIconName;
+  // Each of these four gives way to its tunable unless it is above 0.
+  float TopConveyorBeltSpeed = 0;
+  float GrowTableBeltSpeed = 0;
+  float BottlingMachineBeltSpeed = 0;
+  float BottlingMachineClawSpeed = 0;
+  double mUnlockCost = 0;
+  std::string Name;
+  std::string IconName;
+  int Order = 0;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,23 @@
+#include "game/Setting/PlotGroupSetting.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void PlotGroupSetting::Fields(Engine::FieldList& f) {
+  f("key", PlotGroupId);
+  f("pi", Index);
+  f("lo", LocationId);
+  f("cc", Cost);
+  f("tc", TimeCost);
+  f("pc", PlotCount);
+  f("lu", LocationUnlockReq);
+  f("ru", RenoUnlockReq);
+  f("rmi", RequiredItemId);
+  f("rml", RequiredItemLevel);
+  f("hgc", HideGems);
+  f("con", AssignedConcentrateType);
+  f("avo", AdValueOverride);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// A row of tables in a grow room, which the player opens as one.
+struct PlotGroupSetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  std::string PlotGroupId;
+  // The index of its first table.
+  int Index = 0;
+  std::string LocationId;
+  double Cost = 0;
+  int TimeCost = 0;
+  int PlotCount = 0;
+  std::string LocationUnlockReq;
+  // Available while this is at most the number of renovations plus one.
+  int RenoUnlockReq = 0;
+  // A manager or a strain that must be owned first.
+  std::string RequiredItemId;
+  int RequiredItemLevel = 0;
+  bool HideGems = false;
+  std::string AssignedConcentrateType;
+  int AdValueOverride = 0;
+};
+
+}  // namespace Tovra

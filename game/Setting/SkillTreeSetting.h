@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// One node of a skill tree.
+struct SkillTreeSetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  std::string Key;
+  int Row = 0;
+  int Col = 0;
+  std::vector<std::string> ConnectedNodeDirections;
+  std::string Name;
+  std::string Description;
+  std::string EffectDescription;
+  std::string Icon;
+  std::string SkillType;
+  // "All", a country or a role, and empty for a type that needs none.
+  std::string SkillTarget;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,27 @@
+#include "game/Setting/StrainSetting.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void StrainSetting::Fields(Engine::FieldList& f) {
+  f("key", Key);
+  f("l", LocationId);
+  f("pt", PlantType);
+  f("ra", Rarity);
+  f("or", Order);
+  f("na", Name);
+  f("ab", Abbreviation);
+  f("pn", PrefabName);
+  f("bi", BudImageName);
+  f("pi", PotImageName);
+  f("pli", PlantImageName);
+  f("sl", StartLevel);
+  f("rp", RemotePrefabContainer);
+  f("d", Duration);
+  f("bp", BonusProfitMultiplier);
+  f("ru", _requiresUnlocked);
+  f("ut", RequiredUnlockedAtTable);
+}
+
+}  // namespace Tovra
