@@ -7,8 +7,8 @@ namespace Tovra {
 void LocationGameSettings::Fields(Engine::FieldList& f) {
   f("id", LocationId);
   f("c", CountryId);
-  f("pgs", AllPlotGroups);
-  f("ps", AllPlots);
+  f("pgs", AllPlotGroups, Engine::FieldOption::Required);
+  f("ps", AllPlots, Engine::FieldOption::Required);
   f("bpm", TokinsPerMilestone);
   f("c1", Crate1Id);
   f("c2", Crate2Id);
