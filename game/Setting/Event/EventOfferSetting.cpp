@@ -1,0 +1,27 @@
+#include "game/Setting/Event/EventOfferSetting.h"
+
+#include "engine/Records/FieldList.h"
+#include "game/Setting/Event/EventOfferRewardSetting.h"
+
+namespace Tovra {
+
+void EventOfferSetting::Fields(Engine::FieldList& f) {
+  IAPInfoSetting::Fields(f);
+  f("sg", Segment);
+  f("o", OfferSlot);
+  f("t", Title);
+  f("rp", RequiredPurchase);
+  f("pl", PurchaseLimit);
+  f("rpl", RequiredPlotIndex);
+  f("oo", mOverrideOffer);
+  f("co", CalloutText);
+  f("rnr", RequiredRenovation);
+  f("gc", GemCost);
+  f("iapc", IAPPrice);
+  f("iapk", IAPProductId);
+  f("d", Duration);
+  f("hico", HudIconName);
+  f("rws", Rewards);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,18 @@
+#include "game/Setting/Features/TournamentEventRewardSetting.h"
+
+#include "engine/Records/FieldList.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+
+namespace Tovra {
+
+void TournamentEventRewardSetting::Fields(Engine::FieldList& f) {
+  f("k", Key);
+  f("g", RewardGroup);
+  f("t", RewardTier);
+  f("lx", LocationMax);
+  f("rm", RankMin);
+  f("rmx", RankMax);
+  f("r", Rewards);
+}
+
+}  // namespace Tovra

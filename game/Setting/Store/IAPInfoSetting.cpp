@@ -1,0 +1,9 @@
+#include "game/Setting/Store/IAPInfoSetting.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void IAPInfoSetting::Fields(Engine::FieldList& f) { f("k", Key); }
+
+}  // namespace Tovra

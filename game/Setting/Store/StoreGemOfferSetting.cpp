@@ -1,0 +1,20 @@
+#include "game/Setting/Store/StoreGemOfferSetting.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void StoreGemOfferSetting::Fields(Engine::FieldList& f) {
+  IAPInfoSetting::Fields(f);
+  f("t", Title);
+  f("g", Gems);
+  f("p", Price);
+  f("ios", IsOnSale);
+  f("ibv", IsBestValue);
+  f("isBestOffer", IsBestOffer);
+  f("imp", IsMostPopular);
+  f("dtt", DiscountText);
+  f("ico", IconName);
+}
+
+}  // namespace Tovra

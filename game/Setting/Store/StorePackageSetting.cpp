@@ -1,0 +1,53 @@
+#include "game/Setting/Store/StorePackageSetting.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void StorePackageSetting::Fields(Engine::FieldList& f) {
+  IAPInfoSetting::Fields(f);
+  f("ti", Title);
+  f("sc", StoreChestKey);
+  f("b", BoostKey);
+  f("g", Gems);
+  f("skp", SkillPoints);
+  f("bd", Tokins);
+  f("gr", Gears);
+  f("p", Price);
+  f("d", Duration);
+  f("ml", MinLocation);
+  f("mxl", MaxLocation);
+  f("ot", OfferText);
+  f("mk", ManagerKey);
+  f("sk", StrainKey);
+  f("spi", StoreProductId);
+  f("po", PayingPlayersOnlyString);
+  f("pl", PurchaseLimit);
+  f("so", SortOrder);
+  f("fis", AssignFromFeaturedDealRotation);
+  f("fh", FeatureHUD);
+  f("fhi", FeatureHUDIcon);
+  f("sci", StoreCardIcon);
+  f("tg", TestGroup);
+  f("usr", UsesSpecifiedRewards);
+  f("rt1", Reward1Type);
+  f("rq1", Reward1Quantity);
+  f("rv1", Reward1Value);
+  f("rt2", Reward2Type);
+  f("rq2", Reward2Quantity);
+  f("rv2", Reward2Value);
+  f("rt3", Reward3Type);
+  f("rq3", Reward3Quantity);
+  f("rv3", Reward3Value);
+  f("rt4", Reward4Type);
+  f("rq4", Reward4Quantity);
+  f("rv4", Reward4Value);
+  f("rt5", Reward5Type);
+  f("rq5", Reward5Quantity);
+  f("rv5", Reward5Value);
+  f("rt6", Reward6Type);
+  f("rq6", Reward6Quantity);
+  f("rv6", Reward6Value);
+}
+
+}  // namespace Tovra
