@@ -1,6 +1,6 @@
 #include "engine/Drawing/SpriteRenderer.h"
 
-#include "engine/Graphics/Sprite.h"
+#include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Scene/Registration.h"
 
 namespace Engine {
@@ -21,7 +21,14 @@ bool SpriteRenderer::Contains(Vector2 point) const {
 void SpriteRenderer::Draw(DrawList& list) {
   if (!_sprite) return;
   if (IsTiled) return DrawTiledSprite(list, *_sprite, Bounds(), {}, paint());
-  DrawSprite(list, *_sprite, Bounds(), paint());
+  if (_quadEdition != SpriteLibrary::Edition() || _quad[0].paint != paint()) {
+    // Whether an opaque one is worth a batch of its own depends on its scale in each frame.
+    if (_sprite->IsOpaque) return DrawSprite(list, *_sprite, Bounds(), paint());
+    _quad = MakeQuad(Bounds().PartAt(_sprite->Visible), _sprite->Coordinates, paint());
+    _page = _sprite->Page;
+    _quadEdition = SpriteLibrary::Edition();
+  }
+  list.Add({_page}, {&_quad, 1});
 }
 
 void SpriteRenderer::Fields(FieldList& f) {

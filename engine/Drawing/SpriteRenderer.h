@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "engine/Drawing/Drawable.h"
 
 namespace Engine {
@@ -8,7 +10,9 @@ namespace Engine {
 class SpriteRenderer final : public Drawable {
  public:
   const Sprite* sprite() const { return _sprite; }
-  void SetSprite(const Sprite* sprite) { _sprite = sprite; }
+  void SetSprite(const Sprite* sprite) {
+    if (std::exchange(_sprite, sprite) != sprite) _quadEdition = 0;
+  }
 
   Rect Bounds() const override;
   bool Contains(Vector2 point) const override;
@@ -19,6 +23,10 @@ class SpriteRenderer final : public Drawable {
 
  private:
   const Sprite* _sprite = nullptr;
+  // The floor has thousands of these, so the quad is kept, with the library's edition that it was made from.
+  int _quadEdition = 0;
+  Texture* _page = nullptr;
+  Quad _quad;
 };
 
 }  // namespace Engine

@@ -8,8 +8,16 @@
 namespace Engine {
 namespace {
 
-inline Rect BoundsOf(Vector2 a, Vector2 b, Vector2 c, Vector2 d) {
-  return Rect{a, a}.Union({b, b}).Union(Rect{c, c}.Union({d, d}));
+using Floats = float __attribute__((vector_size(16)));
+
+// Each holds two corners: x, y, x, y.
+inline Rect BoundsOf(Floats some, Floats others) {
+  const auto least = [](Floats a, Floats b) { return a < b ? a : b; };
+  const auto most = [](Floats a, Floats b) { return a > b ? a : b; };
+  const auto swapped = [](Floats corners) { return __builtin_shufflevector(corners, corners, 2, 3, 0, 1); };
+  const Floats low = least(least(some, others), swapped(least(some, others)));
+  const Floats high = most(most(some, others), swapped(most(some, others)));
+  return {{low[0], low[1]}, {high[0], high[1]}};
 }
 
 std::uint8_t Faded(std::uint8_t alpha, std::uint8_t opacity) { return (alpha * opacity + 127) / 255; }
@@ -59,45 +67,37 @@ void DrawList::SetMask(const ImageMask* mask) {
   NarrowShownArea();
 }
 
+// Every sprite and letter comes this way, so the four corners are placed at once.
 void DrawList::Add(Material material, std::span<const Quad> quads) {
   for (const Quad& given : quads) {
+    const Floats x{given[0].Position.X, given[1].Position.X, given[2].Position.X, given[3].Position.X};
+    const Floats y{given[0].Position.Y, given[1].Position.Y, given[2].Position.Y, given[3].Position.Y};
+    const Floats placedX = x * _placement.Right.X + y * _placement.Up.X + _placement.Origin.X;
+    const Floats placedY = x * _placement.Right.Y + y * _placement.Up.Y + _placement.Origin.Y;
+    const Floats lower = __builtin_shufflevector(placedX, placedY, 0, 4, 1, 5);
+    const Floats upper = __builtin_shufflevector(placedX, placedY, 2, 6, 3, 7);
+    const Rect bounds = BoundsOf(lower, upper);
+    const auto alpha = [&](int corner) { return given[corner].paint.Tint.A; };
+    const std::uint8_t anyAlpha = alpha(0) | alpha(1) | alpha(2) | alpha(3);
+    if (anyAlpha == 0 || bounds.Intersection(_shown).IsEmpty()) continue;
+    if (_opacity != 255 && Faded(anyAlpha, _opacity) == 0) continue;
+
     Quad& quad = NewQuad();
     quad = given;
-    int anyAlpha = 0;
-    for (Vertex& vertex : quad) {
-      vertex.Position = _placement.Point(vertex.Position);
-      if (_opacity != 255) vertex.paint.Tint.A = Faded(vertex.paint.Tint.A, _opacity);
-      anyAlpha |= vertex.paint.Tint.A;
+    quad[0].Position = {lower[0], lower[1]};
+    quad[1].Position = {lower[2], lower[3]};
+    quad[2].Position = {upper[0], upper[1]};
+    quad[3].Position = {upper[2], upper[3]};
+    if (_opacity != 255) {
+      for (Vertex& vertex : quad) vertex.paint.Tint.A = Faded(vertex.paint.Tint.A, _opacity);
     }
-    const Rect bounds = BoundsOf(quad[0].Position, quad[1].Position, quad[2].Position, quad[3].Position);
-    if (anyAlpha == 0 || bounds.Intersection(_shown).IsEmpty()) {
-      _quadCount--;
-    } else {
-      KeepLastQuad(material, bounds);
-    }
+    KeepLastQuad(material, bounds);
   }
 }
 
-// Every sprite comes this way, so the quad is written once, in its place.
 void DrawList::Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint) {
-  const std::uint8_t alpha = _opacity == 255 ? paint.Tint.A : Faded(paint.Tint.A, _opacity);
-  const Vector2 left = _placement.Right * area.Min.X + _placement.Origin;
-  const Vector2 right = _placement.Right * area.Max.X + _placement.Origin;
-  const Vector2 bottom = _placement.Up * area.Min.Y;
-  const Vector2 top = _placement.Up * area.Max.Y;
-  const Rect bounds = BoundsOf(left + bottom, right + bottom, right + top, left + top);
-  if (alpha == 0 || bounds.Intersection(_shown).IsEmpty()) return;
-
-  Quad& quad = NewQuad();
-  quad = MakeQuad({}, coordinates, paint);
-  quad[0].Position = left + bottom;
-  quad[1].Position = right + bottom;
-  quad[2].Position = right + top;
-  quad[3].Position = left + top;
-  if (_opacity != 255) {
-    for (Vertex& vertex : quad) vertex.paint.Tint.A = alpha;
-  }
-  KeepLastQuad(material, bounds);
+  const Quad quad = MakeQuad(area, coordinates, paint);
+  Add(material, {&quad, 1});
 }
 
 void DrawList::NarrowShownArea() {

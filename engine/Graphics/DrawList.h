@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <cstring>
 #include <optional>
 #include <span>
 #include <vector>
@@ -32,6 +33,8 @@ struct Paint {
   // For glyphs: the distance at which the letter's edge lies, and how far to either side it is blurred.
   std::uint8_t Edge = 0;
   std::uint8_t EdgeBlur = 0;
+
+  friend bool operator==(const Paint& a, const Paint& b) { return std::memcmp(&a, &b, sizeof a) == 0; }
 };
 
 struct Vertex {

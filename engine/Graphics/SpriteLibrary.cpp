@@ -70,6 +70,7 @@ void SpriteLibrary::SetQuality(Quality quality) {
 }
 
 void SpriteLibrary::Load() {
+  _edition++;
   _atlases.clear();
   const std::string folder = AtlasFolder(_quality);
   StringMap<std::string> atlasOfSprite;

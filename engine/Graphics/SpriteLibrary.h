@@ -22,6 +22,8 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   SpriteLibrary(Resources resources, Quality quality);
   ~SpriteLibrary();
 
+  // Above 0, and another whenever the pages and coordinates of the sprites have changed.
+  static int Edition() { return _edition; }
   Quality quality() const { return _quality; }
   const Sprite* Find(std::string_view name) const;
   // Reports an unknown name once and answers the stand-in.
@@ -38,6 +40,8 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
  private:
   void Load();
   void LoadAtlas(const std::string& name, StringMap<std::string>& atlasOfSprite);
+
+  static inline int _edition = 1;
 
   Resources _resources;
   Quality _quality;

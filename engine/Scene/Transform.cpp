@@ -80,12 +80,12 @@ void Transform::CopyFrom(const Transform& other) {
 
 void Transform::SetParent(const Transform* parent) {
   _parent = parent;
+  parent->_hasHadChildren = true;
   MarkMoved();
   FitToAnchors();
 }
 
-void Transform::MarkBranchMoved() {
-  _hasMoved = true;
+void Transform::MarkChildrenMoved() {
   for (const std::unique_ptr<SceneObject>& child : _object._children) child->_transform.MarkMoved();
 }
 

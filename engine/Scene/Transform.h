@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <utility>
 
 #include "engine/Forward.h"
 #include "engine/Math/Matrix.h"
@@ -80,9 +81,9 @@ class Transform {
 
   void SetParent(const Transform* parent);
   void MarkMoved() {
-    if (!_hasMoved) MarkBranchMoved();
+    if (!std::exchange(_hasMoved, true) && _hasHadChildren) MarkChildrenMoved();
   }
-  void MarkBranchMoved();
+  void MarkChildrenMoved();
   void ComputeAxes();
   void ComputeWorld() const;
   Rect AnchorArea() const { return _parent ? _parent->_area.PartAt(_anchors) : Rect{}; }
@@ -91,7 +92,10 @@ class Transform {
   mutable Matrix _world;
   // When set, it is set in all that stands below too.
   mutable bool _hasMoved = true;
+  // Spares a moving leaf the look at its object, which lies in another line of the cache.
+  mutable bool _hasHadChildren = false;
   bool _isMirrored = false;
+  float _squeeze = 1;
   const Transform* _parent = nullptr;
   Vector2 _anchoredPosition;
   Vector2 _anchorPoint;
@@ -105,7 +109,6 @@ class Transform {
   Vector2 _extraSize;
   Vector2 _scale{1, 1};
   float _rotation = 0;
-  float _squeeze = 1;
 };
 
 }  // namespace Engine

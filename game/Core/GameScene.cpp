@@ -3,6 +3,7 @@
 #include "engine/Drawing/Camera.h"
 #include "engine/Drawing/View.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Tweens/Tweens.h"
 #include "game/Core/PendingServices.h"
 
 namespace Tovra {
@@ -18,6 +19,8 @@ float GameScene::WorldUnitsPerPixel() const {
 }
 
 Engine::Vector2 GameScene::ScreenCenter() const { return Engine::View::Center(); }
+
+void GameScene::Shake() { Engine::ShakePosition(Object(), 20, 0.5f, {.Vibrato = 100}); }
 
 void GameScene::Started() { StartTimestamp = PendingServices::Current().Now(); }
 

@@ -14,6 +14,8 @@ class GameScene final : public Singleton<GameScene> {
   // In the world.
   Engine::Vector2 ScreenCenter() const;
 
+  void Shake();
+
   void Started() override;
   void Fields(Engine::FieldList& f);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Records/Ptr.h"
@@ -12,6 +13,11 @@ namespace Tovra {
 // A country: its locations, their milestones and the price of going there.
 struct CountrySetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
+
+  std::string_view CashJarIconName() const;
+  std::string_view CashStackIconName() const { return CashJarIconName(); }
+  // "the Moon", to stand inside a sentence.
+  std::string_view NameWithArticle() const;
 
   std::string Id;
   std::string Name;

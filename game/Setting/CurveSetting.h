@@ -9,6 +9,8 @@ namespace Tovra {
 struct CurveSetting {
   void Fields(Engine::FieldList& f);
 
+  double Eval(int x) const;
+
   int xMin = 0;
   int xMax = 0;
   CurveType curveType = CurveType::Exponential;

@@ -1,6 +1,8 @@
 #include "game/Setting/DefaultSettings.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/BuildInfoManager.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -302,6 +304,23 @@ void DefaultSettings::Fields(Engine::FieldList& f) {
   f("LowProfitBoosted", LowProfitBoosted);
   f("HighProfitBoosted", HighProfitBoosted);
   f("MapCollectTimeAway", MapCollectTimeAway);
+}
+
+std::string_view DefaultSettings::AddressablesVersion() const {
+  std::string_view version = RemoteAddressablesVersion;
+  for (const std::string_view pair : Strings::Split(RemoteAddressablesVersionOverride, ';')) {
+    const std::vector<std::string_view> parts = Strings::Split(pair, ',');
+    if (parts.size() >= 2 && parts[0] == BuildInfoManager::VersionString()) version = parts[1];
+  }
+  return version;
+}
+
+std::vector<std::string> DefaultSettings::DeviceListItem() const {
+  std::vector<std::string> models;
+  for (const std::string_view model : Strings::Split(DeviceList, ',')) {
+    if (!model.empty()) models.emplace_back(model);
+  }
+  return models;
 }
 
 }  // namespace Tovra

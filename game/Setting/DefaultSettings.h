@@ -2,15 +2,24 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Forward.h"
+#include "engine/Records/Ptr.h"
 
 namespace Tovra {
 
 // The tunables of the whole game, with times in seconds.
 struct DefaultSettings {
   void Fields(Engine::FieldList& f);
+
+  // The version of the remote assets for the running version of the game.
+  std::string_view AddressablesVersion() const;
+  std::vector<std::string> DeviceListItem() const;
+  int AdViewMaxWait() const { return _adViewMaxWait != 0 ? _adViewMaxWait : 120; }
+  const std::string& AppStoreUrl() const { return AndroidAppStoreUrl; }
+  Engine::Ptr<DefaultSettings> Copy() const { return Engine::MakePtr<DefaultSettings>(*this); }
 
   // Links and the rating prompt.
   std::string DisableCheatVersion;

@@ -10,6 +10,9 @@ namespace Tovra {
 struct EventSkillTreeConfig {
   void Fields(Engine::FieldList& f);
 
+  // 0 for a text that is no whole number.
+  int ValueInt() const;
+
   std::string Key;
   std::string Value;
 };

@@ -10,6 +10,10 @@ namespace Tovra {
 struct LocationDefaultOverride {
   void Fields(Engine::FieldList& f);
 
+  // Both are 0 for a text that is no such number.
+  float FloatValue() const;
+  int IntValue() const;
+
   std::string Key;
   std::string Value;
 };

@@ -3,6 +3,15 @@
 #include "engine/Records/FieldList.h"
 
 namespace Tovra {
+namespace {
+
+template <class Setting>
+std::vector<Engine::Ptr<Setting>> WithoutVariants(std::vector<Engine::Ptr<Setting>> settings) {
+  std::erase_if(settings, [](const auto& setting) { return setting->IsVariant(); });
+  return settings;
+}
+
+}  // namespace
 
 void LocationGameSettings::Fields(Engine::FieldList& f) {
   f("id", LocationId);
@@ -34,6 +43,16 @@ void LocationGameSettings::Fields(Engine::FieldList& f) {
   f("n", Name);
   f("ico", IconName);
   f("o", Order);
+}
+
+const std::vector<Engine::Ptr<PlotGroupSetting>>& LocationGameSettings::PlotGroups() const {
+  if (_plotGroups.empty()) _plotGroups = WithoutVariants(AllPlotGroups);
+  return _plotGroups;
+}
+
+const std::vector<Engine::Ptr<PlotSetting>>& LocationGameSettings::Plots() const {
+  if (_plots.empty()) _plots = WithoutVariants(AllPlots);
+  return _plots;
 }
 
 }  // namespace Tovra

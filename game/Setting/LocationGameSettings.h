@@ -14,6 +14,23 @@ namespace Tovra {
 struct LocationGameSettings : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  double UnlockCost() const { return mUnlockCost; }
+  // Both leave out the variants, and are made on first use.
+  const std::vector<Engine::Ptr<PlotGroupSetting>>& PlotGroups() const;
+  const std::vector<Engine::Ptr<PlotSetting>>& Plots() const;
+  // Those that name this location or, where none does, those that name no location.
+  template <class Milestone>
+  std::vector<Engine::Ptr<Milestone>> FindLocationMilestones(
+      const std::vector<Engine::Ptr<Milestone>>& allMilestones) const {
+    std::vector<Engine::Ptr<Milestone>> own;
+    std::vector<Engine::Ptr<Milestone>> countryWide;
+    for (const auto& milestone : allMilestones) {
+      if (milestone->LocationId == LocationId) own.push_back(milestone);
+      if (milestone->LocationId.empty()) countryWide.push_back(milestone);
+    }
+    return own.empty() ? countryWide : own;
+  }
+
   std::string LocationId;
   std::string CountryId;
   std::vector<Engine::Ptr<PlotGroupSetting>> AllPlotGroups;
@@ -44,6 +61,10 @@ struct LocationGameSettings : BaseNonComponent {
   std::string Name;
   std::string IconName;
   int Order = 0;
+
+ private:
+  mutable std::vector<Engine::Ptr<PlotGroupSetting>> _plotGroups;
+  mutable std::vector<Engine::Ptr<PlotSetting>> _plots;
 };
 
 }  // namespace Tovra

@@ -10,6 +10,9 @@ namespace Tovra {
 struct LocationPrestigeSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  double Cost() const { return DefaultCost; }
+  void SetMultiplier(double multiplier) { mMultiplierFromConfig = multiplier; }
+
   std::string LocationId;
   int Number = 0;
   double DefaultCost = 0;

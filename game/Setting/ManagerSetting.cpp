@@ -19,4 +19,8 @@ void ManagerSetting::Fields(Engine::FieldList& f) {
   f("b2ico", Boost2IconName);
 }
 
+int ManagerSetting::RaritySortWeight() const {
+  return Engine::EnumName(Rarity).empty() ? 0 : static_cast<int>(Rarity) + 1;
+}
+
 }  // namespace Tovra

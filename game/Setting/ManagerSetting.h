@@ -12,6 +12,12 @@ namespace Tovra {
 struct ManagerSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool RequiresCashPurchase() const { return Cost >= 1; }
+  bool IsEventManager() const { return CountryId.empty(); }
+  // From 1 for a common manager to 4 for a legendary one.
+  int RaritySortWeight() const;
+  std::string ManagerCardInventoryKey() const { return "mc_" + Key; }
+
   std::string Key;
   std::string Name;
   ManagerRoles Role = ManagerRoles::GrowRoom;

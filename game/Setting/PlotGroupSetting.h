@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "game/Core/BaseNonComponent.h"
@@ -9,6 +10,12 @@ namespace Tovra {
 // A row of tables in a grow room, which the player opens as one.
 struct PlotGroupSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
+
+  // A variant's id is that of its row, "::" and a text of its own.
+  bool IsVariant() const { return PlotGroupId.find("::") != std::string::npos; }
+  bool Holds(int plotIndex) const {
+    return plotIndex >= Index && std::int64_t{plotIndex} - Index < PlotCount;
+  }
 
   std::string PlotGroupId;
   // The index of its first table.

@@ -1,6 +1,8 @@
 #include "game/Setting/PlotMilestoneSetting.h"
 
+#include "engine/Core/ParseNumber.h"
 #include "engine/Records/FieldList.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -13,6 +15,11 @@ void PlotMilestoneSetting::Fields(Engine::FieldList& f) {
   f("mdv", mDropValueString);
   f("mt", MilestoneTable);
   f("mte", MilestoneTableEnabled);
+}
+
+int PlotMilestoneSetting::DropValue() const {
+  if (MilestoneDropType == "LootTable") return 1;
+  return Engine::ParseNumber<int>(Strings::Trim(mDropValueString)).value_or(0);
 }
 
 }  // namespace Tovra

@@ -10,6 +10,9 @@ namespace Tovra {
 struct PlotMilestoneSetting : MilestoneSetting {
   void Fields(Engine::FieldList& f);
 
+  // 1 for a loot table, and 0 for a text that is no whole number.
+  int DropValue() const;
+
   std::string Country;
   std::string BalanceKey;
   int PlotIndex = 0;

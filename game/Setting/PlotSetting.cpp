@@ -1,5 +1,7 @@
 #include "game/Setting/PlotSetting.h"
 
+#include <cmath>
+
 #include "engine/Records/FieldList.h"
 
 namespace Tovra {
@@ -18,6 +20,10 @@ void PlotSetting::Fields(Engine::FieldList& f) {
   f("to", TableOverride);
   f("order", Order);
   f("rp", RequiresPrevious);
+}
+
+double PlotSetting::GetUpgradePriceForLevel(int level) const {
+  return std::pow(double{PriceMultipler}, level - 1.0);
 }
 
 }  // namespace Tovra

@@ -10,6 +10,12 @@ namespace Tovra {
 struct PlotSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  // A variant's key is that of its table, "::" and a text of its own.
+  bool IsVariant() const { return Key.find("::") != std::string::npos; }
+  double TotalUnlockCost() const { return UnlockCost; }
+  // The factor on the initial price, not the price itself.
+  double GetUpgradePriceForLevel(int level) const;
+
   std::string Key;
   int Index = 0;
   std::string LocationId;

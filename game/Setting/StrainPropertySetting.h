@@ -10,6 +10,9 @@ namespace Tovra {
 struct StrainPropertySetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  // "123%", rounded down.
+  std::string ProfitMultiplierFormatted() const;
+
   std::string StrainKey;
   int Level = 0;
   // Ranks strains only: production goes by the duration of the strain itself.

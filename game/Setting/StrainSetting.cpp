@@ -1,6 +1,7 @@
 #include "game/Setting/StrainSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -22,6 +23,14 @@ void StrainSetting::Fields(Engine::FieldList& f) {
   f("bp", BonusProfitMultiplier);
   f("ru", _requiresUnlocked);
   f("ut", RequiredUnlockedAtTable);
+}
+
+bool StrainSetting::IsEventStrain() const {
+  return Strings::ToLower(LocationId).find("event") != std::string::npos;
+}
+
+int StrainSetting::GetRaritySortWeight() const {
+  return Engine::EnumName(Rarity).empty() ? 0 : static_cast<int>(Rarity);
 }
 
 }  // namespace Tovra

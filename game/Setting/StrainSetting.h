@@ -12,6 +12,13 @@ namespace Tovra {
 struct StrainSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool RequiredUnlocked() const { return _requiresUnlocked == 1; }
+  bool IsRemote() const { return !RemotePrefabContainer.empty(); }
+  bool IsEventStrain() const;
+  // From 0 for a common strain to 3 for a legendary one.
+  int GetRaritySortWeight() const;
+  std::string StrainCardItemKey() const { return "sc" + Key; }
+
   std::string Key;
   std::string LocationId;
   PlantTypes PlantType = PlantTypes::Indica;

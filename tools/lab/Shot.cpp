@@ -7,6 +7,7 @@
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Game.h"
+#include "tools/lab/Gallery.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -23,6 +24,14 @@ void RunToMidBootOrError(Tovra::Game& game) {
   throw std::runtime_error("the boot does not get on");
 }
 
+Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<double> seconds,
+                         const std::optional<std::string>& data) {
+  const Engine::TemporaryFolder temporary;
+  Tovra::Game game(platform, data.value_or(temporary.Path()));
+  seconds ? game.RunFor(*seconds) : RunToMidBootOrError(game);
+  return game.Capture();
+}
+
 }  // namespace
 
 void Shot(Engine::Arguments& arguments) {
@@ -33,16 +42,19 @@ void Shot(Engine::Arguments& arguments) {
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");
   arguments.ExpectEnd();
-  if (subject != "boot" && subject != "boot-error")
-    throw std::invalid_argument("there is no subject " + subject);
 
   Engine::HeadlessPlatform platform(size);
   platform.SetSafeAreaInsets(insets);
-  if (subject == "boot-error") platform.device().SetReachability(Engine::Reachability::NotReachable);
-  const Engine::TemporaryFolder temporary;
-  Tovra::Game game(platform, data.value_or(temporary.Path()));
-  seconds ? game.RunFor(*seconds) : RunToMidBootOrError(game);
-  Engine::Files::Write(file, game.Capture().ToPng());
+  Engine::Picture picture;
+  if (subject == "boot" || subject == "boot-error") {
+    if (subject == "boot-error") platform.device().SetReachability(Engine::Reachability::NotReachable);
+    picture = DrawBoot(platform, seconds, data);
+  } else if (subject == "gallery" || subject == "drawing") {
+    picture = DrawGallery(platform, subject == "gallery" ? "Lab/Gallery" : "Lab/Drawing", seconds.value_or(1));
+  } else {
+    throw std::invalid_argument("there is no subject " + subject);
+  }
+  Engine::Files::Write(file, picture.ToPng());
 }
 
 }  // namespace Tools::Lab

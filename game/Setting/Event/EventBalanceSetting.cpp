@@ -1,5 +1,7 @@
 #include "game/Setting/Event/EventBalanceSetting.h"
 
+#include <algorithm>
+
 #include "engine/Records/FieldList.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
@@ -128,6 +130,26 @@ void EventBalanceSetting::Fields(Engine::FieldList& f) {
   f("hudOfferPriorities", HUDOfferPrioritySettings);
   f("ipsc", InitialPurchaseScreenCooldown);
   f("psc", PurchaseScreenCooldown);
+}
+
+Version EventBalanceSetting::RequiredVersion() const {
+  return Version::Parse(RequiredVersionString).value_or(Version());
+}
+
+const std::vector<Engine::Ptr<CrateScheduleSetting>>& EventBalanceSetting::OneTimeFreeEventChestSchedule()
+    const {
+  if (_oneTimeFreeEventChestSchedule.empty()) {
+    for (const auto& step : FreeEventChestSchedule) {
+      if (step->IsOneTime) _oneTimeFreeEventChestSchedule.push_back(step);
+    }
+  }
+  return _oneTimeFreeEventChestSchedule;
+}
+
+Engine::Ptr<EventRewardSetting> EventBalanceSetting::FindEventReward(std::string_view key) const {
+  const auto found =
+      std::ranges::find_if(EventRewardSettings, [&](const auto& row) { return row->Key == key; });
+  return found == EventRewardSettings.end() ? nullptr : *found;
 }
 
 }  // namespace Tovra

@@ -2,11 +2,13 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/Version.h"
 #include "game/Setting/CurveSetting.h"
 
 namespace Tovra {
@@ -50,8 +52,16 @@ struct TradeSetting;
 struct EventBalanceSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  // 0.0, which every app satisfies, where the file names none.
+  Version RequiredVersion() const;
+  const std::vector<Engine::Ptr<CrateScheduleSetting>>& OneTimeFreeEventChestSchedule() const;
+  Engine::Ptr<EventRewardSetting> FindEventReward(std::string_view key) const;
+  // Null where there is none.
+  const std::vector<CurveSetting>* FindCurve(std::string_view curveId) const { return Curves.Find(curveId); }
+
   std::string VersionId;
   std::string BalanceKey;
+  // One of EventTypes.
   std::string EventType;
   std::string DefaultLocationSkin;
   std::string DefaultIcon;
@@ -83,6 +93,7 @@ struct EventBalanceSetting : BaseNonComponent {
   std::vector<Engine::Ptr<PlotSetting>> AllPlots;
   std::vector<Engine::Ptr<PlotMilestoneSetting>> PlotMilestones;
   std::vector<Engine::Ptr<ConcentrateSettings>> ConcentratesSettings;
+  // For each number of grow rooms, the concentrates in the dispensary's bins.
   std::vector<std::vector<std::string>> DispensaryItems;
   std::vector<Engine::Ptr<ConcentratesLevel>> concentratesLevel;
   std::vector<Engine::Ptr<MilestoneSetting>> DispensaryMilestones;
@@ -132,6 +143,7 @@ struct EventBalanceSetting : BaseNonComponent {
   float PremiumBonusPrice = 0;
   int FinalOfferExtraLevels = 0;
   bool SimplifyFinalOfferFlow = false;
+  // 0: only for those who have finished an event tutorial before; 1: always; else never.
   int ForciblyShowSkipTutorialButton = 0;
   bool PremiumPassOwnedAtStart = false;
   std::string PremiumFertilizerBoostId;
@@ -139,6 +151,9 @@ struct EventBalanceSetting : BaseNonComponent {
   std::vector<Engine::Ptr<HUDOfferPrioritySetting>> HUDOfferPrioritySettings;
   float InitialPurchaseScreenCooldown = 300;
   float PurchaseScreenCooldown = 600;
+
+ private:
+  mutable std::vector<Engine::Ptr<CrateScheduleSetting>> _oneTimeFreeEventChestSchedule;
 };
 
 }  // namespace Tovra

@@ -1,6 +1,7 @@
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -9,5 +10,7 @@ void EventOfferRewardSetting::Fields(Engine::FieldList& f) {
   f("q", Quantity);
   f("v", Value);
 }
+
+float EventOfferRewardSetting::ValueFloat() const { return Strings::ToNumber<float>(Value).value_or(0); }
 
 }  // namespace Tovra

@@ -11,8 +11,11 @@ namespace Tovra {
 struct EventOfferRewardSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  float ValueFloat() const;
+
   EventOfferRewardTypes Type = EventOfferRewardTypes::Boost;
   int Quantity = 0;
+  // By type, the key of a boost, chest, strain or manager, or a number.
   std::string Value;
 };
 

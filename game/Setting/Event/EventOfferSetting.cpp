@@ -24,4 +24,15 @@ void EventOfferSetting::Fields(Engine::FieldList& f) {
   f("rws", Rewards);
 }
 
+bool EventOfferSetting::IsSingleItemOffer() const {
+  return Rewards.size() == 1 && Rewards.front()->Type != EventOfferRewardTypes::Chest;
+}
+
+Engine::Ptr<EventOfferSetting> EventOfferSetting::OfferSetting() const {
+  const auto copy = Engine::MakePtr<EventOfferSetting>(*this);
+  copy->PurchaseLimit = 1;
+  copy->GemCost = 0;
+  return copy;
+}
+
 }  // namespace Tovra

@@ -14,6 +14,17 @@ struct EventOfferRewardSetting;
 struct EventOfferSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
 
+  const std::string& InAppProductId() const override { return IAPProductId; }
+  double PriceUSD() const override { return IAPPrice; }
+  bool IsIAPOffer() const { return !IAPProductId.empty(); }
+  std::string IAPPriceFormatted() const { return PriceFormatted(); }
+  bool OverrideOffer() const { return mOverrideOffer.starts_with('t') || mOverrideOffer.starts_with('T'); }
+  // A chest counts as several items.
+  bool IsSingleItemOffer() const;
+  // A copy that can be bought once, and not for gems.
+  Engine::Ptr<EventOfferSetting> OfferSetting() const;
+
+  // Empty for every segment.
   std::string Segment;
   int OfferSlot = 0;
   std::string Title;
@@ -27,6 +38,7 @@ struct EventOfferSetting : IAPInfoSetting {
   float IAPPrice = 0;
   std::string IAPProductId;
   int Duration = 0;
+  // A sprite, or the key of a manager or a strain.
   std::string HudIconName;
   std::vector<Engine::Ptr<EventOfferRewardSetting>> Rewards;
 };

@@ -2,17 +2,66 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
+#include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Event/EventTypes.h"
 
 namespace Tovra {
+
+struct CountrySetting;
+struct EventBalanceSetting;
+struct EventRewardDrop;
+struct EventRewardSetting;
+struct LocationGameSettings;
+
+using EventRewardSettings = std::vector<Engine::Ptr<EventRewardSetting>>;
 
 // A live event: when it runs, who may join and which balance file it plays with.
 struct EventSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  const std::string& EventId() const { return Key; }
+  const std::string& CountryId() const { return Key; }
+
+  std::string BalanceTestGroupKey() const { return Key + "_alt"; }
+  // Missing until the event's balance file is loaded.
+  const Engine::Ptr<EventBalanceSetting>& BalanceSettings() const { return _balance; }
+  void SetBalanceSettings(Engine::Ptr<EventBalanceSetting> balance);
+
+  // Empty without a balance file.
+  std::string_view EventType() const;
+  bool IsCardEvent() const { return EventType() == EventTypes::Card; }
+  bool IsStrainLockEvent() const { return EventType() == EventTypes::StrainLock; }
+  bool IsSkillTreeEvent() const { return EventType() == EventTypes::SkillTree; }
+  bool IsConcentrateEvent() const { return EventType() == EventTypes::Concentrate; }
+  bool IsCardBasedEvent() const { return IsCardEvent() || IsStrainLockEvent() || IsConcentrateEvent(); }
+  bool IsTournamentEvent() const { return _balance && !LeaderboardRewardGroup.empty(); }
+
+  // Where the event names none, these two come from its balance file.
+  const std::string& LocationSkinId() const;
+  void SetLocationSkinId(std::string id) { _locationSkinId = std::move(id); }
+  const std::string& IconName() const;
+  void SetIconName(std::string name) { _iconName = std::move(name); }
+
+  // These three write the event's reward strains into the drops of the balance file.
+  EventRewardSettings Rewards(std::string_view rewardTier) const;
+  EventRewardSettings PremiumRewards(std::string_view rewardTier) const;
+  EventRewardSettings StrainRewards() const;
+
+  // Made on first use, and missing without a balance file. The location writes the event's ids into the
+  // tables and rows of that file.
+  Engine::Ptr<CountrySetting> countrySetting() const;
+  Engine::Ptr<LocationGameSettings> LocationSetting() const;
+  void ClearCache();
+
+  // Begins with "event", and is also the id of its location and its country.
   std::string Key;
   std::string Name;
+  // Counts only where there is no duration.
   std::int64_t EndTimestampDeprecated = 0;
   std::string BalanceKeyDefault;
   std::string BalanceKeyAlt;
@@ -26,13 +75,20 @@ struct EventSetting : BaseNonComponent {
   std::string RewardStrain2Id;
   std::string AvatarReward;
   std::string EventRequiredLocationUnlocked;
+  // The number of renovations plus one.
   int EventRequiredRenoUnlocked = 0;
 
  private:
+  EventRewardSettings RewardsOfTier(std::string_view rewardTier) const;
+  void BindStrain(EventRewardDrop& drop) const;
+
   std::int64_t _startTimestampFromConfig = 0;
   std::string _locationSkinId;
   std::string _iconName;
   std::string _eventRequiredTableUnlocked;
+  Engine::Ptr<EventBalanceSetting> _balance;
+  mutable Engine::Ptr<CountrySetting> _country;
+  mutable Engine::Ptr<LocationGameSettings> _location;
 };
 
 }  // namespace Tovra

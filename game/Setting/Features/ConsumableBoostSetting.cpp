@@ -1,8 +1,19 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/Language.h"
+#include "game/Util/EngineExtensions.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
+namespace {
+
+bool IsTimed(ConsumableBoostType type) {
+  return type == ConsumableBoostType::ProfitMultiplier || type == ConsumableBoostType::GrowthMultiplier;
+}
+
+}  // namespace
 
 void ConsumableBoostSetting::Fields(Engine::FieldList& f) {
   f("k", Key);
@@ -21,6 +32,40 @@ void ConsumableBoostSetting::Fields(Engine::FieldList& f) {
   f("r", Rarity);
   f("ll", LocationLimited);
   f("se", ShowNotExpanded);
+}
+
+const std::string& ConsumableBoostSetting::IconNameForCountry(std::string_view countryId) const {
+  if (countryId == "2") return CanadaIcon;
+  if (countryId == "3") return EuropeIcon;
+  if (countryId == "4") return MoonIcon;
+  if (countryId == "5") return GBIcon;
+  if (countryId == "6") return AUSIcon;
+  if (countryId == "7") return MarsIcon;
+  return Icon;
+}
+
+std::string ConsumableBoostSetting::BoostName() const {
+  switch (BoostType) {
+    case ConsumableBoostType::ProfitMultiplier:
+      return Language::Lookup("profit-boost", "Profit Boost");
+    case ConsumableBoostType::GrowthMultiplier:
+      return Language::Lookup("growth-boost", "Growth Boost");
+    case ConsumableBoostType::InstantIncome:
+      return Language::Lookup("instant-income", "Instant Income");
+  }
+  return Language::Lookup("boost", "Boost");
+}
+
+std::string ConsumableBoostSetting::ShortestDescription() const {
+  if (!IsTimed(BoostType)) return Language::Lookup("cash", "Cash");
+  const std::string label = BoostType == ConsumableBoostType::GrowthMultiplier
+                                ? Language::Lookup("boost-x-growth", "{effect}x Growth")
+                                : Language::Lookup("boost-x-profit", "{effect}x Profit");
+  return Strings::ReplaceAll(label, "{effect}", MultiplierText());
+}
+
+std::string ConsumableBoostSetting::MultiplierText() const {
+  return std::string(Strings::Trim(EngineExtensions::Readable(Multiplier)));
 }
 
 }  // namespace Tovra

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Features/ConsumableBoostType.h"
@@ -12,9 +13,17 @@ namespace Tovra {
 struct ConsumableBoostSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool IsForSale() const { return ForSale == "Y" || ForSale == "y"; }
+  const std::string& IconNameForCountry(std::string_view countryId) const;
+  // "Profit Boost"
+  std::string BoostName() const;
+  // "2x Profit"
+  std::string ShortestDescription() const;
+
   std::string Key;
   ConsumableBoostType BoostType = ConsumableBoostType::ProfitMultiplier;
   float Multiplier = 0;
+  // The seconds that it lasts or, for instant income, that it pays for.
   double Duration = 0;
   int GemCost = 0;
   std::string Icon;
@@ -28,6 +37,9 @@ struct ConsumableBoostSetting : BaseNonComponent {
   RarityLevels Rarity = RarityLevels::Common;
   std::string LocationLimited;
   bool ShowNotExpanded = false;
+
+ private:
+  std::string MultiplierText() const;
 };
 
 }  // namespace Tovra

@@ -1,6 +1,7 @@
 #include "game/Setting/Features/DailyRewardSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -13,5 +14,7 @@ void DailyRewardSetting::Fields(Engine::FieldList& f) {
   f("qu", Quantity);
   f("ico", IconName);
 }
+
+int DailyRewardSetting::RewardValueInt() const { return Strings::ToNumber<int>(RewardValue).value_or(0); }
 
 }  // namespace Tovra

@@ -10,6 +10,8 @@ namespace Tovra {
 struct DailyRewardSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  int RewardValueInt() const;
+
   std::string Key;
   int Day = 0;
   std::string RarityColor;

@@ -1,6 +1,10 @@
 #include "game/Setting/Features/GoalSetting.h"
 
+#include <cmath>
+
 #include "engine/Records/FieldList.h"
+#include "game/Setting/Language.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 
@@ -26,5 +30,23 @@ void GoalSetting::Fields(Engine::FieldList& f) {
   f("ltid", LootTableId);
   f("fr", SelectFrequency);
 }
+
+float GoalSetting::GoalCountLocationMultiplier(int unlockedLocations) const {
+  return LocationMultiplierBase > 1 ? LocationMultiplierBase * static_cast<float>(unlockedLocations) : 1;
+}
+
+int GoalSetting::GoalCountMin(int unlockedLocations) const {
+  return SafeConvert::ToInt(static_cast<float>(GoalCountMinBase) *
+                            GoalCountLocationMultiplier(unlockedLocations));
+}
+
+int GoalSetting::GoalCountMax(int unlockedLocations) const {
+  return SafeConvert::ToInt(
+      std::ceil(static_cast<float>(GoalCountMaxBase) * GoalCountLocationMultiplier(unlockedLocations)));
+}
+
+std::string GoalSetting::Title() const { return Language::Lookup(TitleKey); }
+
+std::string GoalSetting::Subtitle() const { return Language::Lookup(SubTitleKey); }
 
 }  // namespace Tovra

@@ -11,6 +11,12 @@ namespace Tovra {
 struct GoalSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  float GoalCountLocationMultiplier(int unlockedLocations) const;
+  int GoalCountMin(int unlockedLocations) const;
+  int GoalCountMax(int unlockedLocations) const;
+  std::string Title() const;
+  std::string Subtitle() const;
+
   std::string GoalId;
   std::string Category;
   std::string Country;

@@ -24,6 +24,7 @@ struct PinataSideGigGameSettings {
   int MinPinatasBusted = 0;
   int LogRetention = 0;
   float MinigameDuration = 0;
+  // The windows of the timing bar, as shares of its duration.
   float FirstGoodStart = 0;
   float FirstGoodEnd = 0;
   float PerfectStart = 0;

@@ -1,6 +1,7 @@
 #include "game/Setting/Features/SideGigSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Quelmar/Util/DevLog.h"
 
 namespace Tovra {
 
@@ -10,6 +11,12 @@ void SideGigSetting::Fields(Engine::FieldList& f) {
   f("t", TypeRaw);
   f("sts", StartTimestamp);
   f("ets", EndTimestamp);
+}
+
+ESideGigType SideGigSetting::Type() const {
+  if (const auto type = Engine::ParseEnum<ESideGigType>(TypeRaw)) return *type;
+  Quelmar::Dev::LogError("SideGigSetting::Type Failed to parse SideGig type: " + TypeRaw);
+  return ESideGigType::Tournament;
 }
 
 }  // namespace Tovra

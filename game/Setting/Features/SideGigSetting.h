@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Features/ESideGigType.h"
 
 namespace Tovra {
 
@@ -11,7 +12,11 @@ namespace Tovra {
 struct SideGigSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  // An unknown type is reported and counts as a tournament.
+  ESideGigType Type() const;
+
   std::string Key;
+  // The key of a tournament or of a pinata's balance.
   std::string SideGigBalanceId;
   std::string TypeRaw;
   std::int64_t StartTimestamp = 0;

@@ -10,6 +10,9 @@ namespace Tovra {
 struct TestGroupOverrideAssignmentSetting {
   void Fields(Engine::FieldList& f);
 
+  // Whether that group is B.
+  bool Assigned() const { return assignedYorN == "y"; }
+
   std::string TestId;
   std::string HashedPlayerId;
   std::string assignedYorN;

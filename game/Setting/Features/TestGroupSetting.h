@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/Version.h"
 
 namespace Tovra {
 
@@ -11,7 +12,12 @@ namespace Tovra {
 struct TestGroupSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool IsNewPlayerOnly() const { return NewPlayerOnly > 0; }
+  bool IsLive(std::int64_t now) const { return StartTimestamp <= now && now <= EndTimestamp; }
+  Tovra::Version MinReleaseVersion() const;
+
   std::string TestId;
+  // The chance of group B, in percent.
   float Odds = 0;
   int Version = 0;
   int NewPlayerOnly = 0;

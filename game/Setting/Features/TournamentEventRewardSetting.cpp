@@ -1,5 +1,7 @@
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 
+#include <algorithm>
+
 #include "engine/Records/FieldList.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 
@@ -13,6 +15,10 @@ void TournamentEventRewardSetting::Fields(Engine::FieldList& f) {
   f("rm", RankMin);
   f("rmx", RankMax);
   f("r", Rewards);
+}
+
+bool TournamentEventRewardSetting::AwardsStrain() const {
+  return std::ranges::any_of(Rewards, [](const auto& drop) { return drop->IsStrainReward(); });
 }
 
 }  // namespace Tovra

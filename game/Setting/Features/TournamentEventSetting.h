@@ -11,6 +11,9 @@ namespace Tovra {
 struct TournamentEventSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool IsLive(std::int64_t now) const { return StartTimestamp <= now && now <= EndTimestamp; }
+  std::int64_t TimeRemaining(std::int64_t now) const { return IsLive(now) ? EndTimestamp - now : 0; }
+
   std::string Key;
   std::string Name;
   std::string GoalGroup;

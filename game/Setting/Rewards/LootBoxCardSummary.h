@@ -4,6 +4,12 @@ namespace Tovra {
 
 // The least and the most that a crate can hold.
 struct LootBoxCardSummary {
+  bool IsLegendaryGuaranteed() const { return LegendaryChance >= 100 && LegendaryMin > 0; }
+  int MinimumCards() const {
+    return CommonMin + RareMin + EpicMin + (IsLegendaryGuaranteed() ? LegendaryMin : 0);
+  }
+  int MaximumCards() const { return CommonMax + RareMax + EpicMax + LegendaryMax; }
+
   int TokinsDroppedMin = 0;
   int TokinsDroppedMax = 0;
   int LegendaryChance = 0;

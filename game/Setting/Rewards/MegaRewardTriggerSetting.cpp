@@ -1,6 +1,7 @@
 #include "game/Setting/Rewards/MegaRewardTriggerSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Quelmar/Util/DevLog.h"
 
 namespace Tovra {
 
@@ -13,6 +14,13 @@ void MegaRewardTriggerSetting::Fields(Engine::FieldList& f) {
   f("tgcd", TestGroupCooldown);
   f("tgbp", TestGroupBaseProbability);
   f("tgap", TestGroupAddProbability);
+}
+
+std::optional<EMegaRewardTriggerTypes> MegaRewardTriggerSetting::TriggerType() const {
+  const auto type = Engine::ParseEnum<EMegaRewardTriggerTypes>(Id);
+  if (type && !Engine::EnumName(*type).empty()) return type;
+  Quelmar::Dev::LogError("Tried parsing " + Id + " but no trigger match");
+  return std::nullopt;
 }
 
 }  // namespace Tovra

@@ -11,6 +11,10 @@ namespace Tovra {
 struct StoreChestSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool IsManagerCrate() const {
+    return CrateType == CrateSkinType::Manager1 || CrateType == CrateSkinType::Manager2;
+  }
+
   std::string Key;
   CrateSkinType CrateType = CrateSkinType::Crate1;
   int GemCost = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
 
@@ -10,8 +11,12 @@ namespace Tovra {
 struct AdOfferSetting : BaseRewardDropSetting {
   void Fields(Engine::FieldList& f);
 
+  std::string_view RewardType() const override { return mRewardType; }
+  std::string_view RewardValue() const override { return mRewardValue; }
+
   std::string Key;
   std::string BalanceKey;
+  // Offered only to high-value ad viewers, or else only to the others.
   bool HVV = false;
   std::string mRewardType;
   std::string mRewardValue;
@@ -22,6 +27,7 @@ struct AdOfferSetting : BaseRewardDropSetting {
   std::string IconName;
   int MaxPlantedTable = 0;
   int MinPlantedTable = 0;
+  // "ad", "gem" or "ad-gem".
   std::string PurchaseOption;
 };
 

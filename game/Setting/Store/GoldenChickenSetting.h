@@ -10,6 +10,9 @@ namespace Tovra {
 struct GoldenChickenSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
 
+  const std::string& InAppProductId() const override { return InAppId; }
+  double PriceUSD() const override { return Price; }
+
   std::string InAppId;
   float Price = 0;
   float ProfitBoostMultiplier = 1;

@@ -10,6 +10,13 @@ namespace Tovra {
 struct IAPInfoSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  virtual ~IAPInfoSetting() = default;
+
+  virtual const std::string& InAppProductId() const { return Key; }
+  virtual double PriceUSD() const { return 0; }
+  // The dollars as a plain number, for where no app store supplies a text.
+  std::string PriceFormatted() const;
+
   std::string Key;
 };
 

@@ -10,6 +10,13 @@ namespace Tovra {
 struct PermanentOfferSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
 
+  const std::string& InAppProductId() const override { return IAPProductId; }
+  double PriceUSD() const override { return IAPPrice; }
+  bool IsIAPOffer() const { return !IAPProductId.empty(); }
+  // "$1,299.00", whatever the app store would say.
+  std::string IAPPriceFormatted() const;
+  std::string OfferLabel() const { return RewardType == "ProfitMult" ? RewardValue + "x Profit!" : ""; }
+
   int Order = 0;
   std::string OfferId;
   std::string RequiredPurchase;

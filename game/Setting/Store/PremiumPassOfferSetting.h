@@ -8,6 +8,8 @@ namespace Tovra {
 struct PremiumPassOfferSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
 
+  double PriceUSD() const override { return Price; }
+
   float Price = 0;
 };
 

@@ -11,6 +11,9 @@ namespace Tovra {
 struct StoreDailyDealSetting {
   void Fields(Engine::FieldList& f);
 
+  bool IsFree() const { return CostGemsPerDrop <= 0 && CostBudsPerDrop <= 0 && !RequiresAdView(); }
+  bool RequiresAdView() const { return AdView > 0; }
+
   std::string Key;
   DailyDealRewardType RewardType = DailyDealRewardType::Card;
   std::string RewardValue;
@@ -20,6 +23,7 @@ struct StoreDailyDealSetting {
   float CostGemsPerDrop = 0;
   float CostBudsPerDrop = 0;
   int AdView = 0;
+  // The only slot that it may fill, if above 0.
   int ForcedSlot = 0;
   std::string MinimumLocation;
   std::string MaximumLocation;

@@ -10,6 +10,8 @@ namespace Tovra {
 struct StoreGemOfferSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
 
+  double PriceUSD() const override { return Price; }
+
   std::string Title;
   int Gems = 0;
   float Price = 0;

@@ -10,8 +10,12 @@ namespace Tovra {
 struct StoreLocationPackageSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
 
+  const std::string& InAppProductId() const override { return StoreProductId; }
+  double PriceUSD() const override { return Price; }
+
   std::string Title;
   std::string StoreChestKey;
+  // No store chest, but the loot box with the location's cards.
   std::string StoreChestKey2;
   int Gems = 0;
   int Tokins = 0;
@@ -22,6 +26,7 @@ struct StoreLocationPackageSetting : IAPInfoSetting {
   std::string Location;
   std::string OfferText;
   std::string StoreProductId;
+  // No limit unless it is above 0.
   int PurchaseLimit = 0;
   int PurchaseOrder = 0;
   bool FeatureHUD = false;

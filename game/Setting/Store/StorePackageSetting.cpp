@@ -1,5 +1,6 @@
 #include "game/Setting/Store/StorePackageSetting.h"
 
+#include "engine/Core/IgnoringCase.h"
 #include "engine/Records/FieldList.h"
 
 namespace Tovra {
@@ -48,6 +49,24 @@ void StorePackageSetting::Fields(Engine::FieldList& f) {
   f("rt6", Reward6Type);
   f("rq6", Reward6Quantity);
   f("rv6", Reward6Value);
+}
+
+bool StorePackageSetting::PayingPlayersOnly() const {
+  return Engine::EqualIgnoringCase(PayingPlayersOnlyString, "true");
+}
+
+std::vector<SpecifiedReward> StorePackageSetting::SpecifiedRewards() const {
+  std::vector<SpecifiedReward> rewards;
+  const auto add = [&](const std::string& type, std::optional<int> quantity, const std::string& value) {
+    if (!type.empty()) rewards.push_back({type, quantity.value_or(0), value});
+  };
+  add(Reward1Type, Reward1Quantity, Reward1Value);
+  add(Reward2Type, Reward2Quantity, Reward2Value);
+  add(Reward3Type, Reward3Quantity, Reward3Value);
+  add(Reward4Type, Reward4Quantity, Reward4Value);
+  add(Reward5Type, Reward5Quantity, Reward5Value);
+  add(Reward6Type, Reward6Quantity, Reward6Value);
+  return rewards;
 }
 
 }  // namespace Tovra

@@ -2,7 +2,9 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
+#include "game/Setting/Rewards/SpecifiedReward.h"
 #include "game/Setting/Store/IAPInfoSetting.h"
 
 namespace Tovra {
@@ -10,6 +12,13 @@ namespace Tovra {
 // A crate with currencies and a boost, sold in the store or as the featured deal.
 struct StorePackageSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
+
+  const std::string& InAppProductId() const override { return StoreProductId; }
+  double PriceUSD() const override { return Price; }
+  bool PayingPlayersOnly() const;
+  bool IsDefaultFallbackDeal() const { return Key.starts_with("Deal_"); }
+  bool IsStarterPackOffer() const { return Key.starts_with("Starter_Pack_"); }
+  std::vector<SpecifiedReward> SpecifiedRewards() const;
 
   std::string Title;
   std::string StoreChestKey;
@@ -27,6 +36,7 @@ struct StorePackageSetting : IAPInfoSetting {
   std::string StrainKey;
   std::string StoreProductId;
   std::string PayingPlayersOnlyString;
+  // No limit unless it is above 0.
   int PurchaseLimit = 0;
   int SortOrder = 0;
   bool AssignFromFeaturedDealRotation = false;
@@ -34,6 +44,7 @@ struct StorePackageSetting : IAPInfoSetting {
   std::string FeatureHUDIcon;
   std::string StoreCardIcon;
   std::string TestGroup;
+  // The package gives the six rewards below in place of its crate and currencies.
   bool UsesSpecifiedRewards = false;
   std::string Reward1Type;
   std::optional<int> Reward1Quantity;

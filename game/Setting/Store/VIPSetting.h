@@ -10,6 +10,9 @@ namespace Tovra {
 struct VIPSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
 
+  const std::string& InAppProductId() const override { return IAPId; }
+  double PriceUSD() const override { return Price; }
+
   std::string IAPId;
   float Price = 0;
   bool Active = false;

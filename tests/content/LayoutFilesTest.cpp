@@ -1,0 +1,51 @@
+#include "engine/Clips/ClipDriver.h"
+#include "engine/Core/Counters.h"
+#include "engine/Graphics/DrawList.h"
+#include "engine/Layouts/Layouts.h"
+#include "tests/support/Allocations.h"
+#include "tests/support/StageTest.h"
+
+namespace Engine {
+namespace {
+
+using LayoutFilesTest = StageTest;
+
+// A missing class, field, handler, sprite or id is logged, which fails the test.
+TEST_F(LayoutFilesTest, EveryLayoutBuildsAndFindsAllThatItAndItsClipsName) {
+  const std::vector<std::string> files = application.resources().List("layouts");
+  ASSERT_THAT(files, testing::Contains("layouts/Scenes/Boot.xml"));
+  for (const std::filesystem::path file : files) {
+    SceneObject& layout = Layouts::Current().Template(file.lexically_relative("layouts").replace_extension().string());
+    for (const Ref<ClipDriver>& player : FindAllBelow<ClipDriver>(layout, Among::All)) {
+      EXPECT_THAT(player->Problems(), testing::IsEmpty()) << file;
+    }
+  }
+}
+
+TEST_F(LayoutFilesTest, AnIdleFrameOfTheWholeKitAllocatesAndRebuildsNothing) {
+  Layouts::Instantiate("Lab/Gallery", Root());
+  RunFrames(3);
+  ASSERT_GT(application.Drawing().Quads().size(), 500u);
+
+  Counters::Work = {};
+  EXPECT_EQ(AllocationsDuring([&] { RunFrames(60); }), 0);
+  // The one step is that of the canvas, which follows the camera.
+  EXPECT_EQ(Counters::Work, (Counters::WorkCounts{.Steps = 60}));
+}
+
+TEST_F(LayoutFilesTest, AHiddenScreenHasNoStepNoTransformAndNoQuad) {
+  SceneObject& screen = Layouts::Instantiate("Lab/Drawing", Root());
+  RunFrames(3);
+  screen.SetActive(false);
+  RunFrames();
+
+  Counters::Work = {};
+  screen.transform().SetPosition({5, 5});
+  platform.SetScreenSize({2400, 1080});
+  RunFrames(60);
+  EXPECT_EQ(Counters::Work, Counters::WorkCounts{});
+  EXPECT_TRUE(application.Drawing().Quads().empty());
+}
+
+}  // namespace
+}  // namespace Engine
