@@ -1,6 +1,7 @@
 #include "game/Setting/Event/EventOfferSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 
 namespace Tovra {
@@ -33,6 +34,10 @@ Engine::Ptr<EventOfferSetting> EventOfferSetting::OfferSetting() const {
   copy->PurchaseLimit = 1;
   copy->GemCost = 0;
   return copy;
+}
+
+bool EventOfferSetting::IsManagerOrStrain(std::string_view name) {
+  return GameSettingsManager::FindManager(name) || GameSettingsManager::FindStrain(name);
 }
 
 }  // namespace Tovra

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Records/Ptr.h"
@@ -23,6 +24,7 @@ struct EventOfferSetting : IAPInfoSetting {
   bool IsSingleItemOffer() const;
   // A copy that can be bought once, and not for gems.
   Engine::Ptr<EventOfferSetting> OfferSetting() const;
+  static bool IsManagerOrStrain(std::string_view name);
 
   // Empty for every segment.
   std::string Segment;

@@ -27,10 +27,12 @@ struct EventSetting : BaseNonComponent {
   const std::string& EventId() const { return Key; }
   const std::string& CountryId() const { return Key; }
 
-  std::string BalanceTestGroupKey() const { return Key + "_alt"; }
+  const std::string& BalanceTestGroupKey() const;
+  // Membership of that test group counts only until the player has started the event.
+  bool UsesAltBalanceKey() const;
+  const std::string& BalanceKey() const;
   // Missing until the event's balance file is loaded.
-  const Engine::Ptr<EventBalanceSetting>& BalanceSettings() const { return _balance; }
-  void SetBalanceSettings(Engine::Ptr<EventBalanceSetting> balance);
+  const Engine::Ptr<EventBalanceSetting>& BalanceSettings() const;
 
   // Empty without a balance file.
   std::string_view EventType() const;
@@ -39,7 +41,24 @@ struct EventSetting : BaseNonComponent {
   bool IsSkillTreeEvent() const { return EventType() == EventTypes::SkillTree; }
   bool IsConcentrateEvent() const { return EventType() == EventTypes::Concentrate; }
   bool IsCardBasedEvent() const { return IsCardEvent() || IsStrainLockEvent() || IsConcentrateEvent(); }
-  bool IsTournamentEvent() const { return _balance && !LeaderboardRewardGroup.empty(); }
+  bool IsTournamentEvent() const { return BalanceSettings() && !LeaderboardRewardGroup.empty(); }
+  bool IsStarterEvent() const;
+
+  // The starter event starts at a time of the player's own.
+  std::int64_t StartTimestamp() const;
+  void SetStartTimestamp(std::int64_t time) { _startTimestampFromConfig = time; }
+  int DurationSeconds() const;
+  std::int64_t EndTimestamp() const;
+  // In its very last second an event is both live and ended.
+  bool IsEventLive(std::int64_t now) const { return HasEventStarted(now) && now <= EndTimestamp(); }
+  std::int64_t TimeRemaining(std::int64_t now) const { return IsEventLive(now) ? EndTimestamp() - now : 0; }
+  bool HasEventStarted(std::int64_t now) const { return now >= StartTimestamp(); }
+  bool HasEventEnded(std::int64_t now) const { return HasEventStarted(now) && TimeRemaining(now) < 1; }
+
+  int RequiredTableUnlocked() const;
+  bool MeetsJoinRequirements() const;
+  // What the player must still do in order to join.
+  std::string EventUnlockRequirementMessage() const;
 
   // Where the event names none, these two come from its balance file.
   const std::string& LocationSkinId() const;
@@ -52,11 +71,11 @@ struct EventSetting : BaseNonComponent {
   EventRewardSettings PremiumRewards(std::string_view rewardTier) const;
   EventRewardSettings StrainRewards() const;
 
-  // Made on first use, and missing without a balance file. The location writes the event's ids into the
-  // tables and rows of that file.
-  Engine::Ptr<CountrySetting> countrySetting() const;
-  Engine::Ptr<LocationGameSettings> LocationSetting() const;
-  void ClearCache();
+  // Made once for each balance file, and missing without a balance file. The location writes the event's ids
+  // into the tables and rows of that file.
+  const Engine::Ptr<CountrySetting>& countrySetting() const;
+  const Engine::Ptr<LocationGameSettings>& LocationSetting() const;
+  void ClearCache() const;
 
   // Begins with "event", and is also the id of its location and its country.
   std::string Key;
@@ -81,12 +100,15 @@ struct EventSetting : BaseNonComponent {
  private:
   EventRewardSettings RewardsOfTier(std::string_view rewardTier) const;
   void BindStrain(EventRewardDrop& drop) const;
+  const Engine::Ptr<EventBalanceSetting>& DropCacheOfOtherBalance() const;
 
   std::int64_t _startTimestampFromConfig = 0;
   std::string _locationSkinId;
   std::string _iconName;
   std::string _eventRequiredTableUnlocked;
-  Engine::Ptr<EventBalanceSetting> _balance;
+  mutable std::string _balanceTestGroupKey;
+  // The file from which the country and the location were made.
+  mutable Engine::Ptr<EventBalanceSetting> _cachedBalance;
   mutable Engine::Ptr<CountrySetting> _country;
   mutable Engine::Ptr<LocationGameSettings> _location;
 };

@@ -1,8 +1,13 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 
+#include <algorithm>
+
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/PlayerStanding.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -11,6 +16,10 @@ namespace {
 
 bool IsTimed(ConsumableBoostType type) {
   return type == ConsumableBoostType::ProfitMultiplier || type == ConsumableBoostType::GrowthMultiplier;
+}
+
+std::string ReadableNumber(double value) {
+  return std::string(Strings::Trim(EngineExtensions::Readable(value)));
 }
 
 }  // namespace
@@ -61,11 +70,33 @@ std::string ConsumableBoostSetting::ShortestDescription() const {
   const std::string label = BoostType == ConsumableBoostType::GrowthMultiplier
                                 ? Language::Lookup("boost-x-growth", "{effect}x Growth")
                                 : Language::Lookup("boost-x-profit", "{effect}x Profit");
-  return Strings::ReplaceAll(label, "{effect}", MultiplierText());
+  return Strings::ReplaceAll(label, "{effect}", ReadableNumber(Multiplier));
 }
 
-std::string ConsumableBoostSetting::MultiplierText() const {
-  return std::string(Strings::Trim(EngineExtensions::Readable(Multiplier)));
+std::string ConsumableBoostSetting::ShortDescription() const {
+  if (!IsTimed(BoostType)) return Description();
+  return ShortestDescription() + " (" +
+         Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Duration)) + ")";
+}
+
+std::string ConsumableBoostSetting::Description() const {
+  if (!IsTimed(BoostType)) return ReadableNumber(BaseIncome()) + " " + ShortestDescription();
+  const std::string label = BoostType == ConsumableBoostType::GrowthMultiplier
+                                ? Language::Lookup("boost-x-growth-desc", "{0}x Growth for {1}")
+                                : Language::Lookup("boost-x-profit-desc", "{0}x Profit for {1}");
+  return Strings::Format(
+      label, {ReadableNumber(Multiplier),
+              Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(Duration), 2)});
+}
+
+double ConsumableBoostSetting::Income(double profitPerSecond) const {
+  if (BoostType != ConsumableBoostType::InstantIncome) return 0;
+  return Duration * std::max<double>(profitPerSecond, GameSettingsManager::Defaults().MinCashPurchaseValue);
+}
+
+double ConsumableBoostSetting::BaseIncome() const {
+  const PlayerStanding& player = PlayerStanding::Current();
+  return Income(player.BaseProfitPerSecond(player.CurrentCountryId()));
 }
 
 }  // namespace Tovra

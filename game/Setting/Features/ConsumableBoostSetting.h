@@ -19,6 +19,13 @@ struct ConsumableBoostSetting : BaseNonComponent {
   std::string BoostName() const;
   // "2x Profit"
   std::string ShortestDescription() const;
+  // "2x Profit (1h)" and "2x Profit for 1 hour"; for instant income both name the cash that it pays.
+  std::string ShortDescription() const;
+  std::string Description() const;
+  // What instant income pays in a country that earns so much; 0 for the other kinds.
+  double Income(double profitPerSecond) const;
+  // The same at the current country's profit without boosts.
+  double BaseIncome() const;
 
   std::string Key;
   ConsumableBoostType BoostType = ConsumableBoostType::ProfitMultiplier;
@@ -37,9 +44,6 @@ struct ConsumableBoostSetting : BaseNonComponent {
   RarityLevels Rarity = RarityLevels::Common;
   std::string LocationLimited;
   bool ShowNotExpanded = false;
-
- private:
-  std::string MultiplierText() const;
 };
 
 }  // namespace Tovra

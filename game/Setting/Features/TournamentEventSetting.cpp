@@ -1,6 +1,8 @@
 #include "game/Setting/Features/TournamentEventSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/DefaultSettings.h"
 
 namespace Tovra {
 
@@ -14,6 +16,10 @@ void TournamentEventSetting::Fields(Engine::FieldList& f) {
   f("sct", SlotCooldownTime);
   f("erg", RewardGroup);
   f("sk", SkinId);
+}
+
+bool TournamentEventSetting::IsWithinJoinWindow(std::int64_t now) const {
+  return TimeRemaining(now) > GameSettingsManager::Defaults().TournamentJoinWindow;
 }
 
 }  // namespace Tovra

@@ -13,6 +13,7 @@ struct TournamentEventSetting : BaseNonComponent {
 
   bool IsLive(std::int64_t now) const { return StartTimestamp <= now && now <= EndTimestamp; }
   std::int64_t TimeRemaining(std::int64_t now) const { return IsLive(now) ? EndTimestamp - now : 0; }
+  bool IsWithinJoinWindow(std::int64_t now) const;
 
   std::string Key;
   std::string Name;

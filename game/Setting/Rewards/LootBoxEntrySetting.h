@@ -13,6 +13,7 @@
 namespace Tovra {
 
 struct ConsumableBoostSetting;
+struct EventRewardDrop;
 struct LootTableEntrySetting;
 
 using LootTableEntries = std::vector<Engine::Ptr<LootTableEntrySetting>>;
@@ -28,6 +29,9 @@ struct LootBoxEntrySetting {
   static Engine::Ptr<LootBoxEntrySetting> CreateForBoost(std::string_view boxId,
                                                          const ConsumableBoostSetting& boost, int quantity,
                                                          CrateSkinType skin);
+  // Missing for a reward that no crate can hold, and for an unknown boost.
+  static Engine::Ptr<LootBoxEntrySetting> CreateFromEventReward(const EventRewardDrop& reward,
+                                                                std::string_view boxId, CrateSkinType skin);
 
   bool IsAvatarEntry() const { return TableId == LootTableIds::Avatar; }
   bool IsGemsEntry() const { return TableId == LootTableIds::Gems; }

@@ -1,11 +1,18 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
+#include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/RarityLevels.h"
 #include "game/Setting/Rewards/LootDropTypes.h"
 
 namespace Tovra {
+
+struct ConsumableBoostSetting;
+struct ManagerSetting;
+struct StrainSetting;
 
 // One weighted entry of a loot table, which is all entries with one TableId.
 struct LootTableEntrySetting : BaseNonComponent {
@@ -26,6 +33,16 @@ struct LootTableEntrySetting : BaseNonComponent {
   int QuantityMinInt() const;
   int QuantityMaxInt() const;
   double RandomQuantity() const;
+
+  // Missing for an entry that drops no such card. An empty location is the current one.
+  Engine::Ptr<StrainSetting> StrainSettingForLocation(std::string_view locationId) const;
+  Engine::Ptr<ManagerSetting> ManagerSettingForLocation(std::string_view locationId) const;
+  Engine::Ptr<StrainSetting> strainSetting() const { return StrainSettingForLocation({}); }
+  Engine::Ptr<ManagerSetting> managerSetting() const { return ManagerSettingForLocation({}); }
+  Engine::Ptr<ConsumableBoostSetting> BoostSetting() const;
+  // Common for all but cards and boosts.
+  RarityLevels CardRarityForLocation(std::string_view locationId) const;
+  RarityLevels CardRarity() const { return CardRarityForLocation({}); }
 
   std::string EntryId;
   std::string TableId;

@@ -1,6 +1,8 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/DefaultSettings.h"
 
 namespace Tovra {
 
@@ -15,6 +17,10 @@ void StoreGemOfferSetting::Fields(Engine::FieldList& f) {
   f("imp", IsMostPopular);
   f("dtt", DiscountText);
   f("ico", IconName);
+}
+
+bool StoreGemOfferSetting::IsFirstPurchaseOffer() const {
+  return Key == GameSettingsManager::Defaults().FirstPurchaseIAPId;
 }
 
 }  // namespace Tovra

@@ -11,6 +11,7 @@ struct StoreGemOfferSetting : IAPInfoSetting {
   void Fields(Engine::FieldList& f);
 
   double PriceUSD() const override { return Price; }
+  bool IsFirstPurchaseOffer() const;
 
   std::string Title;
   int Gems = 0;

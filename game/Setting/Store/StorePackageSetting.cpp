@@ -2,34 +2,23 @@
 
 #include "engine/Core/IgnoringCase.h"
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Rewards/LootTableIds.h"
 
 namespace Tovra {
 
 void StorePackageSetting::Fields(Engine::FieldList& f) {
-  IAPInfoSetting::Fields(f);
-  f("ti", Title);
-  f("sc", StoreChestKey);
-  f("b", BoostKey);
-  f("g", Gems);
-  f("skp", SkillPoints);
-  f("bd", Tokins);
+  BasePackageSetting::Fields(f);
   f("gr", Gears);
-  f("p", Price);
   f("d", Duration);
   f("ml", MinLocation);
   f("mxl", MaxLocation);
-  f("ot", OfferText);
   f("mk", ManagerKey);
   f("sk", StrainKey);
-  f("spi", StoreProductId);
   f("po", PayingPlayersOnlyString);
-  f("pl", PurchaseLimit);
   f("so", SortOrder);
   f("fis", AssignFromFeaturedDealRotation);
-  f("fh", FeatureHUD);
-  f("fhi", FeatureHUDIcon);
   f("sci", StoreCardIcon);
-  f("tg", TestGroup);
   f("usr", UsesSpecifiedRewards);
   f("rt1", Reward1Type);
   f("rq1", Reward1Quantity);
@@ -67,6 +56,26 @@ std::vector<SpecifiedReward> StorePackageSetting::SpecifiedRewards() const {
   add(Reward5Type, Reward5Quantity, Reward5Value);
   add(Reward6Type, Reward6Quantity, Reward6Value);
   return rewards;
+}
+
+Engine::Ptr<StrainSetting> StorePackageSetting::strainSetting() const {
+  return StrainKey.empty() ? nullptr : GameSettingsManager::FindStrain(StrainKey);
+}
+
+Engine::Ptr<ManagerSetting> StorePackageSetting::managerSetting() const {
+  return ManagerKey.empty() ? nullptr : GameSettingsManager::FindManager(ManagerKey);
+}
+
+Engine::Ptr<LootBoxSetting> StorePackageSetting::GetLootBox(const LootBoxSetting& chestBox,
+                                                            bool includePackageRewards) const {
+  const auto box = NewLootBox(chestBox);
+  if (!includePackageRewards) return box;
+  AddCurrency(*box, LootTableIds::Gems, Gems);
+  AddCurrency(*box, LootTableIds::Tokins, Tokins);
+  AddCurrency(*box, LootTableIds::Gears, Gears);
+  AddCurrency(*box, LootTableIds::SkillPoints, SkillPoints);
+  AddBoost(*box, BoostKey);
+  return box;
 }
 
 }  // namespace Tovra

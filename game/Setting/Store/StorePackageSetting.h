@@ -4,46 +4,38 @@
 #include <string>
 #include <vector>
 
+#include "engine/Records/Ptr.h"
 #include "game/Setting/Rewards/SpecifiedReward.h"
-#include "game/Setting/Store/IAPInfoSetting.h"
+#include "game/Setting/Store/BasePackageSetting.h"
 
 namespace Tovra {
 
+struct ManagerSetting;
+struct StrainSetting;
+
 // A crate with currencies and a boost, sold in the store or as the featured deal.
-struct StorePackageSetting : IAPInfoSetting {
+struct StorePackageSetting : BasePackageSetting {
   void Fields(Engine::FieldList& f);
 
-  const std::string& InAppProductId() const override { return StoreProductId; }
-  double PriceUSD() const override { return Price; }
   bool PayingPlayersOnly() const;
   bool IsDefaultFallbackDeal() const { return Key.starts_with("Deal_"); }
   bool IsStarterPackOffer() const { return Key.starts_with("Starter_Pack_"); }
   std::vector<SpecifiedReward> SpecifiedRewards() const;
+  Engine::Ptr<StrainSetting> strainSetting() const;
+  Engine::Ptr<ManagerSetting> managerSetting() const;
+  // The chest box is the loot box that StoreChestType opens into for this player.
+  Engine::Ptr<LootBoxSetting> GetLootBox(const LootBoxSetting& chestBox, bool includePackageRewards) const;
 
-  std::string Title;
-  std::string StoreChestKey;
-  std::string BoostKey;
-  int Gems = 0;
-  int SkillPoints = 0;
-  int Tokins = 0;
   int Gears = 0;
-  float Price = 0;
   float Duration = 0;
   std::string MinLocation;
   std::string MaxLocation;
-  std::string OfferText;
   std::string ManagerKey;
   std::string StrainKey;
-  std::string StoreProductId;
   std::string PayingPlayersOnlyString;
-  // No limit unless it is above 0.
-  int PurchaseLimit = 0;
   int SortOrder = 0;
   bool AssignFromFeaturedDealRotation = false;
-  bool FeatureHUD = false;
-  std::string FeatureHUDIcon;
   std::string StoreCardIcon;
-  std::string TestGroup;
   // The package gives the six rewards below in place of its crate and currencies.
   bool UsesSpecifiedRewards = false;
   std::string Reward1Type;

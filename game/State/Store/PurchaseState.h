@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Forward.h"
@@ -10,6 +11,8 @@ namespace Tovra {
 
 // An entry of the purchase history.
 struct PurchaseState {
+  bool HasProductId(std::string_view productId) const;
+
   void Fields(Engine::FieldList& f);
 
   std::int64_t Timestamp = 0;
