@@ -13,7 +13,8 @@ std::vector<FlatScene::Node> FlatScene::Plan(int count) {
   std::vector<Node> plan(1, {.kind = Walker});
   std::vector<int> ancestors{0};
   for (int index = 1; index < count; index++) {
-    for (auto up = random() % 3 == 0 ? random() % 4 : 0; up > 0 && ancestors.size() > 1; up--) ancestors.pop_back();
+    for (auto up = random() % 3 == 0 ? random() % 4 : 0; up > 0 && ancestors.size() > 1; up--)
+      ancestors.pop_back();
     if (ancestors.size() > 6) ancestors.pop_back();
     plan.push_back({ancestors.back(), std::min(static_cast<Kind>(random() % 8), Passenger),
                     Engine::Vector2(index % 13, index % 7), index % 10 == 0 ? 6.0f : 0.0f});

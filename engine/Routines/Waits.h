@@ -27,7 +27,9 @@ inline FrameWait<Wait::Kind::Frame> NextFrame() { return {}; }
 // Goes on once the frame has been drawn, before the next frame's steps.
 inline FrameWait<Wait::Kind::EndOfFrame> EndOfFrame() { return {}; }
 // Both wait at least for the next frame.
-inline auto Seconds(double seconds) { return TimeWait<Wait::Kind::GameTime>(Clock::Current().GameTime() + seconds); }
+inline auto Seconds(double seconds) {
+  return TimeWait<Wait::Kind::GameTime>(Clock::Current().GameTime() + seconds);
+}
 inline auto RealSeconds(double seconds) {
   return TimeWait<Wait::Kind::RealTime>(Clock::Current().RealTime() + seconds);
 }

@@ -30,8 +30,6 @@ class PendingServices {
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
   // GameStateManager: the time step that was held back during the boot goes to the features that want it.
   virtual void HandOverPendingSync() {}
-  // GameStateManager.
-  virtual void ClearLostFocusReason() {}
   // GameStateSaveManager: a local and a cloud save, but not on a new install.
   virtual void SaveAfterBoot() {}
   // AssetManager: so far every picture is built in and stays loaded.

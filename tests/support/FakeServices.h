@@ -20,7 +20,6 @@ struct FakeServices final : Tovra::PendingServices {
     Calls.emplace_back("sync");
     if (FailsToSync) throw std::runtime_error("no sync");
   }
-  void ClearLostFocusReason() override { Calls.emplace_back("focus"); }
   void SaveAfterBoot() override { Calls.emplace_back("save"); }
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
   void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }

@@ -40,7 +40,8 @@ std::string CardLayout() {
     <Image sprite="Badge"/>
     <Button click="Upgrade"><with><Image sprite="Button-Green"/></with><Label text="Upgrade"/></Button>)";
   for (int star = 0; star < 16; star++) {
-    layout += R"(<Object><Image bind="Stars" sprite="Icon-Star-Empty" size="24" color="#ffffff80"/></Object>)";
+    layout +=
+        R"(<Object><Image bind="Stars" sprite="Icon-Star-Empty" size="24" color="#ffffff80"/></Object>)";
   }
   return layout + "</MeasuredCard>";
 }

@@ -74,7 +74,8 @@ double MeasureMovingObjects() {
   const double ratio = MedianRatio(ours, [&] {
     for (int frame = 0; frame < FramesPerTurn; frame++) rivalSum = rival.RunFrame(1.0f / FramesPerSecond);
   });
-  if (std::abs(ourSum - rivalSum) > std::abs(rivalSum) / 1000) throw std::logic_error("the rival ended elsewhere");
+  if (std::abs(ourSum - rivalSum) > std::abs(rivalSum) / 1000)
+    throw std::logic_error("the rival ended elsewhere");
   return ratio;
 }
 

@@ -2,15 +2,15 @@
 #include <stdexcept>
 #include <vector>
 
+#include "bench/figures/DrawnStage.h"
 #include "bench/figures/Figure.h"
 #include "bench/rivals/GeometryRival.h"
 #include "bench/rivals/GraphicsContext.h"
+#include "engine/Drawing/SpriteRenderer.h"
+#include "engine/Drawing/View.h"
 #include "engine/Graphics/PictureTexture.h"
 #include "engine/Graphics/Sprite.h"
 #include "engine/Scene/World.h"
-#include "engine/Drawing/SpriteRenderer.h"
-#include "engine/Drawing/View.h"
-#include "bench/figures/DrawnStage.h"
 
 namespace Bench {
 namespace {
@@ -74,7 +74,8 @@ double MeasureSprites() {
   const double ratio = MedianRatio(ours, [&] {
     for (int frame = 0; frame < FramesPerTurn; frame++) rival.DrawFrame(static_cast<float>(frame));
   });
-  if (stage.Drawing().Quads().size() != tiles.size()) throw std::logic_error("the rival drew other quads than we did");
+  if (stage.Drawing().Quads().size() != tiles.size())
+    throw std::logic_error("the rival drew other quads than we did");
   return ratio;
 }
 

@@ -1,13 +1,13 @@
 #include <optional>
 #include <vector>
 
+#include "bench/figures/DrawnStage.h"
 #include "bench/figures/Figure.h"
 #include "bench/rivals/GlyphAtlasLabels.h"
 #include "bench/rivals/GraphicsContext.h"
+#include "engine/Interface/Label.h"
 #include "engine/Platform/Display.h"
 #include "engine/Scene/World.h"
-#include "engine/Interface/Label.h"
-#include "bench/figures/DrawnStage.h"
 #include "engine/Storage/Resources.h"
 #include "engine/Text/FontLibrary.h"
 #include "engine/Text/TextMesh.h"

@@ -1,8 +1,7 @@
-#include "engine/Core/Event.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/Core/Counters.h"
+#include "engine/Core/Event.h"
 #include "tests/support/Allocations.h"
 
 namespace Engine {

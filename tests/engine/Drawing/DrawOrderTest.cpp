@@ -1,6 +1,5 @@
-#include "engine/Drawing/DrawOrder.h"
-
 #include "engine/Drawing/Canvas.h"
+#include "engine/Drawing/DrawOrder.h"
 #include "engine/Drawing/View.h"
 #include "engine/Interface/Image.h"
 #include "tests/support/StageTest.h"
@@ -14,7 +13,8 @@ class DrawOrderTest : public StageTest {
   SceneObject& BuildSquares(std::string layout) {
     for (std::size_t open = layout.find('['); open != std::string::npos; open = layout.find('[')) {
       layout.replace(layout.find(']'), 1, "/>");
-      layout.replace(open, 2, std::string("<Image sprite='Circle' size='100' name='") + layout[open + 1] + "'");
+      layout.replace(open, 2,
+                     std::string("<Image sprite='Circle' size='100' name='") + layout[open + 1] + "'");
     }
     return Build("<Object>" + layout + "</Object>");
   }
@@ -35,8 +35,10 @@ TEST_F(DrawOrderTest, OneKeyOrdersCanvasesGroupsAndSingleDrawables) {
       {"[c layer='Tutorial' order='-9'][b][a layer='Background' order='9']", "abc"},
       {"<Canvas order='100'>[d]</Canvas>[c order='70']<Canvas order='50'>[a][b]</Canvas>", "abcd"},
       {"<Canvas layer='Tutorial'><Canvas order='1'>[c]</Canvas>[b]</Canvas>[a order='9']", "abc"},
-      {"<SortingGroup order='2'>[c order='900'][b order='-900']</SortingGroup>[d order='3'][a order='1']", "abcd"},
-      {"<SortingGroup>[d order='2']<SortingGroup order='1'>[c order='9'][b]</SortingGroup>[a]</SortingGroup>[e]",
+      {"<SortingGroup order='2'>[c order='900'][b order='-900']</SortingGroup>[d order='3'][a order='1']",
+       "abcd"},
+      {"<SortingGroup>[d order='2']<SortingGroup order='1'>[c "
+       "order='9'][b]</SortingGroup>[a]</SortingGroup>[e]",
        "abcde"},
       {"[a]<Canvas enabled='false'>[x]<Canvas order='1'>[y]</Canvas></Canvas>[z enabled='false']", "a"},
       {"[x]<Canvas order='5' coversScreen='true'>[a][b]</Canvas>[y order='4'][c order='6']", "abc"},
@@ -69,7 +71,8 @@ TEST_F(DrawOrderTest, EveryChangeShowsAtOnce) {
 TEST_F(DrawOrderTest, MasksAndFadesHoldForTheirBranchAlone) {
   BuildSquares(
       "<RectMask size='60'><RectMask size='60' position='20 0'><FadeGroup alpha='0.5'>[a][b maskable='false']"
-      "</FadeGroup></RectMask></RectMask>[c]<SpriteMask sprite='Circle' size='20' inverted='true'>[d]</SpriteMask>");
+      "</FadeGroup></RectMask></RectMask>[c]<SpriteMask sprite='Circle' size='20' "
+      "inverted='true'>[d]</SpriteMask>");
   RunFrames();
   const std::span<const Quad> quads = application.Drawing().Quads();
   ASSERT_EQ(quads.size(), 4u);

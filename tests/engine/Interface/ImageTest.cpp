@@ -1,5 +1,4 @@
 #include "engine/Interface/Image.h"
-
 #include "tests/support/StageTest.h"
 
 namespace Engine {

@@ -1,6 +1,5 @@
-#include "engine/Interface/Label.h"
-
 #include "engine/Core/Counters.h"
+#include "engine/Interface/Label.h"
 #include "tests/support/StageTest.h"
 
 namespace Engine {
@@ -14,7 +13,10 @@ TEST_F(LabelTest, IsSetAnewOnceAFrameAndOnlyForAChangeThatNeedsIt) {
       {[] {}, 1},
       {[&] { label.SetText("12"); }, 0},
       {[&] { label.SetAlpha(0.5f); }, 0},
-      {[&] { label.transform().SetScale({2, 2}); }, 0},
+      {[&] {
+         label.transform().SetScale({2, 2});
+       },
+       0},
       {[&] { label.SetText("13"), label.SetText("14"); }, 1},
       {[&] { label.SetColor(Color::FromRgb(0x4fc06a)); }, 1},
       {[&] { label.transform().SetWidth(100); }, 1},

@@ -1,9 +1,8 @@
-#include "engine/Layouts/Layouts.h"
-
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
+#include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "tests/support/StageTest.h"
@@ -131,7 +130,8 @@ TEST_F(LayoutsTest, AFaultIsNamedWithFileLineAndReasonAndTheRestIsBuilt) {
   };
   for (int index = 0; const auto& [element, reason] : cases) {
     const std::string name = "Faulty" + std::to_string(index++);
-    Layouts::Current().Define(name, std::string("<TestCard>\n") + element + R"(<Label bind="Name"/></TestCard>)");
+    Layouts::Current().Define(name,
+                              std::string("<TestCard>\n") + element + R"(<Label bind="Name"/></TestCard>)");
     EXPECT_TRUE(FindOn<TestCard>(Layouts::Instantiate(name, Root()))->Name) << element;
     EXPECT_THAT(TakeLog(), ElementsAre(AllOf(HasSubstr("layouts/" + name + ".xml:2: "), HasSubstr(reason))));
   }

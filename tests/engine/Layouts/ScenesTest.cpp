@@ -1,6 +1,5 @@
-#include "engine/Layouts/Scenes.h"
-
 #include "engine/Layouts/Layouts.h"
+#include "engine/Layouts/Scenes.h"
 #include "tests/support/StageTest.h"
 
 namespace Engine {
@@ -11,8 +10,10 @@ class ScenesTest : public StageTest {
   ScenesTest() : StageTest({.SceneNames = {"Small", "Large"}}) {
     std::string many;
     for (int index = 0; index < 3000; index++) many += "<Object/>";
-    Layouts::Current().Define("Scenes/Small", R"(<Scene><Object name="Kept"/><Object name="Replaced"/></Scene>)");
-    Layouts::Current().Define("Scenes/Large", R"(<Scene><Object name="Arrived">)" + many + "</Object></Scene>");
+    Layouts::Current().Define("Scenes/Small",
+                              R"(<Scene><Object name="Kept"/><Object name="Replaced"/></Scene>)");
+    Layouts::Current().Define("Scenes/Large",
+                              R"(<Scene><Object name="Arrived">)" + many + "</Object></Scene>");
     RunFrames();
   }
 

@@ -1,9 +1,8 @@
-#include "engine/Routines/Routines.h"
-
 #include "engine/Core/Counters.h"
 #include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Interface/Image.h"
+#include "engine/Routines/Routines.h"
 #include "tests/support/Probe.h"
 #include "tests/support/StageTest.h"
 
@@ -20,7 +19,9 @@ static_assert(!SafeCondition<std::function<bool()>> && SafeCondition<std::functi
 
 class RoutinesTest : public StageTest {
  protected:
-  void Note(const std::string& what) { notes.push_back(what + "@" + std::to_string(Clock::Current().Frame())); }
+  void Note(const std::string& what) {
+    notes.push_back(what + "@" + std::to_string(Clock::Current().Frame()));
+  }
 
   Routine<bool> Twice() {
     co_await NextFrame();

@@ -34,7 +34,8 @@ TEST_F(TransformTest, ARectangleFollowsItsAnchorsWhenTheParentGrows) {
       {R"(anchor="0.25 0 0.5 1" pivot="0 0")", {{100, 0}, {200, 200}}},
   };
   for (const auto& [attributes, bounds] : cases) {
-    SceneObject& parent = Build(std::string(R"(<Object size="50" pivot="0 0"><Object )") + attributes + "/></Object>");
+    SceneObject& parent =
+        Build(std::string(R"(<Object size="50" pivot="0 0"><Object )") + attributes + "/></Object>");
     parent.transform().SetSize({400, 200});
     EXPECT_EQ(parent.Child(0).transform().WorldBounds(), bounds) << attributes;
   }
