@@ -42,6 +42,7 @@ struct DiscordState;
 struct DispensaryState;
 struct EventCompletedState;
 struct EventOfferState;
+struct DefaultSettings;
 struct EventRewardGoalState;
 struct EventState;
 struct EventStrainState;

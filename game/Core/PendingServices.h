@@ -18,9 +18,6 @@ class PendingServices {
 
   // TimeManager: trusted seconds since 1970.
   virtual std::int64_t Now() const;
-  // DefaultSettings.
-  virtual float MaxWaitPreloaderSecs() const { return 0; }
-  virtual std::string RateGameAndroidUrl() const { return {}; }
   // LocalizationManager.
   virtual std::string_view Localized(std::string_view /*key*/, std::string_view defaultText) const {
     return defaultText;

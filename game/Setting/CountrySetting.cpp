@@ -1,7 +1,10 @@
 #include "game/Setting/CountrySetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/PlayerStanding.h"
 
 namespace Tovra {
 namespace {
@@ -56,6 +59,22 @@ std::string_view CountrySetting::CashJarIconName() const {
 std::string_view CountrySetting::NameWithArticle() const {
   const KnownCountry* known = FindKnown(Id);
   return known ? known->NameWithArticle : "this Country";
+}
+
+int CountrySetting::TokinsPerMilestone() const {
+  if (Locations.empty() || !PlayerStanding::Current().FindLocation(Locations.front())) return 1;
+  const auto& location = GameSettingsManager::FindLocation(Locations.front());
+  return location ? location->TokinsPerMilestone : 1;
+}
+
+int CountrySetting::ManagerCount() const {
+  return static_cast<int>(GameSettingsManager::FindManagersForCountry(Id).size());
+}
+
+int CountrySetting::StrainCount() const {
+  std::size_t count = 0;
+  for (const std::string& id : Locations) count += GameSettingsManager::FindStrainsByLocation(id).size();
+  return static_cast<int>(count);
 }
 
 }  // namespace Tovra

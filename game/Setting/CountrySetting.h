@@ -18,6 +18,10 @@ struct CountrySetting : BaseNonComponent {
   std::string_view CashStackIconName() const { return CashJarIconName(); }
   // "the Moon", to stand inside a sentence.
   std::string_view NameWithArticle() const;
+  // That of its first location, and 1 until the saved game knows that location.
+  int TokinsPerMilestone() const;
+  int ManagerCount() const;
+  int StrainCount() const;
 
   std::string Id;
   std::string Name;

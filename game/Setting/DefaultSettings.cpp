@@ -2,9 +2,26 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/BuildInfoManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
+namespace {
+
+const EventBalanceSetting* CurrentBalance() {
+  const auto& event = GameSettingsManager::CurrentLocationEventSetting();
+  return event ? event->BalanceSettings().Get() : nullptr;
+}
+
+template <class Number>
+Number EventsOr(Number EventBalanceSetting::*eventValue, Number own) {
+  const EventBalanceSetting* balance = CurrentBalance();
+  return balance && balance->*eventValue != 0 ? balance->*eventValue : own;
+}
+
+}  // namespace
 
 void DefaultSettings::Fields(Engine::FieldList& f) {
   f("disableCheats", DisableCheatVersion);
@@ -321,6 +338,36 @@ std::vector<std::string> DefaultSettings::DeviceListItem() const {
     if (!model.empty()) models.emplace_back(model);
   }
   return models;
+}
+
+float DefaultSettings::GemCostPerLazyTokin() const {
+  return EventsOr(&EventBalanceSetting::GemCostPerLazyTokinOverride, _gemCostPerLazyTokin);
+}
+
+float DefaultSettings::LazyPurchaseMaxSeconds() const {
+  return EventsOr(&EventBalanceSetting::LazyPurchaseMaxSecondsOverride, _lazyPurchaseMaxSeconds);
+}
+
+double DefaultSettings::CommonCardGemCost() const {
+  return EventsOr(&EventBalanceSetting::CommonCardGemCostOverride, _commonCardGemCost);
+}
+
+double DefaultSettings::RareCardGemCost() const {
+  return EventsOr(&EventBalanceSetting::RareCardGemCostOverride, _rareCardGemCost);
+}
+
+double DefaultSettings::EpicCardGemCost() const {
+  return EventsOr(&EventBalanceSetting::EpicCardGemCostOverride, _epicCardGemCost);
+}
+
+int DefaultSettings::GemCostProfitBoost() const {
+  return EventsOr(&EventBalanceSetting::GemCostProfitBoostOverride, _gemCostProfitBoost);
+}
+
+bool DefaultSettings::CanPurchaseStrainCard() const {
+  const EventBalanceSetting* balance = CurrentBalance();
+  return balance ? balance->CanPurchaseStrainCardOverride.value_or(_canPurchaseStrainCard)
+                 : _canPurchaseStrainCard;
 }
 
 }  // namespace Tovra

@@ -20,6 +20,16 @@ struct DefaultSettings {
   int AdViewMaxWait() const { return _adViewMaxWait != 0 ? _adViewMaxWait : 120; }
   const std::string& AppStoreUrl() const { return AndroidAppStoreUrl; }
   Engine::Ptr<DefaultSettings> Copy() const { return Engine::MakePtr<DefaultSettings>(*this); }
+  // Without the bonuses of purchases and of new players.
+  float BaseAdViewMultiplier() const { return _adViewMultiplierBoost; }
+  // The event in which the player stands may put its own in the place of these.
+  float GemCostPerLazyTokin() const;
+  float LazyPurchaseMaxSeconds() const;
+  double CommonCardGemCost() const;
+  double RareCardGemCost() const;
+  double EpicCardGemCost() const;
+  int GemCostProfitBoost() const;
+  bool CanPurchaseStrainCard() const;
 
   // Links and the rating prompt.
   std::string DisableCheatVersion;

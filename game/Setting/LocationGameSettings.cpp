@@ -1,6 +1,10 @@
 #include "game/Setting/LocationGameSettings.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 
 namespace Tovra {
 namespace {
@@ -9,6 +13,14 @@ template <class Setting>
 std::vector<Engine::Ptr<Setting>> WithoutVariants(std::vector<Engine::Ptr<Setting>> settings) {
   std::erase_if(settings, [](const auto& setting) { return setting->IsVariant(); });
   return settings;
+}
+
+template <class List>
+const List& KeepShare(const LocationGameSettings& location, List CountrySetting::*milestones, List& kept) {
+  if (!kept.empty()) return kept;
+  if (const auto country = location.countrySetting())
+    kept = location.FindLocationMilestones((*country).*milestones);
+  return kept;
 }
 
 }  // namespace
@@ -53,6 +65,28 @@ const std::vector<Engine::Ptr<PlotGroupSetting>>& LocationGameSettings::PlotGrou
 const std::vector<Engine::Ptr<PlotSetting>>& LocationGameSettings::Plots() const {
   if (_plots.empty()) _plots = WithoutVariants(AllPlots);
   return _plots;
+}
+
+Engine::Ptr<CountrySetting> LocationGameSettings::countrySetting() const {
+  return GameSettingsManager::FindCountry(CountryId);
+}
+
+const std::vector<Engine::Ptr<PlotMilestoneSetting>>& LocationGameSettings::PlotMilestones() const {
+  if (GameSettingsManager::IsEventId(LocationId)) {
+    const auto& event = GameSettingsManager::FindEvent(LocationId);
+    if (event && event->IsCardBasedEvent() && !event->BalanceSettings()->CardEventPlotMilestones.empty()) {
+      return event->BalanceSettings()->CardEventPlotMilestones;
+    }
+  }
+  return KeepShare(*this, &CountrySetting::PlotMilestones, _plotMilestones);
+}
+
+const std::vector<Engine::Ptr<MilestoneSetting>>& LocationGameSettings::DispensaryMilestones() const {
+  return KeepShare(*this, &CountrySetting::DispensaryMilestones, _dispensaryMilestones);
+}
+
+const std::vector<Engine::Ptr<MilestoneSetting>>& LocationGameSettings::ProcessingMilestones() const {
+  return KeepShare(*this, &CountrySetting::ProcessingMilestones, _processingMilestones);
 }
 
 }  // namespace Tovra

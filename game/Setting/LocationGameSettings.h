@@ -5,6 +5,7 @@
 
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Forward.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
 
@@ -18,6 +19,12 @@ struct LocationGameSettings : BaseNonComponent {
   // Both leave out the variants, and are made on first use.
   const std::vector<Engine::Ptr<PlotGroupSetting>>& PlotGroups() const;
   const std::vector<Engine::Ptr<PlotSetting>>& Plots() const;
+
+  Engine::Ptr<CountrySetting> countrySetting() const;
+  // Its share of the country's lists, kept once found. A card event may have its own for tables.
+  const std::vector<Engine::Ptr<PlotMilestoneSetting>>& PlotMilestones() const;
+  const std::vector<Engine::Ptr<MilestoneSetting>>& DispensaryMilestones() const;
+  const std::vector<Engine::Ptr<MilestoneSetting>>& ProcessingMilestones() const;
   // Those that name this location or, where none does, those that name no location.
   template <class Milestone>
   std::vector<Engine::Ptr<Milestone>> FindLocationMilestones(
@@ -65,6 +72,9 @@ struct LocationGameSettings : BaseNonComponent {
  private:
   mutable std::vector<Engine::Ptr<PlotGroupSetting>> _plotGroups;
   mutable std::vector<Engine::Ptr<PlotSetting>> _plots;
+  mutable std::vector<Engine::Ptr<PlotMilestoneSetting>> _plotMilestones;
+  mutable std::vector<Engine::Ptr<MilestoneSetting>> _dispensaryMilestones;
+  mutable std::vector<Engine::Ptr<MilestoneSetting>> _processingMilestones;
 };
 
 }  // namespace Tovra

@@ -1,6 +1,7 @@
 #include "game/Setting/LocationPrestigeSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Setting/DefaultSettings.h"
 
 namespace Tovra {
 
@@ -10,6 +11,11 @@ void LocationPrestigeSetting::Fields(Engine::FieldList& f) {
   f("c", DefaultCost);
   f("m", mMultiplierFromConfig);
   f("mm", ManagerCostMultiplier);
+}
+
+double LocationPrestigeSetting::Multiplier() const {
+  return LocationId == "1" && Number == 0 ? defaultSettings().NewFtueRenovation1Multiplier
+                                          : mMultiplierFromConfig;
 }
 
 }  // namespace Tovra

@@ -11,6 +11,8 @@ struct LocationPrestigeSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   double Cost() const { return DefaultCost; }
+  // A tunable takes its place at location "1" before the first renovation.
+  double Multiplier() const;
   void SetMultiplier(double multiplier) { mMultiplierFromConfig = multiplier; }
 
   std::string LocationId;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/ManagerRoles.h"
@@ -17,6 +18,8 @@ struct ManagerSetting : BaseNonComponent {
   // From 1 for a common manager to 4 for a legendary one.
   int RaritySortWeight() const;
   std::string ManagerCardInventoryKey() const { return "mc_" + Key; }
+  // With the factors of the location and its renovation. Creates the location's record in the saved game.
+  double CostAtLocation(std::string_view locationId) const;
 
   std::string Key;
   std::string Name;

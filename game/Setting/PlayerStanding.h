@@ -7,8 +7,8 @@
 
 namespace Tovra {
 
-// All that the configuration's look-ups and records ask about the player. This base answers for a game
-// without a saved game; the owner of the saved game puts its own in place. A text is good for the running call.
+// All that the configuration's look-ups and records ask about the player, answered from the live game, which
+// it never changes. Without one every answer is empty. A text is good for the running call.
 class PlayerStanding {
  public:
   struct LocationProgress {
@@ -25,34 +25,32 @@ class PlayerStanding {
 
   static PlayerStanding& Current();
 
-  virtual std::string_view PlayerId() const { return {}; }
-  virtual bool IsInGroup(std::string_view /*testGroupId*/) const { return false; }
+  virtual std::string_view PlayerId() const;
+  virtual bool IsInGroup(std::string_view testGroupId) const;
 
-  virtual std::string_view CurrentLocationId() const { return {}; }
-  virtual std::string_view CurrentCountryId() const { return {}; }
+  virtual std::string_view CurrentLocationId() const;
+  virtual std::string_view CurrentCountryId() const;
   // Outside events.
-  virtual std::string_view HighestUnlockedLocation() const { return {}; }
+  virtual std::string_view HighestUnlockedLocation() const;
   // None while the saved game has no record of the location.
-  virtual std::optional<LocationProgress> FindLocation(std::string_view /*id*/) const { return {}; }
+  virtual std::optional<LocationProgress> FindLocation(std::string_view id) const;
   // False, too, while the saved game has no record of the country.
-  virtual bool IsCountryConfigEnabled(std::string_view /*id*/) const { return false; }
-  virtual double BaseProfitPerSecond(std::string_view /*countryId*/) const { return 0; }
+  virtual bool IsCountryConfigEnabled(std::string_view id) const;
+  // At the current location. A machine that was never used has its room's concentrate at level 1.
+  virtual std::optional<RoomConcentrate> FindConcentrate(std::string_view roomId) const;
 
   // The event that the player has joined and whose rewards are not yet collected.
-  virtual std::string_view ActiveEventKey() const { return {}; }
-  // The first configured event that is live by the trusted clock.
-  virtual std::string_view FirstLiveEventKey() const { return {}; }
+  virtual std::string_view ActiveEventKey() const;
   // What the saved game noted at the event's start; none while it has no record of the event.
-  virtual std::optional<bool> WasAssignedAltBalanceKey(std::string_view /*eventKey*/) const { return {}; }
-  virtual Engine::Ptr<EventOfferSetting> PendingPurchaseOffer() const { return {}; }
-  virtual std::string_view EventTournamentTier(std::string_view /*rewardGroup*/) const { return {}; }
-  // On the event leaderboard whose rewards wait to be collected.
-  virtual std::optional<int> UncollectedLeaderboardRank() const { return {}; }
+  virtual std::optional<bool> WasAssignedAltBalanceKey(std::string_view eventKey) const;
 
-  // These three make the saved game's record where it is missing.
-  virtual void EnsureLocation(std::string_view /*id*/) {}
-  virtual void EnsureEvent(std::string_view /*key*/) {}
-  virtual std::optional<RoomConcentrate> FindOrCreateConcentrate(std::string_view /*roomId*/) { return {}; }
+  // Each of these three goes when the class that its comment names arrives.
+  // EventOfferManager.
+  virtual Engine::Ptr<EventOfferSetting> PendingPurchaseOffer() const { return {}; }
+  // TournamentEventManager.
+  virtual std::string_view EventTournamentTier(std::string_view /*rewardGroup*/) const { return {}; }
+  // TournamentEventManager: on the event leaderboard whose rewards wait to be collected.
+  virtual std::optional<int> UncollectedLeaderboardRank() const { return {}; }
 
   // Answers in its place while it is set.
   static inline PlayerStanding* Replacement = nullptr;

@@ -1,6 +1,7 @@
 #include "game/Setting/PlotGroupSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
 
 namespace Tovra {
 
@@ -18,6 +19,14 @@ void PlotGroupSetting::Fields(Engine::FieldList& f) {
   f("hgc", HideGems);
   f("con", AssignedConcentrateType);
   f("avo", AdValueOverride);
+}
+
+int PlotGroupSetting::RoomNumber() const { return GameSettingsManager::FindPlotGroupRoomNumber(PlotGroupId); }
+
+PlotGroupSetting::RequiredItemType PlotGroupSetting::RequirementType() const {
+  if (GameSettingsManager::FindManager(RequiredItemId)) return RequiredItemType::Manager;
+  return GameSettingsManager::FindStrain(RequiredItemId) ? RequiredItemType::Strain
+                                                         : RequiredItemType::Nothing;
 }
 
 }  // namespace Tovra

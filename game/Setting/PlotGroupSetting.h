@@ -9,6 +9,8 @@ namespace Tovra {
 
 // A row of tables in a grow room, which the player opens as one.
 struct PlotGroupSetting : BaseNonComponent {
+  enum class RequiredItemType { Manager, Strain, Nothing };
+
   void Fields(Engine::FieldList& f);
 
   // A variant's id is that of its row, "::" and a text of its own.
@@ -16,6 +18,9 @@ struct PlotGroupSetting : BaseNonComponent {
   bool Holds(int plotIndex) const {
     return plotIndex >= Index && std::int64_t{plotIndex} - Index < PlotCount;
   }
+  // Counted from 1 among the rows of the current location; 0 for a row of another.
+  int RoomNumber() const;
+  RequiredItemType RequirementType() const;
 
   std::string PlotGroupId;
   // The index of its first table.

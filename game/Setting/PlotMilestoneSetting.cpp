@@ -2,6 +2,7 @@
 
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/FieldList.h"
+#include "game/Setting/Rewards/MilestoneDropTypes.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -18,7 +19,7 @@ void PlotMilestoneSetting::Fields(Engine::FieldList& f) {
 }
 
 int PlotMilestoneSetting::DropValue() const {
-  if (MilestoneDropType == "LootTable") return 1;
+  if (MilestoneDropType == MilestoneDropTypes::LootTable) return 1;
   return Engine::ParseNumber<int>(Strings::Trim(mDropValueString)).value_or(0);
 }
 

@@ -10,6 +10,9 @@ namespace Tovra {
 struct SkillDependencySetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  // In lower case, to stand inside a sentence.
+  std::string RequirementDescription() const;
+
   std::string Key;
   std::string RequirementType;
   std::string RequirementId;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Forward.h"
 
 namespace Tovra {
 
@@ -13,8 +14,13 @@ struct SkillTreeSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   bool IsStartingNode() const { return Row == 3 && Col == 1; }
-  // Whether the other node lies one step "N", "SE" and so on from here. Any other text leads nowhere.
+  // Whether the other node lies one step "N", "SE" and so on from here. Any other text means this very place.
   bool LeadsTo(std::string_view direction, const SkillTreeSetting& other) const;
+  // These four read the event's tree while the player stands in a skill-tree event, and else the main one.
+  Engine::Ptr<SkillTreeSetting> GetNodeInDirection(std::string_view direction) const;
+  std::vector<Engine::Ptr<SkillTreeSetting>> GetConnectedNodes() const;
+  std::vector<Engine::Ptr<SkillDependencySetting>> GetDependencies() const;
+  int MaxUpgradeLevel() const;
 
   std::string Key;
   int Row = 0;

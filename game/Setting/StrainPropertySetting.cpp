@@ -4,6 +4,7 @@
 
 #include "engine/Core/NumberText.h"
 #include "engine/Records/FieldList.h"
+#include "game/Setting/DefaultSettings.h"
 
 namespace Tovra {
 
@@ -18,6 +19,15 @@ std::string StrainPropertySetting::ProfitMultiplierFormatted() const {
   // 1.15 times 100 falls just short of 115.
   constexpr double Slack = 1e-9;
   return Engine::FixedText(std::floor(ProfitMultiplier * 100 + Slack), 0) + "%";
+}
+
+double StrainPropertySetting::BaseBudValue() const {
+  return ProfitMultiplier * defaultSettings().StrainBaseProfit;
+}
+
+double StrainPropertySetting::BaseBudValuePerSecond() const {
+  const float seconds = Duration + defaultSettings().WalkTimeBetweenPlants;
+  return Duration > 0 && seconds > 0 ? BaseBudValue() / seconds : 0;
 }
 
 }  // namespace Tovra

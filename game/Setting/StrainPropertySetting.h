@@ -12,6 +12,8 @@ struct StrainPropertySetting : BaseNonComponent {
 
   // "123%", rounded down.
   std::string ProfitMultiplierFormatted() const;
+  double BaseBudValue() const;
+  double BaseBudValuePerSecond() const;
 
   std::string StrainKey;
   int Level = 0;

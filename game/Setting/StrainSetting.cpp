@@ -1,6 +1,7 @@
 #include "game/Setting/StrainSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -31,6 +32,10 @@ bool StrainSetting::IsEventStrain() const {
 
 int StrainSetting::GetRaritySortWeight() const {
   return Engine::EnumName(Rarity).empty() ? 0 : static_cast<int>(Rarity);
+}
+
+Engine::Ptr<LocationGameSettings> StrainSetting::LocationSetting() const {
+  return GameSettingsManager::FindLocation(LocationId);
 }
 
 }  // namespace Tovra

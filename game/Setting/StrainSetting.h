@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Forward.h"
 #include "game/Setting/PlantTypes.h"
 #include "game/Setting/RarityLevels.h"
 
@@ -18,6 +19,7 @@ struct StrainSetting : BaseNonComponent {
   // From 0 for a common strain to 3 for a legendary one.
   int GetRaritySortWeight() const;
   std::string StrainCardItemKey() const { return "sc" + Key; }
+  Engine::Ptr<LocationGameSettings> LocationSetting() const;
 
   std::string Key;
   std::string LocationId;

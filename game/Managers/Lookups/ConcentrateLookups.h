@@ -14,7 +14,6 @@ struct ConcentrateLookups {
   static int GetConcentrateMaxLevel(std::string_view concentrate);
   static int GetStrainActivatedBonusCount(RecordSpan<StrainSetting> plotGroupStrains, std::string_view concentrate);
 
-  // These three create the room's concentrate in the saved game.
   static const Engine::Ptr<ConcentrateSettings>& GetConcentrateSettingByRoomId(std::string_view roomId);
   static const Engine::Ptr<ConcentratesLevel>& GetCurrentConcentrateLevel(std::string_view roomIndex);
   static double GetStrainActivatedBonus(std::string_view roomIndex);

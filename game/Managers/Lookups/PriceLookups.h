@@ -9,14 +9,14 @@ namespace Tovra {
 
 // Renovations, gem prices and curves.
 struct PriceLookups {
-  // These two create the location's record in the saved game.
   static const Engine::Ptr<LocationPrestigeSetting>& FindLocationPrestige(std::string_view locationId, int number);
   static RecordSpan<LocationPrestigeSetting> GetLocationPrestigeSettings(std::string_view locationId);
   static int GetTotalPrestigeCount(std::string_view locationId);
 
   // None for a time in a gap between two rows.
   static const Engine::Ptr<TimeSkipCostSetting>& FindTimeSkipCostBySeconds(double seconds);
-  static double FindTimeFromCash(double cash, std::string_view countryId);
+  // The rate is that of the country whose cash it is.
+  static double FindTimeFromCash(double cash, double baseProfitPerSecond);
   static double FindGemCostFromTokins(double tokins);
   static double FindGemCostForStrainCard(const StrainSetting& strain);
   static double FindGemCostForManagerCard(const ManagerSetting& manager);

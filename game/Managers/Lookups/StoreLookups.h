@@ -13,7 +13,6 @@ struct StoreLookups {
   static const Engine::Ptr<ConsumableBoostSetting>& FindConsumableBoost(std::string_view key);
   static const Engine::Ptr<ConsumableBoostSetting>& FindConsumableBoostForEvent(std::string_view key, const Engine::Ptr<EventSetting>& event);
   static const Engine::Ptr<StoreDailyDealSlotSetting>& FindDailyDealSlot(int index);
-  // In a card event this creates the event's record in the saved game.
   static const Engine::Ptr<StoreDailyDealSetting>& FindDailyDeal(std::string_view key);
   static const Engine::Ptr<AdOfferSetting>& FindAdOffer(std::string_view key);
 };
