@@ -21,10 +21,6 @@ class PendingServices {
   // DefaultSettings.
   virtual float MaxWaitPreloaderSecs() const { return 0; }
   virtual std::string RateGameAndroidUrl() const { return {}; }
-  // LocalizationManager.
-  virtual std::string_view Localized(std::string_view /*key*/, std::string_view defaultText) const {
-    return defaultText;
-  }
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
