@@ -12,8 +12,13 @@ unset DISPLAY WAYLAND_DISPLAY
 cmp played.png shot.png
 test -d saved/Preferences
 "$programs/lab" shot boot-error error.png
+"$programs/lab" check
+"$programs/lab" world >world.txt
+grep -q "Sprout Springs" world.txt
 
 fails() { if "$@"; then return 1; fi; }
 fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png
 fails "$programs/tovra" --headless --seconds soon
 fails "$programs/lab" shot nothing shot.png
+echo "{}" >empty.json
+fails "$programs/lab" check --config empty.json

@@ -18,9 +18,6 @@ class PendingServices {
 
   // TimeManager: trusted seconds since 1970.
   virtual std::int64_t Now() const;
-  // DefaultSettings.
-  virtual float MaxWaitPreloaderSecs() const { return 0; }
-  virtual std::string RateGameAndroidUrl() const { return {}; }
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}

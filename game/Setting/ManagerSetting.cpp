@@ -29,9 +29,7 @@ int ManagerSetting::RaritySortWeight() const {
 
 double ManagerSetting::CostAtLocation(std::string_view locationId) const {
   const double cost = Cost * GameSettingsManager::FindLocation(locationId)->ManagerCostMultiplier;
-  PlayerStanding& player = PlayerStanding::Current();
-  player.EnsureLocation(locationId);
-  const auto progress = player.FindLocation(locationId);
+  const auto progress = PlayerStanding::Current().FindLocation(locationId);
   const auto& renovation =
       GameSettingsManager::FindLocationPrestige(locationId, progress ? progress->PrestigeCount : 0);
   return renovation ? cost * renovation->ManagerCostMultiplier : cost;

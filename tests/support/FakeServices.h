@@ -11,7 +11,6 @@ struct FakeServices final : Tovra::PendingServices {
   FakeServices() { Replacement = this; }
   ~FakeServices() override { Replacement = nullptr; }
 
-  float MaxWaitPreloaderSecs() const override { return TimeLimit; }
   void SendAnalyticsEvent(std::string_view name, const Tovra::AnalyticsParameters& parameters) override {
     Calls.emplace_back(name);
     LastParameters = parameters;
@@ -24,7 +23,6 @@ struct FakeServices final : Tovra::PendingServices {
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
   void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }
 
-  float TimeLimit = 0;
   bool FailsToSync = false;
   std::vector<std::string> Calls;
   Tovra::AnalyticsParameters LastParameters;

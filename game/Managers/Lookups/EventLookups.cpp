@@ -1,5 +1,6 @@
 #include "game/Managers/Lookups/EventLookups.h"
 
+#include "game/Core/PendingServices.h"
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
@@ -16,7 +17,7 @@ const Engine::Ptr<EventSetting>& EventLookups::LiveOrActiveEventSetting() {
   if (const std::string_view locationId = Player().CurrentLocationId(); IsEventId(locationId)) return FindEvent(locationId);
   if (const std::string_view key = Player().ActiveEventKey(); !key.empty()) return FindEvent(key);
   for (const auto& event : Document().Events) {
-    if (event->IsEventLive()) return event;
+    if (event->IsEventLive(PendingServices::Current().Now())) return event;
   }
   return NoRecord<EventSetting>;
 }

@@ -18,7 +18,7 @@ namespace {
 
 // Empty for a key that names no variant.
 std::string_view BaseKeyOf(std::string_view key) {
-  const std::size_t mark = key.find(VariantMark);
+  const std::size_t mark = key.find("::");
   return mark == std::string_view::npos ? std::string_view() : key.substr(0, mark);
 }
 

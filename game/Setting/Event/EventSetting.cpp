@@ -188,14 +188,6 @@ const Engine::Ptr<CountrySetting>& EventSetting::countrySetting() const {
 const Engine::Ptr<LocationGameSettings>& EventSetting::LocationSetting() const {
   const auto& balance = DropCacheOfOtherBalance();
   if (_location || !balance) return _location;
-  for (const auto& plot : balance->AllPlots) {
-    plot->LocationId = Key;
-    plot->Key = "l" + Key + "p" + std::to_string(plot->Index);
-  }
-  for (const auto& group : balance->AllPlotGroups) {
-    group->LocationId = Key;
-    group->PlotGroupId = Key + "_P" + std::to_string(group->Index);
-  }
   _location = Engine::MakePtr<LocationGameSettings>();
   _location->LocationId = _location->CountryId = Key;
   _location->Name = Name;
@@ -203,8 +195,16 @@ const Engine::Ptr<LocationGameSettings>& EventSetting::LocationSetting() const {
   _location->ProcessingTapMultiplier = balance->ProcessingTapMultiplier;
   _location->GrowRoomTapMulitplier = balance->GrowRoomTapMultiplier;
   _location->LandmarkIconName = IconName();
-  _location->AllPlots = balance->AllPlots;
-  _location->AllPlotGroups = balance->AllPlotGroups;
+  for (const auto& original : balance->AllPlots) {
+    PlotSetting& plot = *_location->AllPlots.emplace_back(Engine::MakePtr<PlotSetting>(*original));
+    plot.LocationId = Key;
+    plot.Key = "l" + Key + "p" + std::to_string(plot.Index);
+  }
+  for (const auto& original : balance->AllPlotGroups) {
+    PlotGroupSetting& group = *_location->AllPlotGroups.emplace_back(Engine::MakePtr<PlotGroupSetting>(*original));
+    group.LocationId = Key;
+    group.PlotGroupId = Key + "_P" + std::to_string(group.Index);
+  }
   return _location;
 }
 

@@ -71,8 +71,8 @@ struct EventSetting : BaseNonComponent {
   EventRewardSettings PremiumRewards(std::string_view rewardTier) const;
   EventRewardSettings StrainRewards() const;
 
-  // Made once for each balance file, and missing without a balance file. The location writes the event's ids
-  // into the tables and rows of that file.
+  // Made once for each balance file, and missing without a balance file. The location has copies of the
+  // file's tables and rows under the event's ids, because several events may play with one file.
   const Engine::Ptr<CountrySetting>& countrySetting() const;
   const Engine::Ptr<LocationGameSettings>& LocationSetting() const;
   void ClearCache() const;

@@ -8,13 +8,10 @@
 
 namespace Tovra {
 
-LocationIndex::LocationIndex(Engine::Ptr<LocationGameSettings> location) : _location(std::move(location)) {
-  _rooms.reserve(_location->AllPlotGroups.size());
-  _numbers.Reserve(_location->AllPlotGroups.size());
-  for (const auto& room : _location->AllPlotGroups) {
-    if (room->PlotGroupId.find(VariantMark) != std::string::npos) continue;
-    _rooms.push_back(room);
-    if (int& number = _numbers.FindOrAdd(room->PlotGroupId); number == 0) number = static_cast<int>(_rooms.size());
+LocationIndex::LocationIndex(Engine::Ptr<LocationGameSettings> location) : _location(std::move(location)), _rooms(_location->PlotGroups()) {
+  _numbers.Reserve(_rooms.size());
+  for (int number = static_cast<int>(_rooms.size()); number > 0; --number) {
+    _numbers.FindOrAdd(_rooms[number - 1]->PlotGroupId) = number;
   }
 
   _byTable.Reserve(_location->AllPlots.size());

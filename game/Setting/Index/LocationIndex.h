@@ -18,12 +18,9 @@ class LocationIndex {
 
  private:
   Engine::Ptr<LocationGameSettings> _location;
-  std::vector<Engine::Ptr<PlotGroupSetting>> _rooms;
+  RecordSpan<PlotGroupSetting> _rooms;
   KeyTable<int, std::string_view> _numbers;
   RecordIndex<PlotGroupSetting, int> _byTable;
 };
-
-// Between the key of a table or room and the name of its variant.
-inline constexpr std::string_view VariantMark = "::";
 
 }  // namespace Tovra
