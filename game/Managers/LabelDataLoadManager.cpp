@@ -29,8 +29,9 @@ Engine::Ptr<LabelIndex> ReadBuiltIn() {
 
 const LabelIndex& Labels() {
   if (!Current && Preferences::Exists() && Preferences::Current().HasKey(LabelsKey)) {
-    Engine::Guarded("the stored labels",
-                    [] { Current = Engine::MakePtr<LabelIndex>(Preferences::Current().GetString(LabelsKey)); });
+    Engine::Guarded("the stored labels", [] {
+      Current = Engine::MakePtr<LabelIndex>(Preferences::Current().GetString(LabelsKey));
+    });
   }
   if (!Current) Current = ReadBuiltIn();
   return *Current;
@@ -38,9 +39,9 @@ const LabelIndex& Labels() {
 
 }  // namespace
 
-LabelIndex::Rows LabelDataLoadManager::GetLabels() { return Labels().All(); }
+RecordSpan<LabelSetting> LabelDataLoadManager::GetLabels() { return Labels().All(); }
 
-LabelIndex::Rows LabelDataLoadManager::FindLabels(std::string_view key) { return Labels().Find(key); }
+RecordSpan<LabelSetting> LabelDataLoadManager::FindLabels(std::string_view key) { return Labels().Find(key); }
 
 void LabelDataLoadManager::SaveLabels(std::string_view json, std::string_view lastModified) {
   auto labels = Engine::MakePtr<LabelIndex>(json);

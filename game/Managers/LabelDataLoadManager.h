@@ -1,9 +1,7 @@
 #pragma once
 
-#include <span>
 #include <string_view>
 
-#include "engine/Records/Ptr.h"
 #include "game/Core/BaseGameManager.h"
 #include "game/Setting/Forward.h"
 
@@ -13,9 +11,9 @@ namespace Tovra {
 // The static members need no manager, and the rows that they give are good until the labels are replaced.
 class LabelDataLoadManager final : public BaseGameManager<LabelDataLoadManager> {
  public:
-  static std::span<const Engine::Ptr<LabelSetting>> GetLabels();
+  static RecordSpan<LabelSetting> GetLabels();
   // The rows of a key, without regard to case.
-  static std::span<const Engine::Ptr<LabelSetting>> FindLabels(std::string_view key);
+  static RecordSpan<LabelSetting> FindLabels(std::string_view key);
 
   // Stores the labels, uses them from now on and raises OnGameConfigReloaded. Throws a Json::Error for a text
   // that is no labels file, and then changes nothing.

@@ -60,7 +60,8 @@ std::string PlaceholdersOf(std::string_view body) {
   std::set<std::string_view> placeholders;
   for (std::size_t end = body.find('}'); end != body.npos; end = body.find('}', end + 1)) {
     const std::size_t start = body.rfind('{', end);
-    if (start != body.npos && body.find('}', start) == end) placeholders.insert(body.substr(start, end - start + 1));
+    if (start != body.npos && body.find('}', start) == end)
+      placeholders.insert(body.substr(start, end - start + 1));
   }
   std::string list;
   for (const std::string_view placeholder : placeholders) list += placeholder;

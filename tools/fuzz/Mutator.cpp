@@ -6,15 +6,30 @@ namespace Tools {
 namespace {
 
 constexpr std::string_view OddValues[] = {
-    "null", "true", "[]", "{}", "[null]", R"({"":null})", "0", "-0", "-0.0", "-1", "0.1", "NaN", "-Infinity",
-    R"("")", R"("NaN")", R"("7")", R"("[1,")", R"("[1,2]")", R"("\u0000")", R"("\ud800")", R"("\udc00")",
-    "\"\xff\xc3\""};
+    "null",        "true",        "[]",          "{}",          "[null]",   R"({"":null})",
+    "0",           "-0",          "-0.0",        "-1",          "0.1",      "NaN",
+    "-Infinity",   R"("")",       R"("NaN")",    R"("7")",      R"("[1,")", R"("[1,2]")",
+    R"("\u0000")", R"("\ud800")", R"("\udc00")", "\"\xff\xc3\""};
 
 // Each lies at an edge of one of the types of numbers.
-constexpr std::string_view HugeNumbers[] = {
-    "2147483647", "2147483648", "-2147483648", "-2147483649", "9007199254740993", "9223372036854775807",
-    "9223372036854775808", "-9223372036854775808", "18446744073709551616", "3.4028235e38", "3.5e38", "1e-46",
-    "1.7976931348623157e308", "1.8e308", "5e-324", "1e-400", "1e99999999999", "0e999"};
+constexpr std::string_view HugeNumbers[] = {"2147483647",
+                                            "2147483648",
+                                            "-2147483648",
+                                            "-2147483649",
+                                            "9007199254740993",
+                                            "9223372036854775807",
+                                            "9223372036854775808",
+                                            "-9223372036854775808",
+                                            "18446744073709551616",
+                                            "3.4028235e38",
+                                            "3.5e38",
+                                            "1e-46",
+                                            "1.7976931348623157e308",
+                                            "1.8e308",
+                                            "5e-324",
+                                            "1e-400",
+                                            "1e99999999999",
+                                            "0e999"};
 
 // Where the value that begins there ends, as far as brackets and quotes tell.
 std::size_t EndOfValue(std::string_view text, std::size_t at) {
@@ -85,7 +100,9 @@ void Mutator::BorrowValue(std::string& text) {
   ReplaceAnyValue(text, other.substr(value.Start, value.Length));
 }
 
-void Mutator::PutOddValue(std::string& text) { ReplaceAnyValue(text, OddValues[Below(std::size(OddValues))]); }
+void Mutator::PutOddValue(std::string& text) {
+  ReplaceAnyValue(text, OddValues[Below(std::size(OddValues))]);
+}
 
 void Mutator::PutHugeNumber(std::string& text) {
   if (Below(8) == 0) return ReplaceAnyValue(text, std::string(1 + Below(400), '9'));

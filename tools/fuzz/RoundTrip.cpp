@@ -28,11 +28,13 @@ bool Through(Rewriter readAndWrite, std::string_view text) {
 }
 
 bool AsConfiguration(std::string_view text) {
-  return Through([](std::string_view json) { return Json::Write(*Tovra::GameConfigData::Parse(json)); }, text);
+  return Through([](std::string_view json) { return Json::Write(*Tovra::GameConfigData::Parse(json)); },
+                 text);
 }
 
 bool AsSavedGame(std::string_view text) {
-  return Through([](std::string_view json) { return Json::Write(Json::Parse<Tovra::GameState>(json)); }, text);
+  return Through([](std::string_view json) { return Json::Write(Json::Parse<Tovra::GameState>(json)); },
+                 text);
 }
 
 }  // namespace Tools::RoundTrip

@@ -23,7 +23,8 @@ class InputFile {
   explicit InputFile(std::filesystem::path path) : _path(std::move(path)), _stream(_path, std::ios::binary) {}
 
   void Hold(std::string_view input) {
-    if (!(_stream.seekp(0) << input << std::flush)) throw std::runtime_error("cannot write " + _path.string());
+    if (!(_stream.seekp(0) << input << std::flush))
+      throw std::runtime_error("cannot write " + _path.string());
     std::filesystem::resize_file(_path, input.size());
   }
 
@@ -51,7 +52,8 @@ void Fuzz(Engine::Arguments& arguments) {
   std::size_t inputs = 0;
   std::size_t documents = 0;
   std::size_t savedGames = 0;
-  for (const auto start = std::chrono::steady_clock::now(); std::chrono::steady_clock::now() - start < time; inputs++) {
+  for (const auto start = std::chrono::steady_clock::now(); std::chrono::steady_clock::now() - start < time;
+       inputs++) {
     const std::string input = mutator.Next();
     file.Hold(input);
     // Without a terminator or spare room behind it, so that the sanitizers see any reading past the end.

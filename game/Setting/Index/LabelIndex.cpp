@@ -13,9 +13,10 @@ LabelIndex::LabelIndex(std::string_view json) {
   }
 }
 
-LabelIndex::Rows LabelIndex::Find(std::string_view key) const {
+RecordSpan<LabelSetting> LabelIndex::Find(std::string_view key) const {
   const auto found = _rowsByKey.find(key);
-  return found == _rowsByKey.end() ? Rows() : Rows(found->second);
+  if (found == _rowsByKey.end()) return {};
+  return found->second;
 }
 
 std::size_t LabelIndex::Hash::operator()(std::string_view key) const {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <span>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
 
+#include "game/Setting/Forward.h"
 #include "game/Setting/LocalizationLabelsSetting.h"
 
 namespace Tovra {
@@ -12,15 +12,13 @@ namespace Tovra {
 // A labels file whose rows are found by key, without regard to case.
 class LabelIndex {
  public:
-  using Rows = std::span<const Engine::Ptr<LabelSetting>>;
-
   LabelIndex() = default;
   // Throws a Json::Error for a text that is no labels file.
   explicit LabelIndex(std::string_view json);
 
-  Rows All() const { return _file.Labels; }
+  RecordSpan<LabelSetting> All() const { return _file.Labels; }
   // In the order of the file. The empty key has none.
-  Rows Find(std::string_view key) const;
+  RecordSpan<LabelSetting> Find(std::string_view key) const;
 
  private:
   struct Hash {

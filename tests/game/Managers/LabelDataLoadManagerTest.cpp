@@ -1,7 +1,6 @@
-#include "game/Managers/LabelDataLoadManager.h"
-
 #include "engine/Records/Json.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Managers/LabelDataLoadManager.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Components/UILabel.h"
 #include "tests/support/Allocations.h"

@@ -1,5 +1,4 @@
 #include "game/Managers/LocalizationManager.h"
-
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -12,7 +11,8 @@ TEST_F(LocalizationManagerTest, TokensBecomeTheirValuesOrShowTheirPath) {
   LocalizationManager& manager = *LocalizationManager::Instance();
   EXPECT_EQ(manager.Resolve("x [#a.b] y"), "x !a.b y");
 
-  manager.Language.Text = R"({"a":{"b":"B"},"outer":"([#a.b])","loop":"[#loop]"})";
+  manager.Language.Text = R"({"a":{"b":"B"},"outer":"([#a.b])", "loop" : "[#loop]"
+})";
   const std::pair<const char*, const char*> cases[] = {
       {"[#a.b] and [#a.b]", "B and B"},
       {"[#outer]\\r\\n", "(B)\r\n"},
@@ -20,7 +20,7 @@ TEST_F(LocalizationManagerTest, TokensBecomeTheirValuesOrShowTheirPath) {
       {"] [#a.b \\n", "] [#a.b \\n"},
       {"[#loop]", "!loop"},
   };
-  for (const auto& [text, resolved] : cases) EXPECT_EQ(manager.Resolve(text), resolved) << text;
+for (const auto& [text, resolved] : cases) EXPECT_EQ(manager.Resolve(text), resolved) << text;
 }
 
 }  // namespace

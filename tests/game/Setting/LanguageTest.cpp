@@ -1,9 +1,10 @@
-#include "game/Setting/Language.h"
-
 #include <set>
 
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/LabelDataLoadManager.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/LabelSetting.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/LanguageToken.h"
 #include "tests/support/GameTest.h"
 
@@ -36,10 +37,18 @@ TEST_F(LanguageTest, ALookupFallsBackToEnglishAndThenToTheDefault) {
     const char* Language;
     const char* Text;
   } cases[] = {
-      {"all", "", "E"}, {"all", "French", "F"}, {"all", "Italian", "I"}, {"all", "German", "G"},
-      {"all", "Spanish", "S"}, {"all", "Portuguese", "P"}, {"all", "Dutch", "E"}, {"all", "german", "E"},
-      {"Tokins", "French", "two\nlines"}, {"no-english", "German", "by\ndefault"},
-      {"missing", "", "by\ndefault"}, {"", "", "by\ndefault"},
+      {"all", "", "E"},
+      {"all", "French", "F"},
+      {"all", "Italian", "I"},
+      {"all", "German", "G"},
+      {"all", "Spanish", "S"},
+      {"all", "Portuguese", "P"},
+      {"all", "Dutch", "E"},
+      {"all", "german", "E"},
+      {"Tokins", "French", "two\nlines"},
+      {"no-english", "German", "by\ndefault"},
+      {"missing", "", "by\ndefault"},
+      {"", "", "by\ndefault"},
   };
   for (const auto& [key, language, text] : cases) {
     EXPECT_EQ(Lookup(key, "by\\ndefault", language), text) << key << " in " << language;
@@ -51,6 +60,8 @@ TEST_F(LanguageTest, AKeyWithSeveralRowsVariesItsText) {
   std::set<std::string> texts;
   for (int count = 0; count < 100; count++) texts.insert(Lookup("hello"));
   EXPECT_THAT(texts, testing::ElementsAre("Hi", "Howdy"));
+  EXPECT_EQ(GameSettingsManager::FindLabel("Hello")->Body_En, "Howdy");
+  EXPECT_FALSE(GameSettingsManager::FindLabel("HELLO"));
 }
 
 TEST_F(LanguageTest, TheDeviceDecidesUntilThePlayerChooses) {

@@ -1,9 +1,8 @@
-#include "tools/bundle/LabelsFile.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
+#include "tools/bundle/LabelsFile.h"
 
 namespace Tools {
 namespace {
@@ -31,7 +30,8 @@ TEST(LabelsFile, AFaultIsNamedWithFileAndReason) {
       {"B.English.json", R"({"No":"Nope"})", R"(: "No" is given twice, first in A.English.json)"},
       {"A.German.json", "{\"no\":\"Nein\",\n\"no\":\"Nee\"}", ":2: the key comes twice"},
       {"A.German.json", R"({"yes":"Ja"})", R"(: "yes" has no English text)"},
-      {"A.German.json", R"({"of":"{0} von {2}"})", R"(: "of" has other placeholders than in English: {0}{2} for {0}{1})"},
+      {"A.German.json", R"({"of":"{0} von {2}"})",
+       R"(: "of" has other placeholders than in English: {0}{2} for {0}{1})"},
       {"A.German.json", R"({"no":"{count}"})", R"(: "no" has other placeholders)"},
       {"A.German.json", R"({"no":5})", R"(: "no" has no text)"},
       {"A.German.json", R"({"no":"Nein" "of":""})", ":1: Missing a comma"},

@@ -1,9 +1,8 @@
-#include "tools/fuzz/RoundTrip.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/Records/Json.h"
 #include "tools/fuzz/Mutator.h"
+#include "tools/fuzz/RoundTrip.h"
 #include "tools/fuzz/StartingCases.h"
 
 namespace Tools::RoundTrip {
@@ -27,7 +26,8 @@ TEST(RoundTrip, TheStartingCasesReadAndTheirMutationsAreRefusedOrStable) {
 }
 
 TEST(RoundTrip, ATextThatDriftsOrCannotBeReadBackIsAFinding) {
-  EXPECT_THROW(Through([](std::string_view text) { return std::string(text) + ' '; }, "1"), std::runtime_error);
+  EXPECT_THROW(Through([](std::string_view text) { return std::string(text) + ' '; }, "1"),
+               std::runtime_error);
   const Rewriter writesNoNumber = [](std::string_view text) {
     return std::to_string(Engine::Json::Parse<int>(text)) + 'x';
   };
