@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 #include <string_view>
 
 #include "game/Core/AnalyticsParameters.h"
@@ -18,10 +17,6 @@ class PendingServices {
 
   // TimeManager: trusted seconds since 1970.
   virtual std::int64_t Now() const;
-  // LocalizationManager.
-  virtual std::string_view Localized(std::string_view /*key*/, std::string_view defaultText) const {
-    return defaultText;
-  }
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}

@@ -31,6 +31,7 @@
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/Features/TournamentGoalSetting.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/Setting/LabelSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/ManagerLevelSettings.h"
@@ -89,6 +90,7 @@ void GameSettings::Fields(Engine::FieldList& f) {
   f("dailyDeals", DailyDeals);
   f("dailyDealSlots", DailyDealSlots);
   f("strainProperties", StrainProperties);
+  f("labels", Labels);
   f("goals2", DailyGoalSettings);
   f("goalRewardSchedule", GoalRewardScheduleSettings);
   f("events", Events, Required);

@@ -39,6 +39,8 @@ struct GameSettings {
   std::vector<Engine::Ptr<StoreDailyDealSetting>> DailyDeals;
   std::vector<Engine::Ptr<StoreDailyDealSlotSetting>> DailyDealSlots;
   std::vector<Engine::Ptr<StrainPropertySetting>> StrainProperties;
+  // Unused: the texts come from the labels file.
+  std::vector<Engine::Ptr<LabelSetting>> Labels;
   std::vector<Engine::Ptr<GoalSetting>> DailyGoalSettings;
   std::vector<Engine::Ptr<GoalRewardScheduleSetting>> GoalRewardScheduleSettings;
   std::vector<Engine::Ptr<EventSetting>> Events;

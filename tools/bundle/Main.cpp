@@ -2,11 +2,12 @@
 
 #include "engine/Core/Arguments.h"
 #include "engine/Storage/Files.h"
+#include "tools/bundle/LabelsFile.h"
 #include "tools/bundle/WorldDocument.h"
 
 namespace {
 
-// bundle world RESULT FILE.json...
+// bundle world|labels RESULT FILE.json...
 void Bundle(Engine::Arguments& arguments) {
   const std::string verb = arguments.TakeWord("verb");
   const std::filesystem::path result = arguments.TakeWord("file to write");
@@ -14,6 +15,7 @@ void Bundle(Engine::Arguments& arguments) {
   while (!arguments.IsEmpty()) files.emplace_back(arguments.TakeWord("JSON file"));
 
   if (verb == "world") return Engine::Files::Write(result, Tools::JoinWorld(files));
+  if (verb == "labels") return Engine::Files::Write(result, Tools::JoinLabels(files));
   throw std::runtime_error("unknown verb \"" + verb + '"');
 }
 

@@ -15,6 +15,8 @@ struct Verb {
 constexpr Verb Verbs[] = {
     {"bench", "engine [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
+    {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
+     Tools::Lab::Fuzz},
     {"shot",
      "boot|boot-error|gallery|drawing [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] [--data "
      "FOLDER] FILE.png    "

@@ -17,6 +17,9 @@ struct FeatureLookups {
   static const Engine::Ptr<HUDAlertSetting>& FindHUDAlert(std::string_view key);
   static const Engine::Ptr<AvatarSetting>& FindAvatarByKey(std::string_view key);
   static const Engine::Ptr<AvatarSetting>& FindAvatarByAddressable(std::string_view address);
+  // The first needs the key exactly as it is written; the second ignores case.
+  static const Engine::Ptr<LabelSetting>& FindLabel(std::string_view key);
+  static RecordSpan<LabelSetting> FindLabels(std::string_view key);
 };
 
 }  // namespace Tovra
