@@ -42,6 +42,7 @@ struct ManagerLevelSettings;
 struct ManagerSetting;
 struct ManagerUpgradeSettings;
 struct MegaRewardTriggerSetting;
+struct MilestoneSetting;
 struct PermanentOfferSetting;
 struct PinataSideGigGameSettings;
 struct PinataSideGigStatsGameSettings;
