@@ -15,7 +15,8 @@ std::string Edited(std::string_view json, const std::vector<JsonEdit>& edits) {
   for (const JsonEdit& edit : edits) {
     std::string steps;
     for (std::string_view rest = edit.Path; !rest.empty();) {
-      if (const std::string_view step = Engine::TakeWord(rest, ".[]"); !step.empty()) steps += "/" + std::string(step);
+      if (const std::string_view step = Engine::TakeWord(rest, ".[]"); !step.empty())
+        steps += "/" + std::string(step);
     }
     const rapidjson::Pointer place(steps.c_str());
     rapidjson::Document value(&document.GetAllocator());

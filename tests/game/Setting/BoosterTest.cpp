@@ -1,6 +1,6 @@
-#include "game/Setting/Booster.h"
-
 #include <gmock/gmock.h>
+
+#include "game/Setting/Booster.h"
 
 namespace Tovra {
 namespace {
@@ -23,7 +23,8 @@ TEST(Booster, ReadsAsSuitsItsTypeAndRoom) {
       {BoosterTypes::Automate, 1, GrowRoom, "1xAutomate"},
       {static_cast<BoosterTypes>(40), 1, GrowRoom, "1x40"},
   };
-  for (const auto& [type, effect, role, text] : cases) EXPECT_EQ((Booster{type, effect}.ToReadable(role)), text);
+  for (const auto& [type, effect, role, text] : cases)
+    EXPECT_EQ((Booster{type, effect}.ToReadable(role)), text);
 }
 
 }  // namespace

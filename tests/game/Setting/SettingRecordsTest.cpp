@@ -49,7 +49,8 @@ TEST(PlotMilestoneSetting, ALootTableDropsOnceAndAMalformedAmountNotAtAll) {
 }
 
 TEST(LocationGameSettings, VariantsAreLeftOutOfRowsAndTables) {
-  const auto location = Parse<LocationGameSettings>(R"({"pgs": [{"key": "a::b"}, {"key": "a"}], "ps": [{"key": "p", "pm": 1.5}, {"key": "p::q"}]})");
+  const auto location = Parse<LocationGameSettings>(
+      R"({"pgs": [{"key": "a::b"}, {"key": "a"}], "ps": [{"key": "p", "pm": 1.5}, {"key": "p::q"}]})");
   EXPECT_THAT(location.PlotGroups(), ElementsAre(location.AllPlotGroups[1]));
   EXPECT_THAT(location.Plots(), ElementsAre(location.AllPlots[0]));
   EXPECT_EQ(location.Plots()[0]->GetUpgradePriceForLevel(3), 2.25);
@@ -77,7 +78,8 @@ TEST(DefaultSettings, TheLastOverrideForTheRunningVersionNamesTheAssets) {
 }
 
 TEST(DefaultSettings, ListsComeAsArraysOrInsideTexts) {
-  const auto defaults = Parse<DefaultSettings>(R"({"deviceList": "A, B,,", "WebShopDailyRewardItemAmounts": "[1, 2]", "PinataLogEntryTypes": ["hit"]})");
+  const auto defaults = Parse<DefaultSettings>(
+      R"({"deviceList": "A, B,,", "WebShopDailyRewardItemAmounts": "[1, 2]", "PinataLogEntryTypes": ["hit"]})");
   EXPECT_THAT(defaults.DeviceListItem(), ElementsAre("A", " B"));
   EXPECT_THAT(defaults.WebShopDailyRewardItemAmounts, ElementsAre(1, 2));
   EXPECT_THAT(defaults.PinataLogEntryTypes, ElementsAre("hit"));
@@ -143,7 +145,8 @@ TEST_F(SettingRecords, ABudsValueIsSpreadOverGrowingAndWalking) {
 }
 
 TEST_F(SettingRecords, AnEventOverridesTunablesWhileThePlayerStandsInIt) {
-  Load({{"defaults", R"({"rareCardGemCost": 8, "gemCostProfitBoost": 15, "canPurchaseStrainCard": true})"}}, R"({"rcgc": 3, "gcpo": 0, "cpsc": false})");
+  Load({{"defaults", R"({"rareCardGemCost": 8, "gemCostProfitBoost": 15, "canPurchaseStrainCard": true})"}},
+       R"({"rcgc": 3, "gcpo": 0, "cpsc": false})");
   const DefaultSettings& defaults = BaseNonComponent::defaultSettings();
   EXPECT_EQ(defaults.RareCardGemCost(), 8);
   EXPECT_TRUE(defaults.CanPurchaseStrainCard());
@@ -154,9 +157,11 @@ TEST_F(SettingRecords, AnEventOverridesTunablesWhileThePlayerStandsInIt) {
 }
 
 TEST_F(SettingRecords, ASkillFindsItsNeighboursAndLevelsInTheTreeWhereThePlayerStands) {
-  Load({{"skills", R"([{"Key": "a", "Row": 3, "Col": 1, "ConnectedNodeDirections": ["NE", "S", "X"]}, {"Key": "b", "Row": 2, "Col": 2}])"},
-        {"skillLevels", R"([{"Key": "a", "Level": 2}, {"Key": "a", "Level": 1}, {"Key": "b", "Level": 3}])"}},
-       R"({"etp": "SkillTree", "eventSkills": [{"Key": "c", "Row": 4, "Col": 1}]})");
+  Load(
+      {{"skills",
+        R"([{"Key": "a", "Row": 3, "Col": 1, "ConnectedNodeDirections": ["NE", "S", "X"]}, {"Key": "b", "Row": 2, "Col": 2}])"},
+       {"skillLevels", R"([{"Key": "a", "Level": 2}, {"Key": "a", "Level": 1}, {"Key": "b", "Level": 3}])"}},
+      R"({"etp": "SkillTree", "eventSkills": [{"Key": "c", "Row": 4, "Col": 1}]})");
   const auto start = Settings::FindSkill("a");
   EXPECT_THAT(start->GetConnectedNodes(), ElementsAre(Settings::FindSkill("b"), start));
   EXPECT_EQ(start->MaxUpgradeLevel(), 2);
@@ -172,14 +177,20 @@ TEST_F(SettingRecords, SkillsAndTheirRequirementsReadAsSuitsTheirType) {
                        {"Key": "d", "SkillType": "ExtraTrimmer"}, {"Key": "e", "SkillType": "AdViewProfit"}])"}});
   SkillUpgradeLevelSetting level;
   level.BoostValue = 1.625f;
-  for (const auto& [key, text] : {std::pair{"b", "162.5%"}, {"c", "1.6x"}, {"d", "1"}, {"e", "3.625x"}, {"a", "162%"}}) {
+  for (const auto& [key, text] :
+       {std::pair{"b", "162.5%"}, {"c", "1.6x"}, {"d", "1"}, {"e", "3.625x"}, {"a", "162%"}}) {
     level.Key = key;
     EXPECT_EQ(level.BoostValueFormatted(), text);
   }
   EXPECT_EQ(level.GetDescription(), "Earn 162% more.");
   EXPECT_EQ(level.GetEffectDescription("4fc06a"), "+<color=#4fc06a>162%</color>");
-  EXPECT_EQ(Parse<SkillDependencySetting>(R"({"RequirementType": "Skill", "RequirementId": "a", "RequiredLevel": 2})").RequirementDescription(), "upgrade Thrift to level 2");
-  EXPECT_EQ(Parse<SkillDependencySetting>(R"({"RequirementType": "Country", "RequirementId": "2"})").RequirementDescription(), "unlock Canada");
+  EXPECT_EQ(Parse<SkillDependencySetting>(
+                R"({"RequirementType": "Skill", "RequirementId": "a", "RequiredLevel": 2})")
+                .RequirementDescription(),
+            "upgrade Thrift to level 2");
+  EXPECT_EQ(Parse<SkillDependencySetting>(R"({"RequirementType": "Country", "RequirementId": "2"})")
+                .RequirementDescription(),
+            "unlock Canada");
 }
 
 }  // namespace

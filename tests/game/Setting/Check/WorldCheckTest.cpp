@@ -1,15 +1,16 @@
-#include "game/Setting/Check/WorldCheck.h"
-
 #include <gmock/gmock.h>
 
 #include "game/Setting/Check/ConfigValidator.h"
+#include "game/Setting/Check/WorldCheck.h"
 #include "game/Setting/GameConfigData.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/JsonEdits.h"
 
 namespace Tovra::Check {
 
-void PrintTo(const Finding& finding, std::ostream* out) { *out << "\n" << finding.Path << ": " << finding.Reason; }
+void PrintTo(const Finding& finding, std::ostream* out) {
+  *out << "\n" << finding.Path << ": " << finding.Reason;
+}
 
 namespace {
 
@@ -17,7 +18,9 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-auto Finds(const std::string& path, const std::string& reason) { return Contains(testing::FieldsAre(path, HasSubstr(reason))); }
+auto Finds(const std::string& path, const std::string& reason) {
+  return Contains(testing::FieldsAre(path, HasSubstr(reason)));
+}
 
 // One edit, a part of the reason given for it and, where that is not the edited one, the path of the finding.
 struct Breach {
@@ -53,14 +56,18 @@ const Breach WorldBreaches[] = {
     {"countries[0].locations", R"(["Tutorial", "1"])", "to itself"},
     {"countries[1].processingMilestones", "[]", "nothing can be upgraded"},
     {"countries[1].plotMilestones[0]", "", "must be level 1"},
-    {"countries[1].dispensaryMilestones[0].b", R"({"t": "Profit", "e": 2})", "without a boost", "countries[1].dispensaryMilestones[0]"},
+    {"countries[1].dispensaryMilestones[0].b", R"({"t": "Profit", "e": 2})", "without a boost",
+     "countries[1].dispensaryMilestones[0]"},
     {"countries[1].plotMilestones[2].l", "2", "must rise"},
     {"countries[1].plotMilestones[2].lid", R"("6")", "no location in this country"},
     {"countries[1].plotMilestones[1].mdt", R"("Cake")", "no kind of drop"},
     {"countries[1].plotMilestones[1].mdv", R"("some")", "whole number"},
-    {"countries[1].plotMilestones[1].mdt", R"("LootTable")", "no loot table", "countries[1].plotMilestones[1].mdv"},
-    {"countries[1].dispensaryMilestones[1]", R"({"l": 2, "b": {"t": "CustomerRate", "e": 2}})", "faster than the counter"},
-    {"managers", R"([{"id": "m", "cty": "1", "p": "GrowRoom"}])", R"("1" has no manager for the role StockRoom)"},
+    {"countries[1].plotMilestones[1].mdt", R"("LootTable")", "no loot table",
+     "countries[1].plotMilestones[1].mdv"},
+    {"countries[1].dispensaryMilestones[1]", R"({"l": 2, "b": {"t": "CustomerRate", "e": 2}})",
+     "faster than the counter"},
+    {"managers", R"([{"id": "m", "cty": "1", "p": "GrowRoom"}])",
+     R"("1" has no manager for the role StockRoom)"},
 
     {"locationSettings[1]", "", R"(no location "1")", "locationSettings"},
     {"locationSettings[2].id", R"("two")", "whole number"},
@@ -68,7 +75,8 @@ const Breach WorldBreaches[] = {
     {"locationSettings[2].c", R"("9")", "no country"},
     {"locationSettings[2].o", "1", "above that of the location before"},
     {"locationSettings[1].uc", "5", "must be free"},
-    {"powerStationMilestones", R"([{"e": "LOCATION", "v": "6"}])", "must not be locked", "powerStationMilestones[0].v"},
+    {"powerStationMilestones", R"([{"e": "LOCATION", "v": "6"}])", "must not be locked",
+     "powerStationMilestones[0].v"},
     {"locationSettings[1].mg2", R"("x")", "no loot box"},
     {"locationSettings[0].apc", "0", "needs a price"},
     {"locationSettings[0].pgs[1]", "{}", "exactly one row", "locationSettings[0].pgs"},
@@ -125,8 +133,10 @@ const Breach WorldBreaches[] = {
     {"managerUpgrades[7]", "", R"(level 8 of "Manager01" is missing)", "managerUpgrades"},
     {"managerUpgrades[0].id", R"("x")", "no manager"},
     {"managerUpgrades[0].b", R"({"t": "Duration", "e": 2})", "share taken off", "managerUpgrades[0].b.e"},
-    {"managerUpgrades[0]", R"({"id": "Manager03", "b2": {"t": "Duration", "e": 2}})", "factor on the time", "managerUpgrades[0].b2.e"},
-    {"managerUpgrades[0]", R"({"id": "Manager01", "b": {"t": 10, "e": 0.2}, "b2": {"t": 10, "e": 0.3}})", "two reductions", "managerUpgrades[0].b2"},
+    {"managerUpgrades[0]", R"({"id": "Manager03", "b2": {"t": "Duration", "e": 2}})", "factor on the time",
+     "managerUpgrades[0].b2.e"},
+    {"managerUpgrades[0]", R"({"id": "Manager01", "b": {"t": 10, "e": 0.2}, "b2": {"t": 10, "e": 0.3}})",
+     "two reductions", "managerUpgrades[0].b2"},
     {"trades[1].k", R"("trade1")", "used twice"},
     {"trades[0].tt", R"("tt")", "no kind of trade"},
     {"trades[0].it", R"("x")", "no card or rarity"},
@@ -146,7 +156,8 @@ const Breach WorldBreaches[] = {
     {"skillDependencies[0]", "", "needs a requirement", "skills[1]"},
     {"skillDependencies[0].Key", R"("x")", "no skill"},
     {"skillDependencies[0].RequirementId", R"("x")", "no skill"},
-    {"skillDependencies[0].RequirementType", R"("Country")", "no country", "skillDependencies[0].RequirementId"},
+    {"skillDependencies[0].RequirementType", R"("Country")", "no country",
+     "skillDependencies[0].RequirementId"},
     {"skillDependencies[0].RequirementType", R"("x")", "must be"},
     {"skillDependencies[0].RequiredLevel", "99", "above the top level"},
     {"skillLevels[1]", "", R"(level 2 of "SkillTapPower" is missing)", "skillLevels"},
@@ -158,8 +169,10 @@ const Breach WorldBreaches[] = {
     {"lootTables[0].qx", "2", R"("gems" must be one row of 1 to 1)", "lootTables"},
     {"lootTables", "[]", R"(no loot table "vip_customer")"},
     {"lootTables[0].qx", "0", "must not be below"},
-    {"lootTables[0]", R"({"it": "StrainCard", "iv": "mc_Manager01"})", "no item of a strain", "lootTables[0].iv"},
-    {"lootTables[0]", R"({"it": "ManagerCard", "iv": "scStrain1"})", "no item of a manager", "lootTables[0].iv"},
+    {"lootTables[0]", R"({"it": "StrainCard", "iv": "mc_Manager01"})", "no item of a strain",
+     "lootTables[0].iv"},
+    {"lootTables[0]", R"({"it": "ManagerCard", "iv": "scStrain1"})", "no item of a manager",
+     "lootTables[0].iv"},
     {"lootTables[0]", R"({"it": "ConsumableBoost", "iv": "x"})", "no boost", "lootTables[0].iv"},
     {"lootBoxes[0].t", R"("x")", "no loot table"},
     {"lootBoxes[0].qx", "0", "must not be below"},
@@ -185,24 +198,29 @@ const Breach WorldBreaches[] = {
     {"events", R"([{"k": "event1"}, {"k": "event1"}])", "used twice", "events[1].k"},
     {"events", R"([{"k": "event1"}])", "no location", "events[0].erl"},
     {"events", R"([{"k": "event1", "sr1": "x"}])", "no strain", "events[0].sr1"},
-    {"events", R"([{"k": "event1", "bka": "b"}])", "Could not find balance setting b for event event1", "events[0].bka"},
+    {"events", R"([{"k": "event1", "bka": "b"}])", "Could not find balance setting b for event event1",
+     "events[0].bka"},
 };
 
 TEST(WorldCheck, TheShippedWorldHoldsTogether) { EXPECT_THAT(CheckWorld(EditedConfig({})), IsEmpty()); }
 
 TEST(WorldCheck, EachRuleCatchesItsBreachWithPathAndReason) {
   for (const auto& [path, value, reason, foundAt] : WorldBreaches) {
-    EXPECT_THAT(CheckWorld(EditedConfig({{path, value}})), Finds(foundAt.empty() ? path : foundAt, reason)) << path << " = " << value;
+    EXPECT_THAT(CheckWorld(EditedConfig({{path, value}})), Finds(foundAt.empty() ? path : foundAt, reason))
+        << path << " = " << value;
   }
 }
 
 TEST(WorldCheck, ATextThatIsNoDocumentIsOneFinding) {
-  for (const char* text : {"", "[]", "{}", R"({"Settings": {"strains": [)"}) EXPECT_EQ(CheckWorld(text).size(), 1u) << text;
+  for (const char* text : {"", "[]", "{}", R"({"Settings": {"strains": [)"})
+    EXPECT_EQ(CheckWorld(text).size(), 1u) << text;
 }
 
 struct EventCheck : testing::Test {
   static BalanceFiles Files(const std::vector<JsonEdit>& edits) {
-    return [text = Edited(SoundBalance, edits)](std::string_view key) { return key == "fair" ? std::optional(text) : std::nullopt; };
+    return [text = Edited(SoundBalance, edits)](std::string_view key) {
+      return key == "fair" ? std::optional(text) : std::nullopt;
+    };
   }
 
   static constexpr std::string_view SoundBalance = R"({
@@ -227,7 +245,8 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"colour", "1", "does not know this key"},
       {"etp", R"("Raffle")", "Invalid event type for event: event1"},
       {"etp", R"("SkillTree")", "No skill settings found for event: event1", "eventSkills"},
-      {"etp", R"("AssignedStrains")", "Could not find strain setting for Unknown in event event1", "eventAssignedStrains[0].sk"},
+      {"etp", R"("AssignedStrains")", "Could not find strain setting for Unknown in event event1",
+       "eventAssignedStrains[0].sk"},
       {"etp", R"("Concentrate")", R"(level 1 of "wax" is missing)", "eventConcentrateLevels"},
       {"etp", R"("Concentrate")", "no concentrate", "plotGroups[0].con"},
       {"etp", R"("Concentrate")", "each number of rows", "dispensaryItems"},
@@ -240,7 +259,8 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"eventOffers[1].iapk", R"("pack")", "Duplicate IAP product ID for b found in event: event1"},
       {"eventOffers[0].rws[0].v", R"("x")", "Invalid boost: x in offer: a for event: event1"},
       {"eventOffers[0].rws[0].t", R"("SkillPoints")", "non skill tree event! Offer Id: a"},
-      {"eventOffers[0].rws[1].v", R"("x")", "Could not find iap reward crate: x for offer: a for event: event1"},
+      {"eventOffers[0].rws[1].v", R"("x")",
+       "Could not find iap reward crate: x for offer: a for event: event1"},
       {"tb", R"("x")", "Invalid tutorial boost ID x provided for event event1"},
       {"curves.bottlingLevel_fair", "", "Bottler level curve is not defined for event: event1"},
       {"dt", "", "must name a skin"},
@@ -250,7 +270,9 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
   };
   EXPECT_THAT(CheckWorld(Config, Files({})), IsEmpty());
   for (const auto& [path, value, reason, foundAt] : breaches) {
-    EXPECT_THAT(CheckWorld(Config, Files({{path, value}})), Finds("fair." + (foundAt.empty() ? path : foundAt), reason)) << path << " = " << value;
+    EXPECT_THAT(CheckWorld(Config, Files({{path, value}})),
+                Finds("fair." + (foundAt.empty() ? path : foundAt), reason))
+        << path << " = " << value;
   }
 }
 
@@ -259,9 +281,13 @@ TEST_F(EventCheck, TheValidatorLogsAndCountsEachErrorOfItsLastRun) {
   const GameSettings& settings = document->Settings;
   const CapturedLog log;
 
-  ConfigValidator::InitiateConfigTests(settings, settings.Events, Files({{"ec3", ""}, {"ec5", R"("x")"}, {"cardEventStrains", ""}}));
-  EXPECT_THAT(log.Lines, testing::ElementsAre(HasSubstr("ConfigImportTester:: <color=red>Missing Event Crate 3 for event: event1</color>"),
-                                     HasSubstr("Could not find loot box x in event1")));
+  ConfigValidator::InitiateConfigTests(settings, settings.Events,
+                                       Files({{"ec3", ""}, {"ec5", R"("x")"}, {"cardEventStrains", ""}}));
+  EXPECT_THAT(
+      log.Lines,
+      testing::ElementsAre(
+          HasSubstr("ConfigImportTester:: <color=red>Missing Event Crate 3 for event: event1</color>"),
+          HasSubstr("Could not find loot box x in event1")));
   EXPECT_EQ(ConfigValidator::totalErrors, 2);
   EXPECT_EQ(ConfigValidator::AllEvents, settings.Events);
 
