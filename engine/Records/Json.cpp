@@ -77,7 +77,12 @@ struct Level {
 class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
  public:
   Reader(std::string_view text, Target root, const UnknownKeyListener& listener, NullRecords nullRecords)
-      : _text(text), _copy(text), _stream(_copy.data()), _listener(listener), _nullRecords(nullRecords), _next(root) {}
+      : _text(text),
+        _copy(text),
+        _stream(_copy.data()),
+        _listener(listener),
+        _nullRecords(nullRecords),
+        _next(root) {}
 
   void Run() {
     const rapidjson::ParseResult result = rapidjson::Reader().Parse<ParseFlags>(_stream, *this);
@@ -209,7 +214,8 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
     if (std::exchange(_seenFields[level.FirstSeenFlag + position], true))
       return Refuse("the key comes twice");
     level.NextField = position + 1;
-    _next = {field->In(level.Owner.Value), field->Type, field->Option == FieldOption::FlexibleArray, field->Option == FieldOption::Required};
+    _next = {field->In(level.Owner.Value), field->Type, field->Option == FieldOption::FlexibleArray,
+             field->Option == FieldOption::Required};
     if (_next.IsFlexibleArray) _next.Type->Clear(_next.Value);
     return true;
   }
@@ -287,12 +293,14 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
 }  // namespace
 
 Error::Error(std::string path, std::size_t line, std::string reason)
-    : std::runtime_error((path.empty() ? "the document" : path) + (line > 0 ? " (line " + std::to_string(line) + ')' : "") + ": " + reason),
+    : std::runtime_error((path.empty() ? "the document" : path) +
+                         (line > 0 ? " (line " + std::to_string(line) + ')' : "") + ": " + reason),
       Path(std::move(path)),
       Line(line),
       Reason(std::move(reason)) {}
 
-void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener, NullRecords nullRecords) {
+void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener,
+          NullRecords nullRecords) {
   if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
   Reader(text, {value, &type}, listener, nullRecords).Run();
 }

@@ -25,12 +25,14 @@ using UnknownKeyListener = std::function<void(std::string_view path)>;
 // What becomes of a null in a list of records.
 enum class NullRecords { Kept, Dropped };
 
-void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener, NullRecords nullRecords = NullRecords::Kept);
+void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener,
+          NullRecords nullRecords = NullRecords::Kept);
 
 // Reads into what is there: absent keys keep their values, and lists and maps receive further entries. Throws
 // an Error and then leaves the value half read.
 template <class T>
-void Read(std::string_view text, T& value, const UnknownKeyListener& listener = {}, NullRecords nullRecords = NullRecords::Kept) {
+void Read(std::string_view text, T& value, const UnknownKeyListener& listener = {},
+          NullRecords nullRecords = NullRecords::Kept) {
   Read(text, &value, ValueTypeOf<T>, listener, nullRecords);
 }
 

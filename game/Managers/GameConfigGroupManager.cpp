@@ -30,6 +30,8 @@ void AssignConfigGroup(const std::string& newGroup, std::string_view reason) {
 
 std::string OverrideAssignedConfigGroup() { return Engine::Preferences::Current().GetString(OverrideKey); }
 
-void SetOverrideAssignedConfigGroup(std::string_view group) { Engine::Preferences::Current().SetString(OverrideKey, std::string(group)); }
+void SetOverrideAssignedConfigGroup(std::string_view group) {
+  Engine::Preferences::Current().SetString(OverrideKey, std::string(group));
+}
 
 }  // namespace Tovra::GameConfigGroupManager

@@ -14,7 +14,9 @@
 namespace Tovra {
 namespace {
 
-bool Lists(const std::vector<std::string>& names, std::string_view name) { return std::ranges::find(names, name) != names.end(); }
+bool Lists(const std::vector<std::string>& names, std::string_view name) {
+  return std::ranges::find(names, name) != names.end();
+}
 
 // A device that does not tell its size has 0.
 bool IsAtMost(int megabytes, int threshold) { return megabytes > 0 && megabytes <= threshold; }
@@ -26,11 +28,13 @@ bool SelectiveInitManager::CheckRules(const Engine::Ptr<SelectiveInitSettings>& 
   const std::string_view playerId = PlayerStanding::Current().PlayerId();
   if (!playerId.empty() && Lists(rule->Players, CryptoHelper::Sha1(playerId))) return true;
   const Engine::DeviceFacts& device = Engine::Platform::Current().device().Facts();
-  return Lists(rule->Models, device.Model) || IsAtMost(device.SystemMegabytes, rule->SystemMemory) || IsAtMost(device.GraphicsMegabytes, rule->GfxMemory);
+  return Lists(rule->Models, device.Model) || IsAtMost(device.SystemMegabytes, rule->SystemMemory) ||
+         IsAtMost(device.GraphicsMegabytes, rule->GfxMemory);
 }
 
 bool SelectiveInitManager::IsExplicitlyAdsDisabledForDevice() {
-  return RunningPlatform == AppPlatform::Android && GameSettingsManager::Instance() && CheckRules(GameSettingsManager::Settings().ExplicitlyDisabledAdsDevices);
+  return RunningPlatform == AppPlatform::Android && GameSettingsManager::Instance() &&
+         CheckRules(GameSettingsManager::Settings().ExplicitlyDisabledAdsDevices);
 }
 
 }  // namespace Tovra

@@ -16,7 +16,8 @@ std::vector<Engine::Ptr<GameConfigData>> Replaced;
 
 }  // namespace
 
-Engine::Ptr<GameConfigData> GameConfigData::Parse(std::string_view json, const Engine::Json::UnknownKeyListener& onUnknownKey) {
+Engine::Ptr<GameConfigData> GameConfigData::Parse(std::string_view json,
+                                                  const Engine::Json::UnknownKeyListener& onUnknownKey) {
   auto document = Engine::MakePtr<GameConfigData>();
   Engine::Json::Read(json, *document, onUnknownKey, Engine::Json::NullRecords::Dropped);
   if (document->Settings.TimeSkipCosts.empty()) {
@@ -32,7 +33,8 @@ Engine::Ptr<GameConfigData> GameConfigData::ConfigDataFromBuild() {
 }
 
 const Engine::Ptr<GameConfigData>& GameConfigData::CurrentData() {
-  if (!Current) [[unlikely]] Current = ConfigDataFromBuild();
+  if (!Current) [[unlikely]]
+    Current = ConfigDataFromBuild();
   return Current;
 }
 

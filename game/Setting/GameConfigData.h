@@ -14,7 +14,8 @@ struct GameSettingsIndex;
 struct GameConfigData {
   // On any thread. Throws a Json::Error with key path and reason for a text that is no complete document.
   // Nulls in lists of records are dropped.
-  static Engine::Ptr<GameConfigData> Parse(std::string_view json, const std::function<void(std::string_view path)>& onUnknownKey = {});
+  static Engine::Ptr<GameConfigData> Parse(
+      std::string_view json, const std::function<void(std::string_view path)>& onUnknownKey = {});
   // A fresh copy of the document that ships with the game.
   static Engine::Ptr<GameConfigData> ConfigDataFromBuild();
 

@@ -34,7 +34,9 @@ PlayerStanding& PlayerStanding::Current() {
   return Replacement ? *Replacement : usual;
 }
 
-std::string_view PlayerStanding::PlayerId() const { return Live() ? Live()->mStoredPlayerId : std::string_view(); }
+std::string_view PlayerStanding::PlayerId() const {
+  return Live() ? Live()->mStoredPlayerId : std::string_view();
+}
 
 bool PlayerStanding::IsInGroup(std::string_view testGroupId) const {
   if (!Live()) return false;
@@ -44,7 +46,9 @@ bool PlayerStanding::IsInGroup(std::string_view testGroupId) const {
   return false;
 }
 
-std::string_view PlayerStanding::CurrentLocationId() const { return Live() ? Live()->CurrentLocationId : std::string_view(); }
+std::string_view PlayerStanding::CurrentLocationId() const {
+  return Live() ? Live()->CurrentLocationId : std::string_view();
+}
 
 std::string_view PlayerStanding::CurrentCountryId() const {
   const std::string_view locationId = CurrentLocationId();
@@ -82,11 +86,13 @@ bool PlayerStanding::IsCountryConfigEnabled(std::string_view id) const {
   return true;
 }
 
-std::optional<PlayerStanding::RoomConcentrate> PlayerStanding::FindConcentrate(std::string_view roomId) const {
+std::optional<PlayerStanding::RoomConcentrate> PlayerStanding::FindConcentrate(
+    std::string_view roomId) const {
   const GrowLocationState* location = FindLocationState(CurrentLocationId());
   if (!location || !location->GrowRoom) return {};
   const PlotGroupState* room = FindIn(location->GrowRoom->mPlotGroups, roomId);
-  if (const ConcentrateState* machine = room ? room->concentrateState.Get() : nullptr; machine && !machine->EventId.empty()) {
+  if (const ConcentrateState* machine = room ? room->concentrateState.Get() : nullptr;
+      machine && !machine->EventId.empty()) {
     return RoomConcentrate{machine->AssignedType, machine->ConcentrateLevel};
   }
   const auto& setting = PlaceLookups::FindPlotGroup(roomId);

@@ -15,7 +15,8 @@ TEST_F(LayoutFilesTest, EveryLayoutBuildsAndFindsAllThatItAndItsClipsName) {
   const std::vector<std::string> files = application.resources().List("layouts");
   ASSERT_THAT(files, testing::Contains("layouts/Scenes/Boot.xml"));
   for (const std::filesystem::path file : files) {
-    SceneObject& layout = Layouts::Current().Template(file.lexically_relative("layouts").replace_extension().string());
+    SceneObject& layout =
+        Layouts::Current().Template(file.lexically_relative("layouts").replace_extension().string());
     for (const Ref<ClipDriver>& player : FindAllBelow<ClipDriver>(layout, Among::All)) {
       EXPECT_THAT(player->Problems(), testing::IsEmpty()) << file;
     }

@@ -31,7 +31,9 @@ std::string SettingsTest::DocumentWith(std::string_view rootKeys) {
   return R"({"Settings":)" + Engine::Json::Write(settings) + '}';
 }
 
-void SettingsTest::Configure(std::string_view rootKeys) { GameConfigData::Replace(GameConfigData::Parse(DocumentWith(rootKeys))); }
+void SettingsTest::Configure(std::string_view rootKeys) {
+  GameConfigData::Replace(GameConfigData::Parse(DocumentWith(rootKeys)));
+}
 
 void SettingsTest::PutBalance(std::string_view balanceKey, std::string_view json) {
   EventBalanceStore::Put(_balanceKeys.emplace_back(balanceKey), EventBalanceStore::Parse(json));

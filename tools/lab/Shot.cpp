@@ -50,7 +50,8 @@ void Shot(Engine::Arguments& arguments) {
     if (subject == "boot-error") platform.device().SetReachability(Engine::Reachability::NotReachable);
     picture = DrawBoot(platform, seconds, data);
   } else if (subject == "gallery" || subject == "drawing") {
-    picture = DrawGallery(platform, subject == "gallery" ? "Lab/Gallery" : "Lab/Drawing", seconds.value_or(1));
+    picture =
+        DrawGallery(platform, subject == "gallery" ? "Lab/Gallery" : "Lab/Drawing", seconds.value_or(1));
   } else {
     throw std::invalid_argument("there is no subject " + subject);
   }

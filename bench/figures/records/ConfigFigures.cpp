@@ -6,14 +6,14 @@
 #include "bench/rivals/JsonRival.h"
 #include "engine/Records/Json.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Setting/GameConfigData.h"
-#include "game/Setting/ResourceDataManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Features/ItemSetting.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerLevelSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
+#include "game/Setting/ResourceDataManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/Setting/StrainLevelSettings.h"
@@ -35,7 +35,8 @@ double MeasureReading() {
 
 // The rows go in front, so that a search through the list would have to pass them all.
 template <class T, class Key>
-void PutInFront(std::vector<Engine::Ptr<T>>& list, const std::vector<Engine::Ptr<T>>& rows, Key T::*key, const Key& difference) {
+void PutInFront(std::vector<Engine::Ptr<T>>& list, const std::vector<Engine::Ptr<T>>& rows, Key T::*key,
+                const Key& difference) {
   for (const auto& row : rows) (*row).*key += difference;
   list.insert(list.begin(), rows.begin(), rows.end());
 }
@@ -74,20 +75,26 @@ std::size_t LookUpAll(const GameSettings& asked) {
   std::size_t found = 0;
   const auto count = [&](const auto&... records) { ((found += static_cast<bool>(records)), ...); };
   for (const auto& location : asked.LocationSettings) {
-    count(Lookups::FindLocation(location->LocationId), Lookups::FindCountry(location->CountryId), Lookups::FindLocationPrestige(location->LocationId, 1));
+    count(Lookups::FindLocation(location->LocationId), Lookups::FindCountry(location->CountryId),
+          Lookups::FindLocationPrestige(location->LocationId, 1));
     for (const auto& room : location->AllPlotGroups) count(Lookups::FindPlotGroup(room->PlotGroupId));
     for (const auto& plot : location->AllPlots) {
-      count(Lookups::FindPlot(plot->Key), Lookups::FindPlotGroupForPlot(plot->Key), Lookups::FindPlotMilestoneSettings(plot->Key).size());
+      count(Lookups::FindPlot(plot->Key), Lookups::FindPlotGroupForPlot(plot->Key),
+            Lookups::FindPlotMilestoneSettings(plot->Key).size());
     }
   }
   for (const auto& row : asked.StrainProperties) {
-    count(Lookups::FindStrain(row->StrainKey), Lookups::FindStrainPropertyLevel(row->Level, row->StrainKey), Lookups::FindStrainLevel(row->Level, row->StrainKey));
+    count(Lookups::FindStrain(row->StrainKey), Lookups::FindStrainPropertyLevel(row->Level, row->StrainKey),
+          Lookups::FindStrainLevel(row->Level, row->StrainKey));
   }
   for (const auto& row : asked.ManagerUpgrades) {
-    count(Lookups::FindManager(row->ManagerId), Lookups::FindManagerUpgradeLevel(row->Level, row->ManagerId), Lookups::FindManagerLevel(row->Level, row->ManagerId));
+    count(Lookups::FindManager(row->ManagerId), Lookups::FindManagerUpgradeLevel(row->Level, row->ManagerId),
+          Lookups::FindManagerLevel(row->Level, row->ManagerId));
   }
-  for (const auto& row : asked.SkillUpgradeLevels) count(Lookups::FindSkill(row->Key), Lookups::FindSkillLevel(row->Key, row->Level));
-  for (const auto& item : asked.ItemSettings) count(Lookups::FindItem(item->Key), Lookups::FindStrain(item->Key));
+  for (const auto& row : asked.SkillUpgradeLevels)
+    count(Lookups::FindSkill(row->Key), Lookups::FindSkillLevel(row->Key, row->Level));
+  for (const auto& item : asked.ItemSettings)
+    count(Lookups::FindItem(item->Key), Lookups::FindStrain(item->Key));
   for (const auto& [id, segments] : asked.Curves) count(Lookups::FindCurve(id));
   for (const auto& strain : asked.Strains) count(Lookups::FindStrainsByRarity(strain->Rarity).size());
   return found;

@@ -26,17 +26,23 @@ int OrZero(const int* number) { return number ? *number : 0; }
 
 }  // namespace
 
-const Engine::Ptr<ConcentrateSettings>& ConcentrateLookups::GetConcentrateSettings(std::string_view concentrate, const Engine::Ptr<LocationGameSettings>& currentLocationSettings) {
+const Engine::Ptr<ConcentrateSettings>& ConcentrateLookups::GetConcentrateSettings(
+    std::string_view concentrate, const Engine::Ptr<LocationGameSettings>& currentLocationSettings) {
   return ConcentratesAt(currentLocationSettings).Concentrates.Find(concentrate);
 }
 
-const Engine::Ptr<ConcentratesLevel>& ConcentrateLookups::GetConcentrateProperty(std::string_view concentrate, int level, const Engine::Ptr<LocationGameSettings>& currentLocationSettings) {
+const Engine::Ptr<ConcentratesLevel>& ConcentrateLookups::GetConcentrateProperty(
+    std::string_view concentrate, int level,
+    const Engine::Ptr<LocationGameSettings>& currentLocationSettings) {
   return ConcentratesAt(currentLocationSettings).Levels.Find(concentrate, level);
 }
 
-int ConcentrateLookups::GetConcentrateMaxLevel(std::string_view concentrate) { return OrZero(ConcentratesAt().MaxLevels.Find(concentrate)); }
+int ConcentrateLookups::GetConcentrateMaxLevel(std::string_view concentrate) {
+  return OrZero(ConcentratesAt().MaxLevels.Find(concentrate));
+}
 
-int ConcentrateLookups::GetStrainActivatedBonusCount(RecordSpan<StrainSetting> plotGroupStrains, std::string_view concentrate) {
+int ConcentrateLookups::GetStrainActivatedBonusCount(RecordSpan<StrainSetting> plotGroupStrains,
+                                                     std::string_view concentrate) {
   const auto& setting = GetConcentrateSettings(concentrate);
   if (!setting) return 0;
   return static_cast<int>(std::ranges::count_if(plotGroupStrains, [&](const auto& strain) {
@@ -44,14 +50,17 @@ int ConcentrateLookups::GetStrainActivatedBonusCount(RecordSpan<StrainSetting> p
   }));
 }
 
-const Engine::Ptr<ConcentrateSettings>& ConcentrateLookups::GetConcentrateSettingByRoomId(std::string_view roomId) {
+const Engine::Ptr<ConcentrateSettings>& ConcentrateLookups::GetConcentrateSettingByRoomId(
+    std::string_view roomId) {
   const auto machine = Player().FindConcentrate(roomId);
   return machine ? GetConcentrateSettings(machine->AssignedType) : NoRecord<ConcentrateSettings>;
 }
 
-const Engine::Ptr<ConcentratesLevel>& ConcentrateLookups::GetCurrentConcentrateLevel(std::string_view roomIndex) {
+const Engine::Ptr<ConcentratesLevel>& ConcentrateLookups::GetCurrentConcentrateLevel(
+    std::string_view roomIndex) {
   const auto machine = Player().FindConcentrate(roomIndex);
-  return machine ? GetConcentrateProperty(machine->AssignedType, machine->ConcentrateLevel) : NoRecord<ConcentratesLevel>;
+  return machine ? GetConcentrateProperty(machine->AssignedType, machine->ConcentrateLevel)
+                 : NoRecord<ConcentratesLevel>;
 }
 
 double ConcentrateLookups::GetStrainActivatedBonus(std::string_view roomIndex) {
@@ -80,6 +89,8 @@ std::string_view ConcentrateLookups::GetConcentrateInTheBin(int binId) {
   return concentrates.KeyOfLastBin;
 }
 
-int ConcentrateLookups::GetConcentratesBins(std::string_view concentrate) { return OrZero(ConcentratesAt().BinCounts.Find(concentrate)); }
+int ConcentrateLookups::GetConcentratesBins(std::string_view concentrate) {
+  return OrZero(ConcentratesAt().BinCounts.Find(concentrate));
+}
 
 }  // namespace Tovra

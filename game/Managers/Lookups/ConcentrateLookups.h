@@ -9,10 +9,14 @@ namespace Tovra {
 
 // The concentrates of the event at the current location, or at a location that is given.
 struct ConcentrateLookups {
-  static const Engine::Ptr<ConcentrateSettings>& GetConcentrateSettings(std::string_view concentrate, const Engine::Ptr<LocationGameSettings>& currentLocationSettings = {});
-  static const Engine::Ptr<ConcentratesLevel>& GetConcentrateProperty(std::string_view concentrate, int level, const Engine::Ptr<LocationGameSettings>& currentLocationSettings = {});
+  static const Engine::Ptr<ConcentrateSettings>& GetConcentrateSettings(
+      std::string_view concentrate, const Engine::Ptr<LocationGameSettings>& currentLocationSettings = {});
+  static const Engine::Ptr<ConcentratesLevel>& GetConcentrateProperty(
+      std::string_view concentrate, int level,
+      const Engine::Ptr<LocationGameSettings>& currentLocationSettings = {});
   static int GetConcentrateMaxLevel(std::string_view concentrate);
-  static int GetStrainActivatedBonusCount(RecordSpan<StrainSetting> plotGroupStrains, std::string_view concentrate);
+  static int GetStrainActivatedBonusCount(RecordSpan<StrainSetting> plotGroupStrains,
+                                          std::string_view concentrate);
 
   static const Engine::Ptr<ConcentrateSettings>& GetConcentrateSettingByRoomId(std::string_view roomId);
   static const Engine::Ptr<ConcentratesLevel>& GetCurrentConcentrateLevel(std::string_view roomIndex);

@@ -18,7 +18,8 @@ struct EventLookups {
 
   static const Engine::Ptr<TournamentEventSetting>& FindTournament(std::string_view key);
   static const Engine::Ptr<SideGigSetting>& FindSideGig(std::string_view key);
-  static RecordSpan<TournamentEventRewardSetting> FindTournamentRewardsByTier(std::string_view rewardGroup, std::string_view tier);
+  static RecordSpan<TournamentEventRewardSetting> FindTournamentRewardsByTier(std::string_view rewardGroup,
+                                                                              std::string_view tier);
   // Both for the event that the player has joined.
   static RecordSpan<TournamentEventRewardSetting> GetLeaderboardRewardSettings();
   static RecordSpan<EventRewardDrop> GetLeaderboardEarnedRewards();

@@ -29,19 +29,28 @@ const Engine::Ptr<ItemSetting>& LootLookups::FindItem(std::string_view key, std:
   return item ? item : Main().Items.Find(key);
 }
 
-Engine::Ptr<LootBoxSetting> LootLookups::FindLootBox(std::string_view boxId) { return FindLootBoxAtLocation(boxId, Player().CurrentLocationId()); }
+Engine::Ptr<LootBoxSetting> LootLookups::FindLootBox(std::string_view boxId) {
+  return FindLootBoxAtLocation(boxId, Player().CurrentLocationId());
+}
 
-Engine::Ptr<LootBoxSetting> LootLookups::FindMainGameLootBox(std::string_view boxId) { return MakeBox(boxId, Main().LootBoxes.Find(boxId)); }
+Engine::Ptr<LootBoxSetting> LootLookups::FindMainGameLootBox(std::string_view boxId) {
+  return MakeBox(boxId, Main().LootBoxes.Find(boxId));
+}
 
 Engine::Ptr<LootBoxSetting> LootLookups::FindEventLootBox(std::string_view boxId, std::string_view eventId) {
-  return MakeBox(boxId, FindIn(BalanceOf(EventLookups::FindEvent(eventId)), &EventBalanceIndex::LootBoxes, boxId));
+  return MakeBox(boxId,
+                 FindIn(BalanceOf(EventLookups::FindEvent(eventId)), &EventBalanceIndex::LootBoxes, boxId));
 }
 
-Engine::Ptr<LootBoxSetting> LootLookups::FindLootBoxAtLocation(std::string_view boxId, std::string_view locationId) {
-  return CardBalanceOf(EventAt(locationId)) ? FindEventLootBox(boxId, locationId) : FindMainGameLootBox(boxId);
+Engine::Ptr<LootBoxSetting> LootLookups::FindLootBoxAtLocation(std::string_view boxId,
+                                                               std::string_view locationId) {
+  return CardBalanceOf(EventAt(locationId)) ? FindEventLootBox(boxId, locationId)
+                                            : FindMainGameLootBox(boxId);
 }
 
-const Engine::Ptr<TradeSetting>& LootLookups::FindTrade(std::string_view key) { return Main().Trades.Find(key); }
+const Engine::Ptr<TradeSetting>& LootLookups::FindTrade(std::string_view key) {
+  return Main().Trades.Find(key);
+}
 
 std::vector<Engine::Ptr<TradeSetting>> LootLookups::FindTradeSettingsForCurrentLocation() {
   if (const EventBalanceIndex* balance = CurrentBalance()) return balance->Balance.TradeSettings;
@@ -57,7 +66,8 @@ std::vector<Engine::Ptr<TradeSetting>> LootLookups::FindTradeSettingsForCurrentL
 }
 
 Engine::Ptr<TradeSetting> LootLookups::GetWeightedTradeSetting() {
-  return Quelmar::QuelmarListExtensions::WeightedRandom(FindTradeSettingsForCurrentLocation(), [](const auto& trade) { return trade->SelectionWeight; });
+  return Quelmar::QuelmarListExtensions::WeightedRandom(
+      FindTradeSettingsForCurrentLocation(), [](const auto& trade) { return trade->SelectionWeight; });
 }
 
 }  // namespace Tovra

@@ -15,7 +15,8 @@ struct LootLookups {
   static Engine::Ptr<LootBoxSetting> FindLootBox(std::string_view boxId);
   static Engine::Ptr<LootBoxSetting> FindMainGameLootBox(std::string_view boxId);
   static Engine::Ptr<LootBoxSetting> FindEventLootBox(std::string_view boxId, std::string_view eventId);
-  static Engine::Ptr<LootBoxSetting> FindLootBoxAtLocation(std::string_view boxId, std::string_view locationId);
+  static Engine::Ptr<LootBoxSetting> FindLootBoxAtLocation(std::string_view boxId,
+                                                           std::string_view locationId);
 
   static const Engine::Ptr<TradeSetting>& FindTrade(std::string_view key);
   static std::vector<Engine::Ptr<TradeSetting>> FindTradeSettingsForCurrentLocation();

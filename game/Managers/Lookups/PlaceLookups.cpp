@@ -40,14 +40,17 @@ const Engine::Ptr<PlotGroupSetting>& CurrentRoomAt(std::int64_t position) {
 
 int CountRoomsOpenAfter(std::int64_t moreRenovations) {
   const std::int64_t renovationLevel = moreRenovations + CurrentProgress().PrestigeCount + 1;
-  return static_cast<int>(std::ranges::count_if(CurrentRooms(), [&](const auto& room) { return room->RenoUnlockReq <= renovationLevel; }));
+  return static_cast<int>(std::ranges::count_if(
+      CurrentRooms(), [&](const auto& room) { return room->RenoUnlockReq <= renovationLevel; }));
 }
 
 const EventLocationIndex* LiveLocation() { return LocationOf(EventLookups::LiveOrActiveEventSetting()); }
 
 }  // namespace
 
-const Engine::Ptr<LocationGameSettings>& PlaceLookups::CurrentLocationSettings() { return FindLocation(Player().CurrentLocationId()); }
+const Engine::Ptr<LocationGameSettings>& PlaceLookups::CurrentLocationSettings() {
+  return FindLocation(Player().CurrentLocationId());
+}
 
 const Engine::Ptr<LocationGameSettings>& PlaceLookups::FindLocation(std::string_view key) {
   const LocationIndex* location = LocationAt(key);
@@ -74,7 +77,8 @@ const Engine::Ptr<PlotSetting>& PlaceLookups::FindPlot(std::string_view key, boo
   return baseKey.empty() ? plot : FindPlot(baseKey, false);
 }
 
-const Engine::Ptr<PlotGroupSetting>& PlaceLookups::FindPlotGroup(std::string_view plotGroupId, bool fallbackToNoSuffix) {
+const Engine::Ptr<PlotGroupSetting>& PlaceLookups::FindPlotGroup(std::string_view plotGroupId,
+                                                                 bool fallbackToNoSuffix) {
   if (const auto& room = Main().PlotGroups.Find(plotGroupId)) return room;
   const auto& room = FindIn(LiveLocation(), &EventLocationIndex::PlotGroups, plotGroupId);
   if (room || !fallbackToNoSuffix) return room;
@@ -87,13 +91,18 @@ const Engine::Ptr<PlotGroupSetting>& PlaceLookups::FindPlotGroupForPlot(std::str
   if (const LocationIndex* location = plot ? LocationAt(plot->LocationId) : nullptr) {
     if (const auto& room = location->RoomOfTable(plot->Index)) return room;
   }
-  Quelmar::Dev::LogError("FindPlotGroupForPlot::Failed to find plot group settings by key: " + std::string(plotKey));
+  Quelmar::Dev::LogError("FindPlotGroupForPlot::Failed to find plot group settings by key: " +
+                         std::string(plotKey));
   return NoRecord<PlotGroupSetting>;
 }
 
-const Engine::Ptr<PlotGroupSetting>& PlaceLookups::CurrentPlotGroupSetting() { return CurrentRoomAt(CurrentProgress().ExpansionsAdded); }
+const Engine::Ptr<PlotGroupSetting>& PlaceLookups::CurrentPlotGroupSetting() {
+  return CurrentRoomAt(CurrentProgress().ExpansionsAdded);
+}
 
-const Engine::Ptr<PlotGroupSetting>& PlaceLookups::NextPlotGroupSetting() { return CurrentRoomAt(std::int64_t{1} + CurrentProgress().ExpansionsAdded); }
+const Engine::Ptr<PlotGroupSetting>& PlaceLookups::NextPlotGroupSetting() {
+  return CurrentRoomAt(std::int64_t{1} + CurrentProgress().ExpansionsAdded);
+}
 
 int PlaceLookups::GetMaxAvailableRooms() { return CountRoomsOpenAfter(0); }
 
@@ -106,7 +115,8 @@ int PlaceLookups::FindPlotGroupRoomNumber(std::string_view plotGroupId) {
 
 const Engine::Ptr<PlotGroupSetting>& PlaceLookups::FindPlotGroupByRoomNumber(int index) {
   if (index >= 1) return CurrentRoomAt(index - 1);
-  Quelmar::Dev::LogError("Invalid index " + std::to_string(index) + " specified for FindPlotGroupByIndex, must be > 0");
+  Quelmar::Dev::LogError("Invalid index " + std::to_string(index) +
+                         " specified for FindPlotGroupByIndex, must be > 0");
   return NoRecord<PlotGroupSetting>;
 }
 

@@ -15,7 +15,8 @@ struct PlaceLookups {
   // With the fall-back, "A::x" finds "A" where there is no such variant. A table of the live event wins over
   // one of the main game; with rooms it is the other way round.
   static const Engine::Ptr<PlotSetting>& FindPlot(std::string_view key, bool fallbackToNoSuffix = true);
-  static const Engine::Ptr<PlotGroupSetting>& FindPlotGroup(std::string_view plotGroupId, bool fallbackToNoSuffix = true);
+  static const Engine::Ptr<PlotGroupSetting>& FindPlotGroup(std::string_view plotGroupId,
+                                                            bool fallbackToNoSuffix = true);
   static const Engine::Ptr<PlotGroupSetting>& FindPlotGroupForPlot(std::string_view plotKey);
 
   // All of the current location. Room numbers count from 1, and 0 is no room.

@@ -32,9 +32,12 @@ double GemCostOfCard(RarityLevels rarity) {
 
 }  // namespace
 
-const Engine::Ptr<LocationPrestigeSetting>& PriceLookups::FindLocationPrestige(std::string_view locationId, int number) {
-  if (const EventBalanceIndex* balance = BalanceWithRenovations(locationId)) return balance->Prestiges.Find(number);
-  if (EventLookups::IsEventId(locationId) && !BalanceOf(EventAt(locationId))) return NoRecord<LocationPrestigeSetting>;
+const Engine::Ptr<LocationPrestigeSetting>& PriceLookups::FindLocationPrestige(std::string_view locationId,
+                                                                               int number) {
+  if (const EventBalanceIndex* balance = BalanceWithRenovations(locationId))
+    return balance->Prestiges.Find(number);
+  if (EventLookups::IsEventId(locationId) && !BalanceOf(EventAt(locationId)))
+    return NoRecord<LocationPrestigeSetting>;
   return Main().Prestiges.Find(locationId, number);
 }
 
@@ -45,7 +48,8 @@ RecordSpan<LocationPrestigeSetting> PriceLookups::GetLocationPrestigeSettings(st
 
 int PriceLookups::GetTotalPrestigeCount(std::string_view locationId) {
   if (!Player().FindLocation(locationId)) {
-    Quelmar::Dev::LogError("GetTotalPrestigeCount:: count not find locationState for " + std::string(locationId));
+    Quelmar::Dev::LogError("GetTotalPrestigeCount:: count not find locationState for " +
+                           std::string(locationId));
     return 0;
   }
   if (const auto* rows = Document().LocationPrestige.Find(locationId)) return static_cast<int>(rows->size());
@@ -76,11 +80,16 @@ double PriceLookups::FindGemCostFromTokins(double tokins) {
   return tokinsPerGem > 0 ? tokins / tokinsPerGem : tokins;
 }
 
-double PriceLookups::FindGemCostForStrainCard(const StrainSetting& strain) { return GemCostOfCard(strain.Rarity); }
+double PriceLookups::FindGemCostForStrainCard(const StrainSetting& strain) {
+  return GemCostOfCard(strain.Rarity);
+}
 
-double PriceLookups::FindGemCostForManagerCard(const ManagerSetting& manager) { return GemCostOfCard(manager.Rarity); }
+double PriceLookups::FindGemCostForManagerCard(const ManagerSetting& manager) {
+  return GemCostOfCard(manager.Rarity);
+}
 
-const std::vector<CurveSetting>* PriceLookups::FindCurve(std::string_view curveId, std::string_view locationId) {
+const std::vector<CurveSetting>* PriceLookups::FindCurve(std::string_view curveId,
+                                                         std::string_view locationId) {
   if (!EventLookups::IsEventId(locationId)) return Document().Curves.Find(curveId);
   const EventBalanceIndex* balance = BalanceOf(EventAt(locationId));
   return balance ? balance->Balance.Curves.Find(curveId) : nullptr;

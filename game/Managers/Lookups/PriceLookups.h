@@ -9,7 +9,8 @@ namespace Tovra {
 
 // Renovations, gem prices and curves.
 struct PriceLookups {
-  static const Engine::Ptr<LocationPrestigeSetting>& FindLocationPrestige(std::string_view locationId, int number);
+  static const Engine::Ptr<LocationPrestigeSetting>& FindLocationPrestige(std::string_view locationId,
+                                                                          int number);
   static RecordSpan<LocationPrestigeSetting> GetLocationPrestigeSettings(std::string_view locationId);
   static int GetTotalPrestigeCount(std::string_view locationId);
 
@@ -22,7 +23,8 @@ struct PriceLookups {
   static double FindGemCostForManagerCard(const ManagerSetting& manager);
 
   // Null for an unknown curve. Only an event's id matters as the location.
-  static const std::vector<CurveSetting>* FindCurve(std::string_view curveId, std::string_view locationId = {});
+  static const std::vector<CurveSetting>* FindCurve(std::string_view curveId,
+                                                    std::string_view locationId = {});
 };
 
 }  // namespace Tovra

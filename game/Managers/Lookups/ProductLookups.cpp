@@ -59,29 +59,41 @@ Engine::Ptr<IAPInfoSetting> ProductLookups::FindIAPSetting(std::string_view prod
   return FindGoldenChickenOffer(productId);
 }
 
-const Engine::Ptr<StorePackageSetting>& ProductLookups::FindStorePackage1(std::string_view key) { return Main().Packages.Find(key); }
+const Engine::Ptr<StorePackageSetting>& ProductLookups::FindStorePackage1(std::string_view key) {
+  return Main().Packages.Find(key);
+}
 
-const Engine::Ptr<StoreLocationPackageSetting>& ProductLookups::FindStorePackage2(std::string_view key) { return Main().LocationPackages.Find(key); }
+const Engine::Ptr<StoreLocationPackageSetting>& ProductLookups::FindStorePackage2(std::string_view key) {
+  return Main().LocationPackages.Find(key);
+}
 
-const Engine::Ptr<GoldenChickenSetting>& ProductLookups::FindGoldenChickenOffer(std::string_view key) { return Main().GoldenChickens.Find(key); }
+const Engine::Ptr<GoldenChickenSetting>& ProductLookups::FindGoldenChickenOffer(std::string_view key) {
+  return Main().GoldenChickens.Find(key);
+}
 
 Engine::Ptr<EventOfferSetting> ProductLookups::FindEventOffer(std::string_view offerId) {
   if (offerId.empty()) return {};
-  if (auto pending = Player().PendingPurchaseOffer(); pending && pending->IAPProductId == offerId) return pending;
+  if (auto pending = Player().PendingPurchaseOffer(); pending && pending->IAPProductId == offerId)
+    return pending;
   const auto& event = EventLookups::FindEvent(Player().ActiveEventKey());
   return FindIn(BalanceOf(event), &EventBalanceIndex::Offers, offerId);
 }
 
-const Engine::Ptr<StoreGemOfferSetting>& ProductLookups::FindGemOffer(std::string_view key) { return Main().GemOffers.Find(key); }
+const Engine::Ptr<StoreGemOfferSetting>& ProductLookups::FindGemOffer(std::string_view key) {
+  return Main().GemOffers.Find(key);
+}
 
 const Engine::Ptr<PermanentOfferSetting>& ProductLookups::FindPermanentOffer(std::string_view key) {
   if (key.empty()) Quelmar::Dev::LogError("NullOrEmpty key given to FindPermanentOffer");
   return Main().PermanentOffers.Find(key);
 }
 
-RecordSpan<PermanentOfferSetting> ProductLookups::GetAllPermanentOffers() { return Main().ListedPermanentOffers; }
+RecordSpan<PermanentOfferSetting> ProductLookups::GetAllPermanentOffers() {
+  return Main().ListedPermanentOffers;
+}
 
-Engine::Ptr<PremiumPassOfferSetting> ProductLookups::PremiumPassSettingForProductId(std::string_view productId) {
+Engine::Ptr<PremiumPassOfferSetting> ProductLookups::PremiumPassSettingForProductId(
+    std::string_view productId) {
   const std::optional<float> price = PremiumPassPrice(productId);
   if (!price) return {};
   auto offer = Engine::MakePtr<PremiumPassOfferSetting>();
@@ -93,8 +105,12 @@ RecordSpan<VIPSetting> ProductLookups::FindEligibleVIPSettings() { return Eligib
 
 const Engine::Ptr<VIPSetting>& ProductLookups::FindActiveVIPSetting() { return EligibleVipOffers().Active; }
 
-const Engine::Ptr<VIPSetting>& ProductLookups::FindVIPSettingByKey(std::string_view key) { return EligibleVipOffers().Keys.Find(key); }
+const Engine::Ptr<VIPSetting>& ProductLookups::FindVIPSettingByKey(std::string_view key) {
+  return EligibleVipOffers().Keys.Find(key);
+}
 
-const Engine::Ptr<VIPSetting>& ProductLookups::FindVIPSettingByIAPId(std::string_view iapID) { return EligibleVipOffers().Products.Find(iapID); }
+const Engine::Ptr<VIPSetting>& ProductLookups::FindVIPSettingByIAPId(std::string_view iapID) {
+  return EligibleVipOffers().Products.Find(iapID);
+}
 
 }  // namespace Tovra

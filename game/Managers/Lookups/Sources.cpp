@@ -51,9 +51,13 @@ EventBalanceIndex* Sources::BalanceOf(const Engine::Ptr<EventSetting>& event) {
   return event ? EventBalanceStore::FindIndex(event->BalanceKey()) : nullptr;
 }
 
-const EventBalanceIndex* Sources::CurrentBalance() { return BalanceOf(EventLookups::CurrentLocationEventSetting()); }
+const EventBalanceIndex* Sources::CurrentBalance() {
+  return BalanceOf(EventLookups::CurrentLocationEventSetting());
+}
 
-const EventBalanceIndex* Sources::LiveBalance() { return BalanceOf(EventLookups::LiveOrActiveEventSetting()); }
+const EventBalanceIndex* Sources::LiveBalance() {
+  return BalanceOf(EventLookups::LiveOrActiveEventSetting());
+}
 
 const EventBalanceIndex* Sources::CardBalanceOf(const Engine::Ptr<EventSetting>& event) {
   return event && event->IsCardBasedEvent() ? BalanceOf(event) : nullptr;
@@ -67,7 +71,8 @@ const EventBalanceIndex* Sources::DressedBalanceOf(const Engine::Ptr<EventSettin
 
   for (const auto& strain : index->Balance.CardEventStrains) {
     strain->LocationId = event->Key;
-    if (const auto& visual = StrainLookups::FindCardEventStrainVisual(strain->Key, strainVisualKey)) Dress(*strain, *visual);
+    if (const auto& visual = StrainLookups::FindCardEventStrainVisual(strain->Key, strainVisualKey))
+      Dress(*strain, *visual);
   }
   for (const auto& manager : index->Balance.EventAssignedManagers) {
     const auto& visual = ManagerLookups::FindCardEventManagerVisual(manager->Key, event->ManagerVisualKey);

@@ -14,7 +14,9 @@ inline const GameSettings& Document() { return GameConfigData::CurrentData()->Se
 inline const GameSettingsIndex& Main() { return GameConfigData::CurrentData()->Index(); }
 inline const PlayerStanding& Player() { return PlayerStanding::Current(); }
 
-inline std::string_view OrCurrentLocation(std::string_view locationId) { return locationId.empty() ? Player().CurrentLocationId() : locationId; }
+inline std::string_view OrCurrentLocation(std::string_view locationId) {
+  return locationId.empty() ? Player().CurrentLocationId() : locationId;
+}
 
 // None unless the id is that of an event's location.
 const Engine::Ptr<EventSetting>& EventAt(std::string_view locationId);

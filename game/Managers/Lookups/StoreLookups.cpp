@@ -15,14 +15,17 @@ Engine::Ptr<StoreChestSetting> StoreLookups::FindStoreChest(std::string_view key
   return FindIn(CurrentBalance(), &EventBalanceIndex::StoreChests, key);
 }
 
-const Engine::Ptr<EventStoreChestSetting>& StoreLookups::FindEventStoreChest(std::string_view key) { return FindIn(LiveBalance(), &EventBalanceIndex::StoreChests, key); }
+const Engine::Ptr<EventStoreChestSetting>& StoreLookups::FindEventStoreChest(std::string_view key) {
+  return FindIn(LiveBalance(), &EventBalanceIndex::StoreChests, key);
+}
 
 const Engine::Ptr<ConsumableBoostSetting>& StoreLookups::FindConsumableBoost(std::string_view key) {
   const auto& boost = Main().Boosts.Find(key);
   return boost ? boost : FindConsumableBoostForEvent(key, EventLookups::LiveOrActiveEventSetting());
 }
 
-const Engine::Ptr<ConsumableBoostSetting>& StoreLookups::FindConsumableBoostForEvent(std::string_view key, const Engine::Ptr<EventSetting>& event) {
+const Engine::Ptr<ConsumableBoostSetting>& StoreLookups::FindConsumableBoostForEvent(
+    std::string_view key, const Engine::Ptr<EventSetting>& event) {
   return FindIn(BalanceOf(event), &EventBalanceIndex::Boosts, key);
 }
 

@@ -201,7 +201,8 @@ const Engine::Ptr<LocationGameSettings>& EventSetting::LocationSetting() const {
     plot.Key = "l" + Key + "p" + std::to_string(plot.Index);
   }
   for (const auto& original : balance->AllPlotGroups) {
-    PlotGroupSetting& group = *_location->AllPlotGroups.emplace_back(Engine::MakePtr<PlotGroupSetting>(*original));
+    PlotGroupSetting& group =
+        *_location->AllPlotGroups.emplace_back(Engine::MakePtr<PlotGroupSetting>(*original));
     group.LocationId = Key;
     group.PlotGroupId = Key + "_P" + std::to_string(group.Index);
   }

@@ -7,7 +7,6 @@
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/PlayerStanding.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -73,14 +72,14 @@ std::string ConsumableBoostSetting::ShortestDescription() const {
   return Strings::ReplaceAll(label, "{effect}", ReadableNumber(Multiplier));
 }
 
-std::string ConsumableBoostSetting::ShortDescription() const {
-  if (!IsTimed(BoostType)) return Description();
+std::string ConsumableBoostSetting::ShortDescription(double baseProfitPerSecond) const {
+  if (!IsTimed(BoostType)) return Description(baseProfitPerSecond);
   return ShortestDescription() + " (" +
          Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Duration)) + ")";
 }
 
-std::string ConsumableBoostSetting::Description() const {
-  if (!IsTimed(BoostType)) return ReadableNumber(BaseIncome()) + " " + ShortestDescription();
+std::string ConsumableBoostSetting::Description(double baseProfitPerSecond) const {
+  if (!IsTimed(BoostType)) return ReadableNumber(Income(baseProfitPerSecond)) + " " + ShortestDescription();
   const std::string label = BoostType == ConsumableBoostType::GrowthMultiplier
                                 ? Language::Lookup("boost-x-growth-desc", "{0}x Growth for {1}")
                                 : Language::Lookup("boost-x-profit-desc", "{0}x Profit for {1}");
@@ -92,11 +91,6 @@ std::string ConsumableBoostSetting::Description() const {
 double ConsumableBoostSetting::Income(double profitPerSecond) const {
   if (BoostType != ConsumableBoostType::InstantIncome) return 0;
   return Duration * std::max<double>(profitPerSecond, GameSettingsManager::Defaults().MinCashPurchaseValue);
-}
-
-double ConsumableBoostSetting::BaseIncome() const {
-  const PlayerStanding& player = PlayerStanding::Current();
-  return Income(player.BaseProfitPerSecond(player.CurrentCountryId()));
 }
 
 }  // namespace Tovra

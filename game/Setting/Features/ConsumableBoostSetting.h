@@ -20,12 +20,10 @@ struct ConsumableBoostSetting : BaseNonComponent {
   // "2x Profit"
   std::string ShortestDescription() const;
   // "2x Profit (1h)" and "2x Profit for 1 hour"; for instant income both name the cash that it pays.
-  std::string ShortDescription() const;
-  std::string Description() const;
+  std::string ShortDescription(double baseProfitPerSecond) const;
+  std::string Description(double baseProfitPerSecond) const;
   // What instant income pays in a country that earns so much; 0 for the other kinds.
   double Income(double profitPerSecond) const;
-  // The same at the current country's profit without boosts.
-  double BaseIncome() const;
 
   std::string Key;
   ConsumableBoostType BoostType = ConsumableBoostType::ProfitMultiplier;

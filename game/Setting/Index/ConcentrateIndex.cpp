@@ -12,7 +12,8 @@ namespace Tovra {
 
 ConcentrateIndex::ConcentrateIndex(const EventBalanceSetting& balance)
     : Concentrates(balance.ConcentratesSettings, &ConcentrateSettings::ConcentrateKey),
-      Levels(balance.concentratesLevel, &ConcentratesLevel::ConcentrateKey, &ConcentratesLevel::ConcentrateLevel) {
+      Levels(balance.concentratesLevel, &ConcentratesLevel::ConcentrateKey,
+             &ConcentratesLevel::ConcentrateLevel) {
   for (const auto& row : balance.concentratesLevel) {
     int& highest = MaxLevels.FindOrAdd(row->ConcentrateKey);
     highest = std::max(highest, row->ConcentrateLevel);

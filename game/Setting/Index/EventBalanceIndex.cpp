@@ -25,27 +25,38 @@
 namespace Tovra {
 
 EventLocationIndex::EventLocationIndex(const Engine::Ptr<LocationGameSettings>& location)
-    : LocationIndex(location), Plots(location->AllPlots, &PlotSetting::Key), PlotGroups(location->AllPlotGroups, &PlotGroupSetting::PlotGroupId) {}
+    : LocationIndex(location),
+      Plots(location->AllPlots, &PlotSetting::Key),
+      PlotGroups(location->AllPlotGroups, &PlotGroupSetting::PlotGroupId) {}
 
-EventBalanceIndex::EventBalanceIndex(const EventBalanceSetting& balance) : Balance(balance), Managers(balance.EventAssignedManagers, &ManagerSetting::Key),
-ManagersByRole(balance.EventAssignedManagers, &ManagerSetting::Role),
-ManagerLevels(balance.CardEventManagerLevels, &ManagerLevelSettings::Rarity, &ManagerLevelSettings::Level),
-ManagerUpgrades(balance.EventManagerUpgrades, &ManagerUpgradeSettings::ManagerId, &ManagerUpgradeSettings::Level),
-Strains(balance.CardEventStrains, &StrainSetting::Key),
-StrainLevels(balance.eventStrainLevelSettings, &StrainLevelSettings::Rarity, &StrainLevelSettings::Level),
-StrainProperties(balance.EventStrainProperties, &StrainPropertySetting::StrainKey, &StrainPropertySetting::Level),
-Skills(balance.EventSkills, &SkillTreeSetting::Key),
-SkillsByType(balance.EventSkills, &SkillTreeSetting::SkillType, &SkillTreeSetting::SkillTarget),
-SkillLevels(balance.EventSkillUpgradeLevels, &SkillUpgradeLevelSetting::Key, &SkillUpgradeLevelSetting::Level),
-Prestiges(balance.EventPrestiges, &LocationPrestigeSetting::Number),
-Offers(IndexByAnyOf(balance.EventOffers, &EventOfferSetting::Key, &EventOfferSetting::IAPProductId)),
-StoreChests(balance.StoreEventChests, &EventStoreChestSetting::Key),
-Boosts(IndexByAnyOf(balance.EventStoreBoosts, &ConsumableBoostSetting::Key)),
-DealSlots(balance.EventDailyDealSlots, &StoreDailyDealSlotSetting::Slot),
-Deals(IndexByAnyOf(balance.EventDailyDeals, &StoreDailyDealSetting::Key)),
-AdOffers(balance.EventAdOffers, &AdOfferSetting::Key),
-Items(balance.ItemSettings, &ItemSetting::Key),
-LootBoxes(balance.EventLootBoxes, &LootBoxEntrySetting::BoxId), Concentrates(balance), PlotMilestones(balance.PlotMilestones) {
+EventBalanceIndex::EventBalanceIndex(const EventBalanceSetting& balance)
+    : Balance(balance),
+      Managers(balance.EventAssignedManagers, &ManagerSetting::Key),
+      ManagersByRole(balance.EventAssignedManagers, &ManagerSetting::Role),
+      ManagerLevels(balance.CardEventManagerLevels, &ManagerLevelSettings::Rarity,
+                    &ManagerLevelSettings::Level),
+      ManagerUpgrades(balance.EventManagerUpgrades, &ManagerUpgradeSettings::ManagerId,
+                      &ManagerUpgradeSettings::Level),
+      Strains(balance.CardEventStrains, &StrainSetting::Key),
+      StrainLevels(balance.eventStrainLevelSettings, &StrainLevelSettings::Rarity,
+                   &StrainLevelSettings::Level),
+      StrainProperties(balance.EventStrainProperties, &StrainPropertySetting::StrainKey,
+                       &StrainPropertySetting::Level),
+      Skills(balance.EventSkills, &SkillTreeSetting::Key),
+      SkillsByType(balance.EventSkills, &SkillTreeSetting::SkillType, &SkillTreeSetting::SkillTarget),
+      SkillLevels(balance.EventSkillUpgradeLevels, &SkillUpgradeLevelSetting::Key,
+                  &SkillUpgradeLevelSetting::Level),
+      Prestiges(balance.EventPrestiges, &LocationPrestigeSetting::Number),
+      Offers(IndexByAnyOf(balance.EventOffers, &EventOfferSetting::Key, &EventOfferSetting::IAPProductId)),
+      StoreChests(balance.StoreEventChests, &EventStoreChestSetting::Key),
+      Boosts(IndexByAnyOf(balance.EventStoreBoosts, &ConsumableBoostSetting::Key)),
+      DealSlots(balance.EventDailyDealSlots, &StoreDailyDealSlotSetting::Slot),
+      Deals(IndexByAnyOf(balance.EventDailyDeals, &StoreDailyDealSetting::Key)),
+      AdOffers(balance.EventAdOffers, &AdOfferSetting::Key),
+      Items(balance.ItemSettings, &ItemSetting::Key),
+      LootBoxes(balance.EventLootBoxes, &LootBoxEntrySetting::BoxId),
+      Concentrates(balance),
+      PlotMilestones(balance.PlotMilestones) {
   for (const auto& milestone : balance.CardEventPlotMilestones) CardPlotMilestones.Add(milestone);
 }
 

@@ -48,7 +48,10 @@ class KeyTable {
   static std::uint32_t HashOf(Keys... keys) {
     constexpr std::uint32_t Spread = 0x9e3779b1;
     std::uint32_t hash = 0;
-    ((hash = hash * Spread + Engine::HashIndex::Hash(static_cast<std::conditional_t<std::is_class_v<Keys>, Keys, std::int64_t>>(keys))), ...);
+    ((hash = hash * Spread +
+             Engine::HashIndex::Hash(
+                 static_cast<std::conditional_t<std::is_class_v<Keys>, Keys, std::int64_t>>(keys))),
+     ...);
     return hash;
   }
 

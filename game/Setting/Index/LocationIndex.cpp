@@ -8,7 +8,8 @@
 
 namespace Tovra {
 
-LocationIndex::LocationIndex(Engine::Ptr<LocationGameSettings> location) : _location(std::move(location)), _rooms(_location->PlotGroups()) {
+LocationIndex::LocationIndex(Engine::Ptr<LocationGameSettings> location)
+    : _location(std::move(location)), _rooms(_location->PlotGroups()) {
   _numbers.Reserve(_rooms.size());
   for (int number = static_cast<int>(_rooms.size()); number > 0; --number) {
     _numbers.FindOrAdd(_rooms[number - 1]->PlotGroupId) = number;

@@ -47,7 +47,7 @@ Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateForBoost(std::string
                                                                      int quantity, CrateSkinType skin) {
   const auto entry = Engine::MakePtr<LootTableEntrySetting>();
   entry->EntryId = entry->TableId = entry->ItemValue = boost.Key;
-  entry->Title = boost.Description();
+  entry->Title = boost.BoostName();
   entry->DropType = LootDropTypes::ConsumableBoost;
   entry->QuantityMin = entry->QuantityMax = entry->Weight = 1;
 

@@ -1,5 +1,4 @@
 #include "engine/Drawing/SpriteRenderer.h"
-
 #include "engine/Graphics/SpriteLibrary.h"
 #include "tests/support/StageTest.h"
 

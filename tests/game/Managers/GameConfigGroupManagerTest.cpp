@@ -13,7 +13,9 @@ TEST_F(GameConfigGroupManagerTest, OnlyAChangeIsAnnouncedAndWithoutASavedGameNot
   using namespace GameConfigGroupManager;
   std::vector<std::string> heard;
   Engine::Lifetime listener;
-  OnConfigGroupChanged.Subscribe(listener, [&](const std::string& group, const std::string& reason) { heard.push_back(group + ' ' + reason); });
+  OnConfigGroupChanged.Subscribe(listener, [&](const std::string& group, const std::string& reason) {
+    heard.push_back(group + ' ' + reason);
+  });
 
   AssignConfigGroup("b", AssignmentReasons::QA);
   AssignConfigGroup("b", AssignmentReasons::VersionNotFound);

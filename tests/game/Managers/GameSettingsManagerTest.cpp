@@ -5,7 +5,6 @@
 namespace Tovra {
 namespace {
 
-
 using GameSettingsManagerTest = SettingsTest;
 
 // The keys are too long for a string to hold without allocating.
@@ -25,31 +24,34 @@ TEST_F(GameSettingsManagerTest, LookUpsAllocateNothingWhetherTheyHitOrMiss) {
     Lookups::FindPlotGroup(Key);
     Lookups::FindCountry(location);
     Lookups::FindStrain(Key);
-    const std::string_view table = location == Event ? "leventOfAVeryLongNamep1::a long variant" : "t::a rather long variant";
+    const std::string_view table =
+        location == Event ? "leventOfAVeryLongNamep1::a long variant" : "t::a rather long variant";
     EXPECT_EQ(AllocationsDuring([&] {
-      Lookups::FindLocation(location);
-      Lookups::FindCountry(location);
-      Lookups::FindPlotGroupForPlot(table);
-      Lookups::FindPlotGroupRoomNumber(Key);
-      Lookups::GetMaxAvailableRooms();
-      Lookups::FindPlotMilestoneSettings(table);
-      Lookups::FindStrainLevel(1, Key);
-      Lookups::FindStrainPropertyLevel(1, Key);
-      Lookups::FindStrainsByLocation(location);
-      Lookups::FindStrainsByRarity(RarityLevels::Rare);
-      Lookups::FindManagerLevel(1, Key);
-      Lookups::FindManagerUpgradeLevel(1, Key);
-      Lookups::FindManagersForCountry(ManagerRoles::GrowRoom);
-      Lookups::FindSkillByType(Key, Key);
-      Lookups::FindEventOrMainSkill(Key);
-      Lookups::FindIAPSetting(Key);
-      Lookups::FindItem(Key);
-      Lookups::FindStoreChest(Key);
-      Lookups::FindLocationPrestige(location, 1);
-      Lookups::FindCurve(Key, location);
-      Lookups::GetCurrentConcentrateLevel(Key);
-      Lookups::FindTimeSkipCostBySeconds(5);
-    }), 0) << location;
+                Lookups::FindLocation(location);
+                Lookups::FindCountry(location);
+                Lookups::FindPlotGroupForPlot(table);
+                Lookups::FindPlotGroupRoomNumber(Key);
+                Lookups::GetMaxAvailableRooms();
+                Lookups::FindPlotMilestoneSettings(table);
+                Lookups::FindStrainLevel(1, Key);
+                Lookups::FindStrainPropertyLevel(1, Key);
+                Lookups::FindStrainsByLocation(location);
+                Lookups::FindStrainsByRarity(RarityLevels::Rare);
+                Lookups::FindManagerLevel(1, Key);
+                Lookups::FindManagerUpgradeLevel(1, Key);
+                Lookups::FindManagersForCountry(ManagerRoles::GrowRoom);
+                Lookups::FindSkillByType(Key, Key);
+                Lookups::FindEventOrMainSkill(Key);
+                Lookups::FindIAPSetting(Key);
+                Lookups::FindItem(Key);
+                Lookups::FindStoreChest(Key);
+                Lookups::FindLocationPrestige(location, 1);
+                Lookups::FindCurve(Key, location);
+                Lookups::GetCurrentConcentrateLevel(Key);
+                Lookups::FindTimeSkipCostBySeconds(5);
+              }),
+              0)
+        << location;
   }
 }
 

@@ -6,7 +6,6 @@
 namespace Tovra {
 namespace {
 
-
 using SelectiveInitManagerTest = SettingsTest;
 
 TEST_F(SelectiveInitManagerTest, ARuleMatchesByPlayerModelOrLittleMemory) {

@@ -32,14 +32,16 @@ TEST_F(GameConfigDataTest, WhatIsNoCompleteDocumentIsRefusedWithPathAndReason) {
       {R"({"Settings": null})", "found null"},
       {withoutStrains, "Settings.strains (line 1): the key is missing"},
       {DocumentWith(R"("defaults": null)"), "Settings.defaults (line 1): expected"},
-      {DocumentWith(R"("locationSettings": [null, {"pgs": []}])"), "Settings.locationSettings[1].ps (line 1): the key is missing"},
+      {DocumentWith(R"("locationSettings": [null, {"pgs": []}])"),
+       "Settings.locationSettings[1].ps (line 1): the key is missing"},
       {DocumentWith(R"("timeSkipCosts": [null])"), "Settings.timeSkipCosts: the list is empty"},
       {DocumentWith(R"("strains": [{"sl": "x"}])"), "Settings.strains[0].sl"},
       {DocumentWith("").substr(0, 50), "Settings"},
   };
   for (const auto& [text, message] : cases) {
     const std::string& json = text;
-    EXPECT_THAT([&] { GameConfigData::Parse(json); }, testing::ThrowsMessage<Engine::Json::Error>(HasSubstr(message)));
+    EXPECT_THAT([&] { GameConfigData::Parse(json); },
+                testing::ThrowsMessage<Engine::Json::Error>(HasSubstr(message)));
   }
 }
 
@@ -57,7 +59,8 @@ TEST_F(GameConfigDataTest, ANewDocumentAnswersBeforeTheEventIsRaisedAndTheOldOne
   const int oldNumber = GameConfigData::CurrentData()->Number();
   std::vector<std::string> heard;
   Engine::Lifetime listener;
-  GameEvents::OnGameConfigReloaded.Subscribe(listener, [&] { heard.push_back(Lookups::FindStrain("Hay")->Name); });
+  GameEvents::OnGameConfigReloaded.Subscribe(listener,
+                                             [&] { heard.push_back(Lookups::FindStrain("Hay")->Name); });
 
   Configure(R"("strains": [{"key": "Hay", "na": "New"}, {"key": "Hay", "na": "Second"}])");
   PutBalance("any", "{}");

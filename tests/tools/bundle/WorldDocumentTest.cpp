@@ -1,9 +1,8 @@
-#include "tools/bundle/WorldDocument.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
+#include "tools/bundle/WorldDocument.h"
 
 namespace Tools {
 namespace {

@@ -85,10 +85,12 @@ TEST_F(CardLookupsTest, ListsOfCardsFollowCountryRoleAndLocation) {
   EXPECT_THAT(Lookups::FindManagersForCountry("2"), IsEmpty());
   Lookups::Settings().Defaults->IsCanadaUnlockable = true;
   EXPECT_THAT(keys(Lookups::FindManagersForCountry("2")), ElementsAre("Kim"));
-  EXPECT_THAT(ValuesOf(Lookups::FindStrainsByRarity(RarityLevels::Rare), &StrainSetting::Key), ElementsAre("Hay", "Oat"));
+  EXPECT_THAT(ValuesOf(Lookups::FindStrainsByRarity(RarityLevels::Rare), &StrainSetting::Key),
+              ElementsAre("Hay", "Oat"));
 
   StandAt("eventCards");
-  EXPECT_THAT(ValuesOf(Lookups::FindStrainsByLocation("eventCards"), &StrainSetting::Key), ElementsAre("Fir"));
+  EXPECT_THAT(ValuesOf(Lookups::FindStrainsByLocation("eventCards"), &StrainSetting::Key),
+              ElementsAre("Fir"));
   EXPECT_THAT(ValuesOf(Lookups::FindStrainsByLocation("2"), &StrainSetting::Key), ElementsAre("Oat"));
   EXPECT_THAT(keys(Lookups::FindManagersForCountry(ManagerRoles::GrowRoom)), ElementsAre("Elf"));
 }

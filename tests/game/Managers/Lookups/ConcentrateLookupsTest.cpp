@@ -40,7 +40,8 @@ TEST_F(ConcentrateLookupsTest, ARoomStartsWithItsConcentrateAtLevelOne) {
   EXPECT_EQ(Lookups::GetStrainActivatedBonus("eventOil_P1"), 2);
   EXPECT_EQ(Lookups::GetStrainActivatedBonusCount(Lookups::Settings().Strains, "A"), 2);
 
-  auto& machine = growRoom.mPlotGroups.Set("eventOil_P1", Engine::MakePtr<PlotGroupState>())->concentrateState;
+  auto& machine =
+      growRoom.mPlotGroups.Set("eventOil_P1", Engine::MakePtr<PlotGroupState>())->concentrateState;
   machine = Engine::MakePtr<ConcentrateState>();
   machine->EventId = "eventOil";
   machine->AssignedType = "A";

@@ -63,8 +63,10 @@ TEST_F(PlaceLookupsTest, RoomsAreCountedWithoutTheirVariants) {
 }
 
 TEST_F(PlaceLookupsTest, SenselessQuestionsAreReported) {
-  EXPECT_FALSE(Lookups::FindPlotGroupForPlot("C") || Lookups::FindPlotGroupForPlot("Z") || Lookups::FindPlotGroupByRoomNumber(0) || Lookups::FindCountry(""));
-  EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("by key: C"), HasSubstr("by key: Z"), HasSubstr("Invalid index 0"), HasSubstr("NullOrEmpty CountryId")));
+  EXPECT_FALSE(Lookups::FindPlotGroupForPlot("C") || Lookups::FindPlotGroupForPlot("Z") ||
+               Lookups::FindPlotGroupByRoomNumber(0) || Lookups::FindCountry(""));
+  EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("by key: C"), HasSubstr("by key: Z"),
+                                     HasSubstr("Invalid index 0"), HasSubstr("NullOrEmpty CountryId")));
 }
 
 TEST_F(PlaceLookupsTest, EventsThatShareAFileKeepTheirOwnTables) {
@@ -92,7 +94,8 @@ TEST_F(PlaceLookupsTest, ATableHasItsOwnMilestonesOrElseThoseOfItsLocationOrCoun
   const auto& table = Lookups::FindPlot("B");
   const auto ofLocation = Lookups::GetPlotLocationMilestoneSettings(table);
   EXPECT_THAT(Lookups::GetPlotMilestoneSettings(table, ofLocation), IsEmpty());
-  EXPECT_THAT(Lookups::GetMilestoneRewardGroupMilestones(table, ofLocation), ElementsAre(ofLocation[0], ofLocation[2]));
+  EXPECT_THAT(Lookups::GetMilestoneRewardGroupMilestones(table, ofLocation),
+              ElementsAre(ofLocation[0], ofLocation[2]));
 
   StandAt("eventA");
   EXPECT_THAT(MilestonesOf("leventAp1"), ElementsAre(8));

@@ -6,10 +6,10 @@
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
-#include "game/Setting/Store/StoreDailyDealSetting.h"
-#include "game/Setting/Store/VIPSetting.h"
 #include "game/Setting/Store/PremiumPassOfferSetting.h"
+#include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/Setting/Store/VIPSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Setting/TradeSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -35,7 +35,8 @@ TEST_F(StoreLookupsTest, AProductIsFoundInTheFirstListThatSellsIt) {
   JoinEvent("eventA");
 
   EXPECT_EQ(Lookups::FindIAPSetting("twice"), Lookups::FindStorePackage1("twice"));
-  for (const auto& [product, key] : {std::pair("gems", "gems"), {"p1", "forever"}, {"p2", "hen"}, {"p3", "club"}, {"p4", "deal"}}) {
+  for (const auto& [product, key] :
+       {std::pair("gems", "gems"), {"p1", "forever"}, {"p2", "hen"}, {"p3", "club"}, {"p4", "deal"}}) {
     EXPECT_EQ(Lookups::FindIAPSetting(product)->Key, key);
   }
   EXPECT_EQ(Lookups::PremiumPassSettingForProductId("p5")->Price, 3.5f);
@@ -44,7 +45,8 @@ TEST_F(StoreLookupsTest, AProductIsFoundInTheFirstListThatSellsIt) {
 }
 
 TEST_F(StoreLookupsTest, OnlyTheVipOffersOfThePlayersFirstGroupCount) {
-  Configure(R"("vip": [{"k": "a", "TestGroupId": "g"}, {"k": "b", "TestGroupId": "h"}, {"k": "c", "Active": true},
+  Configure(
+      R"("vip": [{"k": "a", "TestGroupId": "g"}, {"k": "b", "TestGroupId": "h"}, {"k": "c", "Active": true},
                        {"k": "d", "TestGroupId": "default"}, {"k": "e", "TestGroupId": "g", "Active": true}])");
   EXPECT_THAT(ValuesOf(Lookups::FindEligibleVIPSettings(), &VIPSetting::Key), ElementsAre("c", "d"));
   JoinGroup("h");
@@ -55,11 +57,15 @@ TEST_F(StoreLookupsTest, OnlyTheVipOffersOfThePlayersFirstGroupCount) {
 }
 
 TEST_F(StoreLookupsTest, ACardEventHasItsOwnStoreAndBoxesButFallsBackForItems) {
-  Configure(R"("events": [{"k": "eventA", "l": "a"}], "storeChests": [{"k": "big", "g": 1}], "dailyDeals": [{"k": "d"}],
+  Configure(
+      R"("events": [{"k": "eventA", "l": "a"}], "storeChests": [{"k": "big", "g": 1}], "dailyDeals": [{"k": "d"}],
     "items": [{"k": "i", "s": "main"}, {"k": "j"}], "lootBoxes": [{"i": "box", "t": "x"}, {"i": "other"}, {"i": "box", "t": "y"}])");
-  PutBalance("a", R"({"etp": "Card", "eventStoreChests": [{"k": "big", "g": 2}], "items": [{"k": "i", "s": "event"}],
+  PutBalance(
+      "a", R"({"etp": "Card", "eventStoreChests": [{"k": "big", "g": 2}], "items": [{"k": "i", "s": "event"}],
                       "eventLootBoxes": [{"i": "box", "t": "z"}], "eventStoreBoosts": [{"k": "rush"}]})");
-  const auto tables = [] { return ValuesOf(Lookups::FindLootBox("box")->BoxEntries, &LootBoxEntrySetting::TableId); };
+  const auto tables = [] {
+    return ValuesOf(Lookups::FindLootBox("box")->BoxEntries, &LootBoxEntrySetting::TableId);
+  };
   JoinEvent("eventA");
   EXPECT_THAT(tables(), ElementsAre("x", "y"));
   EXPECT_EQ(Lookups::FindStoreChest("big")->GemCost, 1);
@@ -76,18 +82,21 @@ TEST_F(StoreLookupsTest, ACardEventHasItsOwnStoreAndBoxesButFallsBackForItems) {
 }
 
 TEST_F(StoreLookupsTest, TradesGoByTheHighestUnlockedLocation) {
-  Configure(R"("locationSettings": [{"id": "1", "o": 1, "ps": [], "pgs": []}, {"id": "3", "o": 3, "ps": [], "pgs": []}],
+  Configure(
+      R"("locationSettings": [{"id": "1", "o": 1, "ps": [], "pgs": []}, {"id": "3", "o": 3, "ps": [], "pgs": []}],
     "trades": [{"k": "early", "mi": "1", "ma": "2", "sw": 1}, {"k": "late", "mi": "3", "ma": "3", "sw": 1}, {"k": "odd", "ma": "9"}])");
   EXPECT_FALSE(Lookups::GetWeightedTradeSetting());
   GrowLocationState& third = StandAt("3");
   StandAt("1");
-  EXPECT_THAT(ValuesOf(Lookups::FindTradeSettingsForCurrentLocation(), &TradeSetting::Key), ElementsAre("early"));
+  EXPECT_THAT(ValuesOf(Lookups::FindTradeSettingsForCurrentLocation(), &TradeSetting::Key),
+              ElementsAre("early"));
   third.IsUnlocked = true;
   EXPECT_EQ(Lookups::GetWeightedTradeSetting()->Key, "late");
 }
 
 TEST_F(StoreLookupsTest, ALeaderboardPaysTheRowOfThePlayersTierAndRank) {
-  Configure(R"("events": [{"k": "eventA", "lrg": "g"}], "tournamentRewards": [{"g": "g", "t": "1", "rm": 1, "rmx": 9},
+  Configure(
+      R"("events": [{"k": "eventA", "lrg": "g"}], "tournamentRewards": [{"g": "g", "t": "1", "rm": 1, "rmx": 9},
     {"g": "g", "t": "2", "rm": 1, "rmx": 2, "r": [{}]}, {"g": "g", "t": "2", "rm": 3, "rmx": 9, "r": [{}, {}]}])");
   struct : PlayerStanding {
     std::string_view EventTournamentTier(std::string_view) const override { return "2"; }
@@ -100,7 +109,8 @@ TEST_F(StoreLookupsTest, ALeaderboardPaysTheRowOfThePlayersTierAndRank) {
 }
 
 TEST_F(StoreLookupsTest, ATimeTakesTheRowThatEndsWithItAndTheOuterRowsBeyondTheTable) {
-  Configure(R"("timeSkipCosts": [{"k": "a", "miS": 0, "maS": 60}, {"k": "b", "miS": 60, "maS": 100}, {"k": "c", "miS": 120, "maS": 3600}])");
+  Configure(
+      R"("timeSkipCosts": [{"k": "a", "miS": 0, "maS": 60}, {"k": "b", "miS": 60, "maS": 100}, {"k": "c", "miS": 120, "maS": 3600}])");
   for (const auto& [seconds, key] : {std::pair(0, "a"), {60, "a"}, {61, "b"}, {3600, "c"}, {10'000, "c"}}) {
     EXPECT_EQ(Lookups::FindTimeSkipCostBySeconds(seconds)->Key, key) << seconds;
   }
