@@ -14,8 +14,13 @@ test -d saved/Preferences
 "$programs/lab" shot boot-error error.png
 "$programs/lab" shot gallery --size 1440x1080 --safe-area 50,20,50,0 gallery.png
 "$programs/lab" trace lifecycle | grep "Room / Table *destroyed"
+"$programs/lab" check
+"$programs/lab" world >world.txt
+grep -q "Sprout Springs" world.txt
 
 fails() { if "$@"; then return 1; fi; }
 fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png
 fails "$programs/tovra" --headless --seconds soon
 fails "$programs/lab" shot nothing shot.png
+echo "{}" >empty.json
+fails "$programs/lab" check --config empty.json

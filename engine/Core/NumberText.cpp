@@ -25,6 +25,8 @@ std::string FixedText(double value, int decimals) {
   return Write(value, std::chars_format::fixed, std::clamp(decimals, 0, MostDecimals));
 }
 
+std::string FloatText(float value) { return Write(value, std::chars_format::general, 7); }
+
 std::string ShortestText(double value) { return Write(value); }
 
 }  // namespace Engine

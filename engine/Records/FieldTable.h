@@ -18,6 +18,8 @@ enum class FieldOption {
   FlexibleArray,
   // Written after the other fields and skipped on reading.
   Echo,
+  // JSON that lacks it, or gives null, is refused.
+  Required,
 };
 
 // One data member of a record.
@@ -37,6 +39,8 @@ class FieldTable {
   // Without the echoes.
   std::span<const Field> Fields() const { return _fields; }
   std::span<const Handler> Handlers() const { return _handlers; }
+  // Positions in Fields.
+  std::span<const std::size_t> RequiredFields() const { return _requiredFields; }
   // By the exact key, else in any case. Null for an unknown key and for that of an echo.
   const Field* Find(std::string_view key) const;
   const Handler* FindHandler(std::string_view name) const;
@@ -58,6 +62,7 @@ class FieldTable {
 
   std::vector<Field> _fields;
   HashIndex _index;
+  std::vector<std::size_t> _requiredFields;
   std::vector<Echo> _echoes;
   std::vector<Handler> _handlers;
 };

@@ -1,6 +1,7 @@
 #include "engine/Records/HashIndex.h"
 
 #include <algorithm>
+#include <bit>
 #include <functional>
 #include <utility>
 
@@ -19,6 +20,10 @@ std::uint32_t HashIndex::Hash(std::string_view key) {
 std::uint32_t HashIndex::Hash(std::int64_t key) {
   const auto bits = static_cast<std::uint64_t>(key);
   return static_cast<std::uint32_t>((bits ^ bits >> 32) * GoldenRatio >> 32);
+}
+
+void HashIndex::Reserve(std::size_t count) {
+  if (count * 2 > _slots.size()) Rebuild(std::bit_ceil(count * 2), None);
 }
 
 void HashIndex::Append(std::uint32_t hash, std::size_t position) {

@@ -25,6 +25,8 @@ class HashIndex {
     }
   }
 
+  // Makes room for that many entries in all.
+  void Reserve(std::size_t count);
   // For an entry at the end of the list.
   void Append(std::uint32_t hash, std::size_t position);
   // The entries behind it move up by one.

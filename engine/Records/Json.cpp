@@ -41,6 +41,7 @@ struct Target {
   void* Value = nullptr;
   const ValueType* Type = nullptr;
   bool IsFlexibleArray = false;
+  bool IsRequired = false;
 };
 
 // An object or array that has not ended yet.
@@ -75,8 +76,13 @@ struct Level {
 // Hears the parser's events and puts each value in its place.
 class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
  public:
-  Reader(std::string_view text, Target root, const UnknownKeyListener& listener)
-      : _text(text), _copy(text), _stream(_copy.data()), _listener(listener), _next(root) {}
+  Reader(std::string_view text, Target root, const UnknownKeyListener& listener, NullRecords nullRecords)
+      : _text(text),
+        _copy(text),
+        _stream(_copy.data()),
+        _listener(listener),
+        _nullRecords(nullRecords),
+        _next(root) {}
 
   void Run() {
     const rapidjson::ParseResult result = rapidjson::Reader().Parse<ParseFlags>(_stream, *this);
@@ -89,7 +95,9 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
   }
 
   bool Null() {
+    if (_nullRecords == NullRecords::Dropped && IsInListOfRecords()) return Done();
     const Target target = Next();
+    if (target.IsRequired) return RefuseValue(target, "null");
     if (target.IsFlexibleArray) return RefuseToken(target, "null");
     if (_depth == 0 && target.Type->shape() != Shape::Simple) return RefuseValue(target, "null");
     if (target.Type) target.Type->ReadNull(target.Value);
@@ -139,6 +147,11 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
     return {level.Owner.Type->AddElement(level.Owner.Value, {}), level.ElementType};
   }
 
+  bool IsInListOfRecords() const {
+    const Level& level = _levels[_depth];
+    return level.IsArray && level.ElementType && level.ElementType->shape() == Shape::Record;
+  }
+
   bool Done() {
     _levels[_depth].Key = {};
     ++_levels[_depth].Count;
@@ -167,7 +180,17 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
     return true;
   }
 
+  bool HasRequiredFields(Level& level) {
+    for (const std::size_t position : level.Table->RequiredFields()) {
+      if (_seenFields[level.FirstSeenFlag + position]) continue;
+      level.Key = level.Fields[position].Key;
+      return false;
+    }
+    return true;
+  }
+
   bool Close() {
+    if (_levels[_depth].Table && !HasRequiredFields(_levels[_depth])) return Refuse("the key is missing");
     const Level& level = _levels[_depth--];
     if (level.Table) {
       _seenFields.resize(level.FirstSeenFlag);
@@ -191,7 +214,8 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
     if (std::exchange(_seenFields[level.FirstSeenFlag + position], true))
       return Refuse("the key comes twice");
     level.NextField = position + 1;
-    _next = {field->In(level.Owner.Value), field->Type, field->Option == FieldOption::FlexibleArray};
+    _next = {field->In(level.Owner.Value), field->Type, field->Option == FieldOption::FlexibleArray,
+             field->Option == FieldOption::Required};
     if (_next.IsFlexibleArray) _next.Type->Clear(_next.Value);
     return true;
   }
@@ -255,6 +279,7 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
   std::string _copy;
   rapidjson::InsituStringStream _stream;
   const UnknownKeyListener& _listener;
+  NullRecords _nullRecords;
 
   Target _next;
   // The first stands for the text around the root.
@@ -268,15 +293,16 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
 }  // namespace
 
 Error::Error(std::string path, std::size_t line, std::string reason)
-    : std::runtime_error((path.empty() ? "the document" : path) + " (line " + std::to_string(line) +
-                         "): " + reason),
+    : std::runtime_error((path.empty() ? "the document" : path) +
+                         (line > 0 ? " (line " + std::to_string(line) + ')' : "") + ": " + reason),
       Path(std::move(path)),
       Line(line),
       Reason(std::move(reason)) {}
 
-void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener) {
+void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener,
+          NullRecords nullRecords) {
   if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
-  Reader(text, {value, &type}, listener).Run();
+  Reader(text, {value, &type}, listener, nullRecords).Run();
 }
 
 }  // namespace Engine::Json

@@ -15,19 +15,25 @@ struct Error : std::runtime_error {
   Error(std::string path, std::size_t line, std::string reason);
 
   std::string Path;
+  // 0 for a fault that no one line has.
   std::size_t Line = 0;
   std::string Reason;
 };
 
 using UnknownKeyListener = std::function<void(std::string_view path)>;
 
-void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener);
+// What becomes of a null in a list of records.
+enum class NullRecords { Kept, Dropped };
+
+void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener,
+          NullRecords nullRecords = NullRecords::Kept);
 
 // Reads into what is there: absent keys keep their values, and lists and maps receive further entries. Throws
 // an Error and then leaves the value half read.
 template <class T>
-void Read(std::string_view text, T& value, const UnknownKeyListener& listener = {}) {
-  Read(text, &value, ValueTypeOf<T>, listener);
+void Read(std::string_view text, T& value, const UnknownKeyListener& listener = {},
+          NullRecords nullRecords = NullRecords::Kept) {
+  Read(text, &value, ValueTypeOf<T>, listener, nullRecords);
 }
 
 // Reads a fresh value, so that an Error changes nothing. A Ptr that it returns is never empty.

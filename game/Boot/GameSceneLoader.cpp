@@ -2,16 +2,15 @@
 
 #include "engine/Layouts/Scenes.h"
 #include "engine/Routines/Waits.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/SceneIndex.h"
+#include "game/Setting/Language.h"
 
 namespace Tovra {
 
-std::string_view GameSceneLoader::Message() const {
-  return PendingServices::Current().Localized("preloader-game-scene", "Counting your Cash ...");
+void GameSceneLoader::StartLoader() {
+  _message = Language::Lookup("preloader-game-scene", "Counting your Cash ...");
+  StartRoutine(Load());
 }
-
-void GameSceneLoader::StartLoader() { StartRoutine(Load()); }
 
 Engine::Routine<> GameSceneLoader::Load() {
   Engine::Scenes& scenes = Engine::Scenes::Current();

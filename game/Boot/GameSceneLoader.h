@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "game/Boot/BaseLoader.h"
 
 namespace Tovra {
@@ -8,11 +10,13 @@ namespace Tovra {
 class GameSceneLoader final : public BaseLoader {
  public:
   float Weight() const override { return 0.25f; }
-  std::string_view Message() const override;
+  std::string_view Message() const override { return _message; }
 
  private:
   void StartLoader() override;
   Engine::Routine<> Load();
+
+  std::string _message;
 };
 
 }  // namespace Tovra

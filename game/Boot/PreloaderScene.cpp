@@ -18,6 +18,8 @@
 #include "game/Core/PendingServices.h"
 #include "game/Core/SceneIndex.h"
 #include "game/Managers/BuildInfoManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/UI/Components/UILabel.h"
 
 namespace Tovra {
@@ -73,7 +75,7 @@ void PreloaderScene::ShowError(std::string_view error, AnalyticsParameters param
 }
 
 void PreloaderScene::GotoUpdateURL() {
-  Engine::Platform::Current().device().OpenWebAddress(PendingServices::Current().RateGameAndroidUrl());
+  Engine::Platform::Current().device().OpenWebAddress(GameSettingsManager::Defaults().RateGameAndroidUrl);
 }
 
 void PreloaderScene::Created() {
@@ -170,7 +172,7 @@ std::string_view PreloaderScene::StatusText() const {
 
 void PreloaderScene::WatchForTimeout() {
   if (!_watchingForTimeout) return;
-  const double limit = PendingServices::Current().MaxWaitPreloaderSecs();
+  const double limit = GameSettingsManager::Defaults().MaxWaitPreloaderSecs;
   if (limit > 0 && static_cast<double>(TimeSince(TimeWhenBootStarted)) > limit) {
     _watchingForTimeout = false;
     ShowError("error, preloader timeout", {{"preloader_timeout_secs", limit}});

@@ -3,8 +3,8 @@
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Events/AppEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Managers/DeviceStateManager.h"
+#include "game/Setting/Language.h"
 
 namespace Tovra {
 namespace {
@@ -33,11 +33,8 @@ const Look& LookOf(StandInLoader::Role role) {
 
 float StandInLoader::Weight() const { return LookOf(_role).Weight; }
 
-std::string_view StandInLoader::Message() const {
-  return PendingServices::Current().Localized(LookOf(_role).LabelKey, LookOf(_role).DefaultText);
-}
-
 void StandInLoader::StartLoader() {
+  _message = Language::Lookup(LookOf(_role).LabelKey, LookOf(_role).DefaultText);
   if (_role == Role::GameConfig && !DeviceStateManager::IsConnectedToInternet()) {
     return PreloaderScene::Instance()->ShowError("config, no internet", ConnectionParameters());
   }

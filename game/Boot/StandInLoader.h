@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "game/Boot/BaseLoader.h"
 
 namespace Tovra {
@@ -12,13 +14,14 @@ class StandInLoader final : public BaseLoader {
   explicit StandInLoader(Role role) : _role(role) {}
 
   float Weight() const override;
-  std::string_view Message() const override;
+  std::string_view Message() const override { return _message; }
 
  private:
   void StartLoader() override;
   Engine::Routine<> Load();
 
   Role _role;
+  std::string _message;
 };
 
 }  // namespace Tovra

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Records/Ptr.h"
 #include "engine/Scene/Component.h"
 #include "game/Core/CommonServices.h"
 
@@ -8,6 +9,9 @@ namespace Tovra {
 // The base of the game's components, which reach the managers by name.
 class BaseComponent : public Engine::Component, public CommonServices {
  public:
+  // Missing while no game is loaded or its manager is gone.
+  static const Engine::Ptr<GameState>& gameState();
+
   static Service<DooberController> dooberController() { return {}; }
   static Service<SoundManager> soundManager() { return {}; }
   static Service<OverlayMessageManager> overlayMessage() { return {}; }

@@ -1,12 +1,16 @@
 #pragma once
 
 #include "engine/Forward.h"
+#include "engine/Records/Ptr.h"
 #include "game/Core/CommonServices.h"
 
 namespace Tovra {
 
 // The base of configuration and state records, which reach the managers by name.
 struct BaseNonComponent : CommonServices {
+  // The game that is being played, also for a record of another tree. Missing while none is loaded.
+  static const Engine::Ptr<GameState>& gameState();
+
   void Fields(Engine::FieldList&) {}
 };
 

@@ -18,6 +18,9 @@ struct CommonServices {
   static Service<TimerManager> timerManager() { return {}; }
   static Service<AnalyticsManager> analyticsManager() { return {}; }
   static Service<EventManager> eventManager() { return {}; }
+
+  // The tunables of the current configuration.
+  static const DefaultSettings& defaultSettings();
 };
 
 }  // namespace Tovra

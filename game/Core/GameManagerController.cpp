@@ -5,7 +5,7 @@
 #include "engine/Application/Application.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Managers/GameStateManager.h"
 
 namespace Tovra {
 namespace {
@@ -35,7 +35,7 @@ void GameManagerController::OnAppEvent(Engine::AppEvent event) {
   } else if (event == Engine::AppEvent::Resumed) {
     Tell(
         {{&IGameManager::OnGameResuming, "OnGameResuming"}, {&IGameManager::OnGameResumed, "OnGameResumed"}});
-    PendingServices::Current().ClearLostFocusReason();
+    GameStateManager::LostFocusReason = GameStateManager::AppBackgroundReason::Unknown;
   } else if (event == Engine::AppEvent::Quitting) {
     Tell({{&IGameManager::OnGameQuit, "OnGameQuit"}});
   }

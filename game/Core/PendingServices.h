@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 #include <string_view>
 
 #include "game/Core/AnalyticsParameters.h"
@@ -18,20 +17,11 @@ class PendingServices {
 
   // TimeManager: trusted seconds since 1970.
   virtual std::int64_t Now() const;
-  // DefaultSettings.
-  virtual float MaxWaitPreloaderSecs() const { return 0; }
-  virtual std::string RateGameAndroidUrl() const { return {}; }
-  // LocalizationManager.
-  virtual std::string_view Localized(std::string_view /*key*/, std::string_view defaultText) const {
-    return defaultText;
-  }
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
   // GameStateManager: the time step that was held back during the boot goes to the features that want it.
   virtual void HandOverPendingSync() {}
-  // GameStateManager.
-  virtual void ClearLostFocusReason() {}
   // GameStateSaveManager: a local and a cloud save, but not on a new install.
   virtual void SaveAfterBoot() {}
   // AssetManager: so far every picture is built in and stays loaded.

@@ -18,4 +18,10 @@ bool ConvertToInt(double value, int& result) {
   return fits;
 }
 
+int ToInt(double value) {
+  int result = 0;
+  ConvertToInt(value, result);
+  return result;
+}
+
 }  // namespace Tovra::SafeConvert

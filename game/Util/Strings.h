@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/Core/ParseNumber.h"
 
 // Small operations on texts. Letters, digits and white space are those of ASCII, whatever the locale.
 namespace Tovra::Strings {
@@ -16,5 +19,13 @@ std::string ReplaceAll(std::string_view text, std::string_view search, std::stri
 std::vector<std::string_view> Split(std::string_view text, char separator);
 // Puts the arguments in the places "{0}", "{1}" and so on. Any other brace stays as it is.
 std::string Format(std::string_view format, const std::vector<std::string>& arguments);
+
+// A number as a person writes it: white space around it and a plus sign before it are allowed.
+template <class Number>
+std::optional<Number> ToNumber(std::string_view text) {
+  text = Trim(text);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+  return Engine::ParseNumber<Number>(text);
+}
 
 }  // namespace Tovra::Strings

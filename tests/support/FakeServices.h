@@ -11,7 +11,6 @@ struct FakeServices final : Tovra::PendingServices {
   FakeServices() { Replacement = this; }
   ~FakeServices() override { Replacement = nullptr; }
 
-  float MaxWaitPreloaderSecs() const override { return TimeLimit; }
   void SendAnalyticsEvent(std::string_view name, const Tovra::AnalyticsParameters& parameters) override {
     Calls.emplace_back(name);
     LastParameters = parameters;
@@ -20,12 +19,10 @@ struct FakeServices final : Tovra::PendingServices {
     Calls.emplace_back("sync");
     if (FailsToSync) throw std::runtime_error("no sync");
   }
-  void ClearLostFocusReason() override { Calls.emplace_back("focus"); }
   void SaveAfterBoot() override { Calls.emplace_back("save"); }
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
   void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }
 
-  float TimeLimit = 0;
   bool FailsToSync = false;
   std::vector<std::string> Calls;
   Tovra::AnalyticsParameters LastParameters;

@@ -14,12 +14,16 @@ struct Verb {
 
 constexpr Verb Verbs[] = {
     {"bench", "engine [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
+    {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
+    {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
+     Tools::Lab::Fuzz},
     {"shot",
      "boot|boot-error|gallery|drawing [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] [--data "
      "FOLDER] FILE.png    "
      "draws a screen",
      Tools::Lab::Shot},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
+    {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };
 
 void RunVerb(Engine::Arguments& arguments) {

@@ -6,7 +6,10 @@
 namespace Tools::Lab {
 
 void Bench(Engine::Arguments& arguments);
+void Check(Engine::Arguments& arguments);
+void Fuzz(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
+void World(Engine::Arguments& arguments);
 
 }  // namespace Tools::Lab

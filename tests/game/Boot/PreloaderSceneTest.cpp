@@ -5,6 +5,8 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameManagerController.h"
 #include "game/Core/GameScene.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/UI/Components/UILabel.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/GameTest.h"
@@ -29,6 +31,10 @@ struct ListeningManager : BaseGameManager<ListeningManager> {
 };
 
 struct PreloaderSceneTest : GameTest {
+  ~PreloaderSceneTest() override { TimeLimit() = shippedTimeLimit; }
+
+  static float& TimeLimit() { return GameConfigData::CurrentData()->Settings.Defaults->MaxWaitPreloaderSecs; }
+
   // A loader after all the others, with the same weight as they have together.
   StalledLoader& RunToStalledLoader() {
     RunFrames();
@@ -43,6 +49,7 @@ struct PreloaderSceneTest : GameTest {
 
   void PressRetry() { finger.Tap(Engine::FindBelow<Engine::Button>(*screen->ErrorRoot)->Object()); }
 
+  const float shippedTimeLimit = TimeLimit();
   FakeServices services;
   Service<PreloaderScene> screen;
 };
@@ -91,12 +98,13 @@ TEST_F(PreloaderSceneTest, TheBarFollowsTheWeightsAndNeverMovesBack) {
 }
 
 TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
+  TimeLimit() = 0;
   RunToStalledLoader();
   platform.JumpClock(1000);
   RunFrames();
   EXPECT_FALSE(screen->ErrorRoot->IsActive());
 
-  services.TimeLimit = 30;
+  TimeLimit() = 30;
   screen->StartTrackingForTimeout();
   RunToError();
   RunFor(40);
@@ -125,7 +133,7 @@ TEST_F(PreloaderSceneTest, WithoutANetworkItStopsAtTheErrorPanelUntilARetry) {
 }
 
 TEST_F(PreloaderSceneTest, TenRetriesInARowLeaveNothingBehind) {
-  services.TimeLimit = 5;
+  TimeLimit() = 5;
   std::vector<Engine::Counters::LiveCounts> counts;
   for (int retry = 0; retry <= 10; retry++) {
     const Engine::Ref<BaseLoader> loader = RunToStalledLoader();

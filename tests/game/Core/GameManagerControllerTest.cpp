@@ -1,5 +1,5 @@
 #include "game/Core/GameManagerController.h"
-#include "tests/support/FakeServices.h"
+#include "game/Managers/GameStateManager.h"
 #include "tests/support/StageTest.h"
 
 namespace Tovra {
@@ -37,7 +37,6 @@ struct GameManagerControllerTest : StageTest {
     return notes;
   }
 
-  FakeServices services;
   std::string notes;
   Engine::SceneObject& managers = Build("<GameManagerController/>");
 };
@@ -69,7 +68,22 @@ TEST_F(GameManagerControllerTest, NeitherAFailingNorADestroyedManagerKeepsALater
   failing.Then = {};
   platform.Events().Resume();
   EXPECT_EQ(NotesOfNextFrame(), "a:resuming a:resumed c:resuming c:resumed ");
-  EXPECT_THAT(services.Calls, ElementsAre("focus"));
+}
+
+TEST_F(GameManagerControllerTest, ForgetsWhyTheGameLostFocusOnceEveryManagerHasResumed) {
+  using enum GameStateManager::AppBackgroundReason;
+  NotingManager& manager = Add(managers, "a");
+  RunFrames();
+  std::vector<GameStateManager::AppBackgroundReason> seen;
+  manager.Then = [&] { seen.push_back(GameStateManager::LostFocusReason); };
+
+  GameStateManager::LostFocusReason = VideoAd;
+  platform.Events().Pause();
+  RunFrames();
+  platform.Events().Resume();
+  RunFrames();
+  EXPECT_THAT(seen, ElementsAre(VideoAd, VideoAd, VideoAd, VideoAd));
+  EXPECT_EQ(GameStateManager::LostFocusReason, Unknown);
 }
 
 }  // namespace

@@ -1,0 +1,17 @@
+#include "game/Managers/GameSettingsManager.h"
+
+#include "engine/Scene/Registration.h"
+#include "game/Setting/GameConfigData.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<GameSettingsManager> Registered;
+
+}  // namespace
+
+const GameSettings& GameSettingsManager::Settings() { return GameConfigData::CurrentData()->Settings; }
+
+const DefaultSettings& GameSettingsManager::Defaults() { return *Settings().Defaults; }
+
+}  // namespace Tovra

@@ -1,0 +1,11 @@
+#include "game/Managers/GameStateManager.h"
+
+#include "engine/Scene/Registration.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<GameStateManager> Registered;
+
+}  // namespace
+}  // namespace Tovra

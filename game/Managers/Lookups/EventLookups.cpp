@@ -1,0 +1,59 @@
+#include "game/Managers/Lookups/EventLookups.h"
+
+#include "game/Core/PendingServices.h"
+#include "game/Managers/Lookups/Sources.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/TournamentEventRewardSetting.h"
+
+namespace Tovra {
+
+using namespace Sources;
+
+const Engine::Ptr<EventSetting>& EventLookups::FindEvent(std::string_view key) {
+  return Main().Events.Find(key);
+}
+
+const Engine::Ptr<EventSetting>& EventLookups::CurrentLocationEventSetting() {
+  return EventAt(Player().CurrentLocationId());
+}
+
+const Engine::Ptr<EventSetting>& EventLookups::LiveOrActiveEventSetting() {
+  if (const std::string_view locationId = Player().CurrentLocationId(); IsEventId(locationId))
+    return FindEvent(locationId);
+  if (const std::string_view key = Player().ActiveEventKey(); !key.empty()) return FindEvent(key);
+  for (const auto& event : Document().Events) {
+    if (event->IsEventLive(PendingServices::Current().Now())) return event;
+  }
+  return NoRecord<EventSetting>;
+}
+
+const Engine::Ptr<TournamentEventSetting>& EventLookups::FindTournament(std::string_view key) {
+  return Main().Tournaments.Find(key);
+}
+
+const Engine::Ptr<SideGigSetting>& EventLookups::FindSideGig(std::string_view key) {
+  return Main().SideGigs.Find(key);
+}
+
+RecordSpan<TournamentEventRewardSetting> EventLookups::FindTournamentRewardsByTier(
+    std::string_view rewardGroup, std::string_view tier) {
+  return Main().TournamentRewards.Find(rewardGroup, tier);
+}
+
+RecordSpan<TournamentEventRewardSetting> EventLookups::GetLeaderboardRewardSettings() {
+  const auto& event = FindEvent(Player().ActiveEventKey());
+  if (!event) return {};
+  const std::string_view group = event->LeaderboardRewardGroup;
+  return FindTournamentRewardsByTier(group, Player().EventTournamentTier(group));
+}
+
+RecordSpan<EventRewardDrop> EventLookups::GetLeaderboardEarnedRewards() {
+  const std::optional<int> rank = Player().UncollectedLeaderboardRank();
+  if (!rank) return {};
+  for (const auto& row : GetLeaderboardRewardSettings()) {
+    if (row->RankMin <= *rank && *rank <= row->RankMax) return row->Rewards;
+  }
+  return {};
+}
+
+}  // namespace Tovra

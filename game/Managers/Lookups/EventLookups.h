@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Setting/Forward.h"
+
+namespace Tovra {
+
+// Live events, tournaments and side gigs.
+struct EventLookups {
+  static constexpr bool IsEventId(std::string_view id) { return id.starts_with("event"); }
+
+  static const Engine::Ptr<EventSetting>& FindEvent(std::string_view key);
+  // The event in which the player stands.
+  static const Engine::Ptr<EventSetting>& CurrentLocationEventSetting();
+  // The live event: the one in which the player stands, else the joined one, else the first that is live.
+  static const Engine::Ptr<EventSetting>& LiveOrActiveEventSetting();
+
+  static const Engine::Ptr<TournamentEventSetting>& FindTournament(std::string_view key);
+  static const Engine::Ptr<SideGigSetting>& FindSideGig(std::string_view key);
+  static RecordSpan<TournamentEventRewardSetting> FindTournamentRewardsByTier(std::string_view rewardGroup,
+                                                                              std::string_view tier);
+  // Both for the event that the player has joined.
+  static RecordSpan<TournamentEventRewardSetting> GetLeaderboardRewardSettings();
+  static RecordSpan<EventRewardDrop> GetLeaderboardEarnedRewards();
+};
+
+}  // namespace Tovra

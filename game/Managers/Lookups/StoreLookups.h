@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Setting/Forward.h"
+
+namespace Tovra {
+
+// What is sold for gems, tokins or a video.
+struct StoreLookups {
+  static Engine::Ptr<StoreChestSetting> FindStoreChest(std::string_view key);
+  static const Engine::Ptr<EventStoreChestSetting>& FindEventStoreChest(std::string_view key);
+  static const Engine::Ptr<ConsumableBoostSetting>& FindConsumableBoost(std::string_view key);
+  static const Engine::Ptr<ConsumableBoostSetting>& FindConsumableBoostForEvent(
+      std::string_view key, const Engine::Ptr<EventSetting>& event);
+  static const Engine::Ptr<StoreDailyDealSlotSetting>& FindDailyDealSlot(int index);
+  static const Engine::Ptr<StoreDailyDealSetting>& FindDailyDeal(std::string_view key);
+  static const Engine::Ptr<AdOfferSetting>& FindAdOffer(std::string_view key);
+};
+
+}  // namespace Tovra

@@ -1,0 +1,74 @@
+#include "game/Setting/Check/Balance.h"
+#include "game/Setting/Check/Rules.h"
+#include "game/Setting/ConcentrateSettings.h"
+#include "game/Setting/ConcentratesLevel.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
+
+namespace Tovra::Check {
+namespace {
+
+void CheckRewardRange(const Document& document, const Balance& balance) {
+  int lastOrder = 0;
+  for (const auto& location : document.Locations) lastOrder = std::max(lastOrder, location->Order);
+  const auto forLastLocation =
+      Rows(balance["eventRewards"], balance->EventRewardSettings).Where([&](const auto& reward) {
+        return reward.LocationMax >= lastOrder;
+      });
+  forLastLocation.Expect(
+      !forLastLocation.empty(),
+      R"(no row has an "mc" that reaches the last location's order, )" + std::to_string(lastOrder));
+}
+
+void CheckOwnCards(const Document& document, const Balance& balance) {
+  CheckAmountTables(Rows(balance["eventLootTables"], balance->EventLootTables));
+  for (const auto& strain : Rows(balance["cardEventStrains"], balance->CardEventStrains)) {
+    strain["key"].Expect(!document.StrainIds.contains(strain->Key),
+                         "is also a strain of the main game, so its seeds count twice");
+  }
+}
+
+void CheckConcentrates(const Balance& balance, const Rows<PlotGroupSetting>& groups) {
+  const Ids concentrates = Rows(balance["eventConcentrates"], balance->ConcentratesSettings)
+                               .IdsOf(&ConcentrateSettings::ConcentrateKey);
+  const Rows levels(balance["eventConcentrateLevels"], balance->concentratesLevel);
+  for (const std::string& key : concentrates) {
+    levels.Where(&ConcentratesLevel::ConcentrateKey, key)
+        .ExpectNumbered("lv", &ConcentratesLevel::ConcentrateLevel, 1, 1, "level", " of " + Quoted(key));
+  }
+  for (const auto& group : groups)
+    group["con"].ExpectAmong(concentrates, group->AssignedConcentrateType, "concentrate");
+  balance["dispensaryItems"].Expect(balance->DispensaryItems.size() >= groups.All.size(),
+                                    "needs an entry for each number of rows");
+}
+
+void CheckPlayable(const Document& document, const Balance& balance) {
+  const Rows groups(balance["plotGroups"], balance->AllPlotGroups);
+  for (const std::string& path : balance.UnknownKeys) balance[path].Report(UnknownKeyReason);
+  balance["dt"].Expect(!balance->DefaultLocationSkin.empty(), "must name a skin");
+  balance["ab"].Expect(balance->AdBonusMultiplier > 0,
+                       "must be above 0, or an ad boost multiplies profit by 0");
+  CheckTables(groups, Rows(balance["plots"], balance->AllPlots));
+  CheckRewardRange(document, balance);
+  if (balance.IsCardBased()) CheckOwnCards(document, balance);
+  if (balance->EventType == EventTypes::Concentrate) CheckConcentrates(balance, groups);
+}
+
+}  // namespace
+
+void CheckEvents(const Document& document, const BalanceFiles& balanceFiles) {
+  const Rows events(document["events"], document.Settings.Events);
+  events.ExpectUnique("k", &EventSetting::Key);
+  for (const auto& event : events) {
+    event["k"].Expect(event->Key.starts_with("event"), R"(must begin with "event")");
+    event["erl"].ExpectAmong(document.LocationIds, event->EventRequiredLocationUnlocked, "location");
+    event["sr1"].ExpectEmptyOrAmong(document.StrainIds, event->RewardStrain1Id, "strain");
+    event["sr2"].ExpectEmptyOrAmong(document.StrainIds, event->RewardStrain2Id, "strain");
+    for (const Balance& balance : Balance::OfEvent(document, event, balanceFiles)) {
+      CheckReferences(document, balance);
+      CheckPlayable(document, balance);
+    }
+  }
+}
+
+}  // namespace Tovra::Check

@@ -1,0 +1,18 @@
+#include "game/Setting/ConcentrateSettings.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void ConcentrateSettings::Fields(Engine::FieldList& f) {
+  f("k", ConcentrateKey);
+  f("na", ConcentrateName);
+  f("st", ConcentrateBonusStrain);
+  f("sl", StartingLevel);
+  f("cir", ConcentrateRowIcon);
+  f("cip", ConcentrateProductionIcon);
+  f("ra", ConcentrateRarity);
+  f("sv", DispensaryBinsVisuals);
+}
+
+}  // namespace Tovra

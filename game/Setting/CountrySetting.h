@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Records/Ptr.h"
+#include "game/Core/BaseNonComponent.h"
+#include "game/Setting/PlotMilestoneSetting.h"
+
+namespace Tovra {
+
+// A country: its locations, their milestones and the price of going there.
+struct CountrySetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  std::string_view CashJarIconName() const;
+  std::string_view CashStackIconName() const { return CashJarIconName(); }
+  // "the Moon", to stand inside a sentence.
+  std::string_view NameWithArticle() const;
+  // That of its first location, and 1 until the saved game knows that location.
+  int TokinsPerMilestone() const;
+  int ManagerCount() const;
+  int StrainCount() const;
+
+  std::string Id;
+  std::string Name;
+  std::vector<std::string> Locations;
+  std::vector<Engine::Ptr<PlotMilestoneSetting>> PlotMilestones;
+  std::vector<Engine::Ptr<MilestoneSetting>> DispensaryMilestones;
+  std::vector<Engine::Ptr<MilestoneSetting>> ProcessingMilestones;
+  double UnlockCost = 0;
+  // The country whose cash pays the price.
+  std::string UnlockCostCountryCurrency;
+  std::string CashIconName;
+  std::string FlagIconName;
+  std::string NameAbbreviation;
+  std::string travelAnimation;
+};
+
+}  // namespace Tovra

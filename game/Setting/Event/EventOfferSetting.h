@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Records/Ptr.h"
+#include "game/Setting/Store/IAPInfoSetting.h"
+
+namespace Tovra {
+
+struct EventOfferRewardSetting;
+
+// A bundle that an event sells for money or gems.
+struct EventOfferSetting : IAPInfoSetting {
+  void Fields(Engine::FieldList& f);
+
+  const std::string& InAppProductId() const override { return IAPProductId; }
+  double PriceUSD() const override { return IAPPrice; }
+  bool IsIAPOffer() const { return !IAPProductId.empty(); }
+  std::string IAPPriceFormatted() const { return PriceFormatted(); }
+  bool OverrideOffer() const { return mOverrideOffer.starts_with('t') || mOverrideOffer.starts_with('T'); }
+  // A chest counts as several items.
+  bool IsSingleItemOffer() const;
+  // A copy that can be bought once, and not for gems.
+  Engine::Ptr<EventOfferSetting> OfferSetting() const;
+  static bool IsManagerOrStrain(std::string_view name);
+
+  // Empty for every segment.
+  std::string Segment;
+  int OfferSlot = 0;
+  std::string Title;
+  std::string RequiredPurchase;
+  int PurchaseLimit = 0;
+  int RequiredPlotIndex = 0;
+  std::string mOverrideOffer;
+  std::string CalloutText;
+  int RequiredRenovation = 0;
+  int GemCost = 0;
+  float IAPPrice = 0;
+  std::string IAPProductId;
+  int Duration = 0;
+  // A sprite, or the key of a manager or a strain.
+  std::string HudIconName;
+  std::vector<Engine::Ptr<EventOfferRewardSetting>> Rewards;
+};
+
+}  // namespace Tovra

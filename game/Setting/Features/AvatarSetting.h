@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Forward.h"
+
+namespace Tovra {
+
+// A picture that a player may choose.
+struct AvatarSetting {
+  void Fields(Engine::FieldList& f);
+
+  std::string Key;
+  std::string AddressableKey;
+  std::string Name;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Features/ConsumableBoostType.h"
+#include "game/Setting/RarityLevels.h"
+
+namespace Tovra {
+
+// A boost that can be bought, stored and used.
+struct ConsumableBoostSetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  bool IsForSale() const { return ForSale == "Y" || ForSale == "y"; }
+  const std::string& IconNameForCountry(std::string_view countryId) const;
+  // "Profit Boost"
+  std::string BoostName() const;
+  // "2x Profit"
+  std::string ShortestDescription() const;
+  // "2x Profit (1h)" and "2x Profit for 1 hour"; for instant income both name the cash that it pays.
+  std::string ShortDescription(double baseProfitPerSecond) const;
+  std::string Description(double baseProfitPerSecond) const;
+  // What instant income pays in a country that earns so much; 0 for the other kinds.
+  double Income(double profitPerSecond) const;
+
+  std::string Key;
+  ConsumableBoostType BoostType = ConsumableBoostType::ProfitMultiplier;
+  float Multiplier = 0;
+  // The seconds that it lasts or, for instant income, that it pays for.
+  double Duration = 0;
+  int GemCost = 0;
+  std::string Icon;
+  std::string CanadaIcon;
+  std::string EuropeIcon;
+  std::string MoonIcon;
+  std::string GBIcon;
+  std::string AUSIcon;
+  std::string MarsIcon;
+  std::string ForSale;
+  RarityLevels Rarity = RarityLevels::Common;
+  std::string LocationLimited;
+  bool ShowNotExpanded = false;
+};
+
+}  // namespace Tovra

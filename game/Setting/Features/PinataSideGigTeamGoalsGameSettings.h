@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Forward.h"
+
+namespace Tovra {
+
+// One reward on a pinata team's track of candy.
+struct PinataSideGigTeamGoalsGameSettings {
+  void Fields(Engine::FieldList& f);
+
+  std::string Key;
+  std::string GoalTrack;
+  int CandyThreshold = 0;
+  std::vector<std::string> RewardTypes;
+  std::vector<std::string> RewardValues;
+  bool Highlight = false;
+};
+
+}  // namespace Tovra

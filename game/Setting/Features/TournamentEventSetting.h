@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// A timed competition in clearing goals.
+struct TournamentEventSetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  bool IsLive(std::int64_t now) const { return StartTimestamp <= now && now <= EndTimestamp; }
+  std::int64_t TimeRemaining(std::int64_t now) const { return IsLive(now) ? EndTimestamp - now : 0; }
+  bool IsWithinJoinWindow(std::int64_t now) const;
+
+  std::string Key;
+  std::string Name;
+  std::string GoalGroup;
+  std::int64_t StartTimestamp = 0;
+  std::int64_t EndTimestamp = 0;
+  std::string GoalSlotFormat;
+  int SlotCooldownTime = 0;
+  std::string RewardGroup;
+  std::string SkinId;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// One renovation of a location: its price and the multipliers in force afterwards.
+struct LocationPrestigeSetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  double Cost() const { return DefaultCost; }
+  // A tunable takes its place at location "1" before the first renovation.
+  double Multiplier() const;
+  void SetMultiplier(double multiplier) { mMultiplierFromConfig = multiplier; }
+
+  std::string LocationId;
+  int Number = 0;
+  double DefaultCost = 0;
+  double mMultiplierFromConfig = 0;
+  double ManagerCostMultiplier = 0;
+};
+
+}  // namespace Tovra

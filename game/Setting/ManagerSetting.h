@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/Core/BaseNonComponent.h"
+#include "game/Setting/ManagerRoles.h"
+#include "game/Setting/RarityLevels.h"
+
+namespace Tovra {
+
+// A manager card.
+struct ManagerSetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  bool RequiresCashPurchase() const { return Cost >= 1; }
+  bool IsEventManager() const { return CountryId.empty(); }
+  // From 1 for a common manager to 4 for a legendary one.
+  int RaritySortWeight() const;
+  std::string ManagerCardInventoryKey() const { return "mc_" + Key; }
+  // With the factors of the location and its renovation. Creates the location's record in the saved game.
+  double CostAtLocation(std::string_view locationId) const;
+
+  std::string Key;
+  std::string Name;
+  ManagerRoles Role = ManagerRoles::GrowRoom;
+  int StartLevel = 0;
+  double SortWeight = 0;
+  RarityLevels Rarity = RarityLevels::Common;
+  double Cost = 0;
+  // Prices separated by commas.
+  std::string ReuseCost;
+  std::string CountryId;
+  std::string PrefabName;
+  std::string BoostIconName;
+  std::string Boost2IconName;
+};
+
+}  // namespace Tovra

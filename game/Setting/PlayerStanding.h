@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "game/Setting/Forward.h"
+
+namespace Tovra {
+
+// All that the configuration's look-ups and records ask about the player, answered from the live game, which
+// it never changes. Without one every answer is empty. A text is good for the running call.
+class PlayerStanding {
+ public:
+  struct LocationProgress {
+    int PrestigeCount = 0;
+    int ExpansionsAdded = 0;
+    int GrowRoomCount = 0;
+  };
+  struct RoomConcentrate {
+    std::string_view AssignedType;
+    int ConcentrateLevel = 0;
+  };
+
+  virtual ~PlayerStanding() = default;
+
+  static PlayerStanding& Current();
+
+  virtual std::string_view PlayerId() const;
+  virtual bool IsInGroup(std::string_view testGroupId) const;
+
+  virtual std::string_view CurrentLocationId() const;
+  virtual std::string_view CurrentCountryId() const;
+  // Outside events.
+  virtual std::string_view HighestUnlockedLocation() const;
+  // None while the saved game has no record of the location.
+  virtual std::optional<LocationProgress> FindLocation(std::string_view id) const;
+  // False, too, while the saved game has no record of the country.
+  virtual bool IsCountryConfigEnabled(std::string_view id) const;
+  // At the current location. A machine that was never used has its room's concentrate at level 1.
+  virtual std::optional<RoomConcentrate> FindConcentrate(std::string_view roomId) const;
+
+  // The event that the player has joined and whose rewards are not yet collected.
+  virtual std::string_view ActiveEventKey() const;
+  // What the saved game noted at the event's start; none while it has no record of the event.
+  virtual std::optional<bool> WasAssignedAltBalanceKey(std::string_view eventKey) const;
+
+  // Each of these four goes when the class that its comment names arrives.
+  // GameStateQuery.
+  virtual double BaseProfitPerSecond(std::string_view /*countryId*/) const { return 0; }
+  // EventOfferManager.
+  virtual Engine::Ptr<EventOfferSetting> PendingPurchaseOffer() const { return {}; }
+  // TournamentEventManager.
+  virtual std::string_view EventTournamentTier(std::string_view /*rewardGroup*/) const { return {}; }
+  // TournamentEventManager: on the event leaderboard whose rewards wait to be collected.
+  virtual std::optional<int> UncollectedLeaderboardRank() const { return {}; }
+
+  // Answers in its place while it is set.
+  static inline PlayerStanding* Replacement = nullptr;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// A reward that is given by a type and a value, both as text.
+struct BaseRewardDropSetting : BaseNonComponent {
+  virtual ~BaseRewardDropSetting() = default;
+
+  // One of RewardDropTypes, which also says what the value holds.
+  virtual std::string_view RewardType() const { return {}; }
+  virtual std::string_view RewardValue() const { return {}; }
+  virtual std::string_view RewardStrain() const { return {}; }
+
+  // Both are 0 for a value that is no number.
+  double RewardValueDouble() const;
+  int RewardValueInt() const;
+  // The whole value where that is an amount, else the number before its colon.
+  int CountFromReward(int defaultCount) const;
+  // Both are 0 for a reward of another type.
+  int CardCount() const;
+  int BoostCount() const;
+  std::string_view CardLootTable() const;
+  bool IsStrainReward() const;
+  std::string_view StrainId() const { return IsStrainReward() ? RewardStrain() : std::string_view(); }
+};
+
+}  // namespace Tovra

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "game/Setting/Rewards/StoreChestSetting.h"
+
+namespace Tovra {
+
+// A crate that an event's store sells, under a name of the event's own.
+struct EventStoreChestSetting : StoreChestSetting {
+  void Fields(Engine::FieldList& f);
+
+  std::string Name;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,86 @@
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+
+#include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/State/Locations/LocationIds.h"
+
+namespace Tovra {
+namespace {
+
+std::string_view CurrencyTable(std::string_view rewardType) {
+  if (rewardType == RewardDropTypes::Gems) return LootTableIds::Gems;
+  if (rewardType == RewardDropTypes::SkillPoints) return LootTableIds::SkillPoints;
+  if (rewardType == RewardDropTypes::Tokins) return LootTableIds::Tokins;
+  if (rewardType == RewardDropTypes::Gear) return LootTableIds::Gears;
+  return {};
+}
+
+}  // namespace
+
+void LootBoxEntrySetting::Fields(Engine::FieldList& f) {
+  f("i", BoxId);
+  f("t", TableId);
+  f("qm", QuantityMin);
+  f("qx", QuantityMax);
+  f("sl", UniqueLimit);
+  f("cr", CrateRarity);
+  f("dc", DropChance);
+  f("s", crateSkinType);
+}
+
+Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::Create(std::string_view boxId, std::string_view tableId,
+                                                             int quantity, CrateSkinType skin) {
+  const auto line = Engine::MakePtr<LootBoxEntrySetting>();
+  line->BoxId = boxId;
+  line->TableId = tableId;
+  line->QuantityMin = line->QuantityMax = quantity;
+  line->crateSkinType = skin;
+  return line;
+}
+
+Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateForBoost(std::string_view boxId,
+                                                                     const ConsumableBoostSetting& boost,
+                                                                     int quantity, CrateSkinType skin) {
+  const auto entry = Engine::MakePtr<LootTableEntrySetting>();
+  entry->EntryId = entry->TableId = entry->ItemValue = boost.Key;
+  entry->Title = boost.BoostName();
+  entry->DropType = LootDropTypes::ConsumableBoost;
+  entry->QuantityMin = entry->QuantityMax = entry->Weight = 1;
+
+  const auto line = Create(boxId, boost.Key, quantity, skin);
+  line->SetLootTable({entry});
+  return line;
+}
+
+Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateFromEventReward(const EventRewardDrop& reward,
+                                                                            std::string_view boxId,
+                                                                            CrateSkinType skin) {
+  Engine::Ptr<LootBoxEntrySetting> line;
+  if (const std::string_view table = CurrencyTable(reward.RewardType()); !table.empty()) {
+    line = Create(boxId, table, reward.RewardValueInt(), skin);
+  } else if (reward.IsStrainReward() || reward.RewardType() == RewardDropTypes::Cards ||
+             reward.RewardType() == RewardDropTypes::ManagerCards) {
+    // A reward strain has a table of its own name; its value is only the number of cards.
+    line = Create(boxId, reward.StrainId().empty() ? reward.CardLootTable() : reward.StrainId(),
+                  reward.CardCount(), skin);
+    line->UniqueLimit = 1;
+    line->DropChance = 100;
+  } else if (reward.RewardType() == RewardDropTypes::Boost) {
+    const auto boost = GameSettingsManager::FindConsumableBoost(reward.RewardValue());
+    if (boost) line = CreateForBoost(boxId, *boost, reward.BoostCount(), skin);
+  }
+  // These rewards are for the main game, wherever the player opens them.
+  if (line) line->TargetLocationId = FirstLocationId;
+  return line;
+}
+
+LootTableEntries LootBoxEntrySetting::LootTable(LootTableEntries eligible) const {
+  if (IsAvatarEntry() || eligible.empty()) return _lootTable;
+  return eligible;
+}
+
+}  // namespace Tovra

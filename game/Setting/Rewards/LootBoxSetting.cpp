@@ -1,0 +1,41 @@
+#include "game/Setting/Rewards/LootBoxSetting.h"
+
+#include <algorithm>
+
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+
+namespace Tovra {
+
+CrateSkinType LootBoxSetting::crateSkinType() const {
+  return BoxEntries.empty() ? CrateSkinType::Crate1 : BoxEntries.front()->crateSkinType;
+}
+
+bool LootBoxSetting::HasAvatar() const {
+  return std::ranges::any_of(BoxEntries, [](const auto& line) { return line->IsAvatarEntry(); });
+}
+
+LootBoxCardSummary LootBoxSetting::CardDropSummary() const {
+  LootBoxCardSummary summary;
+  for (const auto& line : BoxEntries) {
+    line->TargetLocationId = TargetLocationId;
+    const auto addTo = [&](int& least, int& most) {
+      least += line->QuantityMin;
+      most += line->QuantityMax;
+    };
+    if (line->CrateRarity == "common") {
+      addTo(summary.CommonMin, summary.CommonMax);
+    } else if (line->CrateRarity == "rare") {
+      addTo(summary.RareMin, summary.RareMax);
+    } else if (line->CrateRarity == "epic") {
+      addTo(summary.EpicMin, summary.EpicMax);
+    } else if (line->CrateRarity == "legendary") {
+      addTo(summary.LegendaryMin, summary.LegendaryMax);
+      summary.LegendaryChance += line->DropChance;
+    } else if (line->IsTokinsEntry() || line->IsGearsEntry()) {
+      addTo(summary.TokinsDroppedMin, summary.TokinsDroppedMax);
+    }
+  }
+  return summary;
+}
+
+}  // namespace Tovra

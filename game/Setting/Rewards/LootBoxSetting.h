@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Core/Ref.h"
+#include "engine/Forward.h"
+#include "engine/Records/Ptr.h"
+#include "game/Setting/Rewards/CrateSkinType.h"
+#include "game/Setting/Rewards/LootBoxCardSummary.h"
+
+namespace Tovra {
+
+struct LootBoxEntrySetting;
+
+// The lines of one loot box, put together on demand.
+struct LootBoxSetting {
+  // That of the first line.
+  CrateSkinType crateSkinType() const;
+  int DropCount() const { return static_cast<int>(BoxEntries.size()); }
+  bool HasAvatar() const;
+  // Also hands the box's location to each line.
+  LootBoxCardSummary CardDropSummary() const;
+
+  std::string Id;
+  std::vector<Engine::Ptr<LootBoxEntrySetting>> BoxEntries;
+  // Missing unless the box wants a look of its own.
+  Engine::Ref<Engine::SceneObject> CratePrefab;
+  std::string TargetLocationId;
+};
+
+}  // namespace Tovra

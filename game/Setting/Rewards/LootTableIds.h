@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+// The loot tables that the game knows by name.
+namespace Tovra::LootTableIds {
+
+inline constexpr std::string_view Avatar = "avatar";
+inline constexpr std::string_view Gems = "gems";
+inline constexpr std::string_view Cash = "cash";
+inline constexpr std::string_view SkillPoints = "skillpoints";
+inline constexpr std::string_view Tokins = "buds";
+inline constexpr std::string_view Gears = "gears";
+
+}  // namespace Tovra::LootTableIds

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Rewards/CrateSkinType.h"
+
+namespace Tovra {
+
+// A crate that the store sells.
+struct StoreChestSetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  bool IsManagerCrate() const {
+    return CrateType == CrateSkinType::Manager1 || CrateType == CrateSkinType::Manager2;
+  }
+
+  std::string Key;
+  CrateSkinType CrateType = CrateSkinType::Crate1;
+  int GemCost = 0;
+  int UniqueStrainLimit = 0;
+  bool ShowInStore = false;
+  bool ShowNotExpanded = false;
+  std::string StoreMinLocation;
+  std::string StoreMaxLocation;
+};
+
+}  // namespace Tovra

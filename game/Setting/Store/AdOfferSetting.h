@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/Setting/Rewards/BaseRewardDropSetting.h"
+
+namespace Tovra {
+
+// A reward that is paid for by watching an ad or with gems.
+struct AdOfferSetting : BaseRewardDropSetting {
+  void Fields(Engine::FieldList& f);
+
+  std::string_view RewardType() const override { return mRewardType; }
+  std::string_view RewardValue() const override { return mRewardValue; }
+
+  std::string Key;
+  std::string BalanceKey;
+  // Offered only to high-value ad viewers, or else only to the others.
+  bool HVV = false;
+  std::string mRewardType;
+  std::string mRewardValue;
+  std::string MinLocation;
+  std::string MaxLocation;
+  int GemPrice = 0;
+  int Weight = 0;
+  std::string IconName;
+  int MaxPlantedTable = 0;
+  int MinPlantedTable = 0;
+  // "ad", "gem" or "ad-gem".
+  std::string PurchaseOption;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,77 @@
+#include "game/Setting/Store/BasePackageSetting.h"
+
+#include <algorithm>
+
+#include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Store/PurchaseState.h"
+
+namespace Tovra {
+namespace {
+
+int PurchaseCount(const GameState& state, const std::string& productId) {
+  if (productId.empty()) return 0;
+  return static_cast<int>(std::ranges::count_if(
+      state.Purchases, [&](const auto& purchase) { return purchase->HasProductId(productId); }));
+}
+
+}  // namespace
+
+void BasePackageSetting::Fields(Engine::FieldList& f) {
+  IAPInfoSetting::Fields(f);
+  f("ti", Title);
+  f("sc", StoreChestKey);
+  f("b", BoostKey);
+  f("g", Gems);
+  f("skp", SkillPoints);
+  f("bd", Tokins);
+  f("p", Price);
+  f("ot", OfferText);
+  f("spi", StoreProductId);
+  f("pl", PurchaseLimit);
+  f("fh", FeatureHUD);
+  f("fhi", FeatureHUDIcon);
+  f("tg", TestGroup);
+}
+
+int BasePackageSetting::PlayerPurchaseCount() const {
+  return PurchaseCount(*gameState(), Key) +
+         (StoreProductId == Key ? 0 : PurchaseCount(*gameState(), StoreProductId));
+}
+
+Engine::Ptr<ConsumableBoostSetting> BasePackageSetting::BoostSetting() const {
+  return GameSettingsManager::FindConsumableBoost(BoostKey);
+}
+
+Engine::Ptr<StoreChestSetting> BasePackageSetting::StoreChest() const {
+  return GameSettingsManager::FindStoreChest(StoreChestKey);
+}
+
+CrateSkinType BasePackageSetting::StoreChestType() const {
+  const auto chest = StoreChest();
+  return chest ? chest->CrateType : CrateSkinType::Crate1;
+}
+
+Engine::Ptr<LootBoxSetting> BasePackageSetting::NewLootBox(const LootBoxSetting& chestBox) const {
+  const auto box = Engine::MakePtr<LootBoxSetting>();
+  box->Id = Key;
+  if (StoreChest()) box->BoxEntries = chestBox.BoxEntries;
+  return box;
+}
+
+void BasePackageSetting::AddCurrency(LootBoxSetting& box, std::string_view tableId, int amount) const {
+  if (amount > 0)
+    box.BoxEntries.push_back(LootBoxEntrySetting::Create(Key, tableId, amount, StoreChestType()));
+}
+
+void BasePackageSetting::AddBoost(LootBoxSetting& box, std::string_view boostKey) const {
+  if (const auto boost = GameSettingsManager::FindConsumableBoost(boostKey)) {
+    box.BoxEntries.push_back(LootBoxEntrySetting::CreateForBoost(Key, *boost, 1, StoreChestType()));
+  }
+}
+
+}  // namespace Tovra

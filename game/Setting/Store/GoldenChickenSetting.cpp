@@ -1,0 +1,15 @@
+#include "game/Setting/Store/GoldenChickenSetting.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void GoldenChickenSetting::Fields(Engine::FieldList& f) {
+  IAPInfoSetting::Fields(f);
+  f("InAppId", InAppId);
+  f("Price", Price);
+  f("ProfitBoostMultiplier", ProfitBoostMultiplier);
+  f("TestGroupId", TestGroupId);
+}
+
+}  // namespace Tovra

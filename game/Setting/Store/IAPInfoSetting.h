@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// The base of all that real money buys.
+struct IAPInfoSetting : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  virtual ~IAPInfoSetting() = default;
+
+  virtual const std::string& InAppProductId() const { return Key; }
+  virtual double PriceUSD() const { return 0; }
+  // The dollars as a plain number, for where no app store supplies a text.
+  std::string PriceFormatted() const;
+
+  std::string Key;
+};
+
+}  // namespace Tovra

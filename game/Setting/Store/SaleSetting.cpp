@@ -1,0 +1,17 @@
+#include "game/Setting/Store/SaleSetting.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void SaleSetting::Fields(Engine::FieldList& f) {
+  f("i", SaleId);
+  f("d", DurationHours);
+  f("st", SaleType);
+  f("l", PurchaseLimit);
+  f("m", Multiplier);
+  f("sts", StartTimestamp);
+  f("ets", EndTimestamp);
+}
+
+}  // namespace Tovra

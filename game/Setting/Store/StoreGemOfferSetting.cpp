@@ -1,0 +1,26 @@
+#include "game/Setting/Store/StoreGemOfferSetting.h"
+
+#include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/DefaultSettings.h"
+
+namespace Tovra {
+
+void StoreGemOfferSetting::Fields(Engine::FieldList& f) {
+  IAPInfoSetting::Fields(f);
+  f("t", Title);
+  f("g", Gems);
+  f("p", Price);
+  f("ios", IsOnSale);
+  f("ibv", IsBestValue);
+  f("isBestOffer", IsBestOffer);
+  f("imp", IsMostPopular);
+  f("dtt", DiscountText);
+  f("ico", IconName);
+}
+
+bool StoreGemOfferSetting::IsFirstPurchaseOffer() const {
+  return Key == GameSettingsManager::Defaults().FirstPurchaseIAPId;
+}
+
+}  // namespace Tovra

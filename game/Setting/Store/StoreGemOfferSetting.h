@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "game/Setting/Store/IAPInfoSetting.h"
+
+namespace Tovra {
+
+// A pack of gems, whose key is also its product id.
+struct StoreGemOfferSetting : IAPInfoSetting {
+  void Fields(Engine::FieldList& f);
+
+  double PriceUSD() const override { return Price; }
+  bool IsFirstPurchaseOffer() const;
+
+  std::string Title;
+  int Gems = 0;
+  float Price = 0;
+  bool IsOnSale = false;
+  bool IsBestValue = false;
+  bool IsBestOffer = false;
+  bool IsMostPopular = false;
+  std::string DiscountText;
+  std::string IconName;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,47 @@
+#include "game/Setting/Store/StoreLocationPackageSetting.h"
+
+#include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/GameState.h"
+
+namespace Tovra {
+
+void StoreLocationPackageSetting::Fields(Engine::FieldList& f) {
+  BasePackageSetting::Fields(f);
+  f("sc2", StoreChestKey2);
+  f("b2", BoostKey2);
+  f("loc", Location);
+  f("so", PurchaseOrder);
+}
+
+std::string StoreLocationPackageSetting::ChestName() const {
+  const auto location = GameSettingsManager::FindLocation(Location);
+  if (!location || !gameState()->AllGrowLocationsState.Contains(Location)) return "Bonus Package";
+  return location->Name + " " + Language::Lookup("strains", "Strains");
+}
+
+Engine::Ptr<LootBoxSetting> StoreLocationPackageSetting::GetLocationLootBox(
+    const LootBoxSetting& chestBox, bool includePackageRewards) const {
+  const auto box = NewLootBox(chestBox);
+  const auto cards = GameSettingsManager::FindLootBox(StoreChestKey2);
+  for (const auto& original : cards->BoxEntries) {
+    // Other crates use the same lines, and must not take on this package's look and badge.
+    const auto line = Engine::MakePtr<LootBoxEntrySetting>(*original);
+    line->crateSkinType = StoreChestType();
+    line->PackageLocation = Location;
+    box->BoxEntries.push_back(line);
+  }
+  if (!includePackageRewards) return box;
+  AddCurrency(*box, LootTableIds::Gems, Gems);
+  AddCurrency(*box, LootTableIds::Tokins, Tokins);
+  AddCurrency(*box, LootTableIds::SkillPoints, SkillPoints);
+  AddBoost(*box, BoostKey);
+  AddBoost(*box, BoostKey2);
+  return box;
+}
+
+}  // namespace Tovra

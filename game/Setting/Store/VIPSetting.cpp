@@ -1,0 +1,16 @@
+#include "game/Setting/Store/VIPSetting.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void VIPSetting::Fields(Engine::FieldList& f) {
+  IAPInfoSetting::Fields(f);
+  f("IAPId", IAPId);
+  f("Price", Price);
+  f("Active", Active);
+  f("AdFree", AdFree);
+  f("TestGroupId", TestGroupId);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,41 @@
+#include "game/Setting/StrainSetting.h"
+
+#include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+
+void StrainSetting::Fields(Engine::FieldList& f) {
+  f("key", Key);
+  f("l", LocationId);
+  f("pt", PlantType);
+  f("ra", Rarity);
+  f("or", Order);
+  f("na", Name);
+  f("ab", Abbreviation);
+  f("pn", PrefabName);
+  f("bi", BudImageName);
+  f("pi", PotImageName);
+  f("pli", PlantImageName);
+  f("sl", StartLevel);
+  f("rp", RemotePrefabContainer);
+  f("d", Duration);
+  f("bp", BonusProfitMultiplier);
+  f("ru", _requiresUnlocked);
+  f("ut", RequiredUnlockedAtTable);
+}
+
+bool StrainSetting::IsEventStrain() const {
+  return Strings::ToLower(LocationId).find("event") != std::string::npos;
+}
+
+int StrainSetting::GetRaritySortWeight() const {
+  return Engine::EnumName(Rarity).empty() ? 0 : static_cast<int>(Rarity);
+}
+
+Engine::Ptr<LocationGameSettings> StrainSetting::LocationSetting() const {
+  return GameSettingsManager::FindLocation(LocationId);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,26 @@
+#include "game/State/Ads/ConversionValueStateData.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void PurchaseTimingData::Fields(Engine::FieldList& f) {
+  f("Timestamp", Timestamp);
+  f("ProductId", ProductId);
+  f("PriceUSD", PriceUSD);
+}
+
+void AdViewTimingData::Fields(Engine::FieldList& f) {
+  f("Timestamp", Timestamp);
+  f("RevenueUSD", RevenueUSD);
+}
+
+void ConversionValueStateData::Fields(Engine::FieldList& f) {
+  f("a", CurrentConversionValue);
+  f("b", ConversionValueLastUpdatedStamp);
+  f("c", PurchaseTiming);
+  f("d", AdViewTiming);
+  f("e", MediationCountry);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// The progress towards one reward of a live event.
+struct EventRewardGoalState : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  std::string RewardKey;
+  std::string LocationId;
+  double Counter = 0;
+  double ValueAtStart = 0;
+  double TargetValue = 0;
+  bool HasAlertedWhenFinished = false;
+  bool HasHitTargetValue = false;
+  bool HasSeenUnlockAnimation = false;
+  bool HasSeenTrophyAnimation = false;
+  // Belongs to the goal's processor.
+  std::string Data;
+  double GameTimeWhenStarted = 0;
+  double GameTimeWhenFinished = 0;
+};
+
+}  // namespace Tovra

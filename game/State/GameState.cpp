@@ -1,0 +1,257 @@
+#include "game/State/GameState.h"
+
+#include "engine/Records/FieldList.h"
+#include "game/State/Ads/AdRewardInfo.h"
+#include "game/State/Ads/AttributionInfoState.h"
+#include "game/State/Ads/ConversionValueStateData.h"
+#include "game/State/Cards/ManagerReuseState.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/SkillState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventCompletedState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Goals/DailyRewardState.h"
+#include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/AvatarState.h"
+#include "game/State/Player/DiscordState.h"
+#include "game/State/Player/FriendState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/State/Player/TestGroupData.h"
+#include "game/State/PowerStation/PowerStationState.h"
+#include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/State/Rewards/MegaRewardManagerState.h"
+#include "game/State/SideGigs/PinataSideGigManagerState.h"
+#include "game/State/Store/DailyDealSlotState.h"
+#include "game/State/Store/GoldenChickenState.h"
+#include "game/State/Store/PurchaseState.h"
+#include "game/State/Store/VIPState.h"
+#include "game/State/Store/WebShopManagerState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+
+namespace Tovra {
+
+GameState::GameState() {
+  MegaRewards = Engine::MakePtr<MegaRewardManagerState>();
+  PinataSideGigs = Engine::MakePtr<PinataSideGigManagerState>();
+  WebShop = Engine::MakePtr<WebShopManagerState>();
+}
+
+const Engine::Ptr<VIPState>& GameState::vipState() {
+  if (!mVIPState) mVIPState = Engine::MakePtr<VIPState>();
+  return mVIPState;
+}
+
+const Engine::Ptr<DiscordState>& GameState::discordState() {
+  if (!DiscordStateHolder) DiscordStateHolder = Engine::MakePtr<DiscordState>();
+  return DiscordStateHolder;
+}
+
+void GameState::Fields(Engine::FieldList& f) {
+  f("sid", SaveID);
+  f("pid", mStoredPlayerId);
+  f("diffTime", AdminDiffTime);
+  f("meta", PlayerMetaData);
+  f("cty", AllCountriesState);
+  f("gs", AllGrowLocationsState);
+  f("us", locationsUnlocked);
+  f("evt", AllEventState);
+  f("tevt", AllTournamentState);
+  f("evcs", AllEventCompletedState);
+  f("drcs", AllDailyRewardsState);
+  f("dgrc", DailyGoalRewardsClaimed);
+  f("wgrc", WeeklyGoalRewardsClaimed);
+  f("lcwga", LocationUnlockCountWhenGoalsAssigned);
+  f("gt", TimeSpentInGame);
+  f("ts", showOnlyOnce);
+  f("sits", InstallTimestamp);
+  f("vwi", InstallVersion);
+  f("appv", AppVersion);
+  f("d1m", DayOneMinutes);
+  f("ici", InstallCampaignId);
+  f("ian", InstallAdNetwork);
+  f("devTag", DevTag);
+  f("lepi", LastEventParticipationID);
+  f("reuseManagersSteps", ManagerReUseSteps);
+  f("sst", SavedTimestamp);
+  f("hghcts", HighestClientTs);
+  f("tts", TrackedTs);
+  f("iv", InventoryState);
+  f("opt", Options);
+  f("fGems", mFreeGems);
+  f("pGems", mPaidGems);
+  f("sGems", TotalGemsSpent);
+  f("tpGems", TotalGemsPurchased);
+  f("pemd", PendingMilestoneLootTables);
+  f("buds", mTokins);
+  f("tte", TotalTokinsEarned);
+  f("tges", TotalGroomRoomExpandTimeSkipped);
+  f("ghul", GlobalHudAlertLastShownTimeLookup);
+  f("sBuds", mTotalTokinsSpent);
+  f("skPts", SkillPoints);
+  f("skPtss", TotalSkillPointsSpent);
+  f("cOpnd", TotalCratesOpened);
+  f("lcc", mLastFreeCrateCollectedStamp);
+  f("tsco", TotalStrainCratesOpened);
+  f("tmco", TotalManagerCratesOpened);
+  f("tgf", TotalGoalsFinished);
+  f("tfdc", TotalDeliveriesClaimed);
+  f("tddc", TotalDailyDealsClaimed);
+  f("tgrc", TotalGoalRewardsClaimed);
+  f("tgpc", TotalGoalPointsCollected);
+  f("strains", AllStrains);
+  f("cTimers", CountdownTimers);
+  f("clid", CurrentLocationId);
+  f("plid", PreviousLocationId);
+  f("tsIA", IncomeAlertLastShown);
+  f("cbi", ConsumableBoostInventory);
+  f("acb", ActiveConsumableBoosts);
+  f("pacv", PrivacyAgreementConsentVersion);
+  f("tatpp", PrivacyAgreementConsentTs);
+  f("pname", PlayerName);
+  f("fds", Friends);
+  f("trc", TotalReferralCount);
+  f("mgrs", AllManagers);
+  f("hspn", HasSetPlayerName);
+  f("frci", mFreeChestIndex);
+  f("tfcc", TotalFreeChestsCollected);
+  f("tdlrc", TotalDailyLoginRewardsClaimed);
+  f("ttpe", TotalTournamentPointsEarned);
+  f("ttys", TournamentTypesSeen);
+  f("cfd", CurrentFeaturedDeal);
+  f("cao", CurrentAdOffer);
+  f("pao", PreviousAdOffer);
+  f("caoc", CurrentAdOfferCount);
+  f("taofc", TotalAdOffersClaimed);
+  f("lfdis", LastFeaturedDealInterstitialShown);
+  f("tisc", TotalInviteShareCount);
+  f("ddls", DailyDealSlots);
+  f("tsn", TutorialStepNumber);
+  f("hct", HasCompletedTutorial);
+  f("hcdt", HasCompletedDispensaryTutorial);
+  f("hcpt", HasCompletedProcessingTutorial);
+  f("hclet", HasCompletedLocationExpandTutorial);
+  f("hcrt", HasCompletedRenovationTutorial);
+  f("hcbt", HasCompletedBottleneckTutorial);
+  f("hcgt", HasCompletedGoalsTutorial);
+  f("hcsot", HasCompletedSocialTutorial);
+  f("hcprt", HasCompletedPostRenovateTutorial);
+  f("hcbst", HasCompletedBoostTutorial);
+  f("hcart", HasCompletedAutoReplantTutorial);
+  f("hcje", HasCompletedJoinEventTutorial);
+  f("hcst", HasCompletedSkillTutorial);
+  f("hchat", HasCompletedHUDAlertTutorial);
+  f("hcmt", HasCompletedManagerTutorial);
+  f("hcddt", HasCompletedDailyDealTutorial);
+  f("hcet", HasCompletedEventTutorial);
+  f("hcct", HasCompletedConcentrateTutorial);
+  f("hccut", HasCompletedCountryUnlockTutorial);
+  f("hcmat", HasCompletedMarsTutorial);
+  f("hups", HasUpgradedPowerStation);
+  f("hstbc", HasSkippedTutorialsByCheat);
+  f("hcfc", HasCompletedFacebookConnect);
+  f("hsom", HasSeen1xMax);
+  f("hcds", HasClickedDiscordSocial);
+  f("hcfs", HasClickedFbSocial);
+  f("hcts", HasClickedTwSocial);
+  f("hcigs", HasClickedIgSocial);
+  f("hcrs", HasClickedReSocial);
+  f("itb", IsTournamentBanned);
+  f("repc", ReviewPromptCount);
+  f("tlrp", TimeLastReviewPrompt);
+  f("hcrp", HasClickedReviewPopup);
+  f("tpc", TotalPurchaseCount);
+  f("ltv", TotalMoneySpent);
+  f("tav", TotalAdsViewed);
+  f("vas", VipAdsSkipped);
+  f("vtgg", VipTotalGemsGained);
+  f("tav24", TotalAdsViewedLast24);
+  f("tiv", TotalInterstitialAdsViewed);
+  f("taf24", TotalAdFailRewardsLast24);
+  f("lrvw", LastRewardedVideoWatched);
+  f("lnvs", LastNewsVersionSeen);
+  f("gri", GoalRewardIndex);
+  f("gpb", DailyGoalPointBalance);
+  f("wgpb", WeeklyGoalPointBalance);
+  f("tccc", TotalCommonCardsCollected);
+  f("trcc", TotalRareCardsCollected);
+  f("tecc", TotalEpicCardsCollected);
+  f("tlcc", TotalLegendaryCardsCollected);
+  f("tcmc", TotalCommonManagerCardsCollected);
+  f("trmc", TotalRareManagerCardsCollected);
+  f("temc", TotalEpicManagerCardsCollected);
+  f("tlmc", TotalLegendaryManagerCardsCollected);
+  f("scnt", SessionCount);
+  f("sstm", SessionStartTime);
+  f("cts", CheatTimeSkipped);
+  f("ssoo", StrainSortOrder);
+  f("mso", ManagerSortOrder);
+  f("esso", EventStrainSortOrder);
+  f("gltg", GoalsLastTimeSelectedState);
+  f("rcic", ReferralCrateIdsCollected);
+  f("spst", SalePurchases);
+  f("tgd", TestGroupDatas);
+  f("hppb", HasPurchasedPermanentProfitMult);
+  f("hspp", HasSeenPermanentProfitMult);
+  f("ldrc", LastDailyRewardCollectTime);
+  f("drci", DailyRewardCollectIndex);
+  f("hsmu", HasCheckedToShowManagerUpgrades);
+  f("hspc", HasSeenPredictedChurnPopup);
+  f("ipc", IsPredictedChurnCheat);
+  f("discord", DiscordStateHolder);
+  f("ips", IsPredictedSpend);
+  f("rec", RoomExpansionCount);
+  f("skst", AllSkills);
+  f("trplc", TotalReplantCount);
+  f("ttu", TotalTablesUpgraded);
+  f("k", Key);
+  f("ttmp", TotalTableMilestonesPurchased);
+  f("gttmp", GlobalTableMilestonesPurchased);
+  f("ttp", TotalTablesPurchased);
+  f("gttp", GlobalTablesPurchased);
+  f("hcse", HasCompletedStarterEvent);
+  f("sest", StarterEventStartTime);
+  f("ttrc", TotalRenovationCount);
+  f("pem", PlayerEmail);
+  f("eln", EmailLastSeenTime);
+  f("rfit", LastReturnFromIdleNudgeTime);
+  f("rfidnc", ReturnFromIdleDispensaryNudgeCount);
+  f("rfibnc", ReturnFromIdleBottlingNudgeCount);
+  f("rfignc", ReturnFromIdleGrowRoomNudgeCount);
+  f("pav", PlayerAvatars);
+  f("avs", AvatarSelection);
+  f("tst", TimeSpentInGameToday);
+  f("tsd", TodayDate);
+  f("hdsto", HasDevServerToggledOn);
+  f("ief4xd", IsEligibleFor4xDeal);
+  f("hp4xd", HasPurchased4xDeal);
+  f("lfar", LastAdsRevenueHolder);
+  f("ari", adRewardInfo);
+  f("pwrst", PowerStations);
+  f("gcst", GoldenChickens);
+  f("mr", MegaRewards);
+  f("psg", PinataSideGigs);
+  f("ws", WebShop);
+  f("is_hvv", IsHighValueViewer);
+  f("dgss", DailyGoalSlots);
+  f("dglda", DailyGoalsLastDayAssigned);
+  f("wglwa", WeeklyGoalsLastWeekAssigned);
+  f("gss", GoalSlots);
+  f("agcg", AssignedGameConfigGroup);
+  f("cvvd", ConversionValueData);
+  f("atd", AttributionInfo);
+  f("hsav", HasSeenAdViewPopup);
+  f("dmls", DateMessagesLastSeen);
+  f("hsmt", HasSeenMessagesToday);
+  f("ual", UnawardedAdsLast24Hours);
+  f("tfs", FirstSellTime);
+  f("pchs", Purchases);
+  f("pchtr", PurchaseTransactions);
+  f("vips", mVIPState);
+  f("hsrde", HasSentRetainedD7Event);
+  f("hsgp", HasSeenGoalsPopup);
+  f("hsnc", HasSeenNewContentPopup);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,12 @@
+#include "game/State/GameStateSessionCountOnly.h"
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void GameStateSessionCountOnly::Fields(Engine::FieldList& f) {
+  f("pid", mStoredPlayerId);
+  f("scnt", SessionCount);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Forward.h"
+
+namespace Tovra {
+
+// As much of a saved game as tells which of two copies is the later one.
+struct GameStateSessionCountOnly {
+  void Fields(Engine::FieldList& f);
+
+  std::string mStoredPlayerId;
+  int SessionCount = 0;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Records/Ptr.h"
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// A place for one goal.
+struct GoalSlotState : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  int Index = 0;
+  std::string PreviousGoalType;
+  // Missing while the slot is empty.
+  Engine::Ptr<GoalState> goalState;
+  bool HasSeen = false;
+  bool HasClaimed = false;
+  bool IsTournamentGoalSlot = false;
+
+  // Not saved.
+  bool HasSeenClaimAlert = false;
+};
+
+}  // namespace Tovra

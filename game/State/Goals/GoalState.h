@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Records/Ptr.h"
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// A goal in progress.
+struct GoalState : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  std::string GoalId;
+  double Counter = 0;
+  double ValueAtStart = 0;
+  double TargetValue = 0;
+  bool HasAlertedWhenFinished = false;
+  bool HasHitTargetValue = false;
+  int GoalPointDrop = 0;
+  // Belongs to the goal's processor.
+  std::string Data;
+  double GameTimeWhenStarted = 0;
+  double GameTimeWhenFinished = 0;
+  // Missing for a goal without a loot table.
+  Engine::Ptr<LootDropData> LootDrop;
+  bool IsTournamentGoal = false;
+  double ValueLastProgressUpdate = 0;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Records/OrderedMap.h"
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+#include "game/State/Cards/SortOptions.h"
+#include "game/State/Player/DevState.h"
+
+namespace Tovra {
+
+// Of the saved game: who the player is, and how and when the game was installed and saved.
+struct SavedAccount {
+  std::string SaveID;
+  std::string mStoredPlayerId;
+  std::int64_t AdminDiffTime = 0;
+  Engine::OrderedMap<std::string, std::string> PlayerMetaData;
+  std::int64_t InstallTimestamp = 0;
+  std::string InstallVersion;
+  std::string AppVersion;
+  std::string InstallCampaignId;
+  std::string InstallAdNetwork;
+  DevState DevTag = DevState::FallbackBuildState;
+  std::int64_t SavedTimestamp = 0;
+  std::int64_t HighestClientTs = 0;
+  // The trusted clock.
+  double TrackedTs = 0;
+  Engine::Ptr<OptionsState> Options;
+  std::string PrivacyAgreementConsentVersion;
+  std::int64_t PrivacyAgreementConsentTs = 0;
+  std::string PlayerName;
+  std::vector<Engine::Ptr<FriendState>> Friends;
+  int TotalReferralCount = 0;
+  bool HasSetPlayerName = false;
+  int TotalInviteShareCount = 0;
+  bool HasCompletedFacebookConnect = false;
+  bool IsTournamentBanned = false;
+  // Grows whenever the game goes to the background.
+  int SessionCount = 0;
+  std::int64_t SessionStartTime = 0;
+  std::string StrainSortOrder = std::string(StrainSortOptions::LowToHigh);
+  std::string ManagerSortOrder = std::string(ManagerSortOptions::LowToHigh);
+  std::string EventStrainSortOrder = std::string(EventStrainSortOptions::LowToHigh);
+  std::vector<std::string> ReferralCrateIdsCollected;
+  std::vector<Engine::Ptr<TestGroupData>> TestGroupDatas;
+  std::string PlayerEmail;
+  std::vector<Engine::Ptr<AvatarState>> PlayerAvatars;
+  std::string AvatarSelection;
+  bool HasDevServerToggledOn = false;
+  std::string AssignedGameConfigGroup;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Records/OrderedMap.h"
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+
+namespace Tovra {
+
+// Of the saved game: what the player owns and has built.
+struct SavedBusiness {
+  // A live event's id is also that of its country and its location.
+  Engine::OrderedMap<std::string, Engine::Ptr<CountryState>> AllCountriesState;
+  Engine::OrderedMap<std::string, Engine::Ptr<GrowLocationState>> AllGrowLocationsState;
+  bool locationsUnlocked = false;
+  std::vector<Engine::Ptr<ManagerReuseState>> ManagerReUseSteps;
+  Engine::OrderedMap<std::string, int> InventoryState;
+  int mFreeGems = 0;
+  int mPaidGems = 0;
+  std::vector<std::string> PendingMilestoneLootTables;
+  int mTokins = 0;
+  int SkillPoints = 0;
+  std::int64_t mLastFreeCrateCollectedStamp = 0;
+  Engine::OrderedMap<std::string, Engine::Ptr<StrainState>> AllStrains;
+  // Seconds left, by name.
+  Engine::OrderedMap<std::string, double> CountdownTimers;
+  std::string CurrentLocationId;
+  std::string PreviousLocationId;
+  Engine::OrderedMap<std::string, int> ConsumableBoostInventory;
+  std::vector<Engine::Ptr<ConsumableBoostState>> ActiveConsumableBoosts;
+  Engine::OrderedMap<std::string, Engine::Ptr<ManagerState>> AllManagers;
+  int mFreeChestIndex = 0;
+  Engine::OrderedMap<std::string, Engine::Ptr<SkillState>> AllSkills;
+  std::string Key;
+  Engine::OrderedMap<std::string, Engine::Ptr<PowerStationState>> PowerStations;
+  Engine::Ptr<MegaRewardManagerState> MegaRewards;
+};
+
+}  // namespace Tovra

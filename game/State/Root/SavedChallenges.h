@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Records/OrderedMap.h"
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+
+namespace Tovra {
+
+// Of the saved game: goals, daily rewards, live events, tournaments and side gigs.
+struct SavedChallenges {
+  Engine::OrderedMap<std::string, Engine::Ptr<EventState>> AllEventState;
+  Engine::OrderedMap<std::string, Engine::Ptr<TournamentEventState>> AllTournamentState;
+  std::vector<Engine::Ptr<EventCompletedState>> AllEventCompletedState;
+  std::vector<Engine::Ptr<DailyRewardState>> AllDailyRewardsState;
+  std::vector<std::string> DailyGoalRewardsClaimed;
+  std::vector<std::string> WeeklyGoalRewardsClaimed;
+  int LocationUnlockCountWhenGoalsAssigned = 0;
+  std::string LastEventParticipationID;
+  std::vector<std::string> TournamentTypesSeen;
+  int GoalRewardIndex = 0;
+  int DailyGoalPointBalance = 0;
+  int WeeklyGoalPointBalance = 0;
+  Engine::OrderedMap<std::string, std::int64_t> GoalsLastTimeSelectedState;
+  std::int64_t LastDailyRewardCollectTime = 0;
+  int DailyRewardCollectIndex = 0;
+  bool HasCompletedStarterEvent = false;
+  std::int64_t StarterEventStartTime = 0;
+  Engine::Ptr<PinataSideGigManagerState> PinataSideGigs;
+  std::vector<Engine::Ptr<GoalSlotState>> DailyGoalSlots;
+  int DailyGoalsLastDayAssigned = 0;
+  int WeeklyGoalsLastWeekAssigned = 0;
+  std::vector<Engine::Ptr<GoalSlotState>> GoalSlots;
+};
+
+}  // namespace Tovra

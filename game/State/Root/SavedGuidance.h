@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/Records/OrderedMap.h"
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+
+namespace Tovra {
+
+// Of the saved game: the tutorials, hints and prompts that the player has been through.
+struct SavedGuidance {
+  bool showOnlyOnce = true;
+  Engine::OrderedMap<std::string, std::int64_t> GlobalHudAlertLastShownTimeLookup;
+  std::int64_t IncomeAlertLastShown = 0;
+  int TutorialStepNumber = 0;
+  bool HasCompletedTutorial = false;
+  bool HasCompletedDispensaryTutorial = false;
+  bool HasCompletedProcessingTutorial = false;
+  bool HasCompletedLocationExpandTutorial = false;
+  bool HasCompletedRenovationTutorial = false;
+  bool HasCompletedBottleneckTutorial = false;
+  bool HasCompletedGoalsTutorial = false;
+  bool HasCompletedSocialTutorial = false;
+  bool HasCompletedPostRenovateTutorial = false;
+  bool HasCompletedBoostTutorial = false;
+  bool HasCompletedAutoReplantTutorial = false;
+  bool HasCompletedJoinEventTutorial = false;
+  bool HasCompletedSkillTutorial = false;
+  bool HasCompletedHUDAlertTutorial = false;
+  bool HasCompletedManagerTutorial = false;
+  bool HasCompletedDailyDealTutorial = false;
+  bool HasCompletedEventTutorial = false;
+  bool HasCompletedConcentrateTutorial = false;
+  bool HasCompletedCountryUnlockTutorial = false;
+  bool HasCompletedMarsTutorial = false;
+  bool HasUpgradedPowerStation = false;
+  bool HasSkippedTutorialsByCheat = false;
+  bool HasSeen1xMax = false;
+  bool HasClickedDiscordSocial = false;
+  bool HasClickedFbSocial = false;
+  bool HasClickedTwSocial = false;
+  bool HasClickedIgSocial = false;
+  bool HasClickedReSocial = false;
+  int ReviewPromptCount = 0;
+  std::int64_t TimeLastReviewPrompt = 0;
+  bool HasClickedReviewPopup = false;
+  std::string LastNewsVersionSeen;
+  bool HasSeenPermanentProfitMult = false;
+  bool HasCheckedToShowManagerUpgrades = false;
+  bool HasSeenPredictedChurnPopup = false;
+  bool IsPredictedChurnCheat = false;
+  Engine::Ptr<DiscordState> DiscordStateHolder;
+  std::int64_t EmailLastSeenTime = 0;
+  std::int64_t LastReturnFromIdleNudgeTime = 0;
+  int ReturnFromIdleDispensaryNudgeCount = 0;
+  int ReturnFromIdleBottlingNudgeCount = 0;
+  int ReturnFromIdleGrowRoomNudgeCount = 0;
+  bool HasSeenAdViewPopup = false;
+  std::string DateMessagesLastSeen;
+  bool HasSeenMessagesToday = false;
+  float FirstSellTime = 0;
+  bool HasSeenGoalsPopup = false;
+  bool HasSeenNewContentPopup = false;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Forward.h"
+#include "engine/Records/Ptr.h"
+
+namespace Tovra {
+
+// One bat that the player holds.
+struct PinataBatCharge {
+  void Fields(Engine::FieldList& f);
+
+  std::string ChargeId;
+  bool IsGolden = false;
+  // The candy of an ok, a good and a perfect hit.
+  std::vector<int> Points;
+};
+
+// The player's team and its candy.
+struct PinataSideGigTeamSubControllerState {
+  void Fields(Engine::FieldList& f);
+
+  // Empty until a team is joined.
+  std::string TeamId;
+  int TeamCandies = 0;
+  int PlayerCandies = 0;
+};
+
+// The bats at hand and the way to the next ones.
+struct PinataSideGigBatSubControllerState {
+  void Fields(Engine::FieldList& f);
+
+  std::vector<Engine::Ptr<PinataBatCharge>> Charges;
+  float GoldenBatCooldownRemaining = 0;
+  float AdditionalChance = 0;
+};
+
+// The pinata that is up.
+struct PinataSideGigPinataSubControllerState {
+  void Fields(Engine::FieldList& f);
+
+  int CurrentPinataIndex = 0;
+  int DamageDone = 0;
+  int PersonalBustCount = 0;
+};
+
+// The team's rewards that the player has claimed.
+struct PinataSideGigRewardSubControllerState {
+  void Fields(Engine::FieldList& f);
+
+  std::vector<int> ClaimedNodeIndexes;
+};
+
+// The player's progress in one pinata side gig.
+struct PinataSideGigState {
+  void Fields(Engine::FieldList& f);
+
+  std::string BalanceId;
+  std::int64_t EndTimestamp = 0;
+  Engine::Ptr<PinataSideGigTeamSubControllerState> Team =
+      Engine::MakePtr<PinataSideGigTeamSubControllerState>();
+  Engine::Ptr<PinataSideGigBatSubControllerState> Bat = Engine::MakePtr<PinataSideGigBatSubControllerState>();
+  Engine::Ptr<PinataSideGigPinataSubControllerState> Pinata =
+      Engine::MakePtr<PinataSideGigPinataSubControllerState>();
+  Engine::Ptr<PinataSideGigRewardSubControllerState> Reward =
+      Engine::MakePtr<PinataSideGigRewardSubControllerState>();
+};
+
+}  // namespace Tovra

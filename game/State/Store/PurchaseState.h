@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Forward.h"
+
+namespace Tovra {
+
+// An entry of the purchase history.
+struct PurchaseState {
+  bool HasProductId(std::string_view productId) const;
+
+  void Fields(Engine::FieldList& f);
+
+  std::int64_t Timestamp = 0;
+  std::string ProductId;
+  std::vector<std::string> ProductIds;
+  double PriceUSD = 0;
+  std::string Data;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/Records/Ptr.h"
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// The paid period of a subscription, in seconds since 1970.
+struct SubscriptionStatus {
+  void Fields(Engine::FieldList& f);
+
+  std::int64_t StartTs = 0;
+  std::int64_t ExpireTs = 0;
+  // 0 while it renews.
+  std::int64_t CancelTs = 0;
+  std::int64_t NextGemDropTs = 0;
+  int GemsPendingCollect = 0;
+};
+
+// The player's VIP subscription and the gems that it has brought.
+struct VIPState : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  int GemsPendingCollection = 0;
+  // Missing while the player never subscribed.
+  Engine::Ptr<SubscriptionStatus> SubscriptionInfo;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Records/Ptr.h"
+#include "game/Core/BaseNonComponent.h"
+
+namespace Tovra {
+
+// One player's place on a leaderboard.
+struct TournamentLeaderboardRow : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  std::string PlayerId;
+  std::string PictureUrl;
+  std::string Avatar;
+  std::string Nickname;
+  double Score = 0;
+  int Rank = 0;
+  std::int64_t UpdatedTs = 0;
+};
+
+// A leaderboard, as the server sends it and as it is saved.
+struct TournamentLeaderboardState : BaseNonComponent {
+  void Fields(Engine::FieldList& f);
+
+  // When the game took it over; the server does not send this.
+  std::int64_t UpdatedTs = 0;
+  std::vector<Engine::Ptr<TournamentLeaderboardRow>> TopRows;
+  std::vector<Engine::Ptr<TournamentLeaderboardRow>> SurroundingRows;
+  std::vector<Engine::Ptr<TournamentLeaderboardRow>> AllPlayers;
+  int PlayerRank = 0;
+  double PlayerScore = 0;
+};
+
+}  // namespace Tovra

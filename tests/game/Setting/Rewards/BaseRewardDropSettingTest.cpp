@@ -1,0 +1,38 @@
+#include <gmock/gmock.h>
+
+#include "game/Setting/Rewards/BaseRewardDropSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+
+namespace Tovra {
+namespace {
+
+TEST(BaseRewardDropSetting, TakesItsValueApartByType) {
+  const struct {
+    const char* Type;
+    const char* Value;
+    int Count;
+    int Cards;
+    int Boosts;
+    const char* Table;
+  } cases[] = {
+      {"Card", "3:rare", 3, 3, 0, "rare"},  {"Card", "rare", 7, 1, 0, ""},
+      {"Card", ":rare", 7, 1, 0, "rare"},   {"ManagerCard", "x:rare", 7, 1, 0, "rare"},
+      {"Card2", "2:a:b", 2, 2, 0, "a:b"},   {"StrainReward2", "12", 12, 12, 0, "12"},
+      {"Boost", "4:double", 4, 0, 4, ""},   {"Boost", "double", 7, 0, 1, ""},
+      {"Gems", "2.5", 2, 0, 0, ""},         {"Buds", " +3.5 ", 4, 0, 0, ""},
+      {"SkillPoints", "many", 0, 0, 0, ""}, {"Gems", "16777217", 16777216, 0, 0, ""},
+  };
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(std::string(expected.Type) + " " + expected.Value);
+    EventRewardDrop drop;
+    drop.mRewardType = expected.Type;
+    drop.mRewardValue = expected.Value;
+    EXPECT_EQ(drop.CountFromReward(7), expected.Count);
+    EXPECT_EQ(drop.CardCount(), expected.Cards);
+    EXPECT_EQ(drop.BoostCount(), expected.Boosts);
+    EXPECT_EQ(drop.CardLootTable(), expected.Table);
+  }
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,103 @@
+#include "tools/bundle/LabelsFile.h"
+
+#include <algorithm>
+#include <cctype>
+#include <map>
+#include <set>
+
+#include "engine/Records/JsonValue.h"
+#include "game/Setting/LanguageCodes.h"
+#include "tools/bundle/JsonFile.h"
+
+namespace Tools {
+namespace {
+
+using Engine::JsonValue;
+using Path = std::filesystem::path;
+using Row = Engine::OrderedMap<std::string, std::string>;
+
+constexpr std::string_view English = "en";
+
+struct Text {
+  Path File;
+  std::string Key;
+  std::string Body;
+};
+
+using TextsByLanguage = std::map<std::string_view, Text>;
+
+struct Document {
+  void Fields(Engine::FieldList& f) {
+    f("settingID", SettingId);
+    f("labels", Labels);
+  }
+
+  std::string SettingId = "built-in";
+  std::vector<Row> Labels;
+};
+
+[[noreturn]] void Refuse(const Text& text, const std::string& reason) {
+  throw std::runtime_error(text.File.string() + ": \"" + text.Key + "\" " + reason);
+}
+
+std::string_view LanguageOf(const Path& file) {
+  std::string names;
+  for (const auto& [name, code] : Tovra::LanguageCodes) {
+    if (file.stem().extension() == '.' + std::string(name)) return code;
+    names += ' ' + std::string(name);
+  }
+  throw std::runtime_error(file.string() + ": the name must be Topic.Language.json, with one of" + names);
+}
+
+// The game finds a key without regard to case.
+std::string InLowerCase(std::string key) {
+  std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  return key;
+}
+
+// Each one once and sorted, since a translation may repeat and reorder them.
+std::string PlaceholdersOf(std::string_view body) {
+  std::set<std::string_view> placeholders;
+  for (std::size_t end = body.find('}'); end != body.npos; end = body.find('}', end + 1)) {
+    const std::size_t start = body.rfind('{', end);
+    if (start != body.npos && body.find('}', start) == end)
+      placeholders.insert(body.substr(start, end - start + 1));
+  }
+  std::string list;
+  for (const std::string_view placeholder : placeholders) list += placeholder;
+  return list.empty() ? "none" : list;
+}
+
+Row MakeRow(const TextsByLanguage& texts) {
+  if (!texts.contains(English)) Refuse(texts.begin()->second, "has no English text");
+  const Text& english = texts.at(English);
+  const std::string wanted = PlaceholdersOf(english.Body);
+  Row row{{"k", english.Key}};
+  for (const auto& [language, text] : texts) {
+    const std::string found = PlaceholdersOf(text.Body);
+    if (found != wanted) Refuse(text, "has other placeholders than in English: " + found + " for " + wanted);
+    row.Set(language, text.Body);
+  }
+  return row;
+}
+
+}  // namespace
+
+std::string JoinLabels(std::span<const Path> files) {
+  Engine::OrderedMap<std::string, TextsByLanguage> labels;
+  for (const Path& file : files) {
+    const std::string_view language = LanguageOf(file);
+    for (const auto& [key, value] : ReadJsonFile<Engine::OrderedMap<std::string, JsonValue>>(file)) {
+      const Text text{file, key, value.Text};
+      if (key.empty()) Refuse(text, "is no key");
+      if (value.kind != JsonValue::Kind::String || value.Text.empty()) Refuse(text, "has no text");
+      const auto [first, isNew] = labels.FindOrAdd(InLowerCase(key)).try_emplace(language, text);
+      if (!isNew) Refuse(text, "is given twice, first in " + first->second.File.filename().string());
+    }
+  }
+  Document document;
+  for (const auto& [key, texts] : labels) document.Labels.push_back(MakeRow(texts));
+  return Engine::Json::Write(document);
+}
+
+}  // namespace Tools

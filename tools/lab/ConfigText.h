@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Forward.h"
+
+namespace Tools::Lab {
+
+// The document in the file that --config names, else the built-in one.
+std::string TakeConfigText(Engine::Arguments& arguments);
+
+}  // namespace Tools::Lab
