@@ -27,7 +27,7 @@ class ConfiguredTest : public testing::Test {
  private:
   static constexpr std::string_view Document = R"({"Settings": {
     "defaults": {"minCashPurchaseValue": 10, "starterEventId": "eventStarter", "defaultRequiredTableUnlockedForEvent": "5"},
-    "locationSettings": [{"id": "2", "n": "Foggy Flats"}],
+    "locationSettings": [{"id": "2", "n": "Foggy Flats", "pgs": [], "ps": []}],
     "strains": [{"key": "Hay", "ra": "Rare"}],
     "managers": [{"id": "Ida", "r": "Legendary"}],
     "items": [{"k": "scHay", "s": "Hay"}, {"k": "mc_Ida", "s": "Ida"}],
