@@ -51,9 +51,9 @@ double PerSecond(double amount, double seconds) { return seconds > 0 ? amount / 
 double Grown(const PlotSetting& plot, int level) {
   const Ladder table(Settings::FindPlotMilestoneSettings(plot.Key), level);
   const double worth = plot.InitialProfit * Settings::FindStrainPropertyLevel(1, "Strain1")->ProfitMultiplier;
-  return PerSecond(worth * table.Production * table.Level * table.Workers,
-                   table.Duration * Settings::FindStrain("Strain1")->Duration +
-                       Settings::Defaults().WalkTimeBetweenPlants);
+  return std::ceil(PerSecond(worth * table.Production * table.Level * table.Workers,
+                             table.Duration * Settings::FindStrain("Strain1")->Duration +
+                                 Settings::Defaults().WalkTimeBetweenPlants));
 }
 
 double Income(const LocationGameSettings& location, double grown, int level, int renovations) {
@@ -67,7 +67,7 @@ double Income(const LocationGameSettings& location, double grown, int level, int
   const double sold = CurveValue::Eval("dispensaryProfit_" + id, counter.Level, id) * counter.Production *
                       counter.Profit * defaults.DispensaryCustomerRate * counter.CustomerRate;
   const auto& renovation = Settings::FindLocationPrestige(id, renovations);
-  return std::min({grown, bottled, sold}) * (renovation ? renovation->Multiplier() : 1);
+  return std::ceil(std::min({grown, bottled, sold}) * (renovation ? renovation->Multiplier() : 1));
 }
 
 }  // namespace
