@@ -44,9 +44,7 @@ class PlayerStanding {
   // What the saved game noted at the event's start; none while it has no record of the event.
   virtual std::optional<bool> WasAssignedAltBalanceKey(std::string_view eventKey) const;
 
-  // Each of these four goes when the class that its comment names arrives.
-  // GameStateQuery.
-  virtual double BaseProfitPerSecond(std::string_view /*countryId*/) const { return 0; }
+  // Each of these three goes when the class that its comment names arrives.
   // EventOfferManager.
   virtual Engine::Ptr<EventOfferSetting> PendingPurchaseOffer() const { return {}; }
   // TournamentEventManager.
