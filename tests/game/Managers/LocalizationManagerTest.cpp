@@ -11,16 +11,15 @@ TEST_F(LocalizationManagerTest, TokensBecomeTheirValuesOrShowTheirPath) {
   LocalizationManager& manager = *LocalizationManager::Instance();
   EXPECT_EQ(manager.Resolve("x [#a.b] y"), "x !a.b y");
 
-  manager.Language.Text = R"({"a":{"b":"B"},"outer":"([#a.b])", "loop" : "[#loop]"
-})";
+  manager.Language.Text = R"({"a":{"b":"B"},"outer":"<[#a.b]>","loop":"[#loop]"})";
   const std::pair<const char*, const char*> cases[] = {
       {"[#a.b] and [#a.b]", "B and B"},
-      {"[#outer]\\r\\n", "(B)\r\n"},
+      {"[#outer]\\r\\n", "<B>\r\n"},
       {"[#a.c] [#a..b] [#a.b.c] [#]", "!a.c !a..b !a.b.c !"},
       {"] [#a.b \\n", "] [#a.b \\n"},
       {"[#loop]", "!loop"},
   };
-for (const auto& [text, resolved] : cases) EXPECT_EQ(manager.Resolve(text), resolved) << text;
+  for (const auto& [text, resolved] : cases) EXPECT_EQ(manager.Resolve(text), resolved) << text;
 }
 
 }  // namespace
