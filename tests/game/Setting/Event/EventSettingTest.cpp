@@ -3,13 +3,12 @@
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/EventBalanceStore.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/PlayerStanding.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "tests/game/Setting/ConfiguredTest.h"
-#include "tests/support/CapturedLog.h"
 
 namespace Tovra {
 namespace {
@@ -18,12 +17,6 @@ using Engine::Json::Parse;
 
 class EventSettingTest : public ConfiguredTest {
  protected:
-  ~EventSettingTest() override { EventBalanceStore::Put("harvest", nullptr); }
-
-  static void LoadBalance(std::string_view json) {
-    EventBalanceStore::Put("harvest", EventBalanceStore::Parse(json));
-  }
-
   const EventSetting harvest =
       Parse<EventSetting>(R"({"k": "eventHay", "l": "harvest", "sr1": "Hay", "sr2": "Oat"})");
 };
@@ -94,16 +87,16 @@ TEST_F(EventSettingTest, TellsThePlayerWhatIsMissingUntilTheyMayJoin) {
 }
 
 TEST_F(EventSettingTest, ReportsAnUnreadableTableRequirementAndUsesTheUsualOne) {
-  CapturedLog log;
   EXPECT_EQ(Parse<EventSetting>(R"({"ert": "8"})").RequiredTableUnlocked(), 8);
   EXPECT_EQ(Parse<EventSetting>(R"({"ert": "abc"})").RequiredTableUnlocked(), 5);
-  EXPECT_THAT(log.Lines, testing::ElementsAre(testing::HasSubstr("EventRequiredTableUnlocked: abc")));
+  EXPECT_THAT(TakeLog(), testing::ElementsAre(testing::HasSubstr("EventRequiredTableUnlocked: abc")));
 }
 
 TEST_F(EventSettingTest, MakesItsPlaceFromWhicheverBalanceFileIsCurrent) {
   EXPECT_FALSE(harvest.LocationSetting() || harvest.countrySetting() || harvest.IsCardBasedEvent());
 
-  LoadBalance(R"({"etp": "StrainLock", "di": "barn", "plots": [{"pn": 4}], "plotGroups": [{"pi": 4}]})");
+  PutBalance("harvest",
+             R"({"etp": "StrainLock", "di": "barn", "plots": [{"pn": 4}], "plotGroups": [{"pi": 4}]})");
   const auto location = harvest.LocationSetting();
   EXPECT_TRUE(harvest.IsCardBasedEvent());
   EXPECT_EQ(location->AllPlots.at(0)->Key, "leventHayp4");
@@ -112,12 +105,12 @@ TEST_F(EventSettingTest, MakesItsPlaceFromWhicheverBalanceFileIsCurrent) {
   EXPECT_THAT(harvest.countrySetting()->Locations, testing::ElementsAre("eventHay"));
   EXPECT_EQ(harvest.LocationSetting(), location);
 
-  LoadBalance(R"({"plots": [{"pn": 9}]})");
+  PutBalance("harvest", R"({"plots": [{"pn": 9}]})");
   EXPECT_EQ(harvest.LocationSetting()->AllPlots.at(0)->Key, "leventHayp9");
 }
 
 TEST_F(EventSettingTest, GivesTheRewardsOfATierWithItsOwnStrains) {
-  LoadBalance(R"({"eventRewards": [
+  PutBalance("harvest", R"({"eventRewards": [
       {"tr": "1", "r": [{"t": "Gems", "v": "100"}],
        "pr": [{"t": "StrainReward2", "v": "4"}, {"t": "Gems", "v": "50"}, {"t": "Gems", "v": "25"}]},
       {"tr": "2", "r": [{"t": "StrainReward1", "v": "3"}]},
