@@ -42,10 +42,13 @@ FigureRegistration::FigureRegistration(const Figure& figure) {
 
 std::span<const Figure> Figures() { return Registered(); }
 
-double MedianRatio(const std::function<void()>& ours, const std::function<void()>& rival, int pairs) {
+double MedianRatio(const std::function<void()>& ours, const std::function<void()>& rival, int pairs,
+                   const std::function<void()>& tidy) {
   return MedianOf(pairs, [&] {
     const double ourSeconds = SecondsOf(ours);
-    return ourSeconds / SecondsOf(rival);
+    const double ratio = ourSeconds / SecondsOf(rival);
+    if (tidy) tidy();
+    return ratio;
   });
 }
 

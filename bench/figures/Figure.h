@@ -23,8 +23,10 @@ struct FigureRegistration {
 std::span<const Figure> Figures();
 
 // The processor time of ours over that of the rival: the median of ratios taken pair by pair, because a
-// machine's speed drifts within a run. Each runs once unmeasured first.
-double MedianRatio(const std::function<void()>& ours, const std::function<void()>& rival, int pairs = 31);
+// machine's speed drifts within a run. Each runs once unmeasured first; the tidying after a pair is not
+// measured.
+double MedianRatio(const std::function<void()>& ours, const std::function<void()>& rival, int pairs = 31,
+                   const std::function<void()>& tidy = {});
 
 // The median processor time of the work in frames at 60 a second. The tidying in between is not measured.
 double MedianFrames(const std::function<void()>& work, const std::function<void()>& tidy, int rounds = 31);

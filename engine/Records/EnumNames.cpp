@@ -30,13 +30,14 @@ std::string_view EnumTable::NameOf(std::int64_t number) const {
 }
 
 std::optional<std::int64_t> EnumTable::Parse(std::string_view text) const {
-  if (const auto number = ParseNumber<std::int64_t>(text)) return number;
-  std::optional<std::int64_t> inAnotherCase;
   for (const Entry& entry : _entries) {
     if (entry.Name == text) return entry.Number;
-    if (!inAnotherCase && EqualIgnoringCase(entry.Name, text)) inAnotherCase = entry.Number;
   }
-  return inAnotherCase;
+  if (const auto number = ParseNumber<std::int64_t>(text)) return number;
+  for (const Entry& entry : _entries) {
+    if (EqualIgnoringCase(entry.Name, text)) return entry.Number;
+  }
+  return std::nullopt;
 }
 
 }  // namespace Engine

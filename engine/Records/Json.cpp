@@ -1,8 +1,5 @@
 #include "engine/Records/Json.h"
 
-#include <rapidjson/error/en.h>
-#include <rapidjson/reader.h>
-
 #include <algorithm>
 #include <array>
 #include <cstdint>
@@ -10,19 +7,17 @@
 #include <utility>
 #include <vector>
 
+#include "engine/Records/JsonScanner.h"
+
 namespace Engine::Json {
 namespace {
 
 using Shape = ValueType::Shape;
 
-// The parser calls itself for each level, also on a worker's small stack.
+// The reader calls itself for each level, also on a worker's small stack.
 constexpr std::size_t DeepestNesting = 64;
 constexpr std::size_t LongestQuote = 40;
 constexpr std::string_view ByteOrderMark = "\xef\xbb\xbf";
-
-// Numbers arrive as their digits, so that each is rounded once, to the type of its field.
-constexpr unsigned ParseFlags =
-    rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseNanAndInfFlag;
 
 std::string Shortened(std::string_view text) {
   if (text.size() <= LongestQuote) return std::string(text);
@@ -73,25 +68,67 @@ struct Level {
   bool HadElements = false;
 };
 
-// Hears the parser's events and puts each value in its place.
-class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
+// Keys mostly come in the order of their declaration, with those left out that keep their default.
+const Field* FindAhead(const Level& level) {
+  constexpr std::size_t Reach = 4;
+  const std::span<const Field> ahead = level.Fields.subspan(level.NextField);
+  for (const Field& field : ahead.first(std::min(Reach, ahead.size()))) {
+    if (IsSameKey(field.Key, level.Key)) return &field;
+  }
+  return nullptr;
+}
+
+// Walks through the text and puts each value in its place.
+class Reader {
  public:
   Reader(std::string_view text, Target root, const UnknownKeyListener& listener, NullRecords nullRecords)
-      : _text(text),
-        _copy(text),
-        _stream(_copy.data()),
-        _listener(listener),
-        _nullRecords(nullRecords),
-        _next(root) {}
+      : _text(text), _scanner(text), _listener(listener), _nullRecords(nullRecords), _next(root) {}
 
   void Run() {
-    const rapidjson::ParseResult result = rapidjson::Reader().Parse<ParseFlags>(_stream, *this);
-    if (result.IsError()) {
-      if (_reason.empty()) _reason = rapidjson::GetParseError_En(result.Code());
-      throw Error(Path(), LineAt(result.Offset()), _reason);
+    try {
+      if (!ReadValue()) throw Error(Path(), LineAt(_scanner.Offset()), _reason);
+      _scanner.Peek();
+      if (_scanner.Offset() != _text.size()) throw Scanner::Fault{"something follows the document"};
+    } catch (const Scanner::Fault& fault) {
+      const bool isCutShort = _scanner.Offset() == _text.size();
+      throw Error(Path(), LineAt(_scanner.Offset()), isCutShort ? "the text ends too early" : fault.Reason);
     }
-    if (_stream.Tell() != _text.size())
-      throw Error({}, LineAt(_stream.Tell()), "a zero byte follows the document");
+  }
+
+ private:
+  bool ReadValue() {
+    const char first = _scanner.Peek();
+    if (first == '"') return String(_scanner.TakeString());
+    if (first == '{') return ReadObject();
+    if (first == '[') return ReadArray();
+    if (first == 't' && _scanner.TakeWord("true")) return Bool(true);
+    if (first == 'f' && _scanner.TakeWord("false")) return Bool(false);
+    if (first == 'n' && _scanner.TakeWord("null")) return Null();
+    return Number(_scanner.TakeNumber());
+  }
+
+  bool ReadObject() {
+    _scanner.Take('{');
+    if (!Open(false)) return false;
+    if (_scanner.Take('}')) return Close();
+    do {
+      if (!Key(_scanner.TakeString())) return false;
+      _scanner.Require(':', "expected a colon after the key");
+      if (!ReadValue()) return false;
+    } while (_scanner.Take(','));
+    _scanner.Require('}', "expected a comma or a closing brace");
+    return Close();
+  }
+
+  bool ReadArray() {
+    _scanner.Take('[');
+    if (!Open(true)) return false;
+    if (_scanner.Take(']')) return Close();
+    do {
+      if (!ReadValue()) return false;
+    } while (_scanner.Take(','));
+    _scanner.Require(']', "expected a comma or a closing bracket");
+    return Close();
   }
 
   bool Null() {
@@ -111,35 +148,28 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
                                   : RefuseValue(target, truth ? "true" : "false");
   }
 
-  bool RawNumber(const char* start, unsigned length, bool) {
-    const std::string_view digits(start, length);
+  // As its digits, so that it is rounded once, to the type of its field.
+  bool Number(std::string_view digits) {
     const Target target = Next();
     if (!target.Type || target.Type->ReadNumber(target.Value, digits)) return Done();
     return target.IsFlexibleArray ? RefuseToken(target, "number") : RefuseValue(target, Shortened(digits));
   }
 
-  bool String(const char* start, unsigned length, bool) {
-    const std::string_view text(start, length);
+  bool String(std::string_view text) {
     const Target target = Next();
     if (target.IsFlexibleArray) return ReadArrayInString(target, text);
     if (!target.Type || target.Type->ReadString(target.Value, text)) return Done();
     return RefuseValue(target, '"' + Shortened(text) + '"');
   }
 
-  bool Key(const char* start, unsigned length, bool) {
+  bool Key(std::string_view key) {
     Level& level = _levels[_depth];
-    level.Key = {start, length};
+    level.Key = key;
     _next = {};
     if (level.Table) return ChooseField(level);
     return !level.ElementType || AddMapEntry(level);
   }
 
-  bool StartObject() { return Open(false); }
-  bool StartArray() { return Open(true); }
-  bool EndObject(unsigned) { return Close(); }
-  bool EndArray(unsigned) { return Close(); }
-
- private:
   Target Next() {
     const Level& level = _levels[_depth];
     if (!level.IsArray) return _next;
@@ -165,7 +195,7 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
     if (shape != Shape::Simple && isArray != (shape == Shape::List)) return RefuseTree(target, isArray);
 
     Level& level = _levels[++_depth];
-    level.Begin(target, isArray, _stream.Tell() - 1);
+    level.Begin(target, isArray, _scanner.Offset() - 1);
     if (shape == Shape::Record) {
       level.Owner.Value = target.Type->OpenRecord(target.Value);
       level.Table = target.Type->Table();
@@ -195,17 +225,15 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
     if (level.Table) {
       _seenFields.resize(level.FirstSeenFlag);
     } else if (level.Owner.Type && !level.ElementType) {
-      const std::string_view json = _text.substr(level.Start, _stream.Tell() - level.Start);
+      const std::string_view json = _text.substr(level.Start, _scanner.Offset() - level.Start);
       if (!level.Owner.Type->ReadTree(level.Owner.Value, json)) return RefuseTree(level.Owner, level.IsArray);
     }
     return Done();
   }
 
   bool ChooseField(Level& level) {
-    // Keys mostly come in the order of their declaration.
-    const bool isNext =
-        level.NextField < level.Fields.size() && IsSameKey(level.Fields[level.NextField].Key, level.Key);
-    const Field* field = isNext ? &level.Fields[level.NextField] : level.Table->Find(level.Key);
+    const Field* field = FindAhead(level);
+    if (!field) field = level.Table->Find(level.Key);
     if (!field) {
       if (_listener && !level.Table->IsEcho(level.Key)) _listener(Path());
       return true;
@@ -275,9 +303,7 @@ class Reader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
   }
 
   std::string_view _text;
-  // The parser resolves escapes in here, where the keys then stay for the paths.
-  std::string _copy;
-  rapidjson::InsituStringStream _stream;
+  Scanner _scanner;
   const UnknownKeyListener& _listener;
   NullRecords _nullRecords;
 

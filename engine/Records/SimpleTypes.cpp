@@ -75,7 +75,7 @@ bool TypeOf<Number>::ReadText(void* value, std::string_view text) const {
 
 template <FieldNumber Number>
 bool TypeOf<Number>::ReadNumber(void* value, std::string_view digits) const {
-  if (ReadText(value, digits)) return true;
+  if (Store(value, ParseNumber<Number>(digits))) return true;
   if constexpr (std::is_integral_v<Number>) {
     return Store(value, ParseWholeReal<Number>(digits));
   } else {

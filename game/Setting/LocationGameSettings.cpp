@@ -2,6 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/LocalizationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -87,6 +88,11 @@ const std::vector<Engine::Ptr<MilestoneSetting>>& LocationGameSettings::Dispensa
 
 const std::vector<Engine::Ptr<MilestoneSetting>>& LocationGameSettings::ProcessingMilestones() const {
   return KeepShare(*this, &CountrySetting::ProcessingMilestones, _processingMilestones);
+}
+
+std::string LocationGameSettings::CurrencyName(const std::string& ending) const {
+  const std::string location = LocationId == "Default" ? "" : LocationId;
+  return localizationManager()->Resolve("[#Names.Currency." + location + ending + "]");
 }
 
 }  // namespace Tovra

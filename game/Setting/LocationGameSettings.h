@@ -20,6 +20,11 @@ struct LocationGameSettings : BaseNonComponent {
   const std::vector<Engine::Ptr<PlotGroupSetting>>& PlotGroups() const;
   const std::vector<Engine::Ptr<PlotSetting>>& Plots() const;
 
+  std::string CashOneName() const { return CurrencyName("Cash.1"); }
+  std::string CashManyName() const { return CurrencyName("Cash.Many"); }
+  std::string CoinOneName() const { return CurrencyName("Coin.1"); }
+  std::string CoinManyName() const { return CurrencyName("Coin.Many"); }
+
   Engine::Ptr<CountrySetting> countrySetting() const;
   // Its share of the country's lists, kept once found. A card event may have its own for tables.
   const std::vector<Engine::Ptr<PlotMilestoneSetting>>& PlotMilestones() const;
@@ -70,6 +75,8 @@ struct LocationGameSettings : BaseNonComponent {
   int Order = 0;
 
  private:
+  std::string CurrencyName(const std::string& ending) const;
+
   mutable std::vector<Engine::Ptr<PlotGroupSetting>> _plotGroups;
   mutable std::vector<Engine::Ptr<PlotSetting>> _plots;
   mutable std::vector<Engine::Ptr<PlotMilestoneSetting>> _plotMilestones;

@@ -13,7 +13,7 @@ struct Verb {
 };
 
 constexpr Verb Verbs[] = {
-    {"bench", "engine [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
+    {"bench", "engine|records [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},

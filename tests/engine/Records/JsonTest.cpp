@@ -152,7 +152,7 @@ TEST(Json, ARefusalNamesThePathTheLineAndTheReason) {
       {R"({"l":NaN})", "l (line 1): expected int, found NaN"},
       {R"({"t":9223372036854775808})", "t (line 1): expected long, found 9223372036854775808"},
       {R"({"g":1e39})", "g (line 1): expected float, found 1e39"},
-      {R"({"c":1e999})", "c (line 1): Number too big to be stored in double."},
+      {R"({"c":1e999})", "c (line 1): expected double, found 1e999"},
       {R"({"o":1})", "o (line 1): expected bool, found 1"},
       {R"({"r":"Epic"})", R"(r (line 1): expected Rarity, found "Epic")"},
       {R"({"id":[1]})", "id (line 1): expected string, found an array"},
@@ -162,8 +162,23 @@ TEST(Json, ARefusalNamesThePathTheLineAndTheReason) {
       {R"({"l":1,"p":[{"l":1}],"L":1})", "L (line 1): the key comes twice"},
       {"null", "the document (line 1): expected Farm, found null"},
       {"[]", "the document (line 1): expected Farm, found an array"},
-      {"{}\0{"s, "the document (line 1): a zero byte follows the document"}};
+      {"{}\0{"s, "the document (line 1): something follows the document"}};
   for (const auto& [text, message] : cases) EXPECT_EQ(FailureOf(text), message) << text;
+}
+
+TEST(Json, WhatIsNoJsonIsRefusedEvenUnderAnUnknownKey) {
+  for (const char* value : {"01",      "1.",        ".5",          "+1",          "-",
+                            "1e",      "tru",       "nul",         "'a'",         "[1,]",
+                            "[1 2]",   "{1:2}",     "{\"a\"}",     "{\"a\":1,}",  "\"\n\"",
+                            R"("\x")", R"("\u12")", R"("\u-123")", R"("\ud83c")", R"("\ud83c\u0041")",
+                            ""}) {
+    EXPECT_THROW(Json::Parse<Farm>("{\"unknown\":"s + value + "}"), Json::Error) << value;
+  }
+}
+
+TEST(Json, EscapesBecomeTheirCharacters) {
+  EXPECT_EQ(Json::Parse<Farm>(R"({"\u0069d":"a\"\\\/\b\f\n\r\t\u0000\u00E9\u20ac\ud83c\udf3f z"})").Id,
+            "a\"\\/\b\f\n\r\t\0é€🌿 z"s);
 }
 
 TEST(Json, EveryTruncationIsRefused) {

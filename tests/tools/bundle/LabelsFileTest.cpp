@@ -34,7 +34,7 @@ TEST(LabelsFile, AFaultIsNamedWithFileAndReason) {
        R"(: "of" has other placeholders than in English: {0}{2} for {0}{1})"},
       {"A.German.json", R"({"no":"{count}"})", R"(: "no" has other placeholders)"},
       {"A.German.json", R"({"no":5})", R"(: "no" has no text)"},
-      {"A.German.json", R"({"no":"Nein" "of":""})", ":1: Missing a comma"},
+      {"A.German.json", R"({"no":"Nein" "of":""})", ":1: expected a comma"},
       {"A.Dutch.json", "{}", ": the name must be Topic.Language.json"},
   };
   for (const auto& fault : cases) {

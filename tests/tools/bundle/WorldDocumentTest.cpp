@@ -25,7 +25,7 @@ TEST_F(WorldDocumentTest, EachFileStandsUnderItsName) {
 TEST_F(WorldDocumentTest, AMalformedFileIsNamedWithLineAndReason) {
   Add("strains.json", "[\n1\n2]");
   EXPECT_THAT([&] { JoinWorld(Files); }, testing::ThrowsMessage<std::runtime_error>(
-                                             testing::HasSubstr("strains.json:3: Missing a comma")));
+                                             testing::HasSubstr("strains.json:3: expected a comma")));
 }
 
 }  // namespace
