@@ -81,6 +81,11 @@ struct GameSettings {
   std::vector<Engine::Ptr<PinataSideGigGameSettings>> PinataSideGigs;
   std::vector<Engine::Ptr<PinataSideGigStatsGameSettings>> PinataSideGigStats;
   std::vector<Engine::Ptr<PinataSideGigTeamGoalsGameSettings>> PinataSideGigTeamGoals;
+
+ private:
+  // In files of their own, since each kind of list takes a while to compile.
+  void StoreFields(Engine::FieldList& f);
+  void FeatureFields(Engine::FieldList& f);
 };
 
 }  // namespace Tovra
