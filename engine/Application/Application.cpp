@@ -72,9 +72,7 @@ bool Application::RunFrame() {
   steps.RunSteps();
   services.routines.ResumeDue();
   services.tweens.Step(services.clock.FrameSeconds());
-
   services.clips.Advance();
-
   steps.RunLateSteps();
   steps.StartWaiting();
   services.layoutPass.Run();

@@ -16,8 +16,6 @@ class Event {
  public:
   using Handler = std::function<void(Payload...)>;
 
-  bool HasListeners() const { return !_listeners.IsEmpty(); }
-
   // Lasts as long as the owner, or as the Subscription that the result is assigned to if that ends sooner.
   Ref<Listener> Subscribe(const Mortal& owner, Handler handler) {
     return _listeners.Add(owner, std::make_unique<Entry>(std::move(handler)));

@@ -15,7 +15,6 @@ struct Matrix {
   // Scales first, then turns counter-clockwise, then moves.
   static Matrix Placing(Vector2 position, float degrees, Vector2 scale);
 
-  constexpr bool IsUpright() const { return Right.Y == 0 && Up.X == 0; }
   constexpr Vector2 Direction(Vector2 direction) const { return Right * direction.X + Up * direction.Y; }
   constexpr Vector2 Point(Vector2 point) const { return Direction(point) + Origin; }
   // The smallest upright rectangle around the placed area.
