@@ -6,8 +6,16 @@
 
 namespace Tovra {
 
+struct EventRewardSetting;
+
 // The progress towards one reward of a live event.
 struct EventRewardGoalState : BaseNonComponent {
+  // With the event's reward strains and avatar written into its drops.
+  Engine::Ptr<EventRewardSetting> RewardSetting() const;
+  double TargetValueDeltaFromStart() const { return TargetValue - ValueAtStart; }
+  double GameTimeToComplete() const { return GameTimeWhenFinished - GameTimeWhenStarted; }
+  bool HasEarnedTrophy() const;
+
   void Fields(Engine::FieldList& f);
 
   std::string RewardKey;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
@@ -21,6 +22,18 @@ struct SubscriptionStatus {
 
 // The player's VIP subscription and the gems that it has brought.
 struct VIPState : BaseNonComponent {
+  // Seconds; negative once the paid period is over, and 0 without one.
+  double TimeLeft() const;
+  bool IsSubscribed() const { return IsSubscribedWithGracePeriod(0); }
+  bool IsSubscribedWithGracePeriod(std::int64_t seconds) const;
+  bool IsVIPExpired() const { return !IsSubscribed(); }
+  bool IsVIPCancelled() const { return SubscriptionInfo && SubscriptionInfo->CancelTs > 0; }
+  bool IsVIPRenewing() const { return SubscriptionInfo && !IsVIPCancelled(); }
+  // It should have renewed, and has not.
+  bool HasGPPaymentFailed() const { return IsVIPRenewing() && IsVIPExpired(); }
+  std::string StringTimeTillSubEnds() const;
+  std::string StringTimeTillNextGemDripCollection() const;
+
   void Fields(Engine::FieldList& f);
 
   int GemsPendingCollection = 0;

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/Core/BaseGameManager.h"
+#include "game/Setting/Forward.h"
+
+namespace Tovra {
+
+// Answers every question about live events from the saved game and the configuration as they are now, with
+// false or nothing where either lacks the event. An event's id is also that of its country and its location.
+class EventManager final : public BaseGameManager<EventManager> {
+ public:
+  static constexpr bool IsEventId(std::string_view id) { return id.starts_with("event"); }
+
+  static bool IsCurrentLocationEvent();
+  static const Engine::Ptr<EventSetting>& CurrentLocationEventSetting();
+  // Creates the record where the player stands in an event that has none.
+  static const Engine::Ptr<EventState>& CurrentLocationEventState();
+  // Strain-lock and concentrate events are card events too.
+  static bool IsCurrentLocationCardEvent();
+  static bool IsCurrentLocationSkillTreeEvent();
+  static bool IsCurrentLocationConcentrateEvent();
+  static bool IsCurrentLocationStrainLockEvent();
+  static bool IsLocationCardEvent(std::string_view locationId);
+  static bool IsLocationSkillTreeEvent(std::string_view locationId);
+
+  static const Engine::Ptr<EventSetting>& FindEventSetting(std::string_view key);
+  static const Engine::Ptr<EventState>& FindEventState(std::string_view key);
+  // Joined, and its rewards are not yet collected.
+  static const Engine::Ptr<EventState>& ActivePlayerEvent();
+  static const Engine::Ptr<EventState>& LivePlayerEvent();
+  static const Engine::Ptr<EventState>& EventWithUncollectedRewards();
+  // The event in which the player stands, else the joined one, else the first that is live.
+  static const Engine::Ptr<EventSetting>& LiveOrActiveEventSetting();
+  // The one to invite the player to now, and the one to announce.
+  static const Engine::Ptr<EventSetting>& FirstOpenEvent();
+  static const Engine::Ptr<EventSetting>& NextAvailableEvent();
+  static bool IsIslandActive();
+  static std::vector<Engine::Ptr<EventState>> AllEventsWithState();
+  // Those that have begun since the game was installed.
+  static std::vector<Engine::Ptr<EventSetting>> LifetimeEvents();
+  static std::vector<Engine::Ptr<EventSetting>> CurrentAndFutureEvents();
+
+  static bool IsPlayerEligible();
+  static bool IsPlayerEligibleForStarterEvent();
+  // It stays as it was when the player joined.
+  static std::string GetPlayerRewardTier(std::string_view eventId);
+  static bool IsLiveCardEventStrain(std::string_view strainKey);
+  static bool IsLiveCardEventManager(std::string_view managerKey);
+
+  // Once for each event; without one, for the active event.
+  static void MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> event = {});
+};
+
+}  // namespace Tovra

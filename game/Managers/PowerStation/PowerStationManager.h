@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Core/BaseGameManager.h"
+#include "game/Managers/PowerStation/PowerStationMilestones.h"
+
+namespace Tovra {
+
+// The power stations, each of which has its country's id and unlocks or boosts that country's locations. What
+// it hands out is good until another document is the current one.
+class PowerStationManager final : public BaseGameManager<PowerStationManager> {
+ public:
+  // Whether the country has a station.
+  static bool DoesCurrentLocationRequireBattery(std::string_view stationId);
+  // The number of cube thresholds that its generators have reached.
+  static int GetLevel(std::string_view stationId);
+
+  // Boosts of one type do not add up: the last one reached is in force. Null while there is none.
+  static const PowerStationBoost* GetActiveBoost(std::string_view stationId, std::string_view locationId,
+                                                 BoosterTypes type);
+  // 0 while there is none.
+  static float GetActiveBoostEffect(std::string_view stationId, std::string_view locationId,
+                                    BoosterTypes type);
+
+  // Each also hands out the gate, passed or not; null where there is none.
+  static bool IsLocationBlockedByPowerStation(std::string_view stationId, std::string_view locationId,
+                                              const PowerStationUnlock** unlock = nullptr);
+  static bool IsRoomBlockedByPowerStation(std::string_view stationId, std::string_view locationId,
+                                          std::string_view roomId,
+                                          const PowerStationUnlock** unlock = nullptr);
+  static bool IsRenovationBlockedByPowerStation(std::string_view stationId, std::string_view locationId,
+                                                std::string_view renovationNumber,
+                                                const PowerStationUnlock** unlock = nullptr);
+};
+
+}  // namespace Tovra

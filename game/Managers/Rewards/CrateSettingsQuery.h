@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "game/Setting/Forward.h"
+#include "game/Setting/Rewards/CrateSkinType.h"
+
+// The schedules of free crates, and what a kind of crate is called and holds. An empty location is the
+// current one.
+namespace Tovra::CrateSettingsQuery {
+
+// The row that many places after the current one. The last row repeats; missing where there are no rows.
+Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead);
+Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead);
+// Of the event while the player stands in a card event.
+Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule();
+
+// Empty for a kind that has no box there.
+std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId = {});
+std::string GetName(CrateSkinType type, std::string_view locationId = {});
+std::optional<CrateSkinType> ParseCrateSkin(std::string_view name);
+
+}  // namespace Tovra::CrateSettingsQuery

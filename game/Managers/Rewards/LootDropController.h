@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Forward.h"
+
+namespace Tovra {
+
+// The drops of one loot box, rolled but not booked. An empty location is the current one.
+struct LootDropController : BaseNonComponent {
+  static LootDropController ForLootBox(Engine::Ptr<LootBoxSetting> box, std::string_view locationId,
+                                       bool updateStats);
+
+  // The entries of the table that the player may receive there, in the table's order.
+  static std::vector<Engine::Ptr<LootTableEntrySetting>> FindPlayerLootTable(
+      std::string_view tableId, std::string_view locationId = {});
+  // One of those by weight; missing where there are none.
+  static Engine::Ptr<LootTableEntrySetting> RandomDropFromLootTable(std::string_view tableId,
+                                                                    std::string_view locationId = {});
+  // Counts and reports the box as opened.
+  static void UpdateStats(const LootBoxSetting& box);
+
+  int DropsAvailableCount() const { return static_cast<int>(DropsAvailable.size()); }
+  bool HasDropAvailable() const { return !DropsAvailable.empty(); }
+
+  std::vector<Engine::Ptr<LootDropData>> DropsAvailable;
+  Engine::Ptr<LootBoxSetting> lootBoxSetting;
+  std::string LocationIdContext;
+
+ private:
+  void Roll(LootBoxEntrySetting& line);
+  void AddDrop(const LootBoxEntrySetting& line, const Engine::Ptr<LootTableEntrySetting>& entry);
+};
+
+}  // namespace Tovra
