@@ -58,7 +58,7 @@ void TimerChanged(std::string_view key) {
     return ProfitMultipliersChanged();
   }
   for (const auto& [id, event] : game.AllEventState) {
-    if (event && HoldsBoost(event->ActiveConsumableBoosts, key)) LocationChanged(id);
+    if (event && HoldsBoost(event->ActiveBoosts, key)) LocationChanged(id);
   }
 }
 

@@ -85,7 +85,7 @@ double ProfitBoostManager::GetPrestigeMultiplier(std::string_view locationId) {
 }
 
 double ProfitBoostManager::GetFriendsMultiplier(std::string_view locationId) {
-  return EventManager::IsEventId(locationId) ? 1 : 1 + FriendStateManager::FriendBonus() / 100;
+  return EventManager::IsEventId(locationId) ? 1 : 1.0 + FriendStateManager::FriendBonus() / 100;
 }
 
 double ProfitBoostManager::GetPermanentOfferMultiplier(std::string_view locationId) {
