@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "game/Core/BaseGameManager.h"
+#include "game/Economy/EconomyQueries.h"
 #include "game/Economy/PlotProductionInfo.h"
 #include "game/Setting/ManagerRoles.h"
 
@@ -14,7 +15,7 @@ class RateEngine;
 
 // Turns the saved game into the numbers of its economy. A rate is cash a second; a base rate leaves out
 // all that ends by itself.
-class GameStateQuery final : public BaseGameManager<GameStateQuery> {
+class GameStateQuery final : public BaseGameManager<GameStateQuery>, public EconomyQueries {
  public:
   GameStateQuery();
   ~GameStateQuery() override;
@@ -68,6 +69,10 @@ class GameStateQuery final : public BaseGameManager<GameStateQuery> {
   static std::string_view CountryIdByLocationId(std::string_view locationId);
 
   bool IsUnderAdViewLimit(std::string_view locationId) const;
+
+  RateEngine& Rates() { return *_rates; }
+
+  void Created() override;
 
  private:
   std::unique_ptr<RateEngine> _rates;

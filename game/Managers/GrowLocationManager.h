@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "game/Core/BaseGameManager.h"
+#include "game/Managers/Purchases/ETableLevelupSource.h"
+#include "game/Managers/Purchases/PlotUpgradeResult.h"
+#include "game/Setting/Forward.h"
+#include "game/State/Locations/LocationIds.h"
+
+namespace Tovra {
+
+enum class EUnlockGrowLocationResult { ERROR, NOT_ENOUGH_CASH, SUCCESS, BLOCKED_BY_POWER_STATION };
+enum class EPrestigeGrowLocationResult { ERROR, NOT_ENOUGH_CASH, BLOCKED_BY_POWER_STATION, MAX_LEVEL, SUCCESS };
+
+// Sells the levels of tables, locations and their renovations.
+class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
+ public:
+  using MilestonePairs = std::vector<std::pair<Engine::Ptr<PlotState>, PlotMilestoneDrop>>;
+
+  static constexpr std::string_view TUTORIAL_LOCATION_ID = TutorialLocationId;
+  static constexpr std::string_view FIRST_LOCATION_ID = FirstLocationId;
+  static constexpr std::string_view UNLOCK_LOCATION_ID = "2";
+  static constexpr float MilestoneDooberLandDelay = 1.5f;
+
+  Engine::Ptr<LocationGameSettings> FindLocationGameSettings(std::string_view locationId) const;
+  Engine::Ptr<CountrySetting> FindLocationCountrySetting(std::string_view locationId) const;
+  Engine::Ptr<GrowLocationState> FindGrowLocationState(std::string_view locationId) const;
+  Engine::Ptr<GrowLocationState> FindOrCreateLocationState(std::string_view locationId);
+  Engine::Ptr<GrowLocationState> FindNextLockedLocation() const;
+  bool IsLocationNextToUnlockInItsCountry(std::string_view locationId) const;
+  double GetGrowLocationUnlockCost(std::string_view locationId) const;
+  double CalculateLocationProfitPerSecond(std::string_view locationId) const;
+  EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId) const;
+  EPrestigeGrowLocationResult CanPrestigeLocation(std::string_view locationId) const;
+  // Every milestone that the location's tables have reached, with what a renovation pays for it again.
+  MilestonePairs BuildInstantPrestigeMilestoneDrops(GrowLocationState& location,
+                                                    bool includeCardsAndSkills) const;
+
+  // Of more levels than are left, those that are left.
+  PlotUpgradeResult UpgradePlot(Engine::Ptr<PlotState> plot, int levels, ETableLevelupSource source);
+  EUnlockGrowLocationResult UnlockGrowLocation(std::string_view locationId);
+  // Copies the ad boost that runs in its country.
+  void CheckLocationBoost(GrowLocationState& location);
+  EPrestigeGrowLocationResult PrestigeLocation(std::string_view locationId);
+  // An instant one keeps the tables and rooms.
+  EPrestigeGrowLocationResult DoInstantLocationPrestige(std::string_view locationId, bool instant);
+};
+
+}  // namespace Tovra
