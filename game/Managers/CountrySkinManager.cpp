@@ -10,7 +10,7 @@ namespace {
 
 const Engine::ComponentRegistration<CountrySkinManager> Registered;
 
-bool IsCountrySkin(Engine::SceneObject& object) { return static_cast<bool>(Engine::Find<CountrySkin>(object)); }
+bool IsCountrySkin(Engine::SceneObject& object) { return static_cast<bool>(Engine::FindOn<CountrySkin>(object)); }
 
 Engine::Routine<> Preload(std::function<void(bool)> done) {
   auto download = AssetCatalogue::Current().DownloadDependencies(std::string(CountrySkinManager::COUNTRY_SKIN_LABEL));
@@ -25,7 +25,7 @@ CountrySkinManager::CountrySkinManager() : _slot(COUNTRY_SKIN_LABEL, IsCountrySk
 
 Engine::Ref<CountrySkin> CountrySkinManager::CurrentCountrySkin() const {
   const auto skin = _slot.Skin();
-  return skin ? Engine::Find<CountrySkin>(*skin) : Engine::Ref<CountrySkin>();
+  return skin ? Engine::FindOn<CountrySkin>(*skin) : Engine::Ref<CountrySkin>();
 }
 
 void CountrySkinManager::LoadForNextCountry(std::string_view countryId,
