@@ -1,0 +1,261 @@
+#include <algorithm>
+
+#include "game/Core/Presentation.h"
+#include "game/Economy/EconomyQueries.h"
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationPrestigeSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
+
+namespace Tovra {
+namespace {
+
+using Locations = EconomyQueries::Locations;
+using Location = Engine::Ptr<GrowLocationState>;
+
+const Engine::Ptr<GameState>& State() { return BaseComponent::gameState(); }
+
+Location CurrentLocation() { return State() ? State()->CurrentLocationState() : Location(); }
+
+template <class Record, class Test>
+auto Where(Engine::OrderedMap<std::string, Engine::Ptr<Record>> SavedBusiness::*records, Test holds) {
+  std::vector<Engine::Ptr<Record>> found;
+  if (!State()) return found;
+  for (const auto& [id, record] : (*State()).*records) {
+    if (record && holds(*record)) found.push_back(record);
+  }
+  return found;
+}
+
+template <class Test>
+Locations LocationsWhere(Test holds) {
+  return Where(&GameState::AllGrowLocationsState, holds);
+}
+
+template <class Test>
+EconomyQueries::Countries CountriesWhere(Test holds) {
+  return Where(&GameState::AllCountriesState, holds);
+}
+
+bool IsOpen(const GrowLocationState& location) { return location.IsUnlocked; }
+bool IsOfMainGame(const GrowLocationState& location) { return !location.IsEventLocation(); }
+
+int CountAssignedPlots(const Locations& locations) {
+  int count = 0;
+  for (const auto& location : locations) count += location->AssignedPlotCount();
+  return count;
+}
+
+// One that the configuration has dropped has no place in the order, and is passed over.
+template <class Compare>
+std::string FirstInOrder(const Locations& locations, Compare comesBefore) {
+  const LocationGameSettings* first = nullptr;
+  for (const auto& location : locations) {
+    const LocationGameSettings* setting = location->LocationSetting().Get();
+    if (setting && (!first || comesBefore(setting->Order, first->Order))) first = setting;
+  }
+  return first ? first->LocationId : std::string();
+}
+
+// The earlier one of equals. Missing where all have NoCost.
+template <class Cost>
+Location Cheapest(const Locations& locations, Cost costOf) {
+  Location cheapest;
+  double lowest = EconomyQueries::NoCost;
+  for (const auto& location : locations) {
+    if (const double cost = costOf(*location); cost < lowest) {
+      cheapest = location;
+      lowest = cost;
+    }
+  }
+  return cheapest;
+}
+
+double RenovationCost(GrowLocationState& location) {
+  const auto next = location.NextPrestige();
+  return next ? next->DefaultCost : EconomyQueries::NoCost;
+}
+
+double IfAffordable(double cost, const Engine::Ptr<CountryState>& country) {
+  return country && country->IsCountryConfigEnabled() && country->Cash >= cost ? cost : EconomyQueries::NoCost;
+}
+
+}  // namespace
+
+Locations EconomyQueries::AllUnlockedNonEventLocations() {
+  return LocationsWhere([](const GrowLocationState& location) {
+    return location.IsUnlocked && IsOfMainGame(location) && location.LocationId != TutorialLocationId;
+  });
+}
+
+Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
+  return LocationsWhere([](const GrowLocationState& location) {
+    return location.IsUnlocked && location.LocationId != TutorialLocationId;
+  });
+}
+
+int EconomyQueries::LocationUnlockedCount() { return static_cast<int>(AllUnlockedNonEventLocations().size()); }
+
+Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
+  return LocationsWhere([](const GrowLocationState& location) {
+    return !location.IsUnlocked && IsOfMainGame(location) && location.LocationSetting() &&
+           location.CountryId() == State()->CurrentCountryId();
+  });
+}
+
+Locations EconomyQueries::GetLocationsUnlockedByCountry(std::string_view countryId) {
+  return LocationsWhere(
+      [=](const GrowLocationState& location) { return location.IsUnlocked && location.CountryId() == countryId; });
+}
+
+EconomyQueries::Countries EconomyQueries::AllUnlockedCountries() {
+  return CountriesWhere([](const CountryState& country) { return country.IsUnlocked && !country.IsEvent(); });
+}
+
+EconomyQueries::Countries EconomyQueries::AllUnlockedCountriesExceptTutorial() {
+  return CountriesWhere([](const CountryState& country) {
+    return country.IsUnlocked && !country.IsEvent() && country.CountryId != CountryManager::TUTORIAL_COUNTRY_ID;
+  });
+}
+
+EconomyQueries::Countries EconomyQueries::AllActiveCountryStates() {
+  Countries countries = AllUnlockedCountriesExceptTutorial();
+  if (const auto& event = EventManager::ActivePlayerEvent()) countries.push_back(event->countryState());
+  return countries;
+}
+
+EconomyQueries::Countries EconomyQueries::AllUnlockedCountriesWithEvents() {
+  const auto& event = EventManager::ActivePlayerEvent();
+  return CountriesWhere([&](const CountryState& country) {
+    return (event && country.CountryId == event->Key) ||
+           (country.IsUnlocked && country.CountryId != CountryManager::TUTORIAL_COUNTRY_ID);
+  });
+}
+
+EconomyQueries::Plots EconomyQueries::AssignedPlotsNonEventLocations() {
+  Plots plots;
+  for (const auto& location : LocationsWhere(IsOfMainGame)) {
+    std::ranges::move(location->AssignedPlots(), std::back_inserter(plots));
+  }
+  return plots;
+}
+
+int EconomyQueries::AssignedPlotsNonEventLocationCount() {
+  return CountAssignedPlots(LocationsWhere(IsOfMainGame));
+}
+
+EconomyQueries::Plots EconomyQueries::AssignedPlotsInCurrentEvent() {
+  const Location location = CurrentLocation();
+  return location ? location->AssignedPlots() : Plots();
+}
+
+int EconomyQueries::AssignedPlotCountNonEventLocations() { return CountAssignedPlots(LocationsWhere(IsOpen)); }
+
+int EconomyQueries::LocationAssignedPlotCount(GrowLocationState& location) {
+  return location.AssignedPlotCount();
+}
+
+int EconomyQueries::HighestAssignedPlotIndex() {
+  int highest = 0;
+  for (const auto& plot : AssignedPlotsInCurrentEvent()) highest = std::max(highest, plot->Index);
+  return highest;
+}
+
+std::string EconomyQueries::HighestUnlockedLocation() {
+  return FirstInOrder(AllUnlockedNonEventLocations(), std::greater());
+}
+
+std::string EconomyQueries::HighestUnlockedLocationWithActiveAdBoost(int minimumSeconds) {
+  Locations locations = AllUnlockedNonEventLocations();
+  if (locations.empty()) return {};
+  const std::string fallback = locations.front()->LocationId;
+  const auto boosts = GlobalAdBoostManager::Instance();
+  std::erase_if(locations, [&](const Location& location) {
+    return !boosts || boosts->LocationBoostTimeRemaining(location->LocationId) <= minimumSeconds;
+  });
+  const std::string highest = FirstInOrder(locations, std::greater());
+  return highest.empty() ? fallback : highest;
+}
+
+std::string EconomyQueries::HighestLockedLocationAtCurrentCountry() {
+  const std::string next = FirstInOrder(AllLockedLocationsAtCurrentCountry(), std::less());
+  return next.empty() ? HighestUnlockedLocation() : next;
+}
+
+std::string EconomyQueries::HighestEarningLocationInCountry(std::string_view countryId) {
+  const auto country = GameSettingsManager::FindCountry(countryId);
+  if (!country || country->Locations.empty()) return {};
+  const auto rates = GameStateQuery::Instance();
+  const auto earning = std::find_if(country->Locations.rbegin(), country->Locations.rend(), [&](const auto& id) {
+    return rates && rates->LocationBaseProfitPerSecond(id) > 0;
+  });
+  return earning == country->Locations.rend() ? country->Locations.front() : *earning;
+}
+
+std::string EconomyQueries::LocationWithCheapestMilestone() {
+  const Location cheapest = Cheapest(AllUnlockedNonEventLocations(), [](GrowLocationState& location) {
+    return location.CostForCheapestMilestone();
+  });
+  return cheapest ? cheapest->LocationId : std::string(FirstLocationId);
+}
+
+double EconomyQueries::NextLocationUnlockCostByCountry(std::string_view countryId) {
+  const auto country = State() ? State()->FindCountryState(countryId) : Engine::Ptr<CountryState>();
+  if (!country || !country->IsUnlocked) return NoCost;
+  double lowest = NoCost;
+  for (const auto& setting : GameSettingsManager::Settings().LocationSettings) {
+    if (setting->CountryId != countryId) continue;
+    const Location location = State()->FindLocationState(setting->LocationId);
+    if (location && !location->IsUnlocked) lowest = std::min(lowest, setting->UnlockCost());
+  }
+  return lowest;
+}
+
+double EconomyQueries::NextPrestigeCostByCountry(std::string_view countryId) {
+  double lowest = NoCost;
+  for (const auto& location : AllUnlockedNonEventLocations()) {
+    if (location->CountryId() == countryId) lowest = std::min(lowest, RenovationCost(*location));
+  }
+  return lowest;
+}
+
+Location EconomyQueries::CheapestNextAffordableRenovation() {
+  return Cheapest(LocationsWhere(IsOpen), [](GrowLocationState& location) {
+    return IfAffordable(RenovationCost(location), State()->FindCountryState(location.CountryId()));
+  });
+}
+
+Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
+  return Cheapest(LocationsWhere(IsOfMainGame), [](const GrowLocationState& location) {
+    if (location.IsUnlocked || !location.LocationSetting()) return NoCost;
+    const auto country = State()->FindCountryState(location.CountryId());
+    return country && country->IsUnlocked ? IfAffordable(location.LocationSetting()->UnlockCost(), country) : NoCost;
+  });
+}
+
+bool EconomyQueries::GrowRoomUpgradesReady() {
+  const Location location = CurrentLocation();
+  if (!location || location->Plots.empty()) return false;
+  const auto country = State()->FindCountryState(location->CountryId());
+  const double cash = country ? country->Cash : 0;
+  // By index: a price may create records.
+  for (std::size_t position = 0; position < location->Plots.size(); position++) {
+    const Engine::Ptr<PlotState> plot = location->Plots[position];
+    if (!plot || plot->Index < 1 || !plot->plotSetting()) continue;
+    if (!plot->IsAssigned() && cash >= plot->plotSetting()->UnlockCost) return true;
+    if (cash >= plot->GetNextMilestoneUpgradePrice()) return true;
+  }
+  return Presentation::Current().IsRoomExpansionOnOffer();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,53 @@
+#include <algorithm>
+#include <chrono>
+
+#include "game/Economy/EconomyQueries.h"
+#include "game/Managers/TestGroupManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/Event/EventCompletedState.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/AvatarState.h"
+
+namespace Tovra {
+namespace {
+
+bool HasAvatarWithout(bool AvatarState::*flag) {
+  const auto& state = BaseComponent::gameState();
+  return state && std::ranges::any_of(state->PlayerAvatars,
+                                      [flag](const auto& avatar) { return avatar && !((*avatar).*flag); });
+}
+
+}  // namespace
+
+bool EconomyQueries::IsPlayerGeneratingRevenue() {
+  const auto& state = BaseComponent::gameState();
+  if (!state || !TestGroupManager::IsInGroup("ad_collect")) return true;
+  const DefaultSettings& defaults = BaseComponent::defaultSettings();
+  return TimeManager::TimeSince(state->InstallTimestamp) < defaults.NewPlayerProbationTime ||
+         state->InstallVersionInt() <= defaults.AdCollectMinVersion || state->TotalVerifiedMoneySpent() > 0 ||
+         TimeManager::TimeSince(state->LastRewardedVideoWatched) <= defaults.AdViewLapsedTime;
+}
+
+bool EconomyQueries::HasNewAvatar() { return HasAvatarWithout(&AvatarState::HasSeen); }
+
+bool EconomyQueries::HasOpenedProfile() { return HasAvatarWithout(&AvatarState::HasOpenedProfile); }
+
+int EconomyQueries::GetTrophyCountByType(std::string_view rewardType) {
+  const auto& state = BaseComponent::gameState();
+  if (!state || rewardType.empty()) return 0;
+  return static_cast<int>(std::ranges::count_if(
+      state->AllEventCompletedState, [=](const auto& event) { return event && event->RewardType == rewardType; }));
+}
+
+std::int64_t EconomyQueries::NextDailyRewardCollectTs() {
+  constexpr std::int64_t Day = std::chrono::seconds(std::chrono::days(1)).count();
+  const auto& state = BaseComponent::gameState();
+  const std::int64_t stamp = state ? state->LastDailyRewardCollectTime : 0;
+  const std::int64_t collected = stamp > TimeManager::MinimumTime ? stamp : TimeManager::Time() - Day;
+  return (collected / Day + 1) * Day;
+}
+
+std::int64_t EconomyQueries::TimeUntilNextDailyReward() { return NextDailyRewardCollectTs() - TimeManager::Time(); }
+
+}  // namespace Tovra

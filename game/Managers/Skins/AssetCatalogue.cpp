@@ -1,0 +1,41 @@
+#include "game/Managers/Skins/AssetCatalogue.h"
+
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/SceneObject.h"
+#include "game/Managers/CountrySkinManager.h"
+
+namespace Tovra {
+
+AssetCatalogue& AssetCatalogue::Current() {
+  static AssetCatalogue artless;
+  return Replacement ? *Replacement : artless;
+}
+
+Engine::Routine<std::optional<AssetCatalogue::Entry>> AssetCatalogue::Find(std::string key, std::string label) {
+  Entry entry{std::move(key), std::move(label)};
+  co_return entry;
+}
+
+Engine::Ptr<AssetCatalogue::Instantiation> AssetCatalogue::Instantiate(const Entry& entry,
+                                                                       Engine::SceneObject& parent) {
+  auto instantiation = Engine::MakePtr<Instantiation>();
+  Engine::Routines::After(parent, 0, [entry, instantiation, &parent] {
+    Engine::SceneObject& made = parent.AddChild(entry.Key);
+    if (entry.Label == CountrySkinManager::COUNTRY_SKIN_LABEL) {
+      made.Add<CountrySkin>().CountryId = entry.Key.substr(CountrySkinManager::KeyPrefix.size());
+    }
+    *instantiation = {.IsDone = true, .PercentComplete = 1, .Result = made};
+  });
+  return instantiation;
+}
+
+void AssetCatalogue::Release(Instantiation& instantiation) {
+  if (instantiation.Result) instantiation.Result->Destroy();
+}
+
+Engine::Routine<bool> AssetCatalogue::DownloadDependencies(std::string) {
+  co_await Engine::NextFrame();
+  co_return true;
+}
+
+}  // namespace Tovra

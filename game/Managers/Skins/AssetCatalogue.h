@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "engine/Core/Ref.h"
+#include "engine/Records/Ptr.h"
+#include "engine/Routines/Routine.h"
+
+namespace Tovra {
+
+// The art that is fetched when it is needed. As it stands it has every entry, downloads nothing, and makes of
+// each entry an object without art in the next frame.
+class AssetCatalogue {
+ public:
+  struct Entry {
+    std::string Key;
+    std::string Label;
+  };
+  // The making of an object, which the catalogue keeps up to date.
+  struct Instantiation {
+    bool IsDone = false;
+    float PercentComplete = 0;
+    std::int64_t DownloadSizeBytes = 0;
+    // None after a failure.
+    Engine::Ref<Engine::SceneObject> Result;
+  };
+
+  virtual ~AssetCatalogue() = default;
+
+  static AssetCatalogue& Current();
+
+  // The first entry that carries both.
+  virtual Engine::Routine<std::optional<Entry>> Find(std::string key, std::string label);
+  virtual Engine::Ptr<Instantiation> Instantiate(const Entry& entry, Engine::SceneObject& parent);
+  // Of one that is done. Destroys what it made.
+  virtual void Release(Instantiation& instantiation);
+  // Brings all that carries the key onto the device.
+  virtual Engine::Routine<bool> DownloadDependencies(std::string key);
+
+  // Answers in its place while it is set.
+  static inline AssetCatalogue* Replacement = nullptr;
+};
+
+}  // namespace Tovra

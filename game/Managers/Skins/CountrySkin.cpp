@@ -1,0 +1,17 @@
+#include "game/Managers/Skins/CountrySkin.h"
+
+#include "engine/Scene/Registration.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<CountrySkin> Registered;
+
+}  // namespace
+
+void CountrySkin::Fields(Engine::FieldList& f) {
+  f("countryId", CountryId);
+  f("map", Map);
+}
+
+}  // namespace Tovra
