@@ -2,11 +2,13 @@
 
 #include <cmath>
 
+#include "game/Economy/SoundRate.h"
+
 namespace Tovra {
 
 // What one table produces. All 0 for a table on which nothing is planted.
 struct PlotProductionInfo {
-  double ProfitPerSecond() const { return Duration > 0 ? std::ceil(Profit / Duration) : 0; }
+  double ProfitPerSecond() const { return Duration > 0 ? SoundRate(std::ceil(Profit / Duration)) : 0; }
 
   // Of one cycle, all trim workers together.
   double Profit = 0;

@@ -13,5 +13,9 @@ void LocationChanged(std::string_view locationId);
 void ProfitMultipliersChanged();
 // The level of a strain, manager or skill, the power station, an event's state, where the player stands.
 void EverythingChanged();
+// A configuration document or an event's balance file.
+void SettingsChanged();
+// It was set or removed, or has just run out. Marks whatever depends on it.
+void TimerChanged(std::string_view key);
 
 }  // namespace Tovra::RateMarks

@@ -1,5 +1,6 @@
 #include "game/Managers/GameStateManager.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -7,14 +8,41 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Economy/RateMarks.h"
+#include "engine/Routines/Waits.h"
+#include "game/Core/Presentation.h"
+#include "game/Economy/RateEngine.h"
+#include "game/Managers/CoroutineManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/StateRepairs.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/Event/EventState.h"
 #include "game/Managers/TimerManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
+
+class GameStateSaveManager;
+
 namespace {
 
 const Engine::ComponentRegistration<GameStateManager> Registered;
+
+// Development builds look for changes that nobody has marked.
+constexpr unsigned StepsBetweenAudits = 600;
+
+bool HasEnded(std::string_view locationId) {
+  if (!EventManager::IsEventId(locationId)) return false;
+  const auto& event = EventManager::FindEventState(locationId);
+  return event && event->HasEventEnded();
+}
+
+Engine::Routine<> RepairOnceLoaded() {
+  co_await Engine::Until([] { return GameStateManager::State() && Service<GameStateSaveManager>(); });
+  StateRepairs::RunAll();
+}
 
 std::string ShortDate(std::chrono::year_month_day date) {
   return std::to_string(unsigned{date.month()}) + '/' + std::to_string(unsigned{date.day()}) + '/' +
@@ -35,7 +63,9 @@ int GameStateManager::GenerateNewManagerId() {
 void GameStateManager::AddSeconds(double seconds, TimestepReason reason) {
   if (!_state || !std::isfinite(seconds)) return;
   CurrentTimeStep = {.Seconds = seconds, .Reason = reason};
-  if (seconds > 0 && timerManager()) timerManager()->AdvanceTimers(seconds);
+  // The clock has jumped, and VIP status may have ended with that.
+  if (reason != TimestepReason::Ticks) RateMarks::ProfitMultipliersChanged();
+  PassTime(seconds);
   if (reason == TimestepReason::Ticks) CountPlayTime(seconds);
   if (seconds > 1) AnnounceTimeAway();
 }
@@ -43,6 +73,45 @@ void GameStateManager::AddSeconds(double seconds, TimestepReason reason) {
 std::optional<Timestep> GameStateManager::ConsumePendingSync() {
   _bootSyncConsumed = true;
   return std::exchange(_pendingBootSync, {});
+}
+
+void GameStateManager::Started() {
+  GameEvents::OnGameConfigReloaded.Subscribe(*this, [] {
+    Quelmar::Dev::Log("GameConfig changed, updating state & multipliers");
+    CoroutineManager::DoNextFrame(StateRepairs::RebuildMilestoneMultipliers);
+  });
+  StartRoutine(RepairOnceLoaded());
+}
+
+// In pieces that end with a timer, because the end of a boost changes the rates of what follows.
+void GameStateManager::PassTime(double seconds) {
+  const auto timers = timerManager();
+  double budget = std::min<double>(seconds, defaultSettings().MaxSecondsIdleIncome);
+  for (double remaining = seconds; remaining > 0;) {
+    const double next = timers ? timers->TimeUntilNextTimerFinishes() : -1;
+    const double step = next > 0 ? std::min(next, remaining) : remaining;
+    const double paid = std::min(step, budget);
+    if (paid > 0) PayLocations(paid);
+    if (timers) timers->AdvanceTimers(step);
+    remaining -= step;
+    budget -= paid;
+  }
+}
+
+void GameStateManager::PayLocations(double seconds) {
+  const auto query = gameStateQuery();
+  if (!query) return;
+  if (Quelmar::Dev::HasDevelopmentLog && ++_paidSteps % StepsBetweenAudits == 0) query->Rates().Audit();
+
+  const bool floorIsSeen = !Presentation::Current().IsCountryMapShowing();
+  for (const auto& [id, location] : _state->AllGrowLocationsState) {
+    if (!location->IsUnlocked || HasEnded(id)) continue;
+    const double amount = SoundRate(seconds * query->LocationProfitPerSecond(*location));
+    const bool isPlayed = floorIsSeen && id == _state->CurrentLocationId;
+    if (isPlayed) CurrentTimeStep.Income = SoundRate(CurrentTimeStep.Income + amount);
+    // While frames pass, the floor earns that cash itself, sale by sale.
+    if (!isPlayed || CurrentTimeStep.Reason != TimestepReason::Ticks) location->AddCash(amount);
+  }
 }
 
 void GameStateManager::CountPlayTime(double seconds) {

@@ -25,6 +25,7 @@ class GameStateManager final : public BaseGameManager<GameStateManager> {
   // The jumps of the clock so far, as one. Later ones are no longer held back.
   std::optional<Timestep> ConsumePendingSync();
 
+  void Started() override;
   void OnBootupStarted() override { Register(); }
 
   // Set before the game itself sends the player away, so that the pause does not count as leaving.
@@ -36,6 +37,8 @@ class GameStateManager final : public BaseGameManager<GameStateManager> {
   Engine::Event<const Timestep&> OnTimeSync;
 
  private:
+  void PassTime(double seconds);
+  void PayLocations(double seconds);
   void CountPlayTime(double seconds);
   void AnnounceTimeAway();
 
@@ -43,6 +46,7 @@ class GameStateManager final : public BaseGameManager<GameStateManager> {
 
   std::optional<Timestep> _pendingBootSync;
   bool _bootSyncConsumed = false;
+  unsigned _paidSteps = 0;
   std::chrono::sys_days _today;
   std::string _todayText;
 };

@@ -70,6 +70,10 @@ class GameStateQuery final : public BaseGameManager<GameStateQuery>, public Econ
 
   bool IsUnderAdViewLimit(std::string_view locationId) const;
 
+  RateEngine& Rates() { return *_rates; }
+
+  void Created() override;
+
  private:
   std::unique_ptr<RateEngine> _rates;
   std::optional<double> _optimizedGrowRoomOutput;

@@ -1,8 +1,14 @@
 #include "game/Managers/TimerManager.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Scene/Registration.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/Features/TimeSkipCostSetting.h"
 #include "game/State/GameState.h"
 
 namespace Tovra {
@@ -22,6 +28,10 @@ double TimerManager::GetTimeLeft(std::string_view key, double fallback) const {
   return left ? *left : fallback;
 }
 
+std::string TimerManager::GetTimeLeftFormatted(std::string_view key, int maxParts) const {
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(GetTimeLeft(key)), maxParts);
+}
+
 bool TimerManager::HasTimer(std::string_view key) const { return FindTimer(key); }
 
 bool TimerManager::HasFinished(std::string_view key, bool fallback) const {
@@ -38,17 +48,39 @@ double TimerManager::TimeUntilNextTimerFinishes() const {
   return next;
 }
 
+int TimerManager::GemCostToSkip(double seconds) const {
+  constexpr double CheapestWait = 60;
+  if (seconds <= CheapestWait) return 1;
+  const TimeSkipCostSetting& row = *GameSettingsManager::FindTimeSkipCostBySeconds(seconds);
+  const double span = row.MaxSeconds - row.MinSeconds;
+  const double slope = span > 0 ? (row.MaxGemTarget - row.MinGemTarget) / span : 0;
+  const double cost = row.MinGemTarget + (seconds - row.MinSeconds) * slope;
+  // Below the limit, so that narrowing cannot round it over; a wait that is no number costs the most.
+  constexpr double Dearest = 2e9;
+  return static_cast<int>(std::round(static_cast<float>(cost < Dearest ? std::max(cost, 1.0) : Dearest)));
+}
+
 void TimerManager::SetTimeLeft(std::string_view key, double seconds) {
-  if (gameState()) gameState()->CountdownTimers.Set(key, seconds);
+  if (!gameState()) return;
+  gameState()->CountdownTimers.Set(key, seconds);
+  RateMarks::TimerChanged(key);
 }
 
 void TimerManager::RemoveTimer(std::string_view key) {
-  if (gameState()) gameState()->CountdownTimers.Erase(key);
+  if (!HasTimer(key)) return;
+  // First, as the key may be the timer's own.
+  RateMarks::TimerChanged(key);
+  gameState()->CountdownTimers.Erase(key);
 }
 
 void TimerManager::AdvanceTimers(double seconds) {
   if (!gameState()) return;
-  for (auto& [key, left] : gameState()->CountdownTimers) left -= seconds;
+  // An ad boost ends that much before its timer does.
+  constexpr double Early = GlobalAdBoostManager::LastSeconds;
+  for (auto& [key, left] : gameState()->CountdownTimers) {
+    const double before = std::exchange(left, left - seconds);
+    if (left <= Early && before > 0 && (left <= 0 || before > Early)) RateMarks::TimerChanged(key);
+  }
 }
 
 }  // namespace Tovra

@@ -5,6 +5,10 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/TestGroupManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/State/GameState.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -338,6 +342,14 @@ std::vector<std::string> DefaultSettings::DeviceListItem() const {
     if (!model.empty()) models.emplace_back(model);
   }
   return models;
+}
+
+float DefaultSettings::AdViewMultiplierBoost() const {
+  if (!gameState()) return _adViewMultiplierBoost;
+  if (gameState()->HasPurchased4xDeal) return _adViewMultiplierBoost * (EventManager::IsCurrentLocationEvent() ? 1 : 2);
+  const bool isNewPlayer = IsAdViewNewPlayerActive && TestGroupManager::IsInGroup("4x_new_player_ad_bonus") &&
+                           timerManager() && timerManager()->GetTimeLeft("adboost_24") > 0;
+  return _adViewMultiplierBoost + (isNewPlayer ? AdViewNewPlayerBonus : 0);
 }
 
 float DefaultSettings::GemCostPerLazyTokin() const {

@@ -20,8 +20,8 @@ struct DefaultSettings {
   int AdViewMaxWait() const { return _adViewMaxWait != 0 ? _adViewMaxWait : 120; }
   const std::string& AppStoreUrl() const { return AndroidAppStoreUrl; }
   Engine::Ptr<DefaultSettings> Copy() const { return Engine::MakePtr<DefaultSettings>(*this); }
-  // Without the bonuses of purchases and of new players.
-  float BaseAdViewMultiplier() const { return _adViewMultiplierBoost; }
+  // With the bonus of the 4x deal or of new players.
+  float AdViewMultiplierBoost() const;
   // The event in which the player stands may put its own in the place of these.
   float GemCostPerLazyTokin() const;
   float LazyPurchaseMaxSeconds() const;

@@ -3,6 +3,7 @@
 #include <list>
 
 #include "engine/Records/Json.h"
+#include "game/Economy/RateMarks.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Index/EventBalanceIndex.h"
@@ -45,6 +46,7 @@ EventBalanceIndex* EventBalanceStore::FindIndex(std::string_view balanceKey) {
 
 void EventBalanceStore::Put(std::string_view balanceKey, Engine::Ptr<EventBalanceSetting> balance) {
   CurrentFiles.Set(balanceKey, balance ? &AllFiles.emplace_back(std::move(balance)) : nullptr);
+  RateMarks::SettingsChanged();
   GameEvents::Trigger_GameConfigReloaded();
 }
 

@@ -3,6 +3,7 @@
 #include <atomic>
 
 #include "engine/Records/Json.h"
+#include "game/Economy/RateMarks.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Setting/Index/GameSettingsIndex.h"
 #include "game/Setting/ResourceDataManager.h"
@@ -42,6 +43,7 @@ void GameConfigData::Replace(Engine::Ptr<GameConfigData> document) {
   if (!document->_index) throw std::invalid_argument("only a parsed document can become the current one");
   if (Current) Replaced.push_back(Current);
   Current = std::move(document);
+  RateMarks::SettingsChanged();
   GameEvents::Trigger_GameConfigReloaded();
 }
 

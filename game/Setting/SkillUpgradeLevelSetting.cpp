@@ -21,7 +21,7 @@ float AdMultiplier() {
   const auto& event = GameSettingsManager::CurrentLocationEventSetting();
   if (event && event->BalanceSettings())
     return static_cast<float>(event->BalanceSettings()->AdBonusMultiplier);
-  return GameSettingsManager::Defaults().BaseAdViewMultiplier();
+  return GameSettingsManager::Defaults().AdViewMultiplierBoost();
 }
 
 std::string ValueText(std::string_view type, float value) {

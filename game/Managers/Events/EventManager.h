@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/Core/BaseGameManager.h"
-#include "game/Setting/Forward.h"
+#include "game/Managers/Lookups/EventLookups.h"
 
 namespace Tovra {
 
@@ -13,7 +13,7 @@ namespace Tovra {
 // false or nothing where either lacks the event. An event's id is also that of its country and its location.
 class EventManager final : public BaseGameManager<EventManager> {
  public:
-  static constexpr bool IsEventId(std::string_view id) { return id.starts_with("event"); }
+  static constexpr bool IsEventId(std::string_view id) { return EventLookups::IsEventId(id); }
 
   static bool IsCurrentLocationEvent();
   static const Engine::Ptr<EventSetting>& CurrentLocationEventSetting();

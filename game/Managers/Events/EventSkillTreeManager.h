@@ -32,15 +32,13 @@ class EventSkillTreeManager final : public BaseGameManager<EventSkillTreeManager
   // Gives each node that has become reachable its record, and announces it.
   static void CheckForUnlockedNodes();
   // Refunds every point and charges nothing.
-  void ResetSkillTree();
+  static void ResetSkillTree();
 
   void Created() override;
   void OnConfigReloaded() override { CheckForUnlockedNodes(); }
 
  private:
   static int GetEventSettingInt(std::string_view name, int fallback);
-
-  bool _isResetting = false;
 };
 
 }  // namespace Tovra

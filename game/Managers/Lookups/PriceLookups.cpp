@@ -66,7 +66,9 @@ const Engine::Ptr<TimeSkipCostSetting>& PriceLookups::FindTimeSkipCostBySeconds(
   for (const auto& row : rows) {
     if (row->MinSeconds < seconds && seconds <= row->MaxSeconds) return row;
   }
-  return NoRecord<TimeSkipCostSetting>;
+  return *std::ranges::min_element(rows, {}, [&](const auto& row) {
+    return std::max(row->MinSeconds - seconds, seconds - row->MaxSeconds);
+  });
 }
 
 double PriceLookups::FindTimeFromCash(double cash, double baseProfitPerSecond) {

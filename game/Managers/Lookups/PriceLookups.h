@@ -14,7 +14,7 @@ struct PriceLookups {
   static RecordSpan<LocationPrestigeSetting> GetLocationPrestigeSettings(std::string_view locationId);
   static int GetTotalPrestigeCount(std::string_view locationId);
 
-  // None for a time in a gap between two rows.
+  // The nearest row for a time in a gap between two.
   static const Engine::Ptr<TimeSkipCostSetting>& FindTimeSkipCostBySeconds(double seconds);
   // The rate is that of the country whose cash it is.
   static double FindTimeFromCash(double cash, double baseProfitPerSecond);

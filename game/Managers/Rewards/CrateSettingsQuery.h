@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -20,6 +19,5 @@ Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule();
 // Empty for a kind that has no box there.
 std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId = {});
 std::string GetName(CrateSkinType type, std::string_view locationId = {});
-std::optional<CrateSkinType> ParseCrateSkin(std::string_view name);
 
 }  // namespace Tovra::CrateSettingsQuery

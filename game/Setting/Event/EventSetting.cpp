@@ -107,14 +107,18 @@ int EventSetting::RequiredTableUnlocked() const {
   return Strings::ToNumber<int>(usual).value_or(0);
 }
 
-bool EventSetting::MeetsJoinRequirements() const {
-  const GrowLocationState* location = FindLocationState(EventRequiredLocationUnlocked);
+std::string_view EventSetting::RequiredLocationId() const {
+  return EventRequiredLocationUnlocked.empty() ? std::string_view("2") : EventRequiredLocationUnlocked;
+}
+
+bool EventSetting::MeetsJoinRequirementsAt(std::string_view locationId) const {
+  const GrowLocationState* location = FindLocationState(locationId);
   return location && location->IsUnlocked && location->PrestigeCount + 1 >= EventRequiredRenoUnlocked &&
          (location->PrestigeCount > 0 || PlantedTables(*location) >= RequiredTableUnlocked());
 }
 
 std::string EventSetting::EventUnlockRequirementMessage() const {
-  const std::string locationId = EventRequiredLocationUnlocked.empty() ? "2" : EventRequiredLocationUnlocked;
+  const std::string_view locationId = RequiredLocationId();
   const auto setting = GameSettingsManager::FindLocation(locationId);
   const std::string name = setting ? setting->Name : "";
   const GrowLocationState* location = FindLocationState(locationId);

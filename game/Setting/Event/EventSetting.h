@@ -56,7 +56,10 @@ struct EventSetting : BaseNonComponent {
   bool HasEventEnded(std::int64_t now) const { return HasEventStarted(now) && TimeRemaining(now) < 1; }
 
   int RequiredTableUnlocked() const;
-  bool MeetsJoinRequirements() const;
+  // The second location where the event names none.
+  std::string_view RequiredLocationId() const;
+  bool MeetsJoinRequirements() const { return MeetsJoinRequirementsAt(EventRequiredLocationUnlocked); }
+  bool MeetsJoinRequirementsAt(std::string_view locationId) const;
   // What the player must still do in order to join.
   std::string EventUnlockRequirementMessage() const;
 
@@ -66,10 +69,11 @@ struct EventSetting : BaseNonComponent {
   const std::string& IconName() const;
   void SetIconName(std::string name) { _iconName = std::move(name); }
 
-  // These three write the event's reward strains into the drops of the balance file.
+  // These four write the event's reward strains into the drops of the balance file.
   EventRewardSettings Rewards(std::string_view rewardTier) const;
   EventRewardSettings PremiumRewards(std::string_view rewardTier) const;
   EventRewardSettings StrainRewards() const;
+  void BindStrain(EventRewardDrop& drop) const;
 
   // Made once for each balance file, and missing without a balance file. The location has copies of the
   // file's tables and rows under the event's ids, because several events may play with one file.
@@ -99,7 +103,6 @@ struct EventSetting : BaseNonComponent {
 
  private:
   EventRewardSettings RewardsOfTier(std::string_view rewardTier) const;
-  void BindStrain(EventRewardDrop& drop) const;
   const Engine::Ptr<EventBalanceSetting>& DropCacheOfOtherBalance() const;
 
   std::int64_t _startTimestampFromConfig = 0;

@@ -15,6 +15,7 @@
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/Setting/Store/AdOfferSetting.h"
@@ -55,6 +56,8 @@ EventBalanceIndex::EventBalanceIndex(const EventBalanceSetting& balance)
       AdOffers(balance.EventAdOffers, &AdOfferSetting::Key),
       Items(balance.ItemSettings, &ItemSetting::Key),
       LootBoxes(balance.EventLootBoxes, &LootBoxEntrySetting::BoxId),
+      LootTables(balance.EventLootTables, &LootTableEntrySetting::TableId),
+      LootEntries(balance.EventLootTables, &LootTableEntrySetting::EntryId),
       Concentrates(balance),
       PlotMilestones(balance.PlotMilestones) {
   for (const auto& milestone : balance.CardEventPlotMilestones) CardPlotMilestones.Add(milestone);

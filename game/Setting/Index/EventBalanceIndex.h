@@ -46,6 +46,8 @@ struct EventBalanceIndex {
   ByKey<AdOfferSetting> AdOffers;
   ByKey<ItemSetting> Items;
   AllByKey<LootBoxEntrySetting> LootBoxes;
+  AllByKey<LootTableEntrySetting> LootTables;
+  ByKey<LootTableEntrySetting> LootEntries;
   ConcentrateIndex Concentrates;
   PlotMilestoneIndex PlotMilestones;
   LocationMilestones CardPlotMilestones;

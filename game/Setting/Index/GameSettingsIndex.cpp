@@ -25,6 +25,7 @@
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
@@ -81,6 +82,8 @@ GameSettingsIndex::GameSettingsIndex(const GameSettings& settings)
       AdOffers(settings.AdOffers, &AdOfferSetting::Key),
       Items(settings.ItemSettings, &ItemSetting::Key),
       LootBoxes(settings.LootBoxes, &LootBoxEntrySetting::BoxId),
+      LootTables(settings.LootTables, &LootTableEntrySetting::TableId),
+      LootEntries(settings.LootTables, &LootTableEntrySetting::EntryId),
       Trades(settings.TradeSettings, &TradeSetting::Key),
       Events(IndexByAnyOf(settings.Events, &EventSetting::Key)),
       DailyGoals(settings.DailyGoalSettings, &GoalSetting::GoalId),

@@ -52,6 +52,8 @@ struct GameSettingsIndex {
   ByKey<AdOfferSetting> AdOffers;
   ByKey<ItemSetting> Items;
   AllByKey<LootBoxEntrySetting> LootBoxes;
+  AllByKey<LootTableEntrySetting> LootTables;
+  ByKey<LootTableEntrySetting> LootEntries;
   ByKey<TradeSetting> Trades;
 
   ByKey<EventSetting> Events;

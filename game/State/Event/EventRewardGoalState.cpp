@@ -1,8 +1,31 @@
 #include "game/State/Event/EventRewardGoalState.h"
 
+
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
 
 namespace Tovra {
+
+Engine::Ptr<EventRewardSetting> EventRewardGoalState::RewardSetting() const {
+  const auto& event = GameSettingsManager::FindEvent(LocationId);
+  const auto reward = event && event->BalanceSettings() ? event->BalanceSettings()->FindEventReward(RewardKey) : nullptr;
+  if (!reward) return {};
+  for (const auto& drop : reward->Rewards()) {
+    event->BindStrain(*drop);
+    if (drop->RewardType() == RewardDropTypes::Avatar) drop->mRewardValue = event->AvatarReward;
+  }
+  return reward;
+}
+
+bool EventRewardGoalState::HasEarnedTrophy() const {
+  const auto reward = HasHitTargetValue ? RewardSetting() : nullptr;
+  return reward && reward->AwardsTrophy();
+}
 
 void EventRewardGoalState::Fields(Engine::FieldList& f) {
   f("k", RewardKey);

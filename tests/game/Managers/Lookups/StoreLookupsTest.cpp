@@ -108,13 +108,12 @@ TEST_F(StoreLookupsTest, ALeaderboardPaysTheRowOfThePlayersTierAndRank) {
   EXPECT_THAT(Lookups::GetLeaderboardEarnedRewards(), SizeIs(2));
 }
 
-TEST_F(StoreLookupsTest, ATimeTakesTheRowThatEndsWithItAndTheOuterRowsBeyondTheTable) {
+TEST_F(StoreLookupsTest, ATimeTakesTheRowThatEndsWithItOrElseTheNearest) {
   Configure(
       R"("timeSkipCosts": [{"k": "a", "miS": 0, "maS": 60}, {"k": "b", "miS": 60, "maS": 100}, {"k": "c", "miS": 120, "maS": 3600}])");
-  for (const auto& [seconds, key] : {std::pair(0, "a"), {60, "a"}, {61, "b"}, {3600, "c"}, {10'000, "c"}}) {
+  for (const auto& [seconds, key] : {std::pair(0, "a"), {60, "a"}, {61, "b"}, {105, "b"}, {115, "c"}, {3600, "c"}, {10'000, "c"}}) {
     EXPECT_EQ(Lookups::FindTimeSkipCostBySeconds(seconds)->Key, key) << seconds;
   }
-  EXPECT_FALSE(Lookups::FindTimeSkipCostBySeconds(110));
 }
 
 TEST_F(StoreLookupsTest, GemPricesComeFromTheTunablesAndStayFinite) {

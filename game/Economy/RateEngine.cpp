@@ -1,0 +1,91 @@
+#include "game/Economy/RateEngine.h"
+
+#include <algorithm>
+
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/Lookups/EventLookups.h"
+#include "game/Managers/ProfitBoostManager.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+
+namespace Tovra {
+
+const LocationRates& RateEngine::RatesOf(std::string_view locationId) {
+  static constexpr LocationRates Nothing;
+  const Location* location = Current(locationId);
+  return location ? location->Rates : Nothing;
+}
+
+const PlotProductionInfo* RateEngine::FindTable(std::string_view locationId, int index) {
+  const Location* location = Current(locationId);
+  return location ? location->GrowRoom.FindTable(index) : nullptr;
+}
+
+void RateEngine::MarkLocation(std::string_view locationId) {
+  if (Location* location = _locations.Find(locationId)) {
+    location->RoomsAreCurrent = location->MultiplierIsCurrent = false;
+  }
+}
+
+void RateEngine::MarkMultipliers() {
+  for (auto& [id, location] : _locations) location.MultiplierIsCurrent = false;
+}
+
+void RateEngine::MarkEverything() {
+  _strains.Forget();
+  for (auto& [id, location] : _locations) {
+    location.RoomsAreCurrent = location.MultiplierIsCurrent = false;
+    if (!EventLookups::IsEventId(id)) continue;
+    location.EventStrains.Forget();
+    // Which event's tables the look-ups find depends on what the player has joined, and where he stands.
+    location.GrowRoom.ForgetSettings();
+  }
+}
+
+void RateEngine::MarkSettings() {
+  MarkEverything();
+  for (auto& [id, location] : _locations) location.GrowRoom.ForgetSettings();
+}
+
+void RateEngine::Audit() {
+  for (auto& [id, location] : _locations) {
+    const bool isCurrent = location.RoomsAreCurrent && location.MultiplierIsCurrent;
+    location.RatesBeforeAudit = isCurrent ? std::optional(location.Rates) : std::nullopt;
+  }
+  MarkEverything();
+  for (auto& [id, location] : _locations) {
+    if (location.RatesBeforeAudit && *location.RatesBeforeAudit != RatesOf(id)) {
+      Quelmar::Dev::LogError("The rates of location " + id + " have changed without a mark");
+    }
+  }
+}
+
+RateEngine::Location* RateEngine::Current(std::string_view locationId) {
+  Location* location = _locations.Find(locationId);
+  if (location && location->RoomsAreCurrent && location->MultiplierIsCurrent) return location;
+
+  const auto& game = GameStateManager::State();
+  GrowLocationState* state = game ? game->FindLocationState(locationId).Get() : nullptr;
+  if (!state) return nullptr;
+  if (!location) location = &_locations.FindOrAdd(locationId);
+  Derive(*location, *state);
+  return location;
+}
+
+void RateEngine::Derive(Location& location, GrowLocationState& state) {
+  LocationRates& rates = location.Rates;
+  if (!location.RoomsAreCurrent) {
+    location.GrowRoom.Derive(state, state.IsEventLocation() ? location.EventStrains : _strains);
+    rates.GrowRoom = location.GrowRoom.ProductionPerSecond();
+    rates.ProcessingRoom = SoundRate(state.ProcessingRoom->TransportationPerSecond());
+    rates.Dispensary = SoundRate(state.Dispensary->ProfitPerSecond());
+  }
+  rates.Multiplier = SoundRate(ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(state.LocationId));
+  rates.Profit = SoundRate(std::ceil(std::min({rates.Dispensary, rates.GrowRoom, rates.ProcessingRoom}) * rates.Multiplier));
+  location.RoomsAreCurrent = location.MultiplierIsCurrent = true;
+}
+
+}  // namespace Tovra

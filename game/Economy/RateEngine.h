@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "game/Economy/GrowRoomRates.h"
+#include "game/Economy/LocationRates.h"
+
+namespace Tovra {
+
+// Keeps the rates of every location of the live game, and derives anew, when asked, those that RateMarks
+// has marked.
+class RateEngine {
+ public:
+  // All 0 for a location without a record.
+  const LocationRates& RatesOf(std::string_view locationId);
+  // Null for a table without a record. Good until the next call.
+  const PlotProductionInfo* FindTable(std::string_view locationId, int index);
+
+  void MarkLocation(std::string_view locationId);
+  void MarkMultipliers();
+  void MarkEverything();
+  // A configuration document or a balance file is new.
+  void MarkSettings();
+
+  // Derives everything anew, and reports each location whose rates had changed without a mark.
+  void Audit();
+
+ private:
+  struct Location {
+    GrowRoomRates GrowRoom;
+    // An event has strain records of its own.
+    StrainTable EventStrains;
+    LocationRates Rates;
+    bool RoomsAreCurrent = false;
+    bool MultiplierIsCurrent = false;
+    std::optional<LocationRates> RatesBeforeAudit;
+  };
+
+  // Null for a location without a record.
+  Location* Current(std::string_view locationId);
+  void Derive(Location& location, GrowLocationState& state);
+
+  Engine::OrderedMap<std::string, Location> _locations;
+  StrainTable _strains;
+};
+
+}  // namespace Tovra

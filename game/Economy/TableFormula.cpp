@@ -1,0 +1,95 @@
+#include "game/Economy/TableFormula.h"
+
+#include "game/Managers/ActiveSkills.h"
+#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/ManagerBoostQuery.h"
+#include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/PlotState.h"
+
+namespace Tovra::TableFormula {
+
+StrainFactors StrainFactors::Of(std::string_view strainKey, std::string_view locationId) {
+  StrainFactors factors;
+  if (const auto& setting = GameSettingsManager::FindStrain(strainKey)) factors.Duration = setting->Duration;
+  if (const auto& state = GameStateManager::State()->FindStrainState(strainKey, locationId)) {
+    factors.HasState = true;
+    factors.ProfitMultiplier = state->ProfitMultiplier();
+  }
+  return factors;
+}
+
+RowFactors RowFactors::Of(GrowLocationState& location, const PlotGroupState& row) {
+  const auto& manager = location.FindManager(row.ManagerId, ManagerRoles::GrowRoom);
+  if (!manager || !manager->IsBoostActive()) return {};
+  RowFactors factors;
+  float workers = 0;
+  for (const Booster& boost : manager->AllBoosts()) {
+    if (boost.BoosterType == BoosterTypes::Duration) factors.Duration *= boost.BoosterEffect;
+    if (boost.BoosterType == BoosterTypes::Profit) factors.Profit *= boost.BoosterEffect;
+    if (boost.BoosterType == BoosterTypes::SuperBuds) factors.SuperBuds *= boost.BoosterEffect;
+    if (boost.BoosterType == BoosterTypes::AddWorker) workers += boost.BoosterEffect;
+  }
+  factors.Duration = ManagerBoostQuery::Reduction(factors.Duration);
+  factors.Workers = ManagerBoostQuery::Count(workers);
+  return factors;
+}
+
+LocationFactors LocationFactors::BaseOf(const GrowLocationState& location) {
+  const DefaultSettings& defaults = GameSettingsManager::Defaults();
+  LocationFactors factors{.Duration = location.DurationMultiplier,
+                          .WalkTime = defaults.WalkTimeBetweenPlants,
+                          .BeltSpeed = defaults.GrowTableConveyorSpeed};
+  const auto& setting = location.LocationSetting();
+  if (!setting) return factors;
+  if (setting->GrowTableBeltSpeed > 0) factors.BeltSpeed = setting->GrowTableBeltSpeed;
+  factors.BeltBoost = PowerStationManager::GetActiveBoostEffect(setting->CountryId, location.LocationId, BoosterTypes::ConveyorSpeed);
+  return factors;
+}
+
+LocationFactors LocationFactors::Of(const GrowLocationState& location) {
+  LocationFactors factors = BaseOf(location);
+  factors.Workers = PlotState::SkillTreeWorkers();
+  if (!location.IsEventLocation()) {
+    factors.TrimmerSpeed = ActiveSkills::MainValue(SkillTypes::TrimmerSpeed).value_or(1);
+  } else {
+    factors.Growth = ConsumableBoostManager::ActiveGrowthMultiplier(location.LocationId);
+  }
+  return factors;
+}
+
+float LocationFactors::ConveyorSpeed(const PlotState& plot) const {
+  return BeltSpeed * (plot.ConveyorSpeedMultiplier + BeltBoost);
+}
+
+PlotProductionInfo Produce(const PlotState& plot, const PlotSetting* setting, const StrainFactors& strain,
+                           const RowFactors& row, const LocationFactors& location) {
+  const std::int64_t workers = std::int64_t{plot.ExtraWorkers} + location.Workers + row.Workers + 1;
+  PlotProductionInfo info{
+      .ProfitMultiplier = strain.ProfitMultiplier * plot.ProfitMultiplier * row.Profit * row.SuperBuds,
+      .DurationMultiplier = location.Duration * plot.DurationMultiplier * row.Duration,
+      .ConveyorSpeed = location.ConveyorSpeed(plot),
+      .Budtenders = static_cast<int>(std::clamp<std::int64_t>(workers, 0, std::numeric_limits<int>::max()))};
+  if (!setting || !strain.Duration || !(location.TrimmerSpeed > 0)) return info;
+  info.Duration = info.DurationMultiplier * *strain.Duration / location.TrimmerSpeed + location.WalkTime;
+  info.Profit = SoundRate(setting->InitialProfit * info.ProfitMultiplier * plot.Level * info.Budtenders * location.Growth);
+  return info;
+}
+
+const PlotGroupState* RowOf(GrowLocationState& location, const PlotSetting* setting) {
+  if (!setting) return nullptr;
+  const auto& row = GameSettingsManager::FindPlotGroupForPlot(setting->Key);
+  return row ? location.GrowRoom->FindPlotGroup(row->PlotGroupId).Get() : nullptr;
+}
+
+}  // namespace Tovra::TableFormula

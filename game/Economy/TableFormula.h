@@ -1,0 +1,54 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "game/Economy/PlotProductionInfo.h"
+#include "game/Forward.h"
+#include "game/Setting/Forward.h"
+
+// What a table produces, from the table itself and three sets of factors. Each set is neutral as it is made.
+namespace Tovra::TableFormula {
+
+struct StrainFactors {
+  static StrainFactors Of(std::string_view strainKey, std::string_view locationId);
+
+  // None for a strain that is not configured, which yields nothing.
+  std::optional<float> Duration;
+  bool HasState = false;
+  double ProfitMultiplier = 1;
+};
+
+// What the manager of a row gives while the boost runs.
+struct RowFactors {
+  static RowFactors Of(GrowLocationState& location, const PlotGroupState& row);
+
+  float Duration = 1;
+  float Profit = 1;
+  float SuperBuds = 1;
+  int Workers = 0;
+};
+
+struct LocationFactors {
+  // Without skills and boosts.
+  static LocationFactors BaseOf(const GrowLocationState& location);
+  static LocationFactors Of(const GrowLocationState& location);
+
+  float ConveyorSpeed(const PlotState& plot) const;
+
+  double Duration = 1;
+  double TrimmerSpeed = 1;
+  double Growth = 1;
+  int Workers = 0;
+  float WalkTime = 0;
+  float BeltSpeed = 0;
+  float BeltBoost = 0;
+};
+
+PlotProductionInfo Produce(const PlotState& plot, const PlotSetting* setting, const StrainFactors& strain,
+                           const RowFactors& row, const LocationFactors& location);
+
+// The built row whose manager works for the table; null where there is none.
+const PlotGroupState* RowOf(GrowLocationState& location, const PlotSetting* setting);
+
+}  // namespace Tovra::TableFormula

@@ -1,0 +1,212 @@
+#include "game/Managers/Events/EventManager.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "MISSING/TimeManager.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TestGroupManager.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/PlayerStanding.h"
+#include "game/Setting/Rewards/EventStoreChestSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/FindRecord.h"
+#include "game/State/GameState.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<EventManager> Registered;
+
+template <class Condition>
+const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
+  if (const auto& state = BaseComponent::gameState()) {
+    for (const auto& [key, event] : state->AllEventState) {
+      if (event && condition(*event)) return event;
+    }
+  }
+  return NoRecord<EventState>;
+}
+
+template <class Condition>
+std::vector<Engine::Ptr<EventSetting>> ConfiguredEvents(Condition condition) {
+  std::vector<Engine::Ptr<EventSetting>> events;
+  std::ranges::copy_if(GameSettingsManager::Settings().Events, std::back_inserter(events), condition);
+  return events;
+}
+
+bool Is(const Engine::Ptr<EventSetting>& event, bool (EventSetting::*kind)() const) {
+  return event && (*event.*kind)();
+}
+
+bool HasCompletedStarterEvent() {
+  return BaseComponent::gameState() && BaseComponent::gameState()->HasCompletedStarterEvent;
+}
+
+}  // namespace
+
+bool EventManager::IsCurrentLocationEvent() { return gameState() && IsEventId(gameState()->CurrentLocationId); }
+
+const Engine::Ptr<EventSetting>& EventManager::CurrentLocationEventSetting() {
+  return EventLookups::CurrentLocationEventSetting();
+}
+
+const Engine::Ptr<EventState>& EventManager::CurrentLocationEventState() {
+  if (!IsCurrentLocationEvent()) return NoRecord<EventState>;
+  return gameState()->FindOrCreateEventState(gameState()->CurrentLocationId);
+}
+
+bool EventManager::IsCurrentLocationCardEvent() {
+  return Is(CurrentLocationEventSetting(), &EventSetting::IsCardBasedEvent);
+}
+
+bool EventManager::IsCurrentLocationSkillTreeEvent() {
+  return Is(CurrentLocationEventSetting(), &EventSetting::IsSkillTreeEvent);
+}
+
+bool EventManager::IsCurrentLocationConcentrateEvent() {
+  return Is(CurrentLocationEventSetting(), &EventSetting::IsConcentrateEvent);
+}
+
+bool EventManager::IsCurrentLocationStrainLockEvent() {
+  return Is(CurrentLocationEventSetting(), &EventSetting::IsStrainLockEvent);
+}
+
+bool EventManager::IsLocationCardEvent(std::string_view locationId) {
+  return IsEventId(locationId) && Is(FindEventSetting(locationId), &EventSetting::IsCardBasedEvent);
+}
+
+bool EventManager::IsLocationSkillTreeEvent(std::string_view locationId) {
+  return IsEventId(locationId) && Is(FindEventSetting(locationId), &EventSetting::IsSkillTreeEvent);
+}
+
+const Engine::Ptr<EventSetting>& EventManager::FindEventSetting(std::string_view key) {
+  return EventLookups::FindEvent(key);
+}
+
+const Engine::Ptr<EventState>& EventManager::FindEventState(std::string_view key) {
+  return gameState() ? gameState()->FindEventState(key) : NoRecord<EventState>;
+}
+
+const Engine::Ptr<EventState>& EventManager::ActivePlayerEvent() {
+  return FirstSavedEvent([](const EventState& event) { return event.HasJoinedEvent() && !event.HasCollectedRewards; });
+}
+
+const Engine::Ptr<EventState>& EventManager::LivePlayerEvent() {
+  return FirstSavedEvent([now = TimeManager::Time()](const EventState& event) {
+    return event.StartedTimestamp < now && now < event.EndTimestamp() && !event.HasCollectedRewards;
+  });
+}
+
+const Engine::Ptr<EventState>& EventManager::EventWithUncollectedRewards() {
+  return FirstSavedEvent([](const EventState& event) { return event.HasUncollectedRewards(); });
+}
+
+const Engine::Ptr<EventSetting>& EventManager::LiveOrActiveEventSetting() {
+  return EventLookups::LiveOrActiveEventSetting();
+}
+
+const Engine::Ptr<EventSetting>& EventManager::FirstOpenEvent() {
+  const bool awaitsStarter = IsPlayerEligibleForStarterEvent() && !HasCompletedStarterEvent();
+  return FirstRecord(GameSettingsManager::Settings().Events, [&, now = TimeManager::Time()](const EventSetting& event) {
+    if ((awaitsStarter && event.IsStarterEvent()) || event.TimeRemaining(now) > 0) return true;
+    const auto& record = FindEventState(event.Key);
+    return event.IsEventLive(now) && !(record && record->HasJoinedEvent());
+  });
+}
+
+const Engine::Ptr<EventSetting>& EventManager::NextAvailableEvent() {
+  if (!HasCompletedStarterEvent()) return NoRecord<EventSetting>;
+  return FirstRecord(GameSettingsManager::Settings().Events, [now = TimeManager::Time()](const EventSetting& event) {
+    return !event.HasEventStarted(now) && event.DurationSeconds() >= 1 &&
+           event.StartTimestamp() - now <= defaultSettings().EventComingSoonLimit;
+  });
+}
+
+bool EventManager::IsIslandActive() { return FirstOpenEvent() || ActivePlayerEvent() || NextAvailableEvent(); }
+
+std::vector<Engine::Ptr<EventState>> EventManager::AllEventsWithState() {
+  std::vector<Engine::Ptr<EventState>> events;
+  if (!gameState()) return events;
+  for (const auto& [key, event] : gameState()->AllEventState) {
+    if (event) events.push_back(event);
+  }
+  return events;
+}
+
+std::vector<Engine::Ptr<EventSetting>> EventManager::LifetimeEvents() {
+  if (!gameState()) return {};
+  return ConfiguredEvents([now = TimeManager::Time()](const auto& event) {
+    return gameState()->InstallTimestamp <= event->StartTimestamp() && event->StartTimestamp() < now;
+  });
+}
+
+std::vector<Engine::Ptr<EventSetting>> EventManager::CurrentAndFutureEvents() {
+  return ConfiguredEvents([now = TimeManager::Time()](const auto& event) { return event->EndTimestamp() >= now; });
+}
+
+bool EventManager::IsPlayerEligible() {
+  if (IsCurrentLocationEvent() || ActivePlayerEvent()) return true;
+  const auto& event = FirstOpenEvent() ? FirstOpenEvent() : NextAvailableEvent();
+  return event && event->MeetsJoinRequirementsAt(event->RequiredLocationId());
+}
+
+bool EventManager::IsPlayerEligibleForStarterEvent() {
+  return TestGroupManager::IsInGroup("starter_event") && FindEventSetting(defaultSettings().StarterEventId);
+}
+
+std::string EventManager::GetPlayerRewardTier(std::string_view eventId) {
+  const auto& record = FindEventState(eventId);
+  if (record && !record->AssignedRewardTier.empty()) return record->AssignedRewardTier;
+
+  const auto& event = FindEventSetting(eventId);
+  if (!event || !event->BalanceSettings() || event->BalanceSettings()->EventRewardSettings.empty()) {
+    Quelmar::Dev::LogError("Failed to find any event rewards, assigning reward tier 1");
+    return "1";
+  }
+  const auto& highest = GameSettingsManager::FindLocation(PlayerStanding::Current().HighestUnlockedLocation());
+  const int order = highest ? highest->Order : 0;
+  const auto& row = FirstRecord(event->BalanceSettings()->EventRewardSettings,
+                                [order](const EventRewardSetting& reward) { return reward.LocationMax >= order; });
+  return row ? row->RewardTier : "1";
+}
+
+bool EventManager::IsLiveCardEventStrain(std::string_view strainKey) {
+  const auto& event = LiveOrActiveEventSetting();
+  return Is(event, &EventSetting::IsCardBasedEvent) && GameSettingsManager::FindCardEventStrain(strainKey, event->Key);
+}
+
+bool EventManager::IsLiveCardEventManager(std::string_view managerKey) {
+  const auto& event = LiveOrActiveEventSetting();
+  return Is(event, &EventSetting::IsCardBasedEvent) && GameSettingsManager::FindCardEventManager(managerKey, event->Key);
+}
+
+void EventManager::MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> event) {
+  if (!event) event = ActivePlayerEvent();
+  if (!event || event->IsInventoryCopied || !event->eventSetting()) return;
+  // Only the balance file tells which items are the event's, so the one move waits for it.
+  const auto& balance = event->eventSetting()->BalanceSettings();
+  if (!balance) return;
+
+  event->IsInventoryCopied = true;
+  const auto move = [&](const std::string& key) {
+    const int* count = gameState()->InventoryState.Find(key);
+    if (!count) return;
+    event->Inventory().Set(key, *count);
+    gameState()->InventoryState.Erase(key);
+  };
+  for (const auto& strain : balance->CardEventStrains) move(strain->StrainCardItemKey());
+  for (const auto& manager : balance->EventAssignedManagers) move(manager->ManagerCardInventoryKey());
+  for (const auto& chest : balance->StoreEventChests) move(chest->Key);
+}
+
+}  // namespace Tovra

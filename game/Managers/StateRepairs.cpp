@@ -1,0 +1,122 @@
+#include "game/Managers/StateRepairs.h"
+
+#include <algorithm>
+
+#include "engine/Core/Guarded.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/Strain/StrainStateQuery.h"
+
+namespace Tovra::StateRepairs {
+namespace {
+
+using namespace Quelmar;
+
+GameState& Live() { return *GameStateManager::State(); }
+GameStateQuery& Query() { return *GameStateQuery::Instance(); }
+
+void DismissUnknownManager(auto& room, const std::string& locationId, const char* role) {
+  if (!room.HasAssignedManager() || room.Manager()) return;
+  Dev::LogError("MANAGER invalid at location " + locationId + ", manager id: " + std::to_string(room.ManagerId) + ", role: " + role);
+  room.SetManagerId(-1);
+}
+
+void DismissUnknownManagers() {
+  for (const auto& [id, location] : Live().AllGrowLocationsState) {
+    // Without its configuration, as for an event whose balance file is yet to come, no manager is known.
+    if (!location->LocationSetting()) continue;
+    DismissUnknownManager(*location->Dispensary, id, "Dispensary");
+    DismissUnknownManager(*location->ProcessingRoom, id, "ProcessingRoom");
+    for (const auto& [rowId, row] : location->GrowRoom->AllPlotGroups()) DismissUnknownManager(*row, id, "GrowRoom");
+  }
+}
+
+void ReplantUnknownStrains() {
+  for (const auto& location : Query().AllUnlockedNonEventLocations()) {
+    for (const auto& plot : location->AssignedPlots()) {
+      if (Live().FindStrainState(plot->StrainKey, location->LocationId)) continue;
+      const auto strains = StrainStateQuery::Instance()->UnlockedStrainsWithSeeds();
+      plot->SetStrainKey(strains.empty() ? "Strain1" : strains.front()->Key);
+    }
+  }
+}
+
+void FillGlobalPurchaseCounts() {
+  constexpr int LastVersionWithout = 272;
+  if (Live().InstallVersionInt() > LastVersionWithout) return;
+  const EventState* event = EventManager::ActivePlayerEvent().Get();
+  const auto fill = [](int& global, int inMainGame, int inEvent) {
+    if (global == 0 && inMainGame > 0) global = SaturatingSum(inMainGame, std::max(inEvent, 0));
+  };
+  fill(Live().GlobalTableMilestonesPurchased, Live().TotalTableMilestonesPurchased, event ? event->TotalTableMilestonesPurchased : 0);
+  fill(Live().GlobalTablesPurchased, Live().TotalTablesPurchased, event ? event->TotalTablesPurchased : 0);
+}
+
+void ForgiveDebts() {
+  for (const auto& country : Query().AllUnlockedCountriesWithEvents()) {
+    const double cash = country->Cash();
+    if (cash >= 0) continue;
+    Dev::LogCrashReportException("Player had negative cash: " + Engine::ShortestText(cash) + ", adding " + Engine::ShortestText(-cash) + " to fix!");
+    country->AddCash(-cash);
+  }
+}
+
+void DropRepeatedGoalRewards() {
+  constexpr std::int64_t MostRewards = 10;
+  std::vector<std::string>& claimed = Live().DailyGoalRewardsClaimed;
+  const std::int64_t before = std::ssize(claimed);
+  if (before <= MostRewards) return;
+  std::vector<std::string> distinct;
+  for (std::string& reward : claimed) {
+    if (std::ranges::find(distinct, reward) == distinct.end()) distinct.push_back(std::move(reward));
+  }
+  claimed = std::move(distinct);
+  AnalyticsManager::Send("fix_goal_rewards_claimed_duplicates", {{"prev_reward_count", before}, {"fixed_reward_count", std::ssize(claimed)}});
+}
+
+void MoveEventItems() {
+  if (!EventManager::ActivePlayerEvent()) return;
+  Dev::LogWarning("FixInventory:");
+  EventManager::MoveEventsItemsToTheEventInventory();
+}
+
+}  // namespace
+
+void RunAll() {
+  for (void (*repair)() : {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
+                           ForgiveDebts, DropRepeatedGoalRewards, MoveEventItems}) {
+    Engine::Guarded("a repair of the saved game", repair);
+  }
+}
+
+void RebuildMilestoneMultipliers() {
+  if (!GameStateManager::State()) return;
+  for (const auto& location : Query().AllUnlockedLocationsWithEvents()) {
+    const auto& setting = location->LocationSetting();
+    if (!setting || setting->PlotMilestones().empty() || setting->DispensaryMilestones().empty() || setting->ProcessingMilestones().empty()) continue;
+    location->Dispensary->RebuildMultipliersFromMilestones();
+    location->ProcessingRoom->RebuildMultipliersFromMilestones();
+    for (const auto& plot : location->AssignedPlots()) {
+      const int workers = plot->ExtraWorkers;
+      plot->RebuildMultipliersFromMilestones();
+      if (location->LocationId == Live().CurrentLocationId) Presentation::Current().RefreshPlot(plot->Index, plot->ExtraWorkers != workers);
+    }
+  }
+}
+
+}  // namespace Tovra::StateRepairs

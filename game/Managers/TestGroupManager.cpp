@@ -1,0 +1,23 @@
+#include "game/Managers/TestGroupManager.h"
+
+
+#include "engine/Scene/Registration.h"
+#include "game/State/FindRecord.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/TestGroupData.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<TestGroupManager> Registered;
+
+}  // namespace
+
+bool TestGroupManager::IsInGroup(std::string_view testId) {
+  if (!gameState()) return false;
+  const auto& group =
+      FirstRecord(gameState()->TestGroupDatas, [testId](const TestGroupData& data) { return data.TestId == testId; });
+  return group && group->IsAssigned;
+}
+
+}  // namespace Tovra
