@@ -1,6 +1,7 @@
 #include "game/Core/PendingServices.h"
 
 #include "engine/Platform/Platform.h"
+#include "engine/Routines/Routine.h"
 
 namespace Tovra {
 
@@ -13,5 +14,7 @@ std::int64_t PendingServices::Now() const {
   const Engine::UtcTime now = Engine::Platform::Current().UtcNow();
   return std::chrono::floor<std::chrono::seconds>(now).time_since_epoch().count();
 }
+
+Engine::Routine<> PendingServices::GetEventBalanceAsync(std::string) { co_return; }
 
 }  // namespace Tovra

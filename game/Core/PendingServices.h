@@ -1,11 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
+#include "engine/Forward.h"
 #include "game/Core/AnalyticsParameters.h"
 
 namespace Tovra {
+
+enum class ERewardType;
 
 // All that the core and the boot screen ask of parts of the game that are not built yet. It reads the
 // device's clock and does nothing else. Each method goes when the class that its comment names arrives.
@@ -24,6 +28,20 @@ class PendingServices {
   virtual void HandOverPendingSync() {}
   // GameStateSaveManager: a local and a cloud save, but not on a new install.
   virtual void SaveAfterBoot() {}
+  // GameStateSaveManager: a local save.
+  virtual void Save() {}
+  // GameStateSaveManager.
+  virtual void SaveRespectively(bool /*local*/, bool /*cloud*/) {}
+  // EventBalanceManager: ends with the download, whether or not that brought the balance file.
+  virtual Engine::Routine<> GetEventBalanceAsync(std::string balanceKey);
+  // AdjustController.
+  virtual void TrackCustomEvent(std::string_view /*name*/) {}
+  // AdRewardManager.
+  virtual void TryGivePendingReward() {}
+  // RewardManager: the balance labels leave out what is held.
+  virtual void AddCacheForReward(ERewardType, int /*amount*/) {}
+  // RewardManager.
+  virtual void ReleaseCacheForReward(ERewardType, int /*amount*/) {}
   // AssetManager: so far every picture is built in and stays loaded.
   virtual void UnloadUnusedAssets() {}
   // PopupQuitGame.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "game/Forward.h"
 
 namespace Tovra {
@@ -8,6 +10,9 @@ namespace Tovra {
 // shows, and nothing has to be waited for.
 class Presentation {
  public:
+  // Whether the player may be interrupted: Later is asked again in the next frame, and Never is final.
+  enum class Leave { Now, Later, Never };
+
   virtual ~Presentation() = default;
 
   static Presentation& Current();
@@ -18,6 +23,32 @@ class Presentation {
   virtual void ResetCamera() {}
   // A table of the current location was rebuilt from its milestones.
   virtual void RefreshPlot(int /*index*/, bool /*workersChanged*/) {}
+
+  // The buds on it are lost.
+  virtual void ClearTopConveyor() {}
+  // The floor has a built room to open, or a full grow room and the cash for the next.
+  virtual bool IsRoomExpansionOnOffer() const { return false; }
+  // The current location's.
+  virtual void PlayMusic() {}
+
+  virtual void HideAllPopups() {}
+  virtual void HideCountryMap() {}
+  virtual void ShowMessage(std::string_view /*text*/) {}
+  // That many icons fly to the balance.
+  virtual void DropCash(int /*count*/) {}
+  virtual void CelebrateRenovation(std::string_view /*locationId*/, bool /*keptLayout*/) {}
+
+  virtual Leave MayGivePendingReward() const { return Leave::Now; }
+  virtual Leave MayShowIdleIncome() const { return Leave::Now; }
+  // Of the current country. The cash is paid already.
+  virtual void ShowIdleIncome(const Timestep& /*timeAway*/) {}
+
+  virtual void ShowTravelScreen(std::string_view /*locationName*/, bool /*isRenovation*/) {}
+  virtual bool IsTravelScreenFadingIn() const { return false; }
+  virtual void SetTravelProgress(float /*progress*/) {}
+  virtual void HideTravelScreen() {}
+  // Until it has faded out.
+  virtual bool IsTravelScreenShowing() const { return false; }
 
   // Answers in its place while it is set.
   static inline Presentation* Replacement = nullptr;

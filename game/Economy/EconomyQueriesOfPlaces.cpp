@@ -179,9 +179,8 @@ std::string EconomyQueries::HighestUnlockedLocationWithActiveAdBoost(int minimum
   Locations locations = AllUnlockedNonEventLocations();
   if (locations.empty()) return {};
   const std::string fallback = locations.front()->LocationId;
-  const auto boosts = GlobalAdBoostManager::Instance();
   std::erase_if(locations, [&](const Location& location) {
-    return !boosts || boosts->LocationBoostTimeRemaining(location->LocationId) <= minimumSeconds;
+    return GlobalAdBoostManager::LocationBoostTimeRemaining(location->LocationId) <= minimumSeconds;
   });
   const std::string highest = FirstInOrder(locations, std::greater());
   return highest.empty() ? fallback : highest;

@@ -109,9 +109,8 @@ Locations CountryManager::FindUnlockedLocationsInCountryOrderedByProfitPerSecond
 
 bool CountryManager::IsAnyLocationInCountryWithAdBoost(std::string_view countryId) const {
   const auto country = FindCountrySetting(countryId);
-  const auto boosts = GlobalAdBoostManager::Instance();
-  return country && boosts && std::ranges::any_of(country->Locations, [&](const std::string& id) {
-           return boosts->LocationBoostTimeRemaining(id) > 0;
+  return country && std::ranges::any_of(country->Locations, [](const std::string& id) {
+           return GlobalAdBoostManager::LocationBoostTimeRemaining(id) > 0;
          });
 }
 

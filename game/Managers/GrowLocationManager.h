@@ -8,6 +8,7 @@
 #include "game/Core/BaseGameManager.h"
 #include "game/Managers/Purchases/ETableLevelupSource.h"
 #include "game/Managers/Purchases/PlotUpgradeResult.h"
+#include "game/Managers/Rewards/ERewardType.h"
 #include "game/Setting/Forward.h"
 #include "game/State/Locations/LocationIds.h"
 
@@ -16,7 +17,8 @@ namespace Tovra {
 enum class EUnlockGrowLocationResult { ERROR, NOT_ENOUGH_CASH, SUCCESS, BLOCKED_BY_POWER_STATION };
 enum class EPrestigeGrowLocationResult { ERROR, NOT_ENOUGH_CASH, BLOCKED_BY_POWER_STATION, MAX_LEVEL, SUCCESS };
 
-// Sells the levels of tables, locations and their renovations.
+// Sells the levels of tables, locations and their renovations. Listeners hear of a payment only when what it
+// bought is there, so they may buy in turn.
 class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
  public:
   using MilestonePairs = std::vector<std::pair<Engine::Ptr<PlotState>, PlotMilestoneDrop>>;
@@ -42,12 +44,27 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
 
   // Of more levels than are left, those that are left.
   PlotUpgradeResult UpgradePlot(Engine::Ptr<PlotState> plot, int levels, ETableLevelupSource source);
+  // Each grants what it names, for a milestone that the table has reached. There is an event only inside one.
+  PlotMilestoneDrop GiveMilestoneReward(PlotState& plot, const Engine::Ptr<PlotMilestoneSetting>& milestone);
+  void GiveConfiguredMilestoneDrop(PlotState& plot, const PlotMilestoneSetting& milestone,
+                                   PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
+  void GiveMilestoneTokins(PlotState& plot, int level, int tokins);
+  void GiveMilestoneLootTable(PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
+  // Keeps the amount out of the balance labels until its flying icon has landed.
+  void HoldRewardForDoober(ERewardType type, int amount);
+
   EUnlockGrowLocationResult UnlockGrowLocation(std::string_view locationId);
   // Copies the ad boost that runs in its country.
   void CheckLocationBoost(GrowLocationState& location);
   EPrestigeGrowLocationResult PrestigeLocation(std::string_view locationId);
   // An instant one keeps the tables and rooms.
   EPrestigeGrowLocationResult DoInstantLocationPrestige(std::string_view locationId, bool instant);
+
+ private:
+  static void CopyAdBoost(std::string_view fromId, std::string_view toId);
+  void RenovateTutorial(GrowLocationState& tutorial);
+  // Gives the number of milestones.
+  int PayMilestonesAgain(GrowLocationState& location);
 };
 
 }  // namespace Tovra

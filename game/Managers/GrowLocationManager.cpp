@@ -1,0 +1,137 @@
+#include "game/Managers/GrowLocationManager.h"
+
+#include "engine/Scene/Registration.h"
+#include "game/Core/PendingServices.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+
+// The levels of tables and the renovations stand in Purchases/.
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<GrowLocationManager> Registered;
+
+using Result = EUnlockGrowLocationResult;
+
+void ReportUnlock(const LocationGameSettings& location) {
+  AnalyticsManager::Send("unlock_location", {{"Location", location.LocationId},
+                                             {"UnlockCost", location.UnlockCost()},
+                                             {"TimeInGame", BaseComponent::gameState()->TimeSpentInGame}});
+  constexpr std::pair<std::string_view, std::string_view> AttributionEvents[] = {
+      {"2", "unlock_la"}, {"3", "unlock_sea"}, {"4", "unlock_den"}};
+  for (const auto& [id, name] : AttributionEvents) {
+    if (id == location.LocationId) PendingServices::Current().TrackCustomEvent(name);
+  }
+}
+
+}  // namespace
+
+Engine::Ptr<LocationGameSettings> GrowLocationManager::FindLocationGameSettings(std::string_view locationId) const {
+  return GameSettingsManager::FindLocation(locationId);
+}
+
+Engine::Ptr<CountrySetting> GrowLocationManager::FindLocationCountrySetting(std::string_view locationId) const {
+  const auto setting = FindLocationGameSettings(locationId);
+  return setting ? setting->countrySetting() : nullptr;
+}
+
+Engine::Ptr<GrowLocationState> GrowLocationManager::FindGrowLocationState(std::string_view locationId) const {
+  if (!gameState()) return {};
+  return gameState()->FindLocationState(locationId);
+}
+
+Engine::Ptr<GrowLocationState> GrowLocationManager::FindOrCreateLocationState(std::string_view locationId) {
+  if (!gameState()) return {};
+  return gameState()->FindOrCreateLocationState(locationId);
+}
+
+Engine::Ptr<GrowLocationState> GrowLocationManager::FindNextLockedLocation() const {
+  if (!gameState()) return {};
+  for (const auto& [id, location] : gameState()->AllGrowLocationsState) {
+    if (!location || location->IsUnlocked || location->IsEventLocation() || !location->LocationSetting()) continue;
+    const auto country = gameState()->FindCountryState(location->CountryId());
+    if (country && country->IsUnlocked && country->IsCountryConfigEnabled()) return location;
+  }
+  return {};
+}
+
+bool GrowLocationManager::IsLocationNextToUnlockInItsCountry(std::string_view locationId) const {
+  const auto country = FindLocationCountrySetting(locationId);
+  if (!country) return false;
+  for (const std::string& id : country->Locations) {
+    if (const auto location = FindGrowLocationState(id); location && !location->IsUnlocked) return id == locationId;
+  }
+  return false;
+}
+
+double GrowLocationManager::GetGrowLocationUnlockCost(std::string_view locationId) const {
+  const auto setting = FindLocationGameSettings(locationId);
+  return setting ? setting->UnlockCost() : EconomyQueries::NoCost;
+}
+
+double GrowLocationManager::CalculateLocationProfitPerSecond(std::string_view locationId) const {
+  const auto location = FindGrowLocationState(locationId);
+  return location && gameStateQuery() ? gameStateQuery()->LocationProfitPerSecond(*location) : 0;
+}
+
+Result GrowLocationManager::CanUnlockGrowLocation(std::string_view locationId) const {
+  const auto setting = FindLocationGameSettings(locationId);
+  if (locationId.empty() || !setting || !gameState()) return Result::ERROR;
+  const auto country = gameState()->FindCountryState(setting->CountryId);
+  const auto location = FindGrowLocationState(locationId);
+  if (!country || (location && location->IsUnlocked)) return Result::ERROR;
+  if (PowerStationManager::Instance() &&
+      PowerStationManager::IsLocationBlockedByPowerStation(setting->CountryId, locationId)) {
+    return Result::BLOCKED_BY_POWER_STATION;
+  }
+  return country->Cash >= setting->UnlockCost() ? Result::SUCCESS : Result::NOT_ENOUGH_CASH;
+}
+
+Result GrowLocationManager::UnlockGrowLocation(std::string_view locationId) {
+  if (const Result answer = CanUnlockGrowLocation(locationId); answer != Result::SUCCESS) return answer;
+  const auto setting = FindLocationGameSettings(locationId);
+  const auto open = [&] {
+    ReportUnlock(*setting);
+    const auto location = FindOrCreateLocationState(setting->LocationId);
+    location->IsUnlocked = true;
+    RateMarks::LocationChanged(location->LocationId);
+    CheckLocationBoost(*location);
+  };
+
+  if (setting->UnlockCost() == 0) {
+    open();
+  } else if (const auto country = gameState()->FindCountryState(setting->CountryId);
+             !country->DeductCash(setting->UnlockCost(), open)) {
+    return Result::NOT_ENOUGH_CASH;
+  }
+  PendingServices::Current().SaveRespectively(true, true);
+  return Result::SUCCESS;
+}
+
+void GrowLocationManager::CheckLocationBoost(GrowLocationState& location) {
+  const auto country = FindLocationCountrySetting(location.LocationId);
+  if (!country) return;
+  for (const std::string& id : country->Locations) {
+    if (GlobalAdBoostManager::LocationBoostTimeRemaining(id) > 0) return CopyAdBoost(id, location.LocationId);
+  }
+}
+
+void GrowLocationManager::CopyAdBoost(std::string_view fromId, std::string_view toId) {
+  using Boosts = GlobalAdBoostManager;
+  // Where the two share a timer, it would be added to itself.
+  if (Boosts::LocationBoostTimerId(fromId) == Boosts::LocationBoostTimerId(toId)) return;
+  if (const double left = Boosts::LocationBoostTimeRemaining(fromId); left > 0) {
+    Boosts::ExtendLocationBoost(toId, left);
+  }
+}
+
+}  // namespace Tovra
