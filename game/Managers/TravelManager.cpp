@@ -63,6 +63,8 @@ std::string Reachable(std::string_view locationId) {
 }
 
 std::string NameOf(std::string_view locationId) {
+  // An event has no location until its balance file is there.
+  if (const auto& event = EventManager::FindEventSetting(locationId)) return event->Name;
   const auto& setting = PlaceLookups::FindLocation(locationId);
   return setting ? setting->Name : std::string();
 }

@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/Routines/Waits.h"
 #include "game/Core/PendingServices.h"
+#include "game/Managers/Rewards/ERewardType.h"
 
 // Takes the place of the pending services while it lives, and notes what is asked of them.
 struct FakeServices final : Tovra::PendingServices {
@@ -20,10 +22,22 @@ struct FakeServices final : Tovra::PendingServices {
     if (FailsToSync) throw std::runtime_error("no sync");
   }
   void SaveAfterBoot() override { Calls.emplace_back("save"); }
+  void Save() override { Calls.emplace_back("local save"); }
+  void SaveRespectively(bool local, bool cloud) override { Calls.emplace_back(local && cloud ? "full save" : "part save"); }
+  Engine::Routine<> GetEventBalanceAsync(std::string balanceKey) override {
+    Calls.push_back("download " + balanceKey);
+    co_await Engine::Until([this] { return !IsDownloading; });
+  }
+  void TrackCustomEvent(std::string_view name) override { Calls.emplace_back(name); }
+  void TryGivePendingReward() override { Calls.emplace_back("ad reward"); }
+  void AddCacheForReward(Tovra::ERewardType type, int amount) override { Held[type] += amount; }
+  void ReleaseCacheForReward(Tovra::ERewardType type, int amount) override { Held[type] -= amount; }
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
   void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }
 
   bool FailsToSync = false;
+  bool IsDownloading = false;
+  std::map<Tovra::ERewardType, int> Held;
   std::vector<std::string> Calls;
   Tovra::AnalyticsParameters LastParameters;
 };

@@ -1,0 +1,143 @@
+#include "game/Economy/EconomyQueries.h"
+
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Managers/TimeManager.h"
+#include "tests/support/SmallWorldTest.h"
+
+namespace Tovra {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Queries = EconomyQueries;
+using EconomyQueriesTest = SmallWorldTest;
+
+auto Ids(const Queries::Locations& locations) { return ValuesOf(locations, &GrowLocationState::LocationId); }
+auto Ids(const Queries::Countries& countries) { return ValuesOf(countries, &CountryState::CountryId); }
+auto Ids(const Queries::Plots& plots) { return ValuesOf(plots, &PlotState::PlotKey); }
+
+TEST_F(EconomyQueriesTest, ListsTellTheTutorialEventsAndLockedPlacesApart) {
+  Open("6");
+  Plant("1", 2);
+  Plant("3", 1);
+  EnterEvent("Card").countryState()->IsUnlocked = false;
+  Plant("eventA", 1);
+
+  EXPECT_THAT(Ids(Queries::AllUnlockedNonEventLocations()), ElementsAre("1", "6"));
+  EXPECT_THAT(Ids(Queries::AllUnlockedLocationsWithEvents()), ElementsAre("1", "6", "eventA"));
+  EXPECT_THAT(Ids(Queries::GetLocationsUnlockedByCountry("1")), ElementsAre("1"));
+  EXPECT_THAT(Ids(Queries::AllUnlockedCountries()), ElementsAre("Tutorial", "1", "2"));
+  EXPECT_THAT(Ids(Queries::AllActiveCountryStates()), ElementsAre("1", "2", "eventA"));
+  EXPECT_THAT(Ids(Queries::AllUnlockedCountriesWithEvents()), ElementsAre("1", "2", "eventA"));
+  EXPECT_THAT(Ids(Queries::AssignedPlotsNonEventLocations()), ElementsAre("l1p2", "l3p1"));
+  EXPECT_THAT(Ids(Queries::AssignedPlotsInCurrentEvent()), ElementsAre("leventAp1"));
+  Plant("3", 2);
+  EXPECT_EQ(Queries::AssignedPlotsNonEventLocationCount(), 3);
+  EXPECT_EQ(Queries::AssignedPlotCountNonEventLocations(), 2);
+  StandAt("1");
+  EXPECT_EQ(Queries::HighestAssignedPlotIndex(), 2);
+}
+
+TEST_F(EconomyQueriesTest, TheHighestAndTheNextLocationFollowTheConfiguredOrder) {
+  Open("7");
+  Location("3");
+  Location("2");
+  Open("6");
+  EXPECT_EQ(Queries::HighestUnlockedLocation(), "7");
+  EXPECT_EQ(Queries::HighestLockedLocationAtCurrentCountry(), "2");
+  StandAt("6");
+  EXPECT_EQ(Queries::HighestLockedLocationAtCurrentCountry(), "7");
+
+  GlobalAdBoostManager::ExtendLocationBoost("6", 900);
+  GlobalAdBoostManager::ExtendLocationBoost("7", 600);
+  for (const auto& [seconds, id] : {std::pair(599, "7"), {600, "6"}, {900, "1"}}) {
+    EXPECT_EQ(Queries::HighestUnlockedLocationWithActiveAdBoost(seconds), id);
+  }
+
+  EXPECT_EQ(Queries::HighestEarningLocationInCountry("2"), "6");
+  Plant("6", 1, 9);
+  Plant("7", 1);
+  EXPECT_EQ(Queries::HighestEarningLocationInCountry("2"), "7");
+  EXPECT_EQ(Queries::LocationWithCheapestMilestone(), "7");
+}
+
+TEST_F(EconomyQueriesTest, TheCheapestOfferIsOneThatItsOwnCountryCanPay) {
+  for (const char* id : {"3", "8", "7", "9"}) Location(id);
+  EXPECT_EQ(Queries::NextLocationUnlockCostByCountry("2"), Queries::NoCost);
+  Open("2");
+  Open("6");
+  Location("9").countryState()->IsUnlocked = true;
+  EXPECT_EQ(Queries::NextLocationUnlockCostByCountry("2"), 70);
+  EXPECT_EQ(Queries::NextPrestigeCostByCountry("1"), 800);
+
+  const struct {
+    double First, Second;
+    const char *Unlock, *Renovation;
+  } cases[] = {{299, 9, "", ""}, {1000, 9, "3", "2"}, {1000, 80, "7", "6"}};
+  const auto idOf = [](const auto& location) { return location ? location->LocationId : ""; };
+  Cash("3") = 1000;
+  for (const auto& test : cases) {
+    Cash("1") = test.First;
+    Cash("2") = test.Second;
+    EXPECT_EQ(idOf(Queries::CheapestNextAffordableLocationUnlock()), test.Unlock);
+    EXPECT_EQ(idOf(Queries::CheapestNextAffordableRenovation()), test.Renovation);
+  }
+}
+
+TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneATableOrARoom) {
+  Plant("1", 1, 3);
+  Cash("1") = 11;
+  EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
+  Cash("1") = 12;
+  EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
+  Plant("1", 1, 10);
+  Cash("1") = 49;
+  Location("1").FindOrCreatePlot(2);
+  EXPECT_FALSE(Queries::GrowRoomUpgradesReady()) << "a table that is not bought has no milestone to buy";
+  Cash("1") = 50;
+  EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
+  Cash("1") = 0;
+  screens.OffersRoom = true;
+  EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
+}
+
+TEST_F(EconomyQueriesTest, TheDailyRewardComesAtTheMidnightAfterTheLastOne) {
+  constexpr int Day = 86400;
+  PassTime(3 * Day - TimeManager::Time() % Day - 1);
+  const std::int64_t midnight = TimeManager::Time() + 1;
+  EXPECT_TRUE(Queries::IsDailyRewardReadyToCollect());
+  state->LastDailyRewardCollectTime = midnight - 60;
+  EXPECT_FALSE(Queries::IsDailyRewardReadyToCollect());
+  PassTime(1);
+  EXPECT_TRUE(Queries::IsDailyRewardReadyToCollect());
+  state->LastDailyRewardCollectTime = midnight;
+  EXPECT_EQ(Queries::TimeUntilNextDailyReward(), Day);
+}
+
+TEST_F(EconomyQueriesTest, OnlyASeasonedPlayerOfTheTestGroupWhoNeitherPaysNorWatchesBringsNoRevenue) {
+  EXPECT_TRUE(Queries::IsPlayerGeneratingRevenue());
+  JoinGroup("ad_collect");
+  const std::tuple<int, int, float, bool> cases[] = {
+      {1000, 501, 0, false}, {999, 501, 0, true}, {1000, 500, 0, true}, {1000, 501, 1, true}};
+  for (const auto& [sinceInstall, sinceVideo, spent, generates] : cases) {
+    state->InstallTimestamp = TimeManager::Time() - sinceInstall;
+    state->LastRewardedVideoWatched = TimeManager::Time() - sinceVideo;
+    state->TotalMoneySpent = spent;
+    EXPECT_EQ(Queries::IsPlayerGeneratingRevenue(), generates) << sinceInstall << " " << sinceVideo << " " << spent;
+  }
+}
+
+TEST_F(EconomyQueriesTest, WithoutAGameTheAnswersAreEmpty) {
+  GameStateManager::SetState(nullptr);
+  EXPECT_THAT(Queries::AllActiveCountryStates(), IsEmpty());
+  EXPECT_THAT(Queries::AssignedPlotsInCurrentEvent(), IsEmpty());
+  EXPECT_EQ(Queries::HighestLockedLocationAtCurrentCountry(), "");
+  EXPECT_EQ(Queries::HighestUnlockedLocationWithActiveAdBoost(0), "");
+  EXPECT_EQ(Queries::NextLocationUnlockCostByCountry("1"), Queries::NoCost);
+  EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
+  EXPECT_FALSE(Queries::HasNewAvatar());
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/Core/Presentation.h"
+#include "game/Managers/Timestep.h"
+
+// Takes the place of the floor and the screens while it lives, and notes what the player would see.
+struct FakeScreens final : Tovra::Presentation {
+  FakeScreens() { Replacement = this; }
+  ~FakeScreens() override { Replacement = nullptr; }
+
+  void ClearTopConveyor() override { Seen.emplace_back("conveyor cleared"); }
+  bool IsRoomExpansionOnOffer() const override { return OffersRoom; }
+  void HideCountryMap() override { Seen.emplace_back("map hidden"); }
+  void ShowMessage(std::string_view text) override { Seen.emplace_back(text); }
+  void DropCash(int count) override { Seen.push_back(std::to_string(count) + " notes"); }
+  void CelebrateRenovation(std::string_view locationId, bool keptLayout) override {
+    Seen.push_back(std::string(keptLayout ? "kept " : "renovated ").append(locationId));
+  }
+  Leave MayGivePendingReward() const override { return RewardLeave; }
+  Leave MayShowIdleIncome() const override { return IncomeLeave; }
+  void ShowIdleIncome(const Tovra::Timestep& timeAway) override {
+    Seen.push_back("idle income " + std::to_string(static_cast<int>(timeAway.Income)));
+  }
+  void ShowTravelScreen(std::string_view locationName, bool) override { TravelScreen = locationName; }
+  bool IsTravelScreenFadingIn() const override { return IsFading; }
+  void SetTravelProgress(float progress) override { TravelProgress = progress; }
+  void HideTravelScreen() override { TravelScreen.clear(); }
+
+  Leave RewardLeave = Leave::Now;
+  Leave IncomeLeave = Leave::Now;
+  bool OffersRoom = false;
+  bool IsFading = false;
+  // The name on it; empty while it is hidden.
+  std::string TravelScreen;
+  float TravelProgress = 0;
+  std::vector<std::string> Seen;
+};
