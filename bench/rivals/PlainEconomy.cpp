@@ -12,7 +12,7 @@
 #include "game/Setting/Booster.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/DefaultSettings.h"
-#include "game/Setting/Store/ConsumableBoostSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/ManagerSetting.h"
@@ -103,7 +103,7 @@ double ProcessingRate(const GrowLocationState& location) {
   const std::string& standingAt = Game().CurrentLocationId;
   const float station = PowerStationManager::GetActiveBoostEffect(Settings::FindLocation(standingAt)->CountryId, standingAt, Type::Duration);
   const float skill = Skill("BottlerSpeed", 1);
-  const float duration = Settings::Defaults().ProcessingDurationBase * (room.DurationMultiplier + station) / (skill > 1 ? skill : 1) * manager(Type::Duration);
+  const float duration = Settings::Defaults().ProcessingDurationBase * (room.DurationMultiplier + station) * (skill > 1 ? 1 / skill : 1) * manager(Type::Duration);
   return CurveValue::Eval("bottlingProduction_" + location.LocationId, room.Level, location.LocationId) *
          room.ProductionMultiplier * manager(Type::Production) * manager(Type::SuperBottles) / duration;
 }

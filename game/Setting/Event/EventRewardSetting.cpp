@@ -57,6 +57,14 @@ int EventRewardSetting::GetTotal(std::string_view rewardType, bool premium) cons
   return total;
 }
 
+int EventRewardSetting::TotalCardsForRarity(RarityLevels rarity, bool premium) const {
+  int total = 0;
+  for (const auto& drop : premium ? PremiumTierRewards : Rewards()) {
+    if (drop->RewardType() == RewardDropTypes::Cards && drop->CardRarity() == rarity) total += drop->CardCount();
+  }
+  return total;
+}
+
 int EventRewardSetting::TotalPremiumGemCount() const { return GetTotal(RewardDropTypes::Gems, true); }
 
 int EventRewardSetting::TotalPremiumTokinCount() const { return GetTotal(RewardDropTypes::Tokins, true); }

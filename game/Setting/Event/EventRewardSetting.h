@@ -7,6 +7,7 @@
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Event/EEventRewardAutoOpenBehaviour.h"
+#include "game/Setting/RarityLevels.h"
 
 namespace Tovra {
 
@@ -28,8 +29,9 @@ struct EventRewardSetting : BaseNonComponent {
   bool AwardsStrain() const;
   bool AwardsStrain2() const;
 
-  // Over the premium drops alone, or else over all.
+  // Both over the premium drops alone, or else over all.
   int GetTotal(std::string_view rewardType, bool premium) const;
+  int TotalCardsForRarity(RarityLevels rarity, bool premium) const;
   int TotalPremiumGemCount() const;
   int TotalPremiumTokinCount() const;
   int TotalPremiumSkillCount() const;

@@ -21,6 +21,8 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/TimeManager.h"
 
 namespace Tovra {
 namespace {
@@ -98,6 +100,12 @@ std::int64_t EventSetting::EndTimestamp() const {
   return duration < 1 && EndTimestampDeprecated > 0 ? EndTimestampDeprecated : StartTimestamp() + duration;
 }
 
+bool EventSetting::IsEventLive() const { return IsEventLive(TimeManager::Time()); }
+
+std::int64_t EventSetting::TimeRemaining() const { return TimeRemaining(TimeManager::Time()); }
+
+bool EventSetting::HasEventEnded() const { return HasEventEnded(TimeManager::Time()); }
+
 int EventSetting::RequiredTableUnlocked() const {
   const std::string& usual = GameSettingsManager::Defaults().DefaultRequiredTableUnlockedForEvent;
   const std::string& text = _eventRequiredTableUnlocked.empty() ? usual : _eventRequiredTableUnlocked;
@@ -163,6 +171,10 @@ EventRewardSettings EventSetting::PremiumRewards(std::string_view rewardTier) co
   }
   return rows;
 }
+
+EventRewardSettings EventSetting::Rewards() const { return Rewards(EventManager::GetPlayerRewardTier(Key)); }
+
+EventRewardSettings EventSetting::PremiumRewards() const { return PremiumRewards(EventManager::GetPlayerRewardTier(Key)); }
 
 EventRewardSettings EventSetting::StrainRewards() const {
   const auto& balance = BalanceSettings();

@@ -54,6 +54,10 @@ struct EventSetting : BaseNonComponent {
   std::int64_t TimeRemaining(std::int64_t now) const { return IsEventLive(now) ? EndTimestamp() - now : 0; }
   bool HasEventStarted(std::int64_t now) const { return now >= StartTimestamp(); }
   bool HasEventEnded(std::int64_t now) const { return HasEventStarted(now) && TimeRemaining(now) < 1; }
+  // By the trusted clock.
+  bool IsEventLive() const;
+  std::int64_t TimeRemaining() const;
+  bool HasEventEnded() const;
 
   int RequiredTableUnlocked() const;
   // The second location where the event names none.
@@ -74,6 +78,9 @@ struct EventSetting : BaseNonComponent {
   EventRewardSettings PremiumRewards(std::string_view rewardTier) const;
   EventRewardSettings StrainRewards() const;
   void BindStrain(EventRewardDrop& drop) const;
+  // Of the player's tier.
+  EventRewardSettings Rewards() const;
+  EventRewardSettings PremiumRewards() const;
 
   // Made once for each balance file, and missing without a balance file. The location has copies of the
   // file's tables and rows under the event's ids, because several events may play with one file.

@@ -9,6 +9,8 @@
 #include "game/Setting/Language.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 
 namespace Tovra {
 namespace {
@@ -91,6 +93,13 @@ std::string ConsumableBoostSetting::Description(double baseProfitPerSecond) cons
 double ConsumableBoostSetting::Income(double profitPerSecond) const {
   if (BoostType != ConsumableBoostType::InstantIncome) return 0;
   return Duration * std::max<double>(profitPerSecond, GameSettingsManager::Defaults().MinCashPurchaseValue);
+}
+
+double ConsumableBoostSetting::CurrentRate(bool isBase) const {
+  if (BoostType != ConsumableBoostType::InstantIncome || !gameState() || !gameStateQuery()) return 0;
+  const auto& country = gameState()->CurrentCountryState();
+  if (!country) return 0;
+  return isBase ? country->BaseProfitPerSecond() : country->ProfitPerSecond();
 }
 
 }  // namespace Tovra

@@ -24,6 +24,11 @@ struct ConsumableBoostSetting : BaseNonComponent {
   std::string Description(double baseProfitPerSecond) const;
   // What instant income pays in a country that earns so much; 0 for the other kinds.
   double Income(double profitPerSecond) const;
+  // The same for the current country.
+  std::string ShortDescription() const { return ShortDescription(CurrentRate(true)); }
+  std::string Description() const { return Description(CurrentRate(true)); }
+  double Income() const { return Income(CurrentRate(false)); }
+  double BaseIncome() const { return Income(CurrentRate(true)); }
 
   std::string Key;
   ConsumableBoostType BoostType = ConsumableBoostType::ProfitMultiplier;
@@ -42,6 +47,9 @@ struct ConsumableBoostSetting : BaseNonComponent {
   RarityLevels Rarity = RarityLevels::Common;
   std::string LocationLimited;
   bool ShowNotExpanded = false;
+
+ private:
+  double CurrentRate(bool isBase) const;
 };
 
 }  // namespace Tovra

@@ -5,6 +5,7 @@
 #include "engine/Records/FieldList.h"
 #include "game/Setting/Language.h"
 #include "game/Util/SafeConvert.h"
+#include "game/Managers/GameStateQuery.h"
 
 namespace Tovra {
 
@@ -44,6 +45,10 @@ int GoalSetting::GoalCountMax(int unlockedLocations) const {
   return SafeConvert::ToInt(
       std::ceil(static_cast<float>(GoalCountMaxBase) * GoalCountLocationMultiplier(unlockedLocations)));
 }
+
+int GoalSetting::GoalCountMin() const { return GoalCountMin(GameStateQuery::LocationUnlockedCount()); }
+
+int GoalSetting::GoalCountMax() const { return GoalCountMax(GameStateQuery::LocationUnlockedCount()); }
 
 std::string GoalSetting::Title() const { return Language::Lookup(TitleKey); }
 

@@ -14,6 +14,9 @@ struct GoalSetting : BaseNonComponent {
   float GoalCountLocationMultiplier(int unlockedLocations) const;
   int GoalCountMin(int unlockedLocations) const;
   int GoalCountMax(int unlockedLocations) const;
+  // For the player.
+  int GoalCountMin() const;
+  int GoalCountMax() const;
   std::string Title() const;
   std::string Subtitle() const;
 

@@ -2,6 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Managers/TimeManager.h"
 
 namespace Tovra {
 
@@ -20,5 +21,7 @@ Version TestGroupSetting::MinReleaseVersion() const {
   Quelmar::Dev::LogError("Failed to parse version. Defaulting to 0.0.0");
   return {0, 0, 0};
 }
+
+bool TestGroupSetting::IsLive() const { return IsLive(TimeManager::Time()); }
 
 }  // namespace Tovra

@@ -14,6 +14,8 @@ struct TestGroupSetting : BaseNonComponent {
 
   bool IsNewPlayerOnly() const { return NewPlayerOnly > 0; }
   bool IsLive(std::int64_t now) const { return StartTimestamp <= now && now <= EndTimestamp; }
+  // By the trusted clock.
+  bool IsLive() const;
   Tovra::Version MinReleaseVersion() const;
 
   std::string TestId;

@@ -3,6 +3,7 @@
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Managers/TimeManager.h"
 
 namespace Tovra {
 
@@ -21,5 +22,11 @@ void TournamentEventSetting::Fields(Engine::FieldList& f) {
 bool TournamentEventSetting::IsWithinJoinWindow(std::int64_t now) const {
   return TimeRemaining(now) > GameSettingsManager::Defaults().TournamentJoinWindow;
 }
+
+bool TournamentEventSetting::IsLive() const { return IsLive(TimeManager::Time()); }
+
+std::int64_t TournamentEventSetting::TimeRemaining() const { return TimeRemaining(TimeManager::Time()); }
+
+bool TournamentEventSetting::IsWithinJoinWindow() const { return IsWithinJoinWindow(TimeManager::Time()); }
 
 }  // namespace Tovra

@@ -14,6 +14,10 @@ struct TournamentEventSetting : BaseNonComponent {
   bool IsLive(std::int64_t now) const { return StartTimestamp <= now && now <= EndTimestamp; }
   std::int64_t TimeRemaining(std::int64_t now) const { return IsLive(now) ? EndTimestamp - now : 0; }
   bool IsWithinJoinWindow(std::int64_t now) const;
+  // By the trusted clock.
+  bool IsLive() const;
+  std::int64_t TimeRemaining() const;
+  bool IsWithinJoinWindow() const;
 
   std::string Key;
   std::string Name;

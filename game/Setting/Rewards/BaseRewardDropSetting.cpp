@@ -3,6 +3,9 @@
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
+#include "game/Managers/Rewards/LootDropController.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/State/Locations/LocationIds.h"
 
 namespace Tovra {
 namespace {
@@ -50,6 +53,13 @@ std::string_view BaseRewardDropSetting::CardLootTable() const {
 
 bool BaseRewardDropSetting::IsStrainReward() const {
   return RewardType() == RewardDropTypes::StrainReward1 || RewardType() == RewardDropTypes::StrainReward2;
+}
+
+RarityLevels BaseRewardDropSetting::CardRarity() const { return CardRarityAt(FirstLocationId); }
+
+RarityLevels BaseRewardDropSetting::CardRarityAt(std::string_view locationId) const {
+  const auto entries = LootDropController::FindPlayerLootTable(CardLootTable(), locationId);
+  return entries.empty() ? RarityLevels::Common : entries.front()->CardRarityForLocation(locationId);
 }
 
 }  // namespace Tovra

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/RarityLevels.h"
 
 namespace Tovra {
 
@@ -24,8 +25,13 @@ struct BaseRewardDropSetting : BaseNonComponent {
   int CardCount() const;
   int BoostCount() const;
   std::string_view CardLootTable() const;
+  // That of the first entry of its table that the player can get.
+  virtual RarityLevels CardRarity() const;
   bool IsStrainReward() const;
   std::string_view StrainId() const { return IsStrainReward() ? RewardStrain() : std::string_view(); }
+
+ protected:
+  RarityLevels CardRarityAt(std::string_view locationId) const;
 };
 
 }  // namespace Tovra

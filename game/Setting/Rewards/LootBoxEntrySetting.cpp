@@ -1,5 +1,7 @@
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 
+#include <algorithm>
+
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -7,6 +9,7 @@
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/State/Locations/LocationIds.h"
+#include "game/Managers/Rewards/LootDropController.h"
 
 namespace Tovra {
 namespace {
@@ -47,7 +50,7 @@ Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateForBoost(std::string
                                                                      int quantity, CrateSkinType skin) {
   const auto entry = Engine::MakePtr<LootTableEntrySetting>();
   entry->EntryId = entry->TableId = entry->ItemValue = boost.Key;
-  entry->Title = boost.BoostName();
+  entry->Title = boost.Description();
   entry->DropType = LootDropTypes::ConsumableBoost;
   entry->QuantityMin = entry->QuantityMax = entry->Weight = 1;
 
@@ -78,9 +81,22 @@ Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateFromEventReward(cons
   return line;
 }
 
-LootTableEntries LootBoxEntrySetting::LootTable(LootTableEntries eligible) const {
-  if (IsAvatarEntry() || eligible.empty()) return _lootTable;
-  return eligible;
+RarityLevels LootBoxEntrySetting::Rarity() const {
+  for (const auto& entry : LootTable()) {
+    if (entry->IsStrainCard() || entry->IsManagerCard() || (entry->IsBoostCard() && entry->BoostSetting()))
+      return entry->CardRarityForLocation(TargetLocationId);
+  }
+  return RarityLevels::Common;
+}
+
+LootTableEntries LootBoxEntrySetting::LootTable() const {
+  if (IsAvatarEntry()) return _lootTable;
+  const LootTableEntries eligible = LootDropController::FindPlayerLootTable(TableId, TargetLocationId);
+  return eligible.empty() ? _lootTable : eligible;
+}
+
+bool LootBoxEntrySetting::CanDrop(LootDropTypes type) const {
+  return std::ranges::any_of(LootTable(), [type](const auto& entry) { return entry->DropType == type; });
 }
 
 }  // namespace Tovra

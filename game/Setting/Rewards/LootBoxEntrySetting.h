@@ -9,6 +9,8 @@
 #include "engine/Records/Ptr.h"
 #include "game/Setting/Rewards/CrateSkinType.h"
 #include "game/Setting/Rewards/LootTableIds.h"
+#include "game/Setting/RarityLevels.h"
+#include "game/Setting/Rewards/LootDropTypes.h"
 
 namespace Tovra {
 
@@ -40,9 +42,16 @@ struct LootBoxEntrySetting {
   bool IsTokinsEntry() const { return TableId == LootTableIds::Tokins; }
   bool IsGearsEntry() const { return TableId == LootTableIds::Gears; }
 
-  // What the line draws from, given the entries of TableId that the player can get. The preset table serves
-  // an avatar line, and any line for which there are no such entries.
-  LootTableEntries LootTable(LootTableEntries eligible) const;
+  bool IsBoostEntry() const { return CanDrop(LootDropTypes::ConsumableBoost); }
+  bool IsCrateEntry() const { return CanDrop(LootDropTypes::Crate); }
+  bool IsManagerCardEntry() const { return CanDrop(LootDropTypes::ManagerCard); }
+  bool IsStrainCardEntry() const { return CanDrop(LootDropTypes::StrainCard); }
+  // That of the first card or boost in its table.
+  RarityLevels Rarity() const;
+
+  // The entries of TableId that the player can get at the target location. The preset table serves an avatar
+  // line, and any line for which there are no such entries.
+  LootTableEntries LootTable() const;
   void SetLootTable(LootTableEntries preset) { _lootTable = std::move(preset); }
 
   std::string BoxId;
@@ -62,6 +71,8 @@ struct LootBoxEntrySetting {
   std::string PackageLocation;
 
  private:
+  bool CanDrop(LootDropTypes type) const;
+
   std::vector<Engine::Ptr<LootTableEntrySetting>> _lootTable;
 };
 

@@ -19,6 +19,9 @@ struct LootBoxSetting {
   CrateSkinType crateSkinType() const;
   int DropCount() const { return static_cast<int>(BoxEntries.size()); }
   bool HasAvatar() const;
+  bool HasManagerCards() const;
+  bool HasStrainCards() const;
+  bool HasManagerAndStrainCards() const { return HasManagerCards() && HasStrainCards(); }
   // Also hands the box's location to each line.
   LootBoxCardSummary CardDropSummary() const;
 

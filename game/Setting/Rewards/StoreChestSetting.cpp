@@ -1,6 +1,7 @@
 #include "game/Setting/Rewards/StoreChestSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
 
 namespace Tovra {
 
@@ -14,5 +15,7 @@ void StoreChestSetting::Fields(Engine::FieldList& f) {
   f("minl", StoreMinLocation);
   f("mxl", StoreMaxLocation);
 }
+
+std::string StoreChestSetting::ChestName() const { return CrateSettingsQuery::GetName(CrateType); }
 
 }  // namespace Tovra

@@ -11,6 +11,7 @@ namespace Tovra {
 struct StoreChestSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  std::string ChestName() const;
   bool IsManagerCrate() const {
     return CrateType == CrateSkinType::Manager1 || CrateType == CrateSkinType::Manager2;
   }

@@ -13,6 +13,8 @@ struct AdOfferSetting : BaseRewardDropSetting {
 
   std::string_view RewardType() const override { return mRewardType; }
   std::string_view RewardValue() const override { return mRewardValue; }
+  // For wherever the player stands.
+  RarityLevels CardRarity() const override { return CardRarityAt({}); }
 
   std::string Key;
   std::string BalanceKey;

@@ -9,6 +9,7 @@
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Store/PurchaseState.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
 
 namespace Tovra {
 namespace {
@@ -56,10 +57,12 @@ CrateSkinType BasePackageSetting::StoreChestType() const {
   return chest ? chest->CrateType : CrateSkinType::Crate1;
 }
 
-Engine::Ptr<LootBoxSetting> BasePackageSetting::NewLootBox(const LootBoxSetting& chestBox) const {
+Engine::Ptr<LootBoxSetting> BasePackageSetting::NewLootBox() const {
   const auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = Key;
-  if (StoreChest()) box->BoxEntries = chestBox.BoxEntries;
+  if (const auto chest = StoreChest()) {
+    box->BoxEntries = GameSettingsManager::FindLootBox(CrateSettingsQuery::LootBoxIdByType(chest->CrateType))->BoxEntries;
+  }
   return box;
 }
 

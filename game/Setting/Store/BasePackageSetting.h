@@ -44,7 +44,7 @@ struct BasePackageSetting : IAPInfoSetting {
 
  protected:
   // Starts with the lines of the chest's own box, if the chest exists.
-  Engine::Ptr<LootBoxSetting> NewLootBox(const LootBoxSetting& chestBox) const;
+  Engine::Ptr<LootBoxSetting> NewLootBox() const;
   // Neither adds a line for nothing.
   void AddCurrency(LootBoxSetting& box, std::string_view tableId, int amount) const;
   void AddBoost(LootBoxSetting& box, std::string_view boostKey) const;

@@ -1,6 +1,7 @@
 #include "game/Setting/Store/SaleSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/TimeManager.h"
 
 namespace Tovra {
 
@@ -13,5 +14,9 @@ void SaleSetting::Fields(Engine::FieldList& f) {
   f("sts", StartTimestamp);
   f("ets", EndTimestamp);
 }
+
+bool SaleSetting::IsLive() const { return IsLive(TimeManager::Time()); }
+
+std::int64_t SaleSetting::TimeRemaining() const { return TimeRemaining(TimeManager::Time()); }
 
 }  // namespace Tovra

@@ -25,8 +25,8 @@ std::string StoreLocationPackageSetting::ChestName() const {
 }
 
 Engine::Ptr<LootBoxSetting> StoreLocationPackageSetting::GetLocationLootBox(
-    const LootBoxSetting& chestBox, bool includePackageRewards) const {
-  const auto box = NewLootBox(chestBox);
+    bool includePackageRewards) const {
+  const auto box = NewLootBox();
   const auto cards = GameSettingsManager::FindLootBox(StoreChestKey2);
   for (const auto& original : cards->BoxEntries) {
     // Other crates use the same lines, and must not take on this package's look and badge.

@@ -12,9 +12,7 @@ struct StoreLocationPackageSetting : BasePackageSetting {
   void Fields(Engine::FieldList& f);
 
   std::string ChestName() const;
-  // The chest box is the loot box that StoreChestType opens into for this player.
-  Engine::Ptr<LootBoxSetting> GetLocationLootBox(const LootBoxSetting& chestBox,
-                                                 bool includePackageRewards) const;
+  Engine::Ptr<LootBoxSetting> GetLocationLootBox(bool includePackageRewards) const;
 
   // No store chest, but the loot box with the location's cards.
   std::string StoreChestKey2;

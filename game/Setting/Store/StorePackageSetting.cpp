@@ -66,9 +66,8 @@ Engine::Ptr<ManagerSetting> StorePackageSetting::managerSetting() const {
   return ManagerKey.empty() ? nullptr : GameSettingsManager::FindManager(ManagerKey);
 }
 
-Engine::Ptr<LootBoxSetting> StorePackageSetting::GetLootBox(const LootBoxSetting& chestBox,
-                                                            bool includePackageRewards) const {
-  const auto box = NewLootBox(chestBox);
+Engine::Ptr<LootBoxSetting> StorePackageSetting::GetLootBox(bool includePackageRewards) const {
+  const auto box = NewLootBox();
   if (!includePackageRewards) return box;
   AddCurrency(*box, LootTableIds::Gems, Gems);
   AddCurrency(*box, LootTableIds::Tokins, Tokins);

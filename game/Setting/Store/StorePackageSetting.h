@@ -23,8 +23,7 @@ struct StorePackageSetting : BasePackageSetting {
   std::vector<SpecifiedReward> SpecifiedRewards() const;
   Engine::Ptr<StrainSetting> strainSetting() const;
   Engine::Ptr<ManagerSetting> managerSetting() const;
-  // The chest box is the loot box that StoreChestType opens into for this player.
-  Engine::Ptr<LootBoxSetting> GetLootBox(const LootBoxSetting& chestBox, bool includePackageRewards) const;
+  Engine::Ptr<LootBoxSetting> GetLootBox(bool includePackageRewards) const;
 
   int Gears = 0;
   float Duration = 0;

@@ -57,9 +57,9 @@ std::int64_t EventState::EndTimestamp() const {
   return eventSetting() ? eventSetting()->EndTimestamp() : TimeManager::MinTimeValue;
 }
 
-std::int64_t EventState::TimeRemaining() const { return eventSetting() ? eventSetting()->TimeRemaining(TimeManager::Time()) : 0; }
+std::int64_t EventState::TimeRemaining() const { return eventSetting() ? eventSetting()->TimeRemaining() : 0; }
 
-bool EventState::HasEventEnded() const { return !eventSetting() || eventSetting()->HasEventEnded(TimeManager::Time()); }
+bool EventState::HasEventEnded() const { return !eventSetting() || eventSetting()->HasEventEnded(); }
 
 bool EventState::IsCardEvent() const { return eventSetting() && eventSetting()->IsCardBasedEvent(); }
 

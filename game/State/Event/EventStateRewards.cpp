@@ -95,7 +95,7 @@ bool EventState::ShouldEventShowPremiumRewards() const {
 }
 
 EventRewardSettings EventState::Rewards() const {
-  return Balance() ? eventSetting()->Rewards(EventManager::GetPlayerRewardTier(Key)) : EventRewardSettings();
+  return Balance() ? eventSetting()->Rewards() : EventRewardSettings();
 }
 
 const Engine::Ptr<EventRewardGoalState>& EventState::FindRewardGoalState(std::string_view rewardKey) const {

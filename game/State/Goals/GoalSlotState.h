@@ -9,6 +9,14 @@ namespace Tovra {
 
 // A place for one goal.
 struct GoalSlotState : BaseNonComponent {
+  bool IsAssigned() const { return goalState != nullptr; }
+  // Of the timer that keeps an emptied slot closed.
+  std::string CooldownTimerId() const {
+    return (IsTournamentGoalSlot ? "TournGoalCooldown_" : "GoalSlotCooldown_") + std::to_string(Index);
+  }
+
+  void MarkAsSeen() { HasSeen = true; }
+
   void Fields(Engine::FieldList& f);
 
   int Index = 0;

@@ -2,6 +2,8 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Features/TournamentGoalSetting.h"
 
 namespace Tovra {
 
@@ -19,6 +21,11 @@ void GoalState::Fields(Engine::FieldList& f) {
   f("ld", LootDrop);
   f("itg", IsTournamentGoal);
   f("vlpu", ValueLastProgressUpdate);
+}
+
+Engine::Ptr<GoalSetting> GoalState::goalSetting() const {
+  if (IsTournamentGoal) return GameSettingsManager::FindTournamentGoal(GoalId);
+  return GameSettingsManager::FindDailyGoal(GoalId);
 }
 
 }  // namespace Tovra

@@ -7,8 +7,15 @@
 
 namespace Tovra {
 
+struct GoalSetting;
+
 // A goal in progress.
 struct GoalState : BaseNonComponent {
+  // Among the tournament's goals or the daily ones.
+  Engine::Ptr<GoalSetting> goalSetting() const;
+  double TargetValueDeltaFromStart() const { return TargetValue - ValueAtStart; }
+  double GameTimeToComplete() const { return GameTimeWhenFinished - GameTimeWhenStarted; }
+
   void Fields(Engine::FieldList& f);
 
   std::string GoalId;

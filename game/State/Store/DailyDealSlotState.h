@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Forward.h"
 
 namespace Tovra {
 
@@ -10,6 +11,19 @@ namespace Tovra {
 struct DailyDealSlotState : BaseNonComponent {
   DailyDealSlotState() = default;
   explicit DailyDealSlotState(int index) : Index(index) {}
+
+  const Engine::Ptr<StoreDailyDealSlotSetting>& Setting() const;
+  // By a location of the main game, or in a card event by its renovations.
+  bool IsUnlocked() const;
+
+  bool IsAssigned() const { return !AssignedOffer.empty(); }
+  const Engine::Ptr<StoreDailyDealSetting>& AssignedOfferSetting() const;
+  int AssignedOfferDropInt() const;
+  // Both are 0 without an offer.
+  int AssignedOfferGemCost() const;
+  int AssignedOfferBudCost() const;
+  // The offer is of a strain that must be unlocked first.
+  bool IsStrainLocked() const;
 
   void Fields(Engine::FieldList& f);
 

@@ -48,16 +48,15 @@ TEST_F(LootBoxEntrySettingTest, TurnsEachEventRewardIntoALineOfTheRightTable) {
 
 TEST_F(LootBoxEntrySettingTest, ABoostSurvivesWhereNoLootTableHasItsName) {
   const auto line = LineFor(R"({"t": "Boost", "v": "double"})");
-  const LootTableEntries configured{Engine::MakePtr<LootTableEntrySetting>()};
 
-  EXPECT_EQ(line->LootTable(configured), configured);
-  const LootTableEntries preset = line->LootTable({});
+  const LootTableEntries preset = line->LootTable();
   ASSERT_EQ(preset.size(), 1u);
   EXPECT_TRUE(preset[0]->IsBoostCard());
   EXPECT_EQ(preset[0]->ItemValue, "double");
+  EXPECT_EQ(line->Rarity(), RarityLevels::Epic);
 
-  line->TableId = "avatar";
-  EXPECT_EQ(line->LootTable(configured), preset);
+  line->TableId = "gems";
+  EXPECT_TRUE(line->LootTable().at(0)->IsGemsCard());
 }
 
 }  // namespace

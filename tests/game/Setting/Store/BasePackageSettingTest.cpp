@@ -7,6 +7,7 @@
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Store/PurchaseState.h"
 #include "tests/game/Setting/ConfiguredTest.h"
+#include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
 namespace {
@@ -25,23 +26,24 @@ std::vector<std::string> LinesOf(const Engine::Ptr<LootBoxSetting>& box) {
 TEST_F(PackageSettingTest, OpensIntoItsCrateAndThenWhatItHasOfItsOwn) {
   auto package = Parse<StorePackageSetting>(
       R"({"k": "Deal_1", "sc": "big", "g": 50, "gr": 2, "skp": 1, "b": "double"})");
-  const auto crate = GameSettingsManager::FindLootBox("plain");
+  StandAt("2").IsUnlocked = true;
 
-  EXPECT_THAT(LinesOf(package.GetLootBox(*crate, false)), ElementsAre("commons 0"));
-  const auto box = package.GetLootBox(*crate, true);
+  EXPECT_THAT(LinesOf(package.GetLootBox(false)), ElementsAre("commons 0"));
+  const auto box = package.GetLootBox(true);
   EXPECT_THAT(LinesOf(box), ElementsAre("commons 0", "gems 50", "gears 2", "skillpoints 1", "double 1"));
   EXPECT_EQ(box->BoxEntries.back()->crateSkinType, CrateSkinType::Crate3);
-  EXPECT_EQ(box->BoxEntries.back()->LootTable({}).size(), 1u);
+  EXPECT_EQ(box->BoxEntries.back()->LootTable().size(), 1u);
 
   package.StoreChestKey = package.BoostKey = "unknown";
-  EXPECT_THAT(LinesOf(package.GetLootBox(*crate, true)), ElementsAre("gems 50", "gears 2", "skillpoints 1"));
+  EXPECT_THAT(LinesOf(package.GetLootBox(true)), ElementsAre("gems 50", "gears 2", "skillpoints 1"));
 }
 
 TEST_F(PackageSettingTest, ALocationPackageMarksItsCardsWithoutChangingOtherCrates) {
   const auto package = Parse<StoreLocationPackageSetting>(
       R"({"sc": "big", "sc2": "local", "loc": "2", "bd": 9, "b2": "double"})");
+  StandAt("2").IsUnlocked = true;
 
-  const auto box = package.GetLocationLootBox(*GameSettingsManager::FindLootBox("plain"), true);
+  const auto box = package.GetLocationLootBox(true);
   ASSERT_THAT(LinesOf(box), ElementsAre("commons 0", "flats 0", "buds 9", "double 1"));
   EXPECT_EQ(box->BoxEntries[1]->crateSkinType, CrateSkinType::Crate3);
   EXPECT_EQ(box->BoxEntries[1]->PackageLocation, "2");

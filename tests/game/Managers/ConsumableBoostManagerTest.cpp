@@ -1,0 +1,64 @@
+#include "game/Managers/ConsumableBoostManager.h"
+
+
+#include "game/Managers/TimerManager.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Rewards/ConsumableBoostState.h"
+#include "tests/support/EconomyTest.h"
+#include "tests/support/Allocations.h"
+
+namespace Tovra {
+namespace {
+
+class ConsumableBoostManagerTest : public EconomyTest {
+ protected:
+  ConsumableBoostManagerTest() {
+    Configure(R"("consumableBoosts": [
+        {"k": "x2", "t": "ProfitMultiplier", "m": 2, "d": 100}, {"k": "x5", "t": "ProfitMultiplier", "m": 5, "d": 50},
+        {"k": "feed", "t": "GrowthMultiplier", "m": 3, "d": 60}, {"k": "cash", "t": "InstantIncome", "d": 60}])");
+    StandAt("1");
+  }
+
+  static bool Activate(std::string_view key) { return ConsumableBoostManager::ActivateBoost(*Lookups::FindConsumableBoost(key)); }
+  static double Profit() { return ConsumableBoostManager::ActiveProfitMultiplier("1"); }
+};
+
+TEST_F(ConsumableBoostManagerTest, BoostsAddUpAndEachStopsCountingTheMomentItsTimeIsUp) {
+  Activate("x2");
+  Activate("x5");
+  EXPECT_EQ(AllocationsDuring([] { EXPECT_EQ(Profit(), 7); }), 0);
+  EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("event1"), 1);
+
+  timerManager()->AdvanceTimers(50);
+  EXPECT_EQ(Profit(), 2);
+  const std::string endedTimer = state->ActiveConsumableBoosts.at(1)->TimerKey();
+
+  RunFrames(2);
+  EXPECT_THAT(ValuesOf(state->ActiveConsumableBoosts, &ConsumableBoostState::BoostKey), testing::ElementsAre("x2"));
+  EXPECT_FALSE(timerManager()->HasTimer(endedTimer));
+}
+
+TEST_F(ConsumableBoostManagerTest, UsingABoostAgainAddsItsWholeTimeEvenLongAfterItRanOut) {
+  Activate("x2");
+  Activate("x2");
+  EXPECT_EQ(Profit(), 2);
+  EXPECT_EQ(state->ActiveConsumableBoosts.at(0)->TimeLeft(), 200);
+
+  timerManager()->AdvanceTimers(1000);
+  Activate("x2");
+  EXPECT_EQ(state->ActiveConsumableBoosts.at(0)->TimeLeft(), 100);
+}
+
+TEST_F(ConsumableBoostManagerTest, GrowthIsBoostedOnlyInTheEventWhereItWasStarted) {
+  EXPECT_FALSE(Activate("feed"));
+  EXPECT_FALSE(Activate("cash"));
+
+  StandAt("event1");
+  EXPECT_TRUE(Activate("feed"));
+  EXPECT_EQ(ConsumableBoostManager::ActiveGrowthMultiplier("event1"), 3);
+  EXPECT_EQ(ConsumableBoostManager::ActiveGrowthMultiplier("event2"), 1);
+  EXPECT_EQ(Profit(), 1);
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,45 @@
+#include "game/Managers/VIPManager.h"
+
+
+#include "game/Core/Events/StoreEvents.h"
+#include "game/State/Store/VIPState.h"
+#include "tests/support/EconomyTest.h"
+
+namespace Tovra {
+namespace {
+
+class VIPManagerTest : public EconomyTest {
+ protected:
+  VIPManagerTest() {
+    state->vipState()->SubscriptionInfo = Engine::MakePtr<SubscriptionStatus>();
+    state->vipState()->SubscriptionInfo->ExpireTs = 1000;
+  }
+};
+
+TEST_F(VIPManagerTest, TheStatusLastsForThePaidPeriodAndAGraceThatIsAllowed) {
+  const struct {
+    std::string AllowsGrace;
+    std::int64_t Now;
+    bool IsVip;
+  } cases[] = {{"false", 999, true}, {"false", 1000, false}, {"true", 1059, true}, {"true", 1060, false}};
+  for (const auto& expected : cases) {
+    Configure(R"("defaults": {"VIPGracePeriodDuration": 60, "VIPAllowGracePeriod": )" + expected.AllowsGrace + "}");
+    SetNow(expected.Now);
+    EXPECT_EQ(VIPManager::IsVipUser(), expected.IsVip) << expected.Now;
+  }
+}
+
+TEST_F(VIPManagerTest, ItsEndIsAnnouncedOnce) {
+  Configure("");
+  SetNow(900);
+  RunFrames(2);
+  int changes = 0;
+  GameEvents::OnVIPSubscriptionChanged.Subscribe(*VIPManager::Instance(), [&] { changes++; });
+
+  SetNow(1000);
+  RunFrames(3);
+  EXPECT_EQ(changes, 1);
+}
+
+}  // namespace
+}  // namespace Tovra
