@@ -54,7 +54,7 @@ int TimerManager::GemCostToSkip(double seconds) const {
   const TimeSkipCostSetting& row = *GameSettingsManager::FindTimeSkipCostBySeconds(seconds);
   const double span = row.MaxSeconds - row.MinSeconds;
   const double slope = span > 0 ? (row.MaxGemTarget - row.MinGemTarget) / span : 0;
-  const double cost = row.MinGemTarget + (seconds - row.MinSeconds) * slope;
+  const double cost = row.MinGemTarget + std::max(seconds - row.MinSeconds, 0.0) * slope;
   // Below the limit, so that narrowing cannot round it over; a wait that is no number costs the most.
   constexpr double Dearest = 2e9;
   return static_cast<int>(std::round(static_cast<float>(cost < Dearest ? std::max(cost, 1.0) : Dearest)));

@@ -1,25 +1,91 @@
-#include "game/Managers/GameStateManager.h"
-#include "game/State/GameState.h"
-#include "tests/support/GameTest.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/Locations/CountryState.h"
+#include "tests/support/SmallBusinessTest.h"
 
-namespace Tovra {
+using namespace Tovra;
+using namespace std::chrono;
+using enum TimestepReason;
+
 namespace {
 
-struct GameStateManagerTest : GameTest {
-  ~GameStateManagerTest() override { GameStateManager::SetState(nullptr); }
+struct GameStateManagerTest : SmallBusinessTest {
+  GameStateManagerTest() {
+    SetRates(*first, 10, 10, 10);
+    SetRates(*second, 7, 7, 7);
+    manager.OnTimeSync.Subscribe(listener, [this](const Timestep& step) { announced.push_back(step.Seconds); });
+  }
+  ~GameStateManagerTest() override { Presentation::Replacement = nullptr; }
+
+  double Cash() const { return first->countryState()->Cash(); }
+
+  GameStateManager& manager = *gameStateManager();
+  Engine::Lifetime listener;
+  std::vector<double> announced;
 };
 
-TEST_F(GameStateManagerTest, ComponentsReachTheLiveGameOnlyWhileItsManagerExistsAndRecordsAlways) {
-  Boot();
-  const Engine::Ptr<GameState> state = Engine::MakePtr<GameState>();
-  GameStateManager::SetState(state);
-  EXPECT_EQ(BaseComponent::gameState(), state);
+}  // namespace
 
-  GameStateManager::Instance()->Object().Destroy();
-  RunFrames();
-  EXPECT_FALSE(BaseComponent::gameState());
-  EXPECT_EQ(BaseNonComponent::gameState(), state);
+TEST_F(GameStateManagerTest, AnAbsencePaysUpToTheLimitAndABoostForAsLongAsItLasted) {
+  GlobalAdBoostManager::ExtendLocationBoost("1", 600);
+  timerManager()->SetTimeLeft("late", 9000);
+  manager.AddSeconds(10'800, Sync);
+  EXPECT_EQ(Cash(), 600 * 20 + 6600 * 10);
+  EXPECT_EQ(manager.CurrentTimeStep.Income, Cash());
+  EXPECT_EQ(second->UncollectedCash, 7200 * 7);
+  EXPECT_EQ(timerManager()->GetTimeLeft("late"), -1800);
+  EXPECT_EQ(state->TimeSpentInGame, 0);
+  EXPECT_EQ(manager.CurrentTimeStep.ToString(), "[Timestep Seconds=3h, Income=78.00 K, Reason=Sync]");
 }
 
-}  // namespace
-}  // namespace Tovra
+TEST_F(GameStateManagerTest, FramesLeaveTheFloorInViewToEarnItsOwnCash) {
+  manager.AddSeconds(0.5, Ticks);
+  EXPECT_EQ(manager.CurrentTimeStep.Income, 5);
+  EXPECT_EQ(Cash() + first->UncollectedCash, 0);
+  EXPECT_EQ(second->UncollectedCash, 3.5);
+
+  struct : Presentation {
+    bool IsCountryMapShowing() const override { return true; }
+  } map;
+  Presentation::Replacement = &map;
+  second->IsUnlocked = false;
+  manager.AddSeconds(0.5, Ticks);
+  EXPECT_EQ(manager.CurrentTimeStep.Income, 0);
+  EXPECT_EQ(first->UncollectedCash, 5);
+  EXPECT_EQ(second->UncollectedCash, 3.5);
+}
+
+TEST_F(GameStateManagerTest, AStepThatIsNoStretchOfTimeChangesNothing) {
+  timerManager()->SetTimeLeft("wait", 5);
+  for (const double seconds : {0.0, -3.0, std::nan(""), HUGE_VAL}) manager.AddSeconds(seconds, Sync);
+  EXPECT_EQ(Cash(), 0);
+  EXPECT_EQ(timerManager()->GetTimeLeft("wait"), 5);
+}
+
+TEST_F(GameStateManagerTest, JumpsOfMoreThanASecondAreAnnouncedAndHeldBackUntilTheBootTakesThem) {
+  for (const double seconds : {40, 1, 20}) manager.AddSeconds(seconds, Sync);
+  manager.AddSeconds(5, Boost);
+  manager.AddSeconds(6, Bootup);
+  const std::optional<Timestep> held = manager.ConsumePendingSync();
+  ASSERT_TRUE(held);
+  EXPECT_EQ(held->Seconds, 60);
+  EXPECT_EQ(held->Income, 600);
+
+  manager.AddSeconds(1.5, Sync);
+  EXPECT_FALSE(manager.ConsumePendingSync());
+  EXPECT_THAT(announced, testing::ElementsAre(40, 20, 6, 1.5));
+}
+
+TEST_F(GameStateManagerTest, TodaysPlayTimeStartsAnewAfterMidnight) {
+  platform.SetUtcNow(sys_days(2031y / March / 9) + 23h + 59min - platform.LocalOffset());
+  manager.AddSeconds(2, Ticks);
+  manager.AddSeconds(3, Ticks);
+  EXPECT_EQ(state->TimeSpentInGameToday, 5);
+  platform.SetUtcNow(platform.UtcNow() + 1min);
+  manager.AddSeconds(4, Ticks);
+  EXPECT_EQ(state->TodayDate, "3/10/2031");
+  EXPECT_EQ(state->TimeSpentInGameToday, 4);
+  EXPECT_EQ(state->TimeSpentInGame, 9);
+  EXPECT_EQ(first->TimeSpentCurrentBottleneck, 9);
+}

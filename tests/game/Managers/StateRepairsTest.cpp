@@ -1,0 +1,52 @@
+#include "game/Managers/StateRepairs.h"
+
+#include "engine/Records/Json.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "tests/support/SmallBusinessTest.h"
+
+using namespace Tovra;
+using namespace testing;
+
+using StateRepairsTest = SmallBusinessTest;
+
+TEST_F(StateRepairsTest, UnknownManagersLeaveAndUnknownStrainsAreReplanted) {
+  first->Dispensary->SetManagerId(4);
+  second->GrowRoom->FindPlotGroup("row2")->SetManagerId(5);
+  Plant(*second, 1, "Gone", 3);
+  Plant(*second, 2, "Rich", 3);
+  StateRepairs::RunAll();
+  EXPECT_EQ(first->Dispensary->ManagerId, -1);
+  EXPECT_EQ(second->FindPlot(1)->StrainKey, "Plain");
+  EXPECT_EQ(second->FindPlot(2)->StrainKey, "Rich");
+  EXPECT_THAT(TakeLog(), UnorderedElementsAre("MANAGER invalid at location 1, manager id: 4, role: Dispensary",
+                                              "MANAGER invalid at location 2, manager id: 5, role: GrowRoom"));
+}
+
+TEST_F(StateRepairsTest, DebtsAreForgivenAndOldCountersAndRepeatedRewardsMended) {
+  Engine::Json::Read(R"({"cty": {"1": {"id": "1", "u": true, "c": -2.5}}, "vwi": "2.72", "ttp": 7, "ttmp": 3, "gttmp": 9,
+      "dgrc": ["b", "a", "b", "a", "b", "a", "b", "a", "b", "a"]})", *state);
+  StateRepairs::RunAll();
+  EXPECT_EQ(first->countryState()->Cash(), 0);
+  EXPECT_THAT(TakeLog(), Each(HasSubstr("Player had negative cash: -2.5, adding 2.5 to fix!")));
+  EXPECT_EQ(state->GlobalTablesPurchased, 7);
+  EXPECT_EQ(state->GlobalTableMilestonesPurchased, 9);
+  EXPECT_THAT(state->DailyGoalRewardsClaimed, SizeIs(10));
+
+  state->DailyGoalRewardsClaimed.push_back("c");
+  StateRepairs::RunAll();
+  EXPECT_THAT(state->DailyGoalRewardsClaimed, ElementsAre("b", "a", "c"));
+}
+
+TEST_F(StateRepairsTest, MilestonesAreAppliedAnewAFrameAfterTheConfigurationChanges) {
+  RunFrames();
+  SetRates(*first, 12, 500, 500);
+  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 12);
+  ConfigureWith(R"("trades": [])");
+  RunFrames(2);
+  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 24);
+  EXPECT_EQ(gameStateQuery()->LocationHighestPPS("1"), 1000);
+  EXPECT_THAT(TakeLog(), Each(HasSubstr("GameConfig changed")));
+}
