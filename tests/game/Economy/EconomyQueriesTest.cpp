@@ -93,8 +93,8 @@ TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneATableOrARoom) {
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
   Plant("1", 1, 10);
   Cash("1") = 49;
-  Location("1").FindOrCreatePlot(2);
-  EXPECT_FALSE(Queries::GrowRoomUpgradesReady()) << "a table that is not bought has no milestone to buy";
+  Location("1").FindOrCreatePlot(2)->Level = 9;
+  EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
   Cash("1") = 50;
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
   Cash("1") = 0;
