@@ -61,7 +61,7 @@ LocationFactors LocationFactors::Of(const GrowLocationState& location) {
   LocationFactors factors = BaseOf(location);
   factors.Workers = PlotState::SkillTreeWorkers();
   if (!location.IsEventLocation()) {
-    factors.TrimmerSpeed = ActiveSkills::MainValue(SkillTypes::TrimmerSpeed).value_or(1);
+    factors.TrimmerSpeed = ActiveSkills::MainValue(SkillTreeSkills::TrimmerSpeed).value_or(1);
   } else {
     factors.Growth = ConsumableBoostManager::ActiveGrowthMultiplier(location.LocationId);
   }

@@ -43,9 +43,9 @@ double GlobalAdBoostManager::LocationBoostTimeRemaining(std::string_view locatio
 double GlobalAdBoostManager::GetTimeToExtendPerAdView(std::string_view locationId) {
   const double seconds = IsIn2xAdTestGroup() ? defaultSettings().AdViewMultiplierTimePerAdTestGroup
                                              : defaultSettings().AdViewMultiplierBoostTimePerAd;
-  if (!EventManager::IsEventId(locationId)) return seconds * ActiveSkills::MainValue(SkillTypes::AdViewDuration2x).value_or(1);
+  if (!EventManager::IsEventId(locationId)) return seconds * ActiveSkills::MainValue(SkillTreeSkills::AdViewDuration2x).value_or(1);
   if (!EventManager::IsLocationSkillTreeEvent(locationId)) return seconds;
-  return seconds * ActiveSkills::EventValue(locationId, SkillTypes::AdViewDuration2x).value_or(1);
+  return seconds * ActiveSkills::EventValue(locationId, SkillTreeSkills::AdViewDuration2x).value_or(1);
 }
 
 double GlobalAdBoostManager::GetBoostMaxTime() {

@@ -97,11 +97,11 @@ double ProfitBoostManager::GetSkillTreeMultiplier(std::string_view locationId) {
   const GrowLocationState* location = FindLocation(locationId);
   if (!location) return 1;
   if (!location->IsEventLocation()) {
-    return OnePlus(ActiveSkills::MainValue(SkillTypes::Profit, location->CountryId())) *
-           OnePlus(ActiveSkills::MainValue(SkillTypes::Profit, "All"));
+    return OnePlus(ActiveSkills::MainValue(SkillTreeSkills::Profit, location->CountryId())) *
+           OnePlus(ActiveSkills::MainValue(SkillTreeSkills::Profit, "All"));
   }
   if (!EventManager::FindEventState(locationId) || !EventManager::IsLocationSkillTreeEvent(locationId)) return 1;
-  return OnePlus(ActiveSkills::EventValue(locationId, SkillTypes::ProfitEvent));
+  return OnePlus(ActiveSkills::EventValue(locationId, SkillTreeSkills::ProfitEvent));
 }
 
 double ProfitBoostManager::GetEventProfitBoostMultiplier(std::string_view locationId) {

@@ -10,6 +10,7 @@ namespace Tovra {
 struct SkillDependencySetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool IsRequirementMet() const;
   // In lower case, to stand inside a sentence.
   std::string RequirementDescription() const;
 

@@ -21,6 +21,8 @@ struct SkillTreeSetting : BaseNonComponent {
   std::vector<Engine::Ptr<SkillTreeSetting>> GetConnectedNodes() const;
   std::vector<Engine::Ptr<SkillDependencySetting>> GetDependencies() const;
   int MaxUpgradeLevel() const;
+  // A neighbour counts through its own requirements, bought or not.
+  bool AreUnlockRequirementsMet(bool checkNeighbours) const;
 
   std::string Key;
   int Row = 0;

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+
+#include "game/Setting/Booster.h"
+
+namespace Tovra {
+
+// Those of a manager's two boosters that have a type and an effect, as a list that needs no memory.
+class BoosterPair {
+ public:
+  BoosterPair() = default;
+  BoosterPair(const Booster* first, const Booster* second) {
+    for (const Booster* boost : {first, second}) {
+      if (boost && boost->BoosterType != BoosterTypes::None && boost->BoosterEffect > 0)
+        _boosts[_size++] = *boost;
+    }
+  }
+
+  const Booster* begin() const { return _boosts.data(); }
+  const Booster* end() const { return _boosts.data() + _size; }
+  std::size_t size() const { return _size; }
+  bool empty() const { return _size == 0; }
+
+ private:
+  std::array<Booster, 2> _boosts;
+  std::size_t _size = 0;
+};
+
+}  // namespace Tovra
