@@ -6,6 +6,8 @@
 
 namespace Tovra {
 
+struct BoostToast;
+
 // All that the rules ask of the floor and the screens. As it stands it is a game that nobody watches: nothing
 // shows, and nothing has to be waited for.
 class Presentation {
@@ -30,6 +32,11 @@ class Presentation {
   virtual bool IsRoomExpansionOnOffer() const { return false; }
   // The current location's.
   virtual void PlayMusic() {}
+
+  virtual void PlaySound(std::string_view /*name*/) {}
+  // A skill has changed it.
+  virtual void RefreshTopConveyorSpeed() {}
+  virtual void ShowBoostToast(const BoostToast&) {}
 
   virtual void HideAllPopups() {}
   virtual void HideCountryMap() {}

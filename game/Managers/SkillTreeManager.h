@@ -25,14 +25,11 @@ class SkillTreeManager final : public BaseGameManager<SkillTreeManager> {
   // Gives each node that has become available its record, and announces it.
   static void CheckForUnlockedNodes();
   // Refunds every point and charges nothing.
-  void ResetSkillTree();
+  static void ResetSkillTree();
 
   void Started() override;
   void OnConfigReloaded() override { CheckForUnlockedNodes(); }
   void OnBootupCompleted() override { CheckForUnlockedNodes(); }
-
- private:
-  bool _isResetting = false;
 };
 
 }  // namespace Tovra

@@ -5,6 +5,8 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/PlayerStanding.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/GameState.h"
 
 namespace Tovra {
 
@@ -33,6 +35,12 @@ double ManagerSetting::CostAtLocation(std::string_view locationId) const {
   const auto& renovation =
       GameSettingsManager::FindLocationPrestige(locationId, progress ? progress->PrestigeCount : 0);
   return renovation ? cost * renovation->ManagerCostMultiplier : cost;
+}
+
+bool ManagerSetting::HasBoostType(BoosterTypes type) const {
+  if (!gameState()) return false;
+  const auto& card = gameState()->FindOrCreateManagerState(Key, {});
+  return card && card->HasBoostType(type);
 }
 
 }  // namespace Tovra

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/BoosterTypes.h"
 #include "game/Setting/ManagerRoles.h"
 #include "game/Setting/RarityLevels.h"
 
@@ -20,6 +21,8 @@ struct ManagerSetting : BaseNonComponent {
   std::string ManagerCardInventoryKey() const { return "mc_" + Key; }
   // With the factors of the location and its renovation. Creates the location's record in the saved game.
   double CostAtLocation(std::string_view locationId) const;
+  // At the player's level. Creates the manager's record in the saved game.
+  bool HasBoostType(BoosterTypes type) const;
 
   std::string Key;
   std::string Name;

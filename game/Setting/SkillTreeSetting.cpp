@@ -77,4 +77,15 @@ int SkillTreeSetting::MaxUpgradeLevel() const {
   return top;
 }
 
+bool SkillTreeSetting::AreUnlockRequirementsMet(bool checkNeighbours) const {
+  if (IsStartingNode()) return true;
+  const auto isOpen = [](const auto& neighbour) { return neighbour->AreUnlockRequirementsMet(false); };
+  if (checkNeighbours && std::ranges::none_of(GetConnectedNodes(), isOpen)) return false;
+
+  const auto rows = GetDependencies();
+  const auto holds = [](const auto& row) { return row->IsRequirementMet(); };
+  if (rows.empty() || rows.front()->RequirementOp == "AND") return std::ranges::count_if(rows, holds) == std::ssize(rows);
+  return std::ranges::any_of(rows, holds);
+}
+
 }  // namespace Tovra

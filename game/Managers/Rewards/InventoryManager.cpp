@@ -63,10 +63,15 @@ void InventoryManager::AddItemAtLocation(std::string_view key, int amount, std::
   GameEvents::Trigger_InventoryChanged(item, amount);
 }
 
-bool InventoryManager::DeductItem(std::string_view key, int amount) {
+bool InventoryManager::DeductItemQuietly(std::string_view key, int amount) {
   auto* inventory = InventoryAt(Here());
   if (!inventory || amount < 0 || !HasItem(key, amount)) return false;
   inventory->FindOrAdd(key) -= amount;
+  return true;
+}
+
+bool InventoryManager::DeductItem(std::string_view key, int amount) {
+  if (!DeductItemQuietly(key, amount)) return false;
   GameEvents::Trigger_InventoryChanged(std::string(key), -amount);
   return true;
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/ActiveSkills.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -14,6 +15,10 @@ void GoalRewardScheduleSetting::Fields(Engine::FieldList& f) {
   f("rp", BaseRequiredPoints);
   f("mx", MaxLocation);
   f("ml", MinLocation);
+}
+
+int GoalRewardScheduleSetting::RequiredPoints() const {
+  return RequiredPoints(ActiveSkills::MainValue(SkillTreeSkills::GoalCooldown).value_or(0));
 }
 
 int GoalRewardScheduleSetting::RequiredPoints(float discountShare) const {

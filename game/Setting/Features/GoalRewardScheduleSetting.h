@@ -12,7 +12,8 @@ struct GoalRewardScheduleSetting : BaseNonComponent {
 
   bool IsDaily() const { return GoalType == "daily"; }
   bool IsWeekly() const { return GoalType == "weekly"; }
-  // The share is the boost value of the player's "GoalCooldown" skill, 0 without it.
+  // With the share that the player's "GoalCooldown" skill takes off.
+  int RequiredPoints() const;
   int RequiredPoints(float discountShare) const;
 
   std::string Id;

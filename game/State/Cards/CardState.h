@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <optional>
 #include <string>
@@ -52,6 +53,13 @@ struct CardState : BaseNonComponent, std::enable_shared_from_this<CardState> {
  protected:
   // Cards, tokins and level have all changed before any listener hears of one of them.
   bool BuyNextLevel(std::string_view spentOn);
+  template <class Card>
+  Engine::Ptr<Card> SharedAs() {
+    return Engine::Ptr<Card>(std::static_pointer_cast<Card>(shared_from_this()));
+  }
+  // The totals stand in the order of the rarities.
+  void AddToTotalOfRarity(int cardCount, const std::array<int*, 4>& totals) const;
+  std::string RarityName() const;
   // The event is null in the main game.
   virtual void RecordAward(int cardCount, std::string_view source, bool didUnlock, EventState* event) const = 0;
 };

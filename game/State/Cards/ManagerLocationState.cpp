@@ -1,8 +1,41 @@
 #include "game/State/Cards/ManagerLocationState.h"
 
+#include <algorithm>
+
 #include "engine/Records/FieldList.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/ManagerBoostQuery.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Index/RecordIndex.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/State/Cards/BoostToast.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/GameState.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
+namespace {
+
+// Without a card, the answer's empty value.
+template <class Answer>
+Answer AskCard(const ManagerLocationState& manager, Answer (ManagerState::*question)() const) {
+  const auto& card = manager.managerState();
+  return card ? (*card.*question)() : Answer();
+}
+
+double TimeLeft(std::string_view timerId) {
+  const auto timers = TimerManager::Instance();
+  return timers ? std::max(0.0, timers->GetTimeLeft(timerId)) : 0;
+}
+
+float ShareLeft(double seconds, int wholeSeconds) {
+  return wholeSeconds > 0 ? static_cast<float>(seconds / wholeSeconds) : 0;
+}
+
+}  // namespace
 
 void ManagerLocationState::Fields(Engine::FieldList& f) {
   f("l", LocationId);
@@ -10,6 +43,86 @@ void ManagerLocationState::Fields(Engine::FieldList& f) {
   f("key", ManagerKey);
   f("hp", HasUnlocked);
   f("c", CountValue);
+}
+
+const Engine::Ptr<ManagerSetting>& ManagerLocationState::Setting() const {
+  const auto& setting = GameSettingsManager::FindManager(ManagerKey, LocationId);
+  if (!setting && !std::exchange(_hasReportedMissingSetting, true))
+    Quelmar::Dev::LogWarning("Unable to find setting for Manager: " + ManagerKey + ", location: " + LocationId);
+  return setting;
+}
+
+ManagerRoles ManagerLocationState::Role() const {
+  const auto& setting = Setting();
+  return setting ? setting->Role : ManagerRoles::None;
+}
+
+const Engine::Ptr<ManagerState>& ManagerLocationState::managerState() const {
+  return gameState() ? gameState()->FindOrCreateManagerState(ManagerKey, {}) : NoRecord<ManagerState>;
+}
+
+Engine::Ptr<GrowLocationState> ManagerLocationState::locationState() const {
+  return gameState() ? gameState()->FindOrCreateLocationState(LocationId) : nullptr;
+}
+
+bool ManagerLocationState::IsUnlocked() const {
+  if (HasUnlocked && Setting() && Setting()->RequiresCashPurchase()) return true;
+  if (!gameState()) return false;
+  const auto& card = gameState()->FindManagerState(ManagerKey, LocationId);
+  return card && card->IsUnlocked();
+}
+
+Engine::Ptr<Booster> ManagerLocationState::Boost() const { return AskCard(*this, &ManagerState::Boost); }
+Engine::Ptr<Booster> ManagerLocationState::Boost2() const { return AskCard(*this, &ManagerState::Boost2); }
+Engine::Ptr<Booster> ManagerLocationState::NextBoost() const { return AskCard(*this, &ManagerState::NextBoost); }
+Engine::Ptr<Booster> ManagerLocationState::NextBoost2() const { return AskCard(*this, &ManagerState::NextBoost2); }
+BoosterPair ManagerLocationState::AllBoosts() const { return AskCard(*this, &ManagerState::AllBoosts); }
+int ManagerLocationState::Duration() const { return AskCard(*this, &ManagerState::Duration); }
+int ManagerLocationState::NextDuration() const { return AskCard(*this, &ManagerState::NextDuration); }
+int ManagerLocationState::Cooldown() const { return AskCard(*this, &ManagerState::Cooldown); }
+int ManagerLocationState::NextCooldown() const { return AskCard(*this, &ManagerState::NextCooldown); }
+
+const std::string& ManagerLocationState::ActiveTimerId() const { return TimerId(_activeTimerId, "_act"); }
+const std::string& ManagerLocationState::CooldownTimerId() const { return TimerId(_cooldownTimerId, "_cool"); }
+
+double ManagerLocationState::ActiveTimeLeft() const { return TimeLeft(ActiveTimerId()); }
+double ManagerLocationState::CooldownTimeLeft() const { return TimeLeft(CooldownTimerId()); }
+
+float ManagerLocationState::ActivePercentCompleted() const { return ShareLeft(ActiveTimeLeft(), Duration()); }
+float ManagerLocationState::CooldownPercentFilled() const { return 1 - ShareLeft(CooldownTimeLeft(), Cooldown()); }
+
+void ManagerLocationState::ActivateBoost() {
+  const Engine::Ptr<ManagerLocationState> self(shared_from_this());
+  const Engine::Ptr<ManagerState> card = managerState();
+  if (!timerManager() || !card || IsBoostActive()) return;
+  timerManager()->RemoveTimer(CooldownTimerId());
+  timerManager()->SetTimeLeft(ActiveTimerId(), card->Duration());
+  card->ActivatedCount = SafeConvert::SaturatingAdd(card->ActivatedCount, 1);
+
+  Presentation::Current().PlaySound("PowerupActivated");
+  for (const Booster& boost : card->AllBoosts()) {
+    if (boost.BoosterType == BoosterTypes::VIPCustomers) CountValue = ManagerBoostQuery::Count(boost.BoosterEffect);
+    if (Setting()) Presentation::Current().ShowBoostToast(BoostToast(boost, Setting()));
+  }
+  GameEvents::Trigger_ManagerActivated(self);
+}
+
+void ManagerLocationState::StartCooldown(double secondsPassed) {
+  if (!timerManager()) return;
+  timerManager()->RemoveTimer(ActiveTimerId());
+  timerManager()->SetTimeLeft(CooldownTimerId(), Cooldown() - secondsPassed);
+  GameEvents::Trigger_ManagerDeactivated(Engine::Ptr<ManagerLocationState>(shared_from_this()));
+}
+
+void ManagerLocationState::ResetCooldown() {
+  if (!timerManager()) return;
+  timerManager()->RemoveTimer(ActiveTimerId());
+  timerManager()->SetTimeLeft(CooldownTimerId(), 0);
+}
+
+const std::string& ManagerLocationState::TimerId(std::string& kept, std::string_view suffix) const {
+  if (kept.empty()) kept = 'l' + LocationId + ".mgr_" + std::to_string(ManagerId) + std::string(suffix);
+  return kept;
 }
 
 }  // namespace Tovra

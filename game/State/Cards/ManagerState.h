@@ -51,6 +51,8 @@ struct ManagerState : CardState {
 
  private:
   void RecordAward(int cardCount, std::string_view source, bool didUnlock, EventState* event) const override;
+
+  mutable std::optional<int> _levelReportedAsFree;
 };
 
 }  // namespace Tovra

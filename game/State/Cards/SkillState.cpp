@@ -1,6 +1,18 @@
 #include "game/State/Cards/SkillState.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Presentation.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/SkillTreeManager.h"
+#include "game/Setting/SkillTreeSetting.h"
+#include "game/Setting/SkillTreeSkills.h"
+#include "game/Setting/SkillUpgradeLevelSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 
@@ -8,6 +20,70 @@ void SkillState::Fields(Engine::FieldList& f) {
   f("k", Key);
   f("l", Level);
   f("ls", LastUpgradeLevelSeen);
+}
+
+const Engine::Ptr<SkillTreeSetting>& SkillState::SkillSetting() const {
+  return GameSettingsManager::FindEventOrMainSkill(Key);
+}
+
+std::string_view SkillState::SkillType() const {
+  const auto& setting = SkillSetting();
+  return setting ? setting->SkillType : std::string_view();
+}
+
+const Engine::Ptr<SkillUpgradeLevelSetting>& SkillState::NextLevelSettings() const {
+  return SettingsOfLevel(SafeConvert::SaturatingAdd(Level, 1));
+}
+
+bool SkillState::IsUnlocked() const {
+  const auto& setting = SkillSetting();
+  return setting && (Level > 0 || setting->AreUnlockRequirementsMet(true));
+}
+
+bool SkillState::CanAffordLevelUp() const {
+  const auto& next = NextLevelSettings();
+  if (!gameState() || !next || next->SkillPointCost < 1) return false;
+  const auto& event = EventManager::CurrentLocationEventState();
+  return (event ? event->SkillPoints : gameState()->SkillPoints) >= next->SkillPointCost;
+}
+
+bool SkillState::ShouldAlert() const {
+  return CanPurchaseUpgrade() && (LastUpgradeLevelSeen != Level + 1 || LastUpgradeLevelSeen == 1);
+}
+
+std::vector<Engine::Ptr<SkillState>> SkillState::GetConnectedNodes() const {
+  std::vector<Engine::Ptr<SkillState>> records;
+  if (!SkillSetting()) return records;
+  for (const auto& node : SkillSetting()->GetConnectedNodes()) {
+    if (const auto& record = SkillTreeManager::FindEventOrMainSkillState(node->Key)) records.push_back(record);
+  }
+  return records;
+}
+
+bool SkillState::LevelUp() {
+  const Engine::Ptr<SkillState> self = SkillTreeManager::FindEventOrMainSkillState(Key);
+  if (self.Get() != this || !CanAffordLevelUp()) return false;
+  const int cost = NextLevelSettings()->SkillPointCost;
+  const std::string spentOn = "Skill-Level-Up-" + Key;
+
+  // First, so that whoever hears of the payment finds the level delivered.
+  Level++;
+  RateMarks::EverythingChanged();
+  if (const auto& event = EventManager::CurrentLocationEventState()) {
+    event->DeductSkillPoints(cost, spentOn);
+  } else {
+    gameState()->DeductSkillPoints(cost, spentOn);
+  }
+
+  Presentation::Current().PlaySound("Plant-Card-Upgrade");
+  GameEvents::Trigger_OnSkillLevelUp(self);
+  if (SkillType() == SkillTreeSkills::BeltSpeed) Presentation::Current().RefreshTopConveyorSpeed();
+  return true;
+}
+
+const Engine::Ptr<SkillUpgradeLevelSetting>& SkillState::SettingsOfLevel(int level) const {
+  return EventManager::IsCurrentLocationSkillTreeEvent() ? GameSettingsManager::FindEventSkillLevel(Key, level)
+                                                         : GameSettingsManager::FindSkillLevel(Key, level);
 }
 
 }  // namespace Tovra

@@ -1,0 +1,47 @@
+#include "game/Managers/ActiveSkills.h"
+
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/Lookups/Sources.h"
+#include "game/Setting/SkillTreeSetting.h"
+#include "game/Setting/SkillUpgradeLevelSetting.h"
+#include "game/State/Cards/SkillState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/FindRecord.h"
+#include "game/State/GameState.h"
+
+namespace Tovra::ActiveSkills {
+namespace {
+
+// The tree is the index of a document or balance file, and the owner the game or an event.
+template <class Tree, class Owner>
+std::optional<float> ValueIn(const Tree& tree, const Owner& owner, std::string_view type, std::string_view target) {
+  const auto& node = tree.SkillsByType.Find(type, target);
+  if (!node) return {};
+  const auto& skill = FindRecord(owner.AllSkills, node->Key);
+  if (!skill || skill->Level < 1) return {};
+  const auto& level = tree.SkillLevels.Find(node->Key, skill->Level);
+  return level ? std::optional(level->BoostValue) : std::nullopt;
+}
+
+}  // namespace
+
+std::optional<float> Value(std::string_view skillType, std::string_view skillTarget) {
+  return EventManager::IsCurrentLocationEvent()
+             ? EventValue(GameStateManager::State()->CurrentLocationId, skillType, skillTarget)
+             : MainValue(skillType, skillTarget);
+}
+
+std::optional<float> MainValue(std::string_view skillType, std::string_view skillTarget) {
+  const auto& game = GameStateManager::State();
+  return game ? ValueIn(Sources::Main(), *game, skillType, skillTarget) : std::nullopt;
+}
+
+std::optional<float> EventValue(std::string_view eventId, std::string_view skillType, std::string_view skillTarget) {
+  if (!EventManager::IsLocationSkillTreeEvent(eventId)) return {};
+  const auto& event = EventManager::FindEventState(eventId);
+  const EventBalanceIndex* tree = Sources::BalanceOf(Sources::EventAt(eventId));
+  return event && tree ? ValueIn(*tree, *event, skillType, skillTarget) : std::nullopt;
+}
+
+}  // namespace Tovra::ActiveSkills
