@@ -10,7 +10,8 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
-#include "game/State/Player/TestGroupData.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/TestGroupManager.h"
 
 namespace Tovra {
 namespace {
@@ -39,11 +40,7 @@ std::string_view PlayerStanding::PlayerId() const {
 }
 
 bool PlayerStanding::IsInGroup(std::string_view testGroupId) const {
-  if (!Live()) return false;
-  for (const auto& group : Live()->TestGroupDatas) {
-    if (group && group->TestId == testGroupId) return group->IsAssigned;
-  }
-  return false;
+  return TestGroupManager::IsInGroup(testGroupId);
 }
 
 std::string_view PlayerStanding::CurrentLocationId() const {
@@ -101,15 +98,12 @@ std::optional<PlayerStanding::RoomConcentrate> PlayerStanding::FindConcentrate(
 }
 
 std::string_view PlayerStanding::ActiveEventKey() const {
-  if (!Live()) return {};
-  for (const auto& [key, event] : Live()->AllEventState) {
-    if (event && event->StartedTimestamp > 0 && !event->HasCollectedRewards) return key;
-  }
-  return {};
+  const auto& event = EventManager::ActivePlayerEvent();
+  return event ? event->Key : std::string_view();
 }
 
 std::optional<bool> PlayerStanding::WasAssignedAltBalanceKey(std::string_view eventKey) const {
-  const EventState* event = Live() ? FindIn(Live()->AllEventState, eventKey) : nullptr;
+  const auto& event = EventManager::FindEventState(eventKey);
   return event ? std::optional(event->WasAssignedAltBalanceKeyAtStart) : std::nullopt;
 }
 

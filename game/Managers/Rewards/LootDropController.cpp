@@ -20,6 +20,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/Managers/GameStateQuery.h"
 
 namespace Tovra {
 namespace {
@@ -45,7 +46,7 @@ bool MayReceive(const StrainSetting& strain, std::string_view tableId, std::stri
   if (!event.IsConcentrateEvent() || !strain.RequiredUnlocked()) return true;
   const auto& location = Game().FindLocationState(event.Key);
   return strain.RequiredUnlockedAtTable >= 1 && EventManager::FindEventState(event.Key) && location &&
-         location->AssignedPlotCount() >= strain.RequiredUnlockedAtTable;
+         GameStateQuery::LocationAssignedPlotCount(*location) >= strain.RequiredUnlockedAtTable;
 }
 
 bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId) {
@@ -61,7 +62,7 @@ bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId)
 bool IsLockedStrain(const Engine::Ptr<LootTableEntrySetting>& entry) {
   if (!entry->IsStrainCard()) return false;
   const auto& card = Game().FindStrainState(entry->ItemValue, {});
-  return card && card->strainSetting() && card->strainSetting()->RequiredUnlocked() && !card->IsUnlocked();
+  return card && card->AwaitsUnlocking();
 }
 
 LootTableEntries DrawDistinct(LootTableEntries entries, int limit) {

@@ -5,6 +5,7 @@
 #include "engine/Records/FieldList.h"
 #include "game/Managers/ActiveSkills.h"
 #include "game/Util/SafeConvert.h"
+#include "game/Setting/SkillTreeSkills.h"
 
 namespace Tovra {
 
@@ -24,6 +25,10 @@ int GoalRewardScheduleSetting::RequiredPoints() const {
 int GoalRewardScheduleSetting::RequiredPoints(float discountShare) const {
   const auto points = static_cast<float>(BaseRequiredPoints);
   return SafeConvert::ToInt(std::ceil(points - discountShare * points));
+}
+
+int GoalRewardScheduleSetting::RequiredPoints() const {
+  return RequiredPoints(ActiveSkills::MainValue(SkillTreeSkills::GoalCooldown).value_or(0));
 }
 
 }  // namespace Tovra

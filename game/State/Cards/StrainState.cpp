@@ -79,6 +79,8 @@ const Engine::Ptr<StrainPropertySetting>& StrainState::NextPropertyLevelSettings
   return GameSettingsManager::FindStrainPropertyLevel(SafeConvert::SaturatingAdd(Level, 1), Key);
 }
 
+bool StrainState::AwaitsUnlocking() const { return !IsUnlocked() && strainSetting() && strainSetting()->RequiredUnlocked(); }
+
 double StrainState::ProfitMultiplier() const {
   const auto& properties = CurrentPropertyLevelSettings();
   return properties ? properties->ProfitMultiplier : 1;

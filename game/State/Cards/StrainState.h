@@ -13,6 +13,8 @@ struct StrainState : CardState {
   std::string StrainCardItemKey() const { return "sc" + Key; }
   std::string LootEntryKey() const;
   int StrainCardCount() const { return CardCount(); }
+  // Still locked, and of the kind that no crate or deal may unlock.
+  bool AwaitsUnlocking() const;
 
   const Engine::Ptr<StrainLevelSettings>& CurrentLevelSettingsForLocation(std::string_view locationId) const;
   const Engine::Ptr<StrainLevelSettings>& NextLevelSettingsForLocation(std::string_view locationId) const;

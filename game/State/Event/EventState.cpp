@@ -8,7 +8,6 @@
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Events/EventSkillTreeManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -19,7 +18,6 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/SkillTreeSkills.h"
-#include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Event/EventOfferState.h"
@@ -36,6 +34,7 @@
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/Util/SafeConvert.h"
+#include "game/Managers/ActiveSkills.h"
 
 namespace Tovra {
 namespace {
@@ -146,9 +145,7 @@ float EventState::AdBoostMultiplier() const {
 }
 
 float EventState::AdViewSkillMultiplierBoost() const {
-  if (!EventManager::IsLocationSkillTreeEvent(Key)) return 0;
-  const auto& skill = EventSkillTreeManager::FindStateBySkillType(SkillTreeSkills::AdViewProfit);
-  return skill && skill->Level > 0 && skill->CurrentLevelSettings() ? skill->CurrentLevelSettings()->BoostValue : 0;
+  return ActiveSkills::EventValue(Key, SkillTreeSkills::AdViewProfit).value_or(0);
 }
 
 float EventState::ProfitBoostMultiplier() const {

@@ -1,8 +1,30 @@
 #include "game/State/Event/EventStrainState.h"
 
+#include <algorithm>
+
 #include "engine/Records/FieldList.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Setting/StrainLevelSettings.h"
 
 namespace Tovra {
+
+int EventStrainState::EventSeedCount() const {
+  if (!EventManager::IsCurrentLocationCardEvent()) return mEventSeedCount;
+  return IsUnlocked() && CurrentLevelSettings() ? CurrentLevelSettings()->PlacementLimit : 0;
+}
+
+int EventStrainState::CurrentSeedsAvailable() const { return std::max(0, MaxSeedsAvailable() - CurrentPlacementCount()); }
+
+int EventStrainState::SeedsAvailableAtNextLevel() const {
+  if (!IsUnlocked() || !NextLevelSettings()) return 0;
+  return std::max(0, NextLevelSettings()->PlacementLimit - CurrentPlacementCount());
+}
+
+int EventStrainState::MaxSeedsAvailable() const { return IsUnlocked() ? std::max(0, EventSeedCount()) : 0; }
+
+int EventStrainState::CurrentPlacementCount() const {
+  return EventManager::FindEventState(EventId) ? CurrentPlacementCountByLocation(EventId) : 0;
+}
 
 void EventStrainState::Fields(Engine::FieldList& f) {
   StrainState::Fields(f);

@@ -134,12 +134,12 @@ void LootDropData::AwardCards(int amount) {
     const Engine::Ptr<StrainState> card = gameState()->FindOrCreateStrainState(item->Source, LocationIdContext);
     if (!card) return;
     DidUnlockStrain = !card->IsUnlocked();
-    card->AwardCards(amount, LootSource);
+    card->AwardCards(amount, LootSource, LocationIdContext);
   } else if (_entry->IsManagerCard() && item->ItemType == "ManagerCard") {
     const Engine::Ptr<ManagerState> card = gameState()->FindOrCreateManagerState(item->Source, LocationIdContext);
     if (!card) return;
     DidUnlockManager = !card->IsUnlocked();
-    card->AwardCards(amount, LootSource);
+    card->AwardCards(amount, LootSource, LocationIdContext);
     if (const auto& manager = card->managerSetting(); manager && DidUnlockManager) {
       AnalyticsManager::Send("unlock_manager", {{"manager", manager->Key}, {"manager_name", manager->Name}, {"source", LootSource}});
     }

@@ -7,7 +7,6 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
-#include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -59,7 +58,7 @@ int DailyDealSlotState::AssignedOfferBudCost() const {
 bool DailyDealSlotState::IsStrainLocked() const {
   if (AssignedOfferValue.empty()) return false;
   const auto& card = gameState()->FindStrainState(AssignedOfferValue, {});
-  return card && card->strainSetting() && card->strainSetting()->RequiredUnlocked() && !card->IsUnlocked();
+  return card && card->AwaitsUnlocking();
 }
 
 }  // namespace Tovra
