@@ -1,6 +1,8 @@
 #include "game/Util/SafeConvert.h"
 
+#include <algorithm>
 #include <cmath>
+#include <cstdint>
 #include <limits>
 
 #include "engine/Core/NumberText.h"
@@ -22,6 +24,11 @@ int ToInt(double value) {
   int result = 0;
   ConvertToInt(value, result);
   return result;
+}
+
+int SaturatingAdd(int a, int b) {
+  using Limits = std::numeric_limits<int>;
+  return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{a} + b, Limits::min(), Limits::max()));
 }
 
 }  // namespace Tovra::SafeConvert
