@@ -1,5 +1,7 @@
 #include "game/Util/SafeConvert.h"
 
+#include <cstdint>
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -22,6 +24,10 @@ int ToInt(double value) {
   int result = 0;
   ConvertToInt(value, result);
   return result;
+}
+
+int SaturatingAdd(int first, int second) {
+  return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{first} + second, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
 }  // namespace Tovra::SafeConvert
