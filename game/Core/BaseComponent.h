@@ -11,6 +11,10 @@ class BaseComponent : public Engine::Component, public CommonServices {
  public:
   // Missing while no game is loaded or its manager is gone.
   static const Engine::Ptr<GameState>& gameState();
+  // Those in which the player stands, unless the component shows another. Both create their record, and are
+  // missing like the game.
+  virtual Engine::Ptr<CountryState> countryState() const;
+  virtual Engine::Ptr<GrowLocationState> locationState() const;
 
   static Service<DooberController> dooberController() { return {}; }
   static Service<SoundManager> soundManager() { return {}; }

@@ -10,6 +10,8 @@ namespace Tovra {
 struct BaseNonComponent : CommonServices {
   // The game that is being played, also for a record of another tree. Missing while none is loaded.
   static const Engine::Ptr<GameState>& gameState();
+  // Where the player stands, created when missing. A record that belongs to one location has its own.
+  static Engine::Ptr<GrowLocationState> locationState();
 
   void Fields(Engine::FieldList&) {}
 };

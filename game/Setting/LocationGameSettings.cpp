@@ -1,5 +1,7 @@
 #include "game/Setting/LocationGameSettings.h"
 
+#include <algorithm>
+
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/LocalizationManager.h"
@@ -66,6 +68,10 @@ const std::vector<Engine::Ptr<PlotGroupSetting>>& LocationGameSettings::PlotGrou
 const std::vector<Engine::Ptr<PlotSetting>>& LocationGameSettings::Plots() const {
   if (_plots.empty()) _plots = WithoutVariants(AllPlots);
   return _plots;
+}
+
+int LocationGameSettings::CountPlotGroupsOpenAfter(int renovations) const {
+  return static_cast<int>(std::ranges::count_if(PlotGroups(), [=](const auto& row) { return row->RenoUnlockReq <= std::int64_t{renovations} + 1; }));
 }
 
 Engine::Ptr<CountrySetting> LocationGameSettings::countrySetting() const {

@@ -19,6 +19,8 @@ struct LocationGameSettings : BaseNonComponent {
   // Both leave out the variants, and are made on first use.
   const std::vector<Engine::Ptr<PlotGroupSetting>>& PlotGroups() const;
   const std::vector<Engine::Ptr<PlotSetting>>& Plots() const;
+  // The rows that may be built after that many renovations.
+  int CountPlotGroupsOpenAfter(int renovations) const;
 
   std::string CashOneName() const { return CurrencyName("Cash.1"); }
   std::string CashManyName() const { return CurrencyName("Cash.Many"); }

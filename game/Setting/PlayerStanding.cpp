@@ -2,11 +2,11 @@
 
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/ConcentrateState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
@@ -19,14 +19,8 @@ namespace {
 
 const GameState* Live() { return GameStateManager::State().Get(); }
 
-template <class T>
-const T* FindIn(const Engine::OrderedMap<std::string, Engine::Ptr<T>>& records, std::string_view key) {
-  const Engine::Ptr<T>* record = records.Find(key);
-  return record ? record->Get() : nullptr;
-}
-
 const GrowLocationState* FindLocationState(std::string_view id) {
-  return Live() ? FindIn(Live()->AllGrowLocationsState, id) : nullptr;
+  return Live() ? Live()->FindLocationState(id).Get() : nullptr;
 }
 
 }  // namespace
@@ -63,26 +57,19 @@ std::string_view PlayerStanding::HighestUnlockedLocation() const {
 std::optional<PlayerStanding::LocationProgress> PlayerStanding::FindLocation(std::string_view id) const {
   const GrowLocationState* location = FindLocationState(id);
   if (!location) return {};
-  const std::size_t rooms = location->GrowRoom ? location->GrowRoom->mPlotGroups.size() : 0;
-  return LocationProgress{location->PrestigeCount, location->ExpansionsAdded, static_cast<int>(rooms)};
+  return LocationProgress{location->PrestigeCount, location->ExpansionsAdded, location->GrowRoomCount()};
 }
 
 bool PlayerStanding::IsCountryConfigEnabled(std::string_view id) const {
-  if (!Live() || !FindIn(Live()->AllCountriesState, id)) return false;
-  const DefaultSettings& defaults = GameSettingsManager::Defaults();
-  if (id == "2") return defaults.IsCanadaUnlockable;
-  if (id == "3") return defaults.IsEuropeUnlockable;
-  if (id == "4") return defaults.IsMoonUnlockable;
-  if (id == "5") return defaults.IsBritainUnlockable;
-  if (id == "6") return defaults.IsAustraliaUnlockable;
-  return true;
+  const CountryState* country = Live() ? Live()->FindCountryState(id).Get() : nullptr;
+  return country && country->IsCountryConfigEnabled();
 }
 
 std::optional<PlayerStanding::RoomConcentrate> PlayerStanding::FindConcentrate(
     std::string_view roomId) const {
   const GrowLocationState* location = FindLocationState(CurrentLocationId());
   if (!location || !location->GrowRoom) return {};
-  const PlotGroupState* room = FindIn(location->GrowRoom->mPlotGroups, roomId);
+  const PlotGroupState* room = location->GrowRoom->FindPlotGroup(roomId).Get();
   if (const ConcentrateState* machine = room ? room->concentrateState.Get() : nullptr;
       machine && !machine->EventId.empty()) {
     return RoomConcentrate{machine->AssignedType, machine->ConcentrateLevel};

@@ -3,6 +3,7 @@
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Util/Strings.h"
+#include "game/State/GameState.h"
 
 namespace Tovra {
 
@@ -36,6 +37,11 @@ int StrainSetting::GetRaritySortWeight() const {
 
 Engine::Ptr<LocationGameSettings> StrainSetting::LocationSetting() const {
   return GameSettingsManager::FindLocation(LocationId);
+}
+
+Engine::Ptr<GrowLocationState> StrainSetting::locationState() const {
+  const bool isOfMainGame = !GameSettingsManager::IsEventId(LocationId) && LocationSetting();
+  return isOfMainGame ? gameState()->FindOrCreateLocationState(LocationId) : gameState()->FindLocationState(LocationId);
 }
 
 }  // namespace Tovra

@@ -20,6 +20,8 @@ struct StrainSetting : BaseNonComponent {
   int GetRaritySortWeight() const;
   std::string StrainCardItemKey() const { return "sc" + Key; }
   Engine::Ptr<LocationGameSettings> LocationSetting() const;
+  // Creates the record of a location of the main game, but never one that an event has yet to bring.
+  Engine::Ptr<GrowLocationState> locationState() const;
 
   std::string Key;
   std::string LocationId;

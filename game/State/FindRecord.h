@@ -18,6 +18,14 @@ const Engine::Ptr<T>& FindRecord(const Engine::OrderedMap<std::string, Engine::P
   return record ? *record : NoRecord<T>;
 }
 
+// A new record is made from its key.
+template <class T>
+const Engine::Ptr<T>& FindOrCreateRecord(Engine::OrderedMap<std::string, Engine::Ptr<T>>& records, std::string_view key) {
+  Engine::Ptr<T>& record = records.FindOrAdd(key);
+  if (!record) record = Engine::MakePtr<T>(key);
+  return record;
+}
+
 template <class T, class Condition>
 const Engine::Ptr<T>& FirstRecord(const std::vector<Engine::Ptr<T>>& records, Condition condition) {
   for (const Engine::Ptr<T>& record : records) {

@@ -1,7 +1,5 @@
 #include "game/Managers/Lookups/PlaceLookups.h"
 
-#include <algorithm>
-
 #include "game/Managers/Lookups/EventLookups.h"
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -9,6 +7,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 
@@ -38,10 +37,9 @@ const Engine::Ptr<PlotGroupSetting>& CurrentRoomAt(std::int64_t position) {
   return position >= 0 && position < std::ssize(rooms) ? rooms[position] : NoRecord<PlotGroupSetting>;
 }
 
-int CountRoomsOpenAfter(std::int64_t moreRenovations) {
-  const std::int64_t renovationLevel = moreRenovations + CurrentProgress().PrestigeCount + 1;
-  return static_cast<int>(std::ranges::count_if(
-      CurrentRooms(), [&](const auto& room) { return room->RenoUnlockReq <= renovationLevel; }));
+int CountRoomsOpenAfter(int moreRenovations) {
+  const auto& location = PlaceLookups::CurrentLocationSettings();
+  return location ? location->CountPlotGroupsOpenAfter(SafeConvert::SaturatingAdd(CurrentProgress().PrestigeCount, moreRenovations)) : 0;
 }
 
 const EventLocationIndex* LiveLocation() { return LocationOf(EventLookups::LiveOrActiveEventSetting()); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Core/Ref.h"
@@ -15,6 +16,9 @@ struct LootBoxEntrySetting;
 
 // The lines of one loot box, put together on demand.
 struct LootBoxSetting {
+  // One draw from each table. The owner is the saved game or one of its events.
+  static Engine::Ptr<LootBoxSetting> ForMilestoneDrops(std::string_view ownerKey, const std::vector<std::string>& lootTableIds);
+
   // That of the first line.
   CrateSkinType crateSkinType() const;
   int DropCount() const { return static_cast<int>(BoxEntries.size()); }

@@ -23,6 +23,15 @@ class BoosterPair {
   std::size_t size() const { return _size; }
   bool empty() const { return _size == 0; }
 
+  // Of the effects of that type; 1 without any.
+  float Product(BoosterTypes type) const {
+    float product = 1;
+    for (const Booster& boost : *this) {
+      if (boost.BoosterType == type) product *= boost.BoosterEffect;
+    }
+    return product;
+  }
+
  private:
   std::array<Booster, 2> _boosts;
   std::size_t _size = 0;

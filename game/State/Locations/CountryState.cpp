@@ -1,15 +1,102 @@
 #include "game/State/Locations/CountryState.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/Records/FieldList.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Economy/Money.h"
+#include "game/Economy/SoundRate.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/DefaultSettings.h"
 
 namespace Tovra {
+namespace {
+
+bool IsFinite(double amount, std::string_view attempt) {
+  if (std::isfinite(amount)) return true;
+  Quelmar::Dev::LogError("Attempt to " + std::string(attempt) + " Infinity amount to cash");
+  return false;
+}
+
+double SumOfLocations(const Engine::Ptr<CountrySetting>& country, double (GameStateQuery::*rate)(std::string_view)) {
+  GameStateQuery* query = GameStateQuery::Instance().Get();
+  if (!country || !query) return 0;
+  double sum = 0;
+  for (const std::string& id : country->Locations) sum += (query->*rate)(id);
+  return SoundRate(sum);
+}
+
+}  // namespace
+
+Engine::Ptr<CountrySetting> CountryState::Setting() const { return GameSettingsManager::FindCountry(CountryId); }
+
+bool CountryState::IsEvent() const { return GameSettingsManager::IsEventId(CountryId); }
+
+bool CountryState::IsCountryConfigEnabled() const {
+  const DefaultSettings& defaults = defaultSettings();
+  if (CountryId == "2") return defaults.IsCanadaUnlockable;
+  if (CountryId == "3") return defaults.IsEuropeUnlockable;
+  if (CountryId == "4") return defaults.IsMoonUnlockable;
+  if (CountryId == "5") return defaults.IsBritainUnlockable;
+  if (CountryId == "6") return defaults.IsAustraliaUnlockable;
+  return true;
+}
+
+bool CountryState::IsCountryConfigVisible() const { return defaultSettings().IsAustraliaVisible; }
+
+double CountryState::ProfitPerSecond() const {
+  const Engine::Ptr<CountrySetting> setting = Setting();
+  if (!setting) Quelmar::Dev::LogError("Setting was null when attempting to get PPS!");
+  return SumOfLocations(setting, &GameStateQuery::LocationProfitPerSecond);
+}
+
+double CountryState::BaseProfitPerSecond() const { return SumOfLocations(Setting(), &GameStateQuery::LocationBaseProfitPerSecond); }
+
+bool CountryState::HasCash(double amount) const {
+  return IsFinite(amount, "Deduct") && amount >= 0 && amount <= _cash && amount < Money::NotForSale;
+}
+
+void CountryState::AddCash(double amount) {
+  if (!IsFinite(amount, "add")) return;
+  amount = NotNegative(amount, "added to");
+  _cash = Money::Sum(_cash, amount);
+  LifeTimeEarning = Money::Sum(LifeTimeEarning, amount);
+  GameEvents::Trigger_CashChanged();
+  GameEvents::Trigger_CashAdded(CountryId, amount);
+}
+
+bool CountryState::DeductCash(double amount, const std::function<void()>& deliver) {
+  if (!IsFinite(amount, "Deduct")) return false;
+  amount = NotNegative(amount, "deducted from");
+  if (amount == Money::NotForSale || !(std::floor(amount) <= std::ceil(_cash))) return false;
+  LifeTimeSpend = Money::Sum(LifeTimeSpend, amount);
+  _cash = std::max(0.0, _cash - std::floor(amount));
+  if (deliver) deliver();
+  GameEvents::Trigger_CashChanged();
+  GameEvents::Trigger_CashRemoved(CountryId, amount);
+  return true;
+}
+
+void CountryState::SetCash(double amount) {
+  if (IsFinite(amount, "Set")) _cash = std::clamp(amount, 0.0, Money::MostCash);
+}
+
+double CountryState::NotNegative(double amount, std::string_view attempt) const {
+  if (amount >= 0) return amount;
+  Quelmar::Dev::LogCrashReportException("A negative amount of: " + Engine::ShortestText(amount) + " was attempted to be " + std::string(attempt) + " CountryId: " + CountryId);
+  return 0;
+}
 
 void CountryState::Fields(Engine::FieldList& f) {
   f("id", CountryId);
   f("u", IsUnlocked);
   f("lte", LifeTimeEarning);
   f("lts", LifeTimeSpend);
-  f("c", Cash);
+  f("c", _cash);
   f("tcbc", TotalCountryBoostCount);
 }
 

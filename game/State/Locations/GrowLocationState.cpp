@@ -1,12 +1,29 @@
 #include "game/State/Locations/GrowLocationState.h"
 
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
 #include "engine/Records/FieldList.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Presentation.h"
+#include "game/Economy/Money.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/FindRecord.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 
@@ -21,6 +38,131 @@ GrowLocationState::GrowLocationState(std::string_view locationId)
       Dispensary(Engine::MakePtr<DispensaryState>(locationId)),
       GrowRoom(Engine::MakePtr<GrowRoomState>(locationId)),
       IsUnlocked(locationId == FirstLocationId || locationId == TutorialLocationId) {}
+
+const Engine::Ptr<LocationGameSettings>& GrowLocationState::LocationSetting() const { return GameSettingsManager::FindLocation(LocationId); }
+
+const std::string& GrowLocationState::CountryId() const {
+  static const std::string none;
+  const auto& setting = LocationSetting();
+  return setting ? setting->CountryId : none;
+}
+
+Engine::Ptr<CountryState> GrowLocationState::countryState() const {
+  const std::string& id = CountryId();
+  return id.empty() ? nullptr : gameState()->FindOrCreateCountryState(id);
+}
+
+bool GrowLocationState::IsEventLocation() const { return GameSettingsManager::IsEventId(LocationId); }
+
+bool GrowLocationState::IsAutomated() const { return Dispensary->IsAutomated() && ProcessingRoom->IsAutomated() && GrowRoom->IsAutomated(); }
+
+ManagerRoles GrowLocationState::RoleCausingBottleneck() const {
+  return gameStateQuery() ? gameStateQuery()->RoleCausingBottleneck(LocationId) : ManagerRoles::None;
+}
+
+void GrowLocationState::AddCash(double amount) {
+  GameState& game = *gameState();
+  if (LocationId == game.CurrentLocationId && !Presentation::Current().IsCountryMapShowing()) {
+    return game.CurrentCountryState()->AddCash(amount);
+  }
+  if (!std::isfinite(amount)) return Quelmar::Dev::LogError("Attempt to add Infinity amount to cash");
+  amount = std::max(0.0, amount);
+  // In this order of arguments, what an older game has spoilt counts as 0.
+  UncollectedCash = Money::Sum(std::max(0.0, UncollectedCash), amount);
+  GameEvents::Trigger_UncollectedCashAdded(LocationId, amount);
+}
+
+bool GrowLocationState::DeductCash(double amount, const std::function<void()>& deliver) {
+  const Engine::Ptr<CountryState> country = countryState();
+  return country && country->DeductCash(amount, deliver);
+}
+
+Engine::Ptr<PlotState> GrowLocationState::FindPlot(int index) const {
+  // Tables mostly come in the order of their indices.
+  if (index >= 1 && index <= std::ssize(Plots)) {
+    if (const auto& plot = Plots[index - 1]; plot && plot->Index == index) return plot;
+  }
+  return FirstRecord(Plots, [index](const PlotState& plot) { return plot.Index == index; });
+}
+
+Engine::Ptr<PlotState> GrowLocationState::FindOrCreatePlot(int index) {
+  if (Engine::Ptr<PlotState> plot = FindPlot(index)) return plot;
+  return Plots.emplace_back(Engine::MakePtr<PlotState>(LocationId, index));
+}
+
+std::vector<Engine::Ptr<PlotState>> GrowLocationState::AssignedPlots() const {
+  std::vector<Engine::Ptr<PlotState>> plots;
+  std::ranges::copy_if(Plots, std::back_inserter(plots), [](const auto& plot) { return plot && plot->IsAssigned(); });
+  return plots;
+}
+
+int GrowLocationState::AssignedPlotCount() const {
+  return static_cast<int>(std::ranges::count_if(Plots, [](const auto& plot) { return plot && plot->IsAssigned(); }));
+}
+
+std::vector<Engine::Ptr<PlotState>> GrowLocationState::AllNonMaxPlots() const {
+  std::vector<Engine::Ptr<PlotState>> plots;
+  std::ranges::copy_if(Plots, std::back_inserter(plots), [](const auto& plot) { return plot && !plot->MaxLevelReached(); });
+  return plots;
+}
+
+double GrowLocationState::GetAllPlotMaxCost() const {
+  double cost = 0;
+  for (const auto& plot : AllNonMaxPlots()) cost += plot->GetMaxLevelUpgradePrice();
+  return Money::SoundPrice(cost);
+}
+
+double GrowLocationState::CostForCheapestMilestone() const {
+  return std::min({Dispensary->GetNextMilestoneUpgradePrice(), ProcessingRoom->GetNextMilestoneUpgradePrice(), GrowRoom->GetCostForCheapestMilestone()});
+}
+
+int GrowLocationState::GrowRoomCount() const { return GrowRoom ? static_cast<int>(GrowRoom->AllPlotGroups().size()) : 0; }
+
+const Engine::Ptr<PlotGroupSetting>& GrowLocationState::NextPlotGroupSetting() const {
+  const auto& setting = LocationSetting();
+  const int next = SafeConvert::SaturatingAdd(ExpansionsAdded, 1);
+  return setting && next >= 0 && next < std::ssize(setting->PlotGroups()) ? setting->PlotGroups()[next] : NoRecord<PlotGroupSetting>;
+}
+
+void GrowLocationState::CreateBuiltPlotGroups() {
+  const auto& setting = LocationSetting();
+  for (int row = 0; setting && row <= ExpansionsAdded && row < std::ssize(setting->PlotGroups()); row++) {
+    GrowRoom->FindOrCreatePlotGroup(setting->PlotGroups()[row]->PlotGroupId);
+  }
+}
+
+const Engine::Ptr<ManagerLocationState>& GrowLocationState::FindManager(int managerId, ManagerRoles role) const {
+  if (managerId < 1) return NoRecord<ManagerLocationState>;
+  return FirstRecord(Managers, [=](const ManagerLocationState& manager) {
+    if (manager.ManagerId != managerId) return false;
+    const auto& setting = manager.Setting();
+    return setting && setting->Role == role;
+  });
+}
+
+Engine::Ptr<ManagerLocationState> GrowLocationState::FindOrCreateManager(const ManagerSetting& setting) {
+  if (const auto& placed = FirstRecord(Managers, [&](const ManagerLocationState& manager) { return manager.ManagerKey == setting.Key; })) return placed;
+  NextManagerId = SafeConvert::SaturatingAdd(NextManagerId, 1);
+  Managers.push_back(Engine::MakePtr<ManagerLocationState>(LocationId, NextManagerId, setting.Key));
+  RateMarks::LocationChanged(LocationId);
+  return Managers.back();
+}
+
+void GrowLocationState::RemoveManager(int managerId) {
+  std::erase_if(Managers, [=](const auto& manager) { return manager && manager->ManagerId == managerId; });
+  RateMarks::LocationChanged(LocationId);
+}
+
+int GrowLocationState::ManagerPurchaseCountByRole(ManagerRoles role) const {
+  if (role == ManagerRoles::GrowRoom) return GrowRoom->ManagerPurchaseCount;
+  if (role == ManagerRoles::StockRoom) return ProcessingRoom->ManagerPurchaseCount;
+  return role == ManagerRoles::Dispensary ? Dispensary->ManagerPurchaseCount : 0;
+}
+
+int GrowLocationState::CountRoomsOpenAfter(int renovations) const {
+  const auto& setting = LocationSetting();
+  return setting ? setting->CountPlotGroupsOpenAfter(SafeConvert::SaturatingAdd(PrestigeCount, renovations)) : 0;
+}
 
 void GrowLocationState::Fields(Engine::FieldList& f) {
   f("i", LocationId);

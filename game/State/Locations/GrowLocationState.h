@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,13 +10,73 @@
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Forward.h"
+#include "game/Setting/ManagerRoles.h"
 
 namespace Tovra {
 
-// All that the player has built at one location.
-struct GrowLocationState : BaseNonComponent {
+// All that the player has built at one location. Without a setting it has no country and sells nothing.
+struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLocationState> {
   GrowLocationState();
   explicit GrowLocationState(std::string_view locationId);
+
+  const Engine::Ptr<LocationGameSettings>& LocationSetting() const;
+  static const DefaultSettings& Defaults() { return defaultSettings(); }
+  const std::string& CountryId() const;
+  // Creates the record where it is missing.
+  Engine::Ptr<CountryState> countryState() const;
+  bool IsEventLocation() const;
+  bool IsSpaceLocation() const { return CountryId() == "4"; }
+  bool IsBritainLocation() const { return CountryId() == "5"; }
+  bool IsAustraliaLocation() const { return CountryId() == "6"; }
+  bool IsAutomated() const;
+  ManagerRoles RoleCausingBottleneck() const;
+
+  // It goes to the country while the player sees the floor, and else waits to be collected.
+  void AddCash(double amount);
+  // From the country.
+  bool DeductCash(double amount, const std::function<void()>& deliver = {});
+
+  Engine::Ptr<PlotState> FindPlot(int index) const;
+  Engine::Ptr<PlotState> FindOrCreatePlot(int index);
+  std::vector<Engine::Ptr<PlotState>> AssignedPlots() const;
+  int AssignedPlotCount() const;
+  std::vector<Engine::Ptr<PlotState>> AllNonMaxPlots() const;
+  double GetAllPlotMaxCost() const;
+  double CostForCheapestMilestone() const;
+  Engine::OrderedMap<int, int>& PlotWaterLevelStats() { return mPlotWaterLevelStats; }
+
+  int GrowRoomCount() const;
+  int GetMaxAvailableRooms() const { return CountRoomsOpenAfter(0); }
+  int GetNextPrestigeMaxAvailableRooms() const { return CountRoomsOpenAfter(1); }
+  const Engine::Ptr<PlotGroupSetting>& NextPlotGroupSetting() const;
+  std::string ExpansionTimerKey() const { return LocationId + "_Expansion"; }
+  // Gives the first row and each expansion its record, without which its tables earn nothing.
+  void CreateBuiltPlotGroups();
+
+  // Good until a manager is placed or removed.
+  const Engine::Ptr<ManagerLocationState>& FindManager(int managerId, ManagerRoles role) const;
+  Engine::Ptr<ManagerLocationState> FindOrCreateManager(const ManagerSetting& setting);
+  void RemoveManager(int managerId);
+  int ManagerPurchaseCountByRole(ManagerRoles role) const;
+
+  const Engine::Ptr<LocationPrestigeSetting>& PreviousPrestige() const { return PrestigeAfter(-1); }
+  const Engine::Ptr<LocationPrestigeSetting>& CurrentPrestige() const { return PrestigeAfter(0); }
+  const Engine::Ptr<LocationPrestigeSetting>& NextPrestige() const { return PrestigeAfter(1); }
+  bool IsMaxPrestigeLevel() const { return !NextPrestige(); }
+  int DisplayPrestigeLevel() const;
+  double PrestigeProfitMultiplier() const;
+  // What the tables' milestones have paid, and a renovation that keeps the layout pays again.
+  int LocationMilestoneCount() const;
+  int MilestonePrestigeTokinRewardCount() const;
+  int MilestonePrestigeGearRewardCount() const;
+  int MilestonePrestigeSkillRewardCount() const;
+  int MilestonePrestigeCardRewardCount() const;
+  std::vector<Engine::Ptr<PlotMilestoneSetting>> PrestigeMilestoneCards() const;
+  // Renovates: tables and rooms start afresh, and the placed managers stay.
+  void Prestige();
+  // Counts a renovation and keeps the expansions. With isInstant, tables and rooms stay too.
+  void InstantPrestige(bool isInstant);
 
   void Fields(Engine::FieldList& f);
 
@@ -48,6 +110,13 @@ struct GrowLocationState : BaseNonComponent {
   Engine::OrderedMap<std::string, std::int64_t> HudAlertLastShownTimeLookup;
   int TotalMilestoneTokinsCollected = 0;
   double TotalCashSavedFromDiscountManagers = 0;
+
+ private:
+  int CountRoomsOpenAfter(int renovations) const;
+  const Engine::Ptr<LocationPrestigeSetting>& PrestigeAfter(int renovations) const;
+  void CountRenovation();
+  void ClearFloor();
+  void ReportRenovation(std::string_view eventName) const;
 };
 
 }  // namespace Tovra

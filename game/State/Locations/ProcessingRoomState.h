@@ -4,45 +4,52 @@
 #include <string_view>
 
 #include "engine/Records/OrderedMap.h"
-#include "game/State/Locations/LocationIds.h"
-#include "game/State/Locations/StateWithLevelMilestones.h"
+#include "game/State/Locations/RoomCurve.h"
+#include "game/State/Locations/RoomState.h"
 
 namespace Tovra {
 
-// The room in which a location's buds are bottled.
-struct ProcessingRoomState : StateWithLevelMilestones {
-  ProcessingRoomState() { Level = 1; }
-  explicit ProcessingRoomState(std::string_view locationId) : ProcessingRoomState() {
-    LocationId = locationId;
-  }
+// The room in which a location's buds are bottled. A base value leaves out the manager; skills and the power
+// station are those of the place where the player stands.
+struct ProcessingRoomState final : RoomState {
+  explicit ProcessingRoomState(std::string_view locationId = {}) : RoomState(locationId) {}
 
-  bool IsAutomated() const { return _hasPurchasedAutomation || LocationId != TutorialLocationId; }
-  void SetIsAutomated(bool value) { _hasPurchasedAutomation = value; }
-  bool HasTappedToOpenRoom() const { return _hasTappedToOpenRoom || LocationId != TutorialLocationId; }
-  void SetHasTappedToOpenRoom(bool value) { _hasTappedToOpenRoom = value; }
-  bool HasWorkerPlayedStartAnimation() const {
-    return _hasWorkerPlayedStartAnimation || LocationId != TutorialLocationId;
-  }
-  void SetHasWorkerPlayedStartAnimation(bool value) { _hasWorkerPlayedStartAnimation = value; }
+  RecordSpan<MilestoneSetting> MilestoneSettings() const override;
+
+  // The worth of one round of bottling.
+  double BaseProduction() const;
+  double Production() const { return ProductionWith(RunningBoosts()); }
+  // Its seconds.
+  float BaseDuration() const;
+  float Duration() const { return DurationWith(RunningBoosts()); }
+  static float GetPowerStationDurationBoost();
+  double TransportationPerSecond() const { return RateWith(RunningBoosts()); }
+  double BaseTransportationPerSecond() const { return RateWith({}); }
+  int BottlesPerMinute() const;
+  float BeltSpeed() const;
+
+  void LoadDefaults() override;
 
   void Fields(Engine::FieldList& f);
 
-  std::string LocationId;
-  // The value of the goods that wait to be bottled.
-  double Balance = 0;
   double ProductionMultiplier = 1;
   float SpeedMultiplier = 1;
   float DurationMultiplier = 1;
-  // A placement id; 0 or less for none.
-  int ManagerId = -1;
-  int ManagerPurchaseCount = 0;
   int TapBottlesCount = 0;
   Engine::OrderedMap<std::string, double> UnProcessedConcentrates;
 
  private:
-  bool _hasTappedToOpenRoom = false;
-  bool _hasWorkerPlayedStartAnimation = false;
-  bool _hasPurchasedAutomation = false;
+  double ProductionWith(const BoosterPair& boosts) const;
+  float DurationWith(const BoosterPair& boosts) const;
+  double RateWith(const BoosterPair& boosts) const;
+
+  ManagerRoles Role() const override { return ManagerRoles::StockRoom; }
+  double PriceOfLevels(int first, int last) const override;
+  void ApplyMilestoneBoost(const Booster& boost) override;
+  void ResetMultipliers() override;
+
+  RoomCurve _production{"bottlingProduction_"};
+  RoomCurve _prices{"bottlingLevel_"};
 };
 
 }  // namespace Tovra

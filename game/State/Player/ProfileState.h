@@ -10,6 +10,9 @@ namespace Tovra {
 
 // What others see of a player: made from the saved game, or sent by the server.
 struct ProfileState {
+  // Of the live game, which gets a player id, an avatar and its countries' records where it lacks them.
+  static Engine::Ptr<ProfileState> FromGameState();
+
   void Fields(Engine::FieldList& f);
 
   std::string PlayerId;

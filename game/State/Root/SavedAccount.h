@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Records/OrderedMap.h"
@@ -14,6 +16,26 @@ namespace Tovra {
 
 // Of the saved game: who the player is, and how and when the game was installed and saved.
 struct SavedAccount {
+  // Major * 100 + minor; a plain number counts as the major part.
+  static int ParseVersionInt(std::string_view versionString);
+  int InstallVersionInt() const;
+  int AppVersionInt() const { return ParseVersionInt(AppVersion); }
+  bool HasAgreedToPrivacyPolicy() const;
+
+  // The device's id, else the saved game's, else a new one, which is stored in both.
+  std::string PlayerID();
+  void SetPlayerID(std::string_view id);
+  void SetPlayerName(std::string_view name, bool isAuto);
+
+  std::optional<std::string> GetPlayerMetaData(std::string_view key) const;
+  void AddPlayerMetaData(std::string_view key, std::string value) { PlayerMetaData.Set(key, std::move(value)); }
+  void RemovePlayerMetaData(std::string_view key) { PlayerMetaData.Erase(key); }
+
+  // Picks one for a player who has not.
+  const std::string& GetCurrentAvatarKey();
+  Engine::Ptr<AvatarState> FindAvatarState(std::string_view key) const;
+  void CreateAvatarState(std::string_view key);
+
   std::string SaveID;
   std::string mStoredPlayerId;
   std::int64_t AdminDiffTime = 0;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Records/OrderedMap.h"
@@ -12,6 +13,14 @@ namespace Tovra {
 
 // Of the saved game: goals, daily rewards, live events, tournaments and side gigs.
 struct SavedChallenges {
+  const Engine::Ptr<EventState>& FindEventState(std::string_view eventId) const;
+  const Engine::Ptr<EventState>& FindOrCreateEventState(std::string_view eventId);
+  const Engine::Ptr<TournamentEventState>& FindOrCreateTournamentState(std::string_view tournamentId);
+  Engine::Ptr<EventCompletedState> FindEventCompletedState(std::string_view eventId) const;
+  Engine::Ptr<EventCompletedState> FindOrCreateEventCompletedState(std::string_view eventId, std::string_view rewardKey);
+  // Sets an index that names no day back to 1.
+  int GetDailyRewardIndex();
+
   Engine::OrderedMap<std::string, Engine::Ptr<EventState>> AllEventState;
   Engine::OrderedMap<std::string, Engine::Ptr<TournamentEventState>> AllTournamentState;
   std::vector<Engine::Ptr<EventCompletedState>> AllEventCompletedState;

@@ -1,0 +1,122 @@
+#include <algorithm>
+
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Lookups/Sources.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/Util/SafeConvert.h"
+
+namespace Tovra {
+namespace {
+
+void Add(int& balance, int amount) { balance = std::max(0, SafeConvert::SaturatingAdd(balance, amount)); }
+
+bool Deduct(int& balance, int amount) {
+  if (amount < 0 || balance < amount) return false;
+  balance -= amount;
+  return true;
+}
+
+}  // namespace
+
+int GameState::Gems() const { return SafeConvert::SaturatingAdd(mFreeGems, mPaidGems); }
+
+void GameState::AddGems(int gems, bool arePaid, std::string_view source) {
+  Add(arePaid ? mPaidGems : mFreeGems, gems);
+  if (arePaid) Add(TotalGemsPurchased, gems);
+  GameEvents::Trigger_GemsAdded(gems);
+  AnalyticsManager::GemsEarned(gems, source);
+}
+
+bool GameState::DeductGems(int gems, std::string_view spentOn, std::string_view spendCategory) {
+  if (gems < 0) {
+    AnalyticsManager::Send("negative_gem_spend", {{"spend_on", std::string(spentOn)}, {"spend_category", std::string(spendCategory)}});
+    return false;
+  }
+  if (Gems() < gems) return false;
+  if (!Deduct(mFreeGems, gems)) {
+    Add(mPaidGems, mFreeGems - gems);
+    mFreeGems = 0;
+  }
+  Add(TotalGemsSpent, gems);
+  if (const auto& event = FindEventState(CurrentLocationId)) Add(event->GemsSpentInEvent, gems);
+  AnalyticsManager::GemsSpent(gems, spentOn, spendCategory);
+  return true;
+}
+
+void GameState::AddGoalPoints(int points, std::string_view source) {
+  for (int* balance : {&TotalGoalPointsCollected, &DailyGoalPointBalance, &WeeklyGoalPointBalance}) Add(*balance, points);
+  AnalyticsManager::Send("goal_points_earned", {{"goal_point_balance", std::int64_t{DailyGoalPointBalance}}, {"goal_points_added", std::int64_t{points}}, {"source", std::string(source)}});
+  GameEvents::Trigger_OnGoalPointsEarned(points, std::string(source));
+}
+
+int GameState::GetTokinsAtLocation(std::string_view locationId) const {
+  const EventState* event = CardEventAt(locationId);
+  return event ? event->EventTokins : mTokins;
+}
+
+void GameState::SetTokinsAtLocation(int value, std::string_view locationId) {
+  EventState* event = CardEventAt(locationId);
+  (event ? event->EventTokins : mTokins) = std::max(0, value);
+}
+
+void GameState::AddTokinsAtLocation(int amount, std::string_view locationId, std::string_view source) {
+  EventState* event = CardEventAt(locationId);
+  Add(event ? event->EventTokins : mTokins, amount);
+  Add(event ? event->TokinsEarned : TotalTokinsEarned, amount);
+  AnalyticsManager::TokinsEarned(amount, source);
+}
+
+bool GameState::DeductTokinsAtLocation(int amount, std::string_view locationId, std::string_view spentOn) {
+  EventState* event = CardEventAt(locationId);
+  if (!Deduct(event ? event->EventTokins : mTokins, amount)) return false;
+  // The main game's tokins count as spent where the player stands.
+  if (!event) event = CardEventAt({});
+  Add(event ? event->TotalEventTokinsSpent : mTotalTokinsSpent, amount);
+  AnalyticsManager::TokinsSpent(amount, spentOn);
+  return true;
+}
+
+int GameState::TotalTokinsSpent() const {
+  const EventState* event = CardEventAt({});
+  return event ? event->TotalEventTokinsSpent : mTotalTokinsSpent;
+}
+
+void GameState::SetTotalTokinsSpent(int value) {
+  EventState* event = CardEventAt({});
+  (event ? event->TotalEventTokinsSpent : mTotalTokinsSpent) = value;
+}
+
+int GameState::GetSkillPointsAtLocation(std::string_view locationId) const {
+  if (!Sources::EventAt(OrCurrent(locationId))) return SkillPoints;
+  const auto& event = FindEventState(OrCurrent(locationId));
+  return event ? event->SkillPoints : 0;
+}
+
+void GameState::AddSkillPointsAtLocation(int amount, std::string_view locationId, std::string_view source) {
+  if (!Sources::EventAt(OrCurrent(locationId))) {
+    Add(SkillPoints, amount);
+    AnalyticsManager::SkillPointsEarned(amount, source);
+  } else if (const auto& event = FindEventState(OrCurrent(locationId))) {
+    event->AddSkillPoints(amount, source);
+  }
+}
+
+bool GameState::DeductSkillPointsAtLocation(int amount, std::string_view locationId, std::string_view spentOn) {
+  if (Sources::EventAt(OrCurrent(locationId))) {
+    const auto& event = FindEventState(OrCurrent(locationId));
+    return event && event->DeductSkillPoints(amount, spentOn);
+  }
+  if (!Deduct(SkillPoints, amount)) return false;
+  Add(TotalSkillPointsSpent, amount);
+  return true;
+}
+
+EventState* GameState::CardEventAt(std::string_view locationId) const {
+  const auto& event = FindEventState(OrCurrent(locationId));
+  return event && event->IsCardEvent() ? event.Get() : nullptr;
+}
+
+}  // namespace Tovra

@@ -1,0 +1,34 @@
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/TestGroupManager.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/FindRecord.h"
+#include "game/State/GameState.h"
+#include "game/State/Store/DailyDealSlotState.h"
+
+namespace Tovra {
+namespace {
+
+Engine::Ptr<DailyDealSlotState> FindOrCreateSlot(std::vector<Engine::Ptr<DailyDealSlotState>>& slots, int index) {
+  const auto& slot = FirstRecord(slots, [index](const DailyDealSlotState& each) { return each.Index == index; });
+  return slot ? slot : slots.emplace_back(Engine::MakePtr<DailyDealSlotState>(index));
+}
+
+}  // namespace
+
+bool GameState::IsMilestoneRewardGroup() const { return TestGroupManager::IsInGroup("milestone_drop_main"); }
+
+Engine::Ptr<LootBoxSetting> GameState::GetPendingMilestoneDropLootBox() const { return LootBoxSetting::ForMilestoneDrops(Key, PendingMilestoneLootTables); }
+
+Engine::Ptr<LootBoxSetting> GameState::GetMilestoneDropLootBoxById(std::string_view lootTableId) const {
+  return LootBoxSetting::ForMilestoneDrops(Key, {std::string(lootTableId)});
+}
+
+Engine::Ptr<DailyDealSlotState> GameState::FindDailyDealSlot(int index) { return FindOrCreateSlot(DailyDealSlots, index); }
+
+Engine::Ptr<DailyDealSlotState> GameState::FindEventDailyDealSlot(int index) {
+  const auto& event = EventManager::CurrentLocationEventState();
+  return event ? FindOrCreateSlot(event->EventDailyDealSlots, index) : nullptr;
+}
+
+}  // namespace Tovra
