@@ -7,6 +7,8 @@
 #include "game/Setting/PlayerStanding.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Setting/Event/EventSetting.h"
 
 namespace Tovra {
 
@@ -41,6 +43,11 @@ bool ManagerSetting::HasBoostType(BoosterTypes type) const {
   if (!gameState()) return false;
   const auto& card = gameState()->FindOrCreateManagerState(Key, {});
   return card && card->HasBoostType(type);
+}
+
+Engine::Ptr<CountryState> ManagerSetting::countryState() const {
+  if (!gameState()) return {};
+  return gameState()->FindCountryState(EventManager::IsLiveCardEventManager(Key) ? EventManager::LiveOrActiveEventSetting()->Key : CountryId);
 }
 
 }  // namespace Tovra

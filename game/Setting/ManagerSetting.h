@@ -16,6 +16,8 @@ struct ManagerSetting : BaseNonComponent {
 
   bool RequiresCashPurchase() const { return Cost >= 1; }
   bool IsEventManager() const { return CountryId.empty(); }
+  // The live event's for one of its managers. Missing while the saved game has none.
+  Engine::Ptr<CountryState> countryState() const;
   // From 1 for a common manager to 4 for a legendary one.
   int RaritySortWeight() const;
   std::string ManagerCardInventoryKey() const { return "mc_" + Key; }

@@ -12,6 +12,7 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/TestGroupManager.h"
+#include "game/Economy/EconomyQueries.h"
 
 namespace Tovra {
 namespace {
@@ -49,13 +50,7 @@ std::string_view PlayerStanding::CurrentCountryId() const {
 }
 
 std::string_view PlayerStanding::HighestUnlockedLocation() const {
-  if (!Live()) return {};
-  const LocationGameSettings* highest = nullptr;
-  for (const auto& [id, state] : Live()->AllGrowLocationsState) {
-    if (!state || !state->IsUnlocked || EventLookups::IsEventId(id)) continue;
-    const LocationGameSettings* location = PlaceLookups::FindLocation(id).Get();
-    if (location && (!highest || location->Order > highest->Order)) highest = location;
-  }
+  const auto& highest = PlaceLookups::FindLocation(EconomyQueries::HighestUnlockedLocation());
   return highest ? highest->LocationId : std::string_view();
 }
 

@@ -5,6 +5,7 @@
 
 #include "game/Core/Presentation.h"
 #include "game/Managers/Timestep.h"
+#include "game/State/Cards/BoostToast.h"
 
 // Takes the place of the floor and the screens while it lives, and notes what the player would see.
 struct FakeScreens final : Tovra::Presentation {
@@ -13,6 +14,7 @@ struct FakeScreens final : Tovra::Presentation {
 
   void ClearTopConveyor() override { Seen.emplace_back("conveyor cleared"); }
   bool IsRoomExpansionOnOffer() const override { return OffersRoom; }
+  void ShowBoostToast(const Tovra::BoostToast& toast) override { Toasts.push_back(toast); }
   void HideCountryMap() override { Seen.emplace_back("map hidden"); }
   void ShowMessage(std::string_view text) override { Seen.emplace_back(text); }
   void DropCash(int count) override { Seen.push_back(std::to_string(count) + " notes"); }
@@ -37,4 +39,5 @@ struct FakeScreens final : Tovra::Presentation {
   std::string TravelScreen;
   float TravelProgress = 0;
   std::vector<std::string> Seen;
+  std::vector<Tovra::BoostToast> Toasts;
 };

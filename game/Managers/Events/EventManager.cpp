@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "MISSING/TimeManager.h"
+#include "game/Managers/TimeManager.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TestGroupManager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "MISSING/TimeManager.h"
+#include "game/Managers/TimeManager.h"
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimerManager.h"

@@ -1,7 +1,7 @@
 #include "game/State/Store/VIPState.h"
 
 
-#include "MISSING/TimeManager.h"
+#include "game/Managers/TimeManager.h"
 #include "engine/Records/FieldList.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 
