@@ -9,6 +9,8 @@
 class EconomyTest : public SettingsTest, protected Tovra::CommonServices {
  protected:
   void RunFrames(int count = 1) { sandbox.RunFrames(count); }
+  // Of the trusted clock. No time is paid for.
+  void SetNow(std::int64_t time) { state->TrackedTs = static_cast<double>(time); }
 
   Bench::Sandbox sandbox{platform};
 };

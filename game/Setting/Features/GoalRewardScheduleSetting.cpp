@@ -27,8 +27,4 @@ int GoalRewardScheduleSetting::RequiredPoints(float discountShare) const {
   return SafeConvert::ToInt(std::ceil(points - discountShare * points));
 }
 
-int GoalRewardScheduleSetting::RequiredPoints() const {
-  return RequiredPoints(ActiveSkills::MainValue(SkillTreeSkills::GoalCooldown).value_or(0));
-}
-
 }  // namespace Tovra

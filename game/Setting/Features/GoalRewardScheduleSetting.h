@@ -15,7 +15,6 @@ struct GoalRewardScheduleSetting : BaseNonComponent {
   // With the share that the player's "GoalCooldown" skill takes off.
   int RequiredPoints() const;
   int RequiredPoints(float discountShare) const;
-  int RequiredPoints() const;
 
   std::string Id;
   std::string GoalType;

@@ -7,6 +7,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
+#include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
 namespace {
@@ -47,7 +48,7 @@ TEST_F(AnalyticsManagerTest, ATablesMilestoneTellsWhatItDropped) {
 }
 
 TEST_F(AnalyticsManagerTest, ABatchGoesOutEightToAFrame) {
-  Engine::World::Current().Root().AddComponent<AnalyticsManager>();
+  Engine::World::Current().Root().AddChild("Analytics").Add<AnalyticsManager>();
   AnalyticsManager::SendTableLevelupBatch(AnalyticsManager::TableLevelups(20, {plot, {}}), ETableLevelupSource::VipRenovation);
 
   for (const std::size_t sent : {8u, 16u, 20u, 20u}) {

@@ -24,7 +24,7 @@ class EventSkillTreeManagerTest : public EconomyTest {
         "eventSkillDependencies": [{"Key": "next", "RequirementType": "Skill", "RequirementId": "root", "RequiredLevel": 1}],
         "eventSkillTreeSettings": [{"Key": "skillTreeResetGemCost", "Value": "25"}]})");
     StandAt("event1");
-    listening = GameEvents::OnSkillUnlocked.Subscribe(*timerManager(), [this](const auto& node) { unlocked.push_back(node->Key); });
+    listening = GameEvents::OnSkillUnlocked.Subscribe(*EventSkillTreeManager::Instance(), [this](const auto& node) { unlocked.push_back(node->Key); });
     EventSkillTreeManager::CheckForUnlockedNodes();
   }
 
