@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
+
 namespace Tools::Lab {
 namespace {
 
@@ -39,5 +42,7 @@ void TextTable::Print() const {
     std::puts(text.c_str());
   }
 }
+
+std::string Amount(double value) { return std::string(Tovra::Strings::Trim(Tovra::NumberFormat::LetterSuffix(value))); }
 
 }  // namespace Tools::Lab

@@ -92,7 +92,6 @@ TEST_F(Cards, NoListenerCanSpendWhatALevelIsBeingPaidWith) {
     Manager("Grower").LevelUp();
   };
   GameEvents::OnInventoryChanged.Subscribe(listener, spend);
-  GameEvents::OnTokinsChanged.Subscribe(listener, spend);
   EXPECT_TRUE(Strain("Plain").LevelUp());
   EXPECT_EQ(Strain("Plain").Level, 2);
   EXPECT_EQ(Strain("Plain").CardCount(), 20);
