@@ -87,7 +87,7 @@ double RenovationCost(GrowLocationState& location) {
 }
 
 double IfAffordable(double cost, const Engine::Ptr<CountryState>& country) {
-  return country && country->IsCountryConfigEnabled() && country->Cash >= cost ? cost : EconomyQueries::NoCost;
+  return country && country->IsCountryConfigEnabled() && country->Cash() >= cost ? cost : EconomyQueries::NoCost;
 }
 
 }  // namespace
@@ -246,7 +246,7 @@ bool EconomyQueries::GrowRoomUpgradesReady() {
   const Location location = CurrentLocation();
   if (!location || location->Plots.empty()) return false;
   const auto country = State()->FindCountryState(location->CountryId());
-  const double cash = country ? country->Cash : 0;
+  const double cash = country ? country->Cash() : 0;
   // By index: a price may create records.
   for (std::size_t position = 0; position < location->Plots.size(); position++) {
     const Engine::Ptr<PlotState> plot = location->Plots[position];

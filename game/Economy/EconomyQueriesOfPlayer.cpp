@@ -44,7 +44,7 @@ std::int64_t EconomyQueries::NextDailyRewardCollectTs() {
   constexpr std::int64_t Day = std::chrono::seconds(std::chrono::days(1)).count();
   const auto& state = BaseComponent::gameState();
   const std::int64_t stamp = state ? state->LastDailyRewardCollectTime : 0;
-  const std::int64_t collected = stamp > TimeManager::MinimumTime ? stamp : TimeManager::Time() - Day;
+  const std::int64_t collected = stamp > TimeManager::MinTimeValue ? stamp : TimeManager::Time() - Day;
   return (collected / Day + 1) * Day;
 }
 

@@ -28,7 +28,7 @@ Locations SavedLocationsOf(std::string_view countryId) {
   Locations locations;
   if (!state || !country || !state->FindCountryState(countryId)) return locations;
   for (const std::string& id : country->Locations) {
-    if (auto location = state->FindLocationState(id)) locations.push_back(std::move(location));
+    if (const auto& location = state->FindLocationState(id)) locations.push_back(location);
   }
   return locations;
 }
@@ -149,7 +149,7 @@ ECountryUnlockResult CountryManager::CanUnlockCountry(std::string_view countryId
   if (countryId.empty() || !setting || (country && country->IsUnlocked)) return ECountryUnlockResult::ERROR;
   const auto payer = FindOrCreateCountryState(setting->UnlockCostCountryCurrency);
   if (!payer) return ECountryUnlockResult::ERROR;
-  return payer->Cash >= setting->UnlockCost ? ECountryUnlockResult::SUCCESS
+  return payer->Cash() >= setting->UnlockCost ? ECountryUnlockResult::SUCCESS
                                             : ECountryUnlockResult::NOT_ENOUGH_CASH;
 }
 

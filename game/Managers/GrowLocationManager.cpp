@@ -93,7 +93,7 @@ Result GrowLocationManager::CanUnlockGrowLocation(std::string_view locationId) c
       PowerStationManager::IsLocationBlockedByPowerStation(setting->CountryId, locationId)) {
     return Result::BLOCKED_BY_POWER_STATION;
   }
-  return country->Cash >= setting->UnlockCost() ? Result::SUCCESS : Result::NOT_ENOUGH_CASH;
+  return country->Cash() >= setting->UnlockCost() ? Result::SUCCESS : Result::NOT_ENOUGH_CASH;
 }
 
 Result GrowLocationManager::UnlockGrowLocation(std::string_view locationId) {

@@ -1,5 +1,6 @@
 #include "game/Managers/LocationSkinManager.h"
 
+#include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/Event/EventSetting.h"

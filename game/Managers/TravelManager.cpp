@@ -9,7 +9,6 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
-#include "game/Economy/RateMarks.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/DeviceStateManager.h"
@@ -236,8 +235,7 @@ void TravelManager::FinishTravelTo(const Trip& trip) {
     state->PreviousLocationId = state->CurrentLocationId;
     presentation.ClearTopConveyor();
   }
-  state->CurrentLocationId = trip.LocationId;
-  RateMarks::EverythingChanged();
+  state->SetCurrentLocationId(trip.LocationId);
 
   // From here on the floor must hear of the change, or it would show one location and sell for another.
   Engine::Guarded("Cash on arrival", [&] { PayUncollectedCash(*destination, previous); });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
+#include "engine/Scene/SceneTypes.h"
 
 namespace Tovra {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/Economy/RateMarks.h"
-#include "game/Managers/TimeManager.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/Util/Strings.h"
 
@@ -48,6 +47,7 @@ std::string Curves() {
 
 SmallWorldTest::SmallWorldTest() {
   ConfigureWith({});
+  state->TrackedTs = 1'800'000'000;
   Open("Tutorial");
   Open("1");
   StandAt("1");
@@ -104,7 +104,9 @@ GrowLocationState& SmallWorldTest::Open(std::string_view id) {
   return location;
 }
 
-double& SmallWorldTest::Cash(std::string_view countryId) { return state->FindOrCreateCountryState(countryId)->Cash; }
+double SmallWorldTest::Cash(std::string_view countryId) { return state->FindOrCreateCountryState(countryId)->Cash(); }
+
+void SmallWorldTest::SetCash(std::string_view countryId, double cash) { state->FindOrCreateCountryState(countryId)->SetCash(cash); }
 
 Engine::Ptr<PlotState> SmallWorldTest::Plant(std::string_view locationId, int index, int level) {
   GrowLocationState& location = Location(locationId);
@@ -117,7 +119,7 @@ Engine::Ptr<PlotState> SmallWorldTest::Plant(std::string_view locationId, int in
   return plot;
 }
 
-void SmallWorldTest::PassTime(std::int64_t seconds) { PASS; }
+void SmallWorldTest::PassTime(std::int64_t seconds) { state->TrackedTs += static_cast<double>(seconds); }
 
 int SmallWorldTest::CountCalls(std::string_view call) const {
   return static_cast<int>(std::ranges::count(services.Calls, call));

@@ -25,7 +25,8 @@ class SmallWorldTest : public EconomyTest {
   Tovra::GrowLocationState& Location(std::string_view id);
   // Unlocks it and its country without paying.
   Tovra::GrowLocationState& Open(std::string_view id);
-  double& Cash(std::string_view countryId);
+  double Cash(std::string_view countryId);
+  void SetCash(std::string_view countryId, double cash);
   Engine::Ptr<Tovra::PlotState> Plant(std::string_view locationId, int index, int level = 1);
   // Moves the trusted clock and nothing else.
   void PassTime(std::int64_t seconds);

@@ -50,7 +50,7 @@ double MeasureMaxUpgrade() {
     for (int purchase = 0; purchase < PurchasesPerRound; purchase++) {
       plot->LoadDefaults();
       plot->Level = MilestoneLevel - levels;
-      location->countryState()->Cash = 1e200;
+      location->countryState()->SetCash(1e200);
       const auto result = GrowLocationManager::Instance()->UpgradePlot(plot, levels, ETableLevelupSource::MaxUpgrade);
       if (result.LevelsBought != levels || result.Milestones.size() != 1) throw std::logic_error("No levels were sold");
     }

@@ -67,7 +67,7 @@ Result GrowLocationManager::CanPrestigeLocation(std::string_view locationId) con
                                                              std::to_string(renovation->Number))) {
     return Result::BLOCKED_BY_POWER_STATION;
   }
-  return renovation->DefaultCost <= country->Cash ? Result::SUCCESS : Result::NOT_ENOUGH_CASH;
+  return renovation->DefaultCost <= country->Cash() ? Result::SUCCESS : Result::NOT_ENOUGH_CASH;
 }
 
 Result GrowLocationManager::PrestigeLocation(std::string_view locationId) {
@@ -87,7 +87,7 @@ void GrowLocationManager::RenovateTutorial(GrowLocationState& tutorial) {
   ClearTopConveyorOf(tutorial);
   tutorial.Prestige();
   const auto first = FindOrCreateLocationState(FIRST_LOCATION_ID);
-  first->countryState()->AddCash(tutorial.countryState()->Cash + defaultSettings().TutorialPrestigeCashRollover);
+  first->countryState()->AddCash(tutorial.countryState()->Cash() + defaultSettings().TutorialPrestigeCashRollover);
   CopyAdBoost(TUTORIAL_LOCATION_ID, FIRST_LOCATION_ID);
 }
 
@@ -142,8 +142,7 @@ GrowLocationManager::MilestonePairs GrowLocationManager::BuildInstantPrestigeMil
   const int tokinsPerMilestone = setting ? setting->TokinsPerMilestone : 0;
   MilestonePairs pairs;
   for (const auto& plot : location.AssignedPlots()) {
-    for (const auto& milestone : plot->MilestoneSettings()) {
-      if (milestone->Level <= 1 || milestone->Level > plot->Level) continue;
+    for (const auto& milestone : plot->CompletedMilestones()) {
       const int tokins = location.IsEventLocation() ? milestone->DropValue() : tokinsPerMilestone;
       pairs.emplace_back(plot, DropPaidAgain(milestone, tokins, includeCardsAndSkills));
     }

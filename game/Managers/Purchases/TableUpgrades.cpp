@@ -20,7 +20,6 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 

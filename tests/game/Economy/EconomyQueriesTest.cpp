@@ -76,10 +76,10 @@ TEST_F(EconomyQueriesTest, TheCheapestOfferIsOneThatItsOwnCountryCanPay) {
     const char *Unlock, *Renovation;
   } cases[] = {{299, 9, "", ""}, {1000, 9, "3", "2"}, {1000, 80, "7", "6"}};
   const auto idOf = [](const auto& location) { return location ? location->LocationId : ""; };
-  Cash("3") = 1000;
+  SetCash("3", 1000);
   for (const auto& test : cases) {
-    Cash("1") = test.First;
-    Cash("2") = test.Second;
+    SetCash("1", test.First);
+    SetCash("2", test.Second);
     EXPECT_EQ(idOf(Queries::CheapestNextAffordableLocationUnlock()), test.Unlock);
     EXPECT_EQ(idOf(Queries::CheapestNextAffordableRenovation()), test.Renovation);
   }
@@ -87,17 +87,17 @@ TEST_F(EconomyQueriesTest, TheCheapestOfferIsOneThatItsOwnCountryCanPay) {
 
 TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneATableOrARoom) {
   Plant("1", 1, 3);
-  Cash("1") = 11;
+  SetCash("1", 11);
   EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
-  Cash("1") = 12;
+  SetCash("1", 12);
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
   Plant("1", 1, 10);
-  Cash("1") = 49;
+  SetCash("1", 49);
   Location("1").FindOrCreatePlot(2)->Level = 9;
   EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
-  Cash("1") = 50;
+  SetCash("1", 50);
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
-  Cash("1") = 0;
+  SetCash("1", 0);
   screens.OffersRoom = true;
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
 }

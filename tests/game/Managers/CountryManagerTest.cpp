@@ -15,11 +15,11 @@ struct CountryManagerTest : SmallWorldTest {
 };
 
 TEST_F(CountryManagerTest, ACountryIsPaidOnceInTheCashOfAnotherAndOpensItsFirstLocation) {
-  Cash("1") = 4999;
-  Cash("2") = 9000;
+  SetCash("1", 4999);
+  SetCash("2", 9000);
   EXPECT_EQ(countries.UnlockCountry("2"), NOT_ENOUGH_CASH);
   EXPECT_EQ(countries.UnlockCountry("Atlantis"), ERROR);
-  Cash("1") = 11000;
+  SetCash("1", 11000);
   EXPECT_EQ(countries.UnlockCountry("2"), SUCCESS);
   EXPECT_EQ(countries.UnlockCountry("2"), ERROR);
   EXPECT_EQ(Cash("1"), 6000);

@@ -13,7 +13,7 @@ using GrowLocationManagerTest = SmallWorldTest;
 
 TEST_F(GrowLocationManagerTest, ALocationIsPaidOnceReportedAndSavedAndThenEarns) {
   Plant("3", 1);
-  Cash("1") = 700;
+  SetCash("1", 700);
   EXPECT_EQ(locations.CalculateLocationProfitPerSecond("3"), 0);
   EXPECT_EQ(locations.UnlockGrowLocation("3"), SUCCESS);
   EXPECT_EQ(locations.UnlockGrowLocation("3"), ERROR);
@@ -24,7 +24,7 @@ TEST_F(GrowLocationManagerTest, ALocationIsPaidOnceReportedAndSavedAndThenEarns)
 
 TEST_F(GrowLocationManagerTest, ThePowerStationIsAskedBeforeTheCash) {
   ConfigureWith(R"("powerStationMilestones": [{"pid": "1", "lid": "3", "l": 5, "e": "LOCATION", "v": "3"}])");
-  Cash("1") = 199;
+  SetCash("1", 199);
   const std::pair<const char*, EUnlockGrowLocationResult> cases[] = {
       {"", ERROR}, {"nowhere", ERROR}, {"7", ERROR}, {"3", BLOCKED_BY_POWER_STATION}, {"2", NOT_ENOUGH_CASH}};
   for (const auto& [id, result] : cases) EXPECT_EQ(locations.UnlockGrowLocation(id), result) << id;
@@ -33,14 +33,14 @@ TEST_F(GrowLocationManagerTest, ThePowerStationIsAskedBeforeTheCash) {
 }
 
 TEST_F(GrowLocationManagerTest, AFreeLocationRaisesNoCashEvent) {
-  Cash("2") = 0;
+  SetCash("2", 0);
   GameEvents::OnCashChanged.Subscribe(listener, [] { ADD_FAILURE(); });
   EXPECT_EQ(locations.UnlockGrowLocation("6"), SUCCESS);
   EXPECT_THAT(services.Calls, ElementsAre("unlock_location", "full save"));
 }
 
 TEST_F(GrowLocationManagerTest, ANewLocationGetsTheCountrysFirstAdBoostUnlessTheTimerIsShared) {
-  Cash("1") = 500;
+  SetCash("1", 500);
   GlobalAdBoostManager::ExtendLocationBoost("1", 600);
   GlobalAdBoostManager::ExtendLocationBoost("3", 900);
   locations.UnlockGrowLocation("2");

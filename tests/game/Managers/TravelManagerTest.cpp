@@ -72,11 +72,11 @@ TEST_F(TravelManagerTest, UncollectedCashIsPaidAndShownAsIdleIncomeAfterALongTim
     SCOPED_TRACE(&test - cases);
     StandAt("1");
     GrowLocationState& destination = Open(test.Id);
-    destination.countryState()->Cash = 0;
+    destination.countryState()->SetCash(0);
     destination.UncollectedCash = test.Uncollected;
     destination.LastVisitTs = test.SecondsAway < 0 ? 0 : TimeManager::Time() - test.SecondsAway;
     Go(test.Id);
-    EXPECT_EQ(destination.countryState()->Cash, test.Paid);
+    EXPECT_EQ(destination.countryState()->Cash(), test.Paid);
     EXPECT_EQ(destination.UncollectedCash, test.Uncollected - test.Paid);
     EXPECT_EQ(screens.Seen.back(), test.Seen);
   }

@@ -33,7 +33,8 @@ class Auditor {
   // Tables are still watched after a renovation has cleared them away.
   void Watch(const Engine::Ptr<PlotState>& plot) { Tables.emplace_back(plot, plot->Level); }
   void SetCash(const std::string& countryId, double cash) {
-    _state.FindOrCreateCountryState(countryId)->Cash = _cash[countryId] = cash;
+    _state.FindOrCreateCountryState(countryId)->SetCash(cash);
+    _cash[countryId] = cash;
   }
 
   void Check() {
@@ -44,9 +45,9 @@ class Auditor {
       const double before = _cash[setting->Id] + std::exchange(country.LifeTimeEarning, 0);
       EXPECT_NEAR(paid, owed[setting->Id], paid * 1e-6) << "in country " << setting->Id;
       // Payments are whole amounts.
-      EXPECT_NEAR(country.Cash, before - paid, 2 + before * 1e-12) << "in country " << setting->Id;
-      EXPECT_TRUE(std::isfinite(country.Cash) && country.Cash >= 0) << country.Cash;
-      _cash[setting->Id] = country.Cash;
+      EXPECT_NEAR(country.Cash(), before - paid, 2 + before * 1e-12) << "in country " << setting->Id;
+      EXPECT_TRUE(std::isfinite(country.Cash()) && country.Cash() >= 0) << country.Cash();
+      _cash[setting->Id] = country.Cash();
     }
     EXPECT_GE(_state.Tokins(), 0);
   }

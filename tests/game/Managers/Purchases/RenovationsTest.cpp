@@ -15,7 +15,7 @@ TEST_F(RenovationsTest, ARefusedOneIsNeitherPaidNorSaved) {
   ConfigureWith(R"("powerStationMilestones": [{"pid": "1", "lid": "2", "l": 5, "e": "RENOVATION", "v": "1"}])");
   Open("2");
   Open("3");
-  Cash("1") = 999;
+  SetCash("1", 999);
   const std::pair<const char*, EPrestigeGrowLocationResult> cases[] = {
       {"7", ERROR}, {"3", MAX_LEVEL}, {"2", BLOCKED_BY_POWER_STATION}, {"1", NOT_ENOUGH_CASH}};
   for (const auto& [id, result] : cases) {
@@ -28,7 +28,7 @@ TEST_F(RenovationsTest, ARefusedOneIsNeitherPaidNorSaved) {
 }
 
 TEST_F(RenovationsTest, StartingFreshClearsTheTablesAndEachRenovationHasItsPrice) {
-  Cash("1") = 4500;
+  SetCash("1", 4500);
   Plant("1", 1, 5);
   EXPECT_EQ(locations.PrestigeLocation("1"), SUCCESS);
   EXPECT_EQ(Location("1").AssignedPlotCount(), 0);
@@ -44,7 +44,7 @@ TEST_F(RenovationsTest, StartingFreshClearsTheTablesAndEachRenovationHasItsPrice
 
 TEST_F(RenovationsTest, TheTutorialHandsItsCashAndBoostToTheFirstLocationOnce) {
   StandAt("Tutorial");
-  Cash("Tutorial") = 1000;
+  SetCash("Tutorial", 1000);
   GlobalAdBoostManager::ExtendLocationBoost("Tutorial", 90);
   EXPECT_EQ(locations.PrestigeLocation("Tutorial"), SUCCESS);
   EXPECT_EQ(locations.PrestigeLocation("Tutorial"), MAX_LEVEL);
@@ -54,11 +54,11 @@ TEST_F(RenovationsTest, TheTutorialHandsItsCashAndBoostToTheFirstLocationOnce) {
 }
 
 TEST_F(RenovationsTest, KeepingTheLayoutPaysTheMilestonesAgainAndKeepsARoomUnderConstruction) {
-  const auto plot = Plant("1", 1, 5);
+  Plant("1", 1, 5);
   Plant("1", 2, 3);
   Location("1").ExpansionsAdded = 1;
   timerManager()->SetTimeLeft("1_Expansion", 40);
-  Cash("1") = 1000;
+  SetCash("1", 1000);
   const int tokins = state->Tokins();
   int reawarded = 0;
   GameEvents::OnPlotMilestonesReawarded.Subscribe(listener, [&](const auto&, int count) { reawarded += count; });
@@ -80,8 +80,9 @@ TEST_F(RenovationsTest, RewardsGoToTheRenovatedLocationWhereverThePlayerStands) 
   EventState& event = EnterEvent("Card");
   Plant("eventA", 1, 8);
   Plant("1", 1, 8);
-  Cash("1") = Cash("eventA") = 1000;
-  const int tokins = state->TokinsAtLocation("1");
+  SetCash("1", 1000);
+  SetCash("eventA", 1000);
+  const int tokins = state->GetTokinsAtLocation("1");
 
   EXPECT_EQ(locations.DoInstantLocationPrestige("1", true), SUCCESS);
   EXPECT_EQ(event.EventTokins, 0);

@@ -22,7 +22,7 @@ struct TableUpgradesTest : SmallWorldTest {
   }
   // "Tokin 5", or nothing, for each milestone of the whole table.
   std::vector<std::string> BuyAll(std::string_view locationId) {
-    Location(locationId).countryState()->Cash = 1000;
+    Location(locationId).countryState()->SetCash(1000);
     std::vector<std::string> drops;
     for (const auto& drop : Buy(Plant(locationId, 1), 9).Milestones) {
       drops.push_back(drop.HasDrop() ? drop.DropType + " " + std::to_string(drop.Amount) : "");
@@ -33,7 +33,7 @@ struct TableUpgradesTest : SmallWorldTest {
 
 TEST_F(TableUpgradesTest, LevelsArePaidAddedAndAnnouncedInOrder) {
   const auto plot = Plant("1", 1, 2);
-  Cash("1") = 10;
+  SetCash("1", 10);
   const double profitBefore = gameStateQuery()->LocationProfitPerSecond("1");
   std::vector<std::string> heard;
   GameEvents::OnCashChanged.Subscribe(listener, [&] { heard.push_back("cash at " + std::to_string(plot->Level)); });
@@ -71,7 +71,7 @@ TEST_F(TableUpgradesTest, ARefusalChangesNothing) {
                {"cleared away", cleared, 1, ERROR},
                {"at the top", Plant("1", 2, 10), 1, MAX_LEVEL},
                {"too dear", Plant("1", 1), 3, NOT_ENOUGH_CASH}};
-  Cash("1") = 6;
+  SetCash("1", 6);
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Name);
     const int level = test.Plot ? test.Plot->Level : 0;
@@ -85,7 +85,7 @@ TEST_F(TableUpgradesTest, ARefusalChangesNothing) {
 
 TEST_F(TableUpgradesTest, OnlyTheLevelsThatAreLeftArePaidFor) {
   const auto plot = Plant("1", 1, 9);
-  Cash("1") = 256;
+  SetCash("1", 256);
   EXPECT_EQ(Buy(plot, INT32_MAX).LevelsBought, 1);
   EXPECT_EQ(plot->Level, 10);
   EXPECT_EQ(Cash("1"), 0);
@@ -128,7 +128,7 @@ TEST_F(TableUpgradesTest, AnEventKeepsItsDropsAndCountsItsMilestones) {
 TEST_F(TableUpgradesTest, AStrainLockEventRollsItsLootAtOnceAndDropsNothingFromAnEmptyTable) {
   EventState& event = EnterEvent("StrainLock");
   const auto mint = event.FindOrCreateStrainState("Mint");
-  Cash("eventA") = 1000;
+  SetCash("eventA", 1000);
   const auto drops = Buy(Plant("eventA", 1, 7), 3).Milestones;
   ASSERT_EQ(drops.size(), 2u);
   EXPECT_EQ(drops[0].LootReward->ItemValue, "Mint");
@@ -151,11 +151,11 @@ TEST_F(TableUpgradesTest, ARowManagersDiscountIsCountedAsSaved) {
       "managerUpgrades": [{"id": "Thrift", "lvl": 1, "bd": 60, "b": {"t": "UpgradeCost", "e": 0.5}}])");
   const auto plot = Plant("1", 1, 9);
   const auto manager = Location("1").FindOrCreateManager(*Lookups::FindManager("Thrift", "1"));
-  Location("1").GrowRoom->FindPlotGroup("l1r1")->ManagerId = manager->ManagerId;
+  Location("1").GrowRoom->FindPlotGroup("l1r1")->SetManagerId(manager->ManagerId);
   manager->ActivateBoost();
   double announced = 0;
   GameEvents::OnCashSaved.Subscribe(listener, [&](const std::string&, double saved) { announced += saved; });
-  Cash("1") = 200;
+  SetCash("1", 200);
 
   EXPECT_EQ(Buy(plot, 1).Cost, 128);
   EXPECT_EQ(announced, 128);
