@@ -15,6 +15,7 @@ test -d saved/Preferences
 "$programs/lab" shot gallery --size 1440x1080 --safe-area 50,20,50,0 gallery.png
 "$programs/lab" trace lifecycle | grep "Room / Table *destroyed"
 "$programs/lab" check
+"$programs/lab" cards
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
 

@@ -26,15 +26,8 @@ BoosterPair RunningBoosts(const Manager& manager) {
   return manager && manager->IsBoostActive() ? manager->AllBoosts() : BoosterPair();
 }
 
-float MultiplyInto(float product, const BoosterPair& boosts, Type type) {
-  for (const Booster& boost : boosts) {
-    if (boost.BoosterType == type) product *= boost.BoosterEffect;
-  }
-  return product;
-}
-
 // For a manager who was found by his role, and so is known to be configured.
-float Product(const Manager& manager, Type type) { return MultiplyInto(1, RunningBoosts(manager), type); }
+float Product(const Manager& manager, Type type) { return RunningBoosts(manager).Product(type); }
 
 // Visits a missing manager for a room or row that has none.
 template <class Visit>
@@ -44,7 +37,7 @@ void ForEachManager(const GrowLocationState& location, ManagerRoles role, Visit 
   } else if (role == ManagerRoles::Dispensary && location.Dispensary) {
     visit(location.FindManager(location.Dispensary->ManagerId, role));
   } else if (role == ManagerRoles::GrowRoom && location.GrowRoom) {
-    for (const auto& row : location.GrowRoom->AllPlotGroups()) visit(location.FindManager(row->ManagerId, role));
+    for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) visit(location.FindManager(row->ManagerId, role));
   }
 }
 
@@ -88,7 +81,7 @@ float ActiveBoostValueForManager(const Manager& manager, Type type) {
 
 float ActiveMultiplierForBooster(const GrowLocationState& location, ManagerRoles role, Type type) {
   float product = 1;
-  ForEachManager(location, role, [&](const Manager& manager) { product = MultiplyInto(product, RunningBoosts(manager), type); });
+  ForEachManager(location, role, [&](const Manager& manager) { product *= Product(manager, type); });
   return product;
 }
 
@@ -171,7 +164,7 @@ float ActiveDispensaryCostMultiplier(const GrowLocationState& location) { return
 
 Engine::Ptr<PlotGroupState> GetPlotGroupForGrowManager(const GrowLocationState& location, int managerId, ManagerRoles role) {
   if (role != ManagerRoles::GrowRoom || !location.GrowRoom || !location.FindManager(managerId, role)) return {};
-  for (const auto& row : location.GrowRoom->AllPlotGroups()) {
+  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) {
     if (row->ManagerId == managerId) return row;
   }
   return {};

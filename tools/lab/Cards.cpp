@@ -126,7 +126,7 @@ class Tour {
   double Rate() { return GameStateQuery::Instance()->LocationProfitPerSecond(*_location); }
 
   void Note(const std::string& step, bool hadItsEffect) {
-    _table.AddRow({step, Amount(_location->GrowRoom->ProfitPerSecond()), Amount(_location->ProcessingRoom->TransportationPerSecond()),
+    _table.AddRow({step, Amount(_location->GrowRoom->ProductionPerSecond()), Amount(_location->ProcessingRoom->TransportationPerSecond()),
                    Amount(_location->Dispensary->ProfitPerSecond()), Amount(Rate())});
     Expect(hadItsEffect, step);
   }
