@@ -2,7 +2,7 @@
 
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Records/Ptr.h"
-#include "game/Setting/Forward.h"
+#include "game/Setting/GameConfigData.h"
 
 namespace Bench {
 

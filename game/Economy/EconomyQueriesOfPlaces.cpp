@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/State/Locations/LocationIds.h"
 #include "game/Core/Presentation.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/CountryManager.h"

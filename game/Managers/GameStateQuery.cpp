@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/Scene/Registration.h"
+#include "game/Core/GameEvents.h"
 #include "game/Economy/ConcentrateIncome.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Managers/Events/EventManager.h"

@@ -1,5 +1,6 @@
 #include "game/Economy/RateEngine.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Economy/ReportOnce.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/PlotSetting.h"

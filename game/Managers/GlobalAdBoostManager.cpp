@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Scene/Registration.h"
+#include "game/Core/GameEvents.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/ActiveSkills.h"
 #include "game/Managers/Events/EventManager.h"

@@ -1,5 +1,6 @@
 #include "game/Managers/StateRepairs.h"
 
+#include "game/Util/SafeConvert.h"
 #include <algorithm>
 
 #include "engine/Core/Guarded.h"
@@ -61,7 +62,7 @@ void FillGlobalPurchaseCounts() {
   if (Live().InstallVersionInt() > LastVersionWithout) return;
   const EventState* event = EventManager::ActivePlayerEvent().Get();
   const auto fill = [](int& global, int inMainGame, int inEvent) {
-    if (global == 0 && inMainGame > 0) global = SaturatingSum(inMainGame, std::max(inEvent, 0));
+    if (global == 0 && inMainGame > 0) global = SafeConvert::SaturatingAdd(inMainGame, std::max(inEvent, 0));
   };
   fill(Live().GlobalTableMilestonesPurchased, Live().TotalTableMilestonesPurchased, event ? event->TotalTableMilestonesPurchased : 0);
   fill(Live().GlobalTablesPurchased, Live().TotalTablesPurchased, event ? event->TotalTablesPurchased : 0);

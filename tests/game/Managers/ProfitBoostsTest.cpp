@@ -1,3 +1,4 @@
+#include "game/Core/GameEvents.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/ProfitBoostManager.h"
 #include "game/Setting/DefaultSettings.h"
