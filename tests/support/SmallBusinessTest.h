@@ -14,7 +14,7 @@ class SmallBusinessTest : public EconomyTest {
  protected:
   SmallBusinessTest();
 
-  // With further root keys.
+  // With further root keys, which may bring strains of their own.
   static void ConfigureWith(std::string_view rootKeys);
   static Tovra::DefaultSettings& Tunables();
   // Without passing its milestones.
