@@ -14,7 +14,8 @@ struct Verb {
 
 constexpr Verb Verbs[] = {
     {"bench", "engine|records [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
-    {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step", Tools::Lab::Cards},
+    {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step",
+     Tools::Lab::Cards},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},

@@ -43,6 +43,8 @@ void TextTable::Print() const {
   }
 }
 
-std::string Amount(double value) { return std::string(Tovra::Strings::Trim(Tovra::NumberFormat::LetterSuffix(value))); }
+std::string Amount(double value) {
+  return std::string(Tovra::Strings::Trim(Tovra::NumberFormat::LetterSuffix(value)));
+}
 
 }  // namespace Tools::Lab
