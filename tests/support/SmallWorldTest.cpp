@@ -11,6 +11,8 @@ using namespace Tovra;
 
 namespace {
 
+constexpr std::string_view ReloadNote = "GameConfig changed, updating state & multipliers";
+
 // Of the country "{0}".
 constexpr std::string_view PlotMilestones = R"([{"l": 1, "c": "{0}"},
     {"l": 3, "c": "{0}", "mdt": "Tokin", "mdv": "7", "b": {"t": "Production", "e": 2}},
@@ -77,15 +79,17 @@ void SmallWorldTest::ConfigureWith(std::string_view rootKeys) {
        Place("6", R"("c": "2", "o": 6)"), Place("7", R"("c": "2", "o": 7, "uc": 70)"),
        Place("8", R"("c": "2", "o": 8, "uc": 80)"), Place("9", R"("c": "3", "o": 9, "uc": 1)"), Curves(),
        rootKeys.empty() ? "" : "," + std::string(rootKeys)}));
+  std::erase(log.Lines, ReloadNote);
 }
 
 void SmallWorldTest::PutEventBalance(std::string_view type) {
   PutBalance("balanceA", Strings::Format(R"({"etp": "{0}", "plotMilestones": {1}, "cardEventPlotMilestones": {1},
       "plots": [{"pn": 1, "wp": 1, "pm": 2, "ip": 10}], "plotGroups": [{"pi": 1, "pc": 1}],
       "prestige": [{"n": 1, "c": 100, "m": 2}], "curves": {{2}},
-      "cardEventStrains": [{"key": "Mint", "l": "event", "d": 1}],
+      "cardEventStrains": [{"key": "Mint", "l": "event", "d": 1, "sl": 1}],
       "eventLootTables": [{"tid": "cards", "it": "StrainCard", "iv": "Mint", "qm": 3, "qx": 3, "w": 1}]})",
                                          {std::string(type), Strings::Format(PlotMilestones, {""}), Curves()}));
+  std::erase(log.Lines, ReloadNote);
 }
 
 EventState& SmallWorldTest::EnterEvent(std::string_view type) {

@@ -17,7 +17,7 @@ class SmallWorldTest : public EconomyTest {
   SmallWorldTest();
 
   // With these root keys besides.
-  static void ConfigureWith(std::string_view rootKeys);
+  void ConfigureWith(std::string_view rootKeys);
   // Joins "eventA", of that type, and stands there. Its milestones are those of the main game.
   Tovra::EventState& EnterEvent(std::string_view type);
   void PutEventBalance(std::string_view type);

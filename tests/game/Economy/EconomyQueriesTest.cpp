@@ -59,6 +59,7 @@ TEST_F(EconomyQueriesTest, TheHighestAndTheNextLocationFollowTheConfiguredOrder)
   Plant("6", 1, 9);
   Plant("7", 1);
   EXPECT_EQ(Queries::HighestEarningLocationInCountry("2"), "7");
+  SetCash("2", 1000);
   EXPECT_EQ(Queries::LocationWithCheapestMilestone(), "7");
 }
 

@@ -176,7 +176,7 @@ TEST_F(RandomPurchasesTest, WhatIsPaidIsWhatIsDeliveredWhateverTheOrderAndWhatev
   GameEvents::OnPrestige.Subscribe(listener, interfere);
   StandAt("Tutorial");
 
-  for (int call = 0; call < 4000 && !HasFailure(); call++) {
+  for (int call = 0; call < 8000 && !HasFailure(); call++) {
     SCOPED_TRACE(call);
     depth = 0;
     try {
