@@ -1,5 +1,6 @@
 #include "engine/Core/Random.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/PlotGroupSetting.h"
