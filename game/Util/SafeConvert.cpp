@@ -1,8 +1,8 @@
 #include "game/Util/SafeConvert.h"
 
-#include <cstdint>
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 #include <limits>
 
 #include "engine/Core/NumberText.h"
@@ -27,7 +27,8 @@ int ToInt(double value) {
 }
 
 int SaturatingAdd(int first, int second) {
-  return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{first} + second, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+  return static_cast<int>(std::clamp<std::int64_t>(
+      std::int64_t{first} + second, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
 }  // namespace Tovra::SafeConvert

@@ -51,19 +51,22 @@ void SmallBusinessTest::ConfigureWith(std::string_view rootKeys) {
     "countries": [{"id": "1", "locations": ["1", "2"],
       "plotMilestones": [{"lid": "", "l": 1}, {"lid": "", "l": 10, "b": {"t": "Production", "e": 2}}, {"lid": "", "l": 999}],
       "processingMilestones": [{"lid": "", "l": 1}, {"lid": "", "l": 500, "b": {"t": "Production", "e": 2}}],
-      "dispensaryMilestones": [{"lid": "", "l": 1}, {"lid": "", "l": 500, "b": {"t": "Profit", "e": 2}}]}],)" + std::string(bringsStrains ? "" : UsualStrains) + std::string(rootKeys));
+      "dispensaryMilestones": [{"lid": "", "l": 1}, {"lid": "", "l": 500, "b": {"t": "Profit", "e": 2}}]}],)" +
+            std::string(bringsStrains ? "" : UsualStrains) + std::string(rootKeys));
 }
 
 DefaultSettings& SmallBusinessTest::Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
 
-PlotState& SmallBusinessTest::Plant(GrowLocationState& location, int index, std::string_view strain, int level) {
+PlotState& SmallBusinessTest::Plant(GrowLocationState& location, int index, std::string_view strain,
+                                    int level) {
   PlotState& plot = *location.FindOrCreatePlot(index);
   plot.Level = level;
   plot.SetStrainKey(strain);
   return plot;
 }
 
-void SmallBusinessTest::SetRates(GrowLocationState& location, int growRoom, int processingRoom, int dispensary) {
+void SmallBusinessTest::SetRates(GrowLocationState& location, int growRoom, int processingRoom,
+                                 int dispensary) {
   Plant(location, 1, "Plain", growRoom);
   location.ProcessingRoom->Level = processingRoom;
   location.Dispensary->Level = dispensary;

@@ -9,9 +9,9 @@
 #include "tests/support/FakeScreens.h"
 #include "tests/support/FakeServices.h"
 
-// The rules in a world of round numbers. Country "1" has the locations "1" to "3", country "2" has "6" to "8",
-// and country "3" is switched off. The player stands at "1" and has no cash. A table's first level costs 1, and
-// each level twice the one before.
+// The rules in a world of round numbers. Country "1" has the locations "1" to "3", country "2" has "6" to
+// "8", and country "3" is switched off. The player stands at "1" and has no cash. A table's first level costs
+// 1, and each level twice the one before.
 class SmallWorldTest : public EconomyTest {
  protected:
   SmallWorldTest();

@@ -104,8 +104,8 @@ PlotUpgradeResult GrowLocationManager::UpgradePlot(Engine::Ptr<PlotState> plot, 
   return result;
 }
 
-PlotMilestoneDrop GrowLocationManager::GiveMilestoneReward(PlotState& plot,
-                                                           const Engine::Ptr<PlotMilestoneSetting>& milestone) {
+PlotMilestoneDrop GrowLocationManager::GiveMilestoneReward(
+    PlotState& plot, const Engine::Ptr<PlotMilestoneSetting>& milestone) {
   PlotMilestoneDrop drop{.Milestone = milestone};
   if (EventManager::IsCurrentLocationEvent()) {
     const Engine::Ptr<EventState> event = EventManager::CurrentLocationEventState();
@@ -155,9 +155,11 @@ void GrowLocationManager::GiveMilestoneTokins(PlotState& plot, int level, int to
   HoldRewardForDoober(ERewardType::Tokins, tokins);
 }
 
-void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event) {
+void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
+                                                 const Engine::Ptr<EventState>& event) {
   if (!event || !event->eventSetting() || !event->eventSetting()->IsStrainLockEvent()) {
-    (event ? event->PendingMilestoneLootTables : gameState()->PendingMilestoneLootTables).push_back(drop.LootTableId);
+    (event ? event->PendingMilestoneLootTables : gameState()->PendingMilestoneLootTables)
+        .push_back(drop.LootTableId);
     return;
   }
 
@@ -167,7 +169,8 @@ void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop, const 
     return;
   }
   drop.LootReward = entry;
-  drop.LootQuantity = Engine::Random::Range(entry->QuantityMinInt(), std::min(entry->QuantityMaxInt(), INT32_MAX - 1) + 1);
+  drop.LootQuantity =
+      Engine::Random::Range(entry->QuantityMinInt(), std::min(entry->QuantityMaxInt(), INT32_MAX - 1) + 1);
   const std::string source = event->Key + "_milestone";
   if (entry->IsStrainCard()) {
     event->FindOrCreateStrainState(entry->ItemValue)->AwardCards(drop.LootQuantity, source);

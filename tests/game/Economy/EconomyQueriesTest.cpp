@@ -1,5 +1,4 @@
 #include "game/Economy/EconomyQueries.h"
-
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/TimeManager.h"
@@ -125,7 +124,8 @@ TEST_F(EconomyQueriesTest, OnlyASeasonedPlayerOfTheTestGroupWhoNeitherPaysNorWat
     state->InstallTimestamp = TimeManager::Time() - sinceInstall;
     state->LastRewardedVideoWatched = TimeManager::Time() - sinceVideo;
     state->TotalMoneySpent = spent;
-    EXPECT_EQ(Queries::IsPlayerGeneratingRevenue(), generates) << sinceInstall << " " << sinceVideo << " " << spent;
+    EXPECT_EQ(Queries::IsPlayerGeneratingRevenue(), generates)
+        << sinceInstall << " " << sinceVideo << " " << spent;
   }
 }
 

@@ -36,8 +36,10 @@ TEST_F(TableUpgradesTest, LevelsArePaidAddedAndAnnouncedInOrder) {
   SetCash("1", 10);
   const double profitBefore = gameStateQuery()->LocationProfitPerSecond("1");
   std::vector<std::string> heard;
-  GameEvents::OnCashChanged.Subscribe(listener, [&] { heard.push_back("cash at " + std::to_string(plot->Level)); });
-  GameEvents::OnPlotMilestoneReached.Subscribe(listener, [&](const std::string& key) { heard.push_back(key); });
+  GameEvents::OnCashChanged.Subscribe(listener,
+                                      [&] { heard.push_back("cash at " + std::to_string(plot->Level)); });
+  GameEvents::OnPlotMilestoneReached.Subscribe(listener,
+                                               [&](const std::string& key) { heard.push_back(key); });
   GameEvents::OnPlotUpgraded.Subscribe(listener, [&](const auto&) { heard.emplace_back("upgraded"); });
 
   const PlotUpgradeResult result = Buy(plot, 2);
@@ -165,7 +167,8 @@ TEST_F(TableUpgradesTest, ARowManagersDiscountIsCountedAsSaved) {
 TEST_F(TableUpgradesTest, TheReplantingModeIsAnnouncedEvenWhenItStaysTheSame) {
   ReplantingModeManager& mode = *ReplantingModeManager::Instance();
   std::vector<bool> heard;
-  GameEvents::OnReplantingModeChanged.Subscribe(listener, [&](bool) { heard.push_back(mode.IsReplanting()); });
+  GameEvents::OnReplantingModeChanged.Subscribe(listener,
+                                                [&](bool) { heard.push_back(mode.IsReplanting()); });
   for (const bool isReplanting : {false, true, true}) mode.SetIsReplanting(isReplanting);
   EXPECT_THAT(heard, ElementsAre(false, true, true));
 }
