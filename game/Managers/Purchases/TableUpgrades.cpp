@@ -13,9 +13,11 @@
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
@@ -172,10 +174,11 @@ void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
   drop.LootQuantity =
       Engine::Random::Range(entry->QuantityMinInt(), std::min(entry->QuantityMaxInt(), INT32_MAX - 1) + 1);
   const std::string source = event->Key + "_milestone";
-  if (entry->IsStrainCard()) {
-    event->FindOrCreateStrainState(entry->ItemValue)->AwardCards(drop.LootQuantity, source);
-  } else if (entry->IsManagerCard()) {
-    event->FindOrCreateManagerState(entry->ItemValue)->AwardCards(drop.LootQuantity, source);
+  // The entry names the card's item, which in turn names the strain or manager.
+  if (const auto strain = entry->StrainSettingForLocation(event->Key)) {
+    event->FindOrCreateStrainState(strain->Key)->AwardCards(drop.LootQuantity, source);
+  } else if (const auto manager = entry->ManagerSettingForLocation(event->Key)) {
+    event->FindOrCreateManagerState(manager->Key)->AwardCards(drop.LootQuantity, source);
   }
 }
 

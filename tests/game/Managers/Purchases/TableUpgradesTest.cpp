@@ -133,7 +133,7 @@ TEST_F(TableUpgradesTest, AStrainLockEventRollsItsLootAtOnceAndDropsNothingFromA
   SetCash("eventA", 1000);
   const auto drops = Buy(Plant("eventA", 1, 7), 3).Milestones;
   ASSERT_EQ(drops.size(), 2u);
-  EXPECT_EQ(drops[0].LootReward->ItemValue, "Mint");
+  EXPECT_EQ(drops[0].LootReward->ItemValue, "scMint");
   EXPECT_EQ(drops[0].LootQuantity, 3);
   EXPECT_EQ(mint->StrainCardCount(), 3);
   EXPECT_FALSE(drops[1].HasDrop());
