@@ -15,6 +15,9 @@ class TimeManager final : public BaseGameManager<TimeManager> {
   // What it shows while no game is loaded.
   static constexpr std::int64_t MinTimeValue = 1'492'646'400;
 
+  // By the first time that this process applied, also when that did not move the clock.
+  static inline bool ServerTimeSetThisSession = false;
+
   static double TimeFractional();
   static std::int64_t Time();
   static std::int64_t TimeSince(std::int64_t stamp);
