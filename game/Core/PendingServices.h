@@ -1,22 +1,18 @@
 #pragma once
 
-#include <cstdint>
 #include <string_view>
 
 #include "game/Core/AnalyticsParameters.h"
 
 namespace Tovra {
 
-// All that the core and the boot screen ask of parts of the game that are not built yet. It reads the
-// device's clock and does nothing else. Each method goes when the class that its comment names arrives.
+// All that the core and the boot screen ask of parts of the game that are not built yet. It does
+// nothing. Each method goes when the class that its comment names arrives.
 class PendingServices {
  public:
   virtual ~PendingServices() = default;
 
   static PendingServices& Current();
-
-  // TimeManager: trusted seconds since 1970.
-  virtual std::int64_t Now() const;
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
@@ -24,6 +20,8 @@ class PendingServices {
   virtual void HandOverPendingSync() {}
   // GameStateSaveManager: a local and a cloud save, but not on a new install.
   virtual void SaveAfterBoot() {}
+  // GameStateSaveManager: a local save.
+  virtual void Save() {}
   // AssetManager: so far every picture is built in and stays loaded.
   virtual void UnloadUnusedAssets() {}
   // PopupQuitGame.
