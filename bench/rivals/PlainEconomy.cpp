@@ -63,11 +63,13 @@ std::vector<float> Effects(const GrowLocationState& location, int managerId, Man
     if (!manager || manager->Role != role) continue;
     if (TimeLeft('l' + location.LocationId + ".mgr_" + std::to_string(managerId) + "_act") <= 0) return {};
     const auto* card = Game().AllManagers.Find(manager->Key);
-    const auto& upgrade = Settings::FindManagerUpgradeLevel(std::max(1, card ? (*card)->Level : 0), manager->Key);
+    const auto& upgrade =
+        Settings::FindManagerUpgradeLevel(std::max(1, card ? (*card)->Level : 0), manager->Key);
     if (!upgrade) return {};
     std::vector<float> effects;
     for (const Booster* boost : {upgrade->Boost.Get(), upgrade->Boost2.Get()}) {
-      if (boost && boost->BoosterType == type && boost->BoosterEffect > 0) effects.push_back(boost->BoosterEffect);
+      if (boost && boost->BoosterType == type && boost->BoosterEffect > 0)
+        effects.push_back(boost->BoosterEffect);
     }
     return effects;
   }
@@ -79,7 +81,9 @@ std::vector<float> RowEffects(const GrowLocationState& location, const std::stri
   return Effects(location, row ? (*row)->ManagerId : 0, ManagerRoles::GrowRoom, type);
 }
 
-float Product(const std::vector<float>& effects) { return std::accumulate(effects.begin(), effects.end(), 1.0f, std::multiplies()); }
+float Product(const std::vector<float>& effects) {
+  return std::accumulate(effects.begin(), effects.end(), 1.0f, std::multiplies());
+}
 
 double GrowRoomRate(const GrowLocationState& location) {
   if (!location.GrowRoom->IsAutomated()) return 0;
@@ -88,7 +92,8 @@ double GrowRoomRate(const GrowLocationState& location) {
     const PlotGroupSetting& row = *Settings::FindPlotGroup(id);
     double rowRate = 0;
     for (int index = row.Index; index < row.Index + row.PlotCount; index++) {
-      const auto plot = std::ranges::find(location.Plots, index, [](const auto& each) { return each->Index; });
+      const auto plot =
+          std::ranges::find(location.Plots, index, [](const auto& each) { return each->Index; });
       if (plot != location.Plots.end()) rowRate += TableRate(location, **plot);
     }
     rate += rowRate;
@@ -99,11 +104,15 @@ double GrowRoomRate(const GrowLocationState& location) {
 double ProcessingRate(const GrowLocationState& location) {
   const ProcessingRoomState& room = *location.ProcessingRoom;
   if (!room.IsAutomated()) return 0;
-  const auto manager = [&](Type type) { return Product(Effects(location, room.ManagerId, ManagerRoles::StockRoom, type)); };
+  const auto manager = [&](Type type) {
+    return Product(Effects(location, room.ManagerId, ManagerRoles::StockRoom, type));
+  };
   const std::string& standingAt = Game().CurrentLocationId;
-  const float station = PowerStationManager::GetActiveBoostEffect(Settings::FindLocation(standingAt)->CountryId, standingAt, Type::Duration);
+  const float station = PowerStationManager::GetActiveBoostEffect(
+      Settings::FindLocation(standingAt)->CountryId, standingAt, Type::Duration);
   const float skill = Skill("BottlerSpeed", 1);
-  const float duration = Settings::Defaults().ProcessingDurationBase * (room.DurationMultiplier + station) * (skill > 1 ? 1 / skill : 1) * manager(Type::Duration);
+  const float duration = Settings::Defaults().ProcessingDurationBase * (room.DurationMultiplier + station) *
+                         (skill > 1 ? 1 / skill : 1) * manager(Type::Duration);
   return CurveValue::Eval("bottlingProduction_" + location.LocationId, room.Level, location.LocationId) *
          room.ProductionMultiplier * manager(Type::Production) * manager(Type::SuperBottles) / duration;
 }
@@ -111,8 +120,11 @@ double ProcessingRate(const GrowLocationState& location) {
 double DispensaryRate(const GrowLocationState& location) {
   const DispensaryState& room = *location.Dispensary;
   if (!room.IsAutomated()) return 0;
-  const auto manager = [&](Type type) { return Product(Effects(location, room.ManagerId, ManagerRoles::Dispensary, type)); };
-  const float customers = Skill("CustomerRate", 1) * Settings::Defaults().DispensaryCustomerRate * room.CustomerRateMultiplier * manager(Type::CustomerRate);
+  const auto manager = [&](Type type) {
+    return Product(Effects(location, room.ManagerId, ManagerRoles::Dispensary, type));
+  };
+  const float customers = Skill("CustomerRate", 1) * Settings::Defaults().DispensaryCustomerRate *
+                          room.CustomerRateMultiplier * manager(Type::CustomerRate);
   return CurveValue::Eval("dispensaryProfit_" + location.LocationId, room.Level, location.LocationId) *
          room.ProfitMultiplier * manager(Type::Profit) * customers;
 }
@@ -126,12 +138,15 @@ double Multiplier(const GrowLocationState& location) {
   double boosts = 0;
   for (const auto& boost : Game().ActiveConsumableBoosts) {
     const auto& setting = Settings::FindConsumableBoost(boost->BoostKey);
-    if (setting->BoostType == ConsumableBoostType::ProfitMultiplier && TimeLeft(boost->Id) > 0) boosts += setting->Multiplier;
+    if (setting->BoostType == ConsumableBoostType::ProfitMultiplier && TimeLeft(boost->Id) > 0)
+      boosts += setting->Multiplier;
   }
   const bool hasAdBoost = TimeLeft(location.LocationId + ".2xAd") > 1 || VIPManager::IsVipUser();
-  return (renovation ? renovation->Multiplier() : 1) * (1.0 + static_cast<float>(friends * defaults.FriendProfitBoost) / 100) *
-         (Game().HasPurchasedPermanentProfitMult ? 2 : 1) * skills * GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(country) *
-         std::max(1.0, boosts) * (hasAdBoost ? defaults.AdViewMultiplierBoost() : 1);
+  return (renovation ? renovation->Multiplier() : 1) *
+         (1.0 + static_cast<float>(friends * defaults.FriendProfitBoost) / 100) *
+         (Game().HasPurchasedPermanentProfitMult ? 2 : 1) * skills *
+         GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(country) * std::max(1.0, boosts) *
+         (hasAdBoost ? defaults.AdViewMultiplierBoost() : 1);
 }
 
 }  // namespace
@@ -144,18 +159,23 @@ double TableRate(const GrowLocationState& location, const PlotState& plot) {
   const auto manager = [&](Type type) { return Product(RowEffects(location, plot.PlotKey, type)); };
 
   const float faster = manager(Type::Duration);
-  const double duration = location.DurationMultiplier * plot.DurationMultiplier * (faster < 1 ? 1 - faster : 1) * strain->Duration / Skill("TrimmerSpeed", 1) +
+  const double duration = location.DurationMultiplier * plot.DurationMultiplier *
+                              (faster < 1 ? 1 - faster : 1) * strain->Duration / Skill("TrimmerSpeed", 1) +
                           Settings::Defaults().WalkTimeBetweenPlants;
-  const double multiplier = (property ? property->ProfitMultiplier : 1.0) * plot.ProfitMultiplier * manager(Type::Profit) * manager(Type::SuperBuds);
+  const double multiplier = (property ? property->ProfitMultiplier : 1.0) * plot.ProfitMultiplier *
+                            manager(Type::Profit) * manager(Type::SuperBuds);
   const std::vector<float> hired = RowEffects(location, plot.PlotKey, Type::AddWorker);
-  const double workers = plot.ExtraWorkers + std::trunc(Skill("ExtraTrimmer", 0)) + std::nearbyint(std::accumulate(hired.begin(), hired.end(), 0.0f)) + 1;
+  const double workers = plot.ExtraWorkers + std::trunc(Skill("ExtraTrimmer", 0)) +
+                         std::nearbyint(std::accumulate(hired.begin(), hired.end(), 0.0f)) + 1;
   const double profit = Settings::FindPlot(plot.PlotKey)->InitialProfit * multiplier * plot.Level * workers;
   return duration > 0 ? std::ceil(profit / duration) : 0;
 }
 
 LocationRates RatesOf(const GrowLocationState& location) {
-  LocationRates rates{GrowRoomRate(location), ProcessingRate(location), DispensaryRate(location), Multiplier(location)};
-  rates.Profit = std::ceil(std::min({rates.GrowRoom, rates.ProcessingRoom, rates.Dispensary}) * rates.Multiplier);
+  LocationRates rates{GrowRoomRate(location), ProcessingRate(location), DispensaryRate(location),
+                      Multiplier(location)};
+  rates.Profit =
+      std::ceil(std::min({rates.GrowRoom, rates.ProcessingRoom, rates.Dispensary}) * rates.Multiplier);
   return rates;
 }
 

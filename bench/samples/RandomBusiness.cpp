@@ -33,8 +33,10 @@ using namespace Tovra;
 using Engine::MakePtr;
 
 void AddCopyOfLastLocation(GameSettings& world, const std::string& id) {
-  const auto copy = Engine::Json::Parse<Engine::Ptr<LocationGameSettings>>(Engine::Json::Write(world.LocationSettings.back()));
-  for (const char* curve : {"bottlingProduction_", "bottlingLevel_", "dispensaryProfit_", "dispensaryLevel_"}) {
+  const auto copy = Engine::Json::Parse<Engine::Ptr<LocationGameSettings>>(
+      Engine::Json::Write(world.LocationSettings.back()));
+  for (const char* curve :
+       {"bottlingProduction_", "bottlingLevel_", "dispensaryProfit_", "dispensaryLevel_"}) {
     world.Curves.Set(curve + id, *world.Curves.Find(curve + copy->LocationId));
   }
   copy->LocationId = id;
@@ -63,9 +65,12 @@ class Builder {
       if (Happens()) _game.FindOrCreateManagerState(manager->Key)->Level = _random.Range(0, 8);
     }
     for (const auto& skill : _world.Skills) {
-      if (Happens()) _game.AllSkills.Set(skill->Key, MakePtr<SkillState>(skill->Key))->Level = _random.Range(0, skill->MaxUpgradeLevel() + 1);
+      if (Happens())
+        _game.AllSkills.Set(skill->Key, MakePtr<SkillState>(skill->Key))->Level =
+            _random.Range(0, skill->MaxUpgradeLevel() + 1);
     }
-    for (int friends = _random.Range(0, 60); friends > 0; friends--) _game.Friends.push_back(MakePtr<FriendState>());
+    for (int friends = _random.Range(0, 60); friends > 0; friends--)
+      _game.Friends.push_back(MakePtr<FriendState>());
     _game.HasPurchasedPermanentProfitMult = Happens();
     for (const auto& boost : _world.ConsumableBoosts) {
       if (Happens()) ConsumableBoostManager::ActivateBoost(*boost);
@@ -85,7 +90,9 @@ class Builder {
     staff(*location.Dispensary, ManagerRoles::Dispensary);
     location.GrowRoom->SetIsAutomated(Happens());
     for (const auto& row : setting.PlotGroups()) {
-      if (Happens()) location.GrowRoom->FindOrCreatePlotGroup(row->PlotGroupId)->SetManagerId(Hire(location, ManagerRoles::GrowRoom));
+      if (Happens())
+        location.GrowRoom->FindOrCreatePlotGroup(row->PlotGroupId)
+            ->SetManagerId(Hire(location, ManagerRoles::GrowRoom));
     }
     for (const auto& table : setting.Plots()) {
       if (!Happens()) continue;
@@ -128,7 +135,8 @@ class Builder {
 Engine::Ptr<GameConfigData> MakeWorldOf(int locations) {
   const auto document = GameConfigData::ConfigDataFromBuild();
   GameSettings& world = document->Settings;
-  while (std::ssize(world.LocationSettings) <= locations) AddCopyOfLastLocation(world, std::to_string(world.LocationSettings.size()));
+  while (std::ssize(world.LocationSettings) <= locations)
+    AddCopyOfLastLocation(world, std::to_string(world.LocationSettings.size()));
   // Only a document that is read gets its indexes.
   return GameConfigData::Parse(Engine::Json::Write(document));
 }

@@ -2,7 +2,7 @@
 
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Records/Ptr.h"
-#include "game/Setting/Forward.h"
+#include "game/Setting/GameConfigData.h"
 
 namespace Bench {
 
@@ -16,7 +16,8 @@ struct BusinessSize {
   double Fullness = 1;
 };
 
-// Makes a game of arbitrary levels, cards, skills and boosts the live one. It needs the managers of the rules.
+// Makes a game of arbitrary levels, cards, skills and boosts the live one. It needs the managers of the
+// rules.
 void StartRandomBusiness(const BusinessSize& size, Engine::RandomGenerator& random);
 
 }  // namespace Bench

@@ -7,6 +7,8 @@ namespace Tovra {
 
 const Engine::Ptr<GameState>& BaseNonComponent::gameState() { return GameStateManager::State(); }
 
-Engine::Ptr<GrowLocationState> BaseNonComponent::locationState() { return gameState()->CurrentLocationState(); }
+Engine::Ptr<GrowLocationState> BaseNonComponent::locationState() {
+  return gameState()->CurrentLocationState();
+}
 
 }  // namespace Tovra

@@ -35,14 +35,16 @@ bool AppliesAt(const GrowLocationState& location) {
   return event && event->IsConcentrateEvent();
 }
 
-double OfRow(const GrowLocationState& location, const PlotGroupState& row, double rowProduction, int levelsAhead) {
+double OfRow(const GrowLocationState& location, const PlotGroupState& row, double rowProduction,
+             int levelsAhead) {
   const auto& machine = row.concentrateState;
   const auto& place = Settings::FindLocation(location.LocationId);
   const auto& rowSetting = Settings::FindPlotGroup(row.PlotGroupId);
   if (!machine || !place || !rowSetting) return 0;
   if (machine->ConcentrateLevel > std::numeric_limits<int>::max() - levelsAhead) return 0;
   const auto& concentrate = Settings::GetConcentrateSettings(machine->AssignedType, place);
-  const auto& level = Settings::GetConcentrateProperty(machine->AssignedType, machine->ConcentrateLevel + levelsAhead, place);
+  const auto& level =
+      Settings::GetConcentrateProperty(machine->AssignedType, machine->ConcentrateLevel + levelsAhead, place);
   if (!concentrate || !level) return 0;
 
   const double plain = level->ConcentrateBonus * rowProduction;

@@ -34,7 +34,8 @@ void CurveSums::Cover(int level) {
     const double price = CurveValue::Eval(_curve, static_cast<int>(each));
     _sums[levels + each] = price >= 0 ? price : Infinity;
   }
-  for (std::size_t place = levels - 1; place > 0; place--) _sums[place] = _sums[2 * place] + _sums[2 * place + 1];
+  for (std::size_t place = levels - 1; place > 0; place--)
+    _sums[place] = _sums[2 * place] + _sums[2 * place + 1];
 }
 
 }  // namespace Tovra

@@ -15,6 +15,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/PlotState.h"
 
 namespace Tovra {
@@ -87,7 +88,8 @@ double RenovationCost(GrowLocationState& location) {
 }
 
 double IfAffordable(double cost, const Engine::Ptr<CountryState>& country) {
-  return country && country->IsCountryConfigEnabled() && country->Cash() >= cost ? cost : EconomyQueries::NoCost;
+  return country && country->IsCountryConfigEnabled() && country->Cash() >= cost ? cost
+                                                                                 : EconomyQueries::NoCost;
 }
 
 }  // namespace
@@ -104,7 +106,9 @@ Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
   });
 }
 
-int EconomyQueries::LocationUnlockedCount() { return static_cast<int>(AllUnlockedNonEventLocations().size()); }
+int EconomyQueries::LocationUnlockedCount() {
+  return static_cast<int>(AllUnlockedNonEventLocations().size());
+}
 
 Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
   return LocationsWhere([](const GrowLocationState& location) {
@@ -114,8 +118,9 @@ Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
 }
 
 Locations EconomyQueries::GetLocationsUnlockedByCountry(std::string_view countryId) {
-  return LocationsWhere(
-      [=](const GrowLocationState& location) { return location.IsUnlocked && location.CountryId() == countryId; });
+  return LocationsWhere([=](const GrowLocationState& location) {
+    return location.IsUnlocked && location.CountryId() == countryId;
+  });
 }
 
 EconomyQueries::Countries EconomyQueries::AllUnlockedCountries() {
@@ -124,7 +129,8 @@ EconomyQueries::Countries EconomyQueries::AllUnlockedCountries() {
 
 EconomyQueries::Countries EconomyQueries::AllUnlockedCountriesExceptTutorial() {
   return CountriesWhere([](const CountryState& country) {
-    return country.IsUnlocked && !country.IsEvent() && country.CountryId != CountryManager::TUTORIAL_COUNTRY_ID;
+    return country.IsUnlocked && !country.IsEvent() &&
+           country.CountryId != CountryManager::TUTORIAL_COUNTRY_ID;
   });
 }
 
@@ -159,7 +165,9 @@ EconomyQueries::Plots EconomyQueries::AssignedPlotsInCurrentEvent() {
   return location ? location->AssignedPlots() : Plots();
 }
 
-int EconomyQueries::AssignedPlotCountNonEventLocations() { return CountAssignedPlots(LocationsWhere(IsOpen)); }
+int EconomyQueries::AssignedPlotCountNonEventLocations() {
+  return CountAssignedPlots(LocationsWhere(IsOpen));
+}
 
 int EconomyQueries::LocationAssignedPlotCount(GrowLocationState& location) {
   return location.AssignedPlotCount();
@@ -195,9 +203,9 @@ std::string EconomyQueries::HighestEarningLocationInCountry(std::string_view cou
   const auto country = GameSettingsManager::FindCountry(countryId);
   if (!country || country->Locations.empty()) return {};
   const auto rates = GameStateQuery::Instance();
-  const auto earning = std::find_if(country->Locations.rbegin(), country->Locations.rend(), [&](const auto& id) {
-    return rates && rates->LocationBaseProfitPerSecond(id) > 0;
-  });
+  const auto earning =
+      std::find_if(country->Locations.rbegin(), country->Locations.rend(),
+                   [&](const auto& id) { return rates && rates->LocationBaseProfitPerSecond(id) > 0; });
   return earning == country->Locations.rend() ? country->Locations.front() : *earning;
 }
 
@@ -238,7 +246,8 @@ Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
   return Cheapest(LocationsWhere(IsOfMainGame), [](const GrowLocationState& location) {
     if (location.IsUnlocked || !location.LocationSetting()) return NoCost;
     const auto country = State()->FindCountryState(location.CountryId());
-    return country && country->IsUnlocked ? IfAffordable(location.LocationSetting()->UnlockCost(), country) : NoCost;
+    return country && country->IsUnlocked ? IfAffordable(location.LocationSetting()->UnlockCost(), country)
+                                          : NoCost;
   });
 }
 

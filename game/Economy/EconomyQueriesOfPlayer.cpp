@@ -36,8 +36,9 @@ bool EconomyQueries::HasOpenedProfile() { return HasAvatarWithout(&AvatarState::
 int EconomyQueries::GetTrophyCountByType(std::string_view rewardType) {
   const auto& state = BaseComponent::gameState();
   if (!state || rewardType.empty()) return 0;
-  return static_cast<int>(std::ranges::count_if(
-      state->AllEventCompletedState, [=](const auto& event) { return event && event->RewardType == rewardType; }));
+  return static_cast<int>(std::ranges::count_if(state->AllEventCompletedState, [=](const auto& event) {
+    return event && event->RewardType == rewardType;
+  }));
 }
 
 std::int64_t EconomyQueries::NextDailyRewardCollectTs() {
@@ -48,6 +49,8 @@ std::int64_t EconomyQueries::NextDailyRewardCollectTs() {
   return (collected / Day + 1) * Day;
 }
 
-std::int64_t EconomyQueries::TimeUntilNextDailyReward() { return NextDailyRewardCollectTs() - TimeManager::Time(); }
+std::int64_t EconomyQueries::TimeUntilNextDailyReward() {
+  return NextDailyRewardCollectTs() - TimeManager::Time();
+}
 
 }  // namespace Tovra

@@ -27,10 +27,11 @@ void GrowRoomRates::Derive(GrowLocationState& location, StrainTable& strains) {
   for (Row& row : _rows) row.Factors = RowFactors::Of(location, *row.State);
   for (Table& table : _tables) {
     const PlotState& plot = *table.State;
-    table.Production = plot.StrainKey.empty()
-        ? PlotProductionInfo()
-        : Produce(plot, table.Setting, strains.Find(plot.StrainKey, location.LocationId, table.Strain),
-                  table.Row == NoRow ? RowFactors() : _rows[table.Row].Factors, shared);
+    table.Production =
+        plot.StrainKey.empty()
+            ? PlotProductionInfo()
+            : Produce(plot, table.Setting, strains.Find(plot.StrainKey, location.LocationId, table.Strain),
+                      table.Row == NoRow ? RowFactors() : _rows[table.Row].Factors, shared);
   }
 
   _productionPerSecond = 0;
@@ -38,7 +39,8 @@ void GrowRoomRates::Derive(GrowLocationState& location, StrainTable& strains) {
   for (const Row& row : _rows) {
     double production = 0;
     for (const int position : TablesOf(row)) production += _tables[position].Production.ProfitPerSecond();
-    _productionPerSecond += _makesConcentrates ? ConcentrateIncome::OfRow(location, *row.State, production) : production;
+    _productionPerSecond +=
+        _makesConcentrates ? ConcentrateIncome::OfRow(location, *row.State, production) : production;
   }
   _productionPerSecond = SoundRate(_productionPerSecond);
 }
@@ -60,7 +62,8 @@ void GrowRoomRates::LookUpSettings(GrowLocationState& location) {
   for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) _rows.push_back({row});
   for (const auto& plot : location.Plots) {
     Table& table = _tables.emplace_back(plot, GameSettingsManager::FindPlot(plot->PlotKey).Get());
-    const auto row = std::ranges::find(_rows, RowOf(location, table.Setting), [](const Row& each) { return each.State.Get(); });
+    const auto row = std::ranges::find(_rows, RowOf(location, table.Setting),
+                                       [](const Row& each) { return each.State.Get(); });
     if (row != _rows.end()) table.Row = static_cast<int>(row - _rows.begin());
   }
 
@@ -69,7 +72,8 @@ void GrowRoomRates::LookUpSettings(GrowLocationState& location) {
     row.First = static_cast<int>(_order.size());
     const auto& setting = GameSettingsManager::FindPlotGroup(row.State->PlotGroupId);
     for (int position = 0; setting && position < std::ssize(_tables); position++) {
-      const bool counts = setting->Holds(indexAt(position)) && location.FindPlot(indexAt(position)) == _tables[position].State;
+      const bool counts = setting->Holds(indexAt(position)) &&
+                          location.FindPlot(indexAt(position)) == _tables[position].State;
       if (counts) _order.push_back(position);
     }
     row.Count = static_cast<int>(_order.size()) - row.First;

@@ -39,7 +39,9 @@ class GrowRoomRates {
 
   bool Mirrors(GrowLocationState& location) const;
   void LookUpSettings(GrowLocationState& location);
-  std::span<const int> TablesOf(const Row& row) const { return std::span(_order).subspan(row.First, row.Count); }
+  std::span<const int> TablesOf(const Row& row) const {
+    return std::span(_order).subspan(row.First, row.Count);
+  }
 
   // These two are in the order of the saved game.
   std::vector<Table> _tables;

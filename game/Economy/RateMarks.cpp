@@ -50,11 +50,14 @@ void SettingsChanged() {
 
 void TimerChanged(std::string_view key) {
   using Ads = GlobalAdBoostManager;
-  if (const std::string_view location = LocationOfManagerBoost(key); !location.empty()) return LocationChanged(location);
-  if (key.ends_with(Ads::LocationTimerSuffix)) return LocationChanged(key.substr(0, key.size() - Ads::LocationTimerSuffix.size()));
+  if (const std::string_view location = LocationOfManagerBoost(key); !location.empty())
+    return LocationChanged(location);
+  if (key.ends_with(Ads::LocationTimerSuffix))
+    return LocationChanged(key.substr(0, key.size() - Ads::LocationTimerSuffix.size()));
 
   const GameState& game = *GameStateManager::State();
-  if (key == Ads::SharedTimerId || key == Ads::SharedEventTimerId || HoldsBoost(game.ActiveConsumableBoosts, key)) {
+  if (key == Ads::SharedTimerId || key == Ads::SharedEventTimerId ||
+      HoldsBoost(game.ActiveConsumableBoosts, key)) {
     return ProfitMultipliersChanged();
   }
   for (const auto& [id, event] : game.AllEventState) {

@@ -19,7 +19,8 @@ class StrainTable {
   };
 
   // The entry is that of the last call for this table, or null.
-  const TableFormula::StrainFactors& Find(std::string_view strainKey, std::string_view locationId, Entry*& entry) {
+  const TableFormula::StrainFactors& Find(std::string_view strainKey, std::string_view locationId,
+                                          Entry*& entry) {
     if (!entry || entry->Key != strainKey) {
       entry = &_strains.FindOrAdd(strainKey);
       entry->Key = strainKey;

@@ -53,7 +53,8 @@ LocationFactors LocationFactors::BaseOf(const GrowLocationState& location) {
   const auto& setting = location.LocationSetting();
   if (!setting) return factors;
   if (setting->GrowTableBeltSpeed > 0) factors.BeltSpeed = setting->GrowTableBeltSpeed;
-  factors.BeltBoost = PowerStationManager::GetActiveBoostEffect(setting->CountryId, location.LocationId, BoosterTypes::ConveyorSpeed);
+  factors.BeltBoost = PowerStationManager::GetActiveBoostEffect(setting->CountryId, location.LocationId,
+                                                                BoosterTypes::ConveyorSpeed);
   return factors;
 }
 
@@ -82,7 +83,8 @@ PlotProductionInfo Produce(const PlotState& plot, const PlotSetting* setting, co
       .Budtenders = static_cast<int>(std::clamp<std::int64_t>(workers, 0, std::numeric_limits<int>::max()))};
   if (!setting || !strain.Duration || !(location.TrimmerSpeed > 0)) return info;
   info.Duration = info.DurationMultiplier * *strain.Duration / location.TrimmerSpeed + location.WalkTime;
-  info.Profit = SoundRate(setting->InitialProfit * info.ProfitMultiplier * plot.Level * info.Budtenders * location.Growth);
+  info.Profit = SoundRate(setting->InitialProfit * info.ProfitMultiplier * plot.Level * info.Budtenders *
+                          location.Growth);
   return info;
 }
 

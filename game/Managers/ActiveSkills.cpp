@@ -15,7 +15,8 @@ namespace {
 
 // The tree is the index of a document or balance file, and the owner the game or an event.
 template <class Tree, class Owner>
-std::optional<float> ValueIn(const Tree& tree, const Owner& owner, std::string_view type, std::string_view target) {
+std::optional<float> ValueIn(const Tree& tree, const Owner& owner, std::string_view type,
+                             std::string_view target) {
   const auto& node = tree.SkillsByType.Find(type, target);
   if (!node) return {};
   const auto& skill = FindRecord(owner.AllSkills, node->Key);
@@ -37,7 +38,8 @@ std::optional<float> MainValue(std::string_view skillType, std::string_view skil
   return game ? ValueIn(Sources::Main(), *game, skillType, skillTarget) : std::nullopt;
 }
 
-std::optional<float> EventValue(std::string_view eventId, std::string_view skillType, std::string_view skillTarget) {
+std::optional<float> EventValue(std::string_view eventId, std::string_view skillType,
+                                std::string_view skillTarget) {
   if (!EventManager::IsLocationSkillTreeEvent(eventId)) return {};
   const auto& event = EventManager::FindEventState(eventId);
   const EventBalanceIndex* tree = Sources::BalanceOf(Sources::EventAt(eventId));

@@ -1,6 +1,5 @@
 #include "game/Managers/AnalyticsManager.h"
 
-
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/PendingServices.h"
@@ -41,17 +40,19 @@ std::string NameOfDropType(std::string_view type) {
   return std::string(type == MilestoneDropTypes::EventSkillPoint ? "skillpoint" : type);
 }
 
-AnalyticsParameters BuildTableLevelupProperties(const PlotState& plot, const PlotMilestoneDrop& drop, ETableLevelupSource source) {
+AnalyticsParameters BuildTableLevelupProperties(const PlotState& plot, const PlotMilestoneDrop& drop,
+                                                ETableLevelupSource source) {
   const auto milestones = plot.MilestoneSettings();
-  AnalyticsParameters parameters{{"is_milestone", true},
-                                 {"source", NameOf(source)},
-                                 {"location_id", plot.LocationId},
-                                 {"table_start_level", drop.StartLevel},
-                                 {"table_level", drop.Milestone ? drop.Milestone->Level : plot.Level},
-                                 {"table_level_max", milestones.empty() ? plot.Level : milestones.back()->Level},
-                                 {"row_num", plot.Index},
-                                 {"tokin_balance", BaseComponent::gameState()->Tokins()},
-                                 {"drop_value", 0}};
+  AnalyticsParameters parameters{
+      {"is_milestone", true},
+      {"source", NameOf(source)},
+      {"location_id", plot.LocationId},
+      {"table_start_level", drop.StartLevel},
+      {"table_level", drop.Milestone ? drop.Milestone->Level : plot.Level},
+      {"table_level_max", milestones.empty() ? plot.Level : milestones.back()->Level},
+      {"row_num", plot.Index},
+      {"tokin_balance", BaseComponent::gameState()->Tokins()},
+      {"drop_value", 0}};
   if (!drop.HasDrop()) return parameters;
 
   parameters["drop_type"] = NameOfDropType(drop.DropType);
@@ -79,31 +80,43 @@ void AnalyticsManager::Send(std::string_view name, const AnalyticsParameters& pa
   PendingServices::Current().SendAnalyticsEvent(Strings::ReplaceAll(name, " ", "_"), parameters);
 }
 
-void AnalyticsManager::GemsEarned(int gems, std::string_view source) { SendEarned("earn_gems", gems, source); }
+void AnalyticsManager::GemsEarned(int gems, std::string_view source) {
+  SendEarned("earn_gems", gems, source);
+}
 
 void AnalyticsManager::GemsSpent(int gems, std::string_view spentOn, std::string_view spendCategory) {
-  Send("spend_gems", {{"value", gems}, {"item_name", std::string(spentOn)}, {"spend_category", std::string(spendCategory)}});
+  Send(
+      "spend_gems",
+      {{"value", gems}, {"item_name", std::string(spentOn)}, {"spend_category", std::string(spendCategory)}});
 }
 
 void AnalyticsManager::TokinsEarned(int tokins, std::string_view source) {
   if (IsReported(source)) SendEarned("earn_tokins", tokins, source);
 }
 
-void AnalyticsManager::TokinsSpent(int tokins, std::string_view spentOn) { SendSpent("spend_tokins", tokins, spentOn); }
+void AnalyticsManager::TokinsSpent(int tokins, std::string_view spentOn) {
+  SendSpent("spend_tokins", tokins, spentOn);
+}
 
 void AnalyticsManager::GearsEarned(int gears, std::string_view source) {
   if (IsReported(source)) SendEarned("earn_gears", gears, source);
 }
 
-void AnalyticsManager::GearsSpent(int gears, std::string_view spentOn) { SendSpent("spend_gears", gears, spentOn); }
-
-void AnalyticsManager::SkillPointsEarned(int points, std::string_view source) { SendEarned("earn_skill_points", points, source); }
-
-void AnalyticsManager::AddToInventory(std::string_view itemId, int amount, std::string_view source) {
-  Send("inventory_add", {{"value", std::string(itemId)}, {"amount", amount}, {"source", std::string(source)}});
+void AnalyticsManager::GearsSpent(int gears, std::string_view spentOn) {
+  SendSpent("spend_gears", gears, spentOn);
 }
 
-void AnalyticsManager::SendTableLevelup(const PlotState& plot, const PlotMilestoneDrop& drop, ETableLevelupSource source) {
+void AnalyticsManager::SkillPointsEarned(int points, std::string_view source) {
+  SendEarned("earn_skill_points", points, source);
+}
+
+void AnalyticsManager::AddToInventory(std::string_view itemId, int amount, std::string_view source) {
+  Send("inventory_add",
+       {{"value", std::string(itemId)}, {"amount", amount}, {"source", std::string(source)}});
+}
+
+void AnalyticsManager::SendTableLevelup(const PlotState& plot, const PlotMilestoneDrop& drop,
+                                        ETableLevelupSource source) {
   Send(TableLevelup, BuildTableLevelupProperties(plot, drop, source));
 }
 
@@ -113,7 +126,8 @@ void AnalyticsManager::SendTableLevelupBatch(const TableLevelups& levelups, ETab
     return;
   }
   std::vector<AnalyticsParameters> reports;
-  for (const auto& [plot, drop] : levelups) reports.push_back(BuildTableLevelupProperties(*plot, drop, source));
+  for (const auto& [plot, drop] : levelups)
+    reports.push_back(BuildTableLevelupProperties(*plot, drop, source));
   Instance()->StartRoutine(SendOverFrames(std::move(reports)));
 }
 

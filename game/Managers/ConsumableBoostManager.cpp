@@ -24,14 +24,16 @@ double MultiplierOf(const Boosts& boosts, ConsumableBoostType type) {
   double sum = 0;
   for (const auto& boost : boosts) {
     if (!boost || !boost->HasTimeLeft()) continue;
-    if (const auto& setting = boost->Setting(); setting && setting->BoostType == type) sum += setting->Multiplier;
+    if (const auto& setting = boost->Setting(); setting && setting->BoostType == type)
+      sum += setting->Multiplier;
   }
   return std::max(1.0, sum);
 }
 
 // Null where a boost of that type cannot run.
 Boosts* ListFor(ConsumableBoostType type) {
-  if (type == ConsumableBoostType::ProfitMultiplier) return &BaseComponent::gameState()->ActiveConsumableBoosts;
+  if (type == ConsumableBoostType::ProfitMultiplier)
+    return &BaseComponent::gameState()->ActiveConsumableBoosts;
   if (type != ConsumableBoostType::GrowthMultiplier) return nullptr;
   const auto& event = EventManager::CurrentLocationEventState();
   return event ? &event->ActiveBoosts : nullptr;

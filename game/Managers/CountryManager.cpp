@@ -150,7 +150,7 @@ ECountryUnlockResult CountryManager::CanUnlockCountry(std::string_view countryId
   const auto payer = FindOrCreateCountryState(setting->UnlockCostCountryCurrency);
   if (!payer) return ECountryUnlockResult::ERROR;
   return payer->Cash() >= setting->UnlockCost ? ECountryUnlockResult::SUCCESS
-                                            : ECountryUnlockResult::NOT_ENOUGH_CASH;
+                                              : ECountryUnlockResult::NOT_ENOUGH_CASH;
 }
 
 ECountryUnlockResult CountryManager::UnlockCountry(std::string_view countryId) {

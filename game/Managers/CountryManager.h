@@ -36,7 +36,8 @@ class CountryManager final : public BaseGameManager<CountryManager> {
   Engine::Ptr<CountryState> FindLastUnlockedCountry() const;
 
   Engine::Ptr<LocationGameSettings> FindFirstLockedLocationInCountry(std::string_view countryId) const;
-  std::vector<Engine::Ptr<GrowLocationState>> FindUnlockedLocationsInCountry(std::string_view countryId) const;
+  std::vector<Engine::Ptr<GrowLocationState>> FindUnlockedLocationsInCountry(
+      std::string_view countryId) const;
   // The highest first.
   std::vector<Engine::Ptr<GrowLocationState>> FindUnlockedLocationsInCountryOrderedByProfitPerSecond(
       std::string_view countryId) const;

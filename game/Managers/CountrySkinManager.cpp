@@ -10,10 +10,13 @@ namespace {
 
 const Engine::ComponentRegistration<CountrySkinManager> Registered;
 
-bool IsCountrySkin(Engine::SceneObject& object) { return static_cast<bool>(Engine::FindOn<CountrySkin>(object)); }
+bool IsCountrySkin(Engine::SceneObject& object) {
+  return static_cast<bool>(Engine::FindOn<CountrySkin>(object));
+}
 
 Engine::Routine<> Preload(std::function<void(bool)> done) {
-  auto download = AssetCatalogue::Current().DownloadDependencies(std::string(CountrySkinManager::COUNTRY_SKIN_LABEL));
+  auto download =
+      AssetCatalogue::Current().DownloadDependencies(std::string(CountrySkinManager::COUNTRY_SKIN_LABEL));
   const bool succeeded = co_await download;
   if (!succeeded) Quelmar::Dev::LogError("Result was null when pre-downloading Country bundles");
   done(succeeded);

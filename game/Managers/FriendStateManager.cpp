@@ -13,7 +13,9 @@ const Engine::ComponentRegistration<FriendStateManager> Registered;
 
 }  // namespace
 
-int FriendStateManager::FriendCount() { return gameState() ? static_cast<int>(gameState()->Friends.size()) : 0; }
+int FriendStateManager::FriendCount() {
+  return gameState() ? static_cast<int>(gameState()->Friends.size()) : 0;
+}
 
 float FriendStateManager::FriendBonus() {
   const std::int64_t counted = std::min(FriendCount(), MAX_FRIEND_COUNT);

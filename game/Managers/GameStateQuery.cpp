@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/Scene/Registration.h"
+#include "game/Core/GameEvents.h"
 #include "game/Economy/ConcentrateIncome.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Managers/Events/EventManager.h"
@@ -39,7 +40,8 @@ GrowLocationState* FindLocation(std::string_view id) {
 template <class Room>
 Engine::Ptr<Room> RoomAtLevel(const Engine::Ptr<Room>& room, int level) {
   if (level <= 0 || level == room->Level) return room;
-  const auto copy = level > room->Level ? Engine::MakePtr<Room>(*room) : Engine::MakePtr<Room>(room->LocationId);
+  const auto copy =
+      level > room->Level ? Engine::MakePtr<Room>(*room) : Engine::MakePtr<Room>(room->LocationId);
   copy->AddLevels(level - copy->Level);
   return copy;
 }
@@ -59,7 +61,9 @@ GameStateQuery::GameStateQuery() : _rates(std::make_unique<RateEngine>()) {}
 
 GameStateQuery::~GameStateQuery() = default;
 
-double GameStateQuery::ProfitPerSecond() { return gameState() ? LocationProfitPerSecond(gameState()->CurrentLocationId) : 0; }
+double GameStateQuery::ProfitPerSecond() {
+  return gameState() ? LocationProfitPerSecond(gameState()->CurrentLocationId) : 0;
+}
 
 double GameStateQuery::LocationProfitPerSecond(std::string_view locationId) {
   GrowLocationState* location = FindLocation(locationId);
@@ -88,14 +92,18 @@ double GameStateQuery::LocationHighestPPS(std::string_view locationId) {
   return location ? LocationHighestPPS(*location) : 0;
 }
 
-double GameStateQuery::LocationHighestPPS(GrowLocationState& location) { return std::ranges::max(BaseRoomRates(location)); }
+double GameStateQuery::LocationHighestPPS(GrowLocationState& location) {
+  return std::ranges::max(BaseRoomRates(location));
+}
 
 double GameStateQuery::LocationLowestPPS(std::string_view locationId) {
   GrowLocationState* location = FindLocation(locationId);
   return location ? LocationLowestPPS(*location) : 0;
 }
 
-double GameStateQuery::LocationLowestPPS(GrowLocationState& location) { return std::ranges::min(BaseRoomRates(location)); }
+double GameStateQuery::LocationLowestPPS(GrowLocationState& location) {
+  return std::ranges::min(BaseRoomRates(location));
+}
 
 ManagerRoles GameStateQuery::RoleCausingBottleneck(std::string_view locationId) {
   if (!locationId.empty()) return _rates->RatesOf(locationId).Bottleneck();
@@ -122,11 +130,13 @@ bool GameStateQuery::IsProductionAutomated() {
          location->ProcessingRoom->HasAssignedManager() && location->Dispensary->HasAssignedManager();
 }
 
-Engine::Ptr<DispensaryState> GameStateQuery::GetDispensaryStats(const GrowLocationState& location, int level) const {
+Engine::Ptr<DispensaryState> GameStateQuery::GetDispensaryStats(const GrowLocationState& location,
+                                                                int level) const {
   return RoomAtLevel(location.Dispensary, level);
 }
 
-Engine::Ptr<ProcessingRoomState> GameStateQuery::GetProcessingRoomState(const GrowLocationState& location, int level) const {
+Engine::Ptr<ProcessingRoomState> GameStateQuery::GetProcessingRoomState(const GrowLocationState& location,
+                                                                        int level) const {
   return RoomAtLevel(location.ProcessingRoom, level);
 }
 
@@ -134,13 +144,19 @@ double GameStateQuery::GetConcentrateIdleIncome(GrowLocationState& location) {
   return ConcentrateIncome::AppliesAt(location) ? _rates->RatesOf(location.LocationId).GrowRoom : 0;
 }
 
-double GameStateQuery::GetConcentrateRoomIncome(std::string_view roomId) { return ConcentrateRoomIncome(roomId, 0); }
+double GameStateQuery::GetConcentrateRoomIncome(std::string_view roomId) {
+  return ConcentrateRoomIncome(roomId, 0);
+}
 
-double GameStateQuery::GetNextConcentrateRoomIncome(std::string_view roomId) { return ConcentrateRoomIncome(roomId, 1); }
+double GameStateQuery::GetNextConcentrateRoomIncome(std::string_view roomId) {
+  return ConcentrateRoomIncome(roomId, 1);
+}
 
 bool GameStateQuery::IsUnderAdViewLimit(std::string_view locationId) const {
   constexpr double LeastRoom = 3600;
-  return GlobalAdBoostManager::GetBoostMaxTime() - GlobalAdBoostManager::LocationBoostTimeRemaining(locationId) > LeastRoom;
+  return GlobalAdBoostManager::GetBoostMaxTime() -
+             GlobalAdBoostManager::LocationBoostTimeRemaining(locationId) >
+         LeastRoom;
 }
 
 void GameStateQuery::Created() {

@@ -1,4 +1,5 @@
 #include "game/Economy/RateEngine.h"
+#include "game/Economy/ReportOnce.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -30,7 +31,8 @@ LocationFactors BeltOf(const PlotState& plot) { return LocationFactors::BaseOf(*
 
 }  // namespace
 
-PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& location, int index, int level, std::string_view strainKey) {
+PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& location, int index, int level,
+                                                          std::string_view strainKey) {
   const PlotState& own = *location.FindOrCreatePlot(index);
   if (!own.IsAssigned()) return {};
   if (strainKey.empty()) strainKey = own.StrainKey;
@@ -43,7 +45,8 @@ PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& loc
                  row ? RowFactors::Of(location, *row) : RowFactors(), LocationFactors::Of(location));
 }
 
-PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& location, std::string_view plotKey) {
+PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& location,
+                                                          std::string_view plotKey) {
   const std::optional<int> index = IndexOf(plotKey);
   return index ? GetPlotProductionStats(location, *index) : PlotProductionInfo();
 }
@@ -57,13 +60,15 @@ double GameStateQuery::PlotProfitPerSecond(GrowLocationState& location, std::str
   return GetPlotProductionStats(location, plotKey).ProfitPerSecond();
 }
 
-PlotProductionInfo GameStateQuery::GetPlotBaseProductionStats(GrowLocationState& location, int index, int level, std::string_view strainKey) {
+PlotProductionInfo GameStateQuery::GetPlotBaseProductionStats(GrowLocationState& location, int index,
+                                                              int level, std::string_view strainKey) {
   const PlotState& own = *location.FindOrCreatePlot(index);
   if (!own.IsAssigned()) return {};
   if (strainKey.empty()) strainKey = own.StrainKey;
   const StrainFactors strain = StrainFactors::Of(strainKey, location.LocationId);
   if (strain.HasState && strain.Duration) {
-    return Produce(AtLevel(own, level), own.plotSetting().Get(), strain, {}, LocationFactors::BaseOf(location));
+    return Produce(AtLevel(own, level), own.plotSetting().Get(), strain, {},
+                   LocationFactors::BaseOf(location));
   }
   const std::string planting = "Plot: " + own.PlotKey + " assigned strain: " + std::string(strainKey);
   if (!strain.HasState) ReportOnce(planting + ", State Not Found?");
@@ -71,7 +76,8 @@ PlotProductionInfo GameStateQuery::GetPlotBaseProductionStats(GrowLocationState&
   return {};
 }
 
-PlotProductionInfo GameStateQuery::GetPlotBaseProductionStats(GrowLocationState& location, std::string_view plotKey) {
+PlotProductionInfo GameStateQuery::GetPlotBaseProductionStats(GrowLocationState& location,
+                                                              std::string_view plotKey) {
   const std::optional<int> index = IndexOf(plotKey);
   return index ? GetPlotBaseProductionStats(location, *index) : PlotProductionInfo();
 }
@@ -83,13 +89,18 @@ double GameStateQuery::PlotBaseProfitPerSecond(GrowLocationState& location, std:
 double GameStateQuery::GetPlotOutputWithoutStrain(GrowLocationState& location, int index, int level) {
   PlotState plot = *location.FindOrCreatePlot(index);
   if (level >= 1) plot.Level = level;
-  return Produce(plot, plot.plotSetting().Get(), {.Duration = 1}, {}, LocationFactors::BaseOf(location)).ProfitPerSecond();
+  return Produce(plot, plot.plotSetting().Get(), {.Duration = 1}, {}, LocationFactors::BaseOf(location))
+      .ProfitPerSecond();
 }
 
-float GameStateQuery::GetPlotConveyorSpeed(const PlotState& plot) const { return BeltOf(plot).ConveyorSpeed(plot); }
+float GameStateQuery::GetPlotConveyorSpeed(const PlotState& plot) const {
+  return BeltOf(plot).ConveyorSpeed(plot);
+}
 
 float GameStateQuery::GetBasePlotConveyorSpeed(const PlotState& plot) const { return BeltOf(plot).BeltSpeed; }
 
-float GameStateQuery::GetPowerStationConveyorSpeedBoost(const PlotState& plot) const { return BeltOf(plot).BeltBoost; }
+float GameStateQuery::GetPowerStationConveyorSpeedBoost(const PlotState& plot) const {
+  return BeltOf(plot).BeltBoost;
+}
 
 }  // namespace Tovra

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Scene/Registration.h"
+#include "game/Core/GameEvents.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/ActiveSkills.h"
 #include "game/Managers/Events/EventManager.h"
@@ -23,7 +24,8 @@ using Ads = GlobalAdBoostManager;
 
 // Good until the next call. The text is kept, because rates are derived without allocating.
 std::string_view TimerOf(std::string_view locationId) {
-  if (Ads::IsIn2xAdTestGroup()) return EventManager::IsCurrentLocationEvent() ? Ads::SharedEventTimerId : Ads::SharedTimerId;
+  if (Ads::IsIn2xAdTestGroup())
+    return EventManager::IsCurrentLocationEvent() ? Ads::SharedEventTimerId : Ads::SharedTimerId;
   static std::string timerId;
   return timerId.assign(locationId).append(Ads::LocationTimerSuffix);
 }
@@ -34,7 +36,9 @@ bool GlobalAdBoostManager::IsIn2xAdTestGroup() {
   return defaultSettings().Ads2xFull || TestGroupManager::IsInGroup("2x_ad_test");
 }
 
-std::string GlobalAdBoostManager::LocationBoostTimerId(std::string_view locationId) { return std::string(TimerOf(locationId)); }
+std::string GlobalAdBoostManager::LocationBoostTimerId(std::string_view locationId) {
+  return std::string(TimerOf(locationId));
+}
 
 double GlobalAdBoostManager::LocationBoostTimeRemaining(std::string_view locationId) {
   return timerManager() ? timerManager()->GetTimeLeft(TimerOf(locationId)) : 0;
@@ -43,7 +47,8 @@ double GlobalAdBoostManager::LocationBoostTimeRemaining(std::string_view locatio
 double GlobalAdBoostManager::GetTimeToExtendPerAdView(std::string_view locationId) {
   const double seconds = IsIn2xAdTestGroup() ? defaultSettings().AdViewMultiplierTimePerAdTestGroup
                                              : defaultSettings().AdViewMultiplierBoostTimePerAd;
-  if (!EventManager::IsEventId(locationId)) return seconds * ActiveSkills::MainValue(SkillTreeSkills::AdViewDuration2x).value_or(1);
+  if (!EventManager::IsEventId(locationId))
+    return seconds * ActiveSkills::MainValue(SkillTreeSkills::AdViewDuration2x).value_or(1);
   if (!EventManager::IsLocationSkillTreeEvent(locationId)) return seconds;
   return seconds * ActiveSkills::EventValue(locationId, SkillTreeSkills::AdViewDuration2x).value_or(1);
 }

@@ -1,6 +1,5 @@
 #include "game/Managers/GoldenChickenManager.h"
 
-
 #include "engine/Scene/Registration.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TestGroupManager.h"
@@ -24,7 +23,8 @@ bool GoldenChickenManager::IsAvailable() {
 bool GoldenChickenManager::IsGoldenChickenUnlocked(std::string_view countryId) {
   if (!gameState() || gameState()->GoldenChickens.empty()) return false;
   const auto& chicken = FindRecord(gameState()->GoldenChickens, countryId);
-  return chicken && chicken->IsUnlocked && IsAvailable() && GameSettingsManager::FindGoldenChickenOffer(countryId);
+  return chicken && chicken->IsUnlocked && IsAvailable() &&
+         GameSettingsManager::FindGoldenChickenOffer(countryId);
 }
 
 float GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(std::string_view countryId) {

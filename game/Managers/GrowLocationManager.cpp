@@ -35,11 +35,13 @@ void ReportUnlock(const LocationGameSettings& location) {
 
 }  // namespace
 
-Engine::Ptr<LocationGameSettings> GrowLocationManager::FindLocationGameSettings(std::string_view locationId) const {
+Engine::Ptr<LocationGameSettings> GrowLocationManager::FindLocationGameSettings(
+    std::string_view locationId) const {
   return GameSettingsManager::FindLocation(locationId);
 }
 
-Engine::Ptr<CountrySetting> GrowLocationManager::FindLocationCountrySetting(std::string_view locationId) const {
+Engine::Ptr<CountrySetting> GrowLocationManager::FindLocationCountrySetting(
+    std::string_view locationId) const {
   const auto setting = FindLocationGameSettings(locationId);
   return setting ? setting->countrySetting() : nullptr;
 }
@@ -57,7 +59,8 @@ Engine::Ptr<GrowLocationState> GrowLocationManager::FindOrCreateLocationState(st
 Engine::Ptr<GrowLocationState> GrowLocationManager::FindNextLockedLocation() const {
   if (!gameState()) return {};
   for (const auto& [id, location] : gameState()->AllGrowLocationsState) {
-    if (!location || location->IsUnlocked || location->IsEventLocation() || !location->LocationSetting()) continue;
+    if (!location || location->IsUnlocked || location->IsEventLocation() || !location->LocationSetting())
+      continue;
     const auto country = gameState()->FindCountryState(location->CountryId());
     if (country && country->IsUnlocked && country->IsCountryConfigEnabled()) return location;
   }
@@ -68,7 +71,8 @@ bool GrowLocationManager::IsLocationNextToUnlockInItsCountry(std::string_view lo
   const auto country = FindLocationCountrySetting(locationId);
   if (!country) return false;
   for (const std::string& id : country->Locations) {
-    if (const auto location = FindGrowLocationState(id); location && !location->IsUnlocked) return id == locationId;
+    if (const auto location = FindGrowLocationState(id); location && !location->IsUnlocked)
+      return id == locationId;
   }
   return false;
 }

@@ -15,7 +15,13 @@
 namespace Tovra {
 
 enum class EUnlockGrowLocationResult { ERROR, NOT_ENOUGH_CASH, SUCCESS, BLOCKED_BY_POWER_STATION };
-enum class EPrestigeGrowLocationResult { ERROR, NOT_ENOUGH_CASH, BLOCKED_BY_POWER_STATION, MAX_LEVEL, SUCCESS };
+enum class EPrestigeGrowLocationResult {
+  ERROR,
+  NOT_ENOUGH_CASH,
+  BLOCKED_BY_POWER_STATION,
+  MAX_LEVEL,
+  SUCCESS
+};
 
 // Sells the levels of tables, locations and their renovations. Listeners hear of a payment only when what it
 // bought is there, so they may buy in turn.

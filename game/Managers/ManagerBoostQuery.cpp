@@ -37,7 +37,8 @@ void ForEachManager(const GrowLocationState& location, ManagerRoles role, Visit 
   } else if (role == ManagerRoles::Dispensary && location.Dispensary) {
     visit(location.FindManager(location.Dispensary->ManagerId, role));
   } else if (role == ManagerRoles::GrowRoom && location.GrowRoom) {
-    for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) visit(location.FindManager(row->ManagerId, role));
+    for (const auto& [id, row] : location.GrowRoom->AllPlotGroups())
+      visit(location.FindManager(row->ManagerId, role));
   }
 }
 
@@ -95,7 +96,8 @@ std::vector<Booster> ActiveManagerBoosts(const GrowLocationState& location, Mana
 
 std::vector<Booster> AllActiveManagerBoosts(const GrowLocationState& location) {
   std::vector<Booster> boosts;
-  for (const ManagerRoles role : {ManagerRoles::Dispensary, ManagerRoles::GrowRoom, ManagerRoles::StockRoom}) {
+  for (const ManagerRoles role :
+       {ManagerRoles::Dispensary, ManagerRoles::GrowRoom, ManagerRoles::StockRoom}) {
     std::ranges::copy(ActiveManagerBoosts(location, role), std::back_inserter(boosts));
   }
   return boosts;
@@ -142,28 +144,50 @@ bool AreAnyPlotProductionMultipliersActive(const GrowLocationState& location) {
   return isRaised;
 }
 
-float ActiveProcessingProductionMultiplier(const GrowLocationState& location) { return OfStockRoom(location, Type::Production); }
+float ActiveProcessingProductionMultiplier(const GrowLocationState& location) {
+  return OfStockRoom(location, Type::Production);
+}
 
-float ActiveProcessingTapMultiplier(const GrowLocationState& location) { return OfStockRoom(location, Type::TapProduction); }
+float ActiveProcessingTapMultiplier(const GrowLocationState& location) {
+  return OfStockRoom(location, Type::TapProduction);
+}
 
-float ActiveConveyorSpeedMultiplier(const GrowLocationState& location) { return OfStockRoom(location, Type::ConveyorSpeed); }
+float ActiveConveyorSpeedMultiplier(const GrowLocationState& location) {
+  return OfStockRoom(location, Type::ConveyorSpeed);
+}
 
-float ActiveProcessingDurationMultiplier(const GrowLocationState& location) { return OfStockRoom(location, Type::Duration); }
+float ActiveProcessingDurationMultiplier(const GrowLocationState& location) {
+  return OfStockRoom(location, Type::Duration);
+}
 
-float ActiveSuperBottlesMultiplier(const GrowLocationState& location) { return OfStockRoom(location, Type::SuperBottles); }
+float ActiveSuperBottlesMultiplier(const GrowLocationState& location) {
+  return OfStockRoom(location, Type::SuperBottles);
+}
 
-float ActiveStockroomCostMultiplier(const GrowLocationState& location) { return Reduction(OfStockRoom(location, Type::UpgradeCost)); }
+float ActiveStockroomCostMultiplier(const GrowLocationState& location) {
+  return Reduction(OfStockRoom(location, Type::UpgradeCost));
+}
 
-float ActiveCustomerRateMultiplier(const GrowLocationState& location) { return OfDispensary(location, Type::CustomerRate); }
+float ActiveCustomerRateMultiplier(const GrowLocationState& location) {
+  return OfDispensary(location, Type::CustomerRate);
+}
 
-float ActiveCustomerWalkSpeedMultiplier(const GrowLocationState& location) { return OfDispensary(location, Type::CustomerSpeed); }
+float ActiveCustomerWalkSpeedMultiplier(const GrowLocationState& location) {
+  return OfDispensary(location, Type::CustomerSpeed);
+}
 
-float ActiveSaleVolumeMultiplier(const GrowLocationState& location) { return OfDispensary(location, Type::Profit); }
+float ActiveSaleVolumeMultiplier(const GrowLocationState& location) {
+  return OfDispensary(location, Type::Profit);
+}
 
-float ActiveDispensaryCostMultiplier(const GrowLocationState& location) { return Reduction(OfDispensary(location, Type::UpgradeCost)); }
+float ActiveDispensaryCostMultiplier(const GrowLocationState& location) {
+  return Reduction(OfDispensary(location, Type::UpgradeCost));
+}
 
-Engine::Ptr<PlotGroupState> GetPlotGroupForGrowManager(const GrowLocationState& location, int managerId, ManagerRoles role) {
-  if (role != ManagerRoles::GrowRoom || !location.GrowRoom || !location.FindManager(managerId, role)) return {};
+Engine::Ptr<PlotGroupState> GetPlotGroupForGrowManager(const GrowLocationState& location, int managerId,
+                                                       ManagerRoles role) {
+  if (role != ManagerRoles::GrowRoom || !location.GrowRoom || !location.FindManager(managerId, role))
+    return {};
   for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) {
     if (row->ManagerId == managerId) return row;
   }
@@ -184,7 +208,8 @@ std::string GetRoomNameForGrowManager(const GrowLocationState& location, int man
 int LootDropCustomerCount(const ManagerLocationState& manager) {
   int customers = 0;
   for (const Booster& boost : manager.AllBoosts()) {
-    if (boost.BoosterType == Type::VIPCustomers) customers = SafeConvert::SaturatingAdd(customers, Count(boost.BoosterEffect));
+    if (boost.BoosterType == Type::VIPCustomers)
+      customers = SafeConvert::SaturatingAdd(customers, Count(boost.BoosterEffect));
   }
   return customers;
 }

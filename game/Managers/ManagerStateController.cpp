@@ -41,7 +41,8 @@ void RepairLevel(const ManagerLocationState& manager, ManagerState& card) {
 
 }  // namespace
 
-Engine::Ptr<ManagerState> ManagerStateController::FindOrCreateManagerState(std::string_view key, std::string_view locationId) {
+Engine::Ptr<ManagerState> ManagerStateController::FindOrCreateManagerState(std::string_view key,
+                                                                           std::string_view locationId) {
   auto card = gameState() ? gameState()->FindOrCreateManagerState(key, locationId) : nullptr;
   if (!card) Quelmar::Dev::LogError("Could not find ManagerState for: " + std::string(key));
   return card;
@@ -54,15 +55,18 @@ void ManagerStateController::Started() {
 
 void ManagerStateController::Step() {
   if (!gameState() || !timerManager()) return;
-  const Engine::Ptr<GrowLocationState> location = gameState()->FindLocationState(gameState()->CurrentLocationId);
+  const Engine::Ptr<GrowLocationState> location =
+      gameState()->FindLocationState(gameState()->CurrentLocationId);
   if (!location) return;
   // By position, since whoever hears of a boost's end may place or remove a manager.
   for (std::size_t position = 0; position < location->Managers.size(); position++) {
-    if (const Engine::Ptr<ManagerLocationState> manager = location->Managers[position]) AdvanceCycle(*manager, *timerManager());
+    if (const Engine::Ptr<ManagerLocationState> manager = location->Managers[position])
+      AdvanceCycle(*manager, *timerManager());
   }
 }
 
-Engine::Ptr<CardState> ManagerStateController::FindOrCreateCard(std::string_view key, std::string_view locationId) {
+Engine::Ptr<CardState> ManagerStateController::FindOrCreateCard(std::string_view key,
+                                                                std::string_view locationId) {
   return FindOrCreateManagerState(key, locationId);
 }
 

@@ -39,47 +39,66 @@ Managers InPlay(Managers cards) {
 
 }  // namespace
 
-RecordSpan<ManagerSetting> ManagerStateQuery::AllManagerSettings() { return GameSettingsManager::Settings().Managers; }
+RecordSpan<ManagerSetting> ManagerStateQuery::AllManagerSettings() {
+  return GameSettingsManager::Settings().Managers;
+}
 
 RecordSpan<ManagerSetting> ManagerStateQuery::ManagerSettingsByRarity(RarityLevels rarity) {
   return GameSettingsManager::FindManagersByRarity(rarity);
 }
 
 int ManagerStateQuery::TotalManagerCount() {
-  return static_cast<int>(std::ranges::count_if(AllManagerSettings(), [](const auto& manager) { return !manager->IsEventManager(); }));
+  return static_cast<int>(std::ranges::count_if(
+      AllManagerSettings(), [](const auto& manager) { return !manager->IsEventManager(); }));
 }
 
 Managers ManagerStateQuery::UnlockedManagers() { return InPlay(Records()); }
 
 Managers ManagerStateQuery::UnlockedNonEventManagers() { return InPlay(MainRecords()); }
 
-Managers ManagerStateQuery::UnlockedManagersByRarity(RarityLevels rarity) { return Where(UnlockedManagers(), HasRarity(rarity)); }
+Managers ManagerStateQuery::UnlockedManagersByRarity(RarityLevels rarity) {
+  return Where(UnlockedManagers(), HasRarity(rarity));
+}
 
-int ManagerStateQuery::UnlockedNonEventManagerCountByRarity(RarityLevels rarity) { return Count(UnlockedManagersByRarity(rarity)); }
+int ManagerStateQuery::UnlockedNonEventManagerCountByRarity(RarityLevels rarity) {
+  return Count(UnlockedManagersByRarity(rarity));
+}
 
-int ManagerStateQuery::GetHighestLevelByRarity(RarityLevels rarity) { return Highest(UnlockedManagersByRarity(rarity), &ManagerState::Level); }
+int ManagerStateQuery::GetHighestLevelByRarity(RarityLevels rarity) {
+  return Highest(UnlockedManagersByRarity(rarity), &ManagerState::Level);
+}
 
-int ManagerStateQuery::TotalManagerLevelUps() { return SafeConvert::ToInt(Sum(UnlockedManagers(), LevelUps)); }
+int ManagerStateQuery::TotalManagerLevelUps() {
+  return SafeConvert::ToInt(Sum(UnlockedManagers(), LevelUps));
+}
 
 double ManagerStateQuery::GetManagerUpgradeTokenCostByRarity(RarityLevels rarity) {
   return Sum(Where(UnlockedManagersByRarity(rarity), HasCards), NextTokinCost);
 }
 
 Engine::Ptr<ManagerState> ManagerStateQuery::ManagersAvailableToUpgrade() {
-  return First(Where(Records(), HasNextUpgrade, &ManagerState::IsUnlocked, &ManagerState::IsCountryUnlocked, &ManagerState::CanAffordLevelUp));
+  return First(Where(Records(), HasNextUpgrade, &ManagerState::IsUnlocked, &ManagerState::IsCountryUnlocked,
+                     &ManagerState::CanAffordLevelUp));
 }
 
-Managers ManagerStateQuery::LockedNonEventManagers() { return Where(MainRecords(), std::not_fn(&ManagerState::IsUnlocked), IsOfMainGame); }
+Managers ManagerStateQuery::LockedNonEventManagers() {
+  return Where(MainRecords(), std::not_fn(&ManagerState::IsUnlocked), IsOfMainGame);
+}
 
 int ManagerStateQuery::TotalManagersUnlocked() { return Count(Where(Records(), &ManagerState::IsUnlocked)); }
 
 int ManagerStateQuery::ManagersReadyToUpgradeByRarity(RarityLevels rarity) {
-  return Count(Where(RecordsOf(ManagerSettingsByRarity(rarity)), &ManagerState::IsUnlocked, &ManagerState::CanAffordLevelUp));
+  return Count(Where(RecordsOf(ManagerSettingsByRarity(rarity)), &ManagerState::IsUnlocked,
+                     &ManagerState::CanAffordLevelUp));
 }
 
-Engine::Ptr<ManagerState> ManagerStateQuery::ManagersWithRequiredCards() { return First(Where(Records(), HasNextUpgrade, HasCards)); }
+Engine::Ptr<ManagerState> ManagerStateQuery::ManagersWithRequiredCards() {
+  return First(Where(Records(), HasNextUpgrade, HasCards));
+}
 
-int ManagerStateQuery::GetEligibleCardUpgradeCount() { return Count(Where(Records(), HasNextUpgrade, HasCards)); }
+int ManagerStateQuery::GetEligibleCardUpgradeCount() {
+  return Count(Where(Records(), HasNextUpgrade, HasCards));
+}
 
 int ManagerStateQuery::CountManagersWithRequiredCards() { return Count(Where(Records(), HasCards)); }
 

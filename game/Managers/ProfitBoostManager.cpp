@@ -23,7 +23,8 @@ const Engine::ComponentRegistration<ProfitBoostManager> Registered;
 using enum EPermanentProfitBoostTypes;
 using enum ETimedProfitBoostTypes;
 
-constexpr EPermanentProfitBoostTypes AllPermanent[] = {PRESTIGE, FRIENDS, PERMANENT_OFFER, SKILL_TREE, EVENT_PROFIT_BOOST, GOLDEN_CHICKEN};
+constexpr EPermanentProfitBoostTypes AllPermanent[] = {
+    PRESTIGE, FRIENDS, PERMANENT_OFFER, SKILL_TREE, EVENT_PROFIT_BOOST, GOLDEN_CHICKEN};
 constexpr ETimedProfitBoostTypes AllTimed[] = {BOOSTS, AD};
 
 const GrowLocationState* FindLocation(std::string_view id) {
@@ -51,7 +52,8 @@ double ProfitBoostManager::GetTimedProfitBoostMultiplierInLocation(std::string_v
   return GetProfitBoostMultiplierInLocation(locationId, {}, AllTimed);
 }
 
-double ProfitBoostManager::GetProfitBoostMultiplierInLocation(std::string_view locationId, PermanentTypes permanent, TimedTypes timed) {
+double ProfitBoostManager::GetProfitBoostMultiplierInLocation(std::string_view locationId,
+                                                              PermanentTypes permanent, TimedTypes timed) {
   double product = 1;
   for (const auto type : permanent) product *= GetPermanentProfitBoostMultiplier(locationId, type);
   for (const auto type : timed) product *= GetTimedProfitBoostMultiplier(locationId, type);
@@ -62,20 +64,28 @@ double ProfitBoostManager::GetBaseProfitMultiplierForLocation(std::string_view l
   return FindLocation(locationId) ? GetPermanentProfitBoostMultiplierInLocation(locationId) : 1;
 }
 
-double ProfitBoostManager::GetPermanentProfitBoostMultiplier(std::string_view locationId, EPermanentProfitBoostTypes type) {
+double ProfitBoostManager::GetPermanentProfitBoostMultiplier(std::string_view locationId,
+                                                             EPermanentProfitBoostTypes type) {
   switch (type) {
-    case PRESTIGE: return GetPrestigeMultiplier(locationId);
-    case FRIENDS: return GetFriendsMultiplier(locationId);
-    case PERMANENT_OFFER: return GetPermanentOfferMultiplier(locationId);
-    case SKILL_TREE: return GetSkillTreeMultiplier(locationId);
-    case EVENT_PROFIT_BOOST: return GetEventProfitBoostMultiplier(locationId);
-    case GOLDEN_CHICKEN: return GetGoldenChickenMultiplier(locationId);
+    case PRESTIGE:
+      return GetPrestigeMultiplier(locationId);
+    case FRIENDS:
+      return GetFriendsMultiplier(locationId);
+    case PERMANENT_OFFER:
+      return GetPermanentOfferMultiplier(locationId);
+    case SKILL_TREE:
+      return GetSkillTreeMultiplier(locationId);
+    case EVENT_PROFIT_BOOST:
+      return GetEventProfitBoostMultiplier(locationId);
+    case GOLDEN_CHICKEN:
+      return GetGoldenChickenMultiplier(locationId);
   }
   Quelmar::Dev::LogError("No behaviour defined for " + std::to_string(static_cast<int>(type)));
   return 1;
 }
 
-double ProfitBoostManager::GetTimedProfitBoostMultiplier(std::string_view locationId, ETimedProfitBoostTypes type) {
+double ProfitBoostManager::GetTimedProfitBoostMultiplier(std::string_view locationId,
+                                                         ETimedProfitBoostTypes type) {
   return type == AD ? GetAdMultiplier(locationId) : type == BOOSTS ? GetMultiplierFromBoosts(locationId) : 1;
 }
 
@@ -100,7 +110,8 @@ double ProfitBoostManager::GetSkillTreeMultiplier(std::string_view locationId) {
     return OnePlus(ActiveSkills::MainValue(SkillTreeSkills::Profit, location->CountryId())) *
            OnePlus(ActiveSkills::MainValue(SkillTreeSkills::Profit, "All"));
   }
-  if (!EventManager::FindEventState(locationId) || !EventManager::IsLocationSkillTreeEvent(locationId)) return 1;
+  if (!EventManager::FindEventState(locationId) || !EventManager::IsLocationSkillTreeEvent(locationId))
+    return 1;
   return OnePlus(ActiveSkills::EventValue(locationId, SkillTreeSkills::ProfitEvent));
 }
 

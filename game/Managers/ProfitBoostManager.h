@@ -7,7 +7,14 @@
 
 namespace Tovra {
 
-enum class EPermanentProfitBoostTypes { PRESTIGE, FRIENDS, PERMANENT_OFFER, SKILL_TREE, EVENT_PROFIT_BOOST, GOLDEN_CHICKEN };
+enum class EPermanentProfitBoostTypes {
+  PRESTIGE,
+  FRIENDS,
+  PERMANENT_OFFER,
+  SKILL_TREE,
+  EVENT_PROFIT_BOOST,
+  GOLDEN_CHICKEN
+};
 enum class ETimedProfitBoostTypes { BOOSTS, AD };
 
 // Multiplies together every source of extra profit at a location. One that does not apply gives 1.
@@ -22,10 +29,12 @@ class ProfitBoostManager final : public BaseGameManager<ProfitBoostManager> {
   static double GetTotalProfitBoostMultiplierInLocation(std::string_view locationId);
   static double GetPermanentProfitBoostMultiplierInLocation(std::string_view locationId);
   static double GetTimedProfitBoostMultiplierInLocation(std::string_view locationId);
-  static double GetProfitBoostMultiplierInLocation(std::string_view locationId, PermanentTypes permanent, TimedTypes timed);
+  static double GetProfitBoostMultiplierInLocation(std::string_view locationId, PermanentTypes permanent,
+                                                   TimedTypes timed);
   static double GetBaseProfitMultiplierForLocation(std::string_view locationId);
 
-  static double GetPermanentProfitBoostMultiplier(std::string_view locationId, EPermanentProfitBoostTypes type);
+  static double GetPermanentProfitBoostMultiplier(std::string_view locationId,
+                                                  EPermanentProfitBoostTypes type);
   static double GetTimedProfitBoostMultiplier(std::string_view locationId, ETimedProfitBoostTypes type);
   static double GetPrestigeMultiplier(std::string_view locationId);
   static double GetFriendsMultiplier(std::string_view locationId);

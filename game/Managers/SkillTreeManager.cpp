@@ -42,12 +42,14 @@ const Engine::Ptr<SkillState>& SkillTreeManager::FindSkillState(std::string_view
   return game && !key.empty() ? FindRecord(game->AllSkills, key) : NoRecord<SkillState>;
 }
 
-const Engine::Ptr<SkillState>& SkillTreeManager::FindStateBySkillType(std::string_view skillType, std::string_view skillTarget) {
+const Engine::Ptr<SkillState>& SkillTreeManager::FindStateBySkillType(std::string_view skillType,
+                                                                      std::string_view skillTarget) {
   return RecordOf(GameSettingsManager::FindSkillByType(skillType, skillTarget));
 }
 
 const Engine::Ptr<SkillState>& SkillTreeManager::FindEventOrMainSkillState(std::string_view key) {
-  return EventManager::IsCurrentLocationSkillTreeEvent() ? EventSkillTreeManager::FindSkillState(key) : FindSkillState(key);
+  return EventManager::IsCurrentLocationSkillTreeEvent() ? EventSkillTreeManager::FindSkillState(key)
+                                                         : FindSkillState(key);
 }
 
 const Engine::Ptr<SkillState>& SkillTreeManager::FindOrCreateSkillState(std::string_view key) {
@@ -81,7 +83,8 @@ void SkillTreeManager::ResetSkillTree() {
   for (const auto& [key, record] : game->AllSkills) {
     if (record && record->IsUnlocked()) removed.push_back(record);
   }
-  game->SkillPoints = SafeConvert::SaturatingAdd(game->SkillPoints, std::exchange(game->TotalSkillPointsSpent, 0));
+  game->SkillPoints =
+      SafeConvert::SaturatingAdd(game->SkillPoints, std::exchange(game->TotalSkillPointsSpent, 0));
   game->AllSkills.Clear();
   RateMarks::EverythingChanged();
   for (const auto& record : removed) GameEvents::Trigger_OnSkillLevelUp(record);

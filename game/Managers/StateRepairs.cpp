@@ -21,6 +21,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/Strain/StrainStateQuery.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra::StateRepairs {
 namespace {
@@ -32,7 +33,8 @@ GameStateQuery& Query() { return *GameStateQuery::Instance(); }
 
 void DismissUnknownManager(auto& room, const std::string& locationId, const char* role) {
   if (!room.HasAssignedManager() || room.Manager()) return;
-  Dev::LogError("MANAGER invalid at location " + locationId + ", manager id: " + std::to_string(room.ManagerId) + ", role: " + role);
+  Dev::LogError("MANAGER invalid at location " + locationId +
+                ", manager id: " + std::to_string(room.ManagerId) + ", role: " + role);
   room.SetManagerId(-1);
 }
 
@@ -42,7 +44,8 @@ void DismissUnknownManagers() {
     if (!location->LocationSetting()) continue;
     DismissUnknownManager(*location->Dispensary, id, "Dispensary");
     DismissUnknownManager(*location->ProcessingRoom, id, "ProcessingRoom");
-    for (const auto& [rowId, row] : location->GrowRoom->AllPlotGroups()) DismissUnknownManager(*row, id, "GrowRoom");
+    for (const auto& [rowId, row] : location->GrowRoom->AllPlotGroups())
+      DismissUnknownManager(*row, id, "GrowRoom");
   }
 }
 
@@ -61,9 +64,10 @@ void FillGlobalPurchaseCounts() {
   if (Live().InstallVersionInt() > LastVersionWithout) return;
   const EventState* event = EventManager::ActivePlayerEvent().Get();
   const auto fill = [](int& global, int inMainGame, int inEvent) {
-    if (global == 0 && inMainGame > 0) global = SaturatingSum(inMainGame, std::max(inEvent, 0));
+    if (global == 0 && inMainGame > 0) global = SafeConvert::SaturatingAdd(inMainGame, std::max(inEvent, 0));
   };
-  fill(Live().GlobalTableMilestonesPurchased, Live().TotalTableMilestonesPurchased, event ? event->TotalTableMilestonesPurchased : 0);
+  fill(Live().GlobalTableMilestonesPurchased, Live().TotalTableMilestonesPurchased,
+       event ? event->TotalTableMilestonesPurchased : 0);
   fill(Live().GlobalTablesPurchased, Live().TotalTablesPurchased, event ? event->TotalTablesPurchased : 0);
 }
 
@@ -71,7 +75,8 @@ void ForgiveDebts() {
   for (const auto& country : Query().AllUnlockedCountriesWithEvents()) {
     const double cash = country->Cash();
     if (cash >= 0) continue;
-    Dev::LogCrashReportException("Player had negative cash: " + Engine::ShortestText(cash) + ", adding " + Engine::ShortestText(-cash) + " to fix!");
+    Dev::LogCrashReportException("Player had negative cash: " + Engine::ShortestText(cash) + ", adding " +
+                                 Engine::ShortestText(-cash) + " to fix!");
     country->AddCash(-cash);
   }
 }
@@ -86,7 +91,8 @@ void DropRepeatedGoalRewards() {
     if (std::ranges::find(distinct, reward) == distinct.end()) distinct.push_back(std::move(reward));
   }
   claimed = std::move(distinct);
-  AnalyticsManager::Send("fix_goal_rewards_claimed_duplicates", {{"prev_reward_count", before}, {"fixed_reward_count", std::ssize(claimed)}});
+  AnalyticsManager::Send("fix_goal_rewards_claimed_duplicates",
+                         {{"prev_reward_count", before}, {"fixed_reward_count", std::ssize(claimed)}});
 }
 
 void MoveEventItems() {
@@ -98,8 +104,8 @@ void MoveEventItems() {
 }  // namespace
 
 void RunAll() {
-  for (void (*repair)() : {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
-                           ForgiveDebts, DropRepeatedGoalRewards, MoveEventItems}) {
+  for (void (*repair)() : {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers,
+                           FillGlobalPurchaseCounts, ForgiveDebts, DropRepeatedGoalRewards, MoveEventItems}) {
     Engine::Guarded("a repair of the saved game", repair);
   }
 }
@@ -108,13 +114,16 @@ void RebuildMilestoneMultipliers() {
   if (!GameStateManager::State()) return;
   for (const auto& location : Query().AllUnlockedLocationsWithEvents()) {
     const auto& setting = location->LocationSetting();
-    if (!setting || setting->PlotMilestones().empty() || setting->DispensaryMilestones().empty() || setting->ProcessingMilestones().empty()) continue;
+    if (!setting || setting->PlotMilestones().empty() || setting->DispensaryMilestones().empty() ||
+        setting->ProcessingMilestones().empty())
+      continue;
     location->Dispensary->RebuildMultipliersFromMilestones();
     location->ProcessingRoom->RebuildMultipliersFromMilestones();
     for (const auto& plot : location->AssignedPlots()) {
       const int workers = plot->ExtraWorkers;
       plot->RebuildMultipliersFromMilestones();
-      if (location->LocationId == Live().CurrentLocationId) Presentation::Current().RefreshPlot(plot->Index, plot->ExtraWorkers != workers);
+      if (location->LocationId == Live().CurrentLocationId)
+        Presentation::Current().RefreshPlot(plot->Index, plot->ExtraWorkers != workers);
     }
   }
 }

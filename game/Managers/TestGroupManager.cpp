@@ -1,6 +1,5 @@
 #include "game/Managers/TestGroupManager.h"
 
-
 #include "engine/Scene/Registration.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
@@ -15,8 +14,8 @@ const Engine::ComponentRegistration<TestGroupManager> Registered;
 
 bool TestGroupManager::IsInGroup(std::string_view testId) {
   if (!gameState()) return false;
-  const auto& group =
-      FirstRecord(gameState()->TestGroupDatas, [testId](const TestGroupData& data) { return data.TestId == testId; });
+  const auto& group = FirstRecord(gameState()->TestGroupDatas,
+                                  [testId](const TestGroupData& data) { return data.TestId == testId; });
   return group && group->IsAssigned;
 }
 

@@ -26,7 +26,9 @@ double AtRate(double rate, double amount) {
 
 }  // namespace
 
-double SecondsToEarn(CountryState& country, double amount) { return AtRate(country.ProfitPerSecond(), amount); }
+double SecondsToEarn(CountryState& country, double amount) {
+  return AtRate(country.ProfitPerSecond(), amount);
+}
 
 double SecondsToEarnBasePPS(CountryState& country, double amount) {
   return AtRate(country.BaseProfitPerSecond(), amount);

@@ -45,8 +45,11 @@ std::vector<Engine::Ptr<TradeSetting>> ApplicableRules() {
 }
 
 List<StrainState> Strains(bool ofEvent) {
-  if (ofEvent) return Where(StrainsOf(EventManager::CurrentLocationEventState()), &StrainState::Rarity, std::not_fn(&StrainState::isMaxPropertyLevel));
-  return Where(RecordsOf(GameSettingsManager::Settings().Strains), std::not_fn(&StrainState::isMaxPropertyLevel),
+  if (ofEvent)
+    return Where(StrainsOf(EventManager::CurrentLocationEventState()), &StrainState::Rarity,
+                 std::not_fn(&StrainState::isMaxPropertyLevel));
+  return Where(RecordsOf(GameSettingsManager::Settings().Strains),
+               std::not_fn(&StrainState::isMaxPropertyLevel),
                [](const StrainState& strain) { return !strain.strainSetting()->IsEventStrain(); });
 }
 
@@ -95,7 +98,8 @@ RarityLevels TradeOfferManager::GetRarityFromTrade(std::string_view tradeType) {
 }
 
 const Engine::Ptr<TradeSetting>& TradeOfferManager::CurrentTradeSetting() {
-  if (!_rule) _rule = Lists::WeightedRandom(ApplicableRules(), [](const auto& rule) { return rule->SelectionWeight; });
+  if (!_rule)
+    _rule = Lists::WeightedRandom(ApplicableRules(), [](const auto& rule) { return rule->SelectionWeight; });
   return _rule;
 }
 
@@ -113,13 +117,21 @@ int TradeOfferManager::GetInputCountForStrain(const StrainState& strain) { retur
 
 int TradeOfferManager::GetInputCountForManager(const ManagerState& manager) { return InputCount(manager); }
 
-List<StrainState> TradeOfferManager::FindExcessStrainsForTradeSetting() { return ToGive(Strains, CurrentTradeSetting()); }
+List<StrainState> TradeOfferManager::FindExcessStrainsForTradeSetting() {
+  return ToGive(Strains, CurrentTradeSetting());
+}
 
-List<ManagerState> TradeOfferManager::FindExcessManagersForTradeSetting() { return ToGive(Managers, CurrentTradeSetting()); }
+List<ManagerState> TradeOfferManager::FindExcessManagersForTradeSetting() {
+  return ToGive(Managers, CurrentTradeSetting());
+}
 
-List<StrainState> TradeOfferManager::GetStrainsWithMissingCards() { return ToReceive(Strains, CurrentTradeSetting()); }
+List<StrainState> TradeOfferManager::GetStrainsWithMissingCards() {
+  return ToReceive(Strains, CurrentTradeSetting());
+}
 
-List<ManagerState> TradeOfferManager::GetManagersWithMissingCards() { return ToReceive(Managers, CurrentTradeSetting()); }
+List<ManagerState> TradeOfferManager::GetManagersWithMissingCards() {
+  return ToReceive(Managers, CurrentTradeSetting());
+}
 
 void TradeOfferManager::Started() {
   BaseGameManager::Started();
@@ -139,7 +151,9 @@ std::vector<std::string> TradeOfferManager::BuildOffer(const TradeSetting& rule)
   List<CardState> inputs;
   if (given == 's') inputs = AsCards(FindExcessStrainsForTradeSetting());
   if (given == 'm') inputs = AsCards(FindExcessManagersForTradeSetting());
-  const auto valueOf = [&](const CardState& input) { return rule.InputValue * static_cast<float>(InputCount(input)); };
+  const auto valueOf = [&](const CardState& input) {
+    return rule.InputValue * static_cast<float>(InputCount(input));
+  };
 
   if (received == 't') {
     const auto input = Lists::Random(inputs);
@@ -162,7 +176,9 @@ std::vector<std::string> TradeOfferManager::BuildOffer(const TradeSetting& rule)
 
   Lists::Shuffle(inputs);
   Lists::Shuffle(outputs);
-  const auto input = First(Where(inputs, [&](const CardState& card) { return valueOf(card) > 0 && InputCount(card) >= rule.MinInputQuantity; }));
+  const auto input = First(Where(inputs, [&](const CardState& card) {
+    return valueOf(card) > 0 && InputCount(card) >= rule.MinInputQuantity;
+  }));
   std::vector<std::string> pairs;
   if (!input) return pairs;
   for (const auto& output : outputs) pairs.insert(pairs.end(), {input->Key, output->Key});

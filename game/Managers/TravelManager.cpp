@@ -13,8 +13,8 @@
 #include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/DeviceStateManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Lookups/PlaceLookups.h"
 #include "game/Managers/LocationSkinManager.h"
+#include "game/Managers/Lookups/PlaceLookups.h"
 #include "game/Managers/MemoryManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Timestep.h"
@@ -84,9 +84,12 @@ Engine::Routine<bool> FetchEventBalance(std::string locationId) {
 
 std::string ConnectionType() {
   switch (DeviceStateManager::InternetReachability()) {
-    case Engine::Reachability::CarrierData: return "carrier data network";
-    case Engine::Reachability::LocalNetwork: return "local area network";
-    case Engine::Reachability::NotReachable: break;
+    case Engine::Reachability::CarrierData:
+      return "carrier data network";
+    case Engine::Reachability::LocalNetwork:
+      return "local area network";
+    case Engine::Reachability::NotReachable:
+      break;
   }
   return "not reachable";
 }
@@ -96,13 +99,14 @@ void ReportDownload(const std::string& kind, const std::string& id, std::int64_t
                     const AddressableLoadProgressReport& report) {
   if (report.DownloadSizeBytes <= 0) return;
   const auto seconds = static_cast<double>(TimeManager::TimeSince(beginTimeStamp));
-  AnalyticsManager::Send(kind + "_download",
-                         {{"download_size_bytes", report.DownloadSizeBytes},
-                          {"target_" + kind + "_id", id},
-                          {"connection_type", ConnectionType()},
-                          {"time_to_load_secs", Engine::FixedText(seconds, 1)},
-                          {"load_success", report.LoadSuccess()},
-                          {"bundle_id", std::string(BaseComponent::defaultSettings().AddressablesVersion())}});
+  AnalyticsManager::Send(
+      kind + "_download",
+      {{"download_size_bytes", report.DownloadSizeBytes},
+       {"target_" + kind + "_id", id},
+       {"connection_type", ConnectionType()},
+       {"time_to_load_secs", Engine::FixedText(seconds, 1)},
+       {"load_success", report.LoadSuccess()},
+       {"bundle_id", std::string(BaseComponent::defaultSettings().AddressablesVersion())}});
 }
 
 void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLocationState>& previous) {
@@ -126,7 +130,8 @@ void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLo
 }  // namespace
 
 void TravelManager::TravelTo(std::string_view locationId, bool checkForTimeout) {
-  Begin(Engine::MakePtr<Trip>(Trip{.LocationId = Reachable(locationId), .IsWatchingTimeout = checkForTimeout}));
+  Begin(
+      Engine::MakePtr<Trip>(Trip{.LocationId = Reachable(locationId), .IsWatchingTimeout = checkForTimeout}));
 }
 
 void TravelManager::PrestigeLocation(std::string_view locationId, bool instant, bool checkForTimeout) {

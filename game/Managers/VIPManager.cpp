@@ -1,6 +1,5 @@
 #include "game/Managers/VIPManager.h"
 
-
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Economy/RateMarks.h"

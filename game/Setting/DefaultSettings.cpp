@@ -1,13 +1,14 @@
 #include "game/Setting/DefaultSettings.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Core/BaseNonComponent.h"
 #include "game/Managers/BuildInfoManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Setting/Event/EventBalanceSetting.h"
-#include "game/Setting/Event/EventSetting.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimerManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/State/GameState.h"
 #include "game/Util/Strings.h"
 
@@ -345,10 +346,12 @@ std::vector<std::string> DefaultSettings::DeviceListItem() const {
 }
 
 float DefaultSettings::AdViewMultiplierBoost() const {
-  if (!gameState()) return _adViewMultiplierBoost;
-  if (gameState()->HasPurchased4xDeal) return _adViewMultiplierBoost * (EventManager::IsCurrentLocationEvent() ? 1 : 2);
+  if (!BaseNonComponent::gameState()) return _adViewMultiplierBoost;
+  if (BaseNonComponent::gameState()->HasPurchased4xDeal)
+    return _adViewMultiplierBoost * (EventManager::IsCurrentLocationEvent() ? 1 : 2);
   const bool isNewPlayer = IsAdViewNewPlayerActive && TestGroupManager::IsInGroup("4x_new_player_ad_bonus") &&
-                           timerManager() && timerManager()->GetTimeLeft("adboost_24") > 0;
+                           BaseNonComponent::timerManager() &&
+                           BaseNonComponent::timerManager()->GetTimeLeft("adboost_24") > 0;
   return _adViewMultiplierBoost + (isNewPlayer ? AdViewNewPlayerBonus : 0);
 }
 

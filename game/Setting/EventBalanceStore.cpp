@@ -3,8 +3,8 @@
 #include <list>
 
 #include "engine/Records/Json.h"
-#include "game/Economy/RateMarks.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Economy/RateMarks.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Index/EventBalanceIndex.h"
 

@@ -3,8 +3,8 @@
 #include <atomic>
 
 #include "engine/Records/Json.h"
-#include "game/Economy/RateMarks.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Economy/RateMarks.h"
 #include "game/Setting/Index/GameSettingsIndex.h"
 #include "game/Setting/ResourceDataManager.h"
 

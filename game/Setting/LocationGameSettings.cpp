@@ -71,7 +71,8 @@ const std::vector<Engine::Ptr<PlotSetting>>& LocationGameSettings::Plots() const
 }
 
 int LocationGameSettings::CountPlotGroupsOpenAfter(int renovations) const {
-  return static_cast<int>(std::ranges::count_if(PlotGroups(), [=](const auto& row) { return row->RenoUnlockReq <= std::int64_t{renovations} + 1; }));
+  return static_cast<int>(std::ranges::count_if(
+      PlotGroups(), [=](const auto& row) { return row->RenoUnlockReq <= std::int64_t{renovations} + 1; }));
 }
 
 Engine::Ptr<CountrySetting> LocationGameSettings::countrySetting() const {

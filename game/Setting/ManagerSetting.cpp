@@ -1,14 +1,14 @@
 #include "game/Setting/ManagerSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/PlayerStanding.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Setting/Event/EventSetting.h"
 
 namespace Tovra {
 
@@ -47,7 +47,8 @@ bool ManagerSetting::HasBoostType(BoosterTypes type) const {
 
 Engine::Ptr<CountryState> ManagerSetting::countryState() const {
   if (!gameState()) return {};
-  return gameState()->FindCountryState(EventManager::IsLiveCardEventManager(Key) ? EventManager::LiveOrActiveEventSetting()->Key : CountryId);
+  return gameState()->FindCountryState(
+      EventManager::IsLiveCardEventManager(Key) ? EventManager::LiveOrActiveEventSetting()->Key : CountryId);
 }
 
 }  // namespace Tovra

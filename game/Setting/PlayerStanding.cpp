@@ -1,7 +1,10 @@
 #include "game/Setting/PlayerStanding.h"
 
+#include "game/Economy/EconomyQueries.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/TestGroupManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -10,9 +13,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TestGroupManager.h"
-#include "game/Economy/EconomyQueries.h"
 
 namespace Tovra {
 namespace {

@@ -1,13 +1,13 @@
 #include "game/Setting/SkillDependencySetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/SkillTreeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/SkillTreeSetting.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/SkillTreeManager.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -40,7 +40,8 @@ bool SkillDependencySetting::IsRequirementMet() const {
     const auto& event = EventManager::CurrentLocationEventState();
     return event && event->locationState()->DisplayPrestigeLevel() >= RequiredLevel;
   }
-  Quelmar::Dev::LogError("SkillDependency: " + Key + ", unsure how to check requirement type = " + RequirementType);
+  Quelmar::Dev::LogError("SkillDependency: " + Key +
+                         ", unsure how to check requirement type = " + RequirementType);
   return false;
 }
 

@@ -84,7 +84,8 @@ bool SkillTreeSetting::AreUnlockRequirementsMet(bool checkNeighbours) const {
 
   const auto rows = GetDependencies();
   const auto holds = [](const auto& row) { return row->IsRequirementMet(); };
-  if (rows.empty() || rows.front()->RequirementOp == "AND") return std::ranges::count_if(rows, holds) == std::ssize(rows);
+  if (rows.empty() || rows.front()->RequirementOp == "AND")
+    return std::ranges::count_if(rows, holds) == std::ssize(rows);
   return std::ranges::any_of(rows, holds);
 }
 

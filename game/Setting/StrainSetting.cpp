@@ -2,8 +2,8 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Util/Strings.h"
 #include "game/State/GameState.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -41,7 +41,8 @@ Engine::Ptr<LocationGameSettings> StrainSetting::LocationSetting() const {
 
 Engine::Ptr<GrowLocationState> StrainSetting::locationState() const {
   const bool isOfMainGame = !GameSettingsManager::IsEventId(LocationId) && LocationSetting();
-  return isOfMainGame ? gameState()->FindOrCreateLocationState(LocationId) : gameState()->FindLocationState(LocationId);
+  return isOfMainGame ? gameState()->FindOrCreateLocationState(LocationId)
+                      : gameState()->FindLocationState(LocationId);
 }
 
 }  // namespace Tovra

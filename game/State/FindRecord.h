@@ -20,7 +20,8 @@ const Engine::Ptr<T>& FindRecord(const Engine::OrderedMap<std::string, Engine::P
 
 // A new record is made from its key.
 template <class T>
-const Engine::Ptr<T>& FindOrCreateRecord(Engine::OrderedMap<std::string, Engine::Ptr<T>>& records, std::string_view key) {
+const Engine::Ptr<T>& FindOrCreateRecord(Engine::OrderedMap<std::string, Engine::Ptr<T>>& records,
+                                         std::string_view key) {
   Engine::Ptr<T>& record = records.FindOrAdd(key);
   if (!record) record = Engine::MakePtr<T>(key);
   return record;

@@ -56,8 +56,10 @@ struct GameState : BaseNonComponent,
   Engine::Ptr<StrainState> FindStrainState(std::string_view key, std::string_view locationId = {}) const;
   Engine::Ptr<StrainState> FindOrCreateStrainState(std::string_view key, std::string_view locationId = {});
   const Engine::Ptr<StrainState>& FindNonEventStrainState(std::string_view key) const;
-  const Engine::Ptr<ManagerState>& FindManagerState(std::string_view key, std::string_view locationId = {}) const;
-  const Engine::Ptr<ManagerState>& FindOrCreateManagerState(std::string_view key, std::string_view locationId = {});
+  const Engine::Ptr<ManagerState>& FindManagerState(std::string_view key,
+                                                    std::string_view locationId = {}) const;
+  const Engine::Ptr<ManagerState>& FindOrCreateManagerState(std::string_view key,
+                                                            std::string_view locationId = {});
   const Engine::Ptr<ManagerState>& FindNonEventManagerState(std::string_view key) const;
 
   // Balances stay between 0 and the largest int. A deduction that is negative or not covered changes nothing.
@@ -74,7 +76,9 @@ struct GameState : BaseNonComponent,
   void SetTokinsAtLocation(int value, std::string_view locationId);
   void AddTokins(int amount, std::string_view source) { AddTokinsAtLocation(amount, {}, source); }
   void AddTokinsAtLocation(int amount, std::string_view locationId, std::string_view source);
-  bool DeductTokins(int amount, std::string_view spentOn) { return DeductTokinsAtLocation(amount, {}, spentOn); }
+  bool DeductTokins(int amount, std::string_view spentOn) {
+    return DeductTokinsAtLocation(amount, {}, spentOn);
+  }
   bool DeductTokinsAtLocation(int amount, std::string_view locationId, std::string_view spentOn);
   int TotalTokinsSpent() const;
   void SetTotalTokinsSpent(int value);
@@ -83,7 +87,9 @@ struct GameState : BaseNonComponent,
   int GetSkillPointsAtLocation(std::string_view locationId) const;
   void AddSkillPoints(int amount, std::string_view source) { AddSkillPointsAtLocation(amount, {}, source); }
   void AddSkillPointsAtLocation(int amount, std::string_view locationId, std::string_view source);
-  bool DeductSkillPoints(int amount, std::string_view spentOn) { return DeductSkillPointsAtLocation(amount, {}, spentOn); }
+  bool DeductSkillPoints(int amount, std::string_view spentOn) {
+    return DeductSkillPointsAtLocation(amount, {}, spentOn);
+  }
   bool DeductSkillPointsAtLocation(int amount, std::string_view locationId, std::string_view spentOn);
 
   // Rewards and deals.

@@ -15,7 +15,8 @@ const Engine::ComponentRegistration<StrainManager> Registered;
 
 void StrainManager::Fields(Engine::FieldList& f) { f("StrainVisualSO", strainVisualSO); }
 
-Engine::Ptr<StrainState> StrainManager::FindOrCreateStrainState(std::string_view key, std::string_view locationId) {
+Engine::Ptr<StrainState> StrainManager::FindOrCreateStrainState(std::string_view key,
+                                                                std::string_view locationId) {
   auto card = gameState() ? gameState()->FindOrCreateStrainState(key, locationId) : nullptr;
   if (!card) Quelmar::Dev::LogError("Could not find StrainState for: " + std::string(key));
   return card;

@@ -36,13 +36,17 @@ Strains Records() { return RecordsOf(StrainStateQuery::AllMainGameStrainSettings
 
 Strains Unlocked(Strains strains) { return Where(std::move(strains), &StrainState::IsUnlocked); }
 
-Strains UnlockedOfRarity(RarityLevels rarity) { return Unlocked(RecordsOf(StrainStateQuery::StrainSettingsByRarity(rarity))); }
+Strains UnlockedOfRarity(RarityLevels rarity) {
+  return Unlocked(RecordsOf(StrainStateQuery::StrainSettingsByRarity(rarity)));
+}
 
 Strains WithCardsForNextLevel(Strains strains) {
   return Where(std::move(strains), std::not_fn(&StrainState::isMaxPropertyLevel), HasCards);
 }
 
-bool IsOfEvent(const StrainState& strain) { return strain.strainSetting() && strain.strainSetting()->IsEventStrain(); }
+bool IsOfEvent(const StrainState& strain) {
+  return strain.strainSetting() && strain.strainSetting()->IsEventStrain();
+}
 
 template <class Value>
 int Total(const Strains& strains, Value value) {
@@ -61,17 +65,23 @@ Engine::Ptr<GrowLocationState> Here() {
 
 }  // namespace
 
-RecordSpan<StrainSetting> StrainStateQuery::AllMainGameStrainSettings() { return GameSettingsManager::Settings().Strains; }
-
-RecordSpan<StrainSetting> StrainStateQuery::LocationEligibleStrainSettings() {
-  return EventManager::IsCurrentLocationCardEvent() ? GameSettingsManager::FindStrainsByLocation(gameState()->CurrentLocationId)
-                                                    : AllMainGameStrainSettings();
+RecordSpan<StrainSetting> StrainStateQuery::AllMainGameStrainSettings() {
+  return GameSettingsManager::Settings().Strains;
 }
 
-RecordSpan<StrainSetting> StrainStateQuery::StrainSettingsByRarity(RarityLevels rarity) { return GameSettingsManager::FindStrainsByRarity(rarity); }
+RecordSpan<StrainSetting> StrainStateQuery::LocationEligibleStrainSettings() {
+  return EventManager::IsCurrentLocationCardEvent()
+             ? GameSettingsManager::FindStrainsByLocation(gameState()->CurrentLocationId)
+             : AllMainGameStrainSettings();
+}
+
+RecordSpan<StrainSetting> StrainStateQuery::StrainSettingsByRarity(RarityLevels rarity) {
+  return GameSettingsManager::FindStrainsByRarity(rarity);
+}
 
 int StrainStateQuery::AllNonEventStrainSettingsCount() {
-  return static_cast<int>(std::ranges::count_if(AllMainGameStrainSettings(), [](const auto& strain) { return !strain->IsEventStrain(); }));
+  return static_cast<int>(std::ranges::count_if(AllMainGameStrainSettings(),
+                                                [](const auto& strain) { return !strain->IsEventStrain(); }));
 }
 
 Strains StrainStateQuery::StrainStatesByLocation(std::string_view locationId) {
@@ -86,16 +96,23 @@ Strains StrainStateQuery::StrainStatesByLocation(std::string_view locationId) {
 
 Strains StrainStateQuery::UnlockedStrains() {
   Strains strains;
-  if (EventManager::IsCurrentLocationCardEvent()) strains = StrainsOf(EventManager::CurrentLocationEventState());
+  if (EventManager::IsCurrentLocationCardEvent())
+    strains = StrainsOf(EventManager::CurrentLocationEventState());
   std::ranges::copy(Records(), std::back_inserter(strains));
   return Unlocked(std::move(strains));
 }
 
-Strains StrainStateQuery::UnlockedStrainsByRarity(RarityLevels rarity) { return Where(UnlockedOfRarity(rarity), std::not_fn(IsOfEvent)); }
+Strains StrainStateQuery::UnlockedStrainsByRarity(RarityLevels rarity) {
+  return Where(UnlockedOfRarity(rarity), std::not_fn(IsOfEvent));
+}
 
-Strains StrainStateQuery::UnlockedStrainsWithSeeds() { return Where(UnlockedStrains(), &StrainState::CurrentSeedsAvailable); }
+Strains StrainStateQuery::UnlockedStrainsWithSeeds() {
+  return Where(UnlockedStrains(), &StrainState::CurrentSeedsAvailable);
+}
 
-Strains StrainStateQuery::UnlockedEventStrains() { return Where(Unlocked(RecordsOf(LocationEligibleStrainSettings())), IsOfEvent); }
+Strains StrainStateQuery::UnlockedEventStrains() {
+  return Where(Unlocked(RecordsOf(LocationEligibleStrainSettings())), IsOfEvent);
+}
 
 Strains StrainStateQuery::LockedStrains() { return Where(Records(), std::not_fn(&StrainState::IsUnlocked)); }
 
@@ -105,62 +122,92 @@ int StrainStateQuery::StrainsUnlockedByRarity(RarityLevels rarity) { return Coun
 
 int StrainStateQuery::TotalStrainLevelUps() { return Total(UnlockedStrains(), LevelUps); }
 
-int StrainStateQuery::GetHighestLevelByRarity(RarityLevels rarity) { return Highest(UnlockedOfRarity(rarity), &StrainState::Level); }
+int StrainStateQuery::GetHighestLevelByRarity(RarityLevels rarity) {
+  return Highest(UnlockedOfRarity(rarity), &StrainState::Level);
+}
 
-int StrainStateQuery::TotalSeedsAvailable() { return Total(UnlockedStrains(), &StrainState::CurrentSeedsAvailable); }
+int StrainStateQuery::TotalSeedsAvailable() {
+  return Total(UnlockedStrains(), &StrainState::CurrentSeedsAvailable);
+}
 
-int StrainStateQuery::MaxSeedsAvailable() { return Total(UnlockedStrains(), &StrainState::MaxSeedsAvailable); }
+int StrainStateQuery::MaxSeedsAvailable() {
+  return Total(UnlockedStrains(), &StrainState::MaxSeedsAvailable);
+}
 
 std::string StrainStateQuery::SeedsAvailableByRarity(RarityLevels rarity) {
   const Strains strains = UnlockedStrainsByRarity(rarity);
-  return std::to_string(Total(strains, &StrainState::CurrentSeedsAvailable)) + '/' + std::to_string(Total(strains, &StrainState::MaxSeedsAvailable));
+  return std::to_string(Total(strains, &StrainState::CurrentSeedsAvailable)) + '/' +
+         std::to_string(Total(strains, &StrainState::MaxSeedsAvailable));
 }
 
-int StrainStateQuery::UnplantedStrainsCount() { return Count(Where(UnlockedStrains(), std::not_fn(&StrainState::CurrentPlacementCount))); }
+int StrainStateQuery::UnplantedStrainsCount() {
+  return Count(Where(UnlockedStrains(), std::not_fn(&StrainState::CurrentPlacementCount)));
+}
 
-Engine::Ptr<StrainState> StrainStateQuery::StrainAvailableToUpgrade() { return First(Where(WithCardsForNextLevel(Records()), &StrainState::CanAffordLevelUp)); }
+Engine::Ptr<StrainState> StrainStateQuery::StrainAvailableToUpgrade() {
+  return First(Where(WithCardsForNextLevel(Records()), &StrainState::CanAffordLevelUp));
+}
 
-Engine::Ptr<StrainState> StrainStateQuery::StrainsWithRequiredCards() { return First(WithCardsForNextLevel(Records())); }
+Engine::Ptr<StrainState> StrainStateQuery::StrainsWithRequiredCards() {
+  return First(WithCardsForNextLevel(Records()));
+}
 
-int StrainStateQuery::StrainsReadyToUpgradeByRarity(RarityLevels rarity) { return Count(Where(UnlockedOfRarity(rarity), &StrainState::CanAffordLevelUp)); }
+int StrainStateQuery::StrainsReadyToUpgradeByRarity(RarityLevels rarity) {
+  return Count(Where(UnlockedOfRarity(rarity), &StrainState::CanAffordLevelUp));
+}
 
 int StrainStateQuery::CountStrainsWithRequiredCards() { return Count(WithCardsForNextLevel(Records())); }
 
-int StrainStateQuery::CountEventStrainsWithRequiredCards() { return Count(WithCardsForNextLevel(StrainsOf(EventManager::CurrentLocationEventState()))); }
+int StrainStateQuery::CountEventStrainsWithRequiredCards() {
+  return Count(WithCardsForNextLevel(StrainsOf(EventManager::CurrentLocationEventState())));
+}
 
 int StrainStateQuery::GetEligibleSeedsUpgradeCount() {
-  return Count(Where(WithCardsForNextLevel(RecordsOf(LocationEligibleStrainSettings())), [](const StrainState& strain) {
-    return strain.SeedsAvailableAtNextLevel() > strain.CurrentSeedsAvailable();
-  }));
+  return Count(Where(WithCardsForNextLevel(RecordsOf(LocationEligibleStrainSettings())),
+                     [](const StrainState& strain) {
+                       return strain.SeedsAvailableAtNextLevel() > strain.CurrentSeedsAvailable();
+                     }));
 }
 
 int StrainStateQuery::CountTokinsNeededToUpgradeAll() {
   if (!gameState()) return 0;
-  return std::max(0, SafeConvert::ToInt(Sum(WithCardsForNextLevel(Records()), NextTokinCost) - gameState()->Tokins()));
+  return std::max(
+      0, SafeConvert::ToInt(Sum(WithCardsForNextLevel(Records()), NextTokinCost) - gameState()->Tokins()));
 }
 
-double StrainStateQuery::GetStrainUpgradeTokenCostByRarity(RarityLevels rarity) { return Sum(Where(UnlockedStrainsByRarity(rarity), HasCards), NextTokinCost); }
+double StrainStateQuery::GetStrainUpgradeTokenCostByRarity(RarityLevels rarity) {
+  return Sum(Where(UnlockedStrainsByRarity(rarity), HasCards), NextTokinCost);
+}
 
-double StrainStateQuery::HighestStrainPPS() { return Highest(UnlockedStrains(), &StrainState::BaseProductionPPS); }
+double StrainStateQuery::HighestStrainPPS() {
+  return Highest(UnlockedStrains(), &StrainState::BaseProductionPPS);
+}
 
 double StrainStateQuery::LowestStrainPPS() {
   const Strains strains = UnlockedStrains();
-  return strains.empty() ? 0 : std::ranges::min(strains, {}, &StrainState::BaseProductionPPS)->BaseProductionPPS();
+  return strains.empty()
+             ? 0
+             : std::ranges::min(strains, {}, &StrainState::BaseProductionPPS)->BaseProductionPPS();
 }
 
-double StrainStateQuery::HighestStrainToLowestPPSRatio() { return HighestStrainPPS() / std::max(1.0, LowestStrainPPS()); }
+double StrainStateQuery::HighestStrainToLowestPPSRatio() {
+  return HighestStrainPPS() / std::max(1.0, LowestStrainPPS());
+}
 
 double StrainStateQuery::StrainProfitPerSecondAtPlot(std::string_view strainKey, const PlotSetting& plot) {
   const auto location = Here();
   if (!location || !gameStateQuery()) return 0;
   if (const auto table = location->FindOrCreatePlot(plot.Index); table && !table->StrainKey.empty())
-    return gameStateQuery()->GetPlotProductionStats(*location, plot.Index, table->Level, strainKey).ProfitPerSecond();
+    return gameStateQuery()
+        ->GetPlotProductionStats(*location, plot.Index, table->Level, strainKey)
+        .ProfitPerSecond();
 
   const auto& setting = GameSettingsManager::FindStrain(strainKey);
   if (!setting) return 0;
   const auto& strain = gameState()->FindStrainState(strainKey, plot.LocationId);
-  const PlotProductionInfo firstLevel{.Profit = (strain ? strain->ProfitMultiplier() : 1) * plot.InitialProfit,
-                                      .Duration = setting->Duration + defaultSettings().WalkTimeBetweenPlants};
+  const PlotProductionInfo firstLevel{
+      .Profit = (strain ? strain->ProfitMultiplier() : 1) * plot.InitialProfit,
+      .Duration = setting->Duration + defaultSettings().WalkTimeBetweenPlants};
   return firstLevel.ProfitPerSecond();
 }
 
@@ -180,7 +227,9 @@ Engine::Ptr<PlotSetting> StrainStateQuery::FirstPlotPlayerCanAfford() {
 Engine::Ptr<PlotState> StrainStateQuery::FirstPlotPlayerCanAffordUpgrade() {
   const auto location = Here();
   if (!location) return {};
-  return FirstRecord(location->AssignedPlots(), [cash = CashInHand()](const PlotState& table) { return table.GetNextLevelUpgradePrice() <= cash; });
+  return FirstRecord(location->AssignedPlots(), [cash = CashInHand()](const PlotState& table) {
+    return table.GetNextLevelUpgradePrice() <= cash;
+  });
 }
 
 }  // namespace Tovra

@@ -26,9 +26,9 @@ int ToInt(double value) {
   return result;
 }
 
-int SaturatingAdd(int a, int b) {
-  using Limits = std::numeric_limits<int>;
-  return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{a} + b, Limits::min(), Limits::max()));
+int SaturatingAdd(int first, int second) {
+  return static_cast<int>(std::clamp<std::int64_t>(
+      std::int64_t{first} + second, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
 }  // namespace Tovra::SafeConvert

@@ -6,7 +6,7 @@ namespace Tovra::SafeConvert {
 bool ConvertToInt(double value, int& result);
 // The same, where that 0 will do.
 int ToInt(double value);
-// Stops at the ends of the range, where the plain sum would wrap.
-int SaturatingAdd(int a, int b);
+// Stops at the ends of an int instead of wrapping around.
+int SaturatingAdd(int first, int second);
 
 }  // namespace Tovra::SafeConvert

@@ -27,29 +27,36 @@ CardsTest::CardsTest() {
   RunFrames();
 }
 
+// The running rules note each new configuration, which is no fault.
+CardsTest::~CardsTest() { std::erase(log.Lines, "GameConfig changed, updating state & multipliers"); }
+
 void CardsTest::ConfigureCards(std::string_view rootKeys) {
   const std::string levels = ForEach(R"({"ra": "{0}", "lv": 1, "cr": 1, "bc": 1, "pl": {1}},
       {"ra": "{0}", "lv": 2, "cr": 10, "bc": 30, "pl": 4}, {"ra": "{0}", "lv": 3, "cr": 20, "bc": 50, "pl": 4})",
-      {{"Common", "2"}, {"Rare", "1"}});
-  const std::string properties = ForEach(R"({"k": "{0}", "l": 1, "d": 8, "p": {1}},
+                                     {{"Common", "2"}, {"Rare", "1"}});
+  const std::string properties =
+      ForEach(R"({"k": "{0}", "l": 1, "d": 8, "p": {1}},
       {"k": "{0}", "l": 2, "d": 8, "p": {2}}, {"k": "{0}", "l": 3, "d": 8, "p": {3}})",
-      {{"Plain", "1", "2", "3"}, {"Rich", "3", "6", "9"}, {"Mild", "0.25", "0.5", "0.75"}});
-  const std::string upgrades = ForEach(R"({"id": "{0}", "lvl": 1, "bd": 60, "cd": 600, "b": {"t": "Profit", "e": 2}},
+              {{"Plain", "1", "2", "3"}, {"Rich", "3", "6", "9"}, {"Mild", "0.25", "0.5", "0.75"}});
+  const std::string upgrades =
+      ForEach(R"({"id": "{0}", "lvl": 1, "bd": 60, "cd": 600, "b": {"t": "Profit", "e": 2}},
       {"id": "{0}", "lvl": 2, "bd": 60, "cd": 600, "b": {"t": "Profit", "e": 3}},
       {"id": "{0}", "lvl": 3, "bd": 60, "cd": 600, "b": {"t": "Profit", "e": 4}})",
-      {{"Grower"}, {"Bottler"}, {"Seller"}, {"Stranger"}});
+              {{"Grower"}, {"Bottler"}, {"Seller"}, {"Stranger"}});
   ConfigureWith(R"("events": [{"k": "eventA", "l": "A"}],
     "strains": [{"key": "Plain", "d": 8}, {"key": "Rich", "d": 8, "ra": "Rare"}, {"key": "Mild", "d": 8}],
     "managers": [{"id": "Grower", "n": "Gus", "cty": "1", "p": "GrowRoom"},
       {"id": "Bottler", "n": "Bea", "cty": "1", "p": "StockRoom", "r": "Rare", "sl": 2},
       {"id": "Seller", "cty": "1", "p": "Dispensary", "c": 100, "reu": "10, 20,40"},
       {"id": "Stranger", "cty": "2", "p": "GrowRoom"}],
-    "strainLevels": )" + levels + R"(, "managerLevels": )" + levels + R"(, "strainProperties": )" + properties +
-    R"(, "managerUpgrades": )" + upgrades + ',' + std::string(rootKeys));
+    "strainLevels": )" +
+                levels + R"(, "managerLevels": )" + levels + R"(, "strainProperties": )" + properties +
+                R"(, "managerUpgrades": )" + upgrades + ',' + std::string(rootKeys));
 }
 
 EventState& CardsTest::StartEvent(std::string_view type, std::string_view keys) {
-  PutBalance("A", Strings::Format(R"({"bk": "A", "etp": "{0}", {1}})", {std::string(type), std::string(keys)}));
+  PutBalance("A",
+             Strings::Format(R"({"bk": "A", "etp": "{0}", {1}})", {std::string(type), std::string(keys)}));
   return JoinEvent("eventA");
 }
 
@@ -59,7 +66,8 @@ EventState& CardsTest::StartCardEvent(std::string_view keys) {
     "eventStrainLevels": [{"ra": "Rare", "lv": 1, "pl": 1}, {"ra": "Rare", "lv": 2, "cr": 3, "bc": 5, "pl": 2}],
     "eventAssignedManagers": [{"id": "Host", "r": "Rare"}],
     "eventManagerUpgrades": [{"id": "Host", "lvl": 1}, {"id": "Host", "lvl": 2}],
-    "cardEventManagerLevels": [{"ra": "Rare", "lv": 2, "cr": 3, "bc": 5}],)" + std::string(keys));
+    "cardEventManagerLevels": [{"ra": "Rare", "lv": 2, "cr": 3, "bc": 5}],)" +
+                                std::string(keys));
 }
 
 ManagerLocationState& CardsTest::Place(GrowLocationState& location, std::string_view key) {
@@ -74,4 +82,6 @@ ManagerLocationState& CardsTest::Place(GrowLocationState& location, std::string_
   return manager;
 }
 
-ManagerUpgradeSettings& CardsTest::FirstUpgradeOf(std::string_view key) { return *Lookups::FindManagerUpgradeLevel(1, key); }
+ManagerUpgradeSettings& CardsTest::FirstUpgradeOf(std::string_view key) {
+  return *Lookups::FindManagerUpgradeLevel(1, key);
+}

@@ -10,12 +10,14 @@
 
 // The small business with cards to collect; the rules have started. Level 2 of any card costs 10 cards and 30
 // tokins, and level 3, the top, 20 and 50. The strains are "Plain" and "Rich" (rare), at level 1 with 2 and 1
-// seeds, and the locked "Mild"; they are worth 1, 3 and 0.25 times their level. The managers "Grower", "Bottler"
-// (rare), "Seller" (bought with cash, reused for gems) and "Stranger" (of a locked country) are locked; they
-// boost for 60 seconds and cool down for 600, and "Grower" raises profit to one more than his level.
+// seeds, and the locked "Mild"; they are worth 1, 3 and 0.25 times their level. The managers "Grower",
+// "Bottler" (rare), "Seller" (bought with cash, reused for gems) and "Stranger" (of a locked country) are
+// locked; they boost for 60 seconds and cool down for 600, and "Grower" raises profit to one more than his
+// level.
 class CardsTest : public SmallBusinessTest {
  protected:
   CardsTest();
+  ~CardsTest() override;
 
   // With further root keys.
   static void ConfigureCards(std::string_view rootKeys = R"("trades": [])");

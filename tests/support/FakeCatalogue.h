@@ -18,7 +18,8 @@ struct FakeCatalogue final : Tovra::AssetCatalogue {
     co_return entry;
   }
   Engine::Ptr<Instantiation> Instantiate(const Entry& entry, Engine::SceneObject& parent) override {
-    auto shown = Engine::MakePtr<Instantiation>(Instantiation{.PercentComplete = 0.5f, .DownloadSizeBytes = Size});
+    auto shown =
+        Engine::MakePtr<Instantiation>(Instantiation{.PercentComplete = 0.5f, .DownloadSizeBytes = Size});
     Engine::Routines::Start(parent, PassOn(entry.Key, AssetCatalogue::Instantiate(entry, parent), shown));
     return shown;
   }
@@ -32,7 +33,8 @@ struct FakeCatalogue final : Tovra::AssetCatalogue {
   std::int64_t Size = 0;
 
  private:
-  Engine::Routine<> PassOn(std::string key, Engine::Ptr<Instantiation> real, Engine::Ptr<Instantiation> shown) {
+  Engine::Routine<> PassOn(std::string key, Engine::Ptr<Instantiation> real,
+                           Engine::Ptr<Instantiation> shown) {
     while (!real->IsDone || Stalled.contains(key)) co_await Engine::NextFrame();
     *shown = *real;
   }

@@ -23,7 +23,9 @@ struct FakeServices final : Tovra::PendingServices {
   }
   void SaveAfterBoot() override { Calls.emplace_back("save"); }
   void Save() override { Calls.emplace_back("local save"); }
-  void SaveRespectively(bool local, bool cloud) override { Calls.emplace_back(local && cloud ? "full save" : "part save"); }
+  void SaveRespectively(bool local, bool cloud) override {
+    Calls.emplace_back(local && cloud ? "full save" : "part save");
+  }
   Engine::Routine<> GetEventBalanceAsync(std::string balanceKey) override {
     Calls.push_back("download " + balanceKey);
     co_await Engine::Until([this] { return !IsDownloading; });

@@ -11,9 +11,9 @@
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
 
-// The player stands at "1", whose rows "near" and "far" have two tables each; "2" and the tutorial have one row.
-// A table's first level costs 100, and each level twice the one before. A room's level costs 100, and yields
-// ten times its number. Tables and rooms have milestones at the levels 1, 10, 25 and 50.
+// The player stands at "1", whose rows "near" and "far" have two tables each; "2" and the tutorial have one
+// row. A table's first level costs 100, and each level twice the one before. A room's level costs 100, and
+// yields ten times its number. Tables and rooms have milestones at the levels 1, 10, 25 and 50.
 class PlacesTest : public EconomyTest {
  protected:
   PlacesTest();

@@ -10,6 +10,11 @@ using namespace Tovra;
 
 namespace {
 
+constexpr std::string_view UsualStrains = R"(
+    "strains": [{"key": "Plain", "d": 8, "pt": "Indica"}, {"key": "Rich", "d": 8, "pt": "Sativa", "ra": "Rare"}],
+    "strainProperties": [{"k": "Plain", "l": 1, "d": 8, "p": 1}, {"k": "Rich", "l": 1, "d": 8, "p": 3}],
+    "strainLevels": [{"ra": "Common", "lv": 1, "pl": 2}, {"ra": "Rare", "lv": 1, "pl": 1}],)";
+
 std::string WithId(std::string text, char id) {
   std::ranges::replace(text, '#', id);
   return text;
@@ -37,6 +42,7 @@ void SmallBusinessTest::ConfigureWith(std::string_view rootKeys) {
              {"key": "l#p3", "pn": 3, "lo": "#", "ip": 30}]})");
   const std::string curves = ForBothLocations(R"(
       "bottlingProduction_#": [{"curve": "Linear", "m": 1}], "dispensaryProfit_#": [{"curve": "Linear", "m": 1}])");
+  const bool bringsStrains = rootKeys.find(R"("strains")") != std::string_view::npos;
   Configure(R"("locationSettings": [)" + locations + R"(], "curves": {)" + curves + R"(},
     "defaults": {"walkTimeBetweenPlants": 2, "processingDurationBase": 1, "dispensaryCustomerRate": 1,
       "strainBaseProfit": 10, "idleProfitTimeMax": 7200, "balancedIdleRatio": 3, "friendProfitBoost": 2,
@@ -45,22 +51,22 @@ void SmallBusinessTest::ConfigureWith(std::string_view rootKeys) {
     "countries": [{"id": "1", "locations": ["1", "2"],
       "plotMilestones": [{"lid": "", "l": 1}, {"lid": "", "l": 10, "b": {"t": "Production", "e": 2}}, {"lid": "", "l": 999}],
       "processingMilestones": [{"lid": "", "l": 1}, {"lid": "", "l": 500, "b": {"t": "Production", "e": 2}}],
-      "dispensaryMilestones": [{"lid": "", "l": 1}, {"lid": "", "l": 500, "b": {"t": "Profit", "e": 2}}]}],
-    "strains": [{"key": "Plain", "d": 8, "pt": "Indica"}, {"key": "Rich", "d": 8, "pt": "Sativa", "ra": "Rare"}],
-    "strainProperties": [{"k": "Plain", "l": 1, "d": 8, "p": 1}, {"k": "Rich", "l": 1, "d": 8, "p": 3}],
-    "strainLevels": [{"ra": "Common", "lv": 1, "pl": 2}, {"ra": "Rare", "lv": 1, "pl": 1}],)" + std::string(rootKeys));
+      "dispensaryMilestones": [{"lid": "", "l": 1}, {"lid": "", "l": 500, "b": {"t": "Profit", "e": 2}}]}],)" +
+            std::string(bringsStrains ? "" : UsualStrains) + std::string(rootKeys));
 }
 
 DefaultSettings& SmallBusinessTest::Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
 
-PlotState& SmallBusinessTest::Plant(GrowLocationState& location, int index, std::string_view strain, int level) {
+PlotState& SmallBusinessTest::Plant(GrowLocationState& location, int index, std::string_view strain,
+                                    int level) {
   PlotState& plot = *location.FindOrCreatePlot(index);
   plot.Level = level;
   plot.SetStrainKey(strain);
   return plot;
 }
 
-void SmallBusinessTest::SetRates(GrowLocationState& location, int growRoom, int processingRoom, int dispensary) {
+void SmallBusinessTest::SetRates(GrowLocationState& location, int growRoom, int processingRoom,
+                                 int dispensary) {
   Plant(location, 1, "Plain", growRoom);
   location.ProcessingRoom->Level = processingRoom;
   location.Dispensary->Level = dispensary;

@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "game/Economy/RateMarks.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/Util/Strings.h"
 
 using namespace Tovra;
 
 namespace {
+
+constexpr std::string_view ReloadNote = "GameConfig changed, updating state & multipliers";
 
 // Of the country "{0}".
 constexpr std::string_view PlotMilestones = R"([{"l": 1, "c": "{0}"},
@@ -35,7 +38,8 @@ std::string Place(const std::string& id, const std::string& fields) {
 std::string Curves() {
   std::string curves;
   for (const std::string id : {"Tutorial", "1", "2", "3", "6", "7", "8", "9", "balanceA"}) {
-    for (const std::string name : {"bottlingProduction_", "bottlingLevel_", "dispensaryProfit_", "dispensaryLevel_"}) {
+    for (const std::string name :
+         {"bottlingProduction_", "bottlingLevel_", "dispensaryProfit_", "dispensaryLevel_"}) {
       curves += (curves.empty() ? "\"" : ",\"") + name + id +
                 R"(": [{"xMin": 1, "xMax": 99, "curve": "Exponential", "c": 1, "m": 1000}])";
     }
@@ -76,15 +80,19 @@ void SmallWorldTest::ConfigureWith(std::string_view rootKeys) {
        Place("6", R"("c": "2", "o": 6)"), Place("7", R"("c": "2", "o": 7, "uc": 70)"),
        Place("8", R"("c": "2", "o": 8, "uc": 80)"), Place("9", R"("c": "3", "o": 9, "uc": 1)"), Curves(),
        rootKeys.empty() ? "" : "," + std::string(rootKeys)}));
+  std::erase(log.Lines, ReloadNote);
 }
 
 void SmallWorldTest::PutEventBalance(std::string_view type) {
-  PutBalance("balanceA", Strings::Format(R"({"etp": "{0}", "plotMilestones": {1}, "cardEventPlotMilestones": {1},
+  PutBalance("balanceA",
+             Strings::Format(R"({"etp": "{0}", "plotMilestones": {1}, "cardEventPlotMilestones": {1},
       "plots": [{"pn": 1, "wp": 1, "pm": 2, "ip": 10}], "plotGroups": [{"pi": 1, "pc": 1}],
       "prestige": [{"n": 1, "c": 100, "m": 2}], "curves": {{2}},
-      "cardEventStrains": [{"key": "Mint", "l": "event", "d": 1}],
-      "eventLootTables": [{"tid": "cards", "it": "StrainCard", "iv": "Mint", "qm": 3, "qx": 3, "w": 1}]})",
-                                         {std::string(type), Strings::Format(PlotMilestones, {""}), Curves()}));
+      "cardEventStrains": [{"key": "Mint", "l": "event", "d": 1, "sl": 1}],
+      "items": [{"k": "scMint", "iT": "StrainCard", "s": "Mint"}],
+      "eventLootTables": [{"tid": "cards", "it": "StrainCard", "iv": "scMint", "qm": 3, "qx": 3, "w": 1}]})",
+                             {std::string(type), Strings::Format(PlotMilestones, {""}), Curves()}));
+  std::erase(log.Lines, ReloadNote);
 }
 
 EventState& SmallWorldTest::EnterEvent(std::string_view type) {
@@ -95,7 +103,9 @@ EventState& SmallWorldTest::EnterEvent(std::string_view type) {
   return event;
 }
 
-GrowLocationState& SmallWorldTest::Location(std::string_view id) { return *state->FindOrCreateLocationState(id); }
+GrowLocationState& SmallWorldTest::Location(std::string_view id) {
+  return *state->FindOrCreateLocationState(id);
+}
 
 GrowLocationState& SmallWorldTest::Open(std::string_view id) {
   GrowLocationState& location = Location(id);
@@ -104,9 +114,13 @@ GrowLocationState& SmallWorldTest::Open(std::string_view id) {
   return location;
 }
 
-double SmallWorldTest::Cash(std::string_view countryId) { return state->FindOrCreateCountryState(countryId)->Cash(); }
+double SmallWorldTest::Cash(std::string_view countryId) {
+  return state->FindOrCreateCountryState(countryId)->Cash();
+}
 
-void SmallWorldTest::SetCash(std::string_view countryId, double cash) { state->FindOrCreateCountryState(countryId)->SetCash(cash); }
+void SmallWorldTest::SetCash(std::string_view countryId, double cash) {
+  state->FindOrCreateCountryState(countryId)->SetCash(cash);
+}
 
 Engine::Ptr<PlotState> SmallWorldTest::Plant(std::string_view locationId, int index, int level) {
   GrowLocationState& location = Location(locationId);

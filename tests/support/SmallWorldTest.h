@@ -9,15 +9,15 @@
 #include "tests/support/FakeScreens.h"
 #include "tests/support/FakeServices.h"
 
-// The rules in a world of round numbers. Country "1" has the locations "1" to "3", country "2" has "6" to "8",
-// and country "3" is switched off. The player stands at "1" and has no cash. A table's first level costs 1, and
-// each level twice the one before.
+// The rules in a world of round numbers. Country "1" has the locations "1" to "3", country "2" has "6" to
+// "8", and country "3" is switched off. The player stands at "1" and has no cash. A table's first level costs
+// 1, and each level twice the one before.
 class SmallWorldTest : public EconomyTest {
  protected:
   SmallWorldTest();
 
   // With these root keys besides.
-  static void ConfigureWith(std::string_view rootKeys);
+  void ConfigureWith(std::string_view rootKeys);
   // Joins "eventA", of that type, and stands there. Its milestones are those of the main game.
   Tovra::EventState& EnterEvent(std::string_view type);
   void PutEventBalance(std::string_view type);

@@ -4,6 +4,7 @@
 #include <cctype>
 #include <stdexcept>
 
+#include "engine/Core/Words.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/XmlFile.h"
 
@@ -19,16 +20,18 @@ bool IsWord(std::string_view text) {
   });
 }
 
+// With a later table to come, what this one lacks is left for it.
 std::string FillIn(std::string text, const std::filesystem::path& file, const XmlFile& table,
-                   pugi::xml_node member) {
+                   pugi::xml_node member, bool isLastTable) {
   for (std::size_t open = text.find('{'); open != text.npos; open = text.find('{', open)) {
     const std::size_t close = text.find('}', open);
     const std::string word = close == text.npos ? "" : text.substr(open + 1, close - open - 1);
-    if (!IsWord(word)) {
+    pugi::xml_attribute attribute = member.attribute(word.c_str());
+    if (!attribute) attribute = table.Root().attribute(word.c_str());
+    if (!IsWord(word) || (!attribute && !isLastTable)) {
       open++;
       continue;
     }
-    const pugi::xml_attribute attribute = member.attribute(word.c_str());
     if (!attribute) table.Fail(member, "the member has nothing for {" + word + "} of " + file.string());
     const std::string_view value = attribute.value();
     text.replace(open, close + 1 - open, value);
@@ -37,27 +40,54 @@ std::string FillIn(std::string text, const std::filesystem::path& file, const Xm
   return text;
 }
 
+std::vector<DrawingSource> Multiply(const std::vector<DrawingSource>& sources, const XmlFile& table,
+                                    bool isLastTable) {
+  std::vector<DrawingSource> members;
+  for (const auto& [file, name, text] : sources) {
+    for (const pugi::xml_node member : table.Root().children("Member")) {
+      members.push_back({file, FillIn(name, file, table, member, isLastTable),
+                         FillIn(text, file, table, member, isLastTable)});
+    }
+  }
+  if (members.empty()) table.Fail(table.Root(), "the family has no member");
+  return members;
+}
+
+// The files that an attribute of the drawing's root names.
+std::vector<std::filesystem::path> FilesNamedBy(const XmlFile& svg, const char* attribute,
+                                                const std::filesystem::path& folder) {
+  std::vector<std::filesystem::path> files;
+  std::string_view names = svg.Root().attribute(attribute).value();
+  for (std::string_view name = TakeWord(names); !name.empty(); name = TakeWord(names)) {
+    files.push_back(folder / (std::string(name) + ".xml"));
+    if (!std::filesystem::exists(files.back()))
+      svg.Fail(svg.Root(), "there is no table " + files.back().string());
+  }
+  return files;
+}
+
 }  // namespace
 
 std::vector<DrawingSource> DrawingSource::Read(const std::filesystem::path& file,
                                                const std::filesystem::path& tableFolder) {
-  const DrawingSource whole{file, file.stem().string(), Files::Read(file)};
+  DrawingSource whole{file, file.stem().string(), Files::Read(file)};
   const XmlFile svg(file.string(), whole.Text);
-  const std::string family = svg.Root().attribute("data-family").value();
-  if (family.empty()) {
-    if (whole.Name.find('{') != std::string::npos) svg.Fail(svg.Root(), "a placeholder needs data-family");
-    return {whole};
+  for (const std::filesystem::path& shapesFile : FilesNamedBy(svg, "data-shapes", tableFolder)) {
+    const std::string shapes = Files::Read(shapesFile);
+    // Parsed by itself, so that a fault is reported with its own file and line.
+    const XmlFile checked(shapesFile.string(), shapes);
+    const std::size_t end = whole.Text.rfind("</svg>");
+    if (end != whole.Text.npos) whole.Text.insert(end, shapes);
   }
 
-  const std::filesystem::path tableFile = tableFolder / (family + ".xml");
-  if (!std::filesystem::exists(tableFile)) svg.Fail(svg.Root(), "there is no table " + tableFile.string());
-  const XmlFile table(tableFile.string(), Files::Read(tableFile));
-  std::vector<DrawingSource> sources;
-  for (const pugi::xml_node member : table.Root().children("Member")) {
-    sources.push_back(
-        {file, FillIn(whole.Name, file, table, member), FillIn(whole.Text, file, table, member)});
+  const std::vector<std::filesystem::path> tables = FilesNamedBy(svg, "data-family", tableFolder);
+  if (tables.empty() && whole.Name.find('{') != std::string::npos) {
+    svg.Fail(svg.Root(), "a placeholder needs data-family");
   }
-  if (sources.empty()) table.Fail(table.Root(), "the family has no member");
+  std::vector<DrawingSource> sources{whole};
+  for (const std::filesystem::path& table : tables) {
+    sources = Multiply(sources, XmlFile(table.string(), Files::Read(table)), &table == &tables.back());
+  }
   return sources;
 }
 

@@ -31,7 +31,8 @@ using namespace Tovra;
 constexpr double AdBoostSeconds = 20 * 60;
 
 std::string Duration(double seconds) {
-  return seconds > 0 ? Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds)) : "0s";
+  return seconds > 0 ? Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds))
+                     : "0s";
 }
 
 // A few minutes into the first location, with an ad boost and a bought one running.
@@ -50,7 +51,8 @@ GrowLocationState& StartYoungBusiness() {
   location.ProcessingRoom->AddLevels(70);
   location.Dispensary->AddLevels(70);
   GlobalAdBoostManager::ExtendLocationBoost(location.LocationId, AdBoostSeconds);
-  ConsumableBoostManager::ActivateBoost(*GameSettingsManager::FindConsumableBoost(GameSettingsManager::Defaults().TutorialBoostKey));
+  ConsumableBoostManager::ActivateBoost(
+      *GameSettingsManager::FindConsumableBoost(GameSettingsManager::Defaults().TutorialBoostKey));
   return location;
 }
 
@@ -71,7 +73,8 @@ void Away(Engine::Arguments& arguments) {
   const ::Bench::Sandbox rules(platform);
   GrowLocationState& location = StartYoungBusiness();
   const std::string save = Engine::Json::Write(GameStateManager::State());
-  std::printf("Leaving %s for %s, with these boosts running:\n", location.LocationSetting()->Name.c_str(), Duration(seconds).c_str());
+  std::printf("Leaving %s for %s, with these boosts running:\n", location.LocationSetting()->Name.c_str(),
+              Duration(seconds).c_str());
   for (const auto& [key, left] : GameStateManager::State()->CountdownTimers) {
     std::printf("  %s for %s\n", key.c_str(), Duration(left).c_str());
   }
@@ -82,7 +85,8 @@ void Away(Engine::Arguments& arguments) {
   GameEvents::OnCashAdded.Subscribe(listening, [&](const std::string&, double amount) {
     const double rate = GameStateQuery::Instance()->LocationProfitPerSecond(location);
     const double boosts = ProfitBoostManager::GetTimedProfitBoostMultiplierInLocation(location.LocationId);
-    table.AddRow({Duration(paidSeconds), Duration(amount / rate), 'x' + Amount(boosts), Amount(rate), Amount(amount)});
+    table.AddRow(
+        {Duration(paidSeconds), Duration(amount / rate), 'x' + Amount(boosts), Amount(rate), Amount(amount)});
     paidSeconds += amount / rate;
   });
   GameStateManager::Instance()->AddSeconds(seconds, TimestepReason::Sync);
@@ -92,7 +96,8 @@ void Away(Engine::Arguments& arguments) {
   table.Print();
   std::printf("\nBack again: %s for %s of work.\n", Amount(income).c_str(), Duration(paidSeconds).c_str());
   const double expected = IncomeByThePlainFormulas(save, seconds);
-  if (income != expected) throw std::runtime_error("the formulas, written out plainly, give " + Amount(expected));
+  if (income != expected)
+    throw std::runtime_error("the formulas, written out plainly, give " + Amount(expected));
 }
 
 }  // namespace Tools::Lab

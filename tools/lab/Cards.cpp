@@ -75,14 +75,16 @@ class Tour {
     manager->ActivateBoost();
     Note("Activated: " + manager->Boost()->ToReadable(manager->Role()), Rate() > plainRate);
     Wait(manager->Duration());
-    Note("Expired after " + std::to_string(manager->Duration()) + " s", manager->IsCooldownActive() && Rate() == plainRate);
+    Note("Expired after " + std::to_string(manager->Duration()) + " s",
+         manager->IsCooldownActive() && Rate() == plainRate);
     Wait(manager->Cooldown());
     Note("Cooled down after " + std::to_string(manager->Cooldown()) + " s", manager->IsReady());
 
     const int durationBefore = manager->Duration();
     LevelUp(*card, name);
     manager->ActivateBoost();
-    Note("Activated for " + std::to_string(manager->Duration()) + " s", manager->ActiveTimeLeft() > durationBefore && Rate() > plainRate);
+    Note("Activated for " + std::to_string(manager->Duration()) + " s",
+         manager->ActiveTimeLeft() > durationBefore && Rate() > plainRate);
     Wait(manager->Duration());
     Note("Expired", Rate() == plainRate);
   }
@@ -98,7 +100,8 @@ class Tour {
     // Trades begin with the second location.
     _game->FindOrCreateLocationState("2")->IsUnlocked = true;
     StrainState& given = *StrainManager::FindOrCreateStrainState(StrainKey);
-    StrainState& wanted = *StrainManager::FindOrCreateStrainState(GameSettingsManager::FindStrainsByRarity(RarityLevels::Rare).front()->Key);
+    StrainState& wanted = *StrainManager::FindOrCreateStrainState(
+        GameSettingsManager::FindStrainsByRarity(RarityLevels::Rare).front()->Key);
     given.AwardCards(given.CardsRequiredForNextLevel() + 12, Source);
     wanted.AwardCards(2, Source);
 
@@ -110,11 +113,13 @@ class Tour {
     }
     const TradeSetting& rule = *trades.CurrentTradeSetting();
     const int paid = trades.GetInputCountForStrain(given);
-    const int received = static_cast<int>(std::ceil(std::ceil(rule.InputValue * static_cast<float>(paid)) / rule.OutputValue));
+    const int received =
+        static_cast<int>(std::ceil(std::ceil(rule.InputValue * static_cast<float>(paid)) / rule.OutputValue));
     const bool isPaid = InventoryManager::DeductItem(given.ItemKey(), paid);
     wanted.AwardCards(received, Source);
     trades.ClearTrades();
-    Note("Traded " + std::to_string(paid) + ' ' + given.strainSetting()->Name + " for " + std::to_string(received) + ' ' + wanted.strainSetting()->Name,
+    Note("Traded " + std::to_string(paid) + ' ' + given.strainSetting()->Name + " for " +
+             std::to_string(received) + ' ' + wanted.strainSetting()->Name,
          isPaid && given.HasCardsForLevelUp() && wanted.CardCount() > 2);
   }
 
@@ -126,7 +131,8 @@ class Tour {
   double Rate() { return GameStateQuery::Instance()->LocationProfitPerSecond(*_location); }
 
   void Note(const std::string& step, bool hadItsEffect) {
-    _table.AddRow({step, Amount(_location->GrowRoom->ProductionPerSecond()), Amount(_location->ProcessingRoom->TransportationPerSecond()),
+    _table.AddRow({step, Amount(_location->GrowRoom->ProductionPerSecond()),
+                   Amount(_location->ProcessingRoom->TransportationPerSecond()),
                    Amount(_location->Dispensary->ProfitPerSecond()), Amount(Rate())});
     Expect(hadItsEffect, step);
   }
@@ -143,7 +149,8 @@ class Tour {
     card.AwardCards(cost.Cards - card.CardCount(), Source);
     _game->AddTokins(static_cast<int>(cost.Tokins), Source);
     const bool isBought = card.LevelUp();
-    Note(name + " to level " + std::to_string(level) + " for " + std::to_string(cost.Cards) + " cards, " + Amount(cost.Tokins) + " tokins",
+    Note(name + " to level " + std::to_string(level) + " for " + std::to_string(cost.Cards) + " cards, " +
+             Amount(cost.Tokins) + " tokins",
          isBought && card.Level == level && card.CardCount() == 0 && _game->Tokins() == tokins);
   }
 

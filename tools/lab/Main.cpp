@@ -14,12 +14,15 @@ struct Verb {
 
 constexpr Verb Verbs[] = {
     {"bench", "engine|records [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
-    {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step", Tools::Lab::Cards},
+    {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step",
+     Tools::Lab::Cards},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
+    {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
     {"shot",
-     "boot|boot-error|gallery|drawing [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] [--data "
+     "boot|boot-error|gallery|drawing|figures [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] "
+     "[--data "
      "FOLDER] FILE.png    "
      "draws a screen",
      Tools::Lab::Shot},

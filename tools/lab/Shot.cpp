@@ -7,6 +7,7 @@
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Game.h"
+#include "tools/lab/FigureSheets.h"
 #include "tools/lab/Gallery.h"
 #include "tools/lab/Verbs.h"
 
@@ -35,7 +36,7 @@ Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<doubl
 }  // namespace
 
 void Shot(Engine::Arguments& arguments) {
-  const auto size = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
+  const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   const auto seconds = arguments.TakeNumber("--seconds");
   const auto data = arguments.TakeText("--data");
@@ -43,7 +44,8 @@ void Shot(Engine::Arguments& arguments) {
   const std::string file = arguments.TakeWord("picture file");
   arguments.ExpectEnd();
 
-  Engine::HeadlessPlatform platform(size);
+  Engine::HeadlessPlatform platform(
+      size.value_or(subject == "figures" ? FigureSheetSize : Engine::HeadlessPlatform::DefaultSize));
   platform.SetSafeAreaInsets(insets);
   Engine::Picture picture;
   if (subject == "boot" || subject == "boot-error") {
@@ -52,6 +54,8 @@ void Shot(Engine::Arguments& arguments) {
   } else if (subject == "gallery" || subject == "drawing") {
     picture =
         DrawGallery(platform, subject == "gallery" ? "Lab/Gallery" : "Lab/Drawing", seconds.value_or(1));
+  } else if (subject == "figures") {
+    picture = DrawFigureSheet(platform);
   } else {
     throw std::invalid_argument("there is no subject " + subject);
   }

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
+
 namespace Tools::Lab {
 namespace {
 
@@ -38,6 +41,10 @@ void TextTable::Print() const {
     text.erase(text.find_last_not_of(' ') + 1);
     std::puts(text.c_str());
   }
+}
+
+std::string Amount(double value) {
+  return std::string(Tovra::Strings::Trim(Tovra::NumberFormat::LetterSuffix(value)));
 }
 
 }  // namespace Tools::Lab

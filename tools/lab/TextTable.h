@@ -26,4 +26,7 @@ class TextTable {
   std::vector<bool> _standsRight;
 };
 
+// As players read it.
+std::string Amount(double value);
+
 }  // namespace Tools::Lab

@@ -8,6 +8,7 @@ namespace Tools::Lab {
 void Bench(Engine::Arguments& arguments);
 void Cards(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
+void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);

@@ -16,8 +16,6 @@
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/Setting/StrainPropertySetting.h"
 #include "game/Setting/StrainSetting.h"
-#include "game/Util/NumberFormat.h"
-#include "game/Util/Strings.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/PlainIncome.h"
 #include "tools/lab/TextTable.h"
@@ -29,7 +27,6 @@ namespace {
 using namespace Tovra;
 using Settings = GameSettingsManager;
 
-std::string Amount(double value) { return std::string(Strings::Trim(NumberFormat::LetterSuffix(value))); }
 std::string Price(double value) { return value > 0 ? Amount(value) : "free"; }
 std::string Seconds(float value) { return Engine::FloatText(value) + " s"; }
 std::string NameOf(auto value) { return std::string(Engine::EnumName(value)); }

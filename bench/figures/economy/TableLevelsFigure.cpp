@@ -51,8 +51,10 @@ double MeasureMaxUpgrade() {
       plot->LoadDefaults();
       plot->Level = MilestoneLevel - levels;
       location->countryState()->SetCash(1e200);
-      const auto result = GrowLocationManager::Instance()->UpgradePlot(plot, levels, ETableLevelupSource::MaxUpgrade);
-      if (result.LevelsBought != levels || result.Milestones.size() != 1) throw std::logic_error("No levels were sold");
+      const auto result =
+          GrowLocationManager::Instance()->UpgradePlot(plot, levels, ETableLevelupSource::MaxUpgrade);
+      if (result.LevelsBought != levels || result.Milestones.size() != 1)
+        throw std::logic_error("No levels were sold");
     }
   };
   const double ratio = MedianRatio([&] { buy(1000); }, [&] { buy(10); }, 31, [&] { sandbox.RunFrames(100); });

@@ -123,11 +123,14 @@ double WeekInFrameSteps() {
   return median / frames.Print("step after an upgrade");
 }
 
-const FigureRegistration Unchanged({"economy", "step-unchanged-percent", 1, [] { return PercentOfPlain([](LateGame&) {}); }});
-const FigureRegistration Upgraded({"economy", "step-upgraded-percent", 1, [] { return PercentOfPlain(&LateGame::UpgradeAndSell); }});
+const FigureRegistration Unchanged({"economy", "step-unchanged-percent", 1,
+                                    [] { return PercentOfPlain([](LateGame&) {}); }});
+const FigureRegistration Upgraded({"economy", "step-upgraded-percent", 1,
+                                   [] { return PercentOfPlain(&LateGame::UpgradeAndSell); }});
 const FigureRegistration AllMarked({"economy", "step-all-marked-percent", 5, [] {
-  return PercentOfPlain([](LateGame&) { RateMarks::EverythingChanged(); });
-}});
+                                      return PercentOfPlain(
+                                          [](LateGame&) { RateMarks::EverythingChanged(); });
+                                    }});
 const FigureRegistration Week({"economy", "week-away-in-steps", 500, WeekInFrameSteps});
 
 }  // namespace

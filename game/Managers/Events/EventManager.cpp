@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <iterator>
 
-#include "game/Managers/TimeManager.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TestGroupManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -54,7 +54,9 @@ bool HasCompletedStarterEvent() {
 
 }  // namespace
 
-bool EventManager::IsCurrentLocationEvent() { return gameState() && IsEventId(gameState()->CurrentLocationId); }
+bool EventManager::IsCurrentLocationEvent() {
+  return gameState() && IsEventId(gameState()->CurrentLocationId);
+}
 
 const Engine::Ptr<EventSetting>& EventManager::CurrentLocationEventSetting() {
   return EventLookups::CurrentLocationEventSetting();
@@ -98,7 +100,8 @@ const Engine::Ptr<EventState>& EventManager::FindEventState(std::string_view key
 }
 
 const Engine::Ptr<EventState>& EventManager::ActivePlayerEvent() {
-  return FirstSavedEvent([](const EventState& event) { return event.HasJoinedEvent() && !event.HasCollectedRewards; });
+  return FirstSavedEvent(
+      [](const EventState& event) { return event.HasJoinedEvent() && !event.HasCollectedRewards; });
 }
 
 const Engine::Ptr<EventState>& EventManager::LivePlayerEvent() {
@@ -117,22 +120,27 @@ const Engine::Ptr<EventSetting>& EventManager::LiveOrActiveEventSetting() {
 
 const Engine::Ptr<EventSetting>& EventManager::FirstOpenEvent() {
   const bool awaitsStarter = IsPlayerEligibleForStarterEvent() && !HasCompletedStarterEvent();
-  return FirstRecord(GameSettingsManager::Settings().Events, [&, now = TimeManager::Time()](const EventSetting& event) {
-    if ((awaitsStarter && event.IsStarterEvent()) || event.TimeRemaining(now) > 0) return true;
-    const auto& record = FindEventState(event.Key);
-    return event.IsEventLive(now) && !(record && record->HasJoinedEvent());
-  });
+  return FirstRecord(GameSettingsManager::Settings().Events,
+                     [&, now = TimeManager::Time()](const EventSetting& event) {
+                       if ((awaitsStarter && event.IsStarterEvent()) || event.TimeRemaining(now) > 0)
+                         return true;
+                       const auto& record = FindEventState(event.Key);
+                       return event.IsEventLive(now) && !(record && record->HasJoinedEvent());
+                     });
 }
 
 const Engine::Ptr<EventSetting>& EventManager::NextAvailableEvent() {
   if (!HasCompletedStarterEvent()) return NoRecord<EventSetting>;
-  return FirstRecord(GameSettingsManager::Settings().Events, [now = TimeManager::Time()](const EventSetting& event) {
-    return !event.HasEventStarted(now) && event.DurationSeconds() >= 1 &&
-           event.StartTimestamp() - now <= defaultSettings().EventComingSoonLimit;
-  });
+  return FirstRecord(GameSettingsManager::Settings().Events,
+                     [now = TimeManager::Time()](const EventSetting& event) {
+                       return !event.HasEventStarted(now) && event.DurationSeconds() >= 1 &&
+                              event.StartTimestamp() - now <= defaultSettings().EventComingSoonLimit;
+                     });
 }
 
-bool EventManager::IsIslandActive() { return FirstOpenEvent() || ActivePlayerEvent() || NextAvailableEvent(); }
+bool EventManager::IsIslandActive() {
+  return FirstOpenEvent() || ActivePlayerEvent() || NextAvailableEvent();
+}
 
 std::vector<Engine::Ptr<EventState>> EventManager::AllEventsWithState() {
   std::vector<Engine::Ptr<EventState>> events;
@@ -151,7 +159,8 @@ std::vector<Engine::Ptr<EventSetting>> EventManager::LifetimeEvents() {
 }
 
 std::vector<Engine::Ptr<EventSetting>> EventManager::CurrentAndFutureEvents() {
-  return ConfiguredEvents([now = TimeManager::Time()](const auto& event) { return event->EndTimestamp() >= now; });
+  return ConfiguredEvents(
+      [now = TimeManager::Time()](const auto& event) { return event->EndTimestamp() >= now; });
 }
 
 bool EventManager::IsPlayerEligible() {
@@ -173,21 +182,25 @@ std::string EventManager::GetPlayerRewardTier(std::string_view eventId) {
     Quelmar::Dev::LogError("Failed to find any event rewards, assigning reward tier 1");
     return "1";
   }
-  const auto& highest = GameSettingsManager::FindLocation(PlayerStanding::Current().HighestUnlockedLocation());
+  const auto& highest =
+      GameSettingsManager::FindLocation(PlayerStanding::Current().HighestUnlockedLocation());
   const int order = highest ? highest->Order : 0;
-  const auto& row = FirstRecord(event->BalanceSettings()->EventRewardSettings,
-                                [order](const EventRewardSetting& reward) { return reward.LocationMax >= order; });
+  const auto& row =
+      FirstRecord(event->BalanceSettings()->EventRewardSettings,
+                  [order](const EventRewardSetting& reward) { return reward.LocationMax >= order; });
   return row ? row->RewardTier : "1";
 }
 
 bool EventManager::IsLiveCardEventStrain(std::string_view strainKey) {
   const auto& event = LiveOrActiveEventSetting();
-  return Is(event, &EventSetting::IsCardBasedEvent) && GameSettingsManager::FindCardEventStrain(strainKey, event->Key);
+  return Is(event, &EventSetting::IsCardBasedEvent) &&
+         GameSettingsManager::FindCardEventStrain(strainKey, event->Key);
 }
 
 bool EventManager::IsLiveCardEventManager(std::string_view managerKey) {
   const auto& event = LiveOrActiveEventSetting();
-  return Is(event, &EventSetting::IsCardBasedEvent) && GameSettingsManager::FindCardEventManager(managerKey, event->Key);
+  return Is(event, &EventSetting::IsCardBasedEvent) &&
+         GameSettingsManager::FindCardEventManager(managerKey, event->Key);
 }
 
 void EventManager::MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> event) {

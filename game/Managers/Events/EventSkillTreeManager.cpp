@@ -34,7 +34,9 @@ const Engine::Ptr<SkillState>& RecordOf(const Engine::Ptr<SkillTreeSetting>& nod
 
 }  // namespace
 
-const Engine::Ptr<EventState>& EventSkillTreeManager::eventState() { return EventManager::ActivePlayerEvent(); }
+const Engine::Ptr<EventState>& EventSkillTreeManager::eventState() {
+  return EventManager::ActivePlayerEvent();
+}
 
 const Engine::Ptr<EventSetting>& EventSkillTreeManager::eventSetting() {
   return EventManager::CurrentLocationEventSetting();
@@ -55,8 +57,10 @@ const Engine::Ptr<SkillState>& EventSkillTreeManager::FindSkillState(std::string
   return event && !key.empty() ? FindRecord(event->AllSkills, key) : NoRecord<SkillState>;
 }
 
-const Engine::Ptr<SkillState>& EventSkillTreeManager::FindStateBySkillType(std::string_view skillType, std::string_view skillTarget) {
-  return eventState() ? RecordOf(GameSettingsManager::FindEventSkillByType(skillType, skillTarget)) : NoRecord<SkillState>;
+const Engine::Ptr<SkillState>& EventSkillTreeManager::FindStateBySkillType(std::string_view skillType,
+                                                                           std::string_view skillTarget) {
+  return eventState() ? RecordOf(GameSettingsManager::FindEventSkillByType(skillType, skillTarget))
+                      : NoRecord<SkillState>;
 }
 
 const Engine::Ptr<SkillState>& EventSkillTreeManager::FindOrCreateSkillState(std::string_view key) {
@@ -96,7 +100,8 @@ void EventSkillTreeManager::ResetSkillTree() {
   for (const auto& [key, record] : event->AllSkills) {
     if (record && record->IsUnlocked()) removed.push_back(record);
   }
-  event->SkillPoints = SafeConvert::SaturatingAdd(event->SkillPoints, std::exchange(event->TotalSkillPointsSpent, 0));
+  event->SkillPoints =
+      SafeConvert::SaturatingAdd(event->SkillPoints, std::exchange(event->TotalSkillPointsSpent, 0));
   event->AllSkills.Clear();
   RateMarks::EverythingChanged();
   for (const auto& record : removed) GameEvents::Trigger_OnSkillLevelUp(record);
@@ -115,8 +120,9 @@ void EventSkillTreeManager::Created() {
 
 int EventSkillTreeManager::GetEventSettingInt(std::string_view name, int fallback) {
   if (!Balance()) return fallback;
-  const auto& entry = FirstRecord(Balance()->EventSkillTreeSettings,
-                                  [name](const EventSkillTreeConfig& tunable) { return tunable.Key == name; });
+  const auto& entry =
+      FirstRecord(Balance()->EventSkillTreeSettings,
+                  [name](const EventSkillTreeConfig& tunable) { return tunable.Key == name; });
   return entry ? entry->ValueInt() : fallback;
 }
 

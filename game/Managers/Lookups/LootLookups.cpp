@@ -48,12 +48,14 @@ Engine::Ptr<LootBoxSetting> LootLookups::FindLootBoxAtLocation(std::string_view 
                                             : FindMainGameLootBox(boxId);
 }
 
-RecordSpan<LootTableEntrySetting> LootLookups::FindLootTable(std::string_view tableId, std::string_view locationId) {
+RecordSpan<LootTableEntrySetting> LootLookups::FindLootTable(std::string_view tableId,
+                                                             std::string_view locationId) {
   const EventBalanceIndex* balance = CardBalanceOf(EventAt(OrCurrentLocation(locationId)));
   return (balance ? balance->LootTables : Main().LootTables).Find(tableId);
 }
 
-const Engine::Ptr<LootTableEntrySetting>& LootLookups::FindLootEntry(std::string_view entryId, std::string_view locationId) {
+const Engine::Ptr<LootTableEntrySetting>& LootLookups::FindLootEntry(std::string_view entryId,
+                                                                     std::string_view locationId) {
   const EventBalanceIndex* balance = CardBalanceOf(EventAt(OrCurrentLocation(locationId)));
   return (balance ? balance->LootEntries : Main().LootEntries).Find(entryId);
 }

@@ -18,8 +18,10 @@ struct LootLookups {
   static Engine::Ptr<LootBoxSetting> FindLootBoxAtLocation(std::string_view boxId,
                                                            std::string_view locationId);
   // In a card event its own tables take the place of all others.
-  static RecordSpan<LootTableEntrySetting> FindLootTable(std::string_view tableId, std::string_view locationId = {});
-  static const Engine::Ptr<LootTableEntrySetting>& FindLootEntry(std::string_view entryId, std::string_view locationId = {});
+  static RecordSpan<LootTableEntrySetting> FindLootTable(std::string_view tableId,
+                                                         std::string_view locationId = {});
+  static const Engine::Ptr<LootTableEntrySetting>& FindLootEntry(std::string_view entryId,
+                                                                 std::string_view locationId = {});
 
   static const Engine::Ptr<TradeSetting>& FindTrade(std::string_view key);
   static std::vector<Engine::Ptr<TradeSetting>> FindTradeSettingsForCurrentLocation();

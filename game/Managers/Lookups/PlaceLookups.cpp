@@ -39,7 +39,9 @@ const Engine::Ptr<PlotGroupSetting>& CurrentRoomAt(std::int64_t position) {
 
 int CountRoomsOpenAfter(int moreRenovations) {
   const auto& location = PlaceLookups::CurrentLocationSettings();
-  return location ? location->CountPlotGroupsOpenAfter(SafeConvert::SaturatingAdd(CurrentProgress().PrestigeCount, moreRenovations)) : 0;
+  return location ? location->CountPlotGroupsOpenAfter(
+                        SafeConvert::SaturatingAdd(CurrentProgress().PrestigeCount, moreRenovations))
+                  : 0;
 }
 
 const EventLocationIndex* LiveLocation() { return LocationOf(EventLookups::LiveOrActiveEventSetting()); }

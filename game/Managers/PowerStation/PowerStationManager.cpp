@@ -28,7 +28,8 @@ std::int64_t CubesOf(std::string_view stationId, const PowerStationSetting& stat
   return cubes;
 }
 
-const PowerStationSetting::LocationMilestones* MilestonesOf(std::string_view stationId, std::string_view locationId) {
+const PowerStationSetting::LocationMilestones* MilestonesOf(std::string_view stationId,
+                                                            std::string_view locationId) {
   const PowerStationSetting* station = GetPowerStationSetting(stationId);
   return station ? station->Locations.Find(locationId) : nullptr;
 }
@@ -56,10 +57,12 @@ int PowerStationManager::GetLevel(std::string_view stationId) {
   const PowerStationSetting* station = GetPowerStationSetting(stationId);
   if (!station) return 0;
   const std::vector<int>& thresholds = station->LevelRequirements;
-  return static_cast<int>(std::ranges::upper_bound(thresholds, CubesOf(stationId, *station)) - thresholds.begin());
+  return static_cast<int>(std::ranges::upper_bound(thresholds, CubesOf(stationId, *station)) -
+                          thresholds.begin());
 }
 
-const PowerStationBoost* PowerStationManager::GetActiveBoost(std::string_view stationId, std::string_view locationId, BoosterTypes type) {
+const PowerStationBoost* PowerStationManager::GetActiveBoost(std::string_view stationId,
+                                                             std::string_view locationId, BoosterTypes type) {
   const auto* milestones = MilestonesOf(stationId, locationId);
   if (!milestones || milestones->Boosts.empty()) return nullptr;
   const int level = GetLevel(stationId);
@@ -70,20 +73,28 @@ const PowerStationBoost* PowerStationManager::GetActiveBoost(std::string_view st
   return active;
 }
 
-float PowerStationManager::GetActiveBoostEffect(std::string_view stationId, std::string_view locationId, BoosterTypes type) {
+float PowerStationManager::GetActiveBoostEffect(std::string_view stationId, std::string_view locationId,
+                                                BoosterTypes type) {
   const PowerStationBoost* boost = GetActiveBoost(stationId, locationId, type);
   return boost ? boost->booster.BoosterEffect : 0;
 }
 
-bool PowerStationManager::IsLocationBlockedByPowerStation(std::string_view stationId, std::string_view locationId, const PowerStationUnlock** unlock) {
+bool PowerStationManager::IsLocationBlockedByPowerStation(std::string_view stationId,
+                                                          std::string_view locationId,
+                                                          const PowerStationUnlock** unlock) {
   return IsBlocked(stationId, locationId, EPowerStationUnlockType::LOCATION, locationId, unlock);
 }
 
-bool PowerStationManager::IsRoomBlockedByPowerStation(std::string_view stationId, std::string_view locationId, std::string_view roomId, const PowerStationUnlock** unlock) {
+bool PowerStationManager::IsRoomBlockedByPowerStation(std::string_view stationId, std::string_view locationId,
+                                                      std::string_view roomId,
+                                                      const PowerStationUnlock** unlock) {
   return IsBlocked(stationId, locationId, EPowerStationUnlockType::ROOM, roomId, unlock);
 }
 
-bool PowerStationManager::IsRenovationBlockedByPowerStation(std::string_view stationId, std::string_view locationId, std::string_view renovationNumber, const PowerStationUnlock** unlock) {
+bool PowerStationManager::IsRenovationBlockedByPowerStation(std::string_view stationId,
+                                                            std::string_view locationId,
+                                                            std::string_view renovationNumber,
+                                                            const PowerStationUnlock** unlock) {
   return IsBlocked(stationId, locationId, EPowerStationUnlockType::RENOVATION, renovationNumber, unlock);
 }
 

@@ -40,7 +40,8 @@ void AddMilestone(PowerStationSetting& station, const PowerStationMilestoneGameS
   if (const auto unlockType = ParseName<EPowerStationUnlockType>(row.Effect)) {
     station.Locations.FindOrAdd(row.LocationId).Unlocks.push_back({milestone, *unlockType});
   } else if (const auto boosterType = ParseName<BoosterTypes>(row.Effect)) {
-    station.Locations.FindOrAdd(row.LocationId).Boosts.push_back({milestone, {*boosterType, ParseEffect(row.Value)}});
+    station.Locations.FindOrAdd(row.LocationId)
+        .Boosts.push_back({milestone, {*boosterType, ParseEffect(row.Value)}});
   } else {
     Quelmar::Dev::LogError("No parse for power station milestone type");
   }
@@ -51,7 +52,8 @@ Stations Regroup(const GameSettings& settings) {
   for (const auto& row : settings.PowerStationGenerators) {
     stations.FindOrAdd(row->PowerStationId).Generators.FindOrAdd(row->CountryId).push_back(row);
   }
-  for (const auto& row : settings.PowerStationMilestones) AddMilestone(stations.FindOrAdd(row->PowerStationId), *row);
+  for (const auto& row : settings.PowerStationMilestones)
+    AddMilestone(stations.FindOrAdd(row->PowerStationId), *row);
   return stations;
 }
 

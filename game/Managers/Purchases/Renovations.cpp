@@ -42,11 +42,13 @@ PlotMilestoneDrop DropPaidAgain(const Engine::Ptr<PlotMilestoneSetting>& milesto
     if (tokins <= 0) return drop;
     drop.DropType = MilestoneDropTypes::Tokin;
     drop.Amount = tokins;
-  } else if (includeCardsAndSkills && type == MilestoneDropTypes::LootTable && milestone->LocationId.empty()) {
+  } else if (includeCardsAndSkills && type == MilestoneDropTypes::LootTable &&
+             milestone->LocationId.empty()) {
     drop.DropType = type;
     drop.Amount = 1;
     drop.LootTableId = milestone->mDropValueString;
-  } else if (includeCardsAndSkills && type == MilestoneDropTypes::EventSkillPoint && milestone->DropValue() > 0) {
+  } else if (includeCardsAndSkills && type == MilestoneDropTypes::EventSkillPoint &&
+             milestone->DropValue() > 0) {
     drop.DropType = type;
     drop.Amount = milestone->DropValue();
   }
@@ -87,7 +89,8 @@ void GrowLocationManager::RenovateTutorial(GrowLocationState& tutorial) {
   ClearTopConveyorOf(tutorial);
   tutorial.Prestige();
   const auto first = FindOrCreateLocationState(FIRST_LOCATION_ID);
-  first->countryState()->AddCash(tutorial.countryState()->Cash() + defaultSettings().TutorialPrestigeCashRollover);
+  first->countryState()->AddCash(tutorial.countryState()->Cash() +
+                                 defaultSettings().TutorialPrestigeCashRollover);
   CopyAdBoost(TUTORIAL_LOCATION_ID, FIRST_LOCATION_ID);
 }
 
@@ -131,8 +134,9 @@ int GrowLocationManager::PayMilestonesAgain(GrowLocationState& location) {
       state.AddSkillPointsAtLocation(points, location.LocationId, RewardSource);
     }
   }
-  AnalyticsManager::SendTableLevelupBatch(BuildInstantPrestigeMilestoneDrops(location, PaysCardsAndSkills(location)),
-                                          ETableLevelupSource::VipRenovation);
+  AnalyticsManager::SendTableLevelupBatch(
+      BuildInstantPrestigeMilestoneDrops(location, PaysCardsAndSkills(location)),
+      ETableLevelupSource::VipRenovation);
   return milestones;
 }
 

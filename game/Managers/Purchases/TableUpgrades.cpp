@@ -13,9 +13,11 @@
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
@@ -104,8 +106,8 @@ PlotUpgradeResult GrowLocationManager::UpgradePlot(Engine::Ptr<PlotState> plot, 
   return result;
 }
 
-PlotMilestoneDrop GrowLocationManager::GiveMilestoneReward(PlotState& plot,
-                                                           const Engine::Ptr<PlotMilestoneSetting>& milestone) {
+PlotMilestoneDrop GrowLocationManager::GiveMilestoneReward(
+    PlotState& plot, const Engine::Ptr<PlotMilestoneSetting>& milestone) {
   PlotMilestoneDrop drop{.Milestone = milestone};
   if (EventManager::IsCurrentLocationEvent()) {
     const Engine::Ptr<EventState> event = EventManager::CurrentLocationEventState();
@@ -155,9 +157,11 @@ void GrowLocationManager::GiveMilestoneTokins(PlotState& plot, int level, int to
   HoldRewardForDoober(ERewardType::Tokins, tokins);
 }
 
-void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event) {
+void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
+                                                 const Engine::Ptr<EventState>& event) {
   if (!event || !event->eventSetting() || !event->eventSetting()->IsStrainLockEvent()) {
-    (event ? event->PendingMilestoneLootTables : gameState()->PendingMilestoneLootTables).push_back(drop.LootTableId);
+    (event ? event->PendingMilestoneLootTables : gameState()->PendingMilestoneLootTables)
+        .push_back(drop.LootTableId);
     return;
   }
 
@@ -167,12 +171,14 @@ void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop, const 
     return;
   }
   drop.LootReward = entry;
-  drop.LootQuantity = Engine::Random::Range(entry->QuantityMinInt(), std::min(entry->QuantityMaxInt(), INT32_MAX - 1) + 1);
+  drop.LootQuantity =
+      Engine::Random::Range(entry->QuantityMinInt(), std::min(entry->QuantityMaxInt(), INT32_MAX - 1) + 1);
   const std::string source = event->Key + "_milestone";
-  if (entry->IsStrainCard()) {
-    event->FindOrCreateStrainState(entry->ItemValue)->AwardCards(drop.LootQuantity, source);
-  } else if (entry->IsManagerCard()) {
-    event->FindOrCreateManagerState(entry->ItemValue)->AwardCards(drop.LootQuantity, source);
+  // The entry names the card's item, which in turn names the strain or manager.
+  if (const auto strain = entry->StrainSettingForLocation(event->Key)) {
+    event->FindOrCreateStrainState(strain->Key)->AwardCards(drop.LootQuantity, source);
+  } else if (const auto manager = entry->ManagerSettingForLocation(event->Key)) {
+    event->FindOrCreateManagerState(manager->Key)->AwardCards(drop.LootQuantity, source);
   }
 }
 

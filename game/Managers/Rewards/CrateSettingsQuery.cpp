@@ -63,7 +63,8 @@ Schedule RegularRows(const Schedule& schedule) {
 // Those of the player's test groups, or else those for everybody.
 Schedule OneTimeRows(const Schedule& schedule) {
   const Schedule ofGroup = RowsOf(schedule, [](const auto& row) {
-    return row->IsOneTime && !row->RequiredABTestGroup.empty() && TestGroupManager::IsInGroup(row->RequiredABTestGroup);
+    return row->IsOneTime && !row->RequiredABTestGroup.empty() &&
+           TestGroupManager::IsInGroup(row->RequiredABTestGroup);
   });
   if (!ofGroup.empty()) return ofGroup;
   return RowsOf(schedule, [](const auto& row) { return row->IsOneTime && row->RequiredABTestGroup.empty(); });
@@ -108,7 +109,8 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead) {
   if (!state) return {};
   const Schedule& schedule = GameSettingsManager::Settings().FreeChestSchedule;
   const Schedule oneTime = OneTimeRows(schedule);
-  const bool isWelcome = !oneTime.empty() && std::int64_t{state->TotalFreeChestsCollected} + 1 < oneTime.back()->Index;
+  const bool isWelcome =
+      !oneTime.empty() && std::int64_t{state->TotalFreeChestsCollected} + 1 < oneTime.back()->Index;
   return RowAt(isWelcome ? oneTime : RegularRows(schedule), std::int64_t{ahead} + state->FreeChestIndex());
 }
 
@@ -124,7 +126,8 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
 }
 
 Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() {
-  return EventManager::IsCurrentLocationCardEvent() ? GetNextFreeEventCrateScheduleX(0) : GetNextFreeCrateScheduleX(0);
+  return EventManager::IsCurrentLocationCardEvent() ? GetNextFreeEventCrateScheduleX(0)
+                                                    : GetNextFreeCrateScheduleX(0);
 }
 
 std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId) {
@@ -135,7 +138,8 @@ std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId) {
   if (id && !id->empty()) return *id;
   const std::string name(Engine::EnumName(type));
   if (!id) Quelmar::Dev::LogWarning("CrateSettings::CrateIdByType -- Unknown crate type: " + name);
-  Quelmar::Dev::LogWarning("CrateSettings::LootBoxIdByType -- Failed to find LootBox for Crate-Type: " + name);
+  Quelmar::Dev::LogWarning("CrateSettings::LootBoxIdByType -- Failed to find LootBox for Crate-Type: " +
+                           name);
   return {};
 }
 
@@ -143,8 +147,9 @@ std::string GetName(CrateSkinType type, std::string_view locationId) {
   const std::string name(Engine::EnumName(type));
   const std::string unsure = "CrateSettings::GetName Unsure how to name crate of type: " + name;
   if (const auto& event = CardEventAt(locationId)) {
-    const auto& chest = FirstRecord(event->BalanceSettings()->StoreEventChests,
-                                    [type](const EventStoreChestSetting& sold) { return sold.CrateType == type; });
+    const auto& chest =
+        FirstRecord(event->BalanceSettings()->StoreEventChests,
+                    [type](const EventStoreChestSetting& sold) { return sold.CrateType == type; });
     if (chest) return Language::Lookup(name, chest->Name);
     Quelmar::Dev::LogWarning(unsure + " for event: " + event->Key);
     return event->Name;

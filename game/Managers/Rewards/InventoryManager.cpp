@@ -1,6 +1,5 @@
 #include "game/Managers/Rewards/InventoryManager.h"
 
-
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -49,12 +48,14 @@ void InventoryManager::AddMainGameItem(std::string_view key, int amount, std::st
   AddItemAtLocation(key, amount, FirstLocationId, source);
 }
 
-void InventoryManager::AddItemAtLocation(std::string_view key, int amount, std::string_view locationId, std::string_view source) {
+void InventoryManager::AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
+                                         std::string_view source) {
   if (amount < 0) return;
   const std::string item(key);
   auto* inventory = InventoryAt(locationId);
   if (!inventory) {
-    Quelmar::Dev::LogError("InventoryManager::AddItemAtLocation -- no event state for " + std::string(locationId) + ", could not add " + item);
+    Quelmar::Dev::LogError("InventoryManager::AddItemAtLocation -- no event state for " +
+                           std::string(locationId) + ", could not add " + item);
     return;
   }
   int& count = inventory->FindOrAdd(item);

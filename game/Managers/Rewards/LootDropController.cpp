@@ -6,6 +6,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/ManagerSetting.h"
@@ -20,7 +21,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootDropData.h"
-#include "game/Managers/GameStateQuery.h"
 
 namespace Tovra {
 namespace {
@@ -28,7 +28,8 @@ namespace {
 GameState& Game() { return *BaseNonComponent::gameState(); }
 
 Engine::Ptr<LootTableEntrySetting> DrawFrom(const LootTableEntries& entries) {
-  return Quelmar::QuelmarListExtensions::WeightedRandom(entries, [](const auto& entry) { return entry->Weight; });
+  return Quelmar::QuelmarListExtensions::WeightedRandom(entries,
+                                                        [](const auto& entry) { return entry->Weight; });
 }
 
 bool MayReceive(const StrainSetting& strain, std::string_view tableId, std::string_view locationId) {
@@ -77,7 +78,8 @@ LootTableEntries DrawDistinct(LootTableEntries entries, int limit) {
 
 }  // namespace
 
-LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> box, std::string_view locationId, bool updateStats) {
+LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> box,
+                                                  std::string_view locationId, bool updateStats) {
   LootDropController controller;
   controller.lootBoxSetting = box;
   controller.LocationIdContext = locationId;
@@ -86,7 +88,8 @@ LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> bo
   return controller;
 }
 
-LootTableEntries LootDropController::FindPlayerLootTable(std::string_view tableId, std::string_view locationId) {
+LootTableEntries LootDropController::FindPlayerLootTable(std::string_view tableId,
+                                                         std::string_view locationId) {
   LootTableEntries eligible;
   if (!gameState()) return eligible;
   for (const auto& entry : GameSettingsManager::FindLootTable(tableId, locationId)) {
@@ -95,7 +98,8 @@ LootTableEntries LootDropController::FindPlayerLootTable(std::string_view tableI
   return eligible;
 }
 
-Engine::Ptr<LootTableEntrySetting> LootDropController::RandomDropFromLootTable(std::string_view tableId, std::string_view locationId) {
+Engine::Ptr<LootTableEntrySetting> LootDropController::RandomDropFromLootTable(std::string_view tableId,
+                                                                               std::string_view locationId) {
   return DrawFrom(FindPlayerLootTable(tableId, locationId));
 }
 
@@ -128,13 +132,15 @@ void LootDropController::Roll(LootBoxEntrySetting& line) {
   }
 }
 
-void LootDropController::AddDrop(const LootBoxEntrySetting& line, const Engine::Ptr<LootTableEntrySetting>& entry) {
+void LootDropController::AddDrop(const LootBoxEntrySetting& line,
+                                 const Engine::Ptr<LootTableEntrySetting>& entry) {
   const auto& earlier = FirstRecord(DropsAvailable, [&](const LootDropData& drop) {
     return drop.LootTableEntryId == entry->EntryId && drop.IsLeaderboardReward == line.IsLeaderboardReward;
   });
   if (earlier) return earlier->AssignDroppedValue();
 
-  LootDropData& drop = *DropsAvailable.emplace_back(Engine::MakePtr<LootDropData>(line.BoxId, LocationIdContext));
+  LootDropData& drop =
+      *DropsAvailable.emplace_back(Engine::MakePtr<LootDropData>(line.BoxId, LocationIdContext));
   drop.IsLeaderboardReward = line.IsLeaderboardReward;
   drop.PackageLocation = line.PackageLocation;
   drop.Assign(entry, LocationIdContext, true);

@@ -11,7 +11,8 @@ AssetCatalogue& AssetCatalogue::Current() {
   return Replacement ? *Replacement : artless;
 }
 
-Engine::Routine<std::optional<AssetCatalogue::Entry>> AssetCatalogue::Find(std::string key, std::string label) {
+Engine::Routine<std::optional<AssetCatalogue::Entry>> AssetCatalogue::Find(std::string key,
+                                                                           std::string label) {
   Entry entry{std::move(key), std::move(label)};
   co_return entry;
 }

@@ -60,7 +60,8 @@ int EventRewardSetting::GetTotal(std::string_view rewardType, bool premium) cons
 int EventRewardSetting::TotalCardsForRarity(RarityLevels rarity, bool premium) const {
   int total = 0;
   for (const auto& drop : premium ? PremiumTierRewards : Rewards()) {
-    if (drop->RewardType() == RewardDropTypes::Cards && drop->CardRarity() == rarity) total += drop->CardCount();
+    if (drop->RewardType() == RewardDropTypes::Cards && drop->CardRarity() == rarity)
+      total += drop->CardCount();
   }
   return total;
 }

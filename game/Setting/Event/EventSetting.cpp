@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
@@ -21,8 +23,6 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
 
 namespace Tovra {
 namespace {
@@ -174,7 +174,9 @@ EventRewardSettings EventSetting::PremiumRewards(std::string_view rewardTier) co
 
 EventRewardSettings EventSetting::Rewards() const { return Rewards(EventManager::GetPlayerRewardTier(Key)); }
 
-EventRewardSettings EventSetting::PremiumRewards() const { return PremiumRewards(EventManager::GetPlayerRewardTier(Key)); }
+EventRewardSettings EventSetting::PremiumRewards() const {
+  return PremiumRewards(EventManager::GetPlayerRewardTier(Key));
+}
 
 EventRewardSettings EventSetting::StrainRewards() const {
   const auto& balance = BalanceSettings();

@@ -7,10 +7,10 @@
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
-#include "game/Util/EngineExtensions.h"
-#include "game/Util/Strings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/Util/EngineExtensions.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {

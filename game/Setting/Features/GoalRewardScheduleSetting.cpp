@@ -4,8 +4,8 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/ActiveSkills.h"
-#include "game/Util/SafeConvert.h"
 #include "game/Setting/SkillTreeSkills.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 

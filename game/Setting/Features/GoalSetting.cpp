@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/GameStateQuery.h"
 #include "game/Setting/Language.h"
 #include "game/Util/SafeConvert.h"
-#include "game/Managers/GameStateQuery.h"
 
 namespace Tovra {
 

@@ -1,8 +1,8 @@
 #include "game/Setting/Features/TestGroupSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Quelmar/Util/DevLog.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Quelmar/Util/DevLog.h"
 
 namespace Tovra {
 

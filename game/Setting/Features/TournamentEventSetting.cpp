@@ -2,8 +2,8 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
 
 namespace Tovra {
 

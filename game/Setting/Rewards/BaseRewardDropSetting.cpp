@@ -1,11 +1,11 @@
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
 
-#include "game/Setting/Rewards/RewardDropTypes.h"
-#include "game/Util/SafeConvert.h"
-#include "game/Util/Strings.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/State/Locations/LocationIds.h"
+#include "game/Util/SafeConvert.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {

@@ -4,12 +4,12 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/State/Locations/LocationIds.h"
-#include "game/Managers/Rewards/LootDropController.h"
 
 namespace Tovra {
 namespace {

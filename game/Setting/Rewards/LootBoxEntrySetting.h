@@ -7,10 +7,10 @@
 
 #include "engine/Forward.h"
 #include "engine/Records/Ptr.h"
-#include "game/Setting/Rewards/CrateSkinType.h"
-#include "game/Setting/Rewards/LootTableIds.h"
 #include "game/Setting/RarityLevels.h"
+#include "game/Setting/Rewards/CrateSkinType.h"
 #include "game/Setting/Rewards/LootDropTypes.h"
+#include "game/Setting/Rewards/LootTableIds.h"
 
 namespace Tovra {
 

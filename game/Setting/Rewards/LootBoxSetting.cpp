@@ -6,11 +6,13 @@
 
 namespace Tovra {
 
-Engine::Ptr<LootBoxSetting> LootBoxSetting::ForMilestoneDrops(std::string_view ownerKey, const std::vector<std::string>& lootTableIds) {
+Engine::Ptr<LootBoxSetting> LootBoxSetting::ForMilestoneDrops(std::string_view ownerKey,
+                                                              const std::vector<std::string>& lootTableIds) {
   const auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = std::string(ownerKey) + "_milestones";
   for (const std::string& tableId : lootTableIds) {
-    const auto& line = box->BoxEntries.emplace_back(LootBoxEntrySetting::Create(box->Id, tableId, 1, CrateSkinType::Crate1));
+    const auto& line =
+        box->BoxEntries.emplace_back(LootBoxEntrySetting::Create(box->Id, tableId, 1, CrateSkinType::Crate1));
     line->UniqueLimit = 1;
     line->DropChance = 100;
   }

@@ -17,7 +17,8 @@ struct LootBoxEntrySetting;
 // The lines of one loot box, put together on demand.
 struct LootBoxSetting {
   // One draw from each table. The owner is the saved game or one of its events.
-  static Engine::Ptr<LootBoxSetting> ForMilestoneDrops(std::string_view ownerKey, const std::vector<std::string>& lootTableIds);
+  static Engine::Ptr<LootBoxSetting> ForMilestoneDrops(std::string_view ownerKey,
+                                                       const std::vector<std::string>& lootTableIds);
 
   // That of the first line.
   CrateSkinType crateSkinType() const;

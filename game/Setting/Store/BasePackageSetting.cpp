@@ -4,12 +4,12 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Store/PurchaseState.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 
 namespace Tovra {
 namespace {
@@ -61,7 +61,8 @@ Engine::Ptr<LootBoxSetting> BasePackageSetting::NewLootBox() const {
   const auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = Key;
   if (const auto chest = StoreChest()) {
-    box->BoxEntries = GameSettingsManager::FindLootBox(CrateSettingsQuery::LootBoxIdByType(chest->CrateType))->BoxEntries;
+    box->BoxEntries =
+        GameSettingsManager::FindLootBox(CrateSettingsQuery::LootBoxIdByType(chest->CrateType))->BoxEntries;
   }
   return box;
 }

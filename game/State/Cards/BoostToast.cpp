@@ -31,7 +31,8 @@ BoostToast::BoostToast(const Booster& boost, Engine::Ptr<ManagerSetting> manager
     : Manager(std::move(manager)),
       Text(boost.ToReadable(Manager->Role)),
       SpriteName(SpriteNameOf(boost.BoosterType, Manager->Role)) {
-  if (SpriteName.empty()) Icon = boost.BoosterType == BoosterTypes::Profit ? Icons::CountryCash : Icons::ManagerHead;
+  if (SpriteName.empty())
+    Icon = boost.BoosterType == BoosterTypes::Profit ? Icons::CountryCash : Icons::ManagerHead;
 }
 
 }  // namespace Tovra

@@ -24,11 +24,15 @@ constexpr auto ValueOf = [](const auto& entry) { return entry.second; };
 }  // namespace
 
 List<StrainState> RecordsOf(RecordSpan<StrainSetting> settings) {
-  return Collect<StrainState>(settings, [](const auto& strain) { return BaseNonComponent::gameState()->FindStrainState(strain->Key, {}); });
+  return Collect<StrainState>(settings, [](const auto& strain) {
+    return BaseNonComponent::gameState()->FindStrainState(strain->Key, {});
+  });
 }
 
 List<ManagerState> RecordsOf(RecordSpan<ManagerSetting> settings) {
-  return Collect<ManagerState>(settings, [](const auto& manager) { return BaseNonComponent::gameState()->FindManagerState(manager->Key, {}); });
+  return Collect<ManagerState>(settings, [](const auto& manager) {
+    return BaseNonComponent::gameState()->FindManagerState(manager->Key, {});
+  });
 }
 
 List<StrainState> StrainsOf(const Engine::Ptr<EventState>& event) {

@@ -25,7 +25,8 @@ List<ManagerState> ManagersOf(const Engine::Ptr<EventState>& event);
 // A condition or value is a function of the card, or a member of it.
 template <class Card, class... Conditions>
 List<Card> Where(List<Card> cards, Conditions... conditions) {
-  std::erase_if(cards, [&](const Engine::Ptr<Card>& card) { return !(std::invoke(conditions, *card) && ...); });
+  std::erase_if(cards,
+                [&](const Engine::Ptr<Card>& card) { return !(std::invoke(conditions, *card) && ...); });
   return cards;
 }
 

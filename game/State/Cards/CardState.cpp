@@ -33,7 +33,8 @@ bool CardState::HasCardsForLevelUp(std::string_view locationId) const {
   return cost && CardCount(locationId) >= cost->Cards;
 }
 
-float CardState::CardProgressTowardsUpgradeSubstracting(int cardsToSubstract, std::string_view locationId) const {
+float CardState::CardProgressTowardsUpgradeSubstracting(int cardsToSubstract,
+                                                        std::string_view locationId) const {
   const int required = CardsRequiredForNextLevel(locationId);
   if (required < 1) return 0;
   const std::int64_t cards = std::int64_t{CardCount(locationId)} - cardsToSubstract;
@@ -42,8 +43,8 @@ float CardState::CardProgressTowardsUpgradeSubstracting(int cardsToSubstract, st
 
 bool CardState::CanAffordLevelUp() const {
   const auto cost = NextLevelCost();
-  return gameState() && cost && cost->Cards > 0 && cost->Tokins > 0 && gameState()->Tokins() >= cost->Tokins &&
-         HasCardsForLevelUp();
+  return gameState() && cost && cost->Cards > 0 && cost->Tokins > 0 &&
+         gameState()->Tokins() >= cost->Tokins && HasCardsForLevelUp();
 }
 
 void CardState::AwardCards(int cardCount, std::string_view source, std::string_view locationId) {

@@ -61,7 +61,8 @@ struct CardState : BaseNonComponent, std::enable_shared_from_this<CardState> {
   void AddToTotalOfRarity(int cardCount, const std::array<int*, 4>& totals) const;
   std::string RarityName() const;
   // The event is null in the main game.
-  virtual void RecordAward(int cardCount, std::string_view source, bool didUnlock, EventState* event) const = 0;
+  virtual void RecordAward(int cardCount, std::string_view source, bool didUnlock,
+                           EventState* event) const = 0;
 };
 
 }  // namespace Tovra

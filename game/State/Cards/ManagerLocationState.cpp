@@ -48,7 +48,8 @@ void ManagerLocationState::Fields(Engine::FieldList& f) {
 const Engine::Ptr<ManagerSetting>& ManagerLocationState::Setting() const {
   const auto& setting = GameSettingsManager::FindManager(ManagerKey, LocationId);
   if (!setting && !std::exchange(_hasReportedMissingSetting, true))
-    Quelmar::Dev::LogWarning("Unable to find setting for Manager: " + ManagerKey + ", location: " + LocationId);
+    Quelmar::Dev::LogWarning("Unable to find setting for Manager: " + ManagerKey +
+                             ", location: " + LocationId);
   return setting;
 }
 
@@ -74,8 +75,12 @@ bool ManagerLocationState::IsUnlocked() const {
 
 Engine::Ptr<Booster> ManagerLocationState::Boost() const { return AskCard(*this, &ManagerState::Boost); }
 Engine::Ptr<Booster> ManagerLocationState::Boost2() const { return AskCard(*this, &ManagerState::Boost2); }
-Engine::Ptr<Booster> ManagerLocationState::NextBoost() const { return AskCard(*this, &ManagerState::NextBoost); }
-Engine::Ptr<Booster> ManagerLocationState::NextBoost2() const { return AskCard(*this, &ManagerState::NextBoost2); }
+Engine::Ptr<Booster> ManagerLocationState::NextBoost() const {
+  return AskCard(*this, &ManagerState::NextBoost);
+}
+Engine::Ptr<Booster> ManagerLocationState::NextBoost2() const {
+  return AskCard(*this, &ManagerState::NextBoost2);
+}
 BoosterPair ManagerLocationState::AllBoosts() const { return AskCard(*this, &ManagerState::AllBoosts); }
 int ManagerLocationState::Duration() const { return AskCard(*this, &ManagerState::Duration); }
 int ManagerLocationState::NextDuration() const { return AskCard(*this, &ManagerState::NextDuration); }
@@ -83,13 +88,17 @@ int ManagerLocationState::Cooldown() const { return AskCard(*this, &ManagerState
 int ManagerLocationState::NextCooldown() const { return AskCard(*this, &ManagerState::NextCooldown); }
 
 const std::string& ManagerLocationState::ActiveTimerId() const { return TimerId(_activeTimerId, "_act"); }
-const std::string& ManagerLocationState::CooldownTimerId() const { return TimerId(_cooldownTimerId, "_cool"); }
+const std::string& ManagerLocationState::CooldownTimerId() const {
+  return TimerId(_cooldownTimerId, "_cool");
+}
 
 double ManagerLocationState::ActiveTimeLeft() const { return TimeLeft(ActiveTimerId()); }
 double ManagerLocationState::CooldownTimeLeft() const { return TimeLeft(CooldownTimerId()); }
 
 float ManagerLocationState::ActivePercentCompleted() const { return ShareLeft(ActiveTimeLeft(), Duration()); }
-float ManagerLocationState::CooldownPercentFilled() const { return 1 - ShareLeft(CooldownTimeLeft(), Cooldown()); }
+float ManagerLocationState::CooldownPercentFilled() const {
+  return 1 - ShareLeft(CooldownTimeLeft(), Cooldown());
+}
 
 void ManagerLocationState::ActivateBoost() {
   const Engine::Ptr<ManagerLocationState> self(shared_from_this());
@@ -101,7 +110,8 @@ void ManagerLocationState::ActivateBoost() {
 
   Presentation::Current().PlaySound("PowerupActivated");
   for (const Booster& boost : card->AllBoosts()) {
-    if (boost.BoosterType == BoosterTypes::VIPCustomers) CountValue = ManagerBoostQuery::Count(boost.BoosterEffect);
+    if (boost.BoosterType == BoosterTypes::VIPCustomers)
+      CountValue = ManagerBoostQuery::Count(boost.BoosterEffect);
     if (Setting()) Presentation::Current().ShowBoostToast(BoostToast(boost, Setting()));
   }
   GameEvents::Trigger_ManagerActivated(self);

@@ -64,7 +64,8 @@ std::string ManagerReuseLogic::UpdateTimerText(double seconds) {
   using Quelmar::QuelmarTimespanExtensions::TimeToDigitalString;
   constexpr double Longest = 2e9;
   const int whole = seconds > 0 ? static_cast<int>(std::min(seconds, Longest)) : 0;
-  return TimeToDigitalString(whole / 3600) + ':' + TimeToDigitalString(whole / 60 % 60) + ':' + TimeToDigitalString(whole % 60);
+  return TimeToDigitalString(whole / 3600) + ':' + TimeToDigitalString(whole / 60 % 60) + ':' +
+         TimeToDigitalString(whole % 60);
 }
 
 void ManagerReuseLogic::UpdateReuseSteps() const {
@@ -75,7 +76,8 @@ void ManagerReuseLogic::UpdateReuseSteps() const {
   }
   const std::string id = GetCombinationManagerIdForReuseLogic();
   TimerManager::Instance()->SetTimeLeft(id, _manager.Cooldown());
-  Game()->ManagerReUseSteps.push_back(Engine::MakePtr<ManagerReuseState>(ManagerReuseState{.IdCombination = id}));
+  Game()->ManagerReUseSteps.push_back(
+      Engine::MakePtr<ManagerReuseState>(ManagerReuseState{.IdCombination = id}));
 }
 
 void ManagerReuseLogic::TakeBackReuseStep() const {
@@ -86,14 +88,17 @@ void ManagerReuseLogic::TakeBackReuseStep() const {
 void ManagerReuseLogic::ResetReuseLogic() const {
   if (!Game()) return;
   const std::string id = GetCombinationManagerIdForReuseLogic();
-  std::erase_if(Game()->ManagerReUseSteps, [&](const auto& step) { return step && step->IdCombination == id; });
+  std::erase_if(Game()->ManagerReUseSteps,
+                [&](const auto& step) { return step && step->IdCombination == id; });
   if (TimerManager::Instance()) TimerManager::Instance()->RemoveTimer(id);
 }
 
 ManagerReuseState* ManagerReuseLogic::FindStep() const {
   if (!Game()) return nullptr;
   const std::string id = GetCombinationManagerIdForReuseLogic();
-  return FirstRecord(Game()->ManagerReUseSteps, [&](const ManagerReuseState& step) { return step.IdCombination == id; }).Get();
+  return FirstRecord(Game()->ManagerReUseSteps,
+                     [&](const ManagerReuseState& step) { return step.IdCombination == id; })
+      .Get();
 }
 
 bool ManagerReuseLogic::RequireReuseLogic(const char* operation) const {

@@ -62,11 +62,13 @@ bool ManagerState::IsCountryUnlocked() const {
   return country && country->IsUnlocked;
 }
 
-const Engine::Ptr<ManagerLevelSettings>& ManagerState::CurrentLevelSettingsForLocation(std::string_view locationId) const {
+const Engine::Ptr<ManagerLevelSettings>& ManagerState::CurrentLevelSettingsForLocation(
+    std::string_view locationId) const {
   return GameSettingsManager::FindManagerLevel(std::max(Level, 1), Key, locationId);
 }
 
-const Engine::Ptr<ManagerLevelSettings>& ManagerState::NextLevelSettingsForLocation(std::string_view locationId) const {
+const Engine::Ptr<ManagerLevelSettings>& ManagerState::NextLevelSettingsForLocation(
+    std::string_view locationId) const {
   return GameSettingsManager::FindManagerLevel(SafeConvert::SaturatingAdd(Level, 1), Key, locationId);
 }
 
@@ -100,7 +102,9 @@ BoosterPair ManagerState::AllBoosts() const {
 }
 
 bool ManagerState::HasBoostType(BoosterTypes boosterType) const {
-  const auto hasType = [=](const Engine::Ptr<Booster>& boost) { return boost && boost->BoosterType == boosterType; };
+  const auto hasType = [=](const Engine::Ptr<Booster>& boost) {
+    return boost && boost->BoosterType == boosterType;
+  };
   return hasType(Boost()) || hasType(Boost2());
 }
 
@@ -142,19 +146,27 @@ bool ManagerState::LevelUp() {
   return true;
 }
 
-void ManagerState::RecordAward(int cardCount, std::string_view source, bool didUnlock, EventState* event) const {
+void ManagerState::RecordAward(int cardCount, std::string_view source, bool didUnlock,
+                               EventState* event) const {
   GameState& game = *gameState();
-  AddToTotalOfRarity(cardCount, {&game.TotalCommonManagerCardsCollected, &game.TotalRareManagerCardsCollected,
-                                 &game.TotalEpicManagerCardsCollected, &game.TotalLegendaryManagerCardsCollected});
+  AddToTotalOfRarity(cardCount,
+                     {&game.TotalCommonManagerCardsCollected, &game.TotalRareManagerCardsCollected,
+                      &game.TotalEpicManagerCardsCollected, &game.TotalLegendaryManagerCardsCollected});
   if (event) {
-    AddToTotalOfRarity(cardCount, {&event->EventTotalCommonManagerCardsCollected, &event->EventTotalRareManagerCardsCollected,
-                                   &event->EventTotalEpicManagerCardsCollected, &event->EventTotalLegendaryManagerCardsCollected});
+    AddToTotalOfRarity(
+        cardCount,
+        {&event->EventTotalCommonManagerCardsCollected, &event->EventTotalRareManagerCardsCollected,
+         &event->EventTotalEpicManagerCardsCollected, &event->EventTotalLegendaryManagerCardsCollected});
   }
   if (didUnlock) {
     const auto& setting = managerSetting();
-    AnalyticsManager::Send("unlock_manager", {{"manager", Key}, {"manager_name", setting ? setting->Name : ""}, {"source", std::string(source)}});
+    AnalyticsManager::Send(
+        "unlock_manager",
+        {{"manager", Key}, {"manager_name", setting ? setting->Name : ""}, {"source", std::string(source)}});
   }
-  AnalyticsManager::Send("earn_manager_cards", {{"manager_id", Key}, {"cards", cardCount}, {"rarity", RarityName()}, {"source", std::string(source)}});
+  AnalyticsManager::Send(
+      "earn_manager_cards",
+      {{"manager_id", Key}, {"cards", cardCount}, {"rarity", RarityName()}, {"source", std::string(source)}});
 }
 
 }  // namespace Tovra

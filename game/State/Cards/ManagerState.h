@@ -19,8 +19,12 @@ struct ManagerState : CardState {
 
   const Engine::Ptr<ManagerLevelSettings>& CurrentLevelSettingsForLocation(std::string_view locationId) const;
   const Engine::Ptr<ManagerLevelSettings>& NextLevelSettingsForLocation(std::string_view locationId) const;
-  const Engine::Ptr<ManagerLevelSettings>& CurrentLevelSettings() const { return CurrentLevelSettingsForLocation({}); }
-  const Engine::Ptr<ManagerLevelSettings>& NextLevelSettings() const { return NextLevelSettingsForLocation({}); }
+  const Engine::Ptr<ManagerLevelSettings>& CurrentLevelSettings() const {
+    return CurrentLevelSettingsForLocation({});
+  }
+  const Engine::Ptr<ManagerLevelSettings>& NextLevelSettings() const {
+    return NextLevelSettingsForLocation({});
+  }
   const Engine::Ptr<ManagerUpgradeSettings>& CurrentUpgradeLevelSettings() const;
   const Engine::Ptr<ManagerUpgradeSettings>& NextUpgradeLevelSettings() const;
   bool IsMaxLevel() const { return !NextLevelSettings(); }

@@ -55,7 +55,8 @@ std::vector<Engine::Ptr<SkillState>> SkillState::GetConnectedNodes() const {
   std::vector<Engine::Ptr<SkillState>> records;
   if (!SkillSetting()) return records;
   for (const auto& node : SkillSetting()->GetConnectedNodes()) {
-    if (const auto& record = SkillTreeManager::FindEventOrMainSkillState(node->Key)) records.push_back(record);
+    if (const auto& record = SkillTreeManager::FindEventOrMainSkillState(node->Key))
+      records.push_back(record);
   }
   return records;
 }
@@ -82,8 +83,9 @@ bool SkillState::LevelUp() {
 }
 
 const Engine::Ptr<SkillUpgradeLevelSetting>& SkillState::SettingsOfLevel(int level) const {
-  return EventManager::IsCurrentLocationSkillTreeEvent() ? GameSettingsManager::FindEventSkillLevel(Key, level)
-                                                         : GameSettingsManager::FindSkillLevel(Key, level);
+  return EventManager::IsCurrentLocationSkillTreeEvent()
+             ? GameSettingsManager::FindEventSkillLevel(Key, level)
+             : GameSettingsManager::FindSkillLevel(Key, level);
 }
 
 }  // namespace Tovra

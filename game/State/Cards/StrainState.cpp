@@ -39,14 +39,16 @@ Plots InCountry(Plots plots, std::string_view countryId) {
 }
 
 int CountOf(std::string_view strainKey, const Plots& plots) {
-  return static_cast<int>(std::ranges::count_if(plots, [=](const auto& plot) { return plot->StrainKey == strainKey; }));
+  return static_cast<int>(
+      std::ranges::count_if(plots, [=](const auto& plot) { return plot->StrainKey == strainKey; }));
 }
 
 double ProductionOf(std::string_view strainKey, const Plots& plots) {
   double sum = 0;
   if (!GameStateQuery::Instance()) return sum;
   for (const auto& plot : plots) {
-    if (plot->StrainKey == strainKey) sum += GameStateQuery::Instance()->GetPlotProductionStats(*plot).ProfitPerSecond();
+    if (plot->StrainKey == strainKey)
+      sum += GameStateQuery::Instance()->GetPlotProductionStats(*plot).ProfitPerSecond();
   }
   return sum;
 }
@@ -57,17 +59,21 @@ int SeedsOf(const StrainState& strain, const Engine::Ptr<StrainLevelSettings>& l
 
 }  // namespace
 
-const Engine::Ptr<StrainSetting>& StrainState::strainSetting() const { return GameSettingsManager::FindStrain(Key); }
+const Engine::Ptr<StrainSetting>& StrainState::strainSetting() const {
+  return GameSettingsManager::FindStrain(Key);
+}
 
 std::string StrainState::LootEntryKey() const {
   return EventManager::IsLiveCardEventStrain(Key) ? Key : StrainCardItemKey();
 }
 
-const Engine::Ptr<StrainLevelSettings>& StrainState::CurrentLevelSettingsForLocation(std::string_view locationId) const {
+const Engine::Ptr<StrainLevelSettings>& StrainState::CurrentLevelSettingsForLocation(
+    std::string_view locationId) const {
   return GameSettingsManager::FindStrainLevel(Level, Key, locationId);
 }
 
-const Engine::Ptr<StrainLevelSettings>& StrainState::NextLevelSettingsForLocation(std::string_view locationId) const {
+const Engine::Ptr<StrainLevelSettings>& StrainState::NextLevelSettingsForLocation(
+    std::string_view locationId) const {
   return GameSettingsManager::FindStrainLevel(SafeConvert::SaturatingAdd(Level, 1), Key, locationId);
 }
 
@@ -79,7 +85,9 @@ const Engine::Ptr<StrainPropertySetting>& StrainState::NextPropertyLevelSettings
   return GameSettingsManager::FindStrainPropertyLevel(SafeConvert::SaturatingAdd(Level, 1), Key);
 }
 
-bool StrainState::AwaitsUnlocking() const { return !IsUnlocked() && strainSetting() && strainSetting()->RequiredUnlocked(); }
+bool StrainState::AwaitsUnlocking() const {
+  return !IsUnlocked() && strainSetting() && strainSetting()->RequiredUnlocked();
+}
 
 double StrainState::ProfitMultiplier() const {
   const auto& properties = CurrentPropertyLevelSettings();
@@ -91,7 +99,9 @@ double StrainState::BaseProductionPPS() const {
   return properties ? properties->BaseBudValuePerSecond() : 0;
 }
 
-int StrainState::CurrentSeedsAvailable() const { return std::max(0, MaxSeedsAvailable() - CurrentPlacementCount()); }
+int StrainState::CurrentSeedsAvailable() const {
+  return std::max(0, MaxSeedsAvailable() - CurrentPlacementCount());
+}
 
 int StrainState::SeedsAvailableAtNextLevel() const {
   return std::max(0, SeedsOf(*this, NextLevelSettings()) - CurrentPlacementCount());
@@ -140,10 +150,13 @@ void StrainState::RecordAward(int cardCount, std::string_view source, bool, Even
   AddToTotalOfRarity(cardCount, {&game.TotalCommonCardsCollected, &game.TotalRareCardsCollected,
                                  &game.TotalEpicCardsCollected, &game.TotalLegendaryCardsCollected});
   if (event) {
-    AddToTotalOfRarity(cardCount, {&event->EventTotalCommonCardsCollected, &event->EventTotalRareCardsCollected,
-                                   &event->EventTotalEpicCardsCollected, &event->EventTotalLegendaryCardsCollected});
+    AddToTotalOfRarity(cardCount,
+                       {&event->EventTotalCommonCardsCollected, &event->EventTotalRareCardsCollected,
+                        &event->EventTotalEpicCardsCollected, &event->EventTotalLegendaryCardsCollected});
   }
-  AnalyticsManager::Send("earn_strain_cards", {{"strain_id", Key}, {"cards", cardCount}, {"rarity", RarityName()}, {"source", std::string(source)}});
+  AnalyticsManager::Send(
+      "earn_strain_cards",
+      {{"strain_id", Key}, {"cards", cardCount}, {"rarity", RarityName()}, {"source", std::string(source)}});
 }
 
 }  // namespace Tovra

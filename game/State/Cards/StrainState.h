@@ -18,8 +18,12 @@ struct StrainState : CardState {
 
   const Engine::Ptr<StrainLevelSettings>& CurrentLevelSettingsForLocation(std::string_view locationId) const;
   const Engine::Ptr<StrainLevelSettings>& NextLevelSettingsForLocation(std::string_view locationId) const;
-  const Engine::Ptr<StrainLevelSettings>& CurrentLevelSettings() const { return CurrentLevelSettingsForLocation({}); }
-  const Engine::Ptr<StrainLevelSettings>& NextLevelSettings() const { return NextLevelSettingsForLocation({}); }
+  const Engine::Ptr<StrainLevelSettings>& CurrentLevelSettings() const {
+    return CurrentLevelSettingsForLocation({});
+  }
+  const Engine::Ptr<StrainLevelSettings>& NextLevelSettings() const {
+    return NextLevelSettingsForLocation({});
+  }
   const Engine::Ptr<StrainPropertySetting>& CurrentPropertyLevelSettings() const;
   const Engine::Ptr<StrainPropertySetting>& NextPropertyLevelSettings() const;
   bool isMaxLevel() const { return !NextLevelSettings(); }

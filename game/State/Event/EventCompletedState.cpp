@@ -1,6 +1,5 @@
 #include "game/State/Event/EventCompletedState.h"
 
-
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -9,7 +8,8 @@
 
 namespace Tovra {
 
-Engine::Ptr<EventCompletedState> EventCompletedState::CreateForEventId(std::string_view eventId, std::string_view rewardType) {
+Engine::Ptr<EventCompletedState> EventCompletedState::CreateForEventId(std::string_view eventId,
+                                                                       std::string_view rewardType) {
   if (eventId.empty() || rewardType.empty()) {
     Quelmar::Dev::LogError("Event completed created for event id returns null");
     return {};
@@ -20,9 +20,13 @@ Engine::Ptr<EventCompletedState> EventCompletedState::CreateForEventId(std::stri
   return completed;
 }
 
-bool EventCompletedState::HasCompleted() const { return !RewardType.empty() && RewardType != EventTrophyType::None; }
+bool EventCompletedState::HasCompleted() const {
+  return !RewardType.empty() && RewardType != EventTrophyType::None;
+}
 
-const Engine::Ptr<EventSetting>& EventCompletedState::GetEventCompletedSetting() const { return GameSettingsManager::FindEvent(Key); }
+const Engine::Ptr<EventSetting>& EventCompletedState::GetEventCompletedSetting() const {
+  return GameSettingsManager::FindEvent(Key);
+}
 
 std::string EventCompletedState::GetRewardTitle(std::string_view reward) {
   if (reward == EventTrophyType::Bronze) return Language::Lookup("bronze-cup", "Bronze Cup");

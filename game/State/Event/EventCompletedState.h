@@ -11,7 +11,8 @@ namespace Tovra {
 // A finished live event and the trophy that it gave.
 struct EventCompletedState : BaseNonComponent {
   // Missing where either is empty.
-  static Engine::Ptr<EventCompletedState> CreateForEventId(std::string_view eventId, std::string_view rewardType);
+  static Engine::Ptr<EventCompletedState> CreateForEventId(std::string_view eventId,
+                                                           std::string_view rewardType);
 
   bool HasCompleted() const;
   const Engine::Ptr<EventSetting>& GetEventCompletedSetting() const;

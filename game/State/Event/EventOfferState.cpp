@@ -2,19 +2,22 @@
 
 #include <algorithm>
 
-#include "game/Managers/TimeManager.h"
 #include "engine/Records/FieldList.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/State/Event/EventState.h"
 
 namespace Tovra {
 
-EventOfferState::EventOfferState(std::string_view offerId) : OfferId(offerId), StartedTimestamp(TimeManager::Time()) {}
+EventOfferState::EventOfferState(std::string_view offerId)
+    : OfferId(offerId), StartedTimestamp(TimeManager::Time()) {}
 
-Engine::Ptr<EventOfferSetting> EventOfferState::OfferSetting() const { return GameSettingsManager::FindEventOffer(OfferId); }
+Engine::Ptr<EventOfferSetting> EventOfferState::OfferSetting() const {
+  return GameSettingsManager::FindEventOffer(OfferId);
+}
 
 bool EventOfferState::IsOverPurchaseLimit() const {
   const auto offer = OfferSetting();
@@ -30,7 +33,9 @@ std::int64_t EventOfferState::OfferTimeRemaining() const {
   return std::max<std::int64_t>(0, std::min(untilItEnds, untilItHides));
 }
 
-bool EventOfferState::IsActive() const { return StartedTimestamp >= 1 && OfferTimeRemaining() >= 1 && !IsOverPurchaseLimit(); }
+bool EventOfferState::IsActive() const {
+  return StartedTimestamp >= 1 && OfferTimeRemaining() >= 1 && !IsOverPurchaseLimit();
+}
 
 void EventOfferState::Fields(Engine::FieldList& f) {
   f("id", OfferId);

@@ -1,6 +1,5 @@
 #include "game/State/Event/EventRewardGoalState.h"
 
-
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -13,7 +12,8 @@ namespace Tovra {
 
 Engine::Ptr<EventRewardSetting> EventRewardGoalState::RewardSetting() const {
   const auto& event = GameSettingsManager::FindEvent(LocationId);
-  const auto reward = event && event->BalanceSettings() ? event->BalanceSettings()->FindEventReward(RewardKey) : nullptr;
+  const auto reward =
+      event && event->BalanceSettings() ? event->BalanceSettings()->FindEventReward(RewardKey) : nullptr;
   if (!reward) return {};
   for (const auto& drop : reward->Rewards()) {
     event->BindStrain(*drop);

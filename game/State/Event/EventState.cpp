@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
-#include "game/Managers/TimeManager.h"
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Economy/RateMarks.h"
+#include "game/Managers/ActiveSkills.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -34,7 +35,6 @@
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/Util/SafeConvert.h"
-#include "game/Managers/ActiveSkills.h"
 
 namespace Tovra {
 namespace {
@@ -46,17 +46,25 @@ RecordSpan<EventOfferRewardSetting> RewardsBought(const Engine::Ptr<EventOfferSt
 
 }  // namespace
 
-const Engine::Ptr<EventSetting>& EventState::eventSetting() const { return GameSettingsManager::FindEvent(Key); }
+const Engine::Ptr<EventSetting>& EventState::eventSetting() const {
+  return GameSettingsManager::FindEvent(Key);
+}
 
-Engine::Ptr<CountryState> EventState::countryState() const { return gameState()->FindOrCreateCountryState(Key); }
+Engine::Ptr<CountryState> EventState::countryState() const {
+  return gameState()->FindOrCreateCountryState(Key);
+}
 
-Engine::Ptr<GrowLocationState> EventState::locationState() const { return gameState()->FindOrCreateLocationState(Key); }
+Engine::Ptr<GrowLocationState> EventState::locationState() const {
+  return gameState()->FindOrCreateLocationState(Key);
+}
 
 std::int64_t EventState::EndTimestamp() const {
   return eventSetting() ? eventSetting()->EndTimestamp() : TimeManager::MinTimeValue;
 }
 
-std::int64_t EventState::TimeRemaining() const { return eventSetting() ? eventSetting()->TimeRemaining() : 0; }
+std::int64_t EventState::TimeRemaining() const {
+  return eventSetting() ? eventSetting()->TimeRemaining() : 0;
+}
 
 bool EventState::HasEventEnded() const { return !eventSetting() || eventSetting()->HasEventEnded(); }
 
@@ -123,7 +131,8 @@ int EventState::GetConvertedTokinCount() const {
 }
 
 const Engine::Ptr<EventOfferState>& EventState::FindOffer(std::string_view offerId) const {
-  return FirstRecord(EventOffers, [offerId](const EventOfferState& offer) { return offer.OfferId == offerId; });
+  return FirstRecord(EventOffers,
+                     [offerId](const EventOfferState& offer) { return offer.OfferId == offerId; });
 }
 
 std::vector<std::string> EventState::PurchasedEventOffers() const {
@@ -152,7 +161,8 @@ float EventState::ProfitBoostMultiplier() const {
   float sum = 0;
   for (const auto& offer : EventOffers) {
     for (const auto& reward : RewardsBought(offer)) {
-      if (reward->Type == EventOfferRewardTypes::ProfitMult) sum += reward->ValueFloat() * static_cast<float>(offer->PurchaseCount);
+      if (reward->Type == EventOfferRewardTypes::ProfitMult)
+        sum += reward->ValueFloat() * static_cast<float>(offer->PurchaseCount);
     }
   }
   return std::max(1.f, sum);

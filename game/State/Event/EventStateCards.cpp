@@ -1,6 +1,3 @@
-#include "game/State/Event/EventState.h"
-
-
 #include "engine/Records/EnumNames.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -8,6 +5,7 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/FindRecord.h"
 #include "game/Util/Strings.h"
@@ -15,7 +13,8 @@
 namespace Tovra {
 namespace {
 
-const Engine::Ptr<EventStrainState>& Deal(EventState& event, std::string_view eventId, std::string_view strainKey, int level) {
+const Engine::Ptr<EventStrainState>& Deal(EventState& event, std::string_view eventId,
+                                          std::string_view strainKey, int level) {
   const auto& card = event.EventStrains.Set(strainKey, Engine::MakePtr<EventStrainState>(strainKey));
   card->EventId = eventId;
   card->Level = level;
@@ -49,7 +48,8 @@ const Engine::Ptr<ManagerState>& EventState::FindOrCreateManagerState(std::strin
   Engine::Ptr<ManagerState>& card = EventManagers.FindOrAdd(managerKey);
   if (card) return card;
   card = Engine::MakePtr<ManagerState>(managerKey);
-  if (const auto& manager = GameSettingsManager::FindCardEventManager(managerKey, Key)) card->Level = manager->StartLevel;
+  if (const auto& manager = GameSettingsManager::FindCardEventManager(managerKey, Key))
+    card->Level = manager->StartLevel;
   RateMarks::EverythingChanged();
   return card;
 }
@@ -62,7 +62,8 @@ void EventState::AssignStartingCardStrains(std::string_view eventId, RecordSpan<
 
 void EventState::AssignStrains(std::string_view eventId, RecordSpan<EventAssignedStrain> strains) {
   EventStrains.Clear();
-  for (const auto& strain : strains) Deal(*this, eventId, strain->StrainId, strain->StrainLevel)->SetEventSeedCount(strain->SeedCount);
+  for (const auto& strain : strains)
+    Deal(*this, eventId, strain->StrainId, strain->StrainLevel)->SetEventSeedCount(strain->SeedCount);
   RateMarks::EverythingChanged();
 }
 

@@ -1,5 +1,3 @@
-#include "game/State/Event/EventState.h"
-
 #include <algorithm>
 #include <iterator>
 
@@ -17,6 +15,7 @@
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/Locations/CountryState.h"
 
@@ -40,19 +39,23 @@ Engine::Ptr<EventRewardDrop> DropOf(const EventRewardGoalState& goal, std::size_
 Goals NextUnclearedPremiumGoals(const EventState& event, int count) {
   Goals next;
   for (const auto& goal : event.RewardGoalState) {
-    if (std::ssize(next) < count && goal && !goal->HasHitTargetValue && DropOf(*goal, Premium)) next.push_back(goal);
+    if (std::ssize(next) < count && goal && !goal->HasHitTargetValue && DropOf(*goal, Premium))
+      next.push_back(goal);
   }
   return next;
 }
 
-void AddDrops(EventState::BoxEntries& entries, const Goals& goals, std::size_t place, std::string_view boxId, CrateSkinType skin) {
+void AddDrops(EventState::BoxEntries& entries, const Goals& goals, std::size_t place, std::string_view boxId,
+              CrateSkinType skin) {
   for (const auto& goal : goals) {
     const auto drop = DropOf(*goal, place);
-    if (auto line = drop ? EventState::CreateLootBoxEntry(*drop, boxId, skin, false) : nullptr) entries.push_back(std::move(line));
+    if (auto line = drop ? EventState::CreateLootBoxEntry(*drop, boxId, skin, false) : nullptr)
+      entries.push_back(std::move(line));
   }
 }
 
-Engine::Ptr<LootBoxEntrySetting> CreateAvatarLine(std::string_view avatarKey, std::string_view boxId, CrateSkinType skin) {
+Engine::Ptr<LootBoxEntrySetting> CreateAvatarLine(std::string_view avatarKey, std::string_view boxId,
+                                                  CrateSkinType skin) {
   const auto entry = Engine::MakePtr<LootTableEntrySetting>();
   entry->TableId = LootTableIds::Avatar;
   entry->Title = "Avatar";
@@ -64,7 +67,8 @@ Engine::Ptr<LootBoxEntrySetting> CreateAvatarLine(std::string_view avatarKey, st
   return line;
 }
 
-EventRewardSettings::const_iterator FirstNotEarned(const EventRewardSettings& rewards, const EventState& event) {
+EventRewardSettings::const_iterator FirstNotEarned(const EventRewardSettings& rewards,
+                                                   const EventState& event) {
   const double earned = event.countryState()->LifeTimeEarning;
   return std::ranges::find_if(rewards, [earned](const auto& reward) { return reward->GoalTarget > earned; });
 }
@@ -80,7 +84,8 @@ Engine::Ptr<LootBoxSetting> EventState::GetMilestoneDropLootBoxById(std::string_
 }
 
 bool EventState::HasPurchasedPremiumPass() {
-  if (const EventBalanceSetting* balance = Balance(); balance && balance->PremiumPassOwnedAtStart) _hasPurchasedPremiumPass = true;
+  if (const EventBalanceSetting* balance = Balance(); balance && balance->PremiumPassOwnedAtStart)
+    _hasPurchasedPremiumPass = true;
   return _hasPurchasedPremiumPass;
 }
 
@@ -99,12 +104,14 @@ EventRewardSettings EventState::Rewards() const {
 }
 
 const Engine::Ptr<EventRewardGoalState>& EventState::FindRewardGoalState(std::string_view rewardKey) const {
-  return FirstRecord(RewardGoalState, [rewardKey](const EventRewardGoalState& goal) { return goal.RewardKey == rewardKey; });
+  return FirstRecord(RewardGoalState,
+                     [rewardKey](const EventRewardGoalState& goal) { return goal.RewardKey == rewardKey; });
 }
 
 Goals EventState::AllClearedGoals() const {
   Goals cleared;
-  std::ranges::copy_if(RewardGoalState, std::back_inserter(cleared), [](const auto& goal) { return goal && goal->HasHitTargetValue; });
+  std::ranges::copy_if(RewardGoalState, std::back_inserter(cleared),
+                       [](const auto& goal) { return goal && goal->HasHitTargetValue; });
   return cleared;
 }
 
@@ -117,7 +124,8 @@ int EventState::TotalRewardsEarned() const {
 }
 
 bool EventState::HasEarnedPremiumRewards() const {
-  return std::ranges::any_of(AllClearedGoals(), [](const auto& goal) { return DropOf(*goal, Premium) != nullptr; });
+  return std::ranges::any_of(AllClearedGoals(),
+                             [](const auto& goal) { return DropOf(*goal, Premium) != nullptr; });
 }
 
 std::string EventState::HighestTrophyEarned() const {
@@ -148,10 +156,13 @@ void EventState::AchieveNextAmountOfGoals(int count) {
 }
 
 void EventState::AchieveNextAmountOfGoalsByFinalOffer() {
-  if (const EventBalanceSetting* balance = Balance()) AchieveNextAmountOfGoals(balance->FinalOfferExtraLevels);
+  if (const EventBalanceSetting* balance = Balance())
+    AchieveNextAmountOfGoals(balance->FinalOfferExtraLevels);
 }
 
-Engine::Ptr<LootBoxEntrySetting> EventState::CreateLootBoxEntry(const EventRewardDrop& reward, std::string_view boxId, CrateSkinType skin, bool isLeaderboardReward) {
+Engine::Ptr<LootBoxEntrySetting> EventState::CreateLootBoxEntry(const EventRewardDrop& reward,
+                                                                std::string_view boxId, CrateSkinType skin,
+                                                                bool isLeaderboardReward) {
   const auto line = reward.RewardType() == RewardDropTypes::Avatar
                         ? CreateAvatarLine(reward.RewardValue(), boxId, skin)
                         : LootBoxEntrySetting::CreateFromEventReward(reward, boxId, skin);
@@ -163,7 +174,8 @@ Engine::Ptr<LootBoxEntrySetting> EventState::CreateLootBoxEntry(const EventRewar
   return line;
 }
 
-void EventState::AddLeaderboardRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const {
+void EventState::AddLeaderboardRewards(BoxEntries& entries, std::string_view boxId,
+                                       CrateSkinType skin) const {
   for (const auto& reward : AllEarnedLeaderboardRewards()) {
     if (auto line = CreateLootBoxEntry(*reward, boxId, skin, true)) entries.push_back(std::move(line));
   }
@@ -171,18 +183,23 @@ void EventState::AddLeaderboardRewards(BoxEntries& entries, std::string_view box
 
 void EventState::AddConvertedTokinEntry(BoxEntries& entries, std::string_view boxId) const {
   const int tokins = IsCardEvent() ? GetConvertedTokinCount() : 0;
-  if (tokins > 0) entries.push_back(LootBoxEntrySetting::Create(boxId, "event_to_main_tokins", tokins, CrateSkinType::Crate1));
+  if (tokins > 0)
+    entries.push_back(
+        LootBoxEntrySetting::Create(boxId, "event_to_main_tokins", tokins, CrateSkinType::Crate1));
 }
 
-void EventState::AddClearedFreeGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const {
+void EventState::AddClearedFreeGoalRewards(BoxEntries& entries, std::string_view boxId,
+                                           CrateSkinType skin) const {
   AddDrops(entries, AllClearedGoals(), Free, boxId, skin);
 }
 
-void EventState::AddClearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const {
+void EventState::AddClearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId,
+                                              CrateSkinType skin) const {
   AddDrops(entries, AllClearedGoals(), Premium, boxId, skin);
 }
 
-void EventState::AddNextUnclearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin, int count) const {
+void EventState::AddNextUnclearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId,
+                                                    CrateSkinType skin, int count) const {
   AddDrops(entries, NextUnclearedPremiumGoals(*this, count), Premium, boxId, skin);
 }
 

@@ -13,7 +13,9 @@ int EventStrainState::EventSeedCount() const {
   return IsUnlocked() && CurrentLevelSettings() ? CurrentLevelSettings()->PlacementLimit : 0;
 }
 
-int EventStrainState::CurrentSeedsAvailable() const { return std::max(0, MaxSeedsAvailable() - CurrentPlacementCount()); }
+int EventStrainState::CurrentSeedsAvailable() const {
+  return std::max(0, MaxSeedsAvailable() - CurrentPlacementCount());
+}
 
 int EventStrainState::SeedsAvailableAtNextLevel() const {
   if (!IsUnlocked() || !NextLevelSettings()) return 0;

@@ -1,9 +1,9 @@
 #include "game/State/Goals/GoalState.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/State/Rewards/LootDropData.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Features/TournamentGoalSetting.h"
+#include "game/State/Rewards/LootDropData.h"
 
 namespace Tovra {
 

@@ -22,7 +22,8 @@ bool IsFinite(double amount, std::string_view attempt) {
   return false;
 }
 
-double SumOfLocations(const Engine::Ptr<CountrySetting>& country, double (GameStateQuery::*rate)(std::string_view)) {
+double SumOfLocations(const Engine::Ptr<CountrySetting>& country,
+                      double (GameStateQuery::*rate)(std::string_view)) {
   GameStateQuery* query = GameStateQuery::Instance().Get();
   if (!country || !query) return 0;
   double sum = 0;
@@ -32,7 +33,9 @@ double SumOfLocations(const Engine::Ptr<CountrySetting>& country, double (GameSt
 
 }  // namespace
 
-Engine::Ptr<CountrySetting> CountryState::Setting() const { return GameSettingsManager::FindCountry(CountryId); }
+Engine::Ptr<CountrySetting> CountryState::Setting() const {
+  return GameSettingsManager::FindCountry(CountryId);
+}
 
 bool CountryState::IsEvent() const { return GameSettingsManager::IsEventId(CountryId); }
 
@@ -54,7 +57,9 @@ double CountryState::ProfitPerSecond() const {
   return SumOfLocations(setting, &GameStateQuery::LocationProfitPerSecond);
 }
 
-double CountryState::BaseProfitPerSecond() const { return SumOfLocations(Setting(), &GameStateQuery::LocationBaseProfitPerSecond); }
+double CountryState::BaseProfitPerSecond() const {
+  return SumOfLocations(Setting(), &GameStateQuery::LocationBaseProfitPerSecond);
+}
 
 bool CountryState::HasCash(double amount) const {
   return IsFinite(amount, "Deduct") && amount >= 0 && amount <= _cash && amount < Money::NotForSale;
@@ -87,7 +92,9 @@ void CountryState::SetCash(double amount) {
 
 double CountryState::NotNegative(double amount, std::string_view attempt) const {
   if (amount >= 0) return amount;
-  Quelmar::Dev::LogCrashReportException("A negative amount of: " + Engine::ShortestText(amount) + " was attempted to be " + std::string(attempt) + " CountryId: " + CountryId);
+  Quelmar::Dev::LogCrashReportException("A negative amount of: " + Engine::ShortestText(amount) +
+                                        " was attempted to be " + std::string(attempt) +
+                                        " CountryId: " + CountryId);
   return 0;
 }
 

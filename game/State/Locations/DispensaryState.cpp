@@ -10,18 +10,26 @@
 
 namespace Tovra {
 
-DispensaryState::DispensaryState(std::string_view locationId) : RoomState(locationId) { SetHasWorkerPlayedStartAnimation(false); }
+DispensaryState::DispensaryState(std::string_view locationId) : RoomState(locationId) {
+  SetHasWorkerPlayedStartAnimation(false);
+}
 
 RecordSpan<MilestoneSetting> DispensaryState::MilestoneSettings() const {
   const auto& location = GameSettingsManager::FindLocation(LocationId);
   return location ? location->DispensaryMilestones() : RecordSpan<MilestoneSetting>();
 }
 
-double DispensaryState::BaseTovraSoldPerSale() const { return SoundRate(_profit.At(Level, LocationId) * ProfitMultiplier); }
+double DispensaryState::BaseTovraSoldPerSale() const {
+  return SoundRate(_profit.At(Level, LocationId) * ProfitMultiplier);
+}
 
-float DispensaryState::BaseCustomerRate() const { return defaultSettings().DispensaryCustomerRate * CustomerRateMultiplier; }
+float DispensaryState::BaseCustomerRate() const {
+  return defaultSettings().DispensaryCustomerRate * CustomerRateMultiplier;
+}
 
-float DispensaryState::TransactionTime() const { return defaultSettings().DispensaryTransactionTime * TransactionTimeMultiplier; }
+float DispensaryState::TransactionTime() const {
+  return defaultSettings().DispensaryTransactionTime * TransactionTimeMultiplier;
+}
 
 float DispensaryState::BaseWalkSpeed() { return defaultSettings().DispensaryBaseCustomerSpeed; }
 
@@ -35,16 +43,23 @@ double DispensaryState::ProfitPerSecond() const {
   return SoundRate(SaleWith(boosts) * CustomerRateWith(boosts));
 }
 
-double DispensaryState::BaseProfitPerSecond() const { return IsAutomated() ? SoundRate(BaseTovraSoldPerSale() * BaseCustomerRate()) : 0; }
+double DispensaryState::BaseProfitPerSecond() const {
+  return IsAutomated() ? SoundRate(BaseTovraSoldPerSale() * BaseCustomerRate()) : 0;
+}
 
 // The saved game holds the getter's answer and reads it back into the flag, so the two are kept alike.
-void DispensaryState::SetHasWorkerPlayedStartAnimation(bool value) { _hasWorkerPlayedStartAnimation = value || !IsInTutorial(); }
+void DispensaryState::SetHasWorkerPlayedStartAnimation(bool value) {
+  _hasWorkerPlayedStartAnimation = value || !IsInTutorial();
+}
 
-double DispensaryState::SaleWith(const BoosterPair& boosts) const { return SoundRate(BaseTovraSoldPerSale() * boosts.Product(BoosterTypes::Profit)); }
+double DispensaryState::SaleWith(const BoosterPair& boosts) const {
+  return SoundRate(BaseTovraSoldPerSale() * boosts.Product(BoosterTypes::Profit));
+}
 
 float DispensaryState::CustomerRateWith(const BoosterPair& boosts) const {
-  return ActiveSkills::Value(SkillTreeSkills::CustomerRate).value_or(1) * defaultSettings().DispensaryCustomerRate *
-         CustomerRateMultiplier * boosts.Product(BoosterTypes::CustomerRate);
+  return ActiveSkills::Value(SkillTreeSkills::CustomerRate).value_or(1) *
+         defaultSettings().DispensaryCustomerRate * CustomerRateMultiplier *
+         boosts.Product(BoosterTypes::CustomerRate);
 }
 
 double DispensaryState::PriceOfLevels(int first, int last) const {

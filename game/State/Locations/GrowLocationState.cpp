@@ -39,7 +39,9 @@ GrowLocationState::GrowLocationState(std::string_view locationId)
       GrowRoom(Engine::MakePtr<GrowRoomState>(locationId)),
       IsUnlocked(locationId == FirstLocationId || locationId == TutorialLocationId) {}
 
-const Engine::Ptr<LocationGameSettings>& GrowLocationState::LocationSetting() const { return GameSettingsManager::FindLocation(LocationId); }
+const Engine::Ptr<LocationGameSettings>& GrowLocationState::LocationSetting() const {
+  return GameSettingsManager::FindLocation(LocationId);
+}
 
 const std::string& GrowLocationState::CountryId() const {
   static const std::string none;
@@ -54,7 +56,9 @@ Engine::Ptr<CountryState> GrowLocationState::countryState() const {
 
 bool GrowLocationState::IsEventLocation() const { return GameSettingsManager::IsEventId(LocationId); }
 
-bool GrowLocationState::IsAutomated() const { return Dispensary->IsAutomated() && ProcessingRoom->IsAutomated() && GrowRoom->IsAutomated(); }
+bool GrowLocationState::IsAutomated() const {
+  return Dispensary->IsAutomated() && ProcessingRoom->IsAutomated() && GrowRoom->IsAutomated();
+}
 
 ManagerRoles GrowLocationState::RoleCausingBottleneck() const {
   return gameStateQuery() ? gameStateQuery()->RoleCausingBottleneck(LocationId) : ManagerRoles::None;
@@ -92,17 +96,20 @@ Engine::Ptr<PlotState> GrowLocationState::FindOrCreatePlot(int index) {
 
 std::vector<Engine::Ptr<PlotState>> GrowLocationState::AssignedPlots() const {
   std::vector<Engine::Ptr<PlotState>> plots;
-  std::ranges::copy_if(Plots, std::back_inserter(plots), [](const auto& plot) { return plot && plot->IsAssigned(); });
+  std::ranges::copy_if(Plots, std::back_inserter(plots),
+                       [](const auto& plot) { return plot && plot->IsAssigned(); });
   return plots;
 }
 
 int GrowLocationState::AssignedPlotCount() const {
-  return static_cast<int>(std::ranges::count_if(Plots, [](const auto& plot) { return plot && plot->IsAssigned(); }));
+  return static_cast<int>(
+      std::ranges::count_if(Plots, [](const auto& plot) { return plot && plot->IsAssigned(); }));
 }
 
 std::vector<Engine::Ptr<PlotState>> GrowLocationState::AllNonMaxPlots() const {
   std::vector<Engine::Ptr<PlotState>> plots;
-  std::ranges::copy_if(Plots, std::back_inserter(plots), [](const auto& plot) { return plot && !plot->MaxLevelReached(); });
+  std::ranges::copy_if(Plots, std::back_inserter(plots),
+                       [](const auto& plot) { return plot && !plot->MaxLevelReached(); });
   return plots;
 }
 
@@ -113,15 +120,19 @@ double GrowLocationState::GetAllPlotMaxCost() const {
 }
 
 double GrowLocationState::CostForCheapestMilestone() const {
-  return std::min({Dispensary->GetNextMilestoneUpgradePrice(), ProcessingRoom->GetNextMilestoneUpgradePrice(), GrowRoom->GetCostForCheapestMilestone()});
+  return std::min({Dispensary->GetNextMilestoneUpgradePrice(), ProcessingRoom->GetNextMilestoneUpgradePrice(),
+                   GrowRoom->GetCostForCheapestMilestone()});
 }
 
-int GrowLocationState::GrowRoomCount() const { return GrowRoom ? static_cast<int>(GrowRoom->AllPlotGroups().size()) : 0; }
+int GrowLocationState::GrowRoomCount() const {
+  return GrowRoom ? static_cast<int>(GrowRoom->AllPlotGroups().size()) : 0;
+}
 
 const Engine::Ptr<PlotGroupSetting>& GrowLocationState::NextPlotGroupSetting() const {
   const auto& setting = LocationSetting();
   const int next = SafeConvert::SaturatingAdd(ExpansionsAdded, 1);
-  return setting && next >= 0 && next < std::ssize(setting->PlotGroups()) ? setting->PlotGroups()[next] : NoRecord<PlotGroupSetting>;
+  return setting && next >= 0 && next < std::ssize(setting->PlotGroups()) ? setting->PlotGroups()[next]
+                                                                          : NoRecord<PlotGroupSetting>;
 }
 
 void GrowLocationState::CreateBuiltPlotGroups() {
@@ -131,7 +142,8 @@ void GrowLocationState::CreateBuiltPlotGroups() {
   }
 }
 
-const Engine::Ptr<ManagerLocationState>& GrowLocationState::FindManager(int managerId, ManagerRoles role) const {
+const Engine::Ptr<ManagerLocationState>& GrowLocationState::FindManager(int managerId,
+                                                                        ManagerRoles role) const {
   if (managerId < 1) return NoRecord<ManagerLocationState>;
   return FirstRecord(Managers, [=](const ManagerLocationState& manager) {
     if (manager.ManagerId != managerId) return false;
@@ -141,7 +153,9 @@ const Engine::Ptr<ManagerLocationState>& GrowLocationState::FindManager(int mana
 }
 
 Engine::Ptr<ManagerLocationState> GrowLocationState::FindOrCreateManager(const ManagerSetting& setting) {
-  if (const auto& placed = FirstRecord(Managers, [&](const ManagerLocationState& manager) { return manager.ManagerKey == setting.Key; })) return placed;
+  if (const auto& placed = FirstRecord(
+          Managers, [&](const ManagerLocationState& manager) { return manager.ManagerKey == setting.Key; }))
+    return placed;
   NextManagerId = SafeConvert::SaturatingAdd(NextManagerId, 1);
   Managers.push_back(Engine::MakePtr<ManagerLocationState>(LocationId, NextManagerId, setting.Key));
   RateMarks::LocationChanged(LocationId);
@@ -161,7 +175,8 @@ int GrowLocationState::ManagerPurchaseCountByRole(ManagerRoles role) const {
 
 int GrowLocationState::CountRoomsOpenAfter(int renovations) const {
   const auto& setting = LocationSetting();
-  return setting ? setting->CountPlotGroupsOpenAfter(SafeConvert::SaturatingAdd(PrestigeCount, renovations)) : 0;
+  return setting ? setting->CountPlotGroupsOpenAfter(SafeConvert::SaturatingAdd(PrestigeCount, renovations))
+                 : 0;
 }
 
 void GrowLocationState::Fields(Engine::FieldList& f) {

@@ -23,17 +23,29 @@ double GrowLocationState::PrestigeProfitMultiplier() const {
   return renovation ? renovation->Multiplier() : 1;
 }
 
-int GrowLocationState::LocationMilestoneCount() const { return GrowRoom->GetCompletedLocationMilestoneCount(); }
+int GrowLocationState::LocationMilestoneCount() const {
+  return GrowRoom->GetCompletedLocationMilestoneCount();
+}
 
-int GrowLocationState::MilestonePrestigeTokinRewardCount() const { return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::Tokin); }
+int GrowLocationState::MilestonePrestigeTokinRewardCount() const {
+  return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::Tokin);
+}
 
-int GrowLocationState::MilestonePrestigeGearRewardCount() const { return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::Gear); }
+int GrowLocationState::MilestonePrestigeGearRewardCount() const {
+  return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::Gear);
+}
 
-int GrowLocationState::MilestonePrestigeSkillRewardCount() const { return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::EventSkillPoint); }
+int GrowLocationState::MilestonePrestigeSkillRewardCount() const {
+  return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::EventSkillPoint);
+}
 
-int GrowLocationState::MilestonePrestigeCardRewardCount() const { return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::LootTable); }
+int GrowLocationState::MilestonePrestigeCardRewardCount() const {
+  return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::LootTable);
+}
 
-std::vector<Engine::Ptr<PlotMilestoneSetting>> GrowLocationState::PrestigeMilestoneCards() const { return GrowRoom->PrestigeMilestoneCards(); }
+std::vector<Engine::Ptr<PlotMilestoneSetting>> GrowLocationState::PrestigeMilestoneCards() const {
+  return GrowRoom->PrestigeMilestoneCards();
+}
 
 void GrowLocationState::Prestige() {
   // A listener may drop the record from the saved game.
@@ -60,11 +72,13 @@ void GrowLocationState::InstantPrestige(bool isInstant) {
 }
 
 const Engine::Ptr<LocationPrestigeSetting>& GrowLocationState::PrestigeAfter(int renovations) const {
-  return GameSettingsManager::FindLocationPrestige(LocationId, SafeConvert::SaturatingAdd(PrestigeCount, renovations));
+  return GameSettingsManager::FindLocationPrestige(LocationId,
+                                                   SafeConvert::SaturatingAdd(PrestigeCount, renovations));
 }
 
 void GrowLocationState::CountRenovation() {
-  for (int* count : {&PrestigeCount, &gameState()->TotalRenovationCount}) *count = SafeConvert::SaturatingAdd(*count, 1);
+  for (int* count : {&PrestigeCount, &gameState()->TotalRenovationCount})
+    *count = SafeConvert::SaturatingAdd(*count, 1);
   RateMarks::LocationChanged(LocationId);
 }
 

@@ -24,7 +24,9 @@
 
 namespace Tovra {
 
-Engine::Ptr<GrowLocationState> GrowRoomState::locationState() const { return gameState()->FindOrCreateLocationState(LocationId); }
+Engine::Ptr<GrowLocationState> GrowRoomState::locationState() const {
+  return gameState()->FindOrCreateLocationState(LocationId);
+}
 
 void GrowRoomState::SetIsAutomated(bool value) {
   if (std::exchange(_hasPurchasedAutomation, value) != value) RateMarks::LocationChanged(LocationId);
@@ -34,7 +36,8 @@ const GrowRoomState::Rows& GrowRoomState::AllPlotGroups() const {
   const ViewStamp stamp{GameConfigData::CurrentData()->Number(), mPlotGroups.size()};
   if (std::exchange(_viewStamp, stamp) != stamp) {
     _view.Clear();
-    _hidesRows = std::any_of(mPlotGroups.begin(), mPlotGroups.end(), [this](const auto& row) { return !Shows(row.first, row.second); });
+    _hidesRows = std::any_of(mPlotGroups.begin(), mPlotGroups.end(),
+                             [this](const auto& row) { return !Shows(row.first, row.second); });
     for (const auto& [id, row] : mPlotGroups) {
       if (_hidesRows && Shows(id, row)) _view.Set(id, row);
     }
@@ -42,7 +45,9 @@ const GrowRoomState::Rows& GrowRoomState::AllPlotGroups() const {
   return _hidesRows ? _view : mPlotGroups;
 }
 
-const Engine::Ptr<PlotGroupState>& GrowRoomState::FindPlotGroup(std::string_view plotGroupId) const { return FindRecord(AllPlotGroups(), plotGroupId); }
+const Engine::Ptr<PlotGroupState>& GrowRoomState::FindPlotGroup(std::string_view plotGroupId) const {
+  return FindRecord(AllPlotGroups(), plotGroupId);
+}
 
 Engine::Ptr<PlotGroupState> GrowRoomState::FindOrCreatePlotGroup(std::string_view plotGroupId) {
   if (plotGroupId.empty()) return {};
@@ -68,7 +73,9 @@ Engine::Ptr<PlotState> GrowRoomState::FindPlot(int plotNumber) const {
   return FirstRecord(TablesOfRows(), [=](const PlotState& plot) { return plot.Index == plotNumber; });
 }
 
-Engine::Ptr<PlotState> GrowRoomState::FindNextPlotToUnlock() const { return FirstRecord(TablesOfRows(), std::not_fn(&PlotState::IsAssigned)); }
+Engine::Ptr<PlotState> GrowRoomState::FindNextPlotToUnlock() const {
+  return FirstRecord(TablesOfRows(), std::not_fn(&PlotState::IsAssigned));
+}
 
 int GrowRoomState::HighestPlotPlanted() const {
   int highest = 0;
@@ -79,8 +86,9 @@ int GrowRoomState::HighestPlotPlanted() const {
 }
 
 bool GrowRoomState::MaxLevelReached() const {
-  return HighestPlotPlanted() >= MaxPlotIndex() &&
-         std::ranges::all_of(TablesOfRows(), [](const auto& plot) { return !plot->IsAssigned() || plot->MaxLevelReached(); });
+  return HighestPlotPlanted() >= MaxPlotIndex() && std::ranges::all_of(TablesOfRows(), [](const auto& plot) {
+           return !plot->IsAssigned() || plot->MaxLevelReached();
+         });
 }
 
 int GrowRoomState::MaxPlotIndex() const {
@@ -93,14 +101,17 @@ int GrowRoomState::MaxPlotIndex() const {
 
 double GrowRoomState::ProductionPerSecond() const { return SumOfRows(&PlotGroupState::ProductionPerSecond); }
 
-double GrowRoomState::BaseProductionPerSecond() const { return SumOfRows(&PlotGroupState::BaseProductionPerSecond); }
+double GrowRoomState::BaseProductionPerSecond() const {
+  return SumOfRows(&PlotGroupState::BaseProductionPerSecond);
+}
 
 double GrowRoomState::GetCostForCheapestMilestone() const {
   const Engine::Ptr<GrowLocationState> location = locationState();
   const Engine::Ptr<CountryState> country = location->countryState();
   double cheapest = Money::NotForSale;
   for (const auto& plot : location->AssignedPlots()) {
-    if (country && country->HasCash(plot->GetNextLevelUpgradePrice())) cheapest = std::min(cheapest, plot->GetNextMilestoneUpgradePrice());
+    if (country && country->HasCash(plot->GetNextLevelUpgradePrice()))
+      cheapest = std::min(cheapest, plot->GetNextMilestoneUpgradePrice());
   }
   return cheapest;
 }
@@ -113,15 +124,18 @@ int GrowRoomState::GetCompletedLocationMilestoneCount() const {
 
 int GrowRoomState::GetMilestoneRewardCount(std::string_view rewardType) const {
   using namespace MilestoneDropTypes;
-  if (rewardType != Tokin && rewardType != LootTable && rewardType != EventSkillPoint && rewardType != Gear) return 0;
+  if (rewardType != Tokin && rewardType != LootTable && rewardType != EventSkillPoint && rewardType != Gear)
+    return 0;
   int total = 0;
-  for (const auto& plot : locationState()->AssignedPlots()) total = SafeConvert::SaturatingAdd(total, plot->GetTotalRewardCount(rewardType));
+  for (const auto& plot : locationState()->AssignedPlots())
+    total = SafeConvert::SaturatingAdd(total, plot->GetTotalRewardCount(rewardType));
   return total;
 }
 
 std::vector<Engine::Ptr<PlotMilestoneSetting>> GrowRoomState::PrestigeMilestoneCards() const {
   std::vector<Engine::Ptr<PlotMilestoneSetting>> cards;
-  for (const auto& plot : locationState()->AssignedPlots()) std::ranges::move(plot->GetPrestigeCards(), std::back_inserter(cards));
+  for (const auto& plot : locationState()->AssignedPlots())
+    std::ranges::move(plot->GetPrestigeCards(), std::back_inserter(cards));
   return cards;
 }
 
@@ -134,7 +148,8 @@ void GrowRoomState::LoadDefaults() {
 }
 
 bool GrowRoomState::Shows(std::string_view plotGroupId, const Engine::Ptr<PlotGroupState>& row) const {
-  if (!row || (GameSettingsManager::IsEventId(plotGroupId) && !GameSettingsManager::IsEventId(LocationId))) return false;
+  if (!row || (GameSettingsManager::IsEventId(plotGroupId) && !GameSettingsManager::IsEventId(LocationId)))
+    return false;
   const auto& setting = GameSettingsManager::FindPlotGroup(plotGroupId);
   return !setting || setting->LocationId == LocationId;
 }

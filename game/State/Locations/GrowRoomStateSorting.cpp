@@ -38,7 +38,9 @@ GrowRoomState::Tables GrowRoomState::SortedPlots() const {
 }
 
 bool GrowRoomState::ShouldShowAutoSort(bool forceRefresh) {
-  if (_showsAutoSort && !forceRefresh && TimeManager::TimeSince(TimeLastAutoSortImbalanceCheck) <= AutoSortRefreshSeconds) return *_showsAutoSort;
+  if (_showsAutoSort && !forceRefresh &&
+      TimeManager::TimeSince(TimeLastAutoSortImbalanceCheck) <= AutoSortRefreshSeconds)
+    return *_showsAutoSort;
   if (locationState()->RoleCausingBottleneck() != ManagerRoles::GrowRoom) return false;
   if (HighestPlotPlanted() < defaultSettings().ReplantTutorialUnlockRow) return false;
 
@@ -61,14 +63,18 @@ GrowRoomState::Tables GrowRoomState::PlantedTables(Required required) const {
 GrowRoomState::Strains GrowRoomState::SortStrains(Required required) const {
   Strains strains;
   for (const auto& plot : PlantedTables(required)) {
-    if (auto strain = gameState()->FindStrainState(plot->StrainKey, LocationId)) strains.push_back(std::move(strain));
+    if (auto strain = gameState()->FindStrainState(plot->StrainKey, LocationId))
+      strains.push_back(std::move(strain));
   }
-  return WeakestFirst(std::move(strains), [](const StrainState& strain) { return strain.BaseProductionPPS(); });
+  return WeakestFirst(std::move(strains),
+                      [](const StrainState& strain) { return strain.BaseProductionPPS(); });
 }
 
 GrowRoomState::Tables GrowRoomState::SortTables(Required required) const {
   return WeakestFirst(PlantedTables(required), [this](const PlotState& plot) {
-    return gameStateQuery() ? gameStateQuery()->GetPlotOutputWithoutStrain(*locationState(), plot.Index, plot.Level) : 0;
+    return gameStateQuery()
+               ? gameStateQuery()->GetPlotOutputWithoutStrain(*locationState(), plot.Index, plot.Level)
+               : 0;
   });
 }
 

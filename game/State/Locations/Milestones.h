@@ -13,7 +13,8 @@ namespace Tovra::Milestones {
 template <class Range, class Condition>
 const std::ranges::range_value_t<Range>& FirstWithLevel(Range list, Condition holds) {
   static const std::ranges::range_value_t<Range> none;
-  const auto found = std::ranges::find_if(list, [&](const auto& milestone) { return holds(milestone->Level); });
+  const auto found =
+      std::ranges::find_if(list, [&](const auto& milestone) { return holds(milestone->Level); });
   return found == list.end() ? none : *found;
 }
 
@@ -47,7 +48,8 @@ float Progress(RecordSpan<T> list, int level, int shownLevel) {
   const auto& inForce = InForce(list, level);
   const double start = inForce ? inForce->Level : 1;
   if (!next || next->Level <= start) return 0;
-  return static_cast<float>((shownLevel < 0 ? level : shownLevel) - start) / static_cast<float>(next->Level - start);
+  return static_cast<float>((shownLevel < 0 ? level : shownLevel) - start) /
+         static_cast<float>(next->Level - start);
 }
 
 // Hands out the boosts that a climb from one level to the other passes, in the order of the climb. Of two

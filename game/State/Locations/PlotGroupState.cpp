@@ -16,7 +16,9 @@
 
 namespace Tovra {
 
-const Engine::Ptr<PlotGroupSetting>& PlotGroupState::Setting() const { return GameSettingsManager::FindPlotGroup(PlotGroupId); }
+const Engine::Ptr<PlotGroupSetting>& PlotGroupState::Setting() const {
+  return GameSettingsManager::FindPlotGroup(PlotGroupId);
+}
 
 Engine::Ptr<GrowLocationState> PlotGroupState::locationState() const {
   const auto& setting = Setting();
@@ -33,7 +35,8 @@ std::vector<Engine::Ptr<PlotState>> PlotGroupState::Plots() const {
   const Engine::Ptr<GrowLocationState> location = locationState();
   if (!location) return plots;
   const PlotGroupSetting& row = *Setting();
-  for (int place = 0; place < row.PlotCount; place++) plots.push_back(location->FindOrCreatePlot(SafeConvert::SaturatingAdd(row.Index, place)));
+  for (int place = 0; place < row.PlotCount; place++)
+    plots.push_back(location->FindOrCreatePlot(SafeConvert::SaturatingAdd(row.Index, place)));
   return plots;
 }
 
@@ -45,7 +48,9 @@ std::vector<Engine::Ptr<PlotState>> PlotGroupState::ActivePlots() const {
 
 double PlotGroupState::ProductionPerSecond() const { return SumOfTables(&PlotState::ProfitPerSecond); }
 
-double PlotGroupState::BaseProductionPerSecond() const { return SumOfTables(&PlotState::BaseProfitPerSecond); }
+double PlotGroupState::BaseProductionPerSecond() const {
+  return SumOfTables(&PlotState::BaseProfitPerSecond);
+}
 
 Engine::Ptr<ManagerLocationState> PlotGroupState::Manager() const {
   const Engine::Ptr<GrowLocationState> location = locationState();
@@ -59,7 +64,8 @@ void PlotGroupState::SetManagerId(int managerId) {
 
 bool PlotGroupState::HasTappedToOpenRoom() const {
   const auto& setting = Setting();
-  return _hasTappedToOpenRoom || !setting || setting->LocationId != TutorialLocationId || RoomNumber() > 1 || !ActivePlots().empty();
+  return _hasTappedToOpenRoom || !setting || setting->LocationId != TutorialLocationId || RoomNumber() > 1 ||
+         !ActivePlots().empty();
 }
 
 double PlotGroupState::SumOfTables(double (PlotState::*rate)() const) const {
@@ -68,7 +74,8 @@ double PlotGroupState::SumOfTables(double (PlotState::*rate)() const) const {
   const PlotGroupSetting& row = *Setting();
   double sum = 0;
   for (int place = 0; place < row.PlotCount; place++) {
-    if (const auto plot = location->FindPlot(SafeConvert::SaturatingAdd(row.Index, place))) sum += ((*plot).*rate)();
+    if (const auto plot = location->FindPlot(SafeConvert::SaturatingAdd(row.Index, place)))
+      sum += ((*plot).*rate)();
   }
   return SoundRate(sum);
 }

@@ -27,37 +27,55 @@ PlotState::PlotState(std::string_view locationId, int index) : LocationId(locati
   PlotKey = 'l' + LocationId + 'p' + std::to_string(Index);
 }
 
-const Engine::Ptr<PlotSetting>& PlotState::plotSetting() const { return GameSettingsManager::FindPlot(PlotKey); }
+const Engine::Ptr<PlotSetting>& PlotState::plotSetting() const {
+  return GameSettingsManager::FindPlot(PlotKey);
+}
 
-Engine::Ptr<GrowLocationState> PlotState::locationState() const { return gameState()->FindOrCreateLocationState(LocationId); }
+Engine::Ptr<GrowLocationState> PlotState::locationState() const {
+  return gameState()->FindOrCreateLocationState(LocationId);
+}
 
-Engine::Ptr<StrainState> PlotState::strainState() const { return gameState()->FindOrCreateStrainState(StrainKey, LocationId); }
+Engine::Ptr<StrainState> PlotState::strainState() const {
+  return gameState()->FindOrCreateStrainState(StrainKey, LocationId);
+}
 
 double PlotState::ProfitPerSecond() const {
-  return IsAssigned() && gameStateQuery() ? gameStateQuery()->PlotProfitPerSecond(*locationState(), PlotKey) : 0;
+  return IsAssigned() && gameStateQuery() ? gameStateQuery()->PlotProfitPerSecond(*locationState(), PlotKey)
+                                          : 0;
 }
 
 double PlotState::BaseProfitPerSecond() const {
-  return IsAssigned() && gameStateQuery() ? gameStateQuery()->PlotBaseProfitPerSecond(*locationState(), PlotKey) : 0;
+  return IsAssigned() && gameStateQuery()
+             ? gameStateQuery()->PlotBaseProfitPerSecond(*locationState(), PlotKey)
+             : 0;
 }
 
 int PlotState::SkillTreeWorkers() {
   return SafeConvert::ToInt(std::trunc(ActiveSkills::Value(SkillTreeSkills::ExtraTrimmer).value_or(0)));
 }
 
-RecordSpan<PlotMilestoneSetting> PlotState::MilestoneSettings() const { return GameSettingsManager::FindPlotMilestoneSettings(PlotKey); }
+RecordSpan<PlotMilestoneSetting> PlotState::MilestoneSettings() const {
+  return GameSettingsManager::FindPlotMilestoneSettings(PlotKey);
+}
 
-const Engine::Ptr<PlotMilestoneSetting>& PlotState::CurrentLevelMilestone() const { return Milestones::InForce(MilestoneSettings(), Level); }
+const Engine::Ptr<PlotMilestoneSetting>& PlotState::CurrentLevelMilestone() const {
+  return Milestones::InForce(MilestoneSettings(), Level);
+}
 
-const Engine::Ptr<PlotMilestoneSetting>& PlotState::NextLevelMilestone() const { return Milestones::Next(MilestoneSettings(), Level); }
+const Engine::Ptr<PlotMilestoneSetting>& PlotState::NextLevelMilestone() const {
+  return Milestones::Next(MilestoneSettings(), Level);
+}
 
 const Engine::Ptr<PlotMilestoneSetting>& PlotState::FinalMilestoneLevel() const {
-  return Milestones::FirstWithLevel(std::views::reverse(MilestoneSettings()), [this](int level) { return level >= Level; });
+  return Milestones::FirstWithLevel(std::views::reverse(MilestoneSettings()),
+                                    [this](int level) { return level >= Level; });
 }
 
 int PlotState::MilestoneCount() const { return Milestones::CountReached(MilestoneSettings(), Level); }
 
-float PlotState::GetNextLevelUpgradeProgress(int level) const { return Milestones::Progress(MilestoneSettings(), Level, level); }
+float PlotState::GetNextLevelUpgradeProgress(int level) const {
+  return Milestones::Progress(MilestoneSettings(), Level, level);
+}
 
 int PlotState::CountPurchasedMilestonesWithBoost(BoosterTypes boosterType) const {
   return static_cast<int>(std::ranges::count_if(MilestoneSettings(), [&](const auto& milestone) {
@@ -67,19 +85,22 @@ int PlotState::CountPurchasedMilestonesWithBoost(BoosterTypes boosterType) const
 
 std::vector<Engine::Ptr<PlotMilestoneSetting>> PlotState::CompletedMilestones() const {
   std::vector<Engine::Ptr<PlotMilestoneSetting>> completed;
-  std::ranges::copy_if(MilestoneSettings(), std::back_inserter(completed),
-                       [this](const auto& milestone) { return milestone->Level > 1 && milestone->Level <= Level; });
+  std::ranges::copy_if(MilestoneSettings(), std::back_inserter(completed), [this](const auto& milestone) {
+    return milestone->Level > 1 && milestone->Level <= Level;
+  });
   return completed;
 }
 
 int PlotState::GetTotalRewardCount(std::string_view rewardType) const {
   const auto& location = GameSettingsManager::FindLocation(LocationId);
-  const bool goesByLocation = rewardType == MilestoneDropTypes::Tokin && location && !GameSettingsManager::IsEventId(LocationId);
+  const bool goesByLocation =
+      rewardType == MilestoneDropTypes::Tokin && location && !GameSettingsManager::IsEventId(LocationId);
   int total = 0;
   for (const auto& milestone : CompletedMilestones()) {
     const std::string_view type = milestone->MilestoneDropType;
     if ((type.empty() ? MilestoneDropTypes::Tokin : type) != rewardType) continue;
-    total = SafeConvert::SaturatingAdd(total, goesByLocation ? location->TokinsPerMilestone : milestone->DropValue());
+    total = SafeConvert::SaturatingAdd(
+        total, goesByLocation ? location->TokinsPerMilestone : milestone->DropValue());
   }
   return total;
 }
@@ -116,7 +137,8 @@ void PlotState::AddLevels(int count) {
     if (boost.BoosterType == BoosterTypes::Duration) DurationMultiplier *= boost.BoosterEffect;
     if (boost.BoosterType == BoosterTypes::Production) ProfitMultiplier *= boost.BoosterEffect;
     if (boost.BoosterType == BoosterTypes::ConveyorSpeed) ConveyorSpeedMultiplier *= boost.BoosterEffect;
-    if (boost.BoosterType == BoosterTypes::AddWorker) ExtraWorkers = SafeConvert::SaturatingAdd(ExtraWorkers, SafeConvert::ToInt(boost.BoosterEffect));
+    if (boost.BoosterType == BoosterTypes::AddWorker)
+      ExtraWorkers = SafeConvert::SaturatingAdd(ExtraWorkers, SafeConvert::ToInt(boost.BoosterEffect));
   });
   RateMarks::LocationChanged(LocationId);
 }

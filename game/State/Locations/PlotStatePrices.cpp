@@ -36,7 +36,9 @@ class PriceSeries {
   double NextWithoutSkill() const { return Money::SoundPrice(_initial * _grown * _manager); }
 
   double Of(int levels) const {
-    const double sum = _growth == 1 ? _initial * levels : _initial / (_growth - 1) * (std::pow(_growth, _bought + levels) - _grown);
+    const double sum = _growth == 1
+                           ? _initial * levels
+                           : _initial / (_growth - 1) * (std::pow(_growth, _bought + levels) - _grown);
     const double price = sum * _manager;
     return Money::SoundPrice(price - price * _skill);
   }
@@ -53,7 +55,8 @@ class PriceSeries {
     };
     const double first = _initial * _manager * (1 - _skill);
     if (first > 0 && _growth > 1) {
-      const double guess = std::floor(std::log((_growth - 1) * (cash / first) + _grown) / std::log(_growth)) - _bought;
+      const double guess =
+          std::floor(std::log((_growth - 1) * (cash / first) + _grown) / std::log(_growth)) - _bought;
       for (const double levels : {guess, guess + 1}) {
         if (levels > covered && levels <= most) narrow(static_cast<int>(levels));
       }
@@ -73,9 +76,13 @@ class PriceSeries {
 
 }  // namespace
 
-double PlotState::GetNextLevelUpgradePrice() const { return MaxLevelReached() ? Money::NotForSale : PriceSeries(*this).NextWithoutSkill(); }
+double PlotState::GetNextLevelUpgradePrice() const {
+  return MaxLevelReached() ? Money::NotForSale : PriceSeries(*this).NextWithoutSkill();
+}
 
-double PlotState::GetUpgradePriceForNextLevels(int levels) const { return levels < 1 ? 0 : PriceSeries(*this).Of(levels); }
+double PlotState::GetUpgradePriceForNextLevels(int levels) const {
+  return levels < 1 ? 0 : PriceSeries(*this).Of(levels);
+}
 
 double PlotState::GetNextMilestoneUpgradePrice() const {
   const auto& next = NextLevelMilestone();
@@ -90,7 +97,9 @@ double PlotState::GetMaxLevelUpgradePrice() const {
 int PlotState::CountUpgradesCanAfford() const {
   if (MaxLevelReached()) return 0;
   const Engine::Ptr<CountryState> country = locationState()->countryState();
-  return country ? PriceSeries(*this).LevelsFor(country->Cash(), std::numeric_limits<int>::max() - std::max(Level, 0)) : 0;
+  return country ? PriceSeries(*this).LevelsFor(country->Cash(),
+                                                std::numeric_limits<int>::max() - std::max(Level, 0))
+                 : 0;
 }
 
 }  // namespace Tovra

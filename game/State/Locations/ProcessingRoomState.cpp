@@ -28,17 +28,21 @@ RecordSpan<MilestoneSetting> ProcessingRoomState::MilestoneSettings() const {
   return location ? location->ProcessingMilestones() : RecordSpan<MilestoneSetting>();
 }
 
-double ProcessingRoomState::BaseProduction() const { return SoundRate(_production.At(Level, LocationId) * ProductionMultiplier); }
+double ProcessingRoomState::BaseProduction() const {
+  return SoundRate(_production.At(Level, LocationId) * ProductionMultiplier);
+}
 
 float ProcessingRoomState::BaseDuration() const {
-  const float multiplier = std::max(DurationMultiplier + GetPowerStationDurationBoost(), DurationMultiplier * LeastShareOfDuration);
+  const float multiplier = std::max(DurationMultiplier + GetPowerStationDurationBoost(),
+                                    DurationMultiplier * LeastShareOfDuration);
   const float skill = ActiveSkills::Value(SkillTreeSkills::BottlerSpeed).value_or(1);
   return defaultSettings().ProcessingDurationBase * multiplier * (skill > 1 ? 1 / skill : 1);
 }
 
 float ProcessingRoomState::GetPowerStationDurationBoost() {
   const PlayerStanding& player = PlayerStanding::Current();
-  return PowerStationManager::GetActiveBoostEffect(player.CurrentCountryId(), player.CurrentLocationId(), BoosterTypes::Duration);
+  return PowerStationManager::GetActiveBoostEffect(player.CurrentCountryId(), player.CurrentLocationId(),
+                                                   BoosterTypes::Duration);
 }
 
 int ProcessingRoomState::BottlesPerMinute() const {
@@ -48,7 +52,8 @@ int ProcessingRoomState::BottlesPerMinute() const {
 }
 
 float ProcessingRoomState::BeltSpeed() const {
-  return defaultSettings().SweeperSpeedBase * RunningBoosts().Product(BoosterTypes::ConveyorSpeed) * SpeedMultiplier;
+  return defaultSettings().SweeperSpeedBase * RunningBoosts().Product(BoosterTypes::ConveyorSpeed) *
+         SpeedMultiplier;
 }
 
 void ProcessingRoomState::LoadDefaults() {
@@ -57,10 +62,13 @@ void ProcessingRoomState::LoadDefaults() {
 }
 
 double ProcessingRoomState::ProductionWith(const BoosterPair& boosts) const {
-  return SoundRate(BaseProduction() * boosts.Product(BoosterTypes::Production) * boosts.Product(BoosterTypes::SuperBottles));
+  return SoundRate(BaseProduction() * boosts.Product(BoosterTypes::Production) *
+                   boosts.Product(BoosterTypes::SuperBottles));
 }
 
-float ProcessingRoomState::DurationWith(const BoosterPair& boosts) const { return BaseDuration() * boosts.Product(BoosterTypes::Duration); }
+float ProcessingRoomState::DurationWith(const BoosterPair& boosts) const {
+  return BaseDuration() * boosts.Product(BoosterTypes::Duration);
+}
 
 double ProcessingRoomState::RateWith(const BoosterPair& boosts) const {
   if (!IsAutomated()) return 0;
@@ -78,7 +86,9 @@ void ProcessingRoomState::ApplyMilestoneBoost(const Booster& boost) {
   if (boost.BoosterType == BoosterTypes::ConveyorSpeed) SpeedMultiplier *= boost.BoosterEffect;
 }
 
-void ProcessingRoomState::ResetMultipliers() { ProductionMultiplier = SpeedMultiplier = DurationMultiplier = 1; }
+void ProcessingRoomState::ResetMultipliers() {
+  ProductionMultiplier = SpeedMultiplier = DurationMultiplier = 1;
+}
 
 void ProcessingRoomState::Fields(Engine::FieldList& f) {
   StateWithLevelMilestones::Fields(f);

@@ -11,7 +11,9 @@
 
 namespace Tovra {
 
-double RoomCurve::At(int level, std::string_view locationId) const { return CurveValue::Eval(Find(locationId), level, 0); }
+double RoomCurve::At(int level, std::string_view locationId) const {
+  return CurveValue::Eval(Find(locationId), level, 0);
+}
 
 double RoomCurve::Sum(int first, int last, std::string_view locationId) const {
   const std::span<const CurveSetting> curve = Find(locationId);

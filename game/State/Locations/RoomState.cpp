@@ -13,7 +13,9 @@
 
 namespace Tovra {
 
-Engine::Ptr<GrowLocationState> RoomState::locationState() const { return gameState()->FindOrCreateLocationState(LocationId); }
+Engine::Ptr<GrowLocationState> RoomState::locationState() const {
+  return gameState()->FindOrCreateLocationState(LocationId);
+}
 
 void RoomState::SetManagerId(int managerId) {
   if (std::exchange(ManagerId, managerId) != managerId) RateMarks::LocationChanged(LocationId);
@@ -55,7 +57,8 @@ double RoomState::Discounted(double price, std::string_view costSkill) const {
 }
 
 const Engine::Ptr<ManagerLocationState>& RoomState::FindManager() const {
-  const GrowLocationState* location = HasAssignedManager() ? gameState()->FindLocationState(LocationId).Get() : nullptr;
+  const GrowLocationState* location =
+      HasAssignedManager() ? gameState()->FindLocationState(LocationId).Get() : nullptr;
   return location ? location->FindManager(ManagerId, Role()) : NoRecord<ManagerLocationState>;
 }
 

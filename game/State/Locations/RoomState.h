@@ -10,7 +10,8 @@
 
 namespace Tovra {
 
-// What the processing room and the dispensary have in common. Each saves these members in an order of its own.
+// What the processing room and the dispensary have in common. Each saves these members in an order of its
+// own.
 struct RoomState : StateWithLevelMilestones {
   // Creates the record where it is missing.
   Engine::Ptr<GrowLocationState> locationState() const final;

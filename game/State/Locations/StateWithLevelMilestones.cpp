@@ -22,14 +22,18 @@ const Engine::Ptr<MilestoneSetting>& StateWithLevelMilestones::NextLevelMileston
   return Milestones::Next(MilestoneSettings(), Level);
 }
 
-int StateWithLevelMilestones::MilestoneCount() const { return Milestones::CountReached(MilestoneSettings(), Level); }
+int StateWithLevelMilestones::MilestoneCount() const {
+  return Milestones::CountReached(MilestoneSettings(), Level);
+}
 
 int StateWithLevelMilestones::LevelsToNextMilestone() const {
   const auto& next = NextLevelMilestone();
   return next ? next->Level - std::max(Level, 0) : 0;
 }
 
-int StateWithLevelMilestones::MaxLevel() const { return std::max(1, static_cast<int>(MilestoneSettings().size())); }
+int StateWithLevelMilestones::MaxLevel() const {
+  return std::max(1, static_cast<int>(MilestoneSettings().size()));
+}
 
 float StateWithLevelMilestones::GetNextLevelUpgradeProgress(int level) const {
   return Milestones::Progress(MilestoneSettings(), Level, level);
@@ -62,7 +66,8 @@ bool StateWithLevelMilestones::CanAffordUpgradeToLevel(int target) const {
 void StateWithLevelMilestones::AddLevels(int count) {
   if (count < 1) return;
   const int from = std::exchange(Level, SafeConvert::SaturatingAdd(Level, count));
-  Milestones::Climb(MilestoneSettings(), from, Level, [this](const Booster& boost) { ApplyMilestoneBoost(boost); });
+  Milestones::Climb(MilestoneSettings(), from, Level,
+                    [this](const Booster& boost) { ApplyMilestoneBoost(boost); });
 }
 
 void StateWithLevelMilestones::Fields(Engine::FieldList& f) { f("lvl", Level); }

@@ -45,7 +45,8 @@ void CountCards(const GameState& game, ProfileState& profile) {
 
   profile.ManagerSummary = Engine::MakePtr<ManagerStateSummary>();
   for (const auto& manager : GameSettingsManager::Settings().Managers) {
-    if (!manager->IsEventManager() && owns(game.AllManagers, manager->Key)) Count(*profile.ManagerSummary, manager->Rarity);
+    if (!manager->IsEventManager() && owns(game.AllManagers, manager->Key))
+      Count(*profile.ManagerSummary, manager->Rarity);
   }
 }
 

@@ -23,7 +23,8 @@
 namespace Tovra {
 
 LootDropData::LootDropData(std::string_view lootSource, std::string_view locationId)
-    : LocationIdContext(locationId.empty() && gameState() ? gameState()->CurrentLocationId : locationId), LootSource(lootSource) {}
+    : LocationIdContext(locationId.empty() && gameState() ? gameState()->CurrentLocationId : locationId),
+      LootSource(lootSource) {}
 
 const Engine::Ptr<LootTableEntrySetting>& LootDropData::LootEntry() const {
   if (!_entry && !LootTableEntryId.empty()) _entry = GameSettingsManager::FindLootEntry(LootTableEntryId);
@@ -37,11 +38,17 @@ void LootDropData::SetLootEntry(Engine::Ptr<LootTableEntrySetting> entry) {
 
 LootDropTypes LootDropData::LootDropType() const { return LootEntry()->DropType; }
 
-RarityLevels LootDropData::Rarity() const { return LootEntry() ? LootEntry()->CardRarity() : RarityLevels::Common; }
+RarityLevels LootDropData::Rarity() const {
+  return LootEntry() ? LootEntry()->CardRarity() : RarityLevels::Common;
+}
 
-int LootDropData::DroppedValueCeil() const { return SafeConvert::ToInt(std::ceil(static_cast<float>(DroppedValue))); }
+int LootDropData::DroppedValueCeil() const {
+  return SafeConvert::ToInt(std::ceil(static_cast<float>(DroppedValue)));
+}
 
-int LootDropData::DroppedValueFloor() const { return SafeConvert::ToInt(std::floor(static_cast<float>(DroppedValue))); }
+int LootDropData::DroppedValueFloor() const {
+  return SafeConvert::ToInt(std::floor(static_cast<float>(DroppedValue)));
+}
 
 std::string_view LootDropData::LootDropItemId() const {
   const auto& entry = LootEntry();
@@ -50,7 +57,8 @@ std::string_view LootDropData::LootDropItemId() const {
   return item ? item->Source : std::string_view();
 }
 
-void LootDropData::Assign(Engine::Ptr<LootTableEntrySetting> entry, std::string_view locationId, bool rollValue) {
+void LootDropData::Assign(Engine::Ptr<LootTableEntrySetting> entry, std::string_view locationId,
+                          bool rollValue) {
   GameState& game = *gameState();
   SetLootEntry(std::move(entry));
   LocationIdContext = locationId.empty() ? game.CurrentLocationId : locationId;
@@ -73,8 +81,10 @@ void LootDropData::Assign(Engine::Ptr<LootTableEntrySetting> entry, std::string_
   }
 }
 
-void LootDropData::AssignFromLootTable(std::string_view tableId, std::string_view locationId, bool rollValue) {
-  if (auto entry = LootDropController::RandomDropFromLootTable(tableId, locationId)) Assign(std::move(entry), locationId, rollValue);
+void LootDropData::AssignFromLootTable(std::string_view tableId, std::string_view locationId,
+                                       bool rollValue) {
+  if (auto entry = LootDropController::RandomDropFromLootTable(tableId, locationId))
+    Assign(std::move(entry), locationId, rollValue);
 }
 
 void LootDropData::AssignDroppedValue() {
@@ -131,17 +141,21 @@ void LootDropData::AwardCards(int amount) {
   if (!item) return Quelmar::Dev::LogError("No item has the key " + _entry->ItemValue);
 
   if (_entry->IsStrainCard() && item->ItemType == "StrainCard") {
-    const Engine::Ptr<StrainState> card = gameState()->FindOrCreateStrainState(item->Source, LocationIdContext);
+    const Engine::Ptr<StrainState> card =
+        gameState()->FindOrCreateStrainState(item->Source, LocationIdContext);
     if (!card) return;
     DidUnlockStrain = !card->IsUnlocked();
     card->AwardCards(amount, LootSource, LocationIdContext);
   } else if (_entry->IsManagerCard() && item->ItemType == "ManagerCard") {
-    const Engine::Ptr<ManagerState> card = gameState()->FindOrCreateManagerState(item->Source, LocationIdContext);
+    const Engine::Ptr<ManagerState> card =
+        gameState()->FindOrCreateManagerState(item->Source, LocationIdContext);
     if (!card) return;
     DidUnlockManager = !card->IsUnlocked();
     card->AwardCards(amount, LootSource, LocationIdContext);
     if (const auto& manager = card->managerSetting(); manager && DidUnlockManager) {
-      AnalyticsManager::Send("unlock_manager", {{"manager", manager->Key}, {"manager_name", manager->Name}, {"source", LootSource}});
+      AnalyticsManager::Send(
+          "unlock_manager",
+          {{"manager", manager->Key}, {"manager_name", manager->Name}, {"source", LootSource}});
     }
   } else {
     InventoryManager::AddItem(_entry->ItemValue, amount, _entry->EntryId);

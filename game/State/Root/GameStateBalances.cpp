@@ -32,7 +32,8 @@ void GameState::AddGems(int gems, bool arePaid, std::string_view source) {
 
 bool GameState::DeductGems(int gems, std::string_view spentOn, std::string_view spendCategory) {
   if (gems < 0) {
-    AnalyticsManager::Send("negative_gem_spend", {{"spend_on", std::string(spentOn)}, {"spend_category", std::string(spendCategory)}});
+    AnalyticsManager::Send("negative_gem_spend", {{"spend_on", std::string(spentOn)},
+                                                  {"spend_category", std::string(spendCategory)}});
     return false;
   }
   if (Gems() < gems) return false;
@@ -47,8 +48,11 @@ bool GameState::DeductGems(int gems, std::string_view spentOn, std::string_view 
 }
 
 void GameState::AddGoalPoints(int points, std::string_view source) {
-  for (int* balance : {&TotalGoalPointsCollected, &DailyGoalPointBalance, &WeeklyGoalPointBalance}) Add(*balance, points);
-  AnalyticsManager::Send("goal_points_earned", {{"goal_point_balance", std::int64_t{DailyGoalPointBalance}}, {"goal_points_added", std::int64_t{points}}, {"source", std::string(source)}});
+  for (int* balance : {&TotalGoalPointsCollected, &DailyGoalPointBalance, &WeeklyGoalPointBalance})
+    Add(*balance, points);
+  AnalyticsManager::Send("goal_points_earned", {{"goal_point_balance", std::int64_t{DailyGoalPointBalance}},
+                                                {"goal_points_added", std::int64_t{points}},
+                                                {"source", std::string(source)}});
   GameEvents::Trigger_OnGoalPointsEarned(points, std::string(source));
 }
 
@@ -104,7 +108,8 @@ void GameState::AddSkillPointsAtLocation(int amount, std::string_view locationId
   }
 }
 
-bool GameState::DeductSkillPointsAtLocation(int amount, std::string_view locationId, std::string_view spentOn) {
+bool GameState::DeductSkillPointsAtLocation(int amount, std::string_view locationId,
+                                            std::string_view spentOn) {
   if (Sources::EventAt(OrCurrent(locationId))) {
     const auto& event = FindEventState(OrCurrent(locationId));
     return event && event->DeductSkillPoints(amount, spentOn);

@@ -12,7 +12,9 @@ namespace Tovra {
 namespace {
 
 bool IsMissing(std::string_view key, std::string_view kind, std::string_view operation) {
-  if (key.empty()) Quelmar::Dev::LogError("NullOrEmpty " + std::string(kind) + " given to GameState::" + std::string(operation));
+  if (key.empty())
+    Quelmar::Dev::LogError("NullOrEmpty " + std::string(kind) +
+                           " given to GameState::" + std::string(operation));
   return key.empty();
 }
 
@@ -24,7 +26,8 @@ Engine::Ptr<StrainState> GameState::FindStrainState(std::string_view key, std::s
   return FindRecord(AllStrains, key);
 }
 
-Engine::Ptr<StrainState> GameState::FindOrCreateStrainState(std::string_view key, std::string_view locationId) {
+Engine::Ptr<StrainState> GameState::FindOrCreateStrainState(std::string_view key,
+                                                            std::string_view locationId) {
   if (IsMissing(key, "StrainKey ", "FindOrCreateStrainState")) return {};
   locationId = OrCurrent(locationId);
   if (EventManager::IsEventId(locationId)) {
@@ -38,26 +41,31 @@ Engine::Ptr<StrainState> GameState::FindOrCreateStrainState(std::string_view key
 }
 
 const Engine::Ptr<StrainState>& GameState::FindNonEventStrainState(std::string_view key) const {
-  return IsMissing(key, "StrainKey", "FindNonEventStrainState") ? NoRecord<StrainState> : FindRecord(AllStrains, key);
+  return IsMissing(key, "StrainKey", "FindNonEventStrainState") ? NoRecord<StrainState>
+                                                                : FindRecord(AllStrains, key);
 }
 
-const Engine::Ptr<ManagerState>& GameState::FindManagerState(std::string_view key, std::string_view locationId) const {
+const Engine::Ptr<ManagerState>& GameState::FindManagerState(std::string_view key,
+                                                             std::string_view locationId) const {
   if (IsMissing(key, "ManagerKey", "FindManagerState")) return NoRecord<ManagerState>;
   const auto& event = FindEventState(OrCurrent(locationId));
   return event ? event->FindManagerState(key) : FindRecord(AllManagers, key);
 }
 
-const Engine::Ptr<ManagerState>& GameState::FindOrCreateManagerState(std::string_view key, std::string_view locationId) {
+const Engine::Ptr<ManagerState>& GameState::FindOrCreateManagerState(std::string_view key,
+                                                                     std::string_view locationId) {
   if (IsMissing(key, "ManagerKey", "FindOrCreateManagerState")) return NoRecord<ManagerState>;
   locationId = OrCurrent(locationId);
-  if (!EventManager::IsEventId(locationId) || !EventManager::IsLiveCardEventManager(key)) return FindOrCreateRecord(AllManagers, key);
+  if (!EventManager::IsEventId(locationId) || !EventManager::IsLiveCardEventManager(key))
+    return FindOrCreateRecord(AllManagers, key);
   if (const auto& event = FindEventState(locationId)) return event->FindOrCreateManagerState(key);
   Quelmar::Dev::LogError("FindOrCreateManagerState -- no event state for: " + std::string(locationId));
   return NoRecord<ManagerState>;
 }
 
 const Engine::Ptr<ManagerState>& GameState::FindNonEventManagerState(std::string_view key) const {
-  return IsMissing(key, "ManagerKey", "FindNonEventManagerState") ? NoRecord<ManagerState> : FindRecord(AllManagers, key);
+  return IsMissing(key, "ManagerKey", "FindNonEventManagerState") ? NoRecord<ManagerState>
+                                                                  : FindRecord(AllManagers, key);
 }
 
 }  // namespace Tovra

@@ -26,15 +26,20 @@ const std::string& GameState::CurrentCountryId() {
   if (GameSettingsManager::IsEventId(CurrentLocationId)) return CurrentLocationId;
   if (const auto& location = GameSettingsManager::FindLocation(CurrentLocationId)) return location->CountryId;
 
-  Quelmar::Dev::LogError("FAILED to find location settings for id: " + CurrentLocationId + ", switching to SF");
+  Quelmar::Dev::LogError("FAILED to find location settings for id: " + CurrentLocationId +
+                         ", switching to SF");
   SetCurrentLocationId(FirstLocationId);
   const auto& first = GameSettingsManager::FindLocation(FirstLocationId);
   return first ? first->CountryId : none;
 }
 
-const Engine::Ptr<CountryState>& GameState::CurrentCountryState() { return FindOrCreateCountryState(CurrentCountryId()); }
+const Engine::Ptr<CountryState>& GameState::CurrentCountryState() {
+  return FindOrCreateCountryState(CurrentCountryId());
+}
 
-const Engine::Ptr<GrowLocationState>& GameState::CurrentLocationState() { return FindOrCreateLocationState(CurrentLocationId); }
+const Engine::Ptr<GrowLocationState>& GameState::CurrentLocationState() {
+  return FindOrCreateLocationState(CurrentLocationId);
+}
 
 const Engine::Ptr<CountryState>& GameState::FindCountryState(std::string_view countryId) const {
   return countryId.empty() ? NoRecord<CountryState> : FindRecord(AllCountriesState, countryId);
@@ -65,19 +70,22 @@ const Engine::Ptr<GrowLocationState>& GameState::FindOrCreateLocationState(std::
 int GameState::GetHighestVisitedLocationId() const {
   int highest = AllGrowLocationsState.empty() ? 1 : 0;
   for (const auto& [id, location] : AllGrowLocationsState) {
-    highest = std::max(highest, location && location->IsUnlocked ? Engine::ParseNumber<int>(id).value_or(0) : 1);
+    highest =
+        std::max(highest, location && location->IsUnlocked ? Engine::ParseNumber<int>(id).value_or(0) : 1);
   }
   return highest;
 }
 
 Engine::Ptr<ConcentrateState> GameState::FindOrCreateConcentrateState(std::string_view plotGroupId) {
   const auto& event = FindEventState(CurrentLocationId);
-  const Engine::Ptr<ConcentrateState> machine = event ? event->FindOrCreateConcentrateState(plotGroupId) : nullptr;
+  const Engine::Ptr<ConcentrateState> machine =
+      event ? event->FindOrCreateConcentrateState(plotGroupId) : nullptr;
   if (!machine || !machine->EventId.empty()) return machine;
 
   const auto& location = GameSettingsManager::FindLocation(CurrentLocationId);
   if (!location) return {};
-  const auto& row = FirstRecord(location->PlotGroups(), [=](const PlotGroupSetting& each) { return each.PlotGroupId == plotGroupId; });
+  const auto& row = FirstRecord(
+      location->PlotGroups(), [=](const PlotGroupSetting& each) { return each.PlotGroupId == plotGroupId; });
   if (!row) {
     Quelmar::Dev::LogError("Couldnt find plot group index " + std::string(plotGroupId));
     return {};

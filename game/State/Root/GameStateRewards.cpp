@@ -9,8 +9,10 @@
 namespace Tovra {
 namespace {
 
-Engine::Ptr<DailyDealSlotState> FindOrCreateSlot(std::vector<Engine::Ptr<DailyDealSlotState>>& slots, int index) {
-  const auto& slot = FirstRecord(slots, [index](const DailyDealSlotState& each) { return each.Index == index; });
+Engine::Ptr<DailyDealSlotState> FindOrCreateSlot(std::vector<Engine::Ptr<DailyDealSlotState>>& slots,
+                                                 int index) {
+  const auto& slot =
+      FirstRecord(slots, [index](const DailyDealSlotState& each) { return each.Index == index; });
   return slot ? slot : slots.emplace_back(Engine::MakePtr<DailyDealSlotState>(index));
 }
 
@@ -18,13 +20,17 @@ Engine::Ptr<DailyDealSlotState> FindOrCreateSlot(std::vector<Engine::Ptr<DailyDe
 
 bool GameState::IsMilestoneRewardGroup() const { return TestGroupManager::IsInGroup("milestone_drop_main"); }
 
-Engine::Ptr<LootBoxSetting> GameState::GetPendingMilestoneDropLootBox() const { return LootBoxSetting::ForMilestoneDrops(Key, PendingMilestoneLootTables); }
+Engine::Ptr<LootBoxSetting> GameState::GetPendingMilestoneDropLootBox() const {
+  return LootBoxSetting::ForMilestoneDrops(Key, PendingMilestoneLootTables);
+}
 
 Engine::Ptr<LootBoxSetting> GameState::GetMilestoneDropLootBoxById(std::string_view lootTableId) const {
   return LootBoxSetting::ForMilestoneDrops(Key, {std::string(lootTableId)});
 }
 
-Engine::Ptr<DailyDealSlotState> GameState::FindDailyDealSlot(int index) { return FindOrCreateSlot(DailyDealSlots, index); }
+Engine::Ptr<DailyDealSlotState> GameState::FindDailyDealSlot(int index) {
+  return FindOrCreateSlot(DailyDealSlots, index);
+}
 
 Engine::Ptr<DailyDealSlotState> GameState::FindEventDailyDealSlot(int index) {
   const auto& event = EventManager::CurrentLocationEventState();

@@ -30,7 +30,8 @@ std::string NewPlayerId() {
 }  // namespace
 
 int SavedAccount::ParseVersionInt(std::string_view versionString) {
-  if (const auto version = Version::Parse(versionString)) return SafeConvert::ToInt(version->Major * 100.0 + version->Minor);
+  if (const auto version = Version::Parse(versionString))
+    return SafeConvert::ToInt(version->Major * 100.0 + version->Minor);
   return SafeConvert::ToInt(Engine::ParseNumber<float>(versionString).value_or(0) * 100);
 }
 
@@ -39,7 +40,9 @@ int SavedAccount::InstallVersionInt() const {
   return InstallVersion.empty() ? LastVersionThatNotedNone : ParseVersionInt(InstallVersion);
 }
 
-bool SavedAccount::HasAgreedToPrivacyPolicy() const { return PrivacyAgreementConsentTs >= 1 && !PrivacyAgreementConsentVersion.empty(); }
+bool SavedAccount::HasAgreedToPrivacyPolicy() const {
+  return PrivacyAgreementConsentTs >= 1 && !PrivacyAgreementConsentVersion.empty();
+}
 
 std::string SavedAccount::PlayerID() {
   if (std::string id = Engine::Preferences::Current().GetString(PlayerIdKey); !id.empty()) return id;
@@ -64,13 +67,16 @@ std::optional<std::string> SavedAccount::GetPlayerMetaData(std::string_view key)
 }
 
 const std::string& SavedAccount::GetCurrentAvatarKey() {
-  static constexpr std::array<std::string_view, 6> Free = {"Male Manager 1", "Female Manager 1", "Male Manager 2", "Female Manager 2", "Male Manager 3", "Female Manager 3"};
+  static constexpr std::array<std::string_view, 6> Free = {"Male Manager 1", "Female Manager 1",
+                                                           "Male Manager 2", "Female Manager 2",
+                                                           "Male Manager 3", "Female Manager 3"};
   if (AvatarSelection.empty()) AvatarSelection = Quelmar::QuelmarListExtensions::Random(Free);
   return AvatarSelection;
 }
 
 Engine::Ptr<AvatarState> SavedAccount::FindAvatarState(std::string_view key) const {
-  if (!key.empty()) return FirstRecord(PlayerAvatars, [key](const AvatarState& avatar) { return avatar.Key == key; });
+  if (!key.empty())
+    return FirstRecord(PlayerAvatars, [key](const AvatarState& avatar) { return avatar.Key == key; });
   Quelmar::Dev::LogError("NullOrEmpty key given to GameState::FindAvatarState");
   return {};
 }

@@ -28,7 +28,9 @@ struct SavedAccount {
   void SetPlayerName(std::string_view name, bool isAuto);
 
   std::optional<std::string> GetPlayerMetaData(std::string_view key) const;
-  void AddPlayerMetaData(std::string_view key, std::string value) { PlayerMetaData.Set(key, std::move(value)); }
+  void AddPlayerMetaData(std::string_view key, std::string value) {
+    PlayerMetaData.Set(key, std::move(value));
+  }
   void RemovePlayerMetaData(std::string_view key) { PlayerMetaData.Erase(key); }
 
   // Picks one for a player who has not.

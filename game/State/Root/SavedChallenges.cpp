@@ -14,7 +14,9 @@
 
 namespace Tovra {
 
-const Engine::Ptr<EventState>& SavedChallenges::FindEventState(std::string_view eventId) const { return FindRecord(AllEventState, eventId); }
+const Engine::Ptr<EventState>& SavedChallenges::FindEventState(std::string_view eventId) const {
+  return FindRecord(AllEventState, eventId);
+}
 
 const Engine::Ptr<EventState>& SavedChallenges::FindOrCreateEventState(std::string_view eventId) {
   if (eventId.empty()) {
@@ -27,19 +29,23 @@ const Engine::Ptr<EventState>& SavedChallenges::FindOrCreateEventState(std::stri
   return event;
 }
 
-const Engine::Ptr<TournamentEventState>& SavedChallenges::FindOrCreateTournamentState(std::string_view tournamentId) {
+const Engine::Ptr<TournamentEventState>& SavedChallenges::FindOrCreateTournamentState(
+    std::string_view tournamentId) {
   if (!tournamentId.empty()) return FindOrCreateRecord(AllTournamentState, tournamentId);
   Quelmar::Dev::LogError("NullOrEmpty TournamentId given to GameState::FindOrCreateTournamentState");
   return NoRecord<TournamentEventState>;
 }
 
 Engine::Ptr<EventCompletedState> SavedChallenges::FindEventCompletedState(std::string_view eventId) const {
-  return FirstRecord(AllEventCompletedState, [eventId](const EventCompletedState& event) { return event.Key == eventId; });
+  return FirstRecord(AllEventCompletedState,
+                     [eventId](const EventCompletedState& event) { return event.Key == eventId; });
 }
 
-Engine::Ptr<EventCompletedState> SavedChallenges::FindOrCreateEventCompletedState(std::string_view eventId, std::string_view rewardKey) {
+Engine::Ptr<EventCompletedState> SavedChallenges::FindOrCreateEventCompletedState(
+    std::string_view eventId, std::string_view rewardKey) {
   if (auto event = FindEventCompletedState(eventId)) return event;
-  if (auto event = EventCompletedState::CreateForEventId(eventId, rewardKey)) return AllEventCompletedState.emplace_back(event);
+  if (auto event = EventCompletedState::CreateForEventId(eventId, rewardKey))
+    return AllEventCompletedState.emplace_back(event);
   Quelmar::Dev::LogError("Failed to create event completed state for " + std::string(eventId));
   return {};
 }

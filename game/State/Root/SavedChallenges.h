@@ -17,7 +17,8 @@ struct SavedChallenges {
   const Engine::Ptr<EventState>& FindOrCreateEventState(std::string_view eventId);
   const Engine::Ptr<TournamentEventState>& FindOrCreateTournamentState(std::string_view tournamentId);
   Engine::Ptr<EventCompletedState> FindEventCompletedState(std::string_view eventId) const;
-  Engine::Ptr<EventCompletedState> FindOrCreateEventCompletedState(std::string_view eventId, std::string_view rewardKey);
+  Engine::Ptr<EventCompletedState> FindOrCreateEventCompletedState(std::string_view eventId,
+                                                                   std::string_view rewardKey);
   // Sets an index that names no day back to 1.
   int GetDailyRewardIndex();
 

@@ -29,7 +29,9 @@ void DailyDealSlotState::Fields(Engine::FieldList& f) {
   f("ac", AdsChecked);
 }
 
-const Engine::Ptr<StoreDailyDealSlotSetting>& DailyDealSlotState::Setting() const { return GameSettingsManager::FindDailyDealSlot(Index); }
+const Engine::Ptr<StoreDailyDealSlotSetting>& DailyDealSlotState::Setting() const {
+  return GameSettingsManager::FindDailyDealSlot(Index);
+}
 
 bool DailyDealSlotState::IsUnlocked() const {
   if (!Setting()) return false;
@@ -41,9 +43,13 @@ bool DailyDealSlotState::IsUnlocked() const {
   return location && location->IsUnlocked;
 }
 
-const Engine::Ptr<StoreDailyDealSetting>& DailyDealSlotState::AssignedOfferSetting() const { return GameSettingsManager::FindDailyDeal(AssignedOffer); }
+const Engine::Ptr<StoreDailyDealSetting>& DailyDealSlotState::AssignedOfferSetting() const {
+  return GameSettingsManager::FindDailyDeal(AssignedOffer);
+}
 
-int DailyDealSlotState::AssignedOfferDropInt() const { return RoundUp(static_cast<float>(AssignedOfferDropCount)); }
+int DailyDealSlotState::AssignedOfferDropInt() const {
+  return RoundUp(static_cast<float>(AssignedOfferDropCount));
+}
 
 int DailyDealSlotState::AssignedOfferGemCost() const {
   const auto& offer = AssignedOfferSetting();

@@ -1,26 +1,32 @@
 #include "game/State/Store/VIPState.h"
 
-
-#include "game/Managers/TimeManager.h"
 #include "engine/Records/FieldList.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 
 namespace Tovra {
 namespace {
 
 double SecondsUntil(std::int64_t time) {
-  return static_cast<double>(time) - Quelmar::Duration(TimeManager::NowDateTimeIgnoreCheat().time_since_epoch()).count();
+  return static_cast<double>(time) -
+         Quelmar::Duration(TimeManager::NowDateTimeIgnoreCheat().time_since_epoch()).count();
 }
 
-std::string Readable(double seconds) { return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 2); }
+std::string Readable(double seconds) {
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 2);
+}
 
 }  // namespace
 
 double VIPState::TimeLeft() const { return SubscriptionInfo ? SecondsUntil(SubscriptionInfo->ExpireTs) : 0; }
 
-bool VIPState::IsSubscribedWithGracePeriod(std::int64_t seconds) const { return SubscriptionInfo && TimeLeft() + static_cast<double>(seconds) > 0; }
+bool VIPState::IsSubscribedWithGracePeriod(std::int64_t seconds) const {
+  return SubscriptionInfo && TimeLeft() + static_cast<double>(seconds) > 0;
+}
 
-std::string VIPState::StringTimeTillSubEnds() const { return IsSubscribed() ? Readable(TimeLeft()) : "Expired"; }
+std::string VIPState::StringTimeTillSubEnds() const {
+  return IsSubscribed() ? Readable(TimeLeft()) : "Expired";
+}
 
 std::string VIPState::StringTimeTillNextGemDripCollection() const {
   return SubscriptionInfo ? Readable(SecondsUntil(SubscriptionInfo->NextGemDropTs)) : "";

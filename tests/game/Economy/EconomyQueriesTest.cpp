@@ -1,5 +1,4 @@
 #include "game/Economy/EconomyQueries.h"
-
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/TimeManager.h"
@@ -59,6 +58,7 @@ TEST_F(EconomyQueriesTest, TheHighestAndTheNextLocationFollowTheConfiguredOrder)
   Plant("6", 1, 9);
   Plant("7", 1);
   EXPECT_EQ(Queries::HighestEarningLocationInCountry("2"), "7");
+  SetCash("2", 1000);
   EXPECT_EQ(Queries::LocationWithCheapestMilestone(), "7");
 }
 
@@ -124,7 +124,8 @@ TEST_F(EconomyQueriesTest, OnlyASeasonedPlayerOfTheTestGroupWhoNeitherPaysNorWat
     state->InstallTimestamp = TimeManager::Time() - sinceInstall;
     state->LastRewardedVideoWatched = TimeManager::Time() - sinceVideo;
     state->TotalMoneySpent = spent;
-    EXPECT_EQ(Queries::IsPlayerGeneratingRevenue(), generates) << sinceInstall << " " << sinceVideo << " " << spent;
+    EXPECT_EQ(Queries::IsPlayerGeneratingRevenue(), generates)
+        << sinceInstall << " " << sinceVideo << " " << spent;
   }
 }
 

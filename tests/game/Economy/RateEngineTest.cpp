@@ -1,8 +1,7 @@
-#include "game/Economy/RateEngine.h"
-
 #include "bench/rivals/PlainEconomy.h"
 #include "bench/samples/RandomBusiness.h"
 #include "engine/Records/Json.h"
+#include "game/Economy/RateEngine.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -40,9 +39,11 @@ class RateEngineTest : public EconomyTest {
       const LocationRates& kept = gameStateQuery()->Rates().RatesOf(id);
       if (kept == plain) continue;
       const auto values = [](const LocationRates& rates) {
-        return Engine::Json::Write(std::vector{rates.GrowRoom, rates.ProcessingRoom, rates.Dispensary, rates.Multiplier, rates.Profit});
+        return Engine::Json::Write(std::vector{rates.GrowRoom, rates.ProcessingRoom, rates.Dispensary,
+                                               rates.Multiplier, rates.Profit});
       };
-      return testing::AssertionFailure() << "location " << id << ": " << values(kept) << " against " << values(plain);
+      return testing::AssertionFailure()
+             << "location " << id << ": " << values(kept) << " against " << values(plain);
     }
     return testing::AssertionSuccess();
   }
@@ -59,7 +60,8 @@ class RateEngineTest : public EconomyTest {
 
 TEST_F(RateEngineTest, GivesTheTotalsOfThePlainFormulasForThousandsOfRandomGames) {
   for (int game = 0; game < 2000; game++) {
-    Bench::StartRandomBusiness({.Locations = game % 50 == 0 ? 22 : 3, .Fullness = 0.3 + 0.7 * random.Value()}, random);
+    Bench::StartRandomBusiness({.Locations = game % 50 == 0 ? 22 : 3, .Fullness = 0.3 + 0.7 * random.Value()},
+                               random);
     ASSERT_TRUE(MatchesThePlainFormulas()) << "game " << game;
   }
 }
@@ -67,8 +69,12 @@ TEST_F(RateEngineTest, GivesTheTotalsOfThePlainFormulasForThousandsOfRandomGames
 TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
   using Place = GrowLocationState&;
   const GameSettings& world = Lookups::Settings();
-  const auto anyTable = [&](Place at) { return at.FindOrCreatePlot(AnyOf(at.LocationSetting()->Plots())->Index); };
-  const auto anyRow = [&](Place at) { return at.GrowRoom->FindOrCreatePlotGroup(AnyOf(at.LocationSetting()->PlotGroups())->PlotGroupId); };
+  const auto anyTable = [&](Place at) {
+    return at.FindOrCreatePlot(AnyOf(at.LocationSetting()->Plots())->Index);
+  };
+  const auto anyRow = [&](Place at) {
+    return at.GrowRoom->FindOrCreatePlotGroup(AnyOf(at.LocationSetting()->PlotGroups())->PlotGroupId);
+  };
   const auto anyManager = [&](Place at) { return at.FindOrCreateManager(*AnyOf(world.Managers)); };
   const auto promote = [&](auto card) {
     card->AwardCards(100'000, "test");
@@ -92,10 +98,12 @@ TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
       {"strain level", [&](Place) { promote(Live().FindOrCreateStrainState(AnyOf(world.Strains)->Key)); }},
       {"skill level", [&](Place) { AnyOf(Live().AllSkills).second->LevelUp(); }},
       {"renovation", [&](Place at) { random.Value() < 0.2 ? at.Prestige() : at.InstantPrestige(true); }},
-      {"ad boost", [&](Place at) { GlobalAdBoostManager::ExtendLocationBoost(at.LocationId, 1 + random.Value()); }},
+      {"ad boost",
+       [&](Place at) { GlobalAdBoostManager::ExtendLocationBoost(at.LocationId, 1 + random.Value()); }},
       {"bought boost", [&](Place) { ConsumableBoostManager::ActivateBoost(*AnyOf(world.ConsumableBoosts)); }},
       {"frames", [&](Place) { gameStateManager()->AddSeconds(random.Value(), TimestepReason::Ticks); }},
-      {"a long frame", [&](Place) { gameStateManager()->AddSeconds(700 * random.Value(), TimestepReason::Ticks); }},
+      {"a long frame",
+       [&](Place) { gameStateManager()->AddSeconds(700 * random.Value(), TimestepReason::Ticks); }},
       {"travel", [&](Place at) { Live().SetCurrentLocationId(at.LocationId); }},
   };
 
@@ -122,7 +130,9 @@ TEST_F(RateEngineTest, PaysAnAbsenceInWhichManyBoostsEndAsThePlainFormulasDo) {
   Bench::PlainEconomy::AddSeconds(50'000);
   for (const auto& [id, location] : Live().AllGrowLocationsState) {
     EXPECT_GT(location->UncollectedCash, 0) << id;
-    EXPECT_EQ(id == away->CurrentLocationId ? income : away->FindLocationState(id)->UncollectedCash, location->UncollectedCash) << id;
+    EXPECT_EQ(id == away->CurrentLocationId ? income : away->FindLocationState(id)->UncollectedCash,
+              location->UncollectedCash)
+        << id;
   }
 }
 
@@ -133,7 +143,8 @@ TEST_F(RateEngineTest, TakesUpANewDocumentBeforeAnybodyHearsOfIt) {
   for (const auto& plot : richer->Settings.LocationSettings[1]->AllPlots) plot->InitialProfit *= 3;
   double heard = 0;
   const Engine::Lifetime listener;
-  GameEvents::OnGameConfigReloaded.Subscribe(listener, [&] { heard = gameStateQuery()->Rates().RatesOf("1").GrowRoom; });
+  GameEvents::OnGameConfigReloaded.Subscribe(
+      listener, [&] { heard = gameStateQuery()->Rates().RatesOf("1").GrowRoom; });
   GameConfigData::Replace(richer);
   EXPECT_NEAR(heard / before, 3, 0.001);
 }

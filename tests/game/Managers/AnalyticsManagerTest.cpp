@@ -1,13 +1,11 @@
-#include "game/Managers/AnalyticsManager.h"
-
-
 #include "engine/Scene/World.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Purchases/ETableLevelupSource.h"
 #include "game/Managers/Purchases/PlotMilestoneDrop.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
-#include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
 namespace {
@@ -49,7 +47,8 @@ TEST_F(AnalyticsManagerTest, ATablesMilestoneTellsWhatItDropped) {
 
 TEST_F(AnalyticsManagerTest, ABatchGoesOutEightToAFrame) {
   Engine::World::Current().Root().AddChild("Analytics").Add<AnalyticsManager>();
-  AnalyticsManager::SendTableLevelupBatch(AnalyticsManager::TableLevelups(20, {plot, {}}), ETableLevelupSource::VipRenovation);
+  AnalyticsManager::SendTableLevelupBatch(AnalyticsManager::TableLevelups(20, {plot, {}}),
+                                          ETableLevelupSource::VipRenovation);
 
   for (const std::size_t sent : {8u, 16u, 20u, 20u}) {
     EXPECT_EQ(services.Calls.size(), sent);

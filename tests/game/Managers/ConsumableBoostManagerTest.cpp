@@ -1,11 +1,9 @@
 #include "game/Managers/ConsumableBoostManager.h"
-
-
 #include "game/Managers/TimerManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
-#include "tests/support/EconomyTest.h"
 #include "tests/support/Allocations.h"
+#include "tests/support/EconomyTest.h"
 
 namespace Tovra {
 namespace {
@@ -19,7 +17,9 @@ class ConsumableBoostManagerTest : public EconomyTest {
     StandAt("1");
   }
 
-  static bool Activate(std::string_view key) { return ConsumableBoostManager::ActivateBoost(*Lookups::FindConsumableBoost(key)); }
+  static bool Activate(std::string_view key) {
+    return ConsumableBoostManager::ActivateBoost(*Lookups::FindConsumableBoost(key));
+  }
   static double Profit() { return ConsumableBoostManager::ActiveProfitMultiplier("1"); }
 };
 
@@ -34,7 +34,8 @@ TEST_F(ConsumableBoostManagerTest, BoostsAddUpAndEachStopsCountingTheMomentItsTi
   const std::string endedTimer = state->ActiveConsumableBoosts.at(1)->TimerKey();
 
   RunFrames(2);
-  EXPECT_THAT(ValuesOf(state->ActiveConsumableBoosts, &ConsumableBoostState::BoostKey), testing::ElementsAre("x2"));
+  EXPECT_THAT(ValuesOf(state->ActiveConsumableBoosts, &ConsumableBoostState::BoostKey),
+              testing::ElementsAre("x2"));
   EXPECT_FALSE(timerManager()->HasTimer(endedTimer));
 }
 

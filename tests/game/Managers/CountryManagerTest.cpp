@@ -1,5 +1,4 @@
 #include "game/Managers/CountryManager.h"
-
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "tests/support/SmallWorldTest.h"
@@ -24,7 +23,8 @@ TEST_F(CountryManagerTest, ACountryIsPaidOnceInTheCashOfAnotherAndOpensItsFirstL
   EXPECT_EQ(countries.UnlockCountry("2"), ERROR);
   EXPECT_EQ(Cash("1"), 6000);
   EXPECT_EQ(Cash("2"), 9000);
-  EXPECT_THAT(ValuesOf(countries.FindUnlockedLocationsInCountry("2"), &GrowLocationState::LocationId), ElementsAre("6"));
+  EXPECT_THAT(ValuesOf(countries.FindUnlockedLocationsInCountry("2"), &GrowLocationState::LocationId),
+              ElementsAre("6"));
   EXPECT_TRUE(state->FindLocationState("8"));
   EXPECT_EQ(countries.FindFirstLockedLocationInCountry("2")->LocationId, "7");
   EXPECT_THAT(services.Calls, ElementsAre("unlock_country", "unlock_location", "full save"));
@@ -55,7 +55,8 @@ TEST_F(CountryManagerTest, LocationsAreSummedAndRankedWithTiesInTheCountrysOrder
             std::tuple(10, "6", 20, "7"));
   EXPECT_EQ(countries.CalculateCountryGenerationPerSecond("2"), 50);
   EXPECT_EQ(countries.CalculateUncollectedCashInCountry("2"), 5);
-  EXPECT_THAT(ValuesOf(countries.FindUnlockedLocationsInCountryOrderedByProfitPerSecond("2"), &GrowLocationState::LocationId),
+  EXPECT_THAT(ValuesOf(countries.FindUnlockedLocationsInCountryOrderedByProfitPerSecond("2"),
+                       &GrowLocationState::LocationId),
               ElementsAre("7", "8", "6"));
 }
 

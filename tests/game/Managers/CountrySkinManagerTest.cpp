@@ -1,5 +1,4 @@
 #include "game/Managers/CountrySkinManager.h"
-
 #include "tests/support/FakeCatalogue.h"
 #include "tests/support/SmallWorldTest.h"
 

@@ -1,6 +1,4 @@
 #include "game/Managers/FriendStateManager.h"
-
-
 #include "game/State/Player/FriendState.h"
 #include "tests/support/EconomyTest.h"
 

@@ -14,7 +14,8 @@ struct GameStateManagerTest : SmallBusinessTest {
   GameStateManagerTest() {
     SetRates(*first, 10, 10, 10);
     SetRates(*second, 7, 7, 7);
-    manager.OnTimeSync.Subscribe(listener, [this](const Timestep& step) { announced.push_back(step.Seconds); });
+    manager.OnTimeSync.Subscribe(listener,
+                                 [this](const Timestep& step) { announced.push_back(step.Seconds); });
   }
   ~GameStateManagerTest() override { Presentation::Replacement = nullptr; }
 

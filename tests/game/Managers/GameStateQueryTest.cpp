@@ -28,7 +28,8 @@ TEST_F(GameStateQueryTest, ATablesCycleFollowsFromLevelStrainAndWorkers) {
   plot.ExtraWorkers = 1;
   plot.ConveyorSpeedMultiplier = 1.25;
   Plant(*first, 1, "Rich", 5);
-  for (const PlotProductionInfo& info : {query.GetPlotProductionStats(plot), query.GetPlotBaseProductionStats(*first, "l1p1")}) {
+  for (const PlotProductionInfo& info :
+       {query.GetPlotProductionStats(plot), query.GetPlotBaseProductionStats(*first, "l1p1")}) {
     EXPECT_EQ(info.ProfitMultiplier, 4.5);
     EXPECT_EQ(info.Budtenders, 2);
     EXPECT_EQ(info.Profit, 450);
@@ -75,7 +76,8 @@ TEST_F(GameStateQueryTest, ALocationEarnsItsSlowestRoomRoundedUpAndNothingWhileL
   EXPECT_EQ(query.LocationHighestPPS("1"), 50);
 
   first->IsUnlocked = false;
-  EXPECT_EQ(query.ProfitPerSecond() + query.LocationBaseProfitPerSecond("1") + query.LocationHighestPPS("1"), 0);
+  EXPECT_EQ(query.ProfitPerSecond() + query.LocationBaseProfitPerSecond("1") + query.LocationHighestPPS("1"),
+            0);
   EXPECT_EQ(query.LocationProfitPerSecond("nowhere") + query.LocationBaseProfitPerSecond(""), 0);
 }
 
@@ -97,8 +99,10 @@ TEST_F(GameStateQueryTest, TheTwoQuestionsForTheSlowestRoomBreakTiesDifferently)
     int Grow, Processing, Sales;
     ManagerRoles Bottleneck, Lowest;
     bool IsUnbalanced;
-  } cases[] = {{9, 5, 5, GrowRoom, StockRoom, false},     {0, 0, 0, GrowRoom, GrowRoom, false},
-               {30, 10, 20, StockRoom, StockRoom, false}, {31, 20, 10, Dispensary, Dispensary, true},
+  } cases[] = {{9, 5, 5, GrowRoom, StockRoom, false},
+               {0, 0, 0, GrowRoom, GrowRoom, false},
+               {30, 10, 20, StockRoom, StockRoom, false},
+               {31, 20, 10, Dispensary, Dispensary, true},
                {0, 1, 1, GrowRoom, GrowRoom, true}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Grow);
@@ -126,7 +130,8 @@ TEST_F(GameStateQueryTest, TheBestPlantingPutsTheStrongestStrainOnTheStrongestTa
   Plant(*second, 2, "Plain", 4);
   EXPECT_EQ(query.GetOptimizedCountryOutput("1", ""), 81 + 8 + 4);
   EXPECT_EQ(query.GetOptimizedCountryOutput("2", "1"), 0);
-  for (const auto& [id, country] : {std::pair("5", "1"), {"6", "2"}, {"20", "4"}, {"21", "5"}, {"0", "5"}, {"eventA", "1"}}) {
+  for (const auto& [id, country] :
+       {std::pair("5", "1"), {"6", "2"}, {"20", "4"}, {"21", "5"}, {"0", "5"}, {"eventA", "1"}}) {
     EXPECT_EQ(GameStateQuery::CountryIdByLocationId(id), country) << id;
   }
 }

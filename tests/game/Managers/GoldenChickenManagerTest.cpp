@@ -1,6 +1,4 @@
 #include "game/Managers/GoldenChickenManager.h"
-
-
 #include "game/State/Store/GoldenChickenState.h"
 #include "tests/support/EconomyTest.h"
 
@@ -10,7 +8,8 @@ namespace {
 using GoldenChickenManagerTest = EconomyTest;
 
 TEST_F(GoldenChickenManagerTest, RaisesProfitOnlyWhereItIsAvailableConfiguredAndUnlocked) {
-  Configure(R"("goldenChickens": [{"k": "1", "ProfitBoostMultiplier": 3}, {"k": "2", "ProfitBoostMultiplier": 4}])");
+  Configure(
+      R"("goldenChickens": [{"k": "1", "ProfitBoostMultiplier": 3}, {"k": "2", "ProfitBoostMultiplier": 4}])");
   for (const std::string_view country : {"1", "2", "3"}) {
     state->GoldenChickens.Set(country, Engine::MakePtr<GoldenChickenState>())->IsUnlocked = country != "2";
   }

@@ -1,6 +1,5 @@
-#include "game/Managers/IdleIncomeManager.h"
-
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/IdleIncomeManager.h"
 #include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {

@@ -1,6 +1,5 @@
-#include "game/Managers/ManagerBoostQuery.h"
-
 #include "game/Managers/ActiveSkills.h"
+#include "game/Managers/ManagerBoostQuery.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/CardsTest.h"
@@ -24,7 +23,9 @@ class ManagerBoosts : public CardsTest {
 
 TEST_F(ManagerBoosts, EachFactorFollowsItsOwnManagerTypeAndRule) {
   const auto table = [](auto query) { return [=](Location at) { return query(at, "l1p2"); }; };
-  const auto row = [](auto query) { return [=](Location at) { return static_cast<float>(query(at, "row1::variant")); }; };
+  const auto row = [](auto query) {
+    return [=](Location at) { return static_cast<float>(query(at, "row1::variant")); };
+  };
   const struct {
     std::function<float(Location)> Query;
     std::string_view Manager;
@@ -85,7 +86,8 @@ TEST_F(ManagerBoosts, ListsAndCountsTakeInRunningBoostsOnly) {
 TEST_F(ManagerBoosts, OnlyAManagerOnARowHasARoomName) {
   const int grower = Place(*first, "Grower").ManagerId;
   EXPECT_EQ(GetRoomNameForGrowManager(*first, grower, ManagerRoles::GrowRoom), "Room <color=green>1</color>");
-  EXPECT_EQ(GetRoomNameForGrowManager(*first, Place(*first, "Bottler").ManagerId, ManagerRoles::StockRoom), "");
+  EXPECT_EQ(GetRoomNameForGrowManager(*first, Place(*first, "Bottler").ManagerId, ManagerRoles::StockRoom),
+            "");
   Place(*first, "Stranger");
   EXPECT_EQ(GetRoomNameForGrowManager(*first, grower, ManagerRoles::GrowRoom), "");
 }

@@ -1,5 +1,4 @@
 #include "game/Managers/ManagerStateQuery.h"
-
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;

@@ -1,3 +1,4 @@
+#include "game/Core/GameEvents.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/ProfitBoostManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -15,11 +16,14 @@ using Ads = GlobalAdBoostManager;
 constexpr double Hour = 3600;
 
 struct ProfitBoostsTest : SmallBusinessTest {
-  void Learn(std::string_view key, int level) { state->AllSkills.Set(key, Engine::MakePtr<SkillState>(key))->Level = level; }
+  void Learn(std::string_view key, int level) {
+    state->AllSkills.Set(key, Engine::MakePtr<SkillState>(key))->Level = level;
+  }
   void SubscribeFor(int seconds) {
     state->TrackedTs = 1'700'000'000;
     state->vipState()->SubscriptionInfo = Engine::MakePtr<SubscriptionStatus>();
-    state->vipState()->SubscriptionInfo->ExpireTs = state->vipState()->SubscriptionInfo->CancelTs = 1'700'000'000 + seconds;
+    state->vipState()->SubscriptionInfo->ExpireTs = state->vipState()->SubscriptionInfo->CancelTs =
+        1'700'000'000 + seconds;
   }
 };
 

@@ -1,8 +1,7 @@
-#include "game/Managers/SkillTreeManager.h"
-
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/ActiveSkills.h"
+#include "game/Managers/SkillTreeManager.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
@@ -15,11 +14,13 @@ using namespace testing;
 
 namespace {
 
-// In one row: "Start", then "Next", which asks for a level of it, then "Far", which asks for what the test says.
+// In one row: "Start", then "Next", which asks for a level of it, then "Far", which asks for what the test
+// says.
 class SkillTree : public CardsTest {
  protected:
   SkillTree() {
-    GameEvents::OnSkillUnlocked.Subscribe(listener, [this](const auto& node) { unlocked.push_back(node->Key); });
+    GameEvents::OnSkillUnlocked.Subscribe(listener,
+                                          [this](const auto& node) { unlocked.push_back(node->Key); });
     ConfigureTree(R"({"Key": "Far", "RequirementType": "Country", "RequirementId": "2"})");
   }
 
@@ -67,10 +68,12 @@ TEST_F(SkillTree, TheFirstRowSaysWhetherAllRequirementsMustHold) {
   const struct {
     std::string Operator, FirstCountry, SecondCountry;
     bool IsMet;
-  } cases[] = {{"AND", "1", "1", true}, {"AND", "1", "2", false}, {"OR", "2", "1", true}, {"", "2", "2", false}};
+  } cases[] = {
+      {"AND", "1", "1", true}, {"AND", "1", "2", false}, {"OR", "2", "1", true}, {"", "2", "2", false}};
   for (const auto& [op, firstCountry, secondCountry, isMet] : cases) {
     const std::string row = R"({"Key": "Far", "RequirementType": "Country", "RequirementId": ")";
-    ConfigureTree(row + firstCountry + R"(", "RequirementOp": ")" + op + "\"}," + row + secondCountry + R"(", "RequirementOp": "AND"})");
+    ConfigureTree(row + firstCountry + R"(", "RequirementOp": ")" + op + "\"}," + row + secondCountry +
+                  R"(", "RequirementOp": "AND"})");
     EXPECT_EQ(Lookups::FindSkill("Far")->AreUnlockRequirementsMet(false), isMet) << op;
   }
 }
@@ -78,7 +81,8 @@ TEST_F(SkillTree, TheFirstRowSaysWhetherAllRequirementsMustHold) {
 TEST_F(SkillTree, ALevelCostsItsPointsAndAResetGivesAllBack) {
   SetRates(*first, 10, 400, 400);
   std::vector<double> rates{gameStateQuery()->ProfitPerSecond()};
-  GameEvents::OnSkillLevelUp.Subscribe(listener, [&](const auto&) { rates.push_back(gameStateQuery()->ProfitPerSecond()); });
+  GameEvents::OnSkillLevelUp.Subscribe(
+      listener, [&](const auto&) { rates.push_back(gameStateQuery()->ProfitPerSecond()); });
   state->SkillPoints = 11;
   EXPECT_TRUE(Skill("Start").LevelUp());
   EXPECT_FALSE(Skill("Start").LevelUp());
@@ -97,7 +101,8 @@ TEST_F(SkillTree, ALevelCostsItsPointsAndAResetGivesAllBack) {
 
 TEST_F(SkillTree, AnAffordableLevelAlertsUntilItWasSeenButTheFirstAlways) {
   state->SkillPoints = 10;
-  for (const auto& [level, seen, alerts] : {std::tuple{0, 1, true}, {1, 1, true}, {1, 2, false}, {2, 0, false}}) {
+  for (const auto& [level, seen, alerts] :
+       {std::tuple{0, 1, true}, {1, 1, true}, {1, 2, false}, {2, 0, false}}) {
     Skill("Start").Level = level;
     Skill("Start").LastUpgradeLevelSeen = seen;
     EXPECT_EQ(Skill("Start").ShouldAlert(), alerts) << level << ' ' << seen;

@@ -1,6 +1,5 @@
-#include "game/Managers/StateRepairs.h"
-
 #include "engine/Records/Json.h"
+#include "game/Managers/StateRepairs.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowRoomState.h"
@@ -21,13 +20,16 @@ TEST_F(StateRepairsTest, UnknownManagersLeaveAndUnknownStrainsAreReplanted) {
   EXPECT_EQ(first->Dispensary->ManagerId, -1);
   EXPECT_EQ(second->FindPlot(1)->StrainKey, "Plain");
   EXPECT_EQ(second->FindPlot(2)->StrainKey, "Rich");
-  EXPECT_THAT(TakeLog(), UnorderedElementsAre("MANAGER invalid at location 1, manager id: 4, role: Dispensary",
-                                              "MANAGER invalid at location 2, manager id: 5, role: GrowRoom"));
+  EXPECT_THAT(TakeLog(),
+              UnorderedElementsAre("MANAGER invalid at location 1, manager id: 4, role: Dispensary",
+                                   "MANAGER invalid at location 2, manager id: 5, role: GrowRoom"));
 }
 
 TEST_F(StateRepairsTest, DebtsAreForgivenAndOldCountersAndRepeatedRewardsMended) {
-  Engine::Json::Read(R"({"cty": {"1": {"id": "1", "u": true, "c": -2.5}}, "vwi": "2.72", "ttp": 7, "ttmp": 3, "gttmp": 9,
-      "dgrc": ["b", "a", "b", "a", "b", "a", "b", "a", "b", "a"]})", *state);
+  Engine::Json::Read(
+      R"({"cty": {"1": {"id": "1", "u": true, "c": -2.5}}, "vwi": "2.72", "ttp": 7, "ttmp": 3, "gttmp": 9,
+      "dgrc": ["b", "a", "b", "a", "b", "a", "b", "a", "b", "a"]})",
+      *state);
   StateRepairs::RunAll();
   EXPECT_EQ(first->countryState()->Cash(), 0);
   EXPECT_THAT(TakeLog(), Each(HasSubstr("Player had negative cash: -2.5, adding 2.5 to fix!")));

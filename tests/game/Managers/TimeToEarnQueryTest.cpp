@@ -1,7 +1,6 @@
-#include "game/Managers/TimeToEarnQuery.h"
-
 #include <cmath>
 
+#include "game/Managers/TimeToEarnQuery.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "tests/support/SmallWorldTest.h"
 
@@ -14,10 +13,12 @@ using TimeToEarnQueryTest = SmallWorldTest;
 TEST_F(TimeToEarnQueryTest, AnAmountTakesItsTimeAtTheCountrysRateAndAYearAtMost) {
   EXPECT_EQ(SecondsToEarn(0), MaxTime);
   Plant("1", 1);
-  const std::tuple<double, double, const char*> cases[] = {
-      {1000, 100, "1m 40s"},        {599, 59.9, "< 1m"},
-      {NAN, 0, "< 1m"},             {78'840'000, 7'884'000, "91d 6h"},
-      {78'840'010, 7'884'001, "> 3 months"}, {INFINITY, MaxTime, "> 3 months"}};
+  const std::tuple<double, double, const char*> cases[] = {{1000, 100, "1m 40s"},
+                                                           {599, 59.9, "< 1m"},
+                                                           {NAN, 0, "< 1m"},
+                                                           {78'840'000, 7'884'000, "91d 6h"},
+                                                           {78'840'010, 7'884'001, "> 3 months"},
+                                                           {INFINITY, MaxTime, "> 3 months"}};
   for (const auto& [amount, seconds, text] : cases) {
     EXPECT_DOUBLE_EQ(SecondsToEarn(amount), seconds) << amount;
     EXPECT_EQ(Formatted(amount), text);

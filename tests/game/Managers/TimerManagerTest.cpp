@@ -1,6 +1,5 @@
-#include "game/Managers/TimerManager.h"
-
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/TimerManager.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Tovra;
@@ -39,8 +38,14 @@ TEST_F(TimerManagerTest, WithoutAGameThereAreNoTimers) {
 TEST_F(TimerManagerTest, ASkipIsNeverFreeWhateverTheRows) {
   Configure(R"("timeSkipCosts": [{"miS": 60, "maS": 3600, "miG": 2, "maG": 20},
       {"miS": 5000, "maS": 5000, "miG": 30, "maG": 40}, {"miS": 6000, "maS": 6002, "miG": 50, "maG": 51}])");
-  for (const auto& [seconds, gems] : {std::pair(0.0, 1), {60, 1}, {1830, 11}, {3800, 21}, {4900, 30}, {6001, 51},
-                                      {5700, 50}, {1e300, 2'000'000'000}}) {
+  for (const auto& [seconds, gems] : {std::pair(0.0, 1),
+                                      {60, 1},
+                                      {1830, 11},
+                                      {3800, 21},
+                                      {4900, 30},
+                                      {6001, 51},
+                                      {5700, 50},
+                                      {1e300, 2'000'000'000}}) {
     EXPECT_EQ(timers.GemCostToSkip(seconds), gems) << seconds;
   }
 }

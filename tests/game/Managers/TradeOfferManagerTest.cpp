@@ -1,6 +1,5 @@
-#include "game/Managers/TradeOfferManager.h"
-
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/TradeOfferManager.h"
 #include "game/Setting/TradeSetting.h"
 #include "tests/support/CardsTest.h"
 
@@ -21,7 +20,9 @@ class Trades : public CardsTest {
   }
 
   static TradeSetting& SetRule(const std::string& type) {
-    ConfigureCards(R"("trades": [{"mi": "1", "ma": "2", "it": "C", "iv": 1.5, "ot": "R", "ov": 2, "mii": 5, "mai": 7, "sw": 1, "tt": ")" + type + "\"}]");
+    ConfigureCards(
+        R"("trades": [{"mi": "1", "ma": "2", "it": "C", "iv": 1.5, "ot": "R", "ov": 2, "mii": 5, "mai": 7, "sw": 1, "tt": ")" +
+        type + "\"}]");
     return *Lookups::Settings().TradeSettings.front();
   }
 
@@ -29,10 +30,17 @@ class Trades : public CardsTest {
 };
 
 TEST_F(Trades, EachTypeOffersSurplusForWhatIsShort) {
-  const std::pair<std::string, std::vector<std::string>> cases[] = {
-      {"ss", {"Plain", "Rich"}}, {"sm", {"Plain", "Bottler"}}, {"ms", {"Grower", "Rich"}}, {"mm", {"Grower", "Bottler"}},
-      {"st", {"Plain", "11"}}, {"mt", {"Grower", "9"}}, {"ts", {"7", "Rich"}}, {"tm", {"7", "Bottler"}},
-      {"tt", {}}, {"xs", {}}, {"s", {}}};
+  const std::pair<std::string, std::vector<std::string>> cases[] = {{"ss", {"Plain", "Rich"}},
+                                                                    {"sm", {"Plain", "Bottler"}},
+                                                                    {"ms", {"Grower", "Rich"}},
+                                                                    {"mm", {"Grower", "Bottler"}},
+                                                                    {"st", {"Plain", "11"}},
+                                                                    {"mt", {"Grower", "9"}},
+                                                                    {"ts", {"7", "Rich"}},
+                                                                    {"tm", {"7", "Bottler"}},
+                                                                    {"tt", {}},
+                                                                    {"xs", {}},
+                                                                    {"s", {}}};
   for (const auto& [type, items] : cases) {
     SetRule(type);
     EXPECT_EQ(trades.GetEligibleTradeItems(), items) << type;
@@ -78,7 +86,8 @@ TEST_F(Trades, AnOfferStandsUntilOneOfItsCardsRisesOrThePlayerTravels) {
 
 TEST_F(Trades, AnEventTradesItsOwnCardsByItsOwnRules) {
   SetRule("ss");
-  StartCardEvent(R"("trades": [{"tt": "sm", "it": "Guest", "iv": 1, "ot": "R", "ov": 1, "mai": 9, "sw": 1}])");
+  StartCardEvent(
+      R"("trades": [{"tt": "sm", "it": "Guest", "iv": 1, "ot": "R", "ov": 1, "mai": 9, "sw": 1}])");
   StandAt("eventA");
   Strain("Guest").AwardCards(5, "test");
   Manager("Host").AwardCards(2, "test");

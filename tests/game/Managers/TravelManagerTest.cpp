@@ -1,9 +1,8 @@
-#include "game/Managers/TravelManager.h"
-
 #include "game/Core/GameEvents.h"
 #include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Managers/TravelManager.h"
 #include "tests/support/FakeCatalogue.h"
 #include "tests/support/SmallWorldTest.h"
 
@@ -22,7 +21,8 @@ struct TravelManagerTest : SmallWorldTest {
     travel.TravelTo(locationId, checkForTimeout);
     Settle();
   }
-  void ExpectToRestAt(std::string_view locationId, std::string_view countrySkin, std::string_view locationSkin) {
+  void ExpectToRestAt(std::string_view locationId, std::string_view countrySkin,
+                      std::string_view locationSkin) {
     EXPECT_EQ(state->CurrentLocationId, locationId);
     EXPECT_EQ(CountrySkinManager::Instance()->CurrentCountrySkin()->CountryId, countrySkin);
     EXPECT_EQ(LocationSkinManager::Instance()->CurrentLocationSkin()->Name(), locationSkin);
@@ -36,8 +36,10 @@ struct TravelManagerTest : SmallWorldTest {
 
 TEST_F(TravelManagerTest, ThePlayerArrivesBehindTheTravelScreenOnceItHasFadedIn) {
   std::vector<std::string> heard;
-  GameEvents::OnStartTravelTo.Subscribe(listener, [&](const std::string& id) { heard.push_back("to " + id); });
-  GameEvents::OnBeforeLocationChange.Subscribe(listener, [&] { heard.push_back("at " + state->CurrentLocationId); });
+  GameEvents::OnStartTravelTo.Subscribe(listener,
+                                        [&](const std::string& id) { heard.push_back("to " + id); });
+  GameEvents::OnBeforeLocationChange.Subscribe(listener,
+                                               [&] { heard.push_back("at " + state->CurrentLocationId); });
   GameEvents::OnLocationChanged.Subscribe(listener, [&] { heard.push_back(screens.TravelScreen); });
   screens.IsFading = true;
   Go("6");
@@ -65,8 +67,10 @@ TEST_F(TravelManagerTest, UncollectedCashIsPaidAndShownAsIdleIncomeAfterALongTim
     int SecondsAway;
     double Paid;
     const char* Seen;
-  } cases[] = {{"2", 1, 600, 0, "conveyor cleared"}, {"2", 40, 600, 40, "15 notes"},
-               {"6", 40, 599, 40, "15 notes"},       {"6", 40, 600, 40, "idle income 40"},
+  } cases[] = {{"2", 1, 600, 0, "conveyor cleared"},
+               {"2", 40, 600, 40, "15 notes"},
+               {"6", 40, 599, 40, "15 notes"},
+               {"6", 40, 600, 40, "idle income 40"},
                {"6", 40, -1, 40, "15 notes"}};
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);

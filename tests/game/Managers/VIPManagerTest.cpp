@@ -1,7 +1,5 @@
-#include "game/Managers/VIPManager.h"
-
-
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/VIPManager.h"
 #include "game/State/Store/VIPState.h"
 #include "tests/support/EconomyTest.h"
 
@@ -23,7 +21,8 @@ TEST_F(VIPManagerTest, TheStatusLastsForThePaidPeriodAndAGraceThatIsAllowed) {
     bool IsVip;
   } cases[] = {{"false", 999, true}, {"false", 1000, false}, {"true", 1059, true}, {"true", 1060, false}};
   for (const auto& expected : cases) {
-    Configure(R"("defaults": {"VIPGracePeriodDuration": 60, "VIPAllowGracePeriod": )" + expected.AllowsGrace + "}");
+    Configure(R"("defaults": {"VIPGracePeriodDuration": 60, "VIPAllowGracePeriod": )" + expected.AllowsGrace +
+              "}");
     SetNow(expected.Now);
     EXPECT_EQ(VIPManager::IsVipUser(), expected.IsVip) << expected.Now;
   }

@@ -146,12 +146,12 @@ TEST(GameState, BalancesThatAreNoNumbersAreReadButNeverWritten) {
   const auto state =
       Json::Parse<GameState>(R"({"cty":{"1":{"c":NaN,"lte":"NaN","lts":Infinity}},"ltv":"-Infinity"})");
   const CountryState& country = *state.AllCountriesState.EntryAt(0).second;
-  EXPECT_TRUE(std::isnan(country.Cash));
+  EXPECT_TRUE(std::isnan(country.Cash()));
   EXPECT_TRUE(std::isnan(country.LifeTimeEarning));
 
   const auto again = Json::Parse<GameState>(Json::Write(state));
   const CountryState& written = *again.AllCountriesState.EntryAt(0).second;
-  EXPECT_EQ(written.Cash, 0);
+  EXPECT_EQ(written.Cash(), 0);
   EXPECT_EQ(written.LifeTimeEarning, 0);
   EXPECT_EQ(written.LifeTimeSpend, std::numeric_limits<double>::max());
   EXPECT_EQ(again.TotalMoneySpent, std::numeric_limits<float>::lowest());

@@ -1,7 +1,6 @@
-#include "game/Strain/StrainStateQuery.h"
-
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Strain/StrainStateQuery.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;
@@ -12,7 +11,9 @@ namespace {
 using StrainCollection = CardsTest;
 using Query = StrainStateQuery;
 
-std::vector<std::string> KeysOf(const Query::Strains& strains) { return ValuesOf(strains, &StrainState::Key); }
+std::vector<std::string> KeysOf(const Query::Strains& strains) {
+  return ValuesOf(strains, &StrainState::Key);
+}
 
 TEST_F(StrainCollection, SeedsAreCountedOverTheUnlockedStrains) {
   EXPECT_EQ(Query::SeedsAvailableByRarity(RarityLevels::Common), "2/2");

@@ -83,6 +83,21 @@ TEST_F(AtlasBuilder, AFamilyGivesOneSpriteForEachMemberOfItsTable) {
   EXPECT_THAT([&] { Build(); }, FailsWith("{Shade} of " + files.back().string()));
 }
 
+TEST_F(AtlasBuilder, TwoTablesGiveEveryCombinationOfSharedShapesAndUsualValues) {
+  folder.Write(
+      "Shapes.xml",
+      "<defs><rect id='Wide' width='40' height='40'/><rect id='Slim' width='9' height='40'/></defs>");
+  folder.Write("Cuts.xml", "<Family><Member Cut='Wide'/><Member Cut='Slim'/></Family>");
+  folder.Write("Dyes.xml",
+               "<Family Face='#f00'><Member Dye='Usual'/><Member Dye='Blue' Face='#00f'/></Family>");
+  Add("{Dye}-{Cut}.svg", "width='40' height='40' data-family='Cuts Dyes' data-shapes='Shapes'",
+      "<use href='#{Cut}' fill='{Face}'/>");
+  const SpriteAtlas atlas = Build();
+  EXPECT_THAT(FillScreenWith(atlas.Get("Usual-Wide")).At(9, 9), LooksLike(255, 0, 0));
+  EXPECT_THAT(FillScreenWith(atlas.Get("Blue-Wide")).At(9, 9), LooksLike(0, 0, 255));
+  EXPECT_EQ(atlas.Get("Blue-Slim").Visible.Width(), 0.25f);
+}
+
 TEST_F(AtlasBuilder, ADrawingMayAskForAPivotAndForHitsByItsOutline) {
   const std::string steps =
       "<path d='M10 4h10v16h16v10h-26z'/><rect x='20' y='4' width='16' height='8' opacity='0.4'/>";

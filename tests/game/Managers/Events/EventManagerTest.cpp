@@ -1,7 +1,5 @@
-#include "game/Managers/Events/EventManager.h"
-
-
 #include "engine/Records/Json.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/EventBalanceStore.h"
 #include "game/State/Event/EventState.h"
@@ -34,8 +32,10 @@ TEST_F(EventManagerTest, KnowsInWhichKindOfEventThePlayerStands) {
   const struct {
     const char* Location;
     bool IsEvent, IsCard, IsSkillTree;
-  } cases[] = {{"1", false, false, false},       {"EventCards", false, false, false},
-               {"eventCards", true, true, false}, {"eventTree", true, false, true},
+  } cases[] = {{"1", false, false, false},
+               {"EventCards", false, false, false},
+               {"eventCards", true, true, false},
+               {"eventTree", true, false, true},
                {"eventGone", true, false, false}};
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.Location);
@@ -69,8 +69,11 @@ TEST_F(EventManagerTest, OffersTheOpenEventAndAnnouncesTheNextOnlyAfterTheStarte
     std::int64_t Now;
     bool HasCompletedStarter;
     const char *Open, *Next;
-  } cases[] = {{1500, true, "eventCards", ""}, {2000, true, "eventCards", ""}, {2499, true, "", ""},
-               {2500, true, "", "eventTree"},  {2500, false, "eventStarter", ""}};
+  } cases[] = {{1500, true, "eventCards", ""},
+               {2000, true, "eventCards", ""},
+               {2499, true, "", ""},
+               {2500, true, "", "eventTree"},
+               {2500, false, "eventStarter", ""}};
   JoinGroup("starter_event");
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.Now);

@@ -1,7 +1,5 @@
-#include "game/Managers/Events/EventSkillTreeManager.h"
-
-
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Managers/Events/EventSkillTreeManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Event/EventState.h"
@@ -24,7 +22,8 @@ class EventSkillTreeManagerTest : public EconomyTest {
         "eventSkillDependencies": [{"Key": "next", "RequirementType": "Skill", "RequirementId": "root", "RequiredLevel": 1}],
         "eventSkillTreeSettings": [{"Key": "skillTreeResetGemCost", "Value": "25"}]})");
     StandAt("event1");
-    listening = GameEvents::OnSkillUnlocked.Subscribe(*EventSkillTreeManager::Instance(), [this](const auto& node) { unlocked.push_back(node->Key); });
+    listening = GameEvents::OnSkillUnlocked.Subscribe(
+        *EventSkillTreeManager::Instance(), [this](const auto& node) { unlocked.push_back(node->Key); });
     EventSkillTreeManager::CheckForUnlockedNodes();
   }
 

@@ -111,7 +111,8 @@ TEST_F(StoreLookupsTest, ALeaderboardPaysTheRowOfThePlayersTierAndRank) {
 TEST_F(StoreLookupsTest, ATimeTakesTheRowThatEndsWithItOrElseTheNearest) {
   Configure(
       R"("timeSkipCosts": [{"k": "a", "miS": 0, "maS": 60}, {"k": "b", "miS": 60, "maS": 100}, {"k": "c", "miS": 120, "maS": 3600}])");
-  for (const auto& [seconds, key] : {std::pair(0, "a"), {60, "a"}, {61, "b"}, {105, "b"}, {115, "c"}, {3600, "c"}, {10'000, "c"}}) {
+  for (const auto& [seconds, key] :
+       {std::pair(0, "a"), {60, "a"}, {61, "b"}, {105, "b"}, {115, "c"}, {3600, "c"}, {10'000, "c"}}) {
     EXPECT_EQ(Lookups::FindTimeSkipCostBySeconds(seconds)->Key, key) << seconds;
   }
 }

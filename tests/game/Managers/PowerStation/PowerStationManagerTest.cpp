@@ -1,9 +1,7 @@
 #include "game/Managers/PowerStation/PowerStationManager.h"
-
-
 #include "game/State/PowerStation/PowerStationState.h"
-#include "tests/support/EconomyTest.h"
 #include "tests/support/Allocations.h"
+#include "tests/support/EconomyTest.h"
 
 namespace Tovra {
 namespace {
@@ -40,7 +38,8 @@ TEST_F(PowerStationManagerTest, ItsCubesOpenGatesAndEachBoostReplacesTheOneBefor
     SCOPED_TRACE(expected.First);
     SetGeneratorLevels(expected.First, expected.Second);
     EXPECT_EQ(PowerStationManager::GetLevel("7"), expected.Level);
-    EXPECT_EQ(PowerStationManager::GetActiveBoostEffect("7", "30", BoosterTypes::ConveyorSpeed), expected.Conveyor);
+    EXPECT_EQ(PowerStationManager::GetActiveBoostEffect("7", "30", BoosterTypes::ConveyorSpeed),
+              expected.Conveyor);
     EXPECT_EQ(PowerStationManager::IsRoomBlockedByPowerStation("7", "30", "30_P2"), expected.Level < 1);
     EXPECT_EQ(PowerStationManager::IsRenovationBlockedByPowerStation("7", "30", "2"), expected.Level < 2);
     const PowerStationUnlock* gate = nullptr;
@@ -51,7 +50,8 @@ TEST_F(PowerStationManagerTest, ItsCubesOpenGatesAndEachBoostReplacesTheOneBefor
 
 TEST_F(PowerStationManagerTest, WorksWithoutASavedStationAndTouchesNoOtherPlace) {
   EXPECT_EQ(PowerStationManager::GetActiveBoostEffect("7", "30", BoosterTypes::Duration), -0.5f);
-  EXPECT_EQ(AllocationsDuring([] { PowerStationManager::GetActiveBoost("7", "30", BoosterTypes::Duration); }), 0);
+  EXPECT_EQ(AllocationsDuring([] { PowerStationManager::GetActiveBoost("7", "30", BoosterTypes::Duration); }),
+            0);
   EXPECT_FALSE(PowerStationManager::GetActiveBoost("7", "31", BoosterTypes::Duration));
   EXPECT_FALSE(PowerStationManager::IsRoomBlockedByPowerStation("7", "31", "30_P2"));
   EXPECT_FALSE(PowerStationManager::IsLocationBlockedByPowerStation("1", "31"));

@@ -24,8 +24,8 @@ struct ListenerFailure : std::runtime_error {
   ListenerFailure() : runtime_error("a listener fails on purpose") {}
 };
 
-// Prices whatever has been delivered since it last looked, from the configuration alone, and holds that against
-// what has been paid since.
+// Prices whatever has been delivered since it last looked, from the configuration alone, and holds that
+// against what has been paid since.
 class Auditor {
  public:
   explicit Auditor(GameState& state) : _state(state) {}
@@ -68,9 +68,11 @@ class Auditor {
       const auto location = _state.FindLocationState(plot->LocationId);
       const PlotSetting& setting = *GameSettingsManager::FindPlot(plot->PlotKey);
       double price = 0;
-      for (; level < plot->Level; level++) price += setting.InitialPrice * std::pow(double{setting.PriceMultipler}, level - 1);
+      for (; level < plot->Level; level++)
+        price += setting.InitialPrice * std::pow(double{setting.PriceMultipler}, level - 1);
       // Levels on a table that is gone are worth nothing.
-      if (std::ranges::count(location->Plots, plot)) charge("levels", location->LocationSetting()->CountryId, price);
+      if (std::ranges::count(location->Plots, plot))
+        charge("levels", location->LocationSetting()->CountryId, price);
     }
     for (const auto& setting : GameSettingsManager::Settings().LocationSettings) {
       const std::string& id = setting->LocationId;
@@ -176,7 +178,7 @@ TEST_F(RandomPurchasesTest, WhatIsPaidIsWhatIsDeliveredWhateverTheOrderAndWhatev
   GameEvents::OnPrestige.Subscribe(listener, interfere);
   StandAt("Tutorial");
 
-  for (int call = 0; call < 4000 && !HasFailure(); call++) {
+  for (int call = 0; call < 8000 && !HasFailure(); call++) {
     SCOPED_TRACE(call);
     depth = 0;
     try {

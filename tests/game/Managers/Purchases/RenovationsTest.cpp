@@ -12,7 +12,8 @@ using testing::IsEmpty;
 using RenovationsTest = SmallWorldTest;
 
 TEST_F(RenovationsTest, ARefusedOneIsNeitherPaidNorSaved) {
-  ConfigureWith(R"("powerStationMilestones": [{"pid": "1", "lid": "2", "l": 5, "e": "RENOVATION", "v": "1"}])");
+  ConfigureWith(
+      R"("powerStationMilestones": [{"pid": "1", "lid": "2", "l": 5, "e": "RENOVATION", "v": "1"}])");
   Open("2");
   Open("3");
   SetCash("1", 999);
@@ -61,7 +62,8 @@ TEST_F(RenovationsTest, KeepingTheLayoutPaysTheMilestonesAgainAndKeepsARoomUnder
   SetCash("1", 1000);
   const int tokins = state->Tokins();
   int reawarded = 0;
-  GameEvents::OnPlotMilestonesReawarded.Subscribe(listener, [&](const auto&, int count) { reawarded += count; });
+  GameEvents::OnPlotMilestonesReawarded.Subscribe(listener,
+                                                  [&](const auto&, int count) { reawarded += count; });
 
   EXPECT_EQ(locations.DoInstantLocationPrestige("1", true), SUCCESS);
 

@@ -36,8 +36,10 @@ TEST_F(TableUpgradesTest, LevelsArePaidAddedAndAnnouncedInOrder) {
   SetCash("1", 10);
   const double profitBefore = gameStateQuery()->LocationProfitPerSecond("1");
   std::vector<std::string> heard;
-  GameEvents::OnCashChanged.Subscribe(listener, [&] { heard.push_back("cash at " + std::to_string(plot->Level)); });
-  GameEvents::OnPlotMilestoneReached.Subscribe(listener, [&](const std::string& key) { heard.push_back(key); });
+  GameEvents::OnCashChanged.Subscribe(listener,
+                                      [&] { heard.push_back("cash at " + std::to_string(plot->Level)); });
+  GameEvents::OnPlotMilestoneReached.Subscribe(listener,
+                                               [&](const std::string& key) { heard.push_back(key); });
   GameEvents::OnPlotUpgraded.Subscribe(listener, [&](const auto&) { heard.emplace_back("upgraded"); });
 
   const PlotUpgradeResult result = Buy(plot, 2);
@@ -131,7 +133,7 @@ TEST_F(TableUpgradesTest, AStrainLockEventRollsItsLootAtOnceAndDropsNothingFromA
   SetCash("eventA", 1000);
   const auto drops = Buy(Plant("eventA", 1, 7), 3).Milestones;
   ASSERT_EQ(drops.size(), 2u);
-  EXPECT_EQ(drops[0].LootReward->ItemValue, "Mint");
+  EXPECT_EQ(drops[0].LootReward->ItemValue, "scMint");
   EXPECT_EQ(drops[0].LootQuantity, 3);
   EXPECT_EQ(mint->StrainCardCount(), 3);
   EXPECT_FALSE(drops[1].HasDrop());
@@ -165,7 +167,8 @@ TEST_F(TableUpgradesTest, ARowManagersDiscountIsCountedAsSaved) {
 TEST_F(TableUpgradesTest, TheReplantingModeIsAnnouncedEvenWhenItStaysTheSame) {
   ReplantingModeManager& mode = *ReplantingModeManager::Instance();
   std::vector<bool> heard;
-  GameEvents::OnReplantingModeChanged.Subscribe(listener, [&](bool) { heard.push_back(mode.IsReplanting()); });
+  GameEvents::OnReplantingModeChanged.Subscribe(listener,
+                                                [&](bool) { heard.push_back(mode.IsReplanting()); });
   for (const bool isReplanting : {false, true, true}) mode.SetIsReplanting(isReplanting);
   EXPECT_THAT(heard, ElementsAre(false, true, true));
 }

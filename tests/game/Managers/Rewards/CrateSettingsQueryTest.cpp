@@ -1,6 +1,4 @@
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
-
-
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -17,7 +15,8 @@ class CrateSettingsQueryTest : public EconomyTest {
         "events": [{"k": "event1", "l": "cards"}],
         "freeChestSchedule": [{"i": 1, "ot": true, "t": 1}, {"i": 3, "ot": true, "t": 2}, {"i": 3, "ot": true, "rab": "quick", "t": 3},
                               {"t": 10}, {"t": 20}])");
-    PutBalance("cards", R"({"etp": "Card", "ec2": "festive", "eventStoreChests": [{"c": "Crate2", "n": "Hamper"}],
+    PutBalance("cards",
+               R"({"etp": "Card", "ec2": "festive", "eventStoreChests": [{"c": "Crate2", "n": "Hamper"}],
         "freeEventChestSchedule": [{"ot": true, "t": 5}, {"ot": true, "t": 6}, {"t": 50}]})");
   }
 

@@ -1,7 +1,5 @@
-#include "game/Managers/Rewards/InventoryManager.h"
-
-
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/State/Event/EventState.h"
 #include "tests/support/EconomyTest.h"
 

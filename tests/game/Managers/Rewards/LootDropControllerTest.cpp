@@ -1,10 +1,9 @@
-#include "game/Managers/Rewards/LootDropController.h"
-
 #include <map>
 
 #include "engine/Core/Random.h"
 #include "engine/Records/Json.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
@@ -49,7 +48,8 @@ class LootDropControllerTest : public EconomyTest {
   }
 
   static std::vector<std::string> Eligible(std::string_view table, std::string_view location = {}) {
-    return ValuesOf(LootDropController::FindPlayerLootTable(table, location), &LootTableEntrySetting::EntryId);
+    return ValuesOf(LootDropController::FindPlayerLootTable(table, location),
+                    &LootTableEntrySetting::EntryId);
   }
 
   static std::vector<Engine::Ptr<LootDropData>> Roll(std::string_view lines) {
@@ -94,14 +94,16 @@ TEST_F(LootDropControllerTest, ALineDrawsAsOftenAsItSaysAndEqualDrawsBecomeOneDr
       {R"([{"t": "cards", "qm": 50, "qx": 50, "sl": 1}])", {100}},
       {R"([{"t": "unknown", "qm": 1, "qx": 1}])", {}}};
   for (const auto& [lines, values] : cases) {
-    for (int roll = 0; roll < 300; roll++) ASSERT_EQ(ValuesOf(Roll(lines), &LootDropData::DroppedValue), values) << lines;
+    for (int roll = 0; roll < 300; roll++)
+      ASSERT_EQ(ValuesOf(Roll(lines), &LootDropData::DroppedValue), values) << lines;
   }
   EXPECT_EQ(state->Gems(), 0) << "a roll books nothing";
 }
 
 TEST_F(LootDropControllerTest, EntriesComeAsOftenAsTheyWeigh) {
   std::map<std::string, double> cards;
-  for (const auto& drop : Roll(R"([{"t": "cards", "qm": 2000, "qx": 2000}])")) cards[drop->LootTableEntryId] = drop->DroppedValue;
+  for (const auto& drop : Roll(R"([{"t": "cards", "qm": 2000, "qx": 2000}])"))
+    cards[drop->LootTableEntryId] = drop->DroppedValue;
 
   EXPECT_NEAR(cards["hay"], 1000, 150);
   EXPECT_EQ(cards["hay"] + cards["ida"], 4000);
@@ -111,7 +113,9 @@ TEST_F(LootDropControllerTest, ASavedDropFindsItsEntryAgainAndIsBookedByItsType)
   FakeServices services;
   int amount = 0;
   for (const std::string entry : {"gems", "buds", "points", "crate", "boost", "hay", "ida"}) {
-    Engine::Json::Parse<LootDropData>(R"({"lic": "1", "leid": ")" + entry + R"(", "dv": )" + std::to_string(++amount) + "}").Award();
+    Engine::Json::Parse<LootDropData>(R"({"lic": "1", "leid": ")" + entry + R"(", "dv": )" +
+                                      std::to_string(++amount) + "}")
+        .Award();
   }
 
   EXPECT_THAT((std::array{state->Gems(), state->Tokins(), state->SkillPoints}), ElementsAre(1, 2, 3));

@@ -5,9 +5,9 @@
 #include "game/Setting/Store/BasePackageSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Store/PurchaseState.h"
 #include "tests/game/Setting/ConfiguredTest.h"
-#include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
 namespace {

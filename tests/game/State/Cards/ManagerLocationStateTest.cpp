@@ -87,7 +87,8 @@ TEST_F(PlacedManager, ActivationCountsTheVipCustomersAndPicksEachBoostsIcon) {
   EXPECT_EQ(seller.CountValue, 2);
   EXPECT_THAT(screens.Toasts, ElementsAre(Field(&BoostToast::Icon, BoostToast::Icons::CountryCash),
                                           Field(&BoostToast::SpriteName, "Icon-Customer-Rate")));
-  EXPECT_EQ(BoostToast({BoosterTypes::Duration, 0.5f}, seller.Setting()).Icon, BoostToast::Icons::ManagerHead);
+  EXPECT_EQ(BoostToast({BoosterTypes::Duration, 0.5f}, seller.Setting()).Icon,
+            BoostToast::Icons::ManagerHead);
 }
 
 TEST_F(PlacedManager, ReuseClimbsThePricesWithinAWindowThatAllHisPlacementsShare) {
@@ -98,8 +99,12 @@ TEST_F(PlacedManager, ReuseClimbsThePricesWithinAWindowThatAllHisPlacementsShare
     use.UpdateReuseSteps();
     prices.push_back(here.GetReusePrice(here.GetCurrentReuseStep()));
     Wait(150);
-    if (prices.size() == 1) { EXPECT_EQ(here.UpdateProgressBarPercentage(), 0.8f); }
-    if (prices.size() == 3) { EXPECT_EQ(here.UpdateProgressBarPercentage(), 0.2f); }
+    if (prices.size() == 1) {
+      EXPECT_EQ(here.UpdateProgressBarPercentage(), 0.8f);
+    }
+    if (prices.size() == 3) {
+      EXPECT_EQ(here.UpdateProgressBarPercentage(), 0.2f);
+    }
   }
   EXPECT_THAT(prices, ElementsAre(10, 20, 40, 40));
   EXPECT_EQ(here.GetReusePrice(7), 40);
@@ -124,7 +129,8 @@ TEST_F(PlacedManager, RenovationEndsBoostsAndTakesBackAReuseButLeavesCooldowns) 
   for (int use = 0; use < 3; use++) seller.managerReuseLogic().UpdateReuseSteps();
   seller.ActivateBoost();
   grower.StartCooldown();
-  for (int renovation = 0; renovation < 2; renovation++) GameEvents::Trigger_Prestige(state->FindLocationState("1"));
+  for (int renovation = 0; renovation < 2; renovation++)
+    GameEvents::Trigger_Prestige(state->FindLocationState("1"));
   EXPECT_TRUE(seller.IsReady());
   EXPECT_EQ(seller.managerReuseLogic().GetCurrentReuseStep(), 1);
   EXPECT_EQ(grower.CooldownTimeLeft(), 600);

@@ -1,5 +1,3 @@
-#include "game/State/Event/EventState.h"
-
 #include <climits>
 
 #include "engine/Records/Json.h"
@@ -10,6 +8,7 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -52,7 +51,9 @@ TEST_F(EventStateTest, ItsBalancesNeitherGoBelowNothingNorWrapAround) {
     EXPECT_FALSE(event.DeductSkillPoints(refused));
   }
   EXPECT_TRUE(event.DeductGears(4, "test") && event.DeductSkillPoints(10));
-  EXPECT_THAT((std::array{event.Gears(), event.TotalGearsSpent(), event.SkillPoints, event.TotalSkillPointsSpent}), ElementsAre(6, 4, 0, 10));
+  EXPECT_THAT(
+      (std::array{event.Gears(), event.TotalGearsSpent(), event.SkillPoints, event.TotalSkillPointsSpent}),
+      ElementsAre(6, 4, 0, 10));
 
   event.AddGears(INT_MAX, "test");
   EXPECT_EQ(event.Gears(), INT_MAX);
@@ -110,7 +111,9 @@ TEST_F(EventStateTest, ItsCardsStartAtTheirLevelAndTheirSeedsFollowIt) {
 }
 
 TEST_F(EventStateTest, ClearedGoalsGiveTheirDropsAndTheHighestTrophy) {
-  Read(R"([{"k": "a", "lid": "event1", "hhtv": true}, {"k": "b", "lid": "event1"}, {"k": "c", "lid": "event1"}])", event.RewardGoalState);
+  Read(
+      R"([{"k": "a", "lid": "event1", "hhtv": true}, {"k": "b", "lid": "event1"}, {"k": "c", "lid": "event1"}])",
+      event.RewardGoalState);
   EXPECT_FALSE(event.HasEarnedPremiumRewards());
   event.AchieveNextAmountOfGoals(1);
 

@@ -27,7 +27,8 @@ class RenovatingTest : public PlacesTest {
   // With the count of renovations and the profit that a listener sees.
   void Hear(const std::string& event) {
     const int profit = static_cast<int>(gameStateQuery()->LocationProfitPerSecond("1"));
-    services.Calls.push_back(event + ' ' + std::to_string(location.PrestigeCount) + ' ' + std::to_string(profit));
+    services.Calls.push_back(event + ' ' + std::to_string(location.PrestigeCount) + ' ' +
+                             std::to_string(profit));
   }
 };
 
@@ -39,8 +40,11 @@ TEST_F(RenovatingTest, StartingAfreshKeepsOnlyThePlacedManagers) {
 
   EXPECT_THAT(services.Calls, ElementsAre("before 1 5", "prestige", "changed 1 0", "renovated 1 0"));
   EXPECT_THAT(location.Plots, IsEmpty());
-  EXPECT_EQ(std::tuple(location.GrowRoomCount(), location.ExpansionsAdded, location.UncollectedCash), std::tuple(0, 0, 0));
-  EXPECT_EQ(std::tuple(location.Dispensary->Level, location.Dispensary->ProfitMultiplier, location.Dispensary->ManagerId), std::tuple(1, 1, -1));
+  EXPECT_EQ(std::tuple(location.GrowRoomCount(), location.ExpansionsAdded, location.UncollectedCash),
+            std::tuple(0, 0, 0));
+  EXPECT_EQ(std::tuple(location.Dispensary->Level, location.Dispensary->ProfitMultiplier,
+                       location.Dispensary->ManagerId),
+            std::tuple(1, 1, -1));
   EXPECT_FALSE(timerManager()->HasTimer("1_Expansion"));
   EXPECT_EQ(state->TotalRenovationCount, 1);
   EXPECT_EQ(location.GetMaxAvailableRooms(), 2);

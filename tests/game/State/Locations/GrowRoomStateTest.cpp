@@ -21,13 +21,15 @@ class GrowRoomStateTest : public PlacesTest {
 
 TEST_F(GrowRoomStateTest, RowsOfOtherPlacesAreHiddenButComeBackWithTheirManagers) {
   Engine::Json::Read(R"({"pg": {"near": {"pgi": "near"}, "abroad": {"pgi": "abroad", "mid": 4},
-      "eventA_P1": {"pgi": "eventA_P1"}, "unknown": {"pgi": "unknown"}, "far": null}})", room);
+      "eventA_P1": {"pgi": "eventA_P1"}, "unknown": {"pgi": "unknown"}, "far": null}})",
+                     room);
   EXPECT_THAT(RowIds(), ElementsAre("near", "unknown"));
   EXPECT_NE(room.FindOrCreatePlotGroup("abroad"), room.FindOrCreatePlotGroup("abroad"));
   const auto far = room.FindOrCreatePlotGroup("far");
   EXPECT_EQ(room.FindRoomNumber(2), far);
 
-  ConfigureWith(R"("locationSettings": [{"id": "1", "c": "1", "pgs": [{"key": "abroad", "lo": "1"}], "ps": []}])");
+  ConfigureWith(
+      R"("locationSettings": [{"id": "1", "c": "1", "pgs": [{"key": "abroad", "lo": "1"}], "ps": []}])");
   EXPECT_EQ(room.FindPlotGroup("abroad")->ManagerId, 4);
 }
 
@@ -58,8 +60,12 @@ TEST_F(GrowRoomStateTest, TablesAndStrainsAreSortedWeakestFirst) {
   Plant(2, "Plain");
   Plant(3, "Rich");
   Plant(1, "Rich");
-  const auto indices = [](const GrowRoomState::Tables& tables) { return ValuesOf(tables, &PlotState::Index); };
-  const auto keys = [](const GrowRoomState::Strains& strains) { return ValuesOf(strains, &StrainState::Key); };
+  const auto indices = [](const GrowRoomState::Tables& tables) {
+    return ValuesOf(tables, &PlotState::Index);
+  };
+  const auto keys = [](const GrowRoomState::Strains& strains) {
+    return ValuesOf(strains, &StrainState::Key);
+  };
 
   EXPECT_THAT(indices(room.SortedPlots()), ElementsAre(2, 1, 3));
   EXPECT_THAT(indices(room.PlotStatesSortedByBasePPS()), ElementsAre(1, 3, 2));

@@ -53,7 +53,8 @@ TEST_F(PlotStateTest, MilestonesGrantTheirBoostsOnceAndTheTopOneEndsTheClimb) {
   plot.AddLevels(std::numeric_limits<int>::max());
   EXPECT_FALSE(plot.AddLevel());
 
-  EXPECT_EQ(std::tuple(plot.Level, plot.ExtraWorkers, plot.ProfitMultiplier, plot.DurationMultiplier, plot.ConveyorSpeedMultiplier),
+  EXPECT_EQ(std::tuple(plot.Level, plot.ExtraWorkers, plot.ProfitMultiplier, plot.DurationMultiplier,
+                       plot.ConveyorSpeedMultiplier),
             std::tuple(50, 2 + 4, 3, 0.5, 2));
   EXPECT_EQ(plot.CountPurchasedMilestonesWithBoost(BoosterTypes::AddWorker), 2);
   EXPECT_EQ(plot.GetNextLevelUpgradePrice(), Money::NotForSale);
@@ -71,9 +72,11 @@ TEST_F(PlotStateTest, ARebuildStopsAtALoweredTopButLeavesATableWithoutMilestones
   EXPECT_EQ(plot.GetUpgradePriceForNextLevels(2), Money::NotForSale);
   EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("l1p1")));
 
-  ConfigureWith(R"("countries": [{"id": "1", "plotMilestones": [{"l": 30, "b": {"t": "Production", "e": 7}}]}])");
+  ConfigureWith(
+      R"("countries": [{"id": "1", "plotMilestones": [{"l": 30, "b": {"t": "Production", "e": 7}}]}])");
   plot.RebuildMultipliersFromMilestones();
-  EXPECT_EQ(std::tuple(plot.Level, plot.ExtraWorkers, plot.ProfitMultiplier, plot.LifetimeProduction), std::tuple(30, 0, 7, 12));
+  EXPECT_EQ(std::tuple(plot.Level, plot.ExtraWorkers, plot.ProfitMultiplier, plot.LifetimeProduction),
+            std::tuple(30, 0, 7, 12));
 }
 
 TEST_F(PlotStateTest, TheMilestonesAboveTheFirstLevelOfPlantedTablesCountAsPaidOut) {
@@ -84,7 +87,8 @@ TEST_F(PlotStateTest, TheMilestonesAboveTheFirstLevelOfPlantedTablesCountAsPaidO
   EXPECT_EQ(location.LocationMilestoneCount(), 4);
   EXPECT_EQ(location.MilestonePrestigeTokinRewardCount(), 2 * 5);
   EXPECT_EQ(location.MilestonePrestigeCardRewardCount(), 1);
-  EXPECT_THAT(ValuesOf(location.PrestigeMilestoneCards(), &PlotMilestoneSetting::mDropValueString), ElementsAre("cards"));
+  EXPECT_THAT(ValuesOf(location.PrestigeMilestoneCards(), &PlotMilestoneSetting::mDropValueString),
+              ElementsAre("cards"));
   EXPECT_EQ(location.FindPlot(1)->GetTotalRewardCount("Gem"), 4);
   EXPECT_EQ(location.GrowRoom->GetMilestoneRewardCount("Gem"), 0);
 }

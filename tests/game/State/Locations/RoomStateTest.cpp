@@ -22,7 +22,9 @@ TEST_F(RoomStateTest, ALevelKnowsItsPlaceAmongTheMilestones) {
     int Level, Current, Active, Count, ToNext;
     float Progress;
     double ToMilestone, ToTop;
-  } cases[] = {{1, 1, 1, 1, 9, 0, 900, 4900}, {25, 25, 25, 3, 25, 0, 2500, 2500}, {30, 0, 25, 3, 20, 0.2f, 2000, 2000},
+  } cases[] = {{1, 1, 1, 1, 9, 0, 900, 4900},
+               {25, 25, 25, 3, 25, 0, 2500, 2500},
+               {30, 0, 25, 3, 20, 0.2f, 2000, 2000},
                {60, 0, 50, 4, 0, 0, Money::NotForSale, 0}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Level);
@@ -39,15 +41,17 @@ TEST_F(RoomStateTest, ALevelKnowsItsPlaceAmongTheMilestones) {
 }
 
 TEST_F(RoomStateTest, LevelsCostWhatTheyAddUpToOnAnyCurveAndThatMuchCashBuysThem) {
-  for (const std::string curve : {
-           R"({"curve": "Exponential", "m": 3.3, "c": 1.07})", R"({"curve": "ExpXtoMPlusC", "m": 2.5, "c": 11})",
-           R"({"curve": "Exponential", "m": 1e200, "c": 0.7})", R"({"curve": "Exponential", "m": 1, "c": 10})",
-           R"({"xMax": 40, "curve": "Linear", "c": 1e308}, {"curve": "Linear", "m": 0.1})"}) {
+  for (const std::string curve :
+       {R"({"curve": "Exponential", "m": 3.3, "c": 1.07})", R"({"curve": "ExpXtoMPlusC", "m": 2.5, "c": 11})",
+        R"({"curve": "Exponential", "m": 1e200, "c": 0.7})", R"({"curve": "Exponential", "m": 1, "c": 10})",
+        R"({"xMax": 40, "curve": "Linear", "c": 1e308}, {"curve": "Linear", "m": 0.1})"}) {
     ConfigureWith(R"("curves": {"dispensaryLevel_1": [)" + curve + "]}");
-    for (const auto& [level, target] : {std::pair{1, 2}, {1, 38}, {40, 47}, {63, 64}, {255, 300}, {41, 1041}, {999, 1003}}) {
+    for (const auto& [level, target] :
+         {std::pair{1, 2}, {1, 38}, {40, 47}, {63, 64}, {255, 300}, {41, 1041}, {999, 1003}}) {
       SCOPED_TRACE(curve + " to " + std::to_string(target));
       double sum = 0;
-      for (int each = level + 1; each <= target; each++) sum += CurveValue::Eval("dispensaryLevel_1", each, "1");
+      for (int each = level + 1; each <= target; each++)
+        sum += CurveValue::Eval("dispensaryLevel_1", each, "1");
       sum = std::min(sum, Money::NotForSale);
       shop.Level = level;
 
@@ -86,7 +90,10 @@ TEST_F(RoomStateTest, RatesFollowMilestonesSkillsAndRunningBoosts) {
   EXPECT_EQ(shop.TransactionTime(), 0.5);
   EXPECT_EQ(shop.WalkSpeed(), 300);
 
-  const auto ask = [&] { return bottling.TransportationPerSecond() + shop.ProfitPerSecond() + bottling.GetNextMilestoneUpgradePrice(); };
+  const auto ask = [&] {
+    return bottling.TransportationPerSecond() + shop.ProfitPerSecond() +
+           bottling.GetNextMilestoneUpgradePrice();
+  };
   ask();
   EXPECT_EQ(AllocationsDuring(ask), 0);
 
@@ -107,7 +114,8 @@ TEST_F(RoomStateTest, TheTutorialsRoomsEarnOnceTheyAreAutomated) {
 TEST_F(RoomStateTest, APowerStationShortensARoundButNeverToNothing) {
   for (const auto& [effect, duration] : {std::pair{"-0.5", 3.5f}, {"-1", 0.07f}, {"-3", 0.07f}}) {
     ConfigureWith(R"("powerStationGenerators": [{"pid": "1", "cid": "1"}],
-        "powerStationMilestones": [{"pid": "1", "lid": "1", "l": 0, "e": "Duration", "v": ")" + std::string(effect) + "\"}]");
+        "powerStationMilestones": [{"pid": "1", "lid": "1", "l": 0, "e": "Duration", "v": ")" +
+                  std::string(effect) + "\"}]");
     EXPECT_FLOAT_EQ(bottling.Duration(), duration);
   }
 }
@@ -129,7 +137,8 @@ TEST_F(RoomStateTest, AnEventsRoomFollowsItsBalanceFile) {
   EXPECT_EQ(room.BaseTovraSoldPerSale(), 0);
   for (const int value : {4, 6}) {
     const std::string curve = R"([{"curve": "Linear", "c": )" + std::to_string(value) + "}]";
-    PutBalance("balanceA", R"({"curves": {"dispensaryProfit_balanceA": )" + curve + R"(, "dispensaryLevel_balanceA": )" + curve + "}}");
+    PutBalance("balanceA", R"({"curves": {"dispensaryProfit_balanceA": )" + curve +
+                               R"(, "dispensaryLevel_balanceA": )" + curve + "}}");
     EXPECT_EQ(room.BaseTovraSoldPerSale(), value);
     EXPECT_EQ(room.GetUpgradeCostToLevel(3), 2 * value);
   }

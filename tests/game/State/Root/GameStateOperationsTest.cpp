@@ -1,5 +1,6 @@
 #include "engine/Core/Random.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Cards/ManagerState.h"
@@ -61,7 +62,8 @@ TEST_F(GameStateOperationsTest, ThePlayerIdIsTheDevicesElseTheSavedOneElseUnpred
 }
 
 TEST_F(GameStateOperationsTest, VersionsBecomeNumbers) {
-  for (const auto& [text, number] : {std::pair{"3.56.1", 356}, {"1.68", 168}, {"2.7", 207}, {"7", 700}, {"", 0}, {"x", 0}}) {
+  for (const auto& [text, number] :
+       {std::pair{"3.56.1", 356}, {"1.68", 168}, {"2.7", 207}, {"7", 700}, {"", 0}, {"x", 0}}) {
     EXPECT_EQ(GameState::ParseVersionInt(text), number) << text;
   }
   EXPECT_EQ(state->InstallVersionInt(), 168);
@@ -72,14 +74,18 @@ TEST_F(GameStateOperationsTest, FreeGemsAreSpentFirst) {
     int Free, Paid, Price;
     bool IsPaid;
     int FreeLeft, PaidLeft;
-  } cases[] = {{3, 10, 2, true, 1, 10}, {3, 10, 5, true, 0, 8}, {3, 10, 14, false, 3, 10},
-               {Most - 1, Most, Most, true, 0, Most - 1}, {3, 10, -1, false, 3, 10}};
+  } cases[] = {{3, 10, 2, true, 1, 10},
+               {3, 10, 5, true, 0, 8},
+               {3, 10, 14, false, 3, 10},
+               {Most - 1, Most, Most, true, 0, Most - 1},
+               {3, 10, -1, false, 3, 10}};
   for (const auto& test : cases) {
     GameState game;
     game.AddGems(test.Free, false, "gift");
     game.AddGems(test.Paid, true, "store");
     EXPECT_EQ(game.DeductGems(test.Price, "crate", "store"), test.IsPaid) << test.Price;
-    EXPECT_EQ(std::tuple(game.mFreeGems, game.mPaidGems, game.TotalGemsSpent), std::tuple(test.FreeLeft, test.PaidLeft, test.IsPaid ? test.Price : 0));
+    EXPECT_EQ(std::tuple(game.mFreeGems, game.mPaidGems, game.TotalGemsSpent),
+              std::tuple(test.FreeLeft, test.PaidLeft, test.IsPaid ? test.Price : 0));
   }
   EXPECT_EQ(services.Calls.back(), "negative_gem_spend");
 }
@@ -108,11 +114,15 @@ TEST_F(GameStateOperationsTest, EveryEventHasItsOwnSkillPointsButOnlyACardEventI
     state->AddTokins(10, "gift");
     state->AddSkillPoints(4, "gift");
     state->AddGems(2, false, "gift");
-    EXPECT_TRUE(state->DeductTokins(3, "card") && state->DeductSkillPoints(1, "skill") && state->DeductGems(2, "crate", "store"));
+    EXPECT_TRUE(state->DeductTokins(3, "card") && state->DeductSkillPoints(1, "skill") &&
+                state->DeductGems(2, "crate", "store"));
 
-    EXPECT_EQ(std::pair(event.EventTokins, event.TotalEventTokinsSpent), hasTokins ? std::pair(7, 3) : std::pair(0, 0));
-    EXPECT_EQ(std::pair(state->GetTokinsAtLocation("1"), state->mTotalTokinsSpent), hasTokins ? std::pair(0, 0) : std::pair(7, 3));
-    EXPECT_EQ(std::pair(state->GetSkillPointsAtLocation({}), state->GetSkillPointsAtLocation("1")), std::pair(3, 0));
+    EXPECT_EQ(std::pair(event.EventTokins, event.TotalEventTokinsSpent),
+              hasTokins ? std::pair(7, 3) : std::pair(0, 0));
+    EXPECT_EQ(std::pair(state->GetTokinsAtLocation("1"), state->mTotalTokinsSpent),
+              hasTokins ? std::pair(0, 0) : std::pair(7, 3));
+    EXPECT_EQ(std::pair(state->GetSkillPointsAtLocation({}), state->GetSkillPointsAtLocation("1")),
+              std::pair(3, 0));
     EXPECT_EQ(event.GemsSpentInEvent, 2);
   }
 }
@@ -126,7 +136,8 @@ TEST_F(GameStateOperationsTest, CardsOfAnEventStayOutOfTheMainGame) {
   EXPECT_EQ(strain.Get(), event.FindStrainState("Plain").Get());
   EXPECT_EQ(guest, event.FindManagerState("Guest"));
   EXPECT_EQ(seller, state->FindNonEventManagerState("Seller"));
-  EXPECT_FALSE(state->FindStrainState("Plain", "1") || state->FindManagerState("Guest", "1") || state->FindManagerState("Seller"));
+  EXPECT_FALSE(state->FindStrainState("Plain", "1") || state->FindManagerState("Guest", "1") ||
+               state->FindManagerState("Seller"));
   EXPECT_FALSE(state->FindOrCreateStrainState("Plain", "eventB"));
 
   EXPECT_FALSE(state->FindOrCreateStrainState({}, "1") || state->FindOrCreateCountryState({}));
@@ -138,7 +149,8 @@ TEST_F(GameStateOperationsTest, AConcentrateMachineIsSetUpOnce) {
   EnterEvent("Concentrate");
   const std::string row = Lookups::CurrentPlotGroupSetting()->PlotGroupId;
   ConcentrateState& machine = *state->FindOrCreateConcentrateState(row);
-  EXPECT_EQ(std::tuple(machine.EventId, machine.AssignedType, machine.ConcentrateLevel++), std::tuple("eventA", "Oil", 1));
+  EXPECT_EQ(std::tuple(machine.EventId, machine.AssignedType, machine.ConcentrateLevel++),
+            std::tuple("eventA", "Oil", 1));
   EXPECT_EQ(state->FindOrCreateConcentrateState(row)->ConcentrateLevel, 2);
 }
 
@@ -148,7 +160,8 @@ TEST_F(GameStateOperationsTest, APlayerInALocationThatIsGoneMovesToTheFirst) {
   EXPECT_EQ(state->GetHighestVisitedLocationId(), 3);
   EXPECT_EQ(state->CurrentCountryState().Get(), &country);
   EXPECT_EQ(state->CurrentLocationId, "1");
-  EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("FAILED to find location settings for id: 3, switching to SF")));
+  EXPECT_THAT(TakeLog(),
+              ElementsAre(HasSubstr("FAILED to find location settings for id: 3, switching to SF")));
 }
 
 TEST_F(GameStateOperationsTest, TheDailyRewardStartsOverAfterItsLastDay) {
@@ -163,7 +176,8 @@ TEST_F(GameStateOperationsTest, EachPendingMilestoneDropIsALineOfOneBox) {
   state->PendingMilestoneLootTables = {"cards", "cards", "gems"};
   const auto box = state->GetPendingMilestoneDropLootBox();
   EXPECT_EQ(box->Id, "_milestones");
-  EXPECT_THAT(ValuesOf(box->BoxEntries, &LootBoxEntrySetting::TableId), ElementsAre("cards", "cards", "gems"));
+  EXPECT_THAT(ValuesOf(box->BoxEntries, &LootBoxEntrySetting::TableId),
+              ElementsAre("cards", "cards", "gems"));
   EXPECT_THAT(ValuesOf(box->BoxEntries, &LootBoxEntrySetting::DropChance), Each(100));
 }
 
@@ -178,10 +192,13 @@ TEST_F(GameStateOperationsTest, TheProfileSumsUpTheMainGame) {
   const auto profile = ProfileState::FromGameState();
 
   EXPECT_EQ(std::tuple(profile->UnlockedTableCount, profile->HighestLocation), std::tuple("1", "1"));
-  EXPECT_EQ(std::pair(profile->StrainSummary->RaresUnlockedCount, profile->StrainSummary->Total()), std::pair(1, 1));
+  EXPECT_EQ(std::pair(profile->StrainSummary->RaresUnlockedCount, profile->StrainSummary->Total()),
+            std::pair(1, 1));
   EXPECT_EQ(profile->ManagerSummary->CommonsUnlockedCount, 1);
   EXPECT_EQ(profile->TrophySummary->GoldCount, 1);
-  EXPECT_EQ(std::tuple(profile->ProfitSummary->USApps, profile->ProfitSummary->CApps, profile->ProfitSummary->EUpps), std::tuple("0 ", "1.25 K", "0"));
+  EXPECT_EQ(std::tuple(profile->ProfitSummary->USApps, profile->ProfitSummary->CApps,
+                       profile->ProfitSummary->EUpps),
+            std::tuple("0 ", "1.25 K", "0"));
   EXPECT_THAT(profile->AvatarSelection, AllOf(HasSubstr("ale Manager "), Eq(state->AvatarSelection)));
 }
 

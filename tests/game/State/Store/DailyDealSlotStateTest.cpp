@@ -1,7 +1,5 @@
-#include "game/State/Store/DailyDealSlotState.h"
-
-
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Store/DailyDealSlotState.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -10,7 +8,8 @@ namespace {
 class DailyDealSlotStateTest : public EconomyTest {
  protected:
   DailyDealSlotStateTest() {
-    Configure(R"("dailyDeals": [{"k": "deal", "cg": 10.5}], "dailyDealSlots": [{"k": 1, "rl": "2"}], "events": [{"k": "event1", "l": "cards"}])");
+    Configure(
+        R"("dailyDeals": [{"k": "deal", "cg": 10.5}], "dailyDealSlots": [{"k": 1, "rl": "2"}], "events": [{"k": "event1", "l": "cards"}])");
     PutBalance("cards", R"({"etp": "Card", "eventDailyDealSlots": [{"k": 1, "rl": "2"}]})");
   }
 

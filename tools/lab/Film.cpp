@@ -1,0 +1,22 @@
+#include <stdexcept>
+
+#include "engine/Core/Arguments.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Storage/Files.h"
+#include "tools/lab/FigureSheets.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+
+void Film(Engine::Arguments& arguments) {
+  const auto size = arguments.TakeSize("--size").value_or(FigureSheetSize);
+  const std::string subject = arguments.TakeWord("subject");
+  const std::string file = arguments.TakeWord("picture file");
+  arguments.ExpectEnd();
+  if (subject != "figures") throw std::invalid_argument("there is no subject " + subject);
+
+  Engine::HeadlessPlatform platform(size);
+  Engine::Files::Write(file, DrawFigureFilm(platform).ToPng());
+}
+
+}  // namespace Tools::Lab
