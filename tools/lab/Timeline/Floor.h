@@ -4,6 +4,10 @@
 #include "game/Forward.h"
 #include "game/Setting/Forward.h"
 
+namespace Tovra {
+struct RoomState;
+}
+
 // What the buttons on a location's floor do, done on its records. Whatever is refused changes nothing.
 namespace Tools::Lab::Floor {
 
