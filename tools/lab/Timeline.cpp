@@ -1,5 +1,6 @@
 #include <cmath>
 #include <cstdio>
+#include <limits>
 #include <stdexcept>
 
 #include "bench/samples/Sandbox.h"
@@ -64,6 +65,8 @@ void Timeline(Engine::Arguments& arguments) {
 
   Engine::Random::Seed(seed);
   const std::vector<Visit> visits = ScheduleVisits(style, days);
+  // Again, so that a longer run begins like a shorter one.
+  Engine::Random::Seed(seed);
   Tovra::GameConfigData::Replace(Tovra::GameConfigData::Parse(text));
 
   QuietLog log;

@@ -94,12 +94,13 @@ std::optional<Offer> FindBestOffer(GrowLocationState& location, const Budget& bu
   const double sold = location.Dispensary->BaseProfitPerSecond();
 
   Comparison comparison(budget, query.BaseProfitMultiplierForLocation(location));
-  if (grown <= std::min(bottled, sold)) {
-    ConsiderTables(comparison, location);
-  } else if (bottled <= sold) {
+  const auto isWanted = [&](double rate) { return budget.IsForAnyRoom || rate <= std::min({grown, bottled, sold}); };
+  if (isWanted(grown)) ConsiderTables(comparison, location);
+  if (isWanted(bottled)) {
     ConsiderRoom(comparison, *location.ProcessingRoom,
                  [&](int level) { return query.GetProcessingRoomState(location, level)->BaseTransportationPerSecond(); });
-  } else {
+  }
+  if (isWanted(sold)) {
     ConsiderRoom(comparison, *location.Dispensary,
                  [&](int level) { return query.GetDispensaryStats(location, level)->BaseProfitPerSecond(); });
   }

@@ -22,6 +22,8 @@ struct Budget {
   // No dearer purchase is looked at.
   double MostPrice = 0;
   double LongestPayback = 0;
+  // Whether a room that is not the slowest will do.
+  bool IsForAnyRoom = false;
 };
 
 // The best way to raise the location's slowest room; none where nothing fits the budget.

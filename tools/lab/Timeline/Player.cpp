@@ -30,15 +30,19 @@ using Kind = Journal::Kind;
 constexpr double PurchaseSeconds = 1.5;
 constexpr double DialogSeconds = 3;
 constexpr double CrateSeconds = 6;
-constexpr double WaitSeconds = 5;
+constexpr double WaitSeconds = 10;
 // With less of the visit left he renovates nothing, since the location would stand idle until the next.
 constexpr double RebuildingSeconds = 60;
 // He stays at least that long in a country that has something to do, and looks that often at cards and staff.
 constexpr double AttentionSeconds = 45;
+constexpr double PatienceSeconds = 60;
+// Less than the country earns in that time is left where it waits.
+constexpr double CollectingSeconds = 120;
 
-// Of the cash: what is spent on sight on a table or a row, and on a manager.
+// Of the cash: what is spent on sight on a table or a row, on a manager, and on a trifle.
 constexpr double ExpansionShare = 0.5;
 constexpr double HiringShare = 0.2;
+constexpr double TrifleShare = 0.01;
 // Of the cash, what is worth a trip to collect; of the country's profit, what is worth activating managers.
 constexpr double NotableShare = 0.2;
 // What a renovation must leave for rebuilding, as a share of its price.
@@ -52,10 +56,20 @@ CountryManager& Countries() { return *CountryManager::Instance(); }
 GrowLocationManager& Locations() { return *GrowLocationManager::Instance(); }
 
 double CashOf(const CountrySetting& country) { return Game().FindOrCreateCountryState(country.Id)->Cash(); }
+double ProfitOf(const CountrySetting& country) { return Countries().CalculateCountryGenerationPerSecond(country.Id); }
 double CashAt(const GrowLocationState& location) { return location.countryState()->Cash(); }
 const std::string& NameOf(const GrowLocationState& location) { return location.LocationSetting()->Name; }
 
-// The newest first.
+// These two name the newest first.
+std::vector<const CountrySetting*> OpenCountries() {
+  std::vector<const CountrySetting*> countries;
+  for (const auto& country : GameSettingsManager::Settings().Countries | std::views::reverse) {
+    const auto& state = Game().FindCountryState(country->Id);
+    if (state && state->IsUnlocked && country->Id != CountryManager::TUTORIAL_COUNTRY_ID) countries.push_back(country.Get());
+  }
+  return countries;
+}
+
 std::vector<GrowLocationState*> OpenLocationsOf(const CountrySetting& country) {
   std::vector<GrowLocationState*> locations;
   for (const std::string& id : country.Locations | std::views::reverse) {
@@ -108,11 +122,9 @@ bool Player::Act() {
   if (TendCollection()) return true;
   const Country& home = *here.LocationSetting()->countrySetting();
   if (_session.SecondsHere() > 0 && _session.SecondsHere() < AttentionSeconds && TendCountry(home)) return true;
-  for (const auto& country : GameSettingsManager::Settings().Countries | std::views::reverse) {
-    const auto& state = Game().FindCountryState(country->Id);
-    if (state && state->IsUnlocked && country->Id != CountryManager::TUTORIAL_COUNTRY_ID && TendCountry(*country)) return true;
-  }
-  return false;
+  const auto countries = OpenCountries();
+  return std::ranges::any_of(countries, [this](const Country* country) { return TendCountry(*country); }) ||
+         std::ranges::any_of(countries, [this](const Country* country) { return Tinker(*country); });
 }
 
 bool Player::PlayTutorial() {
@@ -146,9 +158,17 @@ bool Player::TendCollection() {
 bool Player::TendCountry(const Country& country) {
   Location& here = _session.Here();
   const bool isHere = here.CountryId() == country.Id;
-  // A location without plants is never left, or the weakest offers would be all that it ever had.
+  // A location is never left without a plant.
   if (isHere && here.AssignedPlotCount() == 0 && Expand(here, CashAt(here))) return true;
-  return OpenNewPlace(country) || Collect(country) || (isHere && TendLocation(here)) || RunErrand(country) || Invest(country);
+  return OpenNewPlace(country) || Collect(country) || (isHere && TendLocation(here)) || RunErrand(country) || Invest(country, BudgetOf(country));
+}
+
+// Tired of waiting, he buys what hardly delays the next gate, whether it pays or not.
+bool Player::Tinker(const Country& country) {
+  if (_session.Now().Seconds - _lastPurchase < PatienceSeconds) return false;
+  const double cash = CashOf(country);
+  const double trifle = std::max(TrifleShare * cash, PatienceSeconds * ProfitOf(country));
+  return Invest(country, {.Cash = cash, .MostPrice = std::min(cash, trifle), .LongestPayback = Money::NotForSale, .IsForAnyRoom = true});
 }
 
 bool Player::TendLocation(Location& location) {
@@ -174,11 +194,9 @@ bool Player::TendLocation(Location& location) {
 }
 
 bool Player::Collect(const Country& country) {
+  const double worthATrip = std::max(NotableShare * CashOf(country), CollectingSeconds * ProfitOf(country));
   for (Location* location : OpenLocationsOf(country)) {
-    const double worthATrip = std::max(NotableShare * CashOf(country),
-                                       AttentionSeconds * Countries().CalculateCountryGenerationPerSecond(country.Id));
-    const bool isAbroad = _session.Here().CountryId() != country.Id;
-    if (location->UncollectedCash <= worthATrip * (isAbroad ? 4 : 1) || location == &_session.Here()) continue;
+    if (location->UncollectedCash <= worthATrip || location == &_session.Here()) continue;
     _session.TravelTo(location->LocationId);
     return true;
   }
@@ -262,8 +280,7 @@ Budget Player::BudgetOf(const Country& country) const {
   return {.Cash = cash, .MostPrice = cash, .LongestPayback = std::min(seconds, LongestPayback)};
 }
 
-bool Player::Invest(const Country& country) {
-  Budget budget = BudgetOf(country);
+bool Player::Invest(const Country& country, const Budget& budget) {
   std::optional<Offer> best;
   Location* place = nullptr;
   for (Location* location : OpenLocationsOf(country)) {
@@ -271,7 +288,7 @@ bool Player::Invest(const Country& country) {
     if (!offer) continue;
     if (location != &_session.Here()) {
       // No trip is made for what a short wait would pay.
-      if (budget.Cash < AttentionSeconds * Countries().CalculateCountryGenerationPerSecond(country.Id)) continue;
+      if (budget.Cash < AttentionSeconds * ProfitOf(country)) continue;
       offer->Rank *= TripAdvantage;
     }
     if (best && best->Rank <= offer->Rank) continue;

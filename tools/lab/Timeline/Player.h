@@ -29,12 +29,13 @@ class Player {
   bool PlayTutorial();
   bool TendCollection();
   bool TendLocation(Location& location);
+  bool Tinker(const Country& country);
   bool TendCountry(const Country& country);
   bool Collect(const Country& country);
   bool OpenNewPlace(const Country& country);
   bool Expand(Location& location, double mostCash);
   bool Renovate(Location& location);
-  bool Invest(const Country& country);
+  bool Invest(const Country& country, const Budget& budget);
   bool RunErrand(const Country& country);
 
   bool CanExpand(Location& location, double mostCash);
