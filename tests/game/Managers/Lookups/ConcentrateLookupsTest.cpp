@@ -52,9 +52,9 @@ TEST_F(ConcentrateLookupsTest, ARoomStartsWithItsConcentrateAtLevelOne) {
 TEST_F(ConcentrateLookupsTest, TheDispensaryOffersMoreWithEachRoomAndNothingBeyondItsLists) {
   EXPECT_EQ(Lookups::GetDispensaryBinSpriteId(1), "wax");
   for (const int bin : {0, 2}) EXPECT_EQ(Lookups::GetDispensaryBinSpriteId(bin), "");
-  for (const char* id : {"a", "b"}) growRoom.mPlotGroups.FindOrAdd(id);
+  for (const char* id : {"a", "b"}) growRoom.mPlotGroups.Set(id, Engine::MakePtr<PlotGroupState>());
   EXPECT_EQ(Lookups::GetDispensaryBinSpriteId(2), "oil");
-  growRoom.mPlotGroups.FindOrAdd("c");
+  growRoom.mPlotGroups.Set("c", Engine::MakePtr<PlotGroupState>());
   EXPECT_THAT(Lookups::GetRandomAvailableConcentrateForCurrentRoom(), IsEmpty());
 }
 
