@@ -26,6 +26,9 @@ constexpr Verb Verbs[] = {
      "FOLDER] FILE.png    "
      "draws a screen",
      Tools::Lab::Shot},
+    {"timeline",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is reached when",
+     Tools::Lab::Timeline},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };

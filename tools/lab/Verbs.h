@@ -11,6 +11,7 @@ void Check(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
+void Timeline(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);
 

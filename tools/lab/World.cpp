@@ -1,11 +1,25 @@
 #include <algorithm>
 #include <cstdio>
+#include <ranges>
 
+#include "bench/samples/Sandbox.h"
 #include "engine/Core/Arguments.h"
+#include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Core/NumberText.h"
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/GameStateQuery.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/MilestoneSetting.h"
+#include "game/Setting/PlotMilestoneSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
@@ -17,7 +31,6 @@
 #include "game/Setting/StrainPropertySetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "tools/lab/ConfigText.h"
-#include "tools/lab/PlainIncome.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
 
@@ -30,6 +43,40 @@ using Settings = GameSettingsManager;
 std::string Price(double value) { return value > 0 ? Amount(value) : "free"; }
 std::string Seconds(float value) { return Engine::FloatText(value) + " s"; }
 std::string NameOf(auto value) { return std::string(Engine::EnumName(value)); }
+
+// In a new game of its own, with that many of its tables planted with the first strain.
+GrowLocationState& Open(const std::string& id, std::size_t tables) {
+  const auto game = Engine::MakePtr<GameState>();
+  GameStateManager::SetState(game);
+  game->LoadDefaults();
+  GrowLocationState& location = *game->FindOrCreateLocationState(id);
+  location.IsUnlocked = true;
+  location.GrowRoom->SetIsAutomated(true);
+  location.ProcessingRoom->SetIsAutomated(true);
+  location.Dispensary->SetIsAutomated(true);
+  const LocationGameSettings& setting = *location.LocationSetting();
+  for (const auto& row : setting.PlotGroups()) location.GrowRoom->FindOrCreatePlotGroup(row->PlotGroupId);
+  const auto& strains = Settings::Settings().Strains;
+  for (const auto& plot : setting.Plots() | std::views::take(strains.empty() ? 0 : tables)) {
+    location.FindOrCreatePlot(plot->Index)->SetStrainKey(strains.front()->Key);
+  }
+  return location;
+}
+
+double IncomeAtStart(const std::string& id) { return GameStateQuery::Instance()->LocationProfitPerSecond(Open(id, 1)); }
+
+double IncomeAtTop(const std::string& id) {
+  GrowLocationState& location = Open(id, Settings::FindLocation(id)->Plots().size());
+  const auto raise = [](auto& part) {
+    while (const auto& next = part.NextLevelMilestone()) part.AddLevels(next->Level - part.Level);
+  };
+  for (const auto& table : location.AssignedPlots()) raise(*table);
+  raise(*location.ProcessingRoom);
+  raise(*location.Dispensary);
+  while (location.NextPrestige()) location.PrestigeCount++;
+  RateMarks::LocationChanged(id);
+  return GameStateQuery::Instance()->LocationProfitPerSecond(location);
+}
 
 void PrintLocations() {
   TextTable table({">Id", "Location", ">Price", ">Tables", ">Last table", ">Renovations", ">Last one",
@@ -48,7 +95,7 @@ void PrintLocations() {
                     plots.empty() ? "" : Price(plots.back()->UnlockCost),
                     std::to_string(renovations.empty() ? 0 : renovations.back()->Number),
                     renovations.empty() ? "" : Price(renovations.back()->Cost()),
-                    Amount(PlainIncome::AtStart(location)), Amount(PlainIncome::AtTop(location))});
+                    Amount(IncomeAtStart(id)), Amount(IncomeAtTop(id))});
     }
   }
   std::puts(
@@ -137,6 +184,8 @@ void World(Engine::Arguments& arguments) {
   arguments.ExpectEnd();
 
   GameConfigData::Replace(GameConfigData::Parse(text));
+  Engine::HeadlessPlatform platform;
+  const ::Bench::Sandbox rules(platform);
   PrintLocations();
   PrintStrains();
   PrintManagers();

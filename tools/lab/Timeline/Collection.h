@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/Forward.h"
+
+// What a scripted player does with crates, cards and skills. Each does one thing, and says whether it did.
+namespace Tools::Lab::Collection {
+
+bool OpenFreeCrate();
+// The best strain that can be raised, else a manager, else the cheapest skill.
+bool BuyLevel();
+// The best strain with a seed to spare; null without any.
+const Tovra::StrainState* FindBestSeed();
+// Puts the strain on the table where it adds most, if that is worth the trouble.
+bool Replant(Tovra::GrowLocationState& location, const Tovra::StrainState& strain);
+
+}  // namespace Tools::Lab::Collection

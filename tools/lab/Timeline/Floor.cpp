@@ -1,0 +1,154 @@
+#include "tools/lab/Timeline/Floor.h"
+
+#include <algorithm>
+
+#include "game/Economy/Money.h"
+#include "game/Managers/ActiveSkills.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+
+namespace Tools::Lab::Floor {
+namespace {
+
+using namespace Tovra;
+
+// The rows above these yield too little to be worth a manager's while.
+constexpr int RowsWithManagers = 2;
+
+double LessSkill(double value, std::string_view skill) { return value - value * ActiveSkills::Value(skill).value_or(0); }
+
+// The rarest of those who are unlocked and rested.
+Engine::Ptr<ManagerLocationState> FindRestedManager(GrowLocationState& location, ManagerRoles role) {
+  Engine::Ptr<ManagerLocationState> best;
+  for (const auto& setting : GameSettingsManager::FindManagersForCountry(role, location.CountryId())) {
+    const auto manager = location.FindOrCreateManager(*setting);
+    if (!manager->IsUnlocked() || !manager->IsReady()) continue;
+    if (!best || setting->RaritySortWeight() > best->Setting()->RaritySortWeight()) best = manager;
+  }
+  return best;
+}
+
+bool Staff(GrowLocationState& location, auto& place, ManagerRoles role) {
+  if (const auto placed = place.Manager(); placed && placed->IsBoostActive()) return false;
+  const auto manager = FindRestedManager(location, role);
+  if (!manager) return false;
+  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) {
+    if (row->ManagerId == manager->ManagerId) row->SetManagerId(0);
+  }
+  place.SetManagerId(manager->ManagerId);
+  manager->ActivateBoost();
+  return true;
+}
+
+}  // namespace
+
+Engine::Ptr<PlotState> NextTable(GrowLocationState& location) {
+  const auto& rows = location.LocationSetting()->PlotGroups();
+  if (location.ExpansionsAdded >= std::ssize(rows)) return {};
+  const PlotGroupSetting& row = *rows[location.ExpansionsAdded];
+  for (int index = row.Index; row.Holds(index); index++) {
+    if (const auto table = location.FindOrCreatePlot(index); !table->IsAssigned()) return table;
+  }
+  return {};
+}
+
+const StrainState* SeedFor(const PlotState& table, const StrainState* bestSeed) {
+  const PlotSetting& setting = *table.plotSetting();
+  if (setting.RequiredStrainKey.empty()) return bestSeed;
+  const auto strain = GameStateManager::State()->FindStrainState(setting.RequiredStrainKey);
+  const bool isReady = strain && strain->IsUnlocked() && strain->Level >= setting.RequiredStrainLevel;
+  return isReady && strain->IsUnderPlacementLimit() ? strain.Get() : nullptr;
+}
+
+bool BuyTable(PlotState& table, const StrainState& strain) {
+  const auto location = table.locationState();
+  return location->DeductCash(table.plotSetting()->UnlockCost, [&] {
+    location->CreateBuiltPlotGroups();
+    table.SetStrainKey(strain.Key);
+  });
+}
+
+double RowPrice(GrowLocationState& location) {
+  const auto& row = location.NextPlotGroupSetting();
+  if (!row || row->RenoUnlockReq > location.DisplayPrestigeLevel() || NextTable(location) ||
+      TimerManager::Instance()->HasTimer(location.ExpansionTimerKey())) {
+    return Money::NotForSale;
+  }
+  const auto& required = GameStateManager::State()->FindLocationState(row->LocationUnlockReq);
+  return required && required->IsUnlocked ? LessSkill(row->Cost, SkillTreeSkills::RoomUnlockCost) : Money::NotForSale;
+}
+
+bool StartRow(GrowLocationState& location) {
+  return location.DeductCash(RowPrice(location), [&] {
+    const double seconds = LessSkill(location.NextPlotGroupSetting()->TimeCost, SkillTreeSkills::RoomUnlockTime);
+    TimerManager::Instance()->SetTimeLeft(location.ExpansionTimerKey(), seconds);
+  });
+}
+
+bool IsRowFinished(const GrowLocationState& location) {
+  return TimerManager::Instance()->HasFinished(location.ExpansionTimerKey(), false);
+}
+
+void OpenRow(GrowLocationState& location) {
+  TimerManager::Instance()->RemoveTimer(location.ExpansionTimerKey());
+  location.ExpansionsAdded++;
+  location.CreateBuiltPlotGroups();
+}
+
+bool BuyLevels(RoomState& room, int levels) {
+  return room.locationState()->DeductCash(room.GetUpgradeCostToLevel(room.Level + levels), [&] { room.AddLevels(levels); });
+}
+
+bool BuyAutomation(GrowLocationState& location) {
+  const LocationGameSettings& setting = *location.LocationSetting();
+  const auto buy = [&](auto& room, double price) { return location.DeductCash(price, [&] { room.SetIsAutomated(true); }); };
+  if (!location.GrowRoom->IsAutomated()) return buy(*location.GrowRoom, setting.AutomateGrowRoomCost);
+  if (!location.ProcessingRoom->IsAutomated()) return buy(*location.ProcessingRoom, setting.AutomateProcessingCost);
+  return !location.Dispensary->IsAutomated() && buy(*location.Dispensary, setting.AutomateDispensaryCost);
+}
+
+double HandIncome(GrowLocationState& location) {
+  if (location.IsAutomated()) return 0;
+  GameStateQuery& query = *GameStateQuery::Instance();
+  double grown = 0;
+  for (const auto& table : location.AssignedPlots()) grown += query.GetPlotProductionStats(*table).ProfitPerSecond();
+  return std::max(0.0, grown - query.LocationProfitPerSecond(location));
+}
+
+bool HireManager(GrowLocationState& location, double mostCash) {
+  for (const auto& setting : GameSettingsManager::FindManagersForCountry(location.CountryId())) {
+    if (!setting->RequiresCashPurchase()) continue;
+    const auto manager = location.FindOrCreateManager(*setting);
+    if (manager->IsUnlocked()) continue;
+    const double price = setting->CostAtLocation(location.LocationId);
+    if (price <= mostCash) return location.DeductCash(price, [&] { manager->HasUnlocked = true; });
+  }
+  return false;
+}
+
+bool ActivateManager(GrowLocationState& location) {
+  if (Staff(location, *location.Dispensary, ManagerRoles::Dispensary) ||
+      Staff(location, *location.ProcessingRoom, ManagerRoles::StockRoom)) {
+    return true;
+  }
+  std::vector<std::pair<double, PlotGroupState*>> rows;
+  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) rows.emplace_back(row->BaseProductionPerSecond(), row.Get());
+  std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row.first; });
+  if (rows.size() > RowsWithManagers) rows.resize(RowsWithManagers);
+  return std::ranges::any_of(rows, [&](const auto& row) { return Staff(location, *row.second, ManagerRoles::GrowRoom); });
+}
+
+}  // namespace Tools::Lab::Floor

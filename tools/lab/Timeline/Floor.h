@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+#include "game/Setting/Forward.h"
+
+namespace Tovra {
+struct RoomState;
+}
+
+// What the buttons on a location's floor do, done on its records. Whatever is refused changes nothing.
+namespace Tools::Lab::Floor {
+
+// The first empty table of the built rows; missing when all are planted.
+Engine::Ptr<Tovra::PlotState> NextTable(Tovra::GrowLocationState& location);
+// The strain that a table asks for, else the given one; null while it cannot be planted.
+const Tovra::StrainState* SeedFor(const Tovra::PlotState& table, const Tovra::StrainState* bestSeed);
+bool BuyTable(Tovra::PlotState& table, const Tovra::StrainState& strain);
+
+// Money::NotForSale while a table is empty, a row is being built or the next one is not allowed yet.
+double RowPrice(Tovra::GrowLocationState& location);
+bool StartRow(Tovra::GrowLocationState& location);
+bool IsRowFinished(const Tovra::GrowLocationState& location);
+void OpenRow(Tovra::GrowLocationState& location);
+
+bool BuyLevels(Tovra::RoomState& room, int levels);
+
+// Of the first room that is still worked by hand.
+bool BuyAutomation(Tovra::GrowLocationState& location);
+// What tapping earns in a second where the rooms do not run by themselves: about what the tables grow.
+double HandIncome(Tovra::GrowLocationState& location);
+
+// The first of the country's managers who is still for sale here at that price or less.
+bool HireManager(Tovra::GrowLocationState& location, double mostCash);
+// Puts a rested manager to work in a room or in one of the best rows, if any of them has none at work.
+bool ActivateManager(Tovra::GrowLocationState& location);
+
+}  // namespace Tools::Lab::Floor

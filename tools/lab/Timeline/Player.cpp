@@ -1,0 +1,317 @@
+#include "tools/lab/Timeline/Player.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "game/Economy/Money.h"
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/GrowLocationManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationPrestigeSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
+#include "tools/lab/Timeline/Collection.h"
+#include "tools/lab/Timeline/Floor.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+using Kind = Journal::Kind;
+
+// What things take of a visit.
+constexpr double PurchaseSeconds = 1.5;
+constexpr double DialogSeconds = 3;
+constexpr double CrateSeconds = 6;
+constexpr double WaitSeconds = 10;
+// With less of the visit left he renovates nothing, since the location would stand idle until the next.
+constexpr double RebuildingSeconds = 60;
+// He stays at least that long in a country that has something to do, and looks that often at cards and staff.
+constexpr double AttentionSeconds = 45;
+constexpr double PatienceSeconds = 60;
+// Less than the country earns in that time is left where it waits.
+constexpr double CollectingSeconds = 120;
+
+// Of the cash: what is spent on sight on a table or a row, on a manager, and on a trifle.
+constexpr double ExpansionShare = 0.5;
+constexpr double HiringShare = 0.2;
+constexpr double TrifleShare = 0.01;
+// Of the cash, what is worth a trip to collect; of the country's profit, what is worth activating managers.
+constexpr double NotableShare = 0.2;
+// What a renovation must leave for rebuilding, as a share of its price.
+constexpr double RebuildingShare = 0.1;
+// How much better an offer elsewhere must be to be worth the trip.
+constexpr double TripAdvantage = 2;
+constexpr double LongestPayback = 3 * SecondsPerDay;
+
+GameState& Game() { return *GameStateManager::State(); }
+CountryManager& Countries() { return *CountryManager::Instance(); }
+GrowLocationManager& Locations() { return *GrowLocationManager::Instance(); }
+
+double CashOf(const CountrySetting& country) { return Game().FindOrCreateCountryState(country.Id)->Cash(); }
+double ProfitOf(const CountrySetting& country) { return Countries().CalculateCountryGenerationPerSecond(country.Id); }
+double CashAt(const GrowLocationState& location) { return location.countryState()->Cash(); }
+const std::string& NameOf(const GrowLocationState& location) { return location.LocationSetting()->Name; }
+
+// These two name the newest first.
+std::vector<const CountrySetting*> OpenCountries() {
+  std::vector<const CountrySetting*> countries;
+  for (const auto& country : GameSettingsManager::Settings().Countries | std::views::reverse) {
+    const auto& state = Game().FindCountryState(country->Id);
+    if (state && state->IsUnlocked && country->Id != CountryManager::TUTORIAL_COUNTRY_ID) countries.push_back(country.Get());
+  }
+  return countries;
+}
+
+std::vector<GrowLocationState*> OpenLocationsOf(const CountrySetting& country) {
+  std::vector<GrowLocationState*> locations;
+  for (const std::string& id : country.Locations | std::views::reverse) {
+    if (const auto& location = Game().FindOrCreateLocationState(id); location->IsUnlocked) locations.push_back(location.Get());
+  }
+  return locations;
+}
+
+const LocationGameSettings* NextLocationOf(const CountrySetting& country) {
+  for (const std::string& id : country.Locations) {
+    if (!Game().FindOrCreateLocationState(id)->IsUnlocked) return GameSettingsManager::FindLocation(id).Get();
+  }
+  return nullptr;
+}
+
+const CountrySetting* NextCountryAfter(const CountrySetting& country) {
+  const auto next = Countries().FindNextCountryToUnlock();
+  return next && next->UnlockCostCountryCurrency == country.Id && !next->Locations.empty() ? next.Get() : nullptr;
+}
+
+// The cheapest location, renovation or country that the cash does not cover.
+double NextGatePrice(const CountrySetting& country) {
+  const double cash = CashOf(country);
+  double cheapest = Money::NotForSale;
+  const auto consider = [&](double price) { cheapest = price > cash ? std::min(cheapest, price) : cheapest; };
+  if (const auto location = NextLocationOf(country)) consider(location->UnlockCost());
+  if (const auto next = NextCountryAfter(country)) consider(next->UnlockCost);
+  for (const GrowLocationState* location : OpenLocationsOf(country)) {
+    if (const auto& renovation = location->NextPrestige()) consider(renovation->Cost() * (1 + RebuildingShare));
+  }
+  return cheapest;
+}
+
+}  // namespace
+
+Player::Player(Bench::Sandbox& rules, Journal& journal) : _session(rules), _journal(journal) {}
+
+void Player::Play(const Visit& visit) {
+  _session.Begin(visit);
+  _lastPurchase = _session.Now().Seconds;
+  while (_session.SecondsLeft() > 0) {
+    if (!Act()) _session.Spend(std::min(WaitSeconds, _session.SecondsLeft()));
+  }
+  _journal.NoteLull(_session.Now(), _session.Now().Seconds - _lastPurchase);
+}
+
+bool Player::Act() {
+  if (!Game().HasCompletedTutorial) return PlayTutorial();
+  Location& here = _session.Here();
+  if (TendCollection()) return true;
+  const Country& home = *here.LocationSetting()->countrySetting();
+  if (_session.SecondsHere() > 0 && _session.SecondsHere() < AttentionSeconds && TendCountry(home)) return true;
+  const auto countries = OpenCountries();
+  return std::ranges::any_of(countries, [this](const Country* country) { return TendCountry(*country); }) ||
+         std::ranges::any_of(countries, [this](const Country* country) { return Tinker(*country); });
+}
+
+bool Player::PlayTutorial() {
+  Location& here = _session.Here();
+  if (here.AssignedPlotCount() == 0) return Expand(here, CashAt(here));
+  if (!here.IsAutomated()) return Floor::BuyAutomation(here) && Bought(DialogSeconds);
+  if (Locations().PrestigeLocation(here.LocationId) == EPrestigeGrowLocationResult::SUCCESS) {
+    Game().HasCompletedTutorial = true;
+    Bought(DialogSeconds);
+    _session.Reenter(FirstLocationId);
+    Reach(Kind::Location, "Location " + NameOf(_session.Here()));
+    return true;
+  }
+  if (Expand(here, CashAt(here))) return true;
+  const auto offer = FindBestOffer(here, BudgetOf(*here.LocationSetting()->countrySetting()));
+  return offer && offer->Buy() && Bought(PurchaseSeconds);
+}
+
+bool Player::TendCollection() {
+  if (_session.Now().Seconds < _nextLookAtCards) return false;
+  _bestSeed.reset();
+  if (Collection::OpenFreeCrate()) {
+    _session.Spend(CrateSeconds);
+    return true;
+  }
+  if (Collection::BuyLevel()) return Bought(DialogSeconds);
+  _nextLookAtCards = _session.Now().Seconds + AttentionSeconds;
+  return false;
+}
+
+bool Player::TendCountry(const Country& country) {
+  Location& here = _session.Here();
+  const bool isHere = here.CountryId() == country.Id;
+  // A location is never left without a plant.
+  if (isHere && here.AssignedPlotCount() == 0 && Expand(here, CashAt(here))) return true;
+  return OpenNewPlace(country) || Collect(country) || (isHere && TendLocation(here)) || RunErrand(country) || Invest(country, BudgetOf(country));
+}
+
+// Tired of waiting, he buys what hardly delays the next gate, whether it pays or not.
+bool Player::Tinker(const Country& country) {
+  if (_session.Now().Seconds - _lastPurchase < PatienceSeconds) return false;
+  const double cash = CashOf(country);
+  const double trifle = std::max(TrifleShare * cash, PatienceSeconds * ProfitOf(country));
+  return Invest(country, {.Cash = cash, .MostPrice = std::min(cash, trifle), .LongestPayback = Money::NotForSale, .IsForAnyRoom = true});
+}
+
+bool Player::TendLocation(Location& location) {
+  if (Renovate(location) || Expand(location, ExpansionShare * CashAt(location))) return true;
+  if (_session.SecondsHere() > 0 && _session.Now().Seconds < _nextLookAtStaff) return false;
+  _nextLookAtStaff = 0;
+  if (Floor::HireManager(location, HiringShare * CashAt(location))) return Bought(DialogSeconds);
+
+  const double share = NotableShare * Countries().CalculateCountryGenerationPerSecond(location.CountryId());
+  if (GameStateQuery::Instance()->LocationProfitPerSecond(location) > share) {
+    if (BestSeed() && Collection::Replant(location, *BestSeed())) {
+      _bestSeed.reset();
+      _session.Spend(DialogSeconds);
+      return true;
+    }
+    if (Floor::ActivateManager(location)) {
+      _session.Spend(PurchaseSeconds);
+      return true;
+    }
+  }
+  _nextLookAtStaff = _session.Now().Seconds + AttentionSeconds;
+  return false;
+}
+
+bool Player::Collect(const Country& country) {
+  const double worthATrip = std::max(NotableShare * CashOf(country), CollectingSeconds * ProfitOf(country));
+  for (Location* location : OpenLocationsOf(country)) {
+    if (location->UncollectedCash <= worthATrip || location == &_session.Here()) continue;
+    _session.TravelTo(location->LocationId);
+    return true;
+  }
+  return false;
+}
+
+bool Player::OpenNewPlace(const Country& country) {
+  std::string destination;
+  if (const auto location = NextLocationOf(country);
+      location && Locations().UnlockGrowLocation(location->LocationId) == EUnlockGrowLocationResult::SUCCESS) {
+    destination = location->LocationId;
+  } else if (const auto next = NextCountryAfter(country); next && Countries().UnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS) {
+    Reach(Kind::Country, "Country " + next->Name);
+    destination = next->Locations.front();
+  } else {
+    return false;
+  }
+  Reach(Kind::Location, "Location " + GameSettingsManager::FindLocation(destination)->Name);
+  Bought(DialogSeconds);
+  _session.TravelTo(destination);
+  return true;
+}
+
+bool Player::CanExpand(Location& location, double mostCash) {
+  if (Floor::IsRowFinished(location)) return true;
+  const auto table = Floor::NextTable(location);
+  if (!table) return Floor::RowPrice(location) <= mostCash;
+  return table->plotSetting()->UnlockCost <= mostCash && Floor::SeedFor(*table, BestSeed());
+}
+
+bool Player::Expand(Location& location, double mostCash) {
+  if (!CanExpand(location, mostCash)) return false;
+  if (Floor::IsRowFinished(location)) {
+    Floor::OpenRow(location);
+    Reach(Kind::Row, "  " + NameOf(location) + ": row " + std::to_string(location.ExpansionsAdded + 1));
+    return Bought(PurchaseSeconds);
+  }
+  const auto table = Floor::NextTable(location);
+  if (!table) return Floor::StartRow(location) && Bought(PurchaseSeconds);
+  const StrainState& strain = *Floor::SeedFor(*table, BestSeed());
+  _bestSeed.reset();
+  return Floor::BuyTable(*table, strain) && Bought(PurchaseSeconds);
+}
+
+bool Player::ShouldRenovate(const Location& location) const {
+  const auto& renovation = location.NextPrestige();
+  return renovation && renovation->Cost() * (1 + RebuildingShare) <= CashAt(location) &&
+         _session.SecondsLeft() > RebuildingSeconds &&
+         Locations().CanPrestigeLocation(location.LocationId) == EPrestigeGrowLocationResult::SUCCESS;
+}
+
+bool Player::Renovate(Location& location) {
+  if (!ShouldRenovate(location)) return false;
+  Locations().PrestigeLocation(location.LocationId);
+  Reach(Kind::Renovation, "  " + NameOf(location) + ": renovation " + std::to_string(location.PrestigeCount));
+  _bestSeed.reset();
+  Bought(DialogSeconds);
+  _session.Reenter(location.LocationId);
+  return true;
+}
+
+// A renovation elsewhere, or a row that waits there, once this location can be left.
+bool Player::RunErrand(const Country& country) {
+  if (_session.Here().CountryId() == country.Id && _session.SecondsHere() < AttentionSeconds) return false;
+  for (Location* location : OpenLocationsOf(country)) {
+    if (location == &_session.Here()) continue;
+    if (!ShouldRenovate(*location) && !CanExpand(*location, NotableShare * CashOf(country))) continue;
+    _session.TravelTo(location->LocationId);
+    return true;
+  }
+  return false;
+}
+
+// What earns its price before the next gate would be reached brings that gate nearer. For one that is not
+// reached in this visit, the time until the next visit passes anyway.
+Budget Player::BudgetOf(const Country& country) const {
+  const double cash = CashOf(country);
+  const double profit = Game().FindCountryState(country.Id)->BaseProfitPerSecond();
+  double seconds = profit > 0 ? (NextGatePrice(country) - cash) / profit : LongestPayback;
+  if (seconds > _session.SecondsLeft()) seconds = std::max(seconds, _session.SecondsToNextVisit());
+  return {.Cash = cash, .MostPrice = cash, .LongestPayback = std::min(seconds, LongestPayback)};
+}
+
+bool Player::Invest(const Country& country, const Budget& budget) {
+  std::optional<Offer> best;
+  Location* place = nullptr;
+  for (Location* location : OpenLocationsOf(country)) {
+    auto offer = FindBestOffer(*location, budget);
+    if (!offer) continue;
+    if (location != &_session.Here()) {
+      // No trip is made for what a short wait would pay.
+      if (budget.Cash < AttentionSeconds * ProfitOf(country)) continue;
+      offer->Rank *= TripAdvantage;
+    }
+    if (best && best->Rank <= offer->Rank) continue;
+    best = std::move(offer);
+    place = location;
+  }
+  if (!best) return false;
+  if (place != &_session.Here()) _session.TravelTo(place->LocationId);
+  if (best->Buy()) Bought(PurchaseSeconds);
+  else _session.Spend(PurchaseSeconds);
+  return true;
+}
+
+const StrainState* Player::BestSeed() {
+  if (!_bestSeed) _bestSeed = Collection::FindBestSeed();
+  return *_bestSeed;
+}
+
+bool Player::Bought(double seconds) {
+  _journal.NoteLull(_session.Now(), _session.Now().Seconds - _lastPurchase);
+  _session.Spend(seconds);
+  _lastPurchase = _session.Now().Seconds;
+  return true;
+}
+
+}  // namespace Tools::Lab

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+#include "game/Setting/Forward.h"
+#include "tools/lab/Timeline/Journal.h"
+#include "tools/lab/Timeline/Offers.h"
+#include "tools/lab/Timeline/Session.h"
+
+namespace Tools::Lab {
+
+// Plays a new game as an attentive person would who spends no gems and watches no videos.
+class Player {
+ public:
+  Player(Bench::Sandbox& rules, Journal& journal);
+
+  void Play(const Visit& visit);
+
+ private:
+  using Location = Tovra::GrowLocationState;
+  using Country = Tovra::CountrySetting;
+
+  // Each of these does one thing, which takes its time, or answers false.
+  bool Act();
+  bool PlayTutorial();
+  bool TendCollection();
+  bool TendLocation(Location& location);
+  bool Tinker(const Country& country);
+  bool TendCountry(const Country& country);
+  bool Collect(const Country& country);
+  bool OpenNewPlace(const Country& country);
+  bool Expand(Location& location, double mostCash);
+  bool Renovate(Location& location);
+  bool Invest(const Country& country, const Budget& budget);
+  bool RunErrand(const Country& country);
+
+  bool CanExpand(Location& location, double mostCash);
+  bool ShouldRenovate(const Location& location) const;
+  Budget BudgetOf(const Country& country) const;
+  const Tovra::StrainState* BestSeed();
+  bool Bought(double seconds);
+  void Reach(Journal::Kind kind, const std::string& what) { _journal.Reach(_session.Now(), kind, what); }
+
+  Session _session;
+  Journal& _journal;
+  double _lastPurchase = 0;
+  // Kept until a seed is used or freed, or a card changes.
+  std::optional<const Tovra::StrainState*> _bestSeed;
+  double _nextLookAtCards = 0;
+  double _nextLookAtStaff = 0;
+};
+
+}  // namespace Tools::Lab

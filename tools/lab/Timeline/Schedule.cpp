@@ -1,0 +1,49 @@
+#include "tools/lab/Timeline/Schedule.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/Core/Random.h"
+
+namespace Tools::Lab {
+namespace {
+
+struct Style {
+  std::string_view Name;
+  int VisitsPerDay;
+  double VisitSeconds;
+};
+
+constexpr Style Styles[] = {{"casual", 5, 4 * 60}, {"keen", 12, 10 * 60}};
+constexpr double FirstVisit = 8 * 3600;
+constexpr double LastVisit = 22 * 3600;
+constexpr int MostMinutesLate = 20;
+
+}  // namespace
+
+std::string Moment::TimeOfDay() const {
+  const int minutes = static_cast<int>(Seconds / 60) % (24 * 60);
+  char text[16];
+  std::snprintf(text, sizeof text, "%02d:%02d", minutes / 60, minutes % 60);
+  return text;
+}
+
+std::vector<Visit> ScheduleVisits(std::string_view styleName, int days) {
+  const auto style = std::ranges::find(Styles, styleName, &Style::Name);
+  if (style == std::end(Styles)) throw std::invalid_argument("--style is casual or keen");
+
+  std::vector<Visit> visits;
+  for (int day = 0; day < days; day++) {
+    for (int number = 0; number < style->VisitsPerDay; number++) {
+      const double start = day * SecondsPerDay + FirstVisit +
+                           (LastVisit - FirstVisit) * number / (style->VisitsPerDay - 1) +
+                           60 * Engine::Random::Range(0, MostMinutesLate);
+      if (!visits.empty()) visits.back().NextStart = start;
+      visits.push_back({start, start + style->VisitSeconds, (day + 1) * SecondsPerDay + FirstVisit});
+    }
+  }
+  return visits;
+}
+
+}  // namespace Tools::Lab

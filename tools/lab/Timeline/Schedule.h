@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Tools::Lab {
+
+inline constexpr double SecondsPerDay = 86400;
+
+// A point in a scripted game.
+struct Moment {
+  // From 1.
+  int Day() const { return static_cast<int>(Seconds / SecondsPerDay) + 1; }
+  std::string TimeOfDay() const;
+
+  // Since the midnight before the first visit.
+  double Seconds = 0;
+  double SecondsPlayed = 0;
+};
+
+struct Visit {
+  double Start = 0;
+  double End = 0;
+  double NextStart = 0;
+};
+
+// When a "casual" or a "keen" player opens the game, give or take some minutes drawn at random.
+std::vector<Visit> ScheduleVisits(std::string_view style, int days);
+
+}  // namespace Tools::Lab
