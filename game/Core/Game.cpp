@@ -7,9 +7,10 @@
 namespace Tovra {
 namespace {
 
-// After the managers have written theirs. It waits for the disk, as a paused game may be ended unasked.
-Engine::Routine<> FlushPreferences() {
+// After the managers have written theirs, as a paused game may be ended unasked.
+Engine::Routine<> WaitForTheDisk() {
   co_await Engine::EndOfFrame();
+  BackupFile::Current().WaitUntilIdle();
   if (!Engine::Preferences::Current().FlushAndWait())
     throw std::runtime_error("the preferences were not saved");
 }
@@ -26,7 +27,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
   _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {
     if (event == Engine::AppEvent::Paused || event == Engine::AppEvent::Quitting) {
-      Engine::Routines::Start(_lifetime, FlushPreferences());
+      Engine::Routines::Start(_lifetime, WaitForTheDisk());
     }
   });
 }

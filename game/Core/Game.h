@@ -7,6 +7,7 @@
 #include "engine/Storage/ErrorFile.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Saving/BackupFile.h"
 
 namespace Tovra {
 
@@ -31,6 +32,7 @@ class Game {
   Engine::DataFolder _dataFolder;
   Engine::ErrorFile _errorFile;
   Engine::Preferences _preferences;
+  BackupFile _backupFile;
   ServerSettings _serverSettings;
   Engine::Application _application;
   Engine::Lifetime _lifetime;

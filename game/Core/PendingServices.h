@@ -24,10 +24,6 @@ class PendingServices {
   virtual void HandOverPendingSync() {}
   // GameStateSaveManager: a local and a cloud save, but not on a new install.
   virtual void SaveAfterBoot() {}
-  // GameStateSaveManager: a local save.
-  virtual void Save() {}
-  // GameStateSaveManager.
-  virtual void SaveRespectively(bool /*local*/, bool /*cloud*/) {}
   // EventBalanceManager: ends with the download, whether or not that brought the balance file.
   virtual Engine::Routine<> GetEventBalanceAsync(std::string balanceKey);
   // AdjustController.

@@ -17,14 +17,13 @@
 #include "game/Managers/StateRepairs.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
-
-class GameStateSaveManager;
 
 namespace {
 
@@ -40,7 +39,7 @@ bool HasEnded(std::string_view locationId) {
 }
 
 Engine::Routine<> RepairOnceLoaded() {
-  co_await Engine::Until([] { return GameStateManager::State() && Service<GameStateSaveManager>(); });
+  co_await Engine::Until([] { return GameStateManager::State() && GameStateSaveManager::Instance(); });
   StateRepairs::RunAll();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/PendingServices.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -117,7 +118,7 @@ Result GrowLocationManager::UnlockGrowLocation(std::string_view locationId) {
              !country->DeductCash(setting->UnlockCost(), open)) {
     return Result::NOT_ENOUGH_CASH;
   }
-  PendingServices::Current().SaveRespectively(true, true);
+  SaveRequests::SaveEverywhere();
   return Result::SUCCESS;
 }
 

@@ -9,7 +9,7 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/DeviceStateManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -147,7 +147,7 @@ double TimeManager::Apply(double time) {
   if (before >= MinTimeValue && gameStateManager()) {
     Engine::Guarded("the time away", [&] { gameStateManager()->AddSeconds(delta, TimestepReason::Sync); });
   }
-  Engine::Guarded("the save after a time sync", [] { PendingServices::Current().Save(); });
+  Engine::Guarded("the save after a time sync", [] { SaveRequests::SaveLocally(); });
   return delta;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/PendingServices.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/CountrySkinManager.h"
@@ -251,7 +252,7 @@ void TravelManager::FinishTravelTo(const Trip& trip) {
   if (trip.IsPrestige) presentation.CelebrateRenovation(trip.LocationId, trip.IsInstantPrestige);
   GameEvents::Trigger_LocationChanged();
 
-  PendingServices::Current().Save();
+  SaveRequests::SaveLocally();
   if (MemoryManager::Instance()) MemoryManager::Instance()->UnloadUnusedTextures();
 }
 

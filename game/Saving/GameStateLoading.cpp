@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "engine/Core/Digests.h"
+#include "engine/Core/Guarded.h"
 #include "engine/Core/Guid.h"
 #include "engine/Records/Json.h"
 #include "engine/Routines/Waits.h"
@@ -101,7 +102,7 @@ void GameStateSaveManager::ClearAllPlayerData() {
 void GameStateSaveManager::ClearGameStateBackupFile() { BackupFile::Current().Delete(); }
 
 void GameStateSaveManager::StartNewGame() {
-  Dev::LogWarning("NO LOCAL DATA FOUND -- New Install");
+  Dev::Log("NO LOCAL DATA FOUND -- New Install");
   const auto game = Engine::MakePtr<GameState>();
   GameStateManager::SetState(game);
   game->LoadDefaults();
@@ -146,7 +147,7 @@ void GameStateSaveManager::ReportLoadFailure(std::string_view text, const std::s
   request.AddField("exceptionId", id);
   request.AddField("exception", reason);
   request.AddField("exceptionSource", "SavedGame");
-  request.AddField("data", text);
+  request.AddField("data", std::string(text));
   request.Send();
 }
 

@@ -14,6 +14,7 @@
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/BackupFile.h"
 #include "game/Saving/LocalCopies.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -58,10 +59,11 @@ void GameStateSaveManager::SaveCloud() {
   _cloudSaving = true;
   ApiRequest request("players/data/save");
   request.AddField("state", _text);
-  request.Send(*this, [this](const ApiResponse&) {
+  request.SetCallback([this](const ApiResponse&) {
     _timePassedCloudSave = 0;
     _cloudSaving = false;
   });
+  request.Send(*this);
 }
 
 void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) {
@@ -70,6 +72,10 @@ void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) 
   if (gameState()) gameState()->SavedTimestamp = TimeManager::Time();
   if (doLocalSave) Save();
   if (doCloudSave && DeviceStateManager::IsConnectedToInternet()) SaveCloud();
+}
+
+void GameStateSaveManager::Created() {
+  SaveRequests::OnRequested.Subscribe(*this, [this](bool cloudToo) { SaveRespectively(true, cloudToo); });
 }
 
 void GameStateSaveManager::OnBootupCompleted() {
@@ -81,7 +87,7 @@ void GameStateSaveManager::OnBootupCompleted() {
 
 void GameStateSaveManager::OnGamePaused() {
   if (!gameState() || GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown) return;
-  gameState()->SessionCount = SaturatingSum(gameState()->SessionCount, 1);
+  gameState()->SessionCount = SafeConvert::SaturatingAdd(gameState()->SessionCount, 1);
   Save();
 }
 

@@ -37,6 +37,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
 
   // Last, so that what the others do as the game pauses or ends is saved.
   int ExecutionOrder() const override { return std::numeric_limits<int>::max(); }
+  void Created() override;
   void OnBootupStarted() override { LoadLocal(); }
   void OnBootupCompleted() override;
   void OnGamePaused() override;

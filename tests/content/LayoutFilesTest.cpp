@@ -2,7 +2,7 @@
 #include "engine/Core/Counters.h"
 #include "engine/Graphics/DrawList.h"
 #include "engine/Layouts/Layouts.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/StageTest.h"
 
 namespace Engine {

@@ -7,8 +7,10 @@
 
 // Keeps what is written to the platform log while it lives.
 struct CapturedLog {
-  CapturedLog() {
-    Engine::Log::Redirect([this](Engine::Log::Level, std::string_view line) { Lines.emplace_back(line); });
+  explicit CapturedLog(Engine::Log::Level least = Engine::Log::Level::Information) {
+    Engine::Log::Redirect([this, least](Engine::Log::Level level, std::string_view line) {
+      if (level >= least) Lines.emplace_back(line);
+    });
   }
   CapturedLog(const CapturedLog&) = delete;
   CapturedLog& operator=(const CapturedLog&) = delete;

@@ -28,8 +28,6 @@ CardsTest::CardsTest() {
 }
 
 // The running rules note each new configuration, which is no fault.
-CardsTest::~CardsTest() { std::erase(log.Lines, "GameConfig changed, updating state & multipliers"); }
-
 void CardsTest::ConfigureCards(std::string_view rootKeys) {
   const std::string levels = ForEach(R"({"ra": "{0}", "lv": 1, "cr": 1, "bc": 1, "pl": {1}},
       {"ra": "{0}", "lv": 2, "cr": 10, "bc": 30, "pl": 4}, {"ra": "{0}", "lv": 3, "cr": 20, "bc": 50, "pl": 4})",

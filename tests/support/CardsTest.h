@@ -17,7 +17,6 @@
 class CardsTest : public SmallBusinessTest {
  protected:
   CardsTest();
-  ~CardsTest() override;
 
   // With further root keys.
   static void ConfigureCards(std::string_view rootKeys = R"("trades": [])");

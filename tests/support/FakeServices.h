@@ -7,10 +7,14 @@
 #include "engine/Routines/Waits.h"
 #include "game/Core/PendingServices.h"
 #include "game/Managers/Rewards/ERewardType.h"
+#include "game/Saving/SaveRequests.h"
 
-// Takes the place of the pending services while it lives, and notes what is asked of them.
+// Takes the place of the pending services while it lives, and notes what is asked of them and each save.
 struct FakeServices final : Tovra::PendingServices {
-  FakeServices() { Replacement = this; }
+  FakeServices() {
+    Replacement = this;
+    Tovra::SaveRequests::OnRequested.Subscribe(_lifetime, [this](bool cloud) { Calls.emplace_back(cloud ? "full save" : "local save"); });
+  }
   ~FakeServices() override { Replacement = nullptr; }
 
   void SendAnalyticsEvent(std::string_view name, const Tovra::AnalyticsParameters& parameters) override {
@@ -22,10 +26,6 @@ struct FakeServices final : Tovra::PendingServices {
     if (FailsToSync) throw std::runtime_error("no sync");
   }
   void SaveAfterBoot() override { Calls.emplace_back("save"); }
-  void Save() override { Calls.emplace_back("local save"); }
-  void SaveRespectively(bool local, bool cloud) override {
-    Calls.emplace_back(local && cloud ? "full save" : "part save");
-  }
   Engine::Routine<> GetEventBalanceAsync(std::string balanceKey) override {
     Calls.push_back("download " + balanceKey);
     co_await Engine::Until([this] { return !IsDownloading; });
@@ -42,4 +42,7 @@ struct FakeServices final : Tovra::PendingServices {
   std::map<Tovra::ERewardType, int> Held;
   std::vector<std::string> Calls;
   Tovra::AnalyticsParameters LastParameters;
+
+ private:
+  Engine::Lifetime _lifetime;
 };

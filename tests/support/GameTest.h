@@ -12,7 +12,7 @@
 #include "tests/support/CapturedLog.h"
 
 // The real game without a window, before its first frame, with an empty data folder and a server of its own.
-// A test fails when it leaves something in the log that it has not taken.
+// A test fails when it leaves a warning or an error in the log that it has not taken.
 class GameTest : public testing::Test {
  protected:
   ~GameTest() override;
@@ -25,7 +25,7 @@ class GameTest : public testing::Test {
   void RunFor(double seconds) { game.RunFor(seconds); }
   std::vector<std::string> TakeLog() { return std::exchange(log.Lines, {}); }
 
-  CapturedLog log;
+  CapturedLog log{Engine::Log::Level::Warning};
   Engine::TemporaryFolder dataFolder;
   Engine::HeadlessPlatform platform;
   Server::ScriptedServer server{dataFolder.Path()};

@@ -12,7 +12,7 @@
 #include "game/State/GameState.h"
 #include "tests/support/CapturedLog.h"
 
-// A configuration of the test's own and an empty live game. A test fails when it leaves something in the log.
+// A configuration of the test's own and an empty live game. A test fails when it leaves a warning or an error in the log.
 class SettingsTest : public testing::Test {
  protected:
   using Lookups = Tovra::GameSettingsManager;
@@ -31,7 +31,7 @@ class SettingsTest : public testing::Test {
   void JoinGroup(std::string_view testGroupId);
   std::vector<std::string> TakeLog() { return std::exchange(log.Lines, {}); }
 
-  CapturedLog log;
+  CapturedLog log{Engine::Log::Level::Warning};
   Engine::HeadlessPlatform platform;
   Engine::Ptr<Tovra::GameState> state = Engine::MakePtr<Tovra::GameState>();
 

@@ -62,6 +62,7 @@ PlotState& SmallBusinessTest::Plant(GrowLocationState& location, int index, std:
   PlotState& plot = *location.FindOrCreatePlot(index);
   plot.Level = level;
   plot.SetStrainKey(strain);
+  RateMarks::LocationChanged(location.LocationId);
   return plot;
 }
 

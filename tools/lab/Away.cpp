@@ -13,6 +13,7 @@
 #include "game/Managers/ProfitBoostManager.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"

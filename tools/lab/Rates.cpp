@@ -9,6 +9,7 @@
 #include "game/Economy/RateEngine.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
+#include "game/Saving/SavedGame.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -65,7 +66,7 @@ void Rates(Engine::Arguments& arguments) {
   // No frame is run, so that nothing is repaired and no time passes.
   const ::Bench::Sandbox rules(platform);
   GameConfigData::Replace(GameConfigData::Parse(document));
-  const auto game = Engine::Json::Parse<Engine::Ptr<GameState>>(Engine::Files::Read(*saveFile));
+  const auto game = SavedGame::Parse(Engine::Files::Read(*saveFile));
   GameStateManager::SetState(game);
 
   Report report;

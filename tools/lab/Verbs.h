@@ -5,13 +5,16 @@
 // One function a verb, each in a file of its name. A verb throws when it fails.
 namespace Tools::Lab {
 
+void Away(Engine::Arguments& arguments);
 void Bench(Engine::Arguments& arguments);
 void Cards(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
+void Rates(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);
+void Torture(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);
 

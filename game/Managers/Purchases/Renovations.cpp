@@ -1,5 +1,5 @@
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/PendingServices.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
@@ -80,7 +80,7 @@ Result GrowLocationManager::PrestigeLocation(std::string_view locationId) {
   } else if (!location->DeductCash(location->NextPrestige()->DefaultCost, [&] { location->Prestige(); })) {
     return Result::NOT_ENOUGH_CASH;
   }
-  PendingServices::Current().SaveRespectively(true, true);
+  SaveRequests::SaveEverywhere();
   return Result::SUCCESS;
 }
 
@@ -111,7 +111,7 @@ Result GrowLocationManager::DoInstantLocationPrestige(std::string_view locationI
   if (!isPaid) return Result::NOT_ENOUGH_CASH;
 
   if (milestones > 0) GameEvents::Trigger_PlotMilestonesReawarded(location->LocationId, milestones);
-  PendingServices::Current().SaveRespectively(true, true);
+  SaveRequests::SaveEverywhere();
   return Result::SUCCESS;
 }
 

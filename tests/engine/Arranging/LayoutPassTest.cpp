@@ -7,7 +7,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Copy.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/StageTest.h"
 
 using namespace Engine;

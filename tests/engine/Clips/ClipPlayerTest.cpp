@@ -4,7 +4,7 @@
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Registration.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/StageTest.h"
 
 using namespace Engine;

@@ -2,7 +2,7 @@
 
 #include "engine/Core/Counters.h"
 #include "engine/Core/Event.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 
 namespace Engine {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/Graphics/PictureTexture.h"
 #include "engine/Graphics/Sprite.h"
 #include "engine/Platform/HeadlessPlatform.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/Matchers.h"
 
 namespace Engine {

@@ -6,7 +6,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/TouchTest.h"
 
 using namespace Engine;

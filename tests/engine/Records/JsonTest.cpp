@@ -4,7 +4,7 @@
 
 #include "engine/Records/Json.h"
 #include "engine/Records/JsonValue.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 
 namespace Engine {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/Text/FontLibrary.h"
 #include "engine/Text/GlyphPage.h"
 #include "engine/Text/TextMesh.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/Matchers.h"
 
 namespace Engine {

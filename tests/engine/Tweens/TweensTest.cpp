@@ -3,7 +3,7 @@
 #include "engine/Core/Counters.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Tweens/Tweens.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/CapturedLog.h"
 
 namespace Engine {

@@ -22,7 +22,7 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Tovra;

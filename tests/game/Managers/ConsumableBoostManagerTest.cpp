@@ -2,7 +2,7 @@
 #include "game/Managers/TimerManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {

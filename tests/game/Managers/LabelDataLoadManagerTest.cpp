@@ -3,7 +3,7 @@
 #include "game/Managers/LabelDataLoadManager.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Components/UILabel.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {

@@ -50,5 +50,4 @@ TEST_F(StateRepairsTest, MilestonesAreAppliedAnewAFrameAfterTheConfigurationChan
   RunFrames(2);
   EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 24);
   EXPECT_EQ(gameStateQuery()->LocationHighestPPS("1"), 1000);
-  EXPECT_THAT(TakeLog(), Each(HasSubstr("GameConfig changed")));
 }

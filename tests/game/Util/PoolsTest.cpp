@@ -2,7 +2,7 @@
 #include "game/Util/ObjectPool.h"
 #include "game/Util/PoolManager.h"
 #include "game/Util/PrefabPooler.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/StageTest.h"
 
 using namespace Engine;

@@ -4,7 +4,7 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/State/Cards/BoostToast.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;

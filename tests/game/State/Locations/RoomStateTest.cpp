@@ -3,7 +3,7 @@
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/MilestoneSetting.h"
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/PlacesTest.h"
 
 using namespace Tovra;

@@ -1,0 +1,293 @@
+#include "game/Saving/GameStateSaveManager.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Records/Json.h"
+#include "engine/Storage/Files.h"
+#include "engine/Storage/TemporaryFolder.h"
+#include "game/Core/Game.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Saving/LocalCopies.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Saving/SavedGame.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Store/VIPState.h"
+#include "server/ScriptedServer.h"
+#include "tests/support/CapturedLog.h"
+
+using namespace Tovra;
+using namespace Engine;
+using LocalCopies::GameDataPrefsKey;
+namespace fs = std::filesystem;
+
+namespace {
+
+using Text = std::optional<std::string>;
+
+// A game that is known by its tokins.
+std::string GameWith(int tokins, std::string_view more = R"("pid": "me")") {
+  return R"({"clid": "1", "buds": )" + std::to_string(tokins) + ',' + std::string(more) + '}';
+}
+
+// The real game, which can be ended and started again on the same files.
+class SavingTest : public testing::Test {
+ protected:
+  ~SavingTest() override {
+    game.reset();
+    GameStateManager::SetState(nullptr);
+    GameConfigData::Replace(_documentBefore);
+    Presentation::Replacement = nullptr;
+  }
+
+  void Start() {
+    game.reset();
+    game.emplace(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
+    game->RunFrame();
+  }
+  void StartWith(const Text& main, const Text& backup) {
+    game.reset();
+    fs::remove_all(folder.Path() / "Preferences");
+    fs::remove(backupPath);
+    if (main) Preferences(folder.Path() / "Preferences").SetString(GameDataPrefsKey, *main);
+    if (backup) Files::Write(backupPath, *backup);
+    Start();
+  }
+
+  static GameStateSaveManager& Manager() { return *GameStateSaveManager::Instance(); }
+  static GameState& Live() { return *GameStateManager::State(); }
+  static DefaultSettings& Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
+  static std::string MainCopy() { return Preferences::Current().GetString(GameDataPrefsKey); }
+  static int SavedTokins() { return SavedGame::Parse(MainCopy())->mTokins; }
+  int CountRequests(std::string_view path) const {
+    return static_cast<int>(std::ranges::count_if(server.Network.Requests, [&](const HttpRequest& request) { return request.Url.ends_with(path); }));
+  }
+  std::vector<std::string> TextsSetAside() const {
+    std::vector<std::string> texts;
+    for (const fs::path& file : Files::List(folder.Path())) {
+      if (file.filename().string().starts_with("UnreadableGame")) texts.push_back(Files::Read(file));
+    }
+    return texts;
+  }
+
+  CapturedLog log{Log::Level::Warning};
+  TemporaryFolder folder;
+  const fs::path backupPath = folder.Path() / BackupFile::Name;
+  HeadlessPlatform platform;
+  Server::ScriptedServer server{folder.Path()};
+  std::optional<Game> game;
+
+ private:
+  Ptr<GameConfigData> _documentBefore = GameConfigData::CurrentData();
+};
+
+}  // namespace
+
+TEST_F(SavingTest, ANewGameIsSavedEveryTenSecondsAndIsThereAtTheNextStart) {
+  Start();
+  EXPECT_TRUE(Live().IsNewInstall);
+  EXPECT_EQ(Live().InstallVersion, "4.0.0");
+  const std::string saveId = Live().SaveID;
+  EXPECT_EQ(saveId.size(), 36u);
+  game->RunFor(3);
+  Manager().Save();
+  Live().SetTokins(7);
+  game->RunFor(9.9);
+  EXPECT_EQ(SavedTokins(), 0);
+  game->RunFor(0.2);
+  EXPECT_EQ(BackupFile::Current().Read(), MainCopy());
+
+  Start();
+  EXPECT_FALSE(Live().IsNewInstall);
+  EXPECT_EQ(Live().Tokins(), 7);
+  EXPECT_EQ(Live().SaveID, saveId);
+  EXPECT_THAT(log.Lines, testing::IsEmpty());
+}
+
+TEST_F(SavingTest, TheLaterOfTheCopiesThatCanBeReadIsLoadedAndAnUnreadableOneIsKept) {
+  const std::string wrongType = GameWith(1, R"("pid": "me", "scnt": 9, "gs": 5)");
+  const struct {
+    const char* Name;
+    Text Main, Backup;
+    int Loaded;
+    Text SetAside = {};
+  } cases[] = {
+      {"alike", GameWith(1), GameWith(2), 1},
+      {"later session", GameWith(1, R"("scnt": 10, "tts": 9)"), GameWith(2, R"("scnt": 11, "pid": "me")"), 2},
+      {"earlier session", GameWith(1, R"("scnt": 12)"), GameWith(2, R"("scnt": 10, "tts": 9)"), 1},
+      {"later in the session", GameWith(1, R"("tts": 8)"), GameWith(2, R"("tts": 9)"), 2},
+      {"another player", GameWith(1), GameWith(2, R"("pid": "you", "scnt": 99)"), 1},
+      {"no main copy", {}, GameWith(2), 2},
+      {"backup cut short", GameWith(1), GameWith(2).substr(0, 9), 1},
+      {"main cut short", R"({"clid": "1", "bu)", GameWith(2), 2, R"({"clid": "1", "bu)"},
+      {"main is no game", "{}", GameWith(2), 2, "{}"},
+      {"later but wrong inside", wrongType, GameWith(2), 2, wrongType},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Name);
+    const std::size_t keptBefore = TextsSetAside().size();
+    StartWith(each.Main, each.Backup);
+    ASSERT_FALSE(Manager().HasFailedToLoad());
+    EXPECT_EQ(Live().Tokins(), each.Loaded);
+    EXPECT_EQ(TextsSetAside().size(), keptBefore + each.SetAside.has_value());
+    EXPECT_TRUE(!each.SetAside || std::ranges::count(TextsSetAside(), *each.SetAside) == 1);
+  }
+}
+
+TEST_F(SavingTest, WithoutTheProtectionTheBackupIsOnlyALastResortAndThenGoes) {
+  Start();
+  GameConfigData::Replace(GameConfigData::ConfigDataFromBuild());
+  Tunables().UseSessionMismatchProtection = false;
+  BackupFile::Current().Write(GameWith(2, R"("scnt": 99)"));
+  for (const auto& [main, loaded] : {std::pair(GameWith(1), 1), {"", 2}}) {
+    Preferences::Current().SetString(GameDataPrefsKey, main);
+    Manager().LoadLocal();
+    EXPECT_EQ(Live().Tokins(), loaded);
+  }
+  Manager().Save();
+  EXPECT_FALSE(GameStateSaveManager::DoesBackupFileExist());
+}
+
+TEST_F(SavingTest, AGameThatCannotBeLoadedIsNeitherOverwrittenNorSentNorLogged) {
+  const std::string broken = R"({"pem": "private@example.org", "clid": 5})";
+  StartWith(broken, "rubbish");
+  EXPECT_TRUE(Manager().HasFailedToLoad());
+  EXPECT_FALSE(GameStateManager::State());
+  platform.SetFrameLength(1);
+  game->RunFor(700);
+  SaveRequests::SaveEverywhere();
+  platform.Events().Pause();
+  game->RunFrame();
+
+  EXPECT_EQ(MainCopy(), broken);
+  EXPECT_EQ(BackupFile::Current().Read(), "rubbish");
+  EXPECT_EQ(CountRequests("data/save"), 0);
+  EXPECT_EQ(CountRequests("data/logException"), 2);
+  for (const std::string& line : log.Lines) EXPECT_EQ(line.find("private"), std::string::npos) << line;
+}
+
+TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheServer) {
+  Start();
+  const std::string playerId = Live().PlayerID();
+  Manager().Save();
+  game.reset();
+  fs::remove(backupPath);
+  for (const fs::path& file : Files::List(folder.Path() / "Preferences")) {
+    if (file.stem() != "small") Files::Write(file, "damaged");
+  }
+  Start();
+  EXPECT_TRUE(Manager().HasFailedToLoad());
+  Start();
+  EXPECT_TRUE(Live().IsNewInstall);
+  EXPECT_NE(Live().PlayerID(), playerId);
+}
+
+TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
+  StartWith(R"({"clid": "Tutorial", "opt": null, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
+      "gs": {"Tutorial": {"pc": 1, "c": NaN, "d": null, "p": [null]}, "2": null}})", {});
+  EXPECT_EQ(Live().CurrentLocationId, "1");
+  EXPECT_TRUE(Live().Options);
+  EXPECT_FALSE(Live().AllCountriesState.Contains("2"));
+  for (const char* id : {"1", "3"}) EXPECT_EQ(Live().FindCountryState(id)->Cash(), 3.4028234663852886e38);
+  const GrowLocationState& tutorial = *Live().FindLocationState("Tutorial");
+  EXPECT_EQ(tutorial.UncollectedCash, 0);
+  EXPECT_EQ(tutorial.Dispensary->LocationId, "Tutorial");
+  game->RunFor(1);
+  EXPECT_THAT(log.Lines, testing::ElementsAre("Location ID was Tutorial but PrestigeCount > 0, moved to SF"));
+}
+
+TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
+  StartWith(GameWith(1, R"("scnt": 4)"), {});
+  const auto leaveAndReturn = [&] {
+    Live().AddTokins(1, {});
+    platform.Events().Pause();
+    game->RunFrame();
+    platform.Events().Resume();
+    game->RunFrame();
+  };
+  leaveAndReturn();
+  EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->SessionCount, 5);
+  GameStateManager::LostFocusReason = GameStateManager::AppBackgroundReason::VideoAd;
+  leaveAndReturn();
+  EXPECT_EQ(Live().SessionCount, 5);
+  EXPECT_EQ(SavedTokins(), 2);
+
+  platform.RequestQuit();
+  game->RunFrame();
+  EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->mTokins, 3);
+}
+
+TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
+  Start();
+  game->RunFor(3);
+  server.Network.Rules.push_back({.UrlPart = "data/save", .Delay = 5});
+  SaveRequests::SaveEverywhere();
+  SaveRequests::SaveEverywhere();
+  game->RunFor(6);
+  EXPECT_EQ(CountRequests("data/save"), 1);
+
+  platform.SetFrameLength(1);
+  platform.device().SetReachability(Reachability::NotReachable);
+  game->RunFor(1000);
+  platform.device().SetReachability(Reachability::LocalNetwork);
+  game->RunFor(590);
+  EXPECT_EQ(CountRequests("data/save"), 1);
+  game->RunFor(20);
+  EXPECT_EQ(CountRequests("data/save"), 2);
+}
+
+TEST_F(SavingTest, AFullDiskIsAnnouncedOnce) {
+  struct : Presentation {
+    bool ShowAlert(std::string_view title, std::string_view) override {
+      Titles.emplace_back(title);
+      return true;
+    }
+    std::vector<std::string> Titles;
+  } screens;
+  Presentation::Replacement = &screens;
+  GameStateSaveManager::sawDiskErrorOnce = false;
+  Start();
+  BackupFile::Current().WaitUntilIdle();
+  fs::remove(backupPath);
+  fs::create_symlink("/dev/full", backupPath);
+  for (int save = 0; save < 2; save++) {
+    Manager().Save();
+    BackupFile::Current().WaitUntilIdle();
+    game->RunFrame();
+  }
+  EXPECT_THAT(screens.Titles, testing::ElementsAre("Out of Space!"));
+  EXPECT_THAT(log.Lines, testing::ElementsAre(testing::StartsWith("Disk is full ")));
+}
+
+TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription) {
+  StartWith(GameWith(1, R"("pid": "me", "scnt": 50)"), GameWith(1, R"("pid": "me", "scnt": 50)"));
+  game->RunFor(3);
+  Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
+  Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
+  Preferences::Current().SetInt("other", 1);
+  EXPECT_FALSE(Manager().LoadGameState(MakePtr<GameState>(), "nobody"));
+  EXPECT_TRUE(Preferences::Current().HasKey("other"));
+
+  ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(GameWith(2)), "you"));
+  SaveRequests::SaveLocally();
+  game->RunFor(3);
+  EXPECT_EQ(Live().Tokins(), 2);
+  EXPECT_EQ(Live().PlayerID(), "you");
+  EXPECT_TRUE(Live().vipState()->IsSubscribed());
+  EXPECT_FALSE(Preferences::Current().HasKey("other"));
+}
+
+TEST_F(SavingTest, ARestoreThatCannotBeWrittenChangesNothing) {
+  StartWith(GameWith(1), GameWith(1));
+  fs::remove_all(folder.Path() / "Preferences");
+  EXPECT_FALSE(Manager().LoadGameState(SavedGame::Parse(GameWith(2)), "you"));
+  EXPECT_EQ(SavedTokins(), 1);
+  EXPECT_EQ(Live().PlayerID(), "me");
+  EXPECT_TRUE(GameStateSaveManager::DoesBackupFileExist());
+}

@@ -1,0 +1,193 @@
+#include <signal.h>
+#include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cstdio>
+#include <thread>
+
+#include "engine/Core/Arguments.h"
+#include "engine/Core/Digests.h"
+#include "engine/Core/Log.h"
+#include "engine/Core/RandomGenerator.h"
+#include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Storage/Files.h"
+#include "engine/Storage/PreferenceTable.h"
+#include "engine/Storage/TemporaryFolder.h"
+#include "game/Core/Game.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/LocalCopies.h"
+#include "game/Saving/SavedGame.h"
+#include "game/State/GameState.h"
+#include "server/ScriptedServer.h"
+#include "tools/lab/Verbs.h"
+
+// The game's progress is a count of the seconds played, which the player keeps as tokins.
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+namespace fs = std::filesystem;
+
+constexpr int None = -1;
+constexpr std::size_t Ballast = 200'000;
+
+// What the game tells of itself, in memory that outlives it.
+struct Witness {
+  std::atomic<int> Loaded = None;
+  std::atomic<int> Played = None;
+  // The game's clock runs far faster than the disk, so the game waits after each save, as real time would.
+  std::atomic<int> SavesWritten = 0;
+  std::atomic<bool> HasFailed = false;
+};
+
+void FillTheDisk(rlim_t roomLeft) {
+  signal(SIGXFSZ, SIG_IGN);
+  const rlimit limit{roomLeft, roomLeft};
+  setrlimit(RLIMIT_FSIZE, &limit);
+}
+
+void PlayUntilKilled(const fs::path& folder, int run, std::optional<rlim_t> roomLeft, Witness& witness) {
+  Engine::Log::Redirect([](Engine::Log::Level, std::string_view) {});
+  Engine::HeadlessPlatform platform;
+  platform.SetUtcNow(platform.UtcNow() + std::chrono::days(run));
+  platform.SetFrameLength(1);
+  Server::ScriptedServer server(folder);
+  Game game(platform, folder, server.Network, Server::ScriptedServer::Address);
+  game.RunFrame();
+  const Engine::Ptr<GameState> state = GameStateManager::State();
+  witness.Loaded = state->Tokins();
+  // So that a save takes long enough for many kills to fall into one.
+  state->AddPlayerMetaData("ballast", std::string(Ballast, '.'));
+  if (roomLeft) FillTheDisk(*roomLeft);
+
+  for (std::int64_t savedAt = state->SavedTimestamp; game.RunFrame();) {
+    if (std::exchange(savedAt, state->SavedTimestamp) != state->SavedTimestamp) {
+      BackupFile::Current().WaitUntilIdle();
+      std::ignore = Engine::Preferences::Current().FlushAndWait();
+      witness.SavesWritten++;
+    }
+    state->AddTokins(1, {});
+    witness.Played = state->Tokins();
+  }
+}
+
+// One of the two files that hold the game, read without the game's help.
+struct Copy {
+  int Progress() const {
+    try {
+      const std::string bytes = Engine::Files::Read(Path);
+      return SavedGame::Parse(IsPlain ? bytes : Engine::DecodePreferences(bytes).begin()->second->Bytes)->mTokins;
+    } catch (const std::runtime_error&) {
+      return None;
+    }
+  }
+
+  void Damage(Engine::RandomGenerator& random) const {
+    std::string bytes = Engine::Files::Read(Path);
+    const std::size_t place = random.Range(0, static_cast<int>(bytes.size()) - 1);
+    switch (random.Range(0, 4)) {
+      case 0: return Engine::Files::Write(Path, bytes.substr(0, place));
+      case 1: return Engine::Files::Write(Path, bytes.replace(place, 4096, 4096, '\0'));
+      case 2: return Engine::Files::Write(Path, "{}");
+      default: fs::remove(Path);
+    }
+  }
+
+  fs::path Path;
+  bool IsPlain = false;
+};
+
+class Torturer {
+ public:
+  explicit Torturer(std::uint64_t seed) : _random(seed) {}
+  ~Torturer() { munmap(_witness, sizeof(Witness)); }
+
+  void Run(int run) {
+    const int newest = std::max({_main.Progress(), _backup.Progress(), 0});
+    const bool diskIsFull = _random.Value() < 0.2;
+    PlayAndKill(run, diskIsFull);
+    Require(!_witness->HasFailed && _witness->Loaded != None, run, "the game did not start");
+    Require(_witness->Loaded == newest, run,
+            "second " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) + " is the newest");
+
+    const int lost = std::max<int>(_witness->Played, newest) - std::max({_main.Progress(), _backup.Progress(), 0});
+    Require(std::max({_main.Progress(), _backup.Progress(), 0}) >= newest, run, "what had been saved is gone");
+    // A save is due once the interval has been passed, and so a second after it.
+    Require(diskIsFull || lost <= GameStateSaveManager::LocalSaveInterval() + 1, run, std::to_string(lost) + " seconds of play were lost");
+    if (!diskIsFull) LongestLoss = std::max(LongestLoss, lost);
+    FullDisks += diskIsFull;
+    KillsInAWrite += !diskIsFull && IsBetweenTwoSaves();
+
+    if (_random.Value() < 0.3 && _main.Progress() != None && _backup.Progress() != None) {
+      (_random.Value() < 0.5 ? _main : _backup).Damage(_random);
+      DamagedCopies++;
+    }
+  }
+
+  int KillsInAWrite = 0;
+  int FullDisks = 0;
+  int DamagedCopies = 0;
+  int LongestLoss = 0;
+
+ private:
+  static void Require(bool holds, int run, const std::string& otherwise) {
+    if (!holds) throw std::runtime_error("run " + std::to_string(run) + ": " + otherwise);
+  }
+
+  bool IsBetweenTwoSaves() const {
+    return fs::exists(_main.Path.string() + ".partial") || fs::exists(_backup.Path.string() + ".partial") ||
+           _main.Progress() != _backup.Progress();
+  }
+
+  void PlayAndKill(int run, bool diskIsFull) {
+    new (_witness) Witness;
+    const auto roomLeft = diskIsFull ? std::optional<rlim_t>(_random.Range(0, int{Ballast})) : std::nullopt;
+    const pid_t game = fork();
+    if (game < 0) throw std::runtime_error("no process could be started");
+    if (game == 0) {
+      try {
+        PlayUntilKilled(_folder.Path(), run, roomLeft, *_witness);
+      } catch (...) {
+      }
+      _witness->HasFailed = true;
+      _exit(1);
+    }
+    const int saves = _random.Range(0, 3);
+    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    while (!_witness->HasFailed && (_witness->Loaded == None || _witness->SavesWritten < saves)) {
+      if (std::chrono::steady_clock::now() > deadline) _witness->HasFailed = true;
+      std::this_thread::sleep_for(std::chrono::microseconds(100));
+    }
+    std::this_thread::sleep_for(std::chrono::microseconds(_random.Range(0, 8000)));
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+  }
+
+  Engine::RandomGenerator _random;
+  Engine::TemporaryFolder _folder;
+  Copy _main{_folder.Path() / "Preferences" / (Engine::Digests::Sha1(LocalCopies::GameDataPrefsKey) + ".prefs")};
+  Copy _backup{_folder.Path() / BackupFile::Name, true};
+  Witness* _witness = static_cast<Witness*>(mmap(nullptr, sizeof(Witness), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+};
+
+}  // namespace
+
+void Torture(Engine::Arguments& arguments) {
+  const double runs = arguments.TakeNumber("--runs").value_or(500);
+  const double seed = arguments.TakeNumber("--seed").value_or(1);
+  if (arguments.TakeWord("subject") != "save") throw std::invalid_argument("only save can be tortured");
+  arguments.ExpectEnd();
+
+  Torturer torturer(std::hash<double>()(seed));
+  int run = 0;
+  while (run < runs) torturer.Run(++run);
+  std::printf("%d kills, %d of them inside a save; %d full disks; %d damaged copies.\n", run, torturer.KillsInAWrite,
+              torturer.FullDisks, torturer.DamagedCopies);
+  std::printf("The newest whole copy was loaded each time. With room on the disk, at most %d seconds of play were lost.\n", torturer.LongestLoss);
+}
+
+}  // namespace Tools::Lab
