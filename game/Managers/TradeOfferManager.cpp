@@ -5,12 +5,9 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
-#include "game/Setting/Event/EventBalanceSetting.h"
-#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -18,7 +15,6 @@
 #include "game/State/Cards/CardLists.h"
 #include "game/State/GameState.h"
 #include "game/Util/SafeConvert.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -27,22 +23,6 @@ using namespace CardLists;
 namespace Lists = Quelmar::QuelmarListExtensions;
 
 const Engine::ComponentRegistration<TradeOfferManager> Registered;
-
-std::vector<Engine::Ptr<TradeSetting>> ApplicableRules() {
-  if (EventManager::IsCurrentLocationEvent()) {
-    const auto& event = EventManager::CurrentLocationEventSetting();
-    if (!event || !event->BalanceSettings()) return {};
-    return event->BalanceSettings()->TradeSettings;
-  }
-  const auto reached = Strings::ToNumber<int>(EconomyQueries::HighestUnlockedLocation());
-  auto rules = GameSettingsManager::Settings().TradeSettings;
-  std::erase_if(rules, [&](const Engine::Ptr<TradeSetting>& rule) {
-    const auto first = Strings::ToNumber<int>(rule->MinLocation);
-    const auto last = Strings::ToNumber<int>(rule->MaxLocation);
-    return !(reached && first && last && *first <= *reached && *reached <= *last);
-  });
-  return rules;
-}
 
 List<StrainState> Strains(bool ofEvent) {
   if (ofEvent)
@@ -98,8 +78,7 @@ RarityLevels TradeOfferManager::GetRarityFromTrade(std::string_view tradeType) {
 }
 
 const Engine::Ptr<TradeSetting>& TradeOfferManager::CurrentTradeSetting() {
-  if (!_rule)
-    _rule = Lists::WeightedRandom(ApplicableRules(), [](const auto& rule) { return rule->SelectionWeight; });
+  if (!_rule) _rule = GameSettingsManager::GetWeightedTradeSetting();
   return _rule;
 }
 
