@@ -1,4 +1,3 @@
-#include "game/Core/PendingServices.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/ManagerLevelSettings.h"
@@ -45,7 +44,8 @@ struct CardLookupsTest : SettingsTest {
 TEST_F(CardLookupsTest, AnEventsCardsAreFoundFromTheMomentItIsLive) {
   EXPECT_FALSE(Lookups::FindStrain("Fir") || Lookups::FindManager("Elf"));
   const auto& event = Lookups::FindEvent("eventCards");
-  event->SetStartTimestamp(PendingServices::Current().Now());
+  state->TrackedTs = 1'700'000'000;
+  event->SetStartTimestamp(1'700'000'000);
   event->DurationDays = 1;
 
   EXPECT_EQ(Lookups::FindStrain("Fir")->LocationId, "eventCards");
