@@ -42,9 +42,9 @@ struct CardLookupsTest : SettingsTest {
 };
 
 TEST_F(CardLookupsTest, AnEventsCardsAreFoundFromTheMomentItIsLive) {
+  state->TrackedTs = 1'700'000'000;
   EXPECT_FALSE(Lookups::FindStrain("Fir") || Lookups::FindManager("Elf"));
   const auto& event = Lookups::FindEvent("eventCards");
-  state->TrackedTs = 1'700'000'000;
   event->SetStartTimestamp(1'700'000'000);
   event->DurationDays = 1;
 
