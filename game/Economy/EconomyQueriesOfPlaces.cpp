@@ -5,6 +5,7 @@
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Setting/CountrySetting.h"
@@ -24,7 +25,7 @@ namespace {
 using Locations = EconomyQueries::Locations;
 using Location = Engine::Ptr<GrowLocationState>;
 
-const Engine::Ptr<GameState>& State() { return BaseComponent::gameState(); }
+const Engine::Ptr<GameState>& State() { return GameStateManager::State(); }
 
 Location CurrentLocation() { return State() ? State()->CurrentLocationState() : Location(); }
 

@@ -1,6 +1,7 @@
 #include "game/Managers/TestGroupManager.h"
 
 #include "engine/Scene/Registration.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupData.h"
@@ -13,8 +14,8 @@ const Engine::ComponentRegistration<TestGroupManager> Registered;
 }  // namespace
 
 bool TestGroupManager::IsInGroup(std::string_view testId) {
-  if (!gameState()) return false;
-  const auto& group = FirstRecord(gameState()->TestGroupDatas,
+  if (!GameStateManager::State()) return false;
+  const auto& group = FirstRecord(GameStateManager::State()->TestGroupDatas,
                                   [testId](const TestGroupData& data) { return data.TestId == testId; });
   return group && group->IsAssigned;
 }

@@ -11,7 +11,6 @@ using namespace Tovra;
 
 namespace {
 
-constexpr std::string_view ReloadNote = "GameConfig changed, updating state & multipliers";
 
 // Of the country "{0}".
 constexpr std::string_view PlotMilestones = R"([{"l": 1, "c": "{0}"},
@@ -80,7 +79,6 @@ void SmallWorldTest::ConfigureWith(std::string_view rootKeys) {
        Place("6", R"("c": "2", "o": 6)"), Place("7", R"("c": "2", "o": 7, "uc": 70)"),
        Place("8", R"("c": "2", "o": 8, "uc": 80)"), Place("9", R"("c": "3", "o": 9, "uc": 1)"), Curves(),
        rootKeys.empty() ? "" : "," + std::string(rootKeys)}));
-  std::erase(log.Lines, ReloadNote);
 }
 
 void SmallWorldTest::PutEventBalance(std::string_view type) {
@@ -92,7 +90,6 @@ void SmallWorldTest::PutEventBalance(std::string_view type) {
       "items": [{"k": "scMint", "iT": "StrainCard", "s": "Mint"}],
       "eventLootTables": [{"tid": "cards", "it": "StrainCard", "iv": "scMint", "qm": 3, "qx": 3, "w": 1}]})",
                              {std::string(type), Strings::Format(PlotMilestones, {""}), Curves()}));
-  std::erase(log.Lines, ReloadNote);
 }
 
 EventState& SmallWorldTest::EnterEvent(std::string_view type) {

@@ -5,6 +5,7 @@
 #include "engine/Core/Arguments.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Records/Json.h"
+#include "game/Core/GameEvents.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"

@@ -5,6 +5,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -29,7 +30,7 @@ const Engine::ComponentRegistration<EventManager> Registered;
 
 template <class Condition>
 const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
-  if (const auto& state = BaseComponent::gameState()) {
+  if (const auto& state = GameStateManager::State()) {
     for (const auto& [key, event] : state->AllEventState) {
       if (event && condition(*event)) return event;
     }
@@ -49,13 +50,13 @@ bool Is(const Engine::Ptr<EventSetting>& event, bool (EventSetting::*kind)() con
 }
 
 bool HasCompletedStarterEvent() {
-  return BaseComponent::gameState() && BaseComponent::gameState()->HasCompletedStarterEvent;
+  return GameStateManager::State() && GameStateManager::State()->HasCompletedStarterEvent;
 }
 
 }  // namespace
 
 bool EventManager::IsCurrentLocationEvent() {
-  return gameState() && IsEventId(gameState()->CurrentLocationId);
+  return GameStateManager::State() && IsEventId(GameStateManager::State()->CurrentLocationId);
 }
 
 const Engine::Ptr<EventSetting>& EventManager::CurrentLocationEventSetting() {
@@ -64,7 +65,7 @@ const Engine::Ptr<EventSetting>& EventManager::CurrentLocationEventSetting() {
 
 const Engine::Ptr<EventState>& EventManager::CurrentLocationEventState() {
   if (!IsCurrentLocationEvent()) return NoRecord<EventState>;
-  return gameState()->FindOrCreateEventState(gameState()->CurrentLocationId);
+  return GameStateManager::State()->FindOrCreateEventState(GameStateManager::State()->CurrentLocationId);
 }
 
 bool EventManager::IsCurrentLocationCardEvent() {
@@ -96,7 +97,7 @@ const Engine::Ptr<EventSetting>& EventManager::FindEventSetting(std::string_view
 }
 
 const Engine::Ptr<EventState>& EventManager::FindEventState(std::string_view key) {
-  return gameState() ? gameState()->FindEventState(key) : NoRecord<EventState>;
+  return GameStateManager::State() ? GameStateManager::State()->FindEventState(key) : NoRecord<EventState>;
 }
 
 const Engine::Ptr<EventState>& EventManager::ActivePlayerEvent() {
@@ -144,17 +145,18 @@ bool EventManager::IsIslandActive() {
 
 std::vector<Engine::Ptr<EventState>> EventManager::AllEventsWithState() {
   std::vector<Engine::Ptr<EventState>> events;
-  if (!gameState()) return events;
-  for (const auto& [key, event] : gameState()->AllEventState) {
+  if (!GameStateManager::State()) return events;
+  for (const auto& [key, event] : GameStateManager::State()->AllEventState) {
     if (event) events.push_back(event);
   }
   return events;
 }
 
 std::vector<Engine::Ptr<EventSetting>> EventManager::LifetimeEvents() {
-  if (!gameState()) return {};
+  if (!GameStateManager::State()) return {};
   return ConfiguredEvents([now = TimeManager::Time()](const auto& event) {
-    return gameState()->InstallTimestamp <= event->StartTimestamp() && event->StartTimestamp() < now;
+    return GameStateManager::State()->InstallTimestamp <= event->StartTimestamp() &&
+           event->StartTimestamp() < now;
   });
 }
 
@@ -212,10 +214,10 @@ void EventManager::MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> ev
 
   event->IsInventoryCopied = true;
   const auto move = [&](const std::string& key) {
-    const int* count = gameState()->InventoryState.Find(key);
+    const int* count = GameStateManager::State()->InventoryState.Find(key);
     if (!count) return;
     event->Inventory().Set(key, *count);
-    gameState()->InventoryState.Erase(key);
+    GameStateManager::State()->InventoryState.Erase(key);
   };
   for (const auto& strain : balance->CardEventStrains) move(strain->StrainCardItemKey());
   for (const auto& manager : balance->EventAssignedManagers) move(manager->ManagerCardInventoryKey());

@@ -1,4 +1,3 @@
-#include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/ManagerLevelSettings.h"
@@ -46,7 +45,7 @@ TEST_F(CardLookupsTest, AnEventsCardsAreFoundFromTheMomentItIsLive) {
   state->TrackedTs = 1'700'000'000;
   EXPECT_FALSE(Lookups::FindStrain("Fir") || Lookups::FindManager("Elf"));
   const auto& event = Lookups::FindEvent("eventCards");
-  event->SetStartTimestamp(TimeManager::Time());
+  event->SetStartTimestamp(1'700'000'000);
   event->DurationDays = 1;
 
   EXPECT_EQ(Lookups::FindStrain("Fir")->LocationId, "eventCards");

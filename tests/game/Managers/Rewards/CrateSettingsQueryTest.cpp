@@ -16,7 +16,7 @@ class CrateSettingsQueryTest : public EconomyTest {
         "freeChestSchedule": [{"i": 1, "ot": true, "t": 1}, {"i": 3, "ot": true, "t": 2}, {"i": 3, "ot": true, "rab": "quick", "t": 3},
                               {"t": 10}, {"t": 20}])");
     PutBalance("cards",
-               R"({"etp": "Card", "ec2": "festive", "eventStoreChests": [{"c": "Crate2", "n": "Hamper"}],
+               R"({"etp": "Card", "ec2": "festive", "eventStoreChests": [{"c": "Crate2", "nm": "Hamper"}],
         "freeEventChestSchedule": [{"ot": true, "t": 5}, {"ot": true, "t": 6}, {"t": 50}]})");
   }
 
