@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -11,16 +10,13 @@ namespace Tovra {
 
 enum class ERewardType;
 
-// All that the core and the boot screen ask of parts of the game that are not built yet. It reads the
-// device's clock and does nothing else. Each method goes when the class that its comment names arrives.
+// All that is asked of parts of the game that are not built yet. It does
+// nothing. Each method goes when the class that its comment names arrives.
 class PendingServices {
  public:
   virtual ~PendingServices() = default;
 
   static PendingServices& Current();
-
-  // TimeManager: trusted seconds since 1970.
-  virtual std::int64_t Now() const;
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}

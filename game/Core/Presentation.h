@@ -19,6 +19,10 @@ class Presentation {
 
   static Presentation& Current();
 
+  // The screen that asks for a connection is there and is not showing.
+  virtual bool CanShowMustBeOnline() const { return true; }
+  virtual void ShowMustBeOnline() {}
+
   // While it shows, the floor sells nothing.
   virtual bool IsCountryMapShowing() const { return false; }
   // Back to where a location is first seen.
@@ -41,6 +45,8 @@ class Presentation {
   virtual void HideAllPopups() {}
   virtual void HideCountryMap() {}
   virtual void ShowMessage(std::string_view /*text*/) {}
+  // One that the player has to close. False while there is no screen for it.
+  virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.
   virtual void DropCash(int /*count*/) {}
   virtual void CelebrateRenovation(std::string_view /*locationId*/, bool /*keptLayout*/) {}
