@@ -18,10 +18,22 @@ test -d saved/Preferences
 "$programs/lab" cards
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
+"$programs/lab" timeline --days 14 --style casual >fortnight.txt
+"$programs/lab" timeline --days 2 --style casual >days.txt
+diff <(grep -E "^ +[12] " fortnight.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
+"$programs/lab" timeline --days 3 --style keen >keen.txt
+grep -q "Long waits: 0" keen.txt
+# A world whose tutorial cannot be finished.
+sed -E 's/"apc": ?120/"apc":1e30/' "$programs/resources/Config/LocalGameConfig.json" >slow.json
+"$programs/lab" timeline --days 7 --config slow.json >slow.txt
+for fault in "nothing to buy for" "second location takes" "second country is not" "Day 7 brings nothing"; do
+  grep -q "$fault" slow.txt
+done
 
 fails() { if "$@"; then return 1; fi; }
 fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png
 fails "$programs/tovra" --headless --seconds soon
 fails "$programs/lab" shot nothing shot.png
+fails "$programs/lab" timeline --style idle
 echo "{}" >empty.json
 fails "$programs/lab" check --config empty.json

@@ -6,9 +6,11 @@
 
 namespace Tools::Lab {
 
+std::string BuiltInConfigText() { return Tovra::ResourceDataManager::LoadText("Config/LocalGameConfig"); }
+
 std::string TakeConfigText(Engine::Arguments& arguments) {
   const auto file = arguments.TakeText("--config");
-  return file ? Engine::Files::Read(*file) : Tovra::ResourceDataManager::LoadText("Config/LocalGameConfig");
+  return file ? Engine::Files::Read(*file) : BuiltInConfigText();
 }
 
 }  // namespace Tools::Lab

@@ -6,6 +6,7 @@
 
 namespace Tools::Lab {
 
+std::string BuiltInConfigText();
 // The document in the file that --config names, else the built-in one.
 std::string TakeConfigText(Engine::Arguments& arguments);
 

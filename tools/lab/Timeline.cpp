@@ -39,19 +39,19 @@ class QuietLog {
   std::string FirstError;
 };
 
-void ExpectGoodPace(const Journal& journal, int days) {
-  // The tutorial is no location, and the first country is not reached.
+std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
+  std::vector<std::string> faults;
+  // The journal leaves out the tutorial, and the country in which the game begins.
   const auto location = journal.When(Journal::Kind::Location, 2);
   if (!location || location->SecondsPlayed > MinutesToSecondLocation * 60) {
-    throw std::runtime_error("the second location takes more than " + std::to_string(MinutesToSecondLocation) + " minutes of play");
+    faults.push_back("The second location takes more than " + std::to_string(MinutesToSecondLocation) + " minutes of play.");
   }
   const auto country = journal.When(Journal::Kind::Country, 1);
   if ((country ? country->Day() : days + 1) > DaysToSecondCountry) {
-    throw std::runtime_error("the second country is not reached in the first week");
+    faults.push_back("The second country is not reached in the first week.");
   }
-  if (const auto empty = journal.DaysWithoutNews(days); !empty.empty()) {
-    throw std::runtime_error("day " + std::to_string(empty.front()) + " brings nothing new");
-  }
+  for (const int day : journal.DaysWithoutNews(days)) faults.push_back("Day " + std::to_string(day) + " brings nothing new.");
+  return faults;
 }
 
 }  // namespace
@@ -77,9 +77,12 @@ void Timeline(Engine::Arguments& arguments) {
   for (const Visit& visit : visits) player.Play(visit);
 
   journal.Print(days);
+  const std::vector<std::string> faults = FindFaultsOfPace(journal, days);
+  for (const std::string& fault : faults) std::puts(fault.c_str());
   std::fflush(stdout);
   if (!log.FirstError.empty()) throw std::runtime_error("the game reported an error: " + log.FirstError);
-  ExpectGoodPace(journal, days);
+  // Another world may be meant to go at another pace.
+  if (!faults.empty() && text == BuiltInConfigText()) throw std::runtime_error("the world does not keep its pace");
 }
 
 }  // namespace Tools::Lab

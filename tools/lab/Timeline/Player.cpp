@@ -120,6 +120,7 @@ bool Player::Act() {
   if (!Game().HasCompletedTutorial) return PlayTutorial();
   Location& here = _session.Here();
   if (TendCollection()) return true;
+  // A visit begins with the newest country, wherever the last one ended.
   const Country& home = *here.LocationSetting()->countrySetting();
   if (_session.SecondsHere() > 0 && _session.SecondsHere() < AttentionSeconds && TendCountry(home)) return true;
   const auto countries = OpenCountries();
@@ -173,7 +174,8 @@ bool Player::Tinker(const Country& country) {
 
 bool Player::TendLocation(Location& location) {
   if (Renovate(location) || Expand(location, ExpansionShare * CashAt(location))) return true;
-  if (_session.SecondsHere() > 0 && _session.Now().Seconds < _nextLookAtStaff) return false;
+  const bool hasJustArrived = _session.SecondsHere() == 0;
+  if (!hasJustArrived && _session.Now().Seconds < _nextLookAtStaff) return false;
   _nextLookAtStaff = 0;
   if (Floor::HireManager(location, HiringShare * CashAt(location))) return Bought(DialogSeconds);
 
