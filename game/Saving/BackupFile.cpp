@@ -1,6 +1,7 @@
 #include "game/Saving/BackupFile.h"
 
 #include <cerrno>
+#include <utility>
 
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"

@@ -3,6 +3,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Records/Json.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/BuildInfoManager.h"
