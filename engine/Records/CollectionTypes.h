@@ -85,6 +85,13 @@ struct TypeOf<OrderedMap<Key, Element>> final : CollectionType {
       return &static_cast<Map*>(value)->Set(key, Element());
     }
   }
+  void RemoveElement(void* value, std::string_view key) const override {
+    if constexpr (std::is_integral_v<Key>) {
+      static_cast<Map*>(value)->Erase(ParseNumber<Key>(key).value());
+    } else {
+      static_cast<Map*>(value)->Erase(key);
+    }
+  }
   void Clear(void* value) const override { static_cast<Map*>(value)->Clear(); }
 };
 

@@ -137,7 +137,12 @@ class Reader {
     if (target.IsRequired) return RefuseValue(target, "null");
     if (target.IsFlexibleArray) return RefuseToken(target, "null");
     if (_depth == 0 && target.Type->shape() != Shape::Simple) return RefuseValue(target, "null");
-    if (target.Type) target.Type->ReadNull(target.Value);
+    if (_nullRecords == NullRecords::Dropped && target.Type && target.Type->shape() == Shape::Record) {
+      const Level& level = _levels[_depth];
+      if (level.ElementType) level.Owner.Type->RemoveElement(level.Owner.Value, level.Key);
+    } else if (target.Type) {
+      target.Type->ReadNull(target.Value);
+    }
     return Done();
   }
 

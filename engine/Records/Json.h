@@ -22,7 +22,7 @@ struct Error : std::runtime_error {
 
 using UnknownKeyListener = std::function<void(std::string_view path)>;
 
-// What becomes of a null in a list of records.
+// What becomes of a null in the place of a record. One that is dropped counts as if it were not in the text.
 enum class NullRecords { Kept, Dropped };
 
 void Read(std::string_view text, void* value, const ValueType& type, const UnknownKeyListener& listener,

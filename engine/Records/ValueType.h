@@ -42,6 +42,8 @@ class ValueType {
   // A fresh element, or null for a key that the map cannot hold. A list ignores the key, and its elements may
   // move with the next one; a map replaces the element that it has under the key.
   virtual void* AddElement(void* value, std::string_view key) const;
+  // Takes back the element that a map has just been given.
+  virtual void RemoveElement(void* /*value*/, std::string_view /*key*/) const {}
   virtual void Clear(void* value) const;
 
  protected:

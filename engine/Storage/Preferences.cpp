@@ -2,16 +2,16 @@
 
 #include "engine/Core/NumberText.h"
 #include "engine/Core/ParseNumber.h"
-#include "engine/Storage/PreferenceWriter.h"
+#include "engine/Storage/DiskWorker.h"
 
 namespace Engine {
 
 using Type = Preference::Type;
 
 Preferences::Preferences(const std::filesystem::path& folder)
-    : _files(folder), _table(_files.Load()), _writer(std::make_unique<PreferenceWriter>(_files)) {}
+    : _files(folder), _table(_files.Load()), _writer(std::make_unique<DiskWorker>()) {}
 
-Preferences::~Preferences() { _writer->HandOver(std::move(_table)); }
+Preferences::~Preferences() { HandOver(); }
 
 std::string Preferences::GetString(std::string_view key, std::string_view defaultValue) const {
   const std::string* text = Find(key, Type::String);
@@ -28,7 +28,7 @@ float Preferences::GetFloat(std::string_view key, float defaultValue) const {
   return text ? ParseNumber<float>(*text).value_or(defaultValue) : defaultValue;
 }
 
-bool Preferences::LastFlushFailed() const { return _writer->LastSaveFailed(); }
+bool Preferences::LastFlushFailed() const { return _writer->LastJobFailed(); }
 
 void Preferences::SetString(std::string_view key, std::string value) {
   Set(key, {Type::String, std::move(value)});
@@ -54,7 +54,7 @@ void Preferences::DeleteAll() {
 
 void Preferences::Flush() {
   if (!_hasChanged && !LastFlushFailed()) return;
-  _writer->HandOver(_table);
+  HandOver();
   _hasChanged = false;
 }
 
@@ -64,6 +64,10 @@ bool Preferences::FlushAndWait() {
   Flush();
   _writer->WaitUntilIdle();
   return !LastFlushFailed();
+}
+
+void Preferences::HandOver() {
+  _writer->HandOver([this, table = _table] { return _files.Save(table); });
 }
 
 const std::string* Preferences::Find(std::string_view key, Type kind) const {

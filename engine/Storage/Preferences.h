@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-class PreferenceWriter;
+class DiskWorker;
 
 // Values by key that last from one start to the next. Keys and strings may hold any bytes. However the
 // program ends, each key has a whole value that it had at some flush, no older than the last finished one.
@@ -46,10 +46,11 @@ class Preferences : public Sole<Preferences> {
  private:
   const std::string* Find(std::string_view key, Preference::Type kind) const;
   void Set(std::string_view key, Preference value);
+  void HandOver();
 
   PreferenceFiles _files;
   PreferenceTable _table;
-  std::unique_ptr<PreferenceWriter> _writer;
+  std::unique_ptr<DiskWorker> _writer;
   bool _hasChanged = false;
 };
 

@@ -41,6 +41,8 @@ class Presentation {
   virtual void HideAllPopups() {}
   virtual void HideCountryMap() {}
   virtual void ShowMessage(std::string_view /*text*/) {}
+  // One that the player has to close. False while there is no screen for it.
+  virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.
   virtual void DropCash(int /*count*/) {}
   virtual void CelebrateRenovation(std::string_view /*locationId*/, bool /*keptLayout*/) {}

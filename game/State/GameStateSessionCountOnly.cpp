@@ -7,6 +7,7 @@ namespace Tovra {
 void GameStateSessionCountOnly::Fields(Engine::FieldList& f) {
   f("pid", mStoredPlayerId);
   f("scnt", SessionCount);
+  f("tts", TrackedTs);
 }
 
 }  // namespace Tovra

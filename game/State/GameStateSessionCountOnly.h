@@ -12,6 +12,7 @@ struct GameStateSessionCountOnly {
 
   std::string mStoredPlayerId;
   int SessionCount = 0;
+  double TrackedTs = 0;
 };
 
 }  // namespace Tovra

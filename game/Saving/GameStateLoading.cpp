@@ -1,0 +1,153 @@
+#include <cmath>
+
+#include "engine/Core/Digests.h"
+#include "engine/Core/Guid.h"
+#include "engine/Records/Json.h"
+#include "engine/Routines/Waits.h"
+#include "engine/Storage/Preferences.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/BuildInfoManager.h"
+#include "game/Managers/GameConfigGroupManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Online/ApiRequest.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Saving/BackupFile.h"
+#include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/LocalCopies.h"
+#include "game/Saving/SavedGame.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/State/Store/VIPState.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Quelmar;
+using LocalCopies::GameDataPrefsKey;
+
+constexpr std::string_view PlayerIdKey = "PlayerId";
+
+Engine::Routine<> ReportCashThatWasNoNumber() {
+  co_await Engine::Until([] { return CommonServices::analyticsManager() && CommonServices::gameScene(); });
+  AnalyticsManager::Send("cash_nan");
+}
+
+bool IsSubscribed(const GameState& game) { return game.mVIPState && game.mVIPState->IsSubscribed(); }
+
+}  // namespace
+
+void GameStateSaveManager::LoadLocal() {
+  _phase = Phase::Failed;
+  _timePassedLocalSave = 0;
+  // What a failed boot leaves behind must not be taken for the player's game.
+  GameStateManager::SetState(nullptr);
+
+  Engine::Preferences& preferences = Engine::Preferences::Current();
+  std::vector<std::string> copies = LocalCopies::InOrderOfTrust(true);
+  if (copies.empty() && preferences.FoundDamage() && preferences.HasKey(PlayerIdKey)) {
+    // The game was in the file that has been set aside. The next one gets an id of its own, so that it
+    // cannot replace the copy on the server.
+    ReportLoadFailure({}, "the only copy of player " + preferences.GetString(PlayerIdKey) + " is damaged");
+    preferences.DeleteKey(PlayerIdKey);
+    preferences.Flush();
+    return;
+  }
+
+  if (copies.empty()) StartNewGame();
+  for (std::string& text : copies) {
+    if (TryToLoad(text)) break;
+  }
+  MayOverwrite();
+  if (!GameStateManager::State()) return;
+  _phase = Phase::Playing;
+  if (gameState()->SaveID.empty()) gameState()->SaveID = Engine::NewGuid();
+}
+
+bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId) {
+  if (!IsSubscribed(*state) && gameState() && IsSubscribed(*gameState())) state->mVIPState = gameState()->mVIPState;
+  if (!setPlayerId.empty()) state->mStoredPlayerId = setPlayerId;
+  state->AppVersion = BuildInfoManager::VersionString();
+  const std::string text = Engine::Json::Write(*state);
+  if (!MayOverwrite() || !Engine::Guarded("the game to be restored", [&] { SavedGame::Parse(text); })) return false;
+
+  // The new game is on the disk before anything of the old one is erased.
+  Engine::Preferences& preferences = Engine::Preferences::Current();
+  const std::string before = preferences.GetString(GameDataPrefsKey);
+  preferences.SetString(GameDataPrefsKey, text);
+  if (!preferences.FlushAndWait()) {
+    before.empty() ? preferences.DeleteKey(GameDataPrefsKey) : preferences.SetString(GameDataPrefsKey, before);
+    preferences.Flush();
+    return false;
+  }
+
+  ClearAllPlayerData();
+  if (!setPlayerId.empty()) state->SetPlayerID(setPlayerId);
+  LocalCopies::Write(text);
+  PreloaderScene::Restart();
+  return true;
+}
+
+void GameStateSaveManager::ClearAllPlayerData() {
+  if (Instance()) Instance()->_phase = Phase::Unloaded;
+  const std::string group = GameConfigGroupManager::AssignedConfigGroup();
+  Engine::Preferences::Current().DeleteAll();
+  ClearGameStateBackupFile();
+  if (!group.empty()) GameConfigGroupManager::SetOverrideAssignedConfigGroup(group);
+}
+
+void GameStateSaveManager::ClearGameStateBackupFile() { BackupFile::Current().Delete(); }
+
+void GameStateSaveManager::StartNewGame() {
+  Dev::LogWarning("NO LOCAL DATA FOUND -- New Install");
+  const auto game = Engine::MakePtr<GameState>();
+  GameStateManager::SetState(game);
+  game->LoadDefaults();
+  game->IsNewInstall = true;
+  game->InstallVersion = BuildInfoManager::VersionString();
+}
+
+bool GameStateSaveManager::TryToLoad(std::string& text) {
+  try {
+    GameStateManager::SetState(SavedGame::Parse(text));
+  } catch (const Engine::Json::Error& error) {
+    ReportLoadFailure(text, error.what());
+    _unreadable.push_back(std::move(text));
+    return false;
+  }
+  _text = std::move(text);
+  MendLoadedGame();
+  return true;
+}
+
+void GameStateSaveManager::MendLoadedGame() {
+  GameState& game = *GameStateManager::State();
+  // In every country, because the next save would write it as 0.
+  for (const auto& [id, country] : game.AllCountriesState) {
+    if (!std::isnan(country->Cash())) continue;
+    country->SetCash(country->LifeTimeEarning = std::numeric_limits<float>::max());
+    StartRoutine(ReportCashThatWasNoNumber());
+  }
+  const auto& tutorial = game.FindLocationState(TutorialLocationId);
+  if (game.CurrentLocationId == TutorialLocationId && tutorial && tutorial->PrestigeCount > 0) {
+    game.SetCurrentLocationId(FirstLocationId);
+    Dev::LogError("Location ID was Tutorial but PrestigeCount > 0, moved to SF");
+  }
+}
+
+// The text goes to the server only: it holds the player's e-mail address, friends and purchases.
+void GameStateSaveManager::ReportLoadFailure(std::string_view text, const std::string& reason) {
+  const std::string id = Engine::Digests::Sha1(Engine::NewGuid());
+  Dev::LogError("Failed to parse GameState from data of " + std::to_string(text.size()) + " bytes (" + id + "): " + reason);
+  AnalyticsManager::Send("game_state_load_fail", {{"exception_id", id}, {"data_length", std::ssize(text)}, {"exception", reason}, {"exception_source", "SavedGame"}});
+  ApiRequest request("/players/data/logException");
+  request.AddField("exceptionId", id);
+  request.AddField("exception", reason);
+  request.AddField("exceptionSource", "SavedGame");
+  request.AddField("data", text);
+  request.Send();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,117 @@
+#include "game/Saving/GameStateSaveManager.h"
+
+#include "engine/Core/Clock.h"
+#include "engine/Records/Json.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/BuildInfoManager.h"
+#include "game/Managers/DeviceStateManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Online/ApiRequest.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Saving/BackupFile.h"
+#include "game/Saving/LocalCopies.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/State/GameState.h"
+#include "game/Util/SafeConvert.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<GameStateSaveManager> Registered;
+
+}  // namespace
+
+bool GameStateSaveManager::DoesBackupFileExist() { return BackupFile::Current().Exists(); }
+
+float GameStateSaveManager::LocalSaveInterval() { return defaultSettings().LocalSaveInterval; }
+
+float GameStateSaveManager::CloudSaveInterval() {
+  return DeviceStateManager::InternetReachability() == Engine::Reachability::CarrierData
+             ? defaultSettings().CloudSaveCarrierInterval
+             : defaultSettings().CloudSaveWiFiInterval;
+}
+
+const std::string& GameStateSaveManager::Save() { return SaveLocal(gameState()); }
+
+const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>& state) {
+  _timePassedLocalSave = 0;
+  if (_phase != Phase::Playing) return _text;
+  if (!state) {
+    Quelmar::Dev::LogError("Failed to serialize GameState");
+    AnalyticsManager::Send("game_state_save_fail", {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}});
+    return _text;
+  }
+  state->AppVersion = BuildInfoManager::VersionString();
+  Engine::Json::Write(*state, _text);
+  if (MayOverwrite()) LocalCopies::Write(_text);
+  return _text;
+}
+
+void GameStateSaveManager::SaveCloud() {
+  _timePassedCloudSave = 0;
+  if (_phase != Phase::Playing || _text.empty() || _cloudSaving) return;
+  _cloudSaving = true;
+  ApiRequest request("players/data/save");
+  request.AddField("state", _text);
+  request.Send(*this, [this](const ApiResponse&) {
+    _timePassedCloudSave = 0;
+    _cloudSaving = false;
+  });
+}
+
+void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) {
+  doCloudSave = doCloudSave && !_cloudSaving;
+  if (!doLocalSave && !doCloudSave) return;
+  if (gameState()) gameState()->SavedTimestamp = TimeManager::Time();
+  if (doLocalSave) Save();
+  if (doCloudSave && DeviceStateManager::IsConnectedToInternet()) SaveCloud();
+}
+
+void GameStateSaveManager::OnBootupCompleted() {
+  GameEvents::OnPlotAssigned.Subscribe(*this, [this](int) {
+    const auto replanting = ReplantingModeManager::Instance();
+    if (!replanting || !replanting->IsReplanting()) Save();
+  });
+}
+
+void GameStateSaveManager::OnGamePaused() {
+  if (!gameState() || GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown) return;
+  gameState()->SessionCount = SaturatingSum(gameState()->SessionCount, 1);
+  Save();
+}
+
+void GameStateSaveManager::Step() {
+  const float seconds = Engine::Clock::Current().FrameSeconds();
+  _timePassedLocalSave += seconds;
+  const bool cloudTimeRuns = DeviceStateManager::IsConnectedToInternet() && !_cloudSaving;
+  if (cloudTimeRuns) _timePassedCloudSave += seconds;
+  const bool isCloudDue = std::exchange(CloudSaveNow, false) || (cloudTimeRuns && _timePassedCloudSave > CloudSaveInterval());
+  SaveRespectively(_timePassedLocalSave > LocalSaveInterval(), isCloudDue);
+  ReportBackupFailure();
+}
+
+bool GameStateSaveManager::MayOverwrite() {
+  std::erase_if(_unreadable, LocalCopies::SetAside);
+  return _unreadable.empty();
+}
+
+void GameStateSaveManager::ReportBackupFailure() {
+  const std::optional<BackupFile::Failure> failure = BackupFile::Current().TakeFailure();
+  if (!failure) return;
+  if (!std::exchange(_hasReportedBackupFailure, true)) {
+    Quelmar::Dev::LogError((failure->IsDiskFull ? "Disk is full " : "Failed to save gamestate backup file ") + failure->Message);
+    AnalyticsManager::Send("game_state_backup_save_fail", {{"exception", failure->Message}, {"exception_source", "BackupFile"}});
+  }
+  if (!failure->IsDiskFull || !defaultSettings().alertWhenDiskFull || sawDiskErrorOnce) return;
+  sawDiskErrorOnce = Presentation::Current().ShowAlert(
+      "Out of Space!", Language::Lookup("disk-full-error",
+                                        "You are out of storage space on your device. You will no longer be able to backup your "
+                                        "save files.Please make room on your device to be able to play Tovra Inc."));
+}
+
+}  // namespace Tovra

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <limits>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/Core/BaseGameManager.h"
+
+namespace Tovra {
+
+// Loads the player's game at the boot, and keeps it saved: on this device and on the game server.
+class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> {
+ public:
+  static bool DoesBackupFileExist();
+  static float LocalSaveInterval();
+  static float CloudSaveInterval();
+
+  // There is a saved game, but no copy of it can be read. Nothing is saved then.
+  bool HasFailedToLoad() const { return _phase == Phase::Failed; }
+  // As it was last loaded or saved; empty before either.
+  const std::string& GetLocalGameStateJson() const { return _text; }
+
+  void LoadLocal();
+  // Of the live game. The text is made at once; the disk follows.
+  const std::string& Save();
+  const std::string& SaveLocal(const Engine::Ptr<GameState>& state);
+  // Sends the last local save, unless one is on its way.
+  void SaveCloud();
+  void SaveRespectively(bool doLocalSave, bool doCloudSave);
+
+  // Makes that game the saved one and boots again. False, with nothing changed, when it cannot be written.
+  bool LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId);
+  // The live game is not saved again until the next boot.
+  static void ClearAllPlayerData();
+  static void ClearGameStateBackupFile();
+
+  // Last, so that what the others do as the game pauses or ends is saved.
+  int ExecutionOrder() const override { return std::numeric_limits<int>::max(); }
+  void OnBootupStarted() override { LoadLocal(); }
+  void OnBootupCompleted() override;
+  void OnGamePaused() override;
+  void OnGameQuit() override { Save(); }
+  void Step() override;
+
+  bool CloudSaveNow = false;
+  // The player is told of a full disk once in a run.
+  static inline bool sawDiskErrorOnce = false;
+
+ private:
+  enum class Phase { Unloaded, Playing, Failed };
+
+  void StartNewGame();
+  bool TryToLoad(std::string& text);
+  void MendLoadedGame();
+  void ReportLoadFailure(std::string_view text, const std::string& reason);
+  bool MayOverwrite();
+  void ReportBackupFailure();
+
+  Phase _phase = Phase::Unloaded;
+  std::string _text;
+  // Texts that could neither be loaded nor, so far, be set aside.
+  std::vector<std::string> _unreadable;
+  float _timePassedLocalSave = 0;
+  float _timePassedCloudSave = 0;
+  bool _cloudSaving = false;
+  bool _hasReportedBackupFailure = false;
+};
+
+}  // namespace Tovra

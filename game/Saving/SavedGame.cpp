@@ -1,0 +1,47 @@
+#include "game/Saving/SavedGame.h"
+
+#include <cmath>
+
+#include "engine/Records/Json.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Player/OptionsState.h"
+
+namespace Tovra::SavedGame {
+namespace {
+
+void FillIfEmpty(std::string& id, const std::string& owners) {
+  if (id.empty()) id = owners;
+}
+
+void Mend(GrowLocationState& location, const std::string& id) {
+  FillIfEmpty(location.LocationId, id);
+  FillIfEmpty(location.GrowRoom->LocationId, id);
+  FillIfEmpty(location.ProcessingRoom->LocationId, id);
+  FillIfEmpty(location.Dispensary->LocationId, id);
+  for (const auto& plot : location.Plots) FillIfEmpty(plot->LocationId, id);
+  // Nothing could ever be added to it or collected again.
+  if (std::isnan(location.UncollectedCash)) location.UncollectedCash = 0;
+}
+
+}  // namespace
+
+Engine::Ptr<GameState> Parse(std::string_view text) {
+  auto game = Engine::MakePtr<GameState>();
+  Engine::Json::Read(text, *game, {}, Engine::Json::NullRecords::Dropped);
+  // Any JSON object reads as a record, and an empty one must not take the place of a game.
+  if (game->CurrentLocationId.empty() && game->AllCountriesState.empty()) {
+    throw Engine::Json::Error("clid", 0, "this is no saved game");
+  }
+  if (!game->Options) game->Options = Engine::MakePtr<OptionsState>();
+  for (const auto& [id, country] : game->AllCountriesState) FillIfEmpty(country->CountryId, id);
+  for (const auto& [id, location] : game->AllGrowLocationsState) Mend(*location, id);
+  return game;
+}
+
+}  // namespace Tovra::SavedGame
