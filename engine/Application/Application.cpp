@@ -12,8 +12,10 @@
 #include "engine/Input/EventSystem.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Layouts/Scenes.h"
+#include "engine/Network/Network.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/Routines.h"
+#include "engine/Routines/Workers.h"
 #include "engine/Scene/World.h"
 #include "engine/Text/FontLibrary.h"
 #include "engine/Tweens/Tweens.h"
@@ -22,10 +24,13 @@ namespace Engine {
 
 // Each may use those above it, up to its own end.
 struct Application::Services {
-  Services(Settings given, double realTime) : settings(std::move(given)), clock(realTime) {}
+  Services(Settings given, const Platform& platform)
+      : settings(std::move(given)), clock(platform.RealTime()), workers(!platform.HasRealClock()) {}
 
   Settings settings;
   Clock clock;
+  Workers workers;
+  Network network{settings.transport};
   SpriteLibrary sprites{settings.resources, Quality::High};
   FontLibrary fonts{settings.resources};
   Clips clips{settings.resources};
@@ -42,7 +47,7 @@ struct Application::Services {
 };
 
 Application::Application(Platform& platform, Settings settings)
-    : _platform(platform), _services(std::make_unique<Services>(std::move(settings), platform.RealTime())) {
+    : _platform(platform), _services(std::make_unique<Services>(std::move(settings), platform)) {
   _services->fonts.SetSpriteLookup([](std::string_view name) { return SpriteLibrary::Current().Find(name); });
   if (!_services->settings.SceneNames.empty()) _services->scenes.Load(0);
 }
@@ -65,6 +70,7 @@ bool Application::RunFrame() {
   for (const AppEvent event : _platform.AppEvents()) {
     Guarded("an event of the system", [&] { OnAppEvent.Raise(event); });
   }
+  services.workers.Deliver();
   services.eventSystem.Run();
 
   steps.StartWaiting();

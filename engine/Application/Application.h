@@ -12,6 +12,8 @@
 
 namespace Engine {
 
+class Transport;
+
 // The whole engine on a platform: it owns the services and runs them, frame by frame, in their order.
 class Application : public Sole<Application> {
  public:
@@ -21,6 +23,8 @@ class Application : public Sole<Application> {
     std::vector<std::string> SortingLayers{"Default"};
     // In the order of their indexes. The first one is open in the first frame.
     std::vector<std::string> SceneNames;
+    // It outlives the application. Without one there is no network.
+    Transport* transport = nullptr;
   };
 
   Application(Platform& platform, Settings settings);

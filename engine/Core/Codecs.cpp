@@ -28,7 +28,8 @@ int SizeOf(std::string_view bytes) {
   return static_cast<int>(bytes.size());
 }
 
-std::string Pump(z_stream& stream, std::string_view input, int (*step)(z_stream*, int), int flush) {
+std::string Pump(z_stream& stream, std::string_view input, int (*step)(z_stream*, int), int flush,
+                 std::size_t mostBytes = std::string::npos) {
   stream.next_in = BytesOf(input);
   stream.avail_in = SizeOf(input);
   std::string output;
@@ -38,12 +39,20 @@ std::string Pump(z_stream& stream, std::string_view input, int (*step)(z_stream*
     stream.avail_out = SizeOf(block);
     status = step(&stream, flush);
     if (status != Z_OK && status != Z_STREAM_END) {
-      throw std::runtime_error(std::string("not gzip data: ") +
+      throw std::runtime_error(std::string("not gzip or deflate data: ") +
                                (stream.msg ? stream.msg : "it is cut short"));
     }
     output.append(block, 0, block.size() - stream.avail_out);
+    if (output.size() > mostBytes) throw std::length_error("too many bytes are packed in it");
   }
   return output;
+}
+
+std::string Inflate(std::string_view packed, int window, std::size_t mostBytes) {
+  z_stream stream{};
+  if (inflateInit2(&stream, window) != Z_OK) throw std::bad_alloc();
+  const Owned<z_stream, inflateEnd> end(&stream);
+  return Pump(stream, packed, inflate, Z_NO_FLUSH, mostBytes);
 }
 
 }  // namespace
@@ -90,11 +99,16 @@ std::string ToGzip(std::string_view bytes) {
   return Pump(stream, bytes, deflate, Z_FINISH);
 }
 
-std::string FromGzip(std::string_view packed) {
-  z_stream stream{};
-  if (inflateInit2(&stream, GzipWindow) != Z_OK) throw std::bad_alloc();
-  const Owned<z_stream, inflateEnd> end(&stream);
-  return Pump(stream, packed, inflate, Z_NO_FLUSH);
+std::string FromGzip(std::string_view packed, std::size_t mostBytes) {
+  return Inflate(packed, GzipWindow, mostBytes);
+}
+
+std::string FromDeflate(std::string_view packed, std::size_t mostBytes) {
+  // The wrapping begins with the method's number, in two bytes that make a multiple of 31.
+  const unsigned char* bytes = BytesOf(packed);
+  const bool isWrapped =
+      packed.size() >= 2 && bytes[0] % 16 == Z_DEFLATED && (bytes[0] * 256 + bytes[1]) % 31 == 0;
+  return Inflate(packed, isWrapped ? MAX_WBITS : -MAX_WBITS, mostBytes);
 }
 
 }  // namespace Engine::Codecs

@@ -14,6 +14,9 @@ std::string ToBase64(std::string_view bytes);
 std::string FromBase64(std::string_view text);
 
 std::string ToGzip(std::string_view bytes);
-std::string FromGzip(std::string_view packed);
+// Both throw a std::length_error when more than that comes out.
+std::string FromGzip(std::string_view packed, std::size_t mostBytes = std::string::npos);
+// With the zlib wrapping or without: servers send both under the one name.
+std::string FromDeflate(std::string_view packed, std::size_t mostBytes = std::string::npos);
 
 }  // namespace Engine::Codecs

@@ -34,4 +34,6 @@ std::string Md5(std::string_view bytes) { return Digest(EVP_md5(), bytes); }
 
 std::string Sha1(std::string_view bytes) { return Digest(EVP_sha1(), bytes); }
 
+std::string Sha256(std::string_view bytes) { return Digest(EVP_sha256(), bytes); }
+
 }  // namespace Engine::Digests

@@ -9,5 +9,6 @@ namespace Engine::Digests {
 std::string Crc32(std::string_view bytes);
 std::string Md5(std::string_view bytes);
 std::string Sha1(std::string_view bytes);
+std::string Sha256(std::string_view bytes);
 
 }  // namespace Engine::Digests

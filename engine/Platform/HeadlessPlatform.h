@@ -28,6 +28,7 @@ class HeadlessPlatform final : public Platform {
   void SetScreenDensity(float density);
 
   double RealTime() const override;
+  bool HasRealClock() const override { return false; }
   UtcTime UtcNow() const override;
   // Sets the calendar, which runs on from there; real time is not affected.
   void SetUtcNow(UtcTime now) { _utcStart += now - UtcNow(); }

@@ -32,6 +32,8 @@ class Platform : public Sole<Platform> {
 
   // Seconds since the platform was made; they also pass while no frame is drawn or the machine sleeps.
   virtual double RealTime() const = 0;
+  // False where time passes only as frames are asked for.
+  virtual bool HasRealClock() const { return true; }
   // The machine's calendar, which its owner can set to anything.
   virtual UtcTime UtcNow() const = 0;
   // Local time minus UTC.

@@ -26,4 +26,9 @@ std::vector<std::string> Resources::List(std::string_view folder) const {
 
 std::string Resources::Read(std::string_view name) const { return Files::Read(Files::Inside(_folder, name)); }
 
+std::chrono::sys_seconds Resources::ModifiedTime(std::string_view name) const {
+  const auto time = std::filesystem::last_write_time(Files::Inside(_folder, name));
+  return std::chrono::floor<std::chrono::seconds>(std::chrono::file_clock::to_sys(time));
+}
+
 }  // namespace Engine

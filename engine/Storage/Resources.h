@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 #include <string>
 #include <string_view>
@@ -15,12 +16,13 @@ class Resources {
   // The files that ship with the program.
   static Resources BuiltIn();
 
-  // All three throw when a name would leave the folder.
+  // All of these throw when a name would leave the folder.
   bool Has(std::string_view name) const;
   // The names of all files at any depth below that folder, in order, as Read takes them.
   std::vector<std::string> List(std::string_view folder) const;
-  // Throws when the file is missing.
+  // Both throw when the file is missing.
   std::string Read(std::string_view name) const;
+  std::chrono::sys_seconds ModifiedTime(std::string_view name) const;
 
  private:
   std::filesystem::path _folder;

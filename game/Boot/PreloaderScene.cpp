@@ -19,6 +19,7 @@
 #include "game/Core/SceneIndex.h"
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/UI/Components/UILabel.h"
 
@@ -26,8 +27,6 @@ namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<PreloaderScene> Registered;
-
-std::int64_t TimeSince(std::int64_t mark) { return PendingServices::Current().Now() - mark; }
 
 void ClearMarks() {
   PreloaderScene::TimeWhenBootStarted = 0;
@@ -37,7 +36,7 @@ void ClearMarks() {
 }  // namespace
 
 std::int64_t PreloaderScene::TimeSinceBootCompleted() {
-  return TimeWhenBootCompleted < 1 ? 0 : TimeSince(TimeWhenBootCompleted);
+  return TimeWhenBootCompleted < 1 ? 0 : TimeManager::TimeSince(TimeWhenBootCompleted);
 }
 
 void PreloaderScene::Restart() {
@@ -63,13 +62,14 @@ void PreloaderScene::StartLoader() {
 }
 
 void PreloaderScene::StartTrackingForTimeout() {
-  TimeWhenBootStarted = PendingServices::Current().Now();
+  TimeWhenBootStarted = TimeManager::Time();
   _watchingForTimeout = true;
 }
 
 void PreloaderScene::ShowError(std::string_view error, AnalyticsParameters parameters) {
   parameters.try_emplace("error", std::string(error));
-  parameters["load_time_secs"] = Engine::FixedText(static_cast<double>(TimeSince(TimeWhenBootStarted)), 1);
+  parameters["load_time_secs"] =
+      Engine::FixedText(static_cast<double>(TimeManager::TimeSince(TimeWhenBootStarted)), 1);
   ErrorRoot->SetActive(true);
   PendingServices::Current().SendAnalyticsEvent("preloader_error", parameters);
 }
@@ -146,7 +146,7 @@ void PreloaderScene::LoaderCompleteCallBack(BaseLoader& loader) {
 void PreloaderScene::Finish() {
   PendingServices& services = PendingServices::Current();
   _watchingForTimeout = false;
-  TimeWhenBootCompleted = services.Now();
+  TimeWhenBootCompleted = TimeManager::Time();
   // Neither may leave the player in front of a full bar for ever.
   Engine::Guarded("the time step held back during the boot", [&] { services.HandOverPendingSync(); });
   Engine::Guarded("the save after the boot", [&] { services.SaveAfterBoot(); });
@@ -173,7 +173,7 @@ std::string_view PreloaderScene::StatusText() const {
 void PreloaderScene::WatchForTimeout() {
   if (!_watchingForTimeout) return;
   const double limit = GameSettingsManager::Defaults().MaxWaitPreloaderSecs;
-  if (limit > 0 && static_cast<double>(TimeSince(TimeWhenBootStarted)) > limit) {
+  if (limit > 0 && static_cast<double>(TimeManager::TimeSince(TimeWhenBootStarted)) > limit) {
     _watchingForTimeout = false;
     ShowError("error, preloader timeout", {{"preloader_timeout_secs", limit}});
   }

@@ -16,11 +16,13 @@ Engine::Routine<> FlushPreferences() {
 
 }  // namespace
 
-Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder)
+Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, Engine::Transport& transport,
+           ServerSettings::OwnServer ownServer)
     : _dataFolder(dataFolder),
       _errorFile(_dataFolder.PathOf("Errors.txt")),
       _preferences(_dataFolder.PathOf("Preferences")),
-      _application(platform, EngineSettings()) {
+      _serverSettings(std::move(ownServer)),
+      _application(platform, EngineSettings(&transport)) {
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
   _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {
     if (event == Engine::AppEvent::Paused || event == Engine::AppEvent::Quitting) {
@@ -29,10 +31,11 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder)
   });
 }
 
-Engine::Application::Settings Game::EngineSettings() {
+Engine::Application::Settings Game::EngineSettings(Engine::Transport* transport) {
   return {.SortingLayers = {"Background", "Default", "UI [World]", "UI [Floating Text]", "UI [HUD]",
                             "UI [Popups]", "Crate Front", "Tutorial", "Boot"},
-          .SceneNames = {"Boot", "Game"}};
+          .SceneNames = {"Boot", "Game"},
+          .transport = transport};
 }
 
 Engine::Picture Game::Capture() { return _application.Capture(); }

@@ -6,17 +6,20 @@
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/ErrorFile.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Online/ServerSettings.h"
 
 namespace Tovra {
 
 // The whole game on one platform: what players, lab and the tests all start.
 class Game {
  public:
-  // All that lasts from one start to the next lies in the folder. Throws while another game uses it.
-  Game(Engine::Platform& platform, const std::filesystem::path& dataFolder);
+  // All that lasts from one start to the next lies in the folder. Throws while another game uses it. The
+  // transport outlives the game.
+  Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, Engine::Transport& transport,
+       ServerSettings::OwnServer ownServer);
 
   // The game's resources, sorting layers and scenes.
-  static Engine::Application::Settings EngineSettings();
+  static Engine::Application::Settings EngineSettings(Engine::Transport* transport = nullptr);
 
   // False, and nothing is run, once the player has quit.
   bool RunFrame() { return _application.RunFrame(); }
@@ -28,6 +31,7 @@ class Game {
   Engine::DataFolder _dataFolder;
   Engine::ErrorFile _errorFile;
   Engine::Preferences _preferences;
+  ServerSettings _serverSettings;
   Engine::Application _application;
   Engine::Lifetime _lifetime;
 };

@@ -4,7 +4,7 @@
 #include "engine/Drawing/View.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Core/PendingServices.h"
+#include "game/Managers/TimeManager.h"
 
 namespace Tovra {
 namespace {
@@ -22,7 +22,7 @@ Engine::Vector2 GameScene::ScreenCenter() const { return Engine::View::Center();
 
 void GameScene::Shake() { Engine::ShakePosition(Object(), 20, 0.5f, {.Vibrato = 100}); }
 
-void GameScene::Started() { StartTimestamp = PendingServices::Current().Now(); }
+void GameScene::Started() { StartTimestamp = TimeManager::Time(); }
 
 void GameScene::Fields(Engine::FieldList& f) {
   f("Camera", camera);

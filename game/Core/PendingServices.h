@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
 #include <string_view>
 
 #include "engine/Forward.h"
@@ -11,16 +9,13 @@ namespace Tovra {
 
 enum class ERewardType;
 
-// All that the core and the boot screen ask of parts of the game that are not built yet. It reads the
-// device's clock and does nothing else. Each method goes when the class that its comment names arrives.
+// All that the core and the boot screen ask of parts of the game that are not built yet. It does
+// nothing. Each method goes when the class that its comment names arrives.
 class PendingServices {
  public:
   virtual ~PendingServices() = default;
 
   static PendingServices& Current();
-
-  // TimeManager: trusted seconds since 1970.
-  virtual std::int64_t Now() const;
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
@@ -32,8 +27,6 @@ class PendingServices {
   virtual void Save() {}
   // GameStateSaveManager.
   virtual void SaveRespectively(bool /*local*/, bool /*cloud*/) {}
-  // EventBalanceManager: ends with the download, whether or not that brought the balance file.
-  virtual Engine::Routine<> GetEventBalanceAsync(std::string balanceKey);
   // AdjustController.
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // AdRewardManager.

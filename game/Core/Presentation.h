@@ -19,6 +19,10 @@ class Presentation {
 
   static Presentation& Current();
 
+  // The screen that asks for a connection is there and is not showing.
+  virtual bool CanShowMustBeOnline() const { return true; }
+  virtual void ShowMustBeOnline() {}
+
   // While it shows, the floor sells nothing.
   virtual bool IsCountryMapShowing() const { return false; }
   // Back to where a location is first seen.

@@ -1,5 +1,7 @@
 #include "game/Managers/BuildInfoManager.h"
 
+#include "game/LocalConfig.h"
+
 namespace Tovra::BuildInfoManager {
 
 bool DevelopmentMode() {
@@ -13,5 +15,10 @@ bool DevelopmentMode() {
 std::string_view VersionString() { return TOVRA_VERSION; }
 
 Version version() { return Version::Parse(VersionString()).value(); }
+
+std::string Platform() {
+  constexpr const char* Usual = "Android";
+  return LocalConfig::Instance() ? LocalConfig::Instance()->GetString("platform", Usual) : Usual;
+}
 
 }  // namespace Tovra::BuildInfoManager

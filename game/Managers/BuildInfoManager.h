@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "game/Core/Version.h"
@@ -10,7 +11,8 @@ namespace Tovra::BuildInfoManager {
 bool DevelopmentMode();
 std::string_view VersionString();
 Version version();
-// The name by which the servers know this client, on whatever machine it runs.
-constexpr std::string_view Platform() { return "Android"; }
+// The name by which the servers know this client, on whatever machine it runs: the local config's "platform",
+// or "Android".
+std::string Platform();
 
 }  // namespace Tovra::BuildInfoManager

@@ -8,10 +8,11 @@
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Core/Game.h"
+#include "server/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
 
-// The real game without a window, before its first frame, with an empty data folder of its own. A test fails
-// when it leaves something in the log that it has not taken.
+// The real game without a window, before its first frame, with an empty data folder and a server of its own.
+// A test fails when it leaves something in the log that it has not taken.
 class GameTest : public testing::Test {
  protected:
   ~GameTest() override;
@@ -27,6 +28,7 @@ class GameTest : public testing::Test {
   CapturedLog log;
   Engine::TemporaryFolder dataFolder;
   Engine::HeadlessPlatform platform;
-  Tovra::Game game{platform, dataFolder.Path()};
+  Server::ScriptedServer server{dataFolder.Path()};
+  Tovra::Game game{platform, dataFolder.Path(), server.Network, Server::ScriptedServer::Address};
   Engine::ScriptedFinger finger{platform, Engine::Application::Current()};
 };

@@ -7,6 +7,7 @@
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Game.h"
+#include "server/ScriptedServer.h"
 #include "tools/lab/FigureSheets.h"
 #include "tools/lab/Gallery.h"
 #include "tools/lab/Verbs.h"
@@ -28,7 +29,9 @@ void RunToMidBootOrError(Tovra::Game& game) {
 Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<double> seconds,
                          const std::optional<std::string>& data) {
   const Engine::TemporaryFolder temporary;
-  Tovra::Game game(platform, data.value_or(temporary.Path()));
+  const std::filesystem::path folder = data.value_or(temporary.Path());
+  Server::ScriptedServer server(folder);
+  Tovra::Game game(platform, folder, server.Network, Server::ScriptedServer::Address);
   seconds ? game.RunFor(*seconds) : RunToMidBootOrError(game);
   return game.Capture();
 }

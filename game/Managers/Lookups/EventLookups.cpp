@@ -1,7 +1,7 @@
 #include "game/Managers/Lookups/EventLookups.h"
 
-#include "game/Core/PendingServices.h"
 #include "game/Managers/Lookups/Sources.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 
@@ -22,7 +22,7 @@ const Engine::Ptr<EventSetting>& EventLookups::LiveOrActiveEventSetting() {
     return FindEvent(locationId);
   if (const std::string_view key = Player().ActiveEventKey(); !key.empty()) return FindEvent(key);
   for (const auto& event : Document().Events) {
-    if (event->IsEventLive(PendingServices::Current().Now())) return event;
+    if (event->IsEventLive(TimeManager::Time())) return event;
   }
   return NoRecord<EventSetting>;
 }

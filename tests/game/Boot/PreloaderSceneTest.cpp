@@ -5,8 +5,11 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameManagerController.h"
 #include "game/Core/GameScene.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/State/GameState.h"
 #include "game/UI/Components/UILabel.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/GameTest.h"
@@ -31,7 +34,12 @@ struct ListeningManager : BaseGameManager<ListeningManager> {
 };
 
 struct PreloaderSceneTest : GameTest {
-  ~PreloaderSceneTest() override { TimeLimit() = shippedTimeLimit; }
+  // The trusted clock runs in the saved game.
+  PreloaderSceneTest() { GameStateManager::SetState(Engine::MakePtr<GameState>()); }
+  ~PreloaderSceneTest() override {
+    TimeLimit() = shippedTimeLimit;
+    GameStateManager::SetState({});
+  }
 
   static float& TimeLimit() { return GameConfigData::CurrentData()->Settings.Defaults->MaxWaitPreloaderSecs; }
 
@@ -100,7 +108,7 @@ TEST_F(PreloaderSceneTest, TheBarFollowsTheWeightsAndNeverMovesBack) {
 TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
   TimeLimit() = 0;
   RunToStalledLoader();
-  platform.JumpClock(1000);
+  GameStateManager::State()->TrackedTs += 1000;
   RunFrames();
   EXPECT_FALSE(screen->ErrorRoot->IsActive());
 
@@ -119,7 +127,7 @@ TEST_F(PreloaderSceneTest, WithoutANetworkItStopsAtTheErrorPanelUntilARetry) {
   RunToError();
   // The error comes before the time limit has a start, so the load time counts from zero.
   const AnalyticsParameters expected{{"error", "config, no internet"s},
-                                     {"load_time_secs", std::to_string(services.Now()) + ".0"},
+                                     {"load_time_secs", std::to_string(TimeManager::Time()) + ".0"},
                                      {"internet_rechability", "NotReachable"s},
                                      {"is_internet_connected", false}};
   EXPECT_EQ(services.LastParameters, expected);

@@ -1,4 +1,4 @@
-#include "game/Core/PendingServices.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/ManagerLevelSettings.h"
@@ -43,9 +43,10 @@ struct CardLookupsTest : SettingsTest {
 };
 
 TEST_F(CardLookupsTest, AnEventsCardsAreFoundFromTheMomentItIsLive) {
+  state->TrackedTs = 1'700'000'000;
   EXPECT_FALSE(Lookups::FindStrain("Fir") || Lookups::FindManager("Elf"));
   const auto& event = Lookups::FindEvent("eventCards");
-  event->SetStartTimestamp(PendingServices::Current().Now());
+  event->SetStartTimestamp(TimeManager::Time());
   event->DurationDays = 1;
 
   EXPECT_EQ(Lookups::FindStrain("Fir")->LocationId, "eventCards");

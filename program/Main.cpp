@@ -5,11 +5,13 @@
 
 #include "engine/Core/Arguments.h"
 #include "engine/Graphics/Picture.h"
+#include "engine/Network/SocketTransport.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Platform/WindowPlatform.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Core/Game.h"
+#include "server/LocalServer.h"
 
 namespace {
 
@@ -48,7 +50,9 @@ void Play(Arguments& arguments) {
   platform->SetSafeAreaInsets(insets.value_or(Edges{}));
   std::optional<TemporaryFolder> temporary;
   if (!data) data = headless ? temporary.emplace().Path() : DataFolder::OfPlayer("Tovra");
-  Tovra::Game game(*platform, *data);
+  SocketTransport transport;
+  std::optional<Server::LocalServer> ownServer;
+  Tovra::Game game(*platform, *data, transport, [&] { return ownServer.emplace(*data).Address(); });
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
   if (shot) Files::Write(*shot, game.Capture().ToPng());
 }

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Network/Http.h"
+#include "engine/Records/JsonValue.h"
+#include "engine/Records/OrderedMap.h"
+
+namespace Tovra {
+
+enum class ApiError {
+  WwwError,
+  InvalidResponse,
+  MissingField,
+  NotFound,
+  EmptyResult,
+  Unknown,
+  None,
+  ForceAppUpgrade,
+  Timeout
+};
+constexpr auto EnumNames(ApiError) {
+  return "WwwError, InvalidResponse, MissingField, NotFound, EmptyResult, Unknown, None, ForceAppUpgrade, "
+         "Timeout";
+}
+
+// What came of one call to the game server.
+class ApiResponse {
+ public:
+  // Any thread may read a reply.
+  explicit ApiResponse(Engine::HttpResponse reply);
+
+  // The reply had data. Data that is no object counts, although its error is InvalidResponse.
+  bool Success() const { return _success; }
+  ApiError Error() const { return _error; }
+  // Why the transfer failed. Unlike the body it may be logged.
+  const std::string& Reason() const { return _reason; }
+  // 200 for a transfer that went through, 500 for any other.
+  int ResponseCode() const { return _reason.empty() ? 200 : 500; }
+  // The text of the data, or the whole reply when that has none.
+  const std::string& Body() const { return _responseBody; }
+  // Seconds since 1970, and 0 when the reply does not tell.
+  double ResponseServerTime() const { return _serverTime; }
+  // Seconds from the sending to this response.
+  double RequestTime() const { return _requestTime; }
+
+  bool ContainsKey(std::string_view key) const { return _response.Contains(key); }
+  Engine::JsonValue Get(std::string_view key, Engine::JsonValue defaultValue = {}) const;
+
+  // For logs, so it tells the body's length only: replies carry sign-in tokens and saved games.
+  std::string ToString() const;
+
+  // The last country that any reply carried.
+  static inline std::string LastServerCountry;
+
+ private:
+  friend class ApiRequest;
+
+  void ReadEnvelope();
+
+  double _requestTime = 0;
+  double _serverTime = 0;
+  bool _success = false;
+  ApiError _error = ApiError::InvalidResponse;
+  std::string _reason;
+  std::string _responseBody;
+  Engine::OrderedMap<std::string, Engine::JsonValue> _response;
+  Engine::JsonValue _country;
+};
+
+}  // namespace Tovra

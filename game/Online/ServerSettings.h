@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/Core/Sole.h"
+
+namespace Tovra {
+
+// Where the servers are and how to sign for them: what the local config names, or else the game's own server.
+class ServerSettings : public Engine::Sole<ServerSettings> {
+ public:
+  // Gives the address of the game's own server, which it may have to start. It is called at most once, and
+  // only when an address is not configured.
+  using OwnServer = std::function<std::string()>;
+
+  explicit ServerSettings(OwnServer ownServer) : _ownServer(std::move(ownServer)) {}
+
+  // None ends in a slash. Without any server they are addresses that no request gets through to.
+  static std::string ApiUrl() { return Address("apiUrl", "/api"); }
+  static std::string ConfigUrl() { return Address("configUrl", "/config"); }
+  static std::string BalanceUrl() { return Address("balanceUrl", "/balance"); }
+  static std::string LabelsUrl() { return Address("labelsUrl", "/labels"); }
+  static std::string SigningSalt();
+
+ private:
+  static std::string Address(std::string_view key, std::string_view ownFolder);
+
+  OwnServer _ownServer;
+  std::string _ownAddress;
+  std::optional<std::string> _builtInSalt;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,60 @@
+#include "server/Content.h"
+
+#include <algorithm>
+#include <iomanip>
+#include <sstream>
+
+#include "server/Call.h"
+
+namespace Server::Content {
+namespace {
+
+// What stands between the two ends. It is one plain name, and so cannot lead out of a folder.
+std::optional<std::string> NameBetween(std::string_view start, std::string_view path, std::string_view end) {
+  if (path.size() <= start.size() + end.size() || !path.starts_with(start) || !path.ends_with(end)) return {};
+  const std::string_view name = path.substr(start.size(), path.size() - start.size() - end.size());
+  constexpr std::size_t MostLetters = 200;
+  if (name.size() > MostLetters ||
+      std::ranges::any_of(name, [](char at) { return at == '/' || at == '\0'; })) {
+    return {};
+  }
+  return std::string(name);
+}
+
+std::vector<std::string> ResourcesOf(std::string_view path) {
+  if (NameBetween("/config/", path, "/Config.json")) return {"Config/LocalGameConfig.json"};
+  if (NameBetween("/labels/", path, "/Labels.json")) return {"Config/Labels.json"};
+  if (const auto key = NameBetween("/balance/", path, ".json")) {
+    return {"Event-Balance/" + *key + ".json", "Event-Balance/" + *key + ".txt"};
+  }
+  const std::size_t lastSlash = std::min(path.rfind('/'), path.size());
+  const auto group = NameBetween("/Config.", path.substr(lastSlash), ".json");
+  if (group && NameBetween("/config/", path.substr(0, lastSlash), ""))
+    return {"Config/Groups/" + *group + ".json"};
+  return {};
+}
+
+std::string HttpDate(std::chrono::sys_seconds time) {
+  const std::time_t seconds = time.time_since_epoch().count();
+  std::tm parts{};
+  gmtime_r(&seconds, &parts);
+  std::ostringstream text;
+  text.imbue(std::locale::classic());
+  text << std::put_time(&parts, "%a, %d %b %Y %H:%M:%S GMT");
+  return text.str();
+}
+
+}  // namespace
+
+Engine::HttpResponse Serve(const Engine::Resources& resources, std::string_view path) {
+  for (const std::string& name : ResourcesOf(path)) {
+    if (!resources.Has(name)) continue;
+    // The date first: a file that changes meanwhile is then fetched again rather than never.
+    const std::string date = HttpDate(resources.ModifiedTime(name));
+    return {
+        .Status = 200, .Body = resources.Read(name), .ContentType = "application/json", .LastModified = date};
+  }
+  throw Refusal(404, "there is no such file");
+}
+
+}  // namespace Server::Content

@@ -1,0 +1,17 @@
+#include "server/LocalServer.h"
+
+namespace Server {
+namespace {
+
+// A server is a machine of its own, with threads that must not ask the game's platform.
+Engine::Timestamp SystemTime() {
+  return std::chrono::floor<Engine::Timestamp::duration>(std::chrono::system_clock::now());
+}
+
+}  // namespace
+
+LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resources content, int port)
+    : _server(dataFolder, std::move(content), SystemTime),
+      _sockets(std::bind_front(&GameServer::Answer, &_server), port) {}
+
+}  // namespace Server
