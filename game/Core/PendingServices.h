@@ -19,10 +19,8 @@ class PendingServices {
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
-  // GameStateManager: the time step that was held back during the boot goes to the features that want it.
-  virtual void HandOverPendingSync() {}
-  // GameStateSaveManager: a local and a cloud save, but not on a new install.
-  virtual void SaveAfterBoot() {}
+  // AnalyticsManager.
+  virtual void SetAnalyticsUserProperty(std::string_view /*name*/, std::string_view /*value*/) {}
   // GameStateSaveManager: a local save.
   virtual void Save() {}
   // GameStateSaveManager.

@@ -12,6 +12,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/DeviceStateManager.h"
+#include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/Lookups/PlaceLookups.h"
@@ -74,7 +75,7 @@ Engine::Routine<bool> FetchEventBalance(std::string locationId) {
   const Engine::Ptr<EventSetting> event = EventManager::FindEventSetting(locationId);
   if (!event || event->BalanceSettings()) co_return true;
 
-  auto download = PendingServices::Current().GetEventBalanceAsync(event->BalanceKey());
+  auto download = EventBalanceManager::GetEventBalanceAsync(event->BalanceKey());
   co_await download;
   if (event->BalanceSettings()) co_return true;
   Quelmar::Dev::LogError("TravelManager::Failed to load balance settings for: " + event->BalanceKey() +

@@ -13,7 +13,8 @@ struct Verb {
 };
 
 constexpr Verb Verbs[] = {
-    {"bench", "engine|records [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
+    {"bench", "boot|engine|records [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
+    {"boot", "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install]    times the loaders and tells where the boot ends", Tools::Lab::Boot},
     {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step",
      Tools::Lab::Cards},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},

@@ -6,6 +6,7 @@
 namespace Tools::Lab {
 
 void Bench(Engine::Arguments& arguments);
+void Boot(Engine::Arguments& arguments);
 void Cards(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);

@@ -2,6 +2,7 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/TravelManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/State/GameState.h"
@@ -62,6 +63,17 @@ TEST_F(EventBalanceManagerTest, AKeyLeadsOutOfNoFolder) {
   Finish(EventBalanceManager::GetEventBalanceAsync("../Config/Labels"));
   EXPECT_FALSE(EventBalanceManager::HasBalanceLocally("../Config/Labels"));
   EXPECT_EQ(TakeRequests("/balance/..%2fConfig%2fLabels.json"), "GET ");
+}
+
+TEST_F(EventBalanceManagerTest, ATravelToAnEventFetchesItsFileFirst) {
+  Serve("/Config.json", WorldNamed("with a fair", R"([{"k": "eventFair", "l": "fair"}])"));
+  Serve("/balance/fair.json", File("1"));
+  Boot();
+  ASSERT_EQ(VersionInUse(), "none");
+  TravelManager::Instance()->TravelTo("eventFair", false);
+  RunFor(1);
+  EXPECT_EQ(VersionInUse(), "1");
+  EXPECT_EQ(GameStateManager::State()->CurrentLocationId, "eventFair");
 }
 
 TEST_F(EventBalanceManagerTest, ABootInAnEventWaitsForItsFileAndAResumeFetchesANewerOne) {
