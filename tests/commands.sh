@@ -29,6 +29,15 @@ sed -E 's/"apc": ?120/"apc":1e30/' "$programs/resources/Config/LocalGameConfig.j
 for fault in "nothing to buy for" "second location takes" "second country is not" "Day 7 brings nothing"; do
   grep -q "$fault" slow.txt
 done
+"$programs/lab" boot >boot.txt
+grep -q "^Away for 7h 59m.* earned" boot.txt
+ends() { test "$("$programs/lab" boot "${@:2}" | grep -Eo "^(In the game|At the error)" | xargs)" = "$1"; }
+ends "In the game" --first-install
+ends "In the game" --first-install --captive-portal
+ends "In the game" --server-down
+ends "At the error In the game" --offline
+ends "At the error In the game" --captive-portal
+ends "In the game At the error" --damaged-save
 
 fails() { if "$@"; then return 1; fi; }
 fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png

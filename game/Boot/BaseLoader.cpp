@@ -3,14 +3,6 @@
 #include "game/Managers/DeviceStateManager.h"
 
 namespace Tovra {
-namespace {
-
-std::string NameOf(Engine::Reachability reachability) {
-  if (reachability == Engine::Reachability::NotReachable) return "NotReachable";
-  return reachability == Engine::Reachability::CarrierData ? "CarrierData" : "LocalNetwork";
-}
-
-}  // namespace
 
 void BaseLoader::StartLoader(ProgressCallBackHandler onProgress, CompleteCallBackHandler onComplete) {
   _onProgressCallBack = std::move(onProgress);
@@ -28,8 +20,14 @@ void BaseLoader::TriggerComplete() {
   if (_onCompleteCallBack) _onCompleteCallBack(*this);
 }
 
+std::string BaseLoader::ReachabilityName() {
+  const Engine::Reachability reachability = DeviceStateManager::InternetReachability();
+  if (reachability == Engine::Reachability::NotReachable) return "NotReachable";
+  return reachability == Engine::Reachability::CarrierData ? "CarrierData" : "LocalNetwork";
+}
+
 AnalyticsParameters BaseLoader::ConnectionParameters() {
-  return {{"internet_rechability", NameOf(DeviceStateManager::InternetReachability())},
+  return {{"internet_rechability", ReachabilityName()},
           {"is_internet_connected", DeviceStateManager::IsConnectedToInternet()}};
 }
 

@@ -30,7 +30,8 @@ class BaseLoader : public BaseComponent {
   bool HasStarted = false;
 
  protected:
-  // What an error report tells of the network.
+  // What a report tells of the network.
+  static std::string ReachabilityName();
   static AnalyticsParameters ConnectionParameters();
 
  private:

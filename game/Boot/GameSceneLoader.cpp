@@ -7,12 +7,8 @@
 
 namespace Tovra {
 
-void GameSceneLoader::StartLoader() {
-  _message = Language::Lookup("preloader-game-scene", "Counting your Cash ...");
-  StartRoutine(Load());
-}
-
 Engine::Routine<> GameSceneLoader::Load() {
+  SetMessage(Language::Lookup("preloader-game-scene", "Counting your Cash ..."));
   Engine::Scenes& scenes = Engine::Scenes::Current();
   scenes.LoadAsync("Game");
   while (scenes.IsLoading()) {

@@ -1,22 +1,16 @@
 #pragma once
 
-#include <string>
-
-#include "game/Boot/BaseLoader.h"
+#include "game/Boot/RoutineLoader.h"
 
 namespace Tovra {
 
 // Opens the game scene behind the boot screen.
-class GameSceneLoader final : public BaseLoader {
+class GameSceneLoader final : public RoutineLoader {
  public:
   float Weight() const override { return 0.25f; }
-  std::string_view Message() const override { return _message; }
 
  private:
-  void StartLoader() override;
-  Engine::Routine<> Load();
-
-  std::string _message;
+  Engine::Routine<> Load() override;
 };
 
 }  // namespace Tovra

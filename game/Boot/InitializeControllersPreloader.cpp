@@ -13,9 +13,8 @@ constexpr int MostWaits = 5;
 
 }  // namespace
 
-void InitializeControllersPreloader::StartLoader() { StartRoutine(Load()); }
-
 Engine::Routine<> InitializeControllersPreloader::Load() {
+  SetMessage("Initialize Controllers");
   co_await Engine::Until([] { return Engine::Scenes::Current().ActiveIndex() == GameSceneIndex; });
   TriggerProgress(0.1f);
   for (int waits = 0; waits < MostWaits && !GameManagerController::InstanceTryFind(); waits++) {

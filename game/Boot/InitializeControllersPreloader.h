@@ -1,18 +1,16 @@
 #pragma once
 
-#include "game/Boot/BaseLoader.h"
+#include "game/Boot/RoutineLoader.h"
 
 namespace Tovra {
 
 // Tells every manager that the boot is complete.
-class InitializeControllersPreloader final : public BaseLoader {
+class InitializeControllersPreloader final : public RoutineLoader {
  public:
   float Weight() const override { return 0.2f; }
-  std::string_view Message() const override { return "Initialize Controllers"; }
 
  private:
-  void StartLoader() override;
-  Engine::Routine<> Load();
+  Engine::Routine<> Load() override;
 };
 
 }  // namespace Tovra

@@ -2,25 +2,35 @@
 
 #include <algorithm>
 
+#include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Core/NumberText.h"
 #include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
 #include "engine/Layouts/Scenes.h"
 #include "engine/Platform/Device.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Boot/GameConfigPreloader.h"
 #include "game/Boot/GameSceneLoader.h"
 #include "game/Boot/InitializeControllersPreloader.h"
-#include "game/Boot/StandInLoader.h"
+#include "game/Boot/InstantMapAssetsPreloader.h"
+#include "game/Boot/RemoteAssetPreloader.h"
+#include "game/Boot/RemotePlayerDataPreloader.h"
+#include "game/Boot/ServerTimeSyncLoader.h"
 #include "game/Core/GameManagerController.h"
 #include "game/Core/GameScene.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/SceneIndex.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/State/GameState.h"
 #include "game/UI/Components/UILabel.h"
 
 namespace Tovra {
@@ -33,10 +43,25 @@ void ClearMarks() {
   PreloaderScene::TimeWhenBootCompleted = 0;
 }
 
+// Until the step is taken, later ones are added to it. No feature of the game wants it yet.
+void SyncManagers() {
+  if (const auto manager = GameStateManager::Instance()) manager->ConsumePendingSync();
+}
+
+void SaveAfterBoot() {
+  const auto& state = GameStateManager::State();
+  const auto saves = GameStateSaveManager::Instance();
+  if (saves && state && !state->IsNewInstall) saves->SaveRespectively(true, true);
+}
+
 }  // namespace
 
 std::int64_t PreloaderScene::TimeSinceBootCompleted() {
   return TimeWhenBootCompleted < 1 ? 0 : TimeManager::TimeSince(TimeWhenBootCompleted);
+}
+
+std::string PreloaderScene::LoadTimeText() {
+  return Engine::FixedText(static_cast<double>(TimeManager::TimeSince(TimeWhenBootStarted)), 1);
 }
 
 void PreloaderScene::Restart() {
@@ -67,11 +92,15 @@ void PreloaderScene::StartTrackingForTimeout() {
 }
 
 void PreloaderScene::ShowError(std::string_view error, AnalyticsParameters parameters) {
-  parameters.try_emplace("error", std::string(error));
-  parameters["load_time_secs"] =
-      Engine::FixedText(static_cast<double>(TimeManager::TimeSince(TimeWhenBootStarted)), 1);
-  ErrorRoot->SetActive(true);
-  PendingServices::Current().SendAnalyticsEvent("preloader_error", parameters);
+  ShowPanel(Language::Lookup("preloader-error-connection",
+                             "We can't open for business.\nCheck your connection and try again."),
+            error, std::move(parameters));
+}
+
+void PreloaderScene::ShowUnreadableSave() {
+  ShowPanel(Language::Lookup("preloader-error-save",
+                             "Your saved game could not be read.\nIt has been kept on this device."),
+            "game state, failed to load", {});
 }
 
 void PreloaderScene::GotoUpdateURL() {
@@ -110,6 +139,9 @@ void PreloaderScene::Fields(Engine::FieldList& f) {
   f("ProgressBar", ProgressBar);
   f("ProgressBarMinFill", ProgressBarMinFill);
   f("ErrorRoot", ErrorRoot);
+  f("ErrorTitle", ErrorTitle);
+  f("ErrorText", ErrorText);
+  f("RetryText", RetryText);
   f("RetryPressed", &PreloaderScene::RetryPressed);
   f("GotoUpdateURL", &PreloaderScene::GotoUpdateURL);
 }
@@ -117,12 +149,12 @@ void PreloaderScene::Fields(Engine::FieldList& f) {
 Engine::Routine<> PreloaderScene::RunLoaders() {
   co_await Engine::EndOfFrame();
   Engine::Platform::Current().SetTargetFrameRate(Engine::FramesPerSecond);
-  AddLoader<StandInLoader>(StandInLoader::Role::TimeSync);
-  AddLoader<StandInLoader>(StandInLoader::Role::GameConfig);
-  AddLoader<StandInLoader>(StandInLoader::Role::PlayerData);
-  AddLoader<StandInLoader>(StandInLoader::Role::RemoteAssets);
+  AddLoader<ServerTimeSyncLoader>();
+  AddLoader<GameConfigPreloader>();
+  AddLoader<RemotePlayerDataPreloader>();
+  AddLoader<RemoteAssetPreloader>();
   AddLoader<GameSceneLoader>();
-  AddLoader<StandInLoader>(StandInLoader::Role::MapAssets);
+  AddLoader<InstantMapAssetsPreloader>();
   AddLoader<InitializeControllersPreloader>();
   StartLoader();
 }
@@ -144,12 +176,11 @@ void PreloaderScene::LoaderCompleteCallBack(BaseLoader& loader) {
 }
 
 void PreloaderScene::Finish() {
-  PendingServices& services = PendingServices::Current();
   _watchingForTimeout = false;
   TimeWhenBootCompleted = TimeManager::Time();
-  // Neither may leave the player in front of a full bar for ever.
-  Engine::Guarded("the time step held back during the boot", [&] { services.HandOverPendingSync(); });
-  Engine::Guarded("the save after the boot", [&] { services.SaveAfterBoot(); });
+  SyncManagers();
+  // Its failure must not leave the player in front of a full bar for ever.
+  Engine::Guarded("the save after the boot", SaveAfterBoot);
   Object().Destroy();
 }
 
@@ -162,6 +193,17 @@ void PreloaderScene::Abandon() {
   Destroy();
 }
 
+void PreloaderScene::ShowPanel(std::string_view text, std::string_view error,
+                               AnalyticsParameters parameters) {
+  ErrorTitle->SetText(Language::Lookup("preloader-error-title", "Closed for now"));
+  ErrorText->SetText(text);
+  RetryText->SetText(Language::Lookup("preloader-error-retry", "Retry"));
+  ErrorRoot->SetActive(true);
+  parameters.try_emplace("error", std::string(error));
+  parameters["load_time_secs"] = LoadTimeText();
+  AnalyticsManager::Send("preloader_error", parameters);
+}
+
 std::string_view PreloaderScene::StatusText() const {
   for (const Engine::Ref<BaseLoader>& loader : _loaders) {
     if (loader->IsCompleted() || !loader->HasStarted) continue;
@@ -171,9 +213,15 @@ std::string_view PreloaderScene::StatusText() const {
 }
 
 void PreloaderScene::WatchForTimeout() {
-  if (!_watchingForTimeout) return;
+  double seconds = 0;
+  if (_watchingForTimeout) {
+    seconds = static_cast<double>(TimeManager::TimeSince(TimeWhenBootStarted));
+  } else if (_completedLoaders == 0 && !ErrorRoot->IsActive()) {
+    // The trusted clock may not run yet, and the wait for it must end, too.
+    seconds = _secondsBeforeTimeSync += Engine::Clock::Current().FrameSeconds();
+  }
   const double limit = GameSettingsManager::Defaults().MaxWaitPreloaderSecs;
-  if (limit > 0 && static_cast<double>(TimeManager::TimeSince(TimeWhenBootStarted)) > limit) {
+  if (limit > 0 && seconds > limit) {
     _watchingForTimeout = false;
     ShowError("error, preloader timeout", {{"preloader_timeout_secs", limit}});
   }

@@ -16,15 +16,18 @@ class PreloaderScene final : public Engine::Component {
   static Service<PreloaderScene> Instance() { return {}; }
   // In trusted seconds; 0 until the boot has completed.
   static std::int64_t TimeSinceBootCompleted();
+  // The trusted seconds since TimeWhenBootStarted, as reports give them.
+  static std::string LoadTimeText();
   // Destroys the game scene, the managers and any boot under way. A new boot begins in the next frame.
   static void Restart();
 
+  const std::vector<Engine::Ref<BaseLoader>>& Loaders() const { return _loaders; }
   float ProgressBarProgress() const;
   void SetProgressBarProgress(float progress);
 
-  template <std::derived_from<BaseLoader> T, class... Arguments>
-  T& AddLoader(Arguments&&... arguments) {
-    T& loader = Object().Add<T>(std::forward<Arguments>(arguments)...);
+  template <std::derived_from<BaseLoader> T>
+  T& AddLoader() {
+    T& loader = Object().Add<T>();
     _maxWeight += loader.Weight();
     _loaders.emplace_back(loader);
     return loader;
@@ -33,8 +36,9 @@ class PreloaderScene final : public Engine::Component {
   void StartLoader();
   // The boot's time limit counts from now.
   void StartTrackingForTimeout();
-  // The text goes into the report; the player sees the same panel for every error.
+  // The text goes into the report; the player is asked to check the connection.
   void ShowError(std::string_view error, AnalyticsParameters parameters = {});
+  void ShowUnreadableSave();
 
   void RetryPressed() { Restart(); }
   void GotoUpdateURL();
@@ -57,6 +61,9 @@ class PreloaderScene final : public Engine::Component {
   Engine::Ref<Engine::Image> ProgressBar;
   float ProgressBarMinFill = 0.05f;
   Engine::Ref<Engine::SceneObject> ErrorRoot;
+  Engine::Ref<Engine::Label> ErrorTitle;
+  Engine::Ref<Engine::Label> ErrorText;
+  Engine::Ref<Engine::Label> RetryText;
 
  private:
   Engine::Routine<> RunLoaders();
@@ -64,6 +71,7 @@ class PreloaderScene final : public Engine::Component {
   void LoaderCompleteCallBack(BaseLoader& loader);
   void Finish();
   void Abandon();
+  void ShowPanel(std::string_view text, std::string_view error, AnalyticsParameters parameters);
   std::string_view StatusText() const;
   void WatchForTimeout();
 
@@ -72,6 +80,7 @@ class PreloaderScene final : public Engine::Component {
   float _maxWeight = 0;
   float _completedWeight = 0;
   float _previousProgress = 0;
+  double _secondsBeforeTimeSync = 0;
   bool _watchingForTimeout = false;
 };
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "engine/Forward.h"
@@ -20,12 +19,8 @@ class PendingServices {
 
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
-  // GameStateManager: the time step that was held back during the boot goes to the features that want it.
-  virtual void HandOverPendingSync() {}
-  // GameStateSaveManager: a local and a cloud save, but not on a new install.
-  virtual void SaveAfterBoot() {}
-  // EventBalanceManager: ends with the download, whether or not that brought the balance file.
-  virtual Engine::Routine<> GetEventBalanceAsync(std::string balanceKey);
+  // AnalyticsManager.
+  virtual void SetAnalyticsUserProperty(std::string_view /*name*/, std::string_view /*value*/) {}
   // AdjustController.
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // AdRewardManager.

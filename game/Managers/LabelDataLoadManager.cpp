@@ -2,39 +2,42 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Scene/Registration.h"
-#include "engine/Storage/Preferences.h"
+#include "game/Downloads/ContentAddresses.h"
+#include "game/Downloads/DocumentCheck.h"
 #include "game/Setting/Index/LabelIndex.h"
 #include "game/Setting/ResourceDataManager.h"
 
 namespace Tovra {
 namespace {
 
-using Engine::Preferences;
-
 const Engine::ComponentRegistration<LabelDataLoadManager> Registered;
 
-constexpr std::string_view LabelsKey = "Labels";
-constexpr std::string_view ModifiedKey = "Labels_modified";
+const DocumentCopies Copies{
+    .TextKey = "Labels", .ModifiedKey = "Labels_modified", .Resource = "Config/Labels"};
 
 // Missing until somebody asks for a label.
 Engine::Ptr<LabelIndex> Current;
 
-// It is never stored in the preferences, where it would hide the labels of the game's next version.
 Engine::Ptr<LabelIndex> ReadBuiltIn() {
   auto labels = Engine::MakePtr<LabelIndex>();
   Engine::Guarded("the built-in labels",
-                  [&] { *labels = LabelIndex(ResourceDataManager::LoadText("Config/Labels")); });
+                  [&] { *labels = LabelIndex(ResourceDataManager::LoadText(Copies.Resource)); });
   return labels;
 }
 
 const LabelIndex& Labels() {
-  if (!Current && Preferences::Exists() && Preferences::Current().HasKey(LabelsKey)) {
-    Engine::Guarded("the stored labels", [] {
-      Current = Engine::MakePtr<LabelIndex>(Preferences::Current().GetString(LabelsKey));
-    });
+  if (Current) return *Current;
+  if (!Copies.ReadStored([](const std::string& text) { Current = Engine::MakePtr<LabelIndex>(text); })) {
+    Current = ReadBuiltIn();
   }
-  if (!Current) Current = ReadBuiltIn();
   return *Current;
+}
+
+DocumentCheck::Apply Read(std::string_view json) {
+  return [labels = Engine::MakePtr<LabelIndex>(json)] {
+    Current = labels;
+    GameEvents::Trigger_GameConfigReloaded();
+  };
 }
 
 }  // namespace
@@ -44,11 +47,14 @@ RecordSpan<LabelSetting> LabelDataLoadManager::GetLabels() { return Labels().All
 RecordSpan<LabelSetting> LabelDataLoadManager::FindLabels(std::string_view key) { return Labels().Find(key); }
 
 void LabelDataLoadManager::SaveLabels(std::string_view json, std::string_view lastModified) {
-  auto labels = Engine::MakePtr<LabelIndex>(json);
-  Preferences::Current().SetString(LabelsKey, std::string(json));
-  if (!lastModified.empty()) Preferences::Current().SetString(ModifiedKey, std::string(lastModified));
-  Current = std::move(labels);
-  GameEvents::Trigger_GameConfigReloaded();
+  const DocumentCheck::Apply apply = Read(json);
+  Copies.Store(std::string(json), lastModified);
+  apply();
+}
+
+void LabelDataLoadManager::CheckForNewLabels() {
+  if (!_download.IsRunning())
+    _download = StartRoutine(DocumentCheck::Run(Copies, ContentAddresses::Labels(), true, Read));
 }
 
 // What was read outside the life of this game may stem from other preferences, or from none.

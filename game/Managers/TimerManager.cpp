@@ -3,12 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Economy/RateMarks.h"
+#include "game/Managers/GameConfigLoadManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/Features/TimeSkipCostSetting.h"
+#include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/State/GameState.h"
 
 namespace Tovra {
@@ -81,6 +86,16 @@ void TimerManager::AdvanceTimers(double seconds) {
     const double before = std::exchange(left, left - seconds);
     if (left <= Early && before > 0 && (left <= 0 || before > Early)) RateMarks::TimerChanged(key);
   }
+}
+
+void TimerManager::Started() { StartRoutine(StartFreeCrateTimer()); }
+
+Engine::Routine<> TimerManager::StartFreeCrateTimer() {
+  constexpr std::string_view Key = "grow_box_free";
+  co_await Engine::Until(
+      [] { return TimeManager::ServerTimeSetThisSession && GameConfigLoadManager::HasDownloadedConfig(); });
+  if (HasTimer(Key)) co_return;
+  if (const auto row = CrateSettingsQuery::CurrentFreeCrateSchedule()) SetTimeLeft(Key, row->CooldownTime);
 }
 
 }  // namespace Tovra

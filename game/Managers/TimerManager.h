@@ -23,6 +23,11 @@ class TimerManager final : public BaseGameManager<TimerManager> {
   void SetTimeLeft(std::string_view key, double seconds);
   void RemoveTimer(std::string_view key);
   void AdvanceTimers(double seconds);
+
+  void Started() override;
+
+ private:
+  Engine::Routine<> StartFreeCrateTimer();
 };
 
 }  // namespace Tovra

@@ -8,11 +8,11 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/PendingServices.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/DeviceStateManager.h"
+#include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/Lookups/PlaceLookups.h"
@@ -20,6 +20,7 @@
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Timestep.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
@@ -75,7 +76,7 @@ Engine::Routine<bool> FetchEventBalance(std::string locationId) {
   const Engine::Ptr<EventSetting> event = EventManager::FindEventSetting(locationId);
   if (!event || event->BalanceSettings()) co_return true;
 
-  auto download = PendingServices::Current().GetEventBalanceAsync(event->BalanceKey());
+  auto download = EventBalanceManager::GetEventBalanceAsync(event->BalanceKey());
   co_await download;
   if (event->BalanceSettings()) co_return true;
   Quelmar::Dev::LogError("TravelManager::Failed to load balance settings for: " + event->BalanceKey() +

@@ -68,18 +68,21 @@ void GameStateSaveManager::LoadLocal() {
 }
 
 bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId) {
-  if (!IsSubscribed(*state) && gameState() && IsSubscribed(*gameState())) state->mVIPState = gameState()->mVIPState;
+  if (!IsSubscribed(*state) && gameState() && IsSubscribed(*gameState()))
+    state->mVIPState = gameState()->mVIPState;
   if (!setPlayerId.empty()) state->mStoredPlayerId = setPlayerId;
   state->AppVersion = BuildInfoManager::VersionString();
   const std::string text = Engine::Json::Write(*state);
-  if (!MayOverwrite() || !Engine::Guarded("the game to be restored", [&] { SavedGame::Parse(text); })) return false;
+  if (!MayOverwrite() || !Engine::Guarded("the game to be restored", [&] { SavedGame::Parse(text); }))
+    return false;
 
   // The new game is on the disk before anything of the old one is erased.
   Engine::Preferences& preferences = Engine::Preferences::Current();
   const std::string before = preferences.GetString(GameDataPrefsKey);
   preferences.SetString(GameDataPrefsKey, text);
   if (!preferences.FlushAndWait()) {
-    before.empty() ? preferences.DeleteKey(GameDataPrefsKey) : preferences.SetString(GameDataPrefsKey, before);
+    before.empty() ? preferences.DeleteKey(GameDataPrefsKey)
+                   : preferences.SetString(GameDataPrefsKey, before);
     preferences.Flush();
     return false;
   }
@@ -141,8 +144,12 @@ void GameStateSaveManager::MendLoadedGame() {
 // The text goes to the server only: it holds the player's e-mail address, friends and purchases.
 void GameStateSaveManager::ReportLoadFailure(std::string_view text, const std::string& reason) {
   const std::string id = Engine::Digests::Sha1(Engine::NewGuid());
-  Dev::LogError("Failed to parse GameState from data of " + std::to_string(text.size()) + " bytes (" + id + "): " + reason);
-  AnalyticsManager::Send("game_state_load_fail", {{"exception_id", id}, {"data_length", std::ssize(text)}, {"exception", reason}, {"exception_source", "SavedGame"}});
+  Dev::LogError("Failed to parse GameState from data of " + std::to_string(text.size()) + " bytes (" + id +
+                "): " + reason);
+  AnalyticsManager::Send("game_state_load_fail", {{"exception_id", id},
+                                                  {"data_length", std::ssize(text)},
+                                                  {"exception", reason},
+                                                  {"exception_source", "SavedGame"}});
   ApiRequest request("/players/data/logException");
   request.AddField("exceptionId", id);
   request.AddField("exception", reason);

@@ -45,7 +45,8 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
   if (_phase != Phase::Playing) return _text;
   if (!state) {
     Quelmar::Dev::LogError("Failed to serialize GameState");
-    AnalyticsManager::Send("game_state_save_fail", {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}});
+    AnalyticsManager::Send("game_state_save_fail",
+                           {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}});
     return _text;
   }
   state->AppVersion = BuildInfoManager::VersionString();
@@ -87,7 +88,8 @@ void GameStateSaveManager::OnBootupCompleted() {
 }
 
 void GameStateSaveManager::OnGamePaused() {
-  if (!gameState() || GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown) return;
+  if (!gameState() || GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown)
+    return;
   gameState()->SessionCount = SafeConvert::SaturatingAdd(gameState()->SessionCount, 1);
   Save();
 }
@@ -97,7 +99,8 @@ void GameStateSaveManager::Step() {
   _timePassedLocalSave += seconds;
   const bool cloudTimeRuns = DeviceStateManager::IsConnectedToInternet() && !_cloudSaving;
   if (cloudTimeRuns) _timePassedCloudSave += seconds;
-  const bool isCloudDue = std::exchange(CloudSaveNow, false) || (cloudTimeRuns && _timePassedCloudSave > CloudSaveInterval());
+  const bool isCloudDue =
+      std::exchange(CloudSaveNow, false) || (cloudTimeRuns && _timePassedCloudSave > CloudSaveInterval());
   SaveRespectively(_timePassedLocalSave > LocalSaveInterval(), isCloudDue);
   ReportBackupFailure();
 }
@@ -111,14 +114,18 @@ void GameStateSaveManager::ReportBackupFailure() {
   const std::optional<BackupFile::Failure> failure = BackupFile::Current().TakeFailure();
   if (!failure) return;
   if (!std::exchange(_hasReportedBackupFailure, true)) {
-    Quelmar::Dev::LogError((failure->IsDiskFull ? "Disk is full " : "Failed to save gamestate backup file ") + failure->Message);
-    AnalyticsManager::Send("game_state_backup_save_fail", {{"exception", failure->Message}, {"exception_source", "BackupFile"}});
+    Quelmar::Dev::LogError((failure->IsDiskFull ? "Disk is full " : "Failed to save gamestate backup file ") +
+                           failure->Message);
+    AnalyticsManager::Send("game_state_backup_save_fail",
+                           {{"exception", failure->Message}, {"exception_source", "BackupFile"}});
   }
   if (!failure->IsDiskFull || !defaultSettings().alertWhenDiskFull || sawDiskErrorOnce) return;
   sawDiskErrorOnce = Presentation::Current().ShowAlert(
-      "Out of Space!", Language::Lookup("disk-full-error",
-                                        "You are out of storage space on your device. You will no longer be able to backup your "
-                                        "save files.Please make room on your device to be able to play Tovra Inc."));
+      "Out of Space!",
+      Language::Lookup(
+          "disk-full-error",
+          "You are out of storage space on your device. You will no longer be able to backup your "
+          "save files.Please make room on your device to be able to play Tovra Inc."));
 }
 
 }  // namespace Tovra

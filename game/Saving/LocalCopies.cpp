@@ -29,16 +29,19 @@ std::optional<Summary> Summarise(const std::string& text) {
 
 void ReportBackupFailure(const std::string& reason) {
   Quelmar::Dev::LogError("Failed to load gamestate backup file " + reason);
-  AnalyticsManager::Send("game_state_backup_load_fail", {{"exception", reason}, {"exception_source", "LocalCopies"}});
+  AnalyticsManager::Send("game_state_backup_load_fail",
+                         {{"exception", reason}, {"exception_source", "LocalCopies"}});
 }
 
 void ReportMainCopyMissing(const std::string& main) {
-  AnalyticsManager::Send("playerprefs_gamestate_error", {{"playerprefs_key", std::string(GameDataPrefsKey)},
-                                                         {"playerprefs_len", std::ssize(main)},
-                                                         {"error_cause", "GameState was null after deserialization"}});
+  AnalyticsManager::Send("playerprefs_gamestate_error",
+                         {{"playerprefs_key", std::string(GameDataPrefsKey)},
+                          {"playerprefs_len", std::ssize(main)},
+                          {"error_cause", "GameState was null after deserialization"}});
 }
 
-void ReportMismatch(std::int64_t mainCount, const std::string& main, std::int64_t backupCount, const std::string& backup) {
+void ReportMismatch(std::int64_t mainCount, const std::string& main, std::int64_t backupCount,
+                    const std::string& backup) {
   const std::int64_t difference = std::abs(mainCount - backupCount);
   if (difference < 2) return;
   AnalyticsManager::Send("game_state_session_mismatch",
@@ -48,12 +51,14 @@ void ReportMismatch(std::int64_t mainCount, const std::string& main, std::int64_
                           {"player_prefs_json_length", std::ssize(main)},
                           {"local_file_json_length", std::ssize(backup)},
                           {"game_state_chosen", backupCount > mainCount ? "local_file" : "player_prefs"}});
-  Quelmar::Dev::LogError("Session Mismatch Detected!\nPreferences: " + std::to_string(mainCount) + "\nBackup: " + std::to_string(backupCount));
+  Quelmar::Dev::LogError("Session Mismatch Detected!\nPreferences: " + std::to_string(mainCount) +
+                         "\nBackup: " + std::to_string(backupCount));
 }
 
 // A player has no id until it is first asked for.
 bool AreOfOnePlayer(const Summary& one, const Summary& other) {
-  return one.mStoredPlayerId == other.mStoredPlayerId || one.mStoredPlayerId.empty() || other.mStoredPlayerId.empty();
+  return one.mStoredPlayerId == other.mStoredPlayerId || one.mStoredPlayerId.empty() ||
+         other.mStoredPlayerId.empty();
 }
 
 // Within one session the clock decides: either copy may have missed the last writes.

@@ -17,8 +17,8 @@ std::vector<std::string> InOrderOfTrust(bool logMismatch);
 // Returns at once; the disk follows.
 void Write(const std::string& text);
 
-// Keeps a text that could not be loaded in a file of its own, where no save reaches it. False, after a report,
-// when that fails.
+// Keeps a text that could not be loaded in a file of its own, where no save reaches it. False, after a
+// report, when that fails.
 bool SetAside(std::string_view text);
 
 }  // namespace Tovra::LocalCopies

@@ -2,6 +2,7 @@
 
 #include <list>
 
+#include "engine/Core/Guarded.h"
 #include "engine/Records/Json.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Economy/RateMarks.h"
@@ -21,9 +22,24 @@ struct File {
 std::list<File> AllFiles;
 Engine::OrderedMap<std::string, File*> CurrentFiles;
 
+File* ReadLocalCopy(std::string_view balanceKey) {
+  File* file = nullptr;
+  const auto read = [&](const std::string& text) {
+    file = &AllFiles.emplace_back(EventBalanceStore::Parse(text));
+  };
+  const DocumentCopies copies = EventBalanceStore::CopiesOf(balanceKey);
+  Engine::Guarded(copies.Resource, [&] {
+    if (copies.ReadStored(read)) return;
+    if (const auto text = copies.BuiltInText()) read(*text);
+  });
+  return file;
+}
+
 File* FindFile(std::string_view balanceKey) {
-  File* const* file = CurrentFiles.Find(balanceKey);
-  return file ? *file : nullptr;
+  if (File* const* known = CurrentFiles.Find(balanceKey)) return *known;
+  File* file = ReadLocalCopy(balanceKey);
+  CurrentFiles.Set(balanceKey, file);
+  return file;
 }
 
 }  // namespace
@@ -32,6 +48,13 @@ Engine::Ptr<EventBalanceSetting> EventBalanceStore::Parse(std::string_view json)
   auto balance = Engine::MakePtr<EventBalanceSetting>();
   Engine::Json::Read(json, *balance, {}, Engine::Json::NullRecords::Dropped);
   return balance;
+}
+
+DocumentCopies EventBalanceStore::CopiesOf(std::string_view balanceKey) {
+  const std::string key(balanceKey);
+  return {.TextKey = "evBalance_" + key,
+          .ModifiedKey = "evBalance_" + key + "_modified",
+          .Resource = "Event-Balance/" + key};
 }
 
 const Engine::Ptr<EventBalanceSetting>& EventBalanceStore::Find(std::string_view balanceKey) {
@@ -48,6 +71,11 @@ void EventBalanceStore::Put(std::string_view balanceKey, Engine::Ptr<EventBalanc
   CurrentFiles.Set(balanceKey, balance ? &AllFiles.emplace_back(std::move(balance)) : nullptr);
   RateMarks::SettingsChanged();
   GameEvents::Trigger_GameConfigReloaded();
+}
+
+void EventBalanceStore::Forget() {
+  CurrentFiles = {};
+  RateMarks::SettingsChanged();
 }
 
 }  // namespace Tovra

@@ -12,6 +12,7 @@ namespace Tovra::JsonHelper {
 // f("ids", Ids, JsonHelper::FlexibleJSONArrayConverter);
 inline constexpr Engine::FieldOption FlexibleJSONArrayConverter = Engine::FieldOption::FlexibleArray;
 
+std::string InvalidJsonWarning(const Engine::Json::Error& error);
 void WarnOfInvalidJson(const Engine::Json::Error& error);
 
 template <class T>

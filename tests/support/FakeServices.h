@@ -1,10 +1,9 @@
 #pragma once
 
-#include <stdexcept>
+#include <map>
 #include <string>
 #include <vector>
 
-#include "engine/Routines/Waits.h"
 #include "game/Core/PendingServices.h"
 #include "game/Managers/Rewards/ERewardType.h"
 #include "game/Saving/SaveRequests.h"
@@ -13,7 +12,8 @@
 struct FakeServices final : Tovra::PendingServices {
   FakeServices() {
     Replacement = this;
-    Tovra::SaveRequests::OnRequested.Subscribe(_lifetime, [this](bool cloud) { Calls.emplace_back(cloud ? "full save" : "local save"); });
+    Tovra::SaveRequests::OnRequested.Subscribe(
+        _lifetime, [this](bool cloud) { Calls.emplace_back(cloud ? "full save" : "local save"); });
   }
   ~FakeServices() override { Replacement = nullptr; }
 
@@ -21,14 +21,8 @@ struct FakeServices final : Tovra::PendingServices {
     Calls.emplace_back(name);
     LastParameters = parameters;
   }
-  void HandOverPendingSync() override {
-    Calls.emplace_back("sync");
-    if (FailsToSync) throw std::runtime_error("no sync");
-  }
-  void SaveAfterBoot() override { Calls.emplace_back("save"); }
-  Engine::Routine<> GetEventBalanceAsync(std::string balanceKey) override {
-    Calls.push_back("download " + balanceKey);
-    co_await Engine::Until([this] { return !IsDownloading; });
+  void SetAnalyticsUserProperty(std::string_view name, std::string_view value) override {
+    UserProperties[std::string(name)] = value;
   }
   void TrackCustomEvent(std::string_view name) override { Calls.emplace_back(name); }
   void TryGivePendingReward() override { Calls.emplace_back("ad reward"); }
@@ -37,8 +31,7 @@ struct FakeServices final : Tovra::PendingServices {
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
   void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }
 
-  bool FailsToSync = false;
-  bool IsDownloading = false;
+  std::map<std::string, std::string> UserProperties;
   std::map<Tovra::ERewardType, int> Held;
   std::vector<std::string> Calls;
   Tovra::AnalyticsParameters LastParameters;

@@ -23,7 +23,8 @@ class GameTest : public testing::Test {
   void RunUntil(const std::function<bool()>& condition);
   void RunFrames(int count = 1);
   void RunFor(double seconds) { game.RunFor(seconds); }
-  std::vector<std::string> TakeLog() { return std::exchange(log.Lines, {}); }
+  // Without the notes that every boot writes.
+  std::vector<std::string> TakeLog();
 
   CapturedLog log{Engine::Log::Level::Warning};
   Engine::TemporaryFolder dataFolder;

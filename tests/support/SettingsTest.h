@@ -12,7 +12,8 @@
 #include "game/State/GameState.h"
 #include "tests/support/CapturedLog.h"
 
-// A configuration of the test's own and an empty live game. A test fails when it leaves a warning or an error in the log.
+// A configuration of the test's own and an empty live game. A test fails when it leaves a warning or an error
+// in the log.
 class SettingsTest : public testing::Test {
  protected:
   using Lookups = Tovra::GameSettingsManager;

@@ -11,7 +11,6 @@ using namespace Tovra;
 
 namespace {
 
-
 // Of the country "{0}".
 constexpr std::string_view PlotMilestones = R"([{"l": 1, "c": "{0}"},
     {"l": 3, "c": "{0}", "mdt": "Tokin", "mdv": "7", "b": {"t": "Production", "e": 2}},

@@ -14,14 +14,20 @@ struct Verb {
 
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
-    {"bench", "engine|records|economy|saving [--only NAME]    measures: name, value, limit, ok or over", Tools::Lab::Bench},
+    {"bench", "boot|economy|engine|records|saving [--only NAME]    measures: name, value, limit, ok or over",
+     Tools::Lab::Bench},
+    {"boot",
+     "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install]    times the loaders and "
+     "tells where the boot ends",
+     Tools::Lab::Boot},
     {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step",
      Tools::Lab::Cards},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
-    {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations", Tools::Lab::Rates},
+    {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
+     Tools::Lab::Rates},
     {"shot",
      "boot|boot-error|gallery|drawing|figures [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] "
      "[--data "
@@ -29,9 +35,12 @@ constexpr Verb Verbs[] = {
      "draws a screen",
      Tools::Lab::Shot},
     {"timeline",
-     "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is reached when",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
+     "reached when",
      Tools::Lab::Timeline},
-    {"torture", "save [--runs 500] [--seed N]    kills the game as it saves, fills its disk and damages its files", Tools::Lab::Torture},
+    {"torture",
+     "save [--runs 500] [--seed N]    kills the game as it saves, fills its disk and damages its files",
+     Tools::Lab::Torture},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };

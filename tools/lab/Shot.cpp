@@ -7,8 +7,8 @@
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Game.h"
-#include "tools/lab/FigureSheets.h"
 #include "server/ScriptedServer.h"
+#include "tools/lab/FigureSheets.h"
 #include "tools/lab/Gallery.h"
 #include "tools/lab/Verbs.h"
 

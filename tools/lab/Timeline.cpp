@@ -23,7 +23,8 @@ constexpr int DaysToSecondCountry = 7;
 int TakeWhole(Engine::Arguments& arguments, const std::string& name, int fallback, int least, int most) {
   const double value = arguments.TakeNumber(name).value_or(fallback);
   if (value >= least && value <= most && value == std::floor(value)) return static_cast<int>(value);
-  throw std::invalid_argument(name + " is a whole number from " + std::to_string(least) + " to " + std::to_string(most));
+  throw std::invalid_argument(name + " is a whole number from " + std::to_string(least) + " to " +
+                              std::to_string(most));
 }
 
 // Keeps the game's chatter out of the timeline, and the first of its errors.
@@ -44,13 +45,15 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
   // The journal leaves out the tutorial, and the country in which the game begins.
   const auto location = journal.When(Journal::Kind::Location, 2);
   if (!location || location->SecondsPlayed > MinutesToSecondLocation * 60) {
-    faults.push_back("The second location takes more than " + std::to_string(MinutesToSecondLocation) + " minutes of play.");
+    faults.push_back("The second location takes more than " + std::to_string(MinutesToSecondLocation) +
+                     " minutes of play.");
   }
   const auto country = journal.When(Journal::Kind::Country, 1);
   if ((country ? country->Day() : days + 1) > DaysToSecondCountry) {
     faults.push_back("The second country is not reached in the first week.");
   }
-  for (const int day : journal.DaysWithoutNews(days)) faults.push_back("Day " + std::to_string(day) + " brings nothing new.");
+  for (const int day : journal.DaysWithoutNews(days))
+    faults.push_back("Day " + std::to_string(day) + " brings nothing new.");
   return faults;
 }
 
@@ -82,7 +85,8 @@ void Timeline(Engine::Arguments& arguments) {
   std::fflush(stdout);
   if (!log.FirstError.empty()) throw std::runtime_error("the game reported an error: " + log.FirstError);
   // Another world may be meant to go at another pace.
-  if (!faults.empty() && text == BuiltInConfigText()) throw std::runtime_error("the world does not keep its pace");
+  if (!faults.empty() && text == BuiltInConfigText())
+    throw std::runtime_error("the world does not keep its pace");
 }
 
 }  // namespace Tools::Lab

@@ -80,7 +80,8 @@ struct Copy {
   int Progress() const {
     try {
       const std::string bytes = Engine::Files::Read(Path);
-      return SavedGame::Parse(IsPlain ? bytes : Engine::DecodePreferences(bytes).begin()->second->Bytes)->mTokins;
+      return SavedGame::Parse(IsPlain ? bytes : Engine::DecodePreferences(bytes).begin()->second->Bytes)
+          ->mTokins;
     } catch (const std::runtime_error&) {
       return None;
     }
@@ -90,10 +91,14 @@ struct Copy {
     std::string bytes = Engine::Files::Read(Path);
     const std::size_t place = random.Range(0, static_cast<int>(bytes.size()) - 1);
     switch (random.Range(0, 4)) {
-      case 0: return Engine::Files::Write(Path, bytes.substr(0, place));
-      case 1: return Engine::Files::Write(Path, bytes.replace(place, 4096, 4096, '\0'));
-      case 2: return Engine::Files::Write(Path, "{}");
-      default: fs::remove(Path);
+      case 0:
+        return Engine::Files::Write(Path, bytes.substr(0, place));
+      case 1:
+        return Engine::Files::Write(Path, bytes.replace(place, 4096, 4096, '\0'));
+      case 2:
+        return Engine::Files::Write(Path, "{}");
+      default:
+        fs::remove(Path);
     }
   }
 
@@ -112,12 +117,16 @@ class Torturer {
     PlayAndKill(run, diskIsFull);
     Require(!_witness->HasFailed && _witness->Loaded != None, run, "the game did not start");
     Require(_witness->Loaded == newest, run,
-            "second " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) + " is the newest");
+            "second " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) +
+                " is the newest");
 
-    const int lost = std::max<int>(_witness->Played, newest) - std::max({_main.Progress(), _backup.Progress(), 0});
-    Require(std::max({_main.Progress(), _backup.Progress(), 0}) >= newest, run, "what had been saved is gone");
+    const int lost =
+        std::max<int>(_witness->Played, newest) - std::max({_main.Progress(), _backup.Progress(), 0});
+    Require(std::max({_main.Progress(), _backup.Progress(), 0}) >= newest, run,
+            "what had been saved is gone");
     // A save is due once the interval has been passed, and so a second after it.
-    Require(diskIsFull || lost <= GameStateSaveManager::LocalSaveInterval() + 1, run, std::to_string(lost) + " seconds of play were lost");
+    Require(diskIsFull || lost <= GameStateSaveManager::LocalSaveInterval() + 1, run,
+            std::to_string(lost) + " seconds of play were lost");
     if (!diskIsFull) LongestLoss = std::max(LongestLoss, lost);
     FullDisks += diskIsFull;
     KillsInAWrite += !diskIsFull && IsBetweenTwoSaves();
@@ -169,9 +178,11 @@ class Torturer {
 
   Engine::RandomGenerator _random;
   Engine::TemporaryFolder _folder;
-  Copy _main{_folder.Path() / "Preferences" / (Engine::Digests::Sha1(LocalCopies::GameDataPrefsKey) + ".prefs")};
+  Copy _main{_folder.Path() / "Preferences" /
+             (Engine::Digests::Sha1(LocalCopies::GameDataPrefsKey) + ".prefs")};
   Copy _backup{_folder.Path() / BackupFile::Name, true};
-  Witness* _witness = static_cast<Witness*>(mmap(nullptr, sizeof(Witness), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+  Witness* _witness = static_cast<Witness*>(
+      mmap(nullptr, sizeof(Witness), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
 };
 
 }  // namespace
@@ -185,9 +196,12 @@ void Torture(Engine::Arguments& arguments) {
   Torturer torturer(std::hash<double>()(seed));
   int run = 0;
   while (run < runs) torturer.Run(++run);
-  std::printf("%d kills, %d of them inside a save; %d full disks; %d damaged copies.\n", run, torturer.KillsInAWrite,
-              torturer.FullDisks, torturer.DamagedCopies);
-  std::printf("The newest whole copy was loaded each time. With room on the disk, at most %d seconds of play were lost.\n", torturer.LongestLoss);
+  std::printf("%d kills, %d of them inside a save; %d full disks; %d damaged copies.\n", run,
+              torturer.KillsInAWrite, torturer.FullDisks, torturer.DamagedCopies);
+  std::printf(
+      "The newest whole copy was loaded each time. With room on the disk, at most %d seconds of play were "
+      "lost.\n",
+      torturer.LongestLoss);
 }
 
 }  // namespace Tools::Lab

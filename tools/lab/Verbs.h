@@ -7,6 +7,7 @@ namespace Tools::Lab {
 
 void Away(Engine::Arguments& arguments);
 void Bench(Engine::Arguments& arguments);
+void Boot(Engine::Arguments& arguments);
 void Cards(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);

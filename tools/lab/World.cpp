@@ -4,32 +4,32 @@
 
 #include "bench/samples/Sandbox.h"
 #include "engine/Core/Arguments.h"
-#include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Core/NumberText.h"
+#include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Economy/RateMarks.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationPrestigeSetting.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
+#include "game/Setting/SkillDependencySetting.h"
+#include "game/Setting/SkillTreeSetting.h"
+#include "game/Setting/SkillUpgradeLevelSetting.h"
+#include "game/Setting/StrainPropertySetting.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/Setting/GameConfigData.h"
-#include "game/Setting/LocationGameSettings.h"
-#include "game/Setting/LocationPrestigeSetting.h"
-#include "game/Setting/ManagerSetting.h"
-#include "game/Setting/ManagerUpgradeSettings.h"
-#include "game/Setting/SkillDependencySetting.h"
-#include "game/Setting/SkillTreeSetting.h"
-#include "game/Setting/SkillUpgradeLevelSetting.h"
-#include "game/Setting/StrainPropertySetting.h"
-#include "game/Setting/StrainSetting.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
@@ -63,7 +63,9 @@ GrowLocationState& Open(const std::string& id, std::size_t tables) {
   return location;
 }
 
-double IncomeAtStart(const std::string& id) { return GameStateQuery::Instance()->LocationProfitPerSecond(Open(id, 1)); }
+double IncomeAtStart(const std::string& id) {
+  return GameStateQuery::Instance()->LocationProfitPerSecond(Open(id, 1));
+}
 
 double IncomeAtTop(const std::string& id) {
   GrowLocationState& location = Open(id, Settings::FindLocation(id)->Plots().size());
@@ -94,8 +96,8 @@ void PrintLocations() {
       table.AddRow({id, location.Name, Price(location.UnlockCost()), std::to_string(plots.size()),
                     plots.empty() ? "" : Price(plots.back()->UnlockCost),
                     std::to_string(renovations.empty() ? 0 : renovations.back()->Number),
-                    renovations.empty() ? "" : Price(renovations.back()->Cost()),
-                    Amount(IncomeAtStart(id)), Amount(IncomeAtTop(id))});
+                    renovations.empty() ? "" : Price(renovations.back()->Cost()), Amount(IncomeAtStart(id)),
+                    Amount(IncomeAtTop(id))});
     }
   }
   std::puts(

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "bench/figures/Figure.h"
+#include "bench/samples/RandomBusiness.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/PreloaderScene.h"
@@ -12,7 +13,6 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
-#include "bench/samples/RandomBusiness.h"
 #include "server/ScriptedServer.h"
 
 namespace Bench {
@@ -50,7 +50,8 @@ double GrowthOfTheLongestFrame() {
     const double without = LongestFrame(game, 1e9);
     growths.push_back(LongestFrame(game, 10) - without);
   }
-  std::printf("  a saved game of %zu bytes\n", GameStateSaveManager::Instance()->GetLocalGameStateJson().size());
+  std::printf("  a saved game of %zu bytes\n",
+              GameStateSaveManager::Instance()->GetLocalGameStateJson().size());
   GameStateManager::SetState(nullptr);
   GameConfigData::Replace(documentBefore);
   std::ranges::sort(growths);

@@ -1,11 +1,11 @@
 #include "game/Setting/Check/BalanceFiles.h"
 
-#include "game/Util/FileHelper.h"
+#include "game/Setting/EventBalanceStore.h"
 
 namespace Tovra::Check {
 
 std::optional<std::string> BuiltInBalanceFile(std::string_view balanceKey) {
-  return FileHelper::LoadResource("Event-Balance/" + std::string(balanceKey));
+  return EventBalanceStore::CopiesOf(balanceKey).BuiltInText();
 }
 
 }  // namespace Tovra::Check

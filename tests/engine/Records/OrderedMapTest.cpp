@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/Records/OrderedMap.h"
 #include "bench/samples/Allocations.h"
+#include "engine/Records/OrderedMap.h"
 
 namespace Engine {
 namespace {

@@ -10,19 +10,19 @@ using testing::ElementsAre;
 using GameConfigGroupManagerTest = SettingsTest;
 
 TEST_F(GameConfigGroupManagerTest, OnlyAChangeIsAnnouncedAndWithoutASavedGameNothingIsStored) {
-  using namespace GameConfigGroupManager;
+  using Groups = GameConfigGroupManager;
   std::vector<std::string> heard;
   Engine::Lifetime listener;
-  OnConfigGroupChanged.Subscribe(listener, [&](const std::string& group, const std::string& reason) {
+  Groups::OnConfigGroupChanged.Subscribe(listener, [&](const std::string& group, const std::string& reason) {
     heard.push_back(group + ' ' + reason);
   });
 
-  AssignConfigGroup("b", AssignmentReasons::QA);
-  AssignConfigGroup("b", AssignmentReasons::VersionNotFound);
+  Groups::AssignConfigGroup("b", Groups::AssignmentReasons::QA);
+  Groups::AssignConfigGroup("b", Groups::AssignmentReasons::VersionNotFound);
   EXPECT_EQ(state->AssignedGameConfigGroup, "b");
   GameStateManager::SetState(nullptr);
-  AssignConfigGroup("c", AssignmentReasons::QA);
-  EXPECT_FALSE(HasAssignedConfigGroup());
+  Groups::AssignConfigGroup("c", Groups::AssignmentReasons::QA);
+  EXPECT_FALSE(Groups::HasAssignedConfigGroup());
   EXPECT_THAT(heard, ElementsAre("b QA", "c QA"));
 }
 

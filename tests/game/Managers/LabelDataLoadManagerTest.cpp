@@ -1,20 +1,20 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Records/Json.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/LabelDataLoadManager.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Components/UILabel.h"
-#include "bench/samples/Allocations.h"
-#include "tests/support/GameTest.h"
+#include "tests/support/DownloadTest.h"
 
 namespace Tovra {
 namespace {
 
 constexpr const char* NewLabels = R"({"labels":[{"k":"preloader-load-map","en":"Unfolding the map"}]})";
 
-struct LabelDataLoadManagerTest : GameTest {
+struct LabelDataLoadManagerTest : DownloadTest {
   static std::string MapText() { return Language::Lookup("preloader-load-map"); }
 
-  Engine::Preferences& preferences = Engine::Preferences::Current();
+  const DocumentCopies storedLabels{"Labels", "Labels_modified", "Config/Labels"};
 };
 
 TEST_F(LabelDataLoadManagerTest, TheBootScreenSpeaksThePlayersLanguageFromTheBuiltInLabels) {
@@ -24,17 +24,27 @@ TEST_F(LabelDataLoadManagerTest, TheBootScreenSpeaksThePlayersLanguageFromTheBui
   EXPECT_EQ(AllocationsDuring([] { LabelDataLoadManager::FindLabels("Preloader-Remote-Assets"); }), 0);
 }
 
+TEST_F(LabelDataLoadManagerTest, SlowLabelsDoNotHoldUpTheBootAndAreUsedOnceTheyCome) {
+  Serve("/Labels.json", NewLabels);
+  server.Network.Rules = {{.UrlPart = "/Labels.json", .Delay = 10}};
+  Boot();
+  EXPECT_EQ(MapText(), "Loading Map");
+  RunFor(10);
+  EXPECT_EQ(MapText(), "Unfolding the map");
+  EXPECT_EQ(preferences.GetString("Labels"), NewLabels);
+}
+
 TEST_F(LabelDataLoadManagerTest, AStoredCopyComesBeforeTheBuiltInOne) {
-  preferences.SetString("Labels", NewLabels);
+  storedLabels.Store(NewLabels, "");
   RunFrames();
   EXPECT_EQ(MapText(), "Unfolding the map");
 }
 
 TEST_F(LabelDataLoadManagerTest, AMalformedStoredCopyIsReportedOnceAndTheBuiltInOneUsed) {
-  preferences.SetString("Labels", R"({"labels":[{"k":"preloader-load-map","en":"Unf)");
+  storedLabels.Store(R"({"labels":[{"k":"preloader-load-map","en":"Unf)", "");
   Boot();
   EXPECT_EQ(MapText(), "Loading Map");
-  EXPECT_THAT(TakeLog(), testing::ElementsAre(testing::HasSubstr("the stored labels: labels[0]")));
+  EXPECT_THAT(TakeLog(), testing::ElementsAre(testing::HasSubstr("the stored Labels: labels[0]")));
 }
 
 TEST_F(LabelDataLoadManagerTest, SavedLabelsAreInUseWhenTheReloadIsHeardAndBadOnesChangeNothing) {

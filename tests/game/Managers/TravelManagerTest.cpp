@@ -170,11 +170,8 @@ TEST_F(TravelManagerTest, AnEventNeedsItsBalanceFileAndNoCountrySkin) {
   EXPECT_THAT(screens.Seen, ElementsAre(HasSubstr("traveling to Fair")));
   EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("Failed to load balance settings for: balanceA")));
 
-  services.IsDownloading = true;
-  Go("eventA");
   PutEventBalance("Card");
-  services.IsDownloading = false;
-  Settle();
+  Go("eventA");
   ExpectToRestAt("eventA", "1", "fairground");
 }
 

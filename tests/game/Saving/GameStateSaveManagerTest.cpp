@@ -1,5 +1,3 @@
-#include "game/Saving/GameStateSaveManager.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/Platform/HeadlessPlatform.h"
@@ -9,6 +7,7 @@
 #include "game/Core/Game.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Saving/SavedGame.h"
@@ -66,7 +65,8 @@ class SavingTest : public testing::Test {
   static std::string MainCopy() { return Preferences::Current().GetString(GameDataPrefsKey); }
   static int SavedTokins() { return SavedGame::Parse(MainCopy())->mTokins; }
   int CountRequests(std::string_view path) const {
-    return static_cast<int>(std::ranges::count_if(server.Network.Requests, [&](const HttpRequest& request) { return request.Url.ends_with(path); }));
+    return static_cast<int>(std::ranges::count_if(
+        server.Network.Requests, [&](const HttpRequest& request) { return request.Url.ends_with(path); }));
   }
   std::vector<std::string> TextsSetAside() const {
     std::vector<std::string> texts;
@@ -190,7 +190,8 @@ TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheSe
 
 TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
   StartWith(R"({"clid": "Tutorial", "opt": null, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
-      "gs": {"Tutorial": {"pc": 1, "c": NaN, "d": null, "p": [null]}, "2": null}})", {});
+      "gs": {"Tutorial": {"pc": 1, "c": NaN, "d": null, "p": [null]}, "2": null}})",
+            {});
   EXPECT_EQ(Live().CurrentLocationId, "1");
   EXPECT_TRUE(Live().Options);
   EXPECT_FALSE(Live().AllCountriesState.Contains("2"));

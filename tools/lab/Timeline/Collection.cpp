@@ -36,7 +36,8 @@ constexpr double LeastReplantingGain = 0.03;
 
 StrainStateQuery::Strains StrainsByWorth() {
   auto strains = StrainStateQuery::UnlockedStrains();
-  std::ranges::stable_sort(strains, std::greater(), [](const auto& strain) { return strain->BaseProductionPPS(); });
+  std::ranges::stable_sort(strains, std::greater(),
+                           [](const auto& strain) { return strain->BaseProductionPPS(); });
   return strains;
 }
 
@@ -45,7 +46,9 @@ bool BuySkillLevel() {
   Engine::Ptr<SkillState> cheapest;
   for (const auto& [key, skill] : GameStateManager::State()->AllSkills) {
     if (!skill->CanPurchaseUpgrade()) continue;
-    if (!cheapest || skill->NextLevelSettings()->SkillPointCost < cheapest->NextLevelSettings()->SkillPointCost) cheapest = skill;
+    if (!cheapest ||
+        skill->NextLevelSettings()->SkillPointCost < cheapest->NextLevelSettings()->SkillPointCost)
+      cheapest = skill;
   }
   return cheapest && cheapest->LevelUp();
 }
@@ -61,19 +64,24 @@ bool OpenFreeCrate() {
   for (int ahead = 0; ahead < GameSettingsManager::Defaults().MaxFreeCratesStacking; ahead++) {
     stackSeconds += CrateSettingsQuery::GetNextFreeCrateScheduleX(ahead)->CooldownTime;
   }
-  const double waited = std::min(stackSeconds + 1, static_cast<double>(TimeManager::TimeSince(game.LastFreeCrateCollectedStamp())));
+  const double waited = std::min(
+      stackSeconds + 1, static_cast<double>(TimeManager::TimeSince(game.LastFreeCrateCollectedStamp())));
   if (waited <= row->CooldownTime) return false;
 
-  const std::string id = row->LootBoxIdOverride.empty() ? CrateSettingsQuery::LootBoxIdByType(row->CrateType) : row->LootBoxIdOverride;
+  const std::string id = row->LootBoxIdOverride.empty() ? CrateSettingsQuery::LootBoxIdByType(row->CrateType)
+                                                        : row->LootBoxIdOverride;
   const auto box = GameSettingsManager::FindLootBox(id);
   if (!box) throw std::runtime_error("the free crate \"" + id + "\" does not exist");
   for (const auto& drop : LootDropController::ForLootBox(box, {}, true).DropsAvailable) drop->Award();
 
   const auto& schedule = GameSettingsManager::Settings().FreeChestSchedule;
-  const auto regularRows = std::ranges::count_if(schedule, [](const auto& other) { return !other->IsOneTime; });
+  const auto regularRows =
+      std::ranges::count_if(schedule, [](const auto& other) { return !other->IsOneTime; });
   game.TotalFreeChestsCollected++;
-  game.SetFreeChestIndex(row->IsOneTime || game.FreeChestIndex() + 1 < regularRows ? game.FreeChestIndex() + 1 : 0);
-  game.SetLastFreeCrateCollectedStamp(TimeManager::Time() - static_cast<std::int64_t>(waited - row->CooldownTime));
+  game.SetFreeChestIndex(row->IsOneTime || game.FreeChestIndex() + 1 < regularRows ? game.FreeChestIndex() + 1
+                                                                                   : 0);
+  game.SetLastFreeCrateCollectedStamp(TimeManager::Time() -
+                                      static_cast<std::int64_t>(waited - row->CooldownTime));
   return true;
 }
 
@@ -98,8 +106,9 @@ bool Replant(GrowLocationState& location, const StrainState& strain) {
   Engine::Ptr<PlotState> best;
   for (const auto& table : location.AssignedPlots()) {
     if (!table->plotSetting()->RequiredStrainKey.empty()) continue;
-    const double gain = query.GetPlotBaseProductionStats(location, table->Index, 0, strain.Key).ProfitPerSecond() -
-                        table->BaseProfitPerSecond();
+    const double gain =
+        query.GetPlotBaseProductionStats(location, table->Index, 0, strain.Key).ProfitPerSecond() -
+        table->BaseProfitPerSecond();
     if (gain <= bestGain) continue;
     bestGain = gain;
     best = table;

@@ -28,7 +28,9 @@ using namespace Tovra;
 // The rows above these yield too little to be worth a manager's while.
 constexpr int RowsWithManagers = 2;
 
-double LessSkill(double value, std::string_view skill) { return value - value * ActiveSkills::Value(skill).value_or(0); }
+double LessSkill(double value, std::string_view skill) {
+  return value - value * ActiveSkills::Value(skill).value_or(0);
+}
 
 // The rarest of those who are unlocked and rested.
 Engine::Ptr<ManagerLocationState> FindRestedManager(GrowLocationState& location, ManagerRoles role) {
@@ -88,12 +90,14 @@ double RowPrice(GrowLocationState& location) {
     return Money::NotForSale;
   }
   const auto& required = GameStateManager::State()->FindLocationState(row->LocationUnlockReq);
-  return required && required->IsUnlocked ? LessSkill(row->Cost, SkillTreeSkills::RoomUnlockCost) : Money::NotForSale;
+  return required && required->IsUnlocked ? LessSkill(row->Cost, SkillTreeSkills::RoomUnlockCost)
+                                          : Money::NotForSale;
 }
 
 bool StartRow(GrowLocationState& location) {
   return location.DeductCash(RowPrice(location), [&] {
-    const double seconds = LessSkill(location.NextPlotGroupSetting()->TimeCost, SkillTreeSkills::RoomUnlockTime);
+    const double seconds =
+        LessSkill(location.NextPlotGroupSetting()->TimeCost, SkillTreeSkills::RoomUnlockTime);
     TimerManager::Instance()->SetTimeLeft(location.ExpansionTimerKey(), seconds);
   });
 }
@@ -109,14 +113,18 @@ void OpenRow(GrowLocationState& location) {
 }
 
 bool BuyLevels(RoomState& room, int levels) {
-  return room.locationState()->DeductCash(room.GetUpgradeCostToLevel(room.Level + levels), [&] { room.AddLevels(levels); });
+  return room.locationState()->DeductCash(room.GetUpgradeCostToLevel(room.Level + levels),
+                                          [&] { room.AddLevels(levels); });
 }
 
 bool BuyAutomation(GrowLocationState& location) {
   const LocationGameSettings& setting = *location.LocationSetting();
-  const auto buy = [&](auto& room, double price) { return location.DeductCash(price, [&] { room.SetIsAutomated(true); }); };
+  const auto buy = [&](auto& room, double price) {
+    return location.DeductCash(price, [&] { room.SetIsAutomated(true); });
+  };
   if (!location.GrowRoom->IsAutomated()) return buy(*location.GrowRoom, setting.AutomateGrowRoomCost);
-  if (!location.ProcessingRoom->IsAutomated()) return buy(*location.ProcessingRoom, setting.AutomateProcessingCost);
+  if (!location.ProcessingRoom->IsAutomated())
+    return buy(*location.ProcessingRoom, setting.AutomateProcessingCost);
   return !location.Dispensary->IsAutomated() && buy(*location.Dispensary, setting.AutomateDispensaryCost);
 }
 
@@ -124,7 +132,8 @@ double HandIncome(GrowLocationState& location) {
   if (location.IsAutomated()) return 0;
   GameStateQuery& query = *GameStateQuery::Instance();
   double grown = 0;
-  for (const auto& table : location.AssignedPlots()) grown += query.GetPlotProductionStats(*table).ProfitPerSecond();
+  for (const auto& table : location.AssignedPlots())
+    grown += query.GetPlotProductionStats(*table).ProfitPerSecond();
   return std::max(0.0, grown - query.LocationProfitPerSecond(location));
 }
 
@@ -145,10 +154,12 @@ bool ActivateManager(GrowLocationState& location) {
     return true;
   }
   std::vector<std::pair<double, PlotGroupState*>> rows;
-  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) rows.emplace_back(row->BaseProductionPerSecond(), row.Get());
+  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups())
+    rows.emplace_back(row->BaseProductionPerSecond(), row.Get());
   std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row.first; });
   if (rows.size() > RowsWithManagers) rows.resize(RowsWithManagers);
-  return std::ranges::any_of(rows, [&](const auto& row) { return Staff(location, *row.second, ManagerRoles::GrowRoom); });
+  return std::ranges::any_of(
+      rows, [&](const auto& row) { return Staff(location, *row.second, ManagerRoles::GrowRoom); });
 }
 
 }  // namespace Tools::Lab::Floor

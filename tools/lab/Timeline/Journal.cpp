@@ -20,7 +20,8 @@ void Journal::Reach(const Moment& moment, Kind kind, const std::string& what) {
 }
 
 void Journal::NoteLull(const Moment& end, double seconds) {
-  if (seconds > LongestWait) _entries.push_back({end, Kind::Lull, "! nothing to buy for " + Minutes(seconds)});
+  if (seconds > LongestWait)
+    _entries.push_back({end, Kind::Lull, "! nothing to buy for " + Minutes(seconds)});
 }
 
 std::optional<Moment> Journal::When(Kind kind, int number) const {
@@ -33,7 +34,9 @@ std::optional<Moment> Journal::When(Kind kind, int number) const {
 std::vector<int> Journal::DaysWithoutNews(int days) const {
   std::vector<int> empty;
   for (int day = 1; day <= days; day++) {
-    const auto isNews = [day](const Entry& entry) { return entry.Type != Kind::Lull && entry.When.Day() == day; };
+    const auto isNews = [day](const Entry& entry) {
+      return entry.Type != Kind::Lull && entry.When.Day() == day;
+    };
     if (std::ranges::none_of(_entries, isNews)) empty.push_back(day);
   }
   return empty;
@@ -44,9 +47,11 @@ void Journal::Print(int days) const {
   TextTable table({">Day", "Time", ">Played", "Reached"});
   for (int day = 1; day <= days; day++) {
     for (const auto& [when, kind, text] : _entries) {
-      if (when.Day() == day) table.AddRow({std::to_string(day), when.TimeOfDay(), Minutes(when.SecondsPlayed), text});
+      if (when.Day() == day)
+        table.AddRow({std::to_string(day), when.TimeOfDay(), Minutes(when.SecondsPlayed), text});
     }
-    if (std::ranges::binary_search(emptyDays, day)) table.AddRow({std::to_string(day), "", "", "! nothing new"});
+    if (std::ranges::binary_search(emptyDays, day))
+      table.AddRow({std::to_string(day), "", "", "! nothing new"});
   }
   table.Print();
   std::printf("\nLong waits: %td. Days without anything new: %zu.\n",

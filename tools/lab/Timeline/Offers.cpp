@@ -32,7 +32,8 @@ class Comparison {
 
   // One level, ten, those up to the next milestone, and those up to the last milestone within the bulk share.
   void ConsiderLevels(int level, const auto& milestones, auto priceOf, auto gainOf, auto buy) {
-    const auto next = std::ranges::find_if(milestones, [=](const auto& milestone) { return milestone->Level > level; });
+    const auto next =
+        std::ranges::find_if(milestones, [=](const auto& milestone) { return milestone->Level > level; });
     if (next == milestones.end()) return;
     const auto consider = [&](int levels) {
       const double price = priceOf(levels);
@@ -66,21 +67,26 @@ void ConsiderTables(Comparison& comparison, GrowLocationState& location) {
   GameStateQuery& query = *GameStateQuery::Instance();
   for (const auto& table : location.AssignedPlots()) {
     comparison.ConsiderLevels(
-        table->Level, table->MilestoneSettings(), [&](int levels) { return table->GetUpgradePriceForNextLevels(levels); },
+        table->Level, table->MilestoneSettings(),
+        [&](int levels) { return table->GetUpgradePriceForNextLevels(levels); },
         [&](int levels) {
-          return query.GetPlotBaseProductionStats(location, table->Index, table->Level + levels).ProfitPerSecond() -
+          return query.GetPlotBaseProductionStats(location, table->Index, table->Level + levels)
+                     .ProfitPerSecond() -
                  table->BaseProfitPerSecond();
         },
         [table](int levels) {
-          const auto source = levels > 1 ? ETableLevelupSource::MaxUpgrade : ETableLevelupSource::SingleUpgrade;
-          return GrowLocationManager::Instance()->UpgradePlot(table, levels, source).Result == EUpgradePlotResult::SUCCESS;
+          const auto source =
+              levels > 1 ? ETableLevelupSource::MaxUpgrade : ETableLevelupSource::SingleUpgrade;
+          return GrowLocationManager::Instance()->UpgradePlot(table, levels, source).Result ==
+                 EUpgradePlotResult::SUCCESS;
         });
   }
 }
 
 void ConsiderRoom(Comparison& comparison, RoomState& room, auto rateAtLevel) {
   comparison.ConsiderLevels(
-      room.Level, room.MilestoneSettings(), [&](int levels) { return room.GetUpgradeCostToLevel(room.Level + levels); },
+      room.Level, room.MilestoneSettings(),
+      [&](int levels) { return room.GetUpgradeCostToLevel(room.Level + levels); },
       [&](int levels) { return rateAtLevel(room.Level + levels) - rateAtLevel(room.Level); },
       [&room](int levels) { return Floor::BuyLevels(room, levels); });
 }
@@ -94,11 +100,14 @@ std::optional<Offer> FindBestOffer(GrowLocationState& location, const Budget& bu
   const double sold = location.Dispensary->BaseProfitPerSecond();
 
   Comparison comparison(budget, query.BaseProfitMultiplierForLocation(location));
-  const auto isWanted = [&](double rate) { return budget.IsForAnyRoom || rate <= std::min({grown, bottled, sold}); };
+  const auto isWanted = [&](double rate) {
+    return budget.IsForAnyRoom || rate <= std::min({grown, bottled, sold});
+  };
   if (isWanted(grown)) ConsiderTables(comparison, location);
   if (isWanted(bottled)) {
-    ConsiderRoom(comparison, *location.ProcessingRoom,
-                 [&](int level) { return query.GetProcessingRoomState(location, level)->BaseTransportationPerSecond(); });
+    ConsiderRoom(comparison, *location.ProcessingRoom, [&](int level) {
+      return query.GetProcessingRoomState(location, level)->BaseTransportationPerSecond();
+    });
   }
   if (isWanted(sold)) {
     ConsiderRoom(comparison, *location.Dispensary,

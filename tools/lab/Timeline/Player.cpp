@@ -56,7 +56,9 @@ CountryManager& Countries() { return *CountryManager::Instance(); }
 GrowLocationManager& Locations() { return *GrowLocationManager::Instance(); }
 
 double CashOf(const CountrySetting& country) { return Game().FindOrCreateCountryState(country.Id)->Cash(); }
-double ProfitOf(const CountrySetting& country) { return Countries().CalculateCountryGenerationPerSecond(country.Id); }
+double ProfitOf(const CountrySetting& country) {
+  return Countries().CalculateCountryGenerationPerSecond(country.Id);
+}
 double CashAt(const GrowLocationState& location) { return location.countryState()->Cash(); }
 const std::string& NameOf(const GrowLocationState& location) { return location.LocationSetting()->Name; }
 
@@ -65,7 +67,8 @@ std::vector<const CountrySetting*> OpenCountries() {
   std::vector<const CountrySetting*> countries;
   for (const auto& country : GameSettingsManager::Settings().Countries | std::views::reverse) {
     const auto& state = Game().FindCountryState(country->Id);
-    if (state && state->IsUnlocked && country->Id != CountryManager::TUTORIAL_COUNTRY_ID) countries.push_back(country.Get());
+    if (state && state->IsUnlocked && country->Id != CountryManager::TUTORIAL_COUNTRY_ID)
+      countries.push_back(country.Get());
   }
   return countries;
 }
@@ -73,7 +76,8 @@ std::vector<const CountrySetting*> OpenCountries() {
 std::vector<GrowLocationState*> OpenLocationsOf(const CountrySetting& country) {
   std::vector<GrowLocationState*> locations;
   for (const std::string& id : country.Locations | std::views::reverse) {
-    if (const auto& location = Game().FindOrCreateLocationState(id); location->IsUnlocked) locations.push_back(location.Get());
+    if (const auto& location = Game().FindOrCreateLocationState(id); location->IsUnlocked)
+      locations.push_back(location.Get());
   }
   return locations;
 }
@@ -87,7 +91,8 @@ const LocationGameSettings* NextLocationOf(const CountrySetting& country) {
 
 const CountrySetting* NextCountryAfter(const CountrySetting& country) {
   const auto next = Countries().FindNextCountryToUnlock();
-  return next && next->UnlockCostCountryCurrency == country.Id && !next->Locations.empty() ? next.Get() : nullptr;
+  return next && next->UnlockCostCountryCurrency == country.Id && !next->Locations.empty() ? next.Get()
+                                                                                           : nullptr;
 }
 
 // The cheapest location, renovation or country that the cash does not cover.
@@ -98,7 +103,8 @@ double NextGatePrice(const CountrySetting& country) {
   if (const auto location = NextLocationOf(country)) consider(location->UnlockCost());
   if (const auto next = NextCountryAfter(country)) consider(next->UnlockCost);
   for (const GrowLocationState* location : OpenLocationsOf(country)) {
-    if (const auto& renovation = location->NextPrestige()) consider(renovation->Cost() * (1 + RebuildingShare));
+    if (const auto& renovation = location->NextPrestige())
+      consider(renovation->Cost() * (1 + RebuildingShare));
   }
   return cheapest;
 }
@@ -122,7 +128,8 @@ bool Player::Act() {
   if (TendCollection()) return true;
   // A visit begins with the newest country, wherever the last one ended.
   const Country& home = *here.LocationSetting()->countrySetting();
-  if (_session.SecondsHere() > 0 && _session.SecondsHere() < AttentionSeconds && TendCountry(home)) return true;
+  if (_session.SecondsHere() > 0 && _session.SecondsHere() < AttentionSeconds && TendCountry(home))
+    return true;
   const auto countries = OpenCountries();
   return std::ranges::any_of(countries, [this](const Country* country) { return TendCountry(*country); }) ||
          std::ranges::any_of(countries, [this](const Country* country) { return Tinker(*country); });
@@ -161,7 +168,8 @@ bool Player::TendCountry(const Country& country) {
   const bool isHere = here.CountryId() == country.Id;
   // A location is never left without a plant.
   if (isHere && here.AssignedPlotCount() == 0 && Expand(here, CashAt(here))) return true;
-  return OpenNewPlace(country) || Collect(country) || (isHere && TendLocation(here)) || RunErrand(country) || Invest(country, BudgetOf(country));
+  return OpenNewPlace(country) || Collect(country) || (isHere && TendLocation(here)) || RunErrand(country) ||
+         Invest(country, BudgetOf(country));
 }
 
 // Tired of waiting, he buys what hardly delays the next gate, whether it pays or not.
@@ -169,7 +177,10 @@ bool Player::Tinker(const Country& country) {
   if (_session.Now().Seconds - _lastPurchase < PatienceSeconds) return false;
   const double cash = CashOf(country);
   const double trifle = std::max(TrifleShare * cash, PatienceSeconds * ProfitOf(country));
-  return Invest(country, {.Cash = cash, .MostPrice = std::min(cash, trifle), .LongestPayback = Money::NotForSale, .IsForAnyRoom = true});
+  return Invest(country, {.Cash = cash,
+                          .MostPrice = std::min(cash, trifle),
+                          .LongestPayback = Money::NotForSale,
+                          .IsForAnyRoom = true});
 }
 
 bool Player::TendLocation(Location& location) {
@@ -208,9 +219,11 @@ bool Player::Collect(const Country& country) {
 bool Player::OpenNewPlace(const Country& country) {
   std::string destination;
   if (const auto location = NextLocationOf(country);
-      location && Locations().UnlockGrowLocation(location->LocationId) == EUnlockGrowLocationResult::SUCCESS) {
+      location &&
+      Locations().UnlockGrowLocation(location->LocationId) == EUnlockGrowLocationResult::SUCCESS) {
     destination = location->LocationId;
-  } else if (const auto next = NextCountryAfter(country); next && Countries().UnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS) {
+  } else if (const auto next = NextCountryAfter(country);
+             next && Countries().UnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS) {
     Reach(Kind::Country, "Country " + next->Name);
     destination = next->Locations.front();
   } else {
@@ -299,8 +312,10 @@ bool Player::Invest(const Country& country, const Budget& budget) {
   }
   if (!best) return false;
   if (place != &_session.Here()) _session.TravelTo(place->LocationId);
-  if (best->Buy()) Bought(PurchaseSeconds);
-  else _session.Spend(PurchaseSeconds);
+  if (best->Buy())
+    Bought(PurchaseSeconds);
+  else
+    _session.Spend(PurchaseSeconds);
   return true;
 }
 

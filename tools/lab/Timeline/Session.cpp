@@ -67,7 +67,8 @@ void Session::Pass(double seconds, TimestepReason reason) {
 }
 
 void Session::Arrive(std::string_view locationId) {
-  for (int frame = 0; frame < MostTravelFrames && TravelManager::Instance()->IsTraveling(); frame++) _rules.RunFrames();
+  for (int frame = 0; frame < MostTravelFrames && TravelManager::Instance()->IsTraveling(); frame++)
+    _rules.RunFrames();
   if (TravelManager::Instance()->IsTraveling() || Here().LocationId != locationId) {
     throw std::runtime_error("the travel to location " + std::string(locationId) + " did not arrive");
   }
@@ -78,12 +79,14 @@ void Session::Arrive(std::string_view locationId) {
 void Session::ExpectSoundNumbers() const {
   const auto expect = [&](double value, const char* what, const std::string& id) {
     if (value >= 0 && std::isfinite(value)) return;
-    throw std::runtime_error(what + id + " is " + std::to_string(value) + " on day " + std::to_string(_now.Day()));
+    throw std::runtime_error(what + id + " is " + std::to_string(value) + " on day " +
+                             std::to_string(_now.Day()));
   };
   const GameState& game = *GameStateManager::State();
   expect(game.Tokins(), "the count of tokins", {});
   expect(game.SkillPoints, "the count of skill points", {});
-  for (const auto& [id, country] : game.AllCountriesState) expect(country->Cash(), "the cash of country ", id);
+  for (const auto& [id, country] : game.AllCountriesState)
+    expect(country->Cash(), "the cash of country ", id);
   for (const auto& [id, location] : game.AllGrowLocationsState) {
     expect(location->UncollectedCash, "the cash waiting at location ", id);
     expect(GameStateQuery::Instance()->LocationProfitPerSecond(*location), "the profit of location ", id);

@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "game/Setting/PlotMilestoneSetting.h"
 #include "bench/samples/Allocations.h"
+#include "game/Setting/PlotMilestoneSetting.h"
 #include "tests/support/PlacesTest.h"
 
 using namespace Tovra;

@@ -1,0 +1,134 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <ctime>
+#include <set>
+#include <sstream>
+
+#include "bench/figures/Figure.h"
+#include "bench/samples/ReturningPlayer.h"
+#include "engine/Core/Guarded.h"
+#include "engine/Core/Log.h"
+#include "engine/Core/NumberText.h"
+#include "engine/Graphics/DrawList.h"
+#include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Storage/Files.h"
+#include "engine/Storage/TemporaryFolder.h"
+#include "engine/Text/FontLibrary.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/SavedGame.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/Index/LabelIndex.h"
+#include "game/Setting/ResourceDataManager.h"
+#include "server/ScriptedServer.h"
+
+namespace Bench {
+namespace {
+
+using namespace Engine;
+using namespace Tovra;
+using Path = std::filesystem::path;
+
+constexpr int Rounds = 15;
+constexpr double SecondsAway = 8 * 3600;
+
+// Of all threads.
+double ProcessorSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
+
+// A start is cold only once in a process: later ones would find the documents parsed.
+std::string InNewProcess(const Path& folder, std::string (*work)(const Path&)) {
+  const Path answer = folder / "Answer.txt";
+  const pid_t child = fork();
+  if (child == 0) {
+    Log::Redirect([](Log::Level level, std::string_view line) {
+      if (level == Log::Level::Error) std::fprintf(stderr, "%s\n", std::string(line).c_str());
+    });
+    _exit(Guarded("the boot figure", [&] { Files::Write(answer, work(folder)); }) ? 0 : 1);
+  }
+  int status = 1;
+  if (child < 0 || waitpid(child, &status, 0) != child || status != 0)
+    throw std::runtime_error("a run has failed");
+  return Files::Read(answer);
+}
+
+// Up to and with the first frame that the boot screen does not cover.
+void RunBoot(Game& game, const std::function<void(const DrawList&)>& present) {
+  for (int frame = 0; frame < 10 * FramesPerSecond; frame++) {
+    const bool isUncovered = frame > 0 && !PreloaderScene::Instance();
+    game.RunFrame();
+    present(Application::Current().Drawing());
+    if (isUncovered) return;
+  }
+  throw std::runtime_error("the boot does not end");
+}
+
+// Leaves the player's folder, the text of the save, and the name of one sprite on each page that a boot
+// draws.
+std::string Prepare(const Path& folder) {
+  HeadlessPlatform platform;
+  Server::ScriptedServer server(folder);
+  {
+    Game game(platform, folder / "Player", server.Network, Server::ScriptedServer::Address);
+    std::set<const Texture*> pages;
+    RunBoot(game, [&](const DrawList& list) {
+      for (const Batch& batch : list.Batches()) pages.insert(batch.material.texture);
+    });
+    std::string names;
+    for (const std::string& name : SpriteLibrary::Current().Names()) {
+      if (pages.erase(SpriteLibrary::Current().Get(name).Page)) names += name + '\n';
+    }
+    Files::Write(folder / "Sprites.txt", names);
+    PlayUntilLateAndQuit(game, platform);
+    Files::Write(folder / "Save.json", GameStateSaveManager::Instance()->GetLocalGameStateJson());
+  }
+  return {};
+}
+
+std::string TimeBoot(const Path& folder) {
+  const TemporaryFolder data;
+  std::filesystem::copy(folder / "Player", data.Path(), std::filesystem::copy_options::recursive);
+  HeadlessPlatform platform;
+  platform.JumpClock(SecondsAway);
+  Display display(Display::Kind::Offscreen, "", platform.ScreenSize());
+  Server::ScriptedServer server(folder);
+
+  const double start = ProcessorSeconds();
+  Game game(platform, data.Path(), server.Network, Server::ScriptedServer::Address);
+  RunBoot(game, [&](const DrawList& list) { display.Present(list); });
+  return ShortestText(ProcessorSeconds() - start);
+}
+
+std::string TimeUnavoidableParts(const Path& folder) {
+  std::istringstream names(Files::Read(folder / "Sprites.txt"));
+  const Display display(Display::Kind::Offscreen, "", HeadlessPlatform::DefaultSize);
+
+  const double start = ProcessorSeconds();
+  const auto document = GameConfigData::ConfigDataFromBuild();
+  const LabelIndex labels(ResourceDataManager::LoadText("Config/Labels"));
+  const auto save = SavedGame::Parse(Files::Read(folder / "Save.json"));
+  const FontLibrary fonts(Resources::BuiltIn());
+  const SpriteLibrary sprites(Resources::BuiltIn(), Quality::High);
+  for (std::string name; std::getline(names, name);) sprites.Get(name).Page->Bind();
+  return ShortestText(ProcessorSeconds() - start);
+}
+
+// The work of a boot. What it waits for, the screen's refresh and the second that the map loader lets pass,
+// costs no processor time; the frames that are drawn meanwhile do. lab boot shows the waits.
+double MeasureBoot() {
+  const TemporaryFolder folder;
+  InNewProcess(folder.Path(), Prepare);
+  std::vector<double> ratios(Rounds);
+  for (double& ratio : ratios) {
+    const double boot = std::stod(InNewProcess(folder.Path(), TimeBoot));
+    ratio = boot / std::stod(InNewProcess(folder.Path(), TimeUnavoidableParts));
+  }
+  std::ranges::sort(ratios);
+  return ratios[Rounds / 2];
+}
+
+const FigureRegistration Booting({"boot", "boot-work", 1.5, MeasureBoot});
+
+}  // namespace
+}  // namespace Bench

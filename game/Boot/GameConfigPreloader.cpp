@@ -1,0 +1,30 @@
+#include "game/Boot/GameConfigPreloader.h"
+
+#include "engine/Core/Guarded.h"
+#include "engine/Routines/Waits.h"
+#include "game/Managers/Events/EventBalanceManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameConfigLoadManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Language.h"
+
+namespace Tovra {
+
+Engine::Routine<> GameConfigPreloader::Load() {
+  SetMessage(Language::Lookup("preloader-game-config", "Counting your Cash"));
+  if (!RequireConnection("config, no internet")) co_return;
+  co_await Engine::Until([] { return static_cast<bool>(GameConfigLoadManager::Instance()); });
+  TriggerProgress(0.25f);
+  co_await Engine::Until([] { return GameConfigLoadManager::HasDownloadedConfig(); });
+
+  if (const auto& event = EventManager::CurrentLocationEventSetting(); event && !event->BalanceSettings()) {
+    auto download = EventBalanceManager::GetEventBalanceAsync(event->BalanceKey());
+    co_await download;
+  }
+  TriggerComplete();
+  // The next loader runs by now, and a listener's failure is no reason to stop it.
+  Engine::Guarded("OnPreloaderConfigComplete", GameEvents::Trigger_PreloaderConfigComplete);
+  TriggerProgress(1);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,69 @@
+#include "game/Boot/RemoteAssetPreloader.h"
+
+#include "engine/Core/NumberText.h"
+#include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Routines/Waits.h"
+#include "engine/Storage/Preferences.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/GameConfigLoadManager.h"
+#include "game/Managers/LocationSkinManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/State/GameState.h"
+
+namespace Tovra {
+namespace {
+
+Engine::Quality ChooseQuality() {
+  constexpr int NoOverride = -1;
+  constexpr int HighLevel = 0;
+  const int level = Engine::Preferences::Current().GetInt("QualityOverride", NoOverride);
+  // A device that does not tell its memory is not taken for a weak one.
+  const int megabytes = Engine::Platform::Current().device().Facts().GraphicsMegabytes;
+  const bool isWeak = megabytes > 0 && megabytes <= CommonServices::defaultSettings().MinRamDefaultQuality;
+  const bool isHigh = level == NoOverride ? !isWeak : level == HighLevel;
+  return isHigh ? Engine::Quality::High : Engine::Quality::Standard;
+}
+
+}  // namespace
+
+Engine::Routine<> RemoteAssetPreloader::Load() {
+  Engine::SpriteLibrary::Current().SetQuality(ChooseQuality());
+  HasStarted = false;
+  co_await Engine::Until([] {
+    return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&
+           !GameConfigLoadManager::IsDownloadingConfig();
+  });
+  HasStarted = true;
+  if (!RequireConnection("assets, no internet")) co_return;
+  co_await Engine::NextFrame();
+  TriggerProgress(0.9f);
+  const std::string label = Language::Lookup("preloader-remote-assets", "Loading Assets");
+  SetMessage(label);
+
+  const std::string locationId = gameState()->CurrentLocationId;
+  const auto report = std::make_shared<AddressableLoadProgressReport>();
+  LocationSkinManager::Instance()->LoadForNextLocation(locationId,
+                                                       [report](const auto& latest) { *report = latest; });
+  while (report->StillLoading()) {
+    SetMessage(label + " (" + Engine::FixedText(report->Progress * 100, 0) + "%)");
+    co_await Engine::NextFrame();
+  }
+
+  if (report->HasError) {
+    PreloaderScene::Instance()->ShowError("assets, failed to download skin",
+                                          {{"failed_location_skin", locationId}});
+  } else {
+    TriggerProgress(1);
+    TriggerComplete();
+  }
+  if (report->DownloadSizeBytes == 0) co_return;
+  AnalyticsManager::Send("preloader_report", {{"download_size_bytes", report->DownloadSizeBytes},
+                                              {"target_location_id", locationId},
+                                              {"connection_type", ReachabilityName()},
+                                              {"time_to_load_secs", PreloaderScene::LoadTimeText()},
+                                              {"load_success", report->LoadSuccess()}});
+}
+
+}  // namespace Tovra

@@ -1,0 +1,83 @@
+#include "game/Boot/ServerTimeSyncLoader.h"
+
+#include <cstdio>
+
+#include "engine/Routines/Waits.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Core/PendingServices.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Online/ApiResponse.h"
+#include "game/Saving/GameStateSaveManager.h"
+#include "game/Setting/Language.h"
+#include "game/State/GameState.h"
+
+namespace Tovra {
+namespace {
+
+constexpr int ReplySeconds = 5;
+
+bool HasFailedToLoad() {
+  return GameStateSaveManager::Instance() && GameStateSaveManager::Instance()->HasFailedToLoad();
+}
+
+std::string TrustedDate() {
+  const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(TimeManager::NowDateTime()));
+  char text[32];
+  std::snprintf(text, sizeof text, "%04d-%02u-%02u", int{date.year()}, unsigned{date.month()},
+                unsigned{date.day()});
+  return text;
+}
+
+void RecordInstallTime(GameState& game) {
+  if (game.IsNewInstall) {
+    game.InstallTimestamp = TimeManager::Time();
+    PendingServices::Current().SetAnalyticsUserProperty("install_date_iso", TrustedDate());
+  } else if (game.InstallTimestamp < 1) {
+    game.InstallTimestamp = TimeManager::Time();
+    AnalyticsManager::Send("empty_install_time_set");
+  }
+}
+
+AnalyticsParameters WithReply(AnalyticsParameters parameters, const TimeSyncResult& result) {
+  const auto& reply = result.apiResponse;
+  parameters["www_body"] = reply && !reply->Body().empty() ? reply->Body() : "none";
+  parameters["www_error"] = std::string(reply ? Engine::EnumName(reply->Error()) : "none");
+  parameters["time_since_send"] = reply ? reply->RequestTime() : 0.0;
+  return parameters;
+}
+
+}  // namespace
+
+Engine::Routine<> ServerTimeSyncLoader::Load() {
+  SetMessage(Language::Lookup("preloader-time-sync", "Opening for business"));
+  HasStarted = false;
+  co_await Engine::Until([] {
+    return HasFailedToLoad() ||
+           (gameStateManager() && gameState() && TimeManager::Instance() && gameSettingsManager());
+  });
+  if (HasFailedToLoad()) co_return PreloaderScene::Instance()->ShowUnreadableSave();
+
+  HasStarted = true;
+  const auto answer = std::make_shared<std::optional<TimeSyncResult>>();
+  TimeManager::Instance()->SyncServerTime([answer](const TimeSyncResult& result) { *answer = result; },
+                                          ReplySeconds);
+  co_await Engine::Until([&answer] { return answer->has_value(); });
+  const TimeSyncResult& result = **answer;
+
+  // A new game has no time away that a wrong clock could pay for.
+  const bool usesDeviceTime = !result.Success && gameState()->IsNewInstall;
+  if (usesDeviceTime) TimeManager::Instance()->SetTimeFromDevice();
+  RecordInstallTime(*gameState());
+  if (result.Success || usesDeviceTime) {
+    if (result.FromNTP && result.apiResponse) {
+      AnalyticsManager::Send("time_api_ntp_failover", WithReply(ConnectionParameters(), result));
+    }
+    TriggerComplete();
+  } else {
+    PreloaderScene::Instance()->ShowError("time sync failed", WithReply(ConnectionParameters(), result));
+  }
+  PreloaderScene::Instance()->StartTrackingForTimeout();
+}
+
+}  // namespace Tovra

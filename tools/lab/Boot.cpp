@@ -1,0 +1,188 @@
+#include <cstdio>
+#include <ctime>
+
+#include "bench/samples/ReturningPlayer.h"
+#include "engine/Core/Arguments.h"
+#include "engine/Core/NumberText.h"
+#include "engine/Input/ScriptedFinger.h"
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Label.h"
+#include "engine/Storage/TemporaryFolder.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Core/GameScene.h"
+#include "game/Core/PendingServices.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Saving/BackupFile.h"
+#include "game/Saving/LocalCopies.h"
+#include "game/Setting/DefaultSettings.h"
+#include "server/ScriptedServer.h"
+#include "tools/lab/TextTable.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+using Engine::FixedText;
+using Fault = Engine::ScriptedTransport::Fault;
+
+constexpr double SecondsAway = 8 * 3600;
+
+// Keeps the reason that the boot screen reports for its error panel.
+struct ErrorReports final : PendingServices {
+  ErrorReports() { Replacement = this; }
+  ~ErrorReports() override { Replacement = nullptr; }
+
+  void SendAnalyticsEvent(std::string_view name, const AnalyticsParameters& parameters) override {
+    if (name == "preloader_error") Last = std::get<std::string>(parameters.at("error"));
+  }
+
+  std::string Last;
+};
+
+struct Stage {
+  std::string Name;
+  double Seconds = 0;
+  double ProcessorSeconds = 0;
+};
+
+std::string RunningLoader() {
+  if (const auto screen = PreloaderScene::Instance()) {
+    for (const auto& loader : screen->Loaders()) {
+      if (!loader->IsCompleted()) return Engine::TypeName(typeid(*loader));
+    }
+  }
+  return "Managers and saved game";
+}
+
+void Print(const std::vector<Stage>& stages) {
+  TextTable table({"Loader", ">Seconds", ">Processor ms"});
+  for (const Stage& stage : stages) {
+    table.AddRow({stage.Name, FixedText(stage.Seconds, 2), FixedText(stage.ProcessorSeconds * 1000, 1)});
+  }
+  table.Print();
+}
+
+// False when it ends at the error panel. A frame counts for the loader that runs as it begins.
+bool WatchBoot(Game& game) {
+  const Engine::Platform& platform = Engine::Platform::Current();
+  const auto screen = PreloaderScene::Instance();
+  const double start = platform.RealTime();
+  const ErrorReports errors;
+  const Engine::Lifetime listening;
+  Timestep away;
+  std::vector<Stage> stages;
+  do {
+    if (const std::string name = RunningLoader(); stages.empty() || stages.back().Name != name)
+      stages.push_back({name});
+    const bool hadManagers = static_cast<bool>(GameStateManager::Instance());
+    const double before = platform.RealTime();
+    const std::clock_t processorBefore = std::clock();
+    game.RunFrame();
+    stages.back().ProcessorSeconds += static_cast<double>(std::clock() - processorBefore) / CLOCKS_PER_SEC;
+    stages.back().Seconds += platform.RealTime() - before;
+    if (!hadManagers)
+      GameStateManager::Instance()->OnTimeSync.Subscribe(listening,
+                                                         [&](const Timestep& step) { away = step; });
+    if (platform.RealTime() - start > CommonServices::defaultSettings().MaxWaitPreloaderSecs) {
+      Print(stages);
+      throw std::runtime_error("the boot has not ended within its time limit");
+    }
+  } while (screen && !screen->ErrorRoot->IsActive());
+
+  Print(stages);
+  const std::string seconds = FixedText(platform.RealTime() - start, 2);
+  if (screen) {
+    std::printf("At the error panel after %s s (%s):\n%s\n", seconds.c_str(), errors.Last.c_str(),
+                screen->ErrorText->Text().c_str());
+    return false;
+  }
+  if (!GameScene::Instance())
+    throw std::runtime_error("the boot screen has left, but there is no game scene");
+  std::printf("In the game scene after %s s.\n", seconds.c_str());
+  if (away.Seconds > 0) {
+    const std::string time =
+        Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(away.Seconds));
+    std::printf("Away for %s, in which this location earned %s.\n", time.c_str(),
+                Amount(away.Income).c_str());
+  }
+  return true;
+}
+
+void PressRetry(Game& game, Engine::HeadlessPlatform& platform) {
+  // The panel springs open first.
+  game.RunFor(1);
+  Engine::ScriptedFinger finger(platform, Engine::Application::Current());
+  finger.Tap(Engine::FindBelow<Engine::Button>(*PreloaderScene::Instance()->ErrorRoot)->Object());
+}
+
+// Before the game's first frame, in which it is loaded.
+void CutSaveShort(bool alsoTheBackup) {
+  Engine::Preferences& preferences = Engine::Preferences::Current();
+  std::string text = preferences.GetString(LocalCopies::GameDataPrefsKey);
+  text.resize(text.size() / 2);
+  preferences.SetString(LocalCopies::GameDataPrefsKey, text);
+  if (alsoTheBackup) BackupFile::Current().Write(text);
+}
+
+std::optional<std::string> TellNetworkTime(const Engine::Datagram&) {
+  constexpr std::int64_t SecondsFrom1900To1970 = 2'208'988'800;
+  constexpr std::size_t TransmitTime = 40;
+  const auto now = std::chrono::floor<std::chrono::seconds>(Engine::Platform::Current().UtcNow());
+  const std::int64_t seconds = now.time_since_epoch().count() + SecondsFrom1900To1970;
+  // Version 3, a server, of stratum 2.
+  std::string packet = "\x1c\x02" + std::string(46, '\0');
+  for (std::size_t byte = 0; byte < 4; byte++)
+    packet[TransmitTime + byte] = static_cast<char>(seconds >> (24 - 8 * byte));
+  return packet;
+}
+
+}  // namespace
+
+void Boot(Engine::Arguments& arguments) {
+  const bool isOffline = arguments.TakeFlag("--offline");
+  const bool isServerDown = arguments.TakeFlag("--server-down");
+  const bool isBehindPortal = arguments.TakeFlag("--captive-portal");
+  const bool isSaveDamaged = arguments.TakeFlag("--damaged-save");
+  const bool isFirstInstall = arguments.TakeFlag("--first-install");
+  arguments.ExpectEnd();
+  if (isFirstInstall && isSaveDamaged) throw std::invalid_argument("a first install has no save to damage");
+
+  const Engine::TemporaryFolder folder;
+  Server::ScriptedServer server(folder.Path());
+  if (!isFirstInstall) {
+    Engine::HeadlessPlatform platform;
+    Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
+    ::Bench::PlayUntilLateAndQuit(game, platform);
+  }
+
+  Engine::HeadlessPlatform platform;
+  platform.JumpClock(SecondsAway);
+  if (isOffline) platform.device().SetReachability(Engine::Reachability::NotReachable);
+  if (isOffline) server.Network.Rules.push_back({.fault = Fault::Refused});
+  if (isBehindPortal) server.Network.Rules.push_back({.fault = Fault::CaptivePortal});
+  if (isServerDown) server.Network.Rules.push_back({.fault = Fault::Silent});
+  if (!isOffline && !isBehindPortal) server.Network.DatagramServer = TellNetworkTime;
+  {
+    Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
+    if (isSaveDamaged) {
+      std::puts("With one copy of the saved game cut short:");
+      CutSaveShort(false);
+    }
+    if (!WatchBoot(game)) {
+      std::puts("\nThe network is back, and the player presses Retry:");
+      platform.device().SetReachability(Engine::Reachability::LocalNetwork);
+      server.Network.Rules.clear();
+      PressRetry(game, platform);
+      if (!WatchBoot(game)) throw std::runtime_error("the retry has not helped");
+    }
+  }
+  if (!isSaveDamaged) return;
+  Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
+  std::puts("\nWith both copies cut short:");
+  CutSaveShort(true);
+  if (WatchBoot(game)) throw std::runtime_error("another game has taken the place of the player's");
+}
+
+}  // namespace Tools::Lab
