@@ -20,6 +20,7 @@ struct FakeServices final : Tovra::PendingServices {
     if (FailsToSync) throw std::runtime_error("no sync");
   }
   void SaveAfterBoot() override { Calls.emplace_back("save"); }
+  void Save() override { Calls.emplace_back("local save"); }
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
   void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }
 
