@@ -70,6 +70,7 @@ TEST_F(PlaceLookupsTest, SenselessQuestionsAreReported) {
 }
 
 TEST_F(PlaceLookupsTest, EventsThatShareAFileKeepTheirOwnTables) {
+  state->TrackedTs = 1'700'000'000;
   EXPECT_FALSE(Lookups::FindPlot("leventAp1"));
   JoinEvent("eventA");
   EXPECT_EQ(Lookups::FindPlot("leventAp1")->LocationId, "eventA");
