@@ -1,8 +1,8 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Clips/ClipDriver.h"
 #include "engine/Core/Counters.h"
 #include "engine/Graphics/DrawList.h"
 #include "engine/Layouts/Layouts.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/StageTest.h"
 
 namespace Engine {

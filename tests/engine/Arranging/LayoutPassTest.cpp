@@ -1,3 +1,4 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Arranging/Grid.h"
 #include "engine/Arranging/LayoutItem.h"
 #include "engine/Arranging/LayoutPass.h"
@@ -7,7 +8,6 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Copy.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/StageTest.h"
 
 using namespace Engine;

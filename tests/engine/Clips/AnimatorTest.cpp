@@ -1,6 +1,6 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Clips/Animator.h"
 #include "engine/Clips/Clips.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/StageTest.h"
 
 using namespace Engine;

@@ -1,10 +1,10 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Clips/ClipPlayer.h"
 #include "engine/Clips/Clips.h"
 #include "engine/Drawing/FadeGroup.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Registration.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/StageTest.h"
 
 using namespace Engine;

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "bench/samples/Allocations.h"
 #include "engine/Core/Counters.h"
 #include "engine/Core/Event.h"
-#include "tests/support/Allocations.h"
 
 namespace Engine {
 namespace {

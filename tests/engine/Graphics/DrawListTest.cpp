@@ -1,9 +1,9 @@
 #include <limits>
 
+#include "bench/samples/Allocations.h"
 #include "engine/Graphics/PictureTexture.h"
 #include "engine/Graphics/Sprite.h"
 #include "engine/Platform/HeadlessPlatform.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/Matchers.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/TemporaryFolder.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/Matchers.h"
 #include "tools/atlas/AtlasBuilder.h"

@@ -1,7 +1,7 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Input/Delivery.h"
 #include "engine/Input/EventSystem.h"
 #include "engine/Interface/Button.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/TouchTest.h"
 
 using namespace Engine;

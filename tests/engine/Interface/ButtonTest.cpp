@@ -1,3 +1,4 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Drawing/Canvas.h"
 #include "engine/Drawing/FadeGroup.h"
 #include "engine/Graphics/SpriteLibrary.h"
@@ -6,7 +7,6 @@
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/TouchTest.h"
 
 using namespace Engine;

@@ -1,7 +1,7 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Platform/HeadlessPlatform.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/Matchers.h"
 

@@ -2,9 +2,9 @@
 
 #include <limits>
 
+#include "bench/samples/Allocations.h"
 #include "engine/Records/Json.h"
 #include "engine/Records/JsonValue.h"
-#include "tests/support/Allocations.h"
 
 namespace Engine {
 namespace {

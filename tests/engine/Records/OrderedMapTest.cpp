@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "bench/samples/Allocations.h"
 #include "engine/Records/OrderedMap.h"
-#include "tests/support/Allocations.h"
 
 namespace Engine {
 namespace {

@@ -1,3 +1,4 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Core/Counters.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/Sprite.h"
@@ -7,7 +8,6 @@
 #include "engine/Text/FontLibrary.h"
 #include "engine/Text/GlyphPage.h"
 #include "engine/Text/TextMesh.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/Matchers.h"
 
 namespace Engine {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "bench/samples/Allocations.h"
 #include "engine/Core/Counters.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Tweens/Tweens.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/CapturedLog.h"
 
 namespace Engine {

@@ -1,4 +1,5 @@
 #include "bench/rivals/PlainEconomy.h"
+#include "bench/samples/Allocations.h"
 #include "bench/samples/RandomBusiness.h"
 #include "engine/Records/Json.h"
 #include "game/Economy/RateEngine.h"
@@ -22,7 +23,6 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Tovra;

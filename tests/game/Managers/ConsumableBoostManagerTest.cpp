@@ -1,8 +1,8 @@
+#include "bench/samples/Allocations.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {

@@ -1,4 +1,4 @@
-#include "tests/support/Allocations.h"
+#include "bench/samples/Allocations.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/SettingsTest.h"
 

@@ -1,9 +1,9 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Records/Json.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/LabelDataLoadManager.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Components/UILabel.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {

@@ -1,7 +1,7 @@
+#include "bench/samples/Allocations.h"
 #include "game/Managers/ActiveSkills.h"
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;

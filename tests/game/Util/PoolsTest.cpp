@@ -1,8 +1,8 @@
+#include "bench/samples/Allocations.h"
 #include "engine/Scene/Registration.h"
 #include "game/Util/ObjectPool.h"
 #include "game/Util/PoolManager.h"
 #include "game/Util/PrefabPooler.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/StageTest.h"
 
 using namespace Engine;

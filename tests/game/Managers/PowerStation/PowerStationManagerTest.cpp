@@ -1,6 +1,6 @@
+#include "bench/samples/Allocations.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/State/PowerStation/PowerStationState.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {

@@ -1,10 +1,10 @@
+#include "bench/samples/Allocations.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/ManagerStateController.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/State/Cards/BoostToast.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;

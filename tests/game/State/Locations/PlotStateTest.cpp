@@ -1,7 +1,7 @@
 #include <cmath>
 
+#include "bench/samples/Allocations.h"
 #include "game/Setting/PlotMilestoneSetting.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/PlacesTest.h"
 
 using namespace Tovra;

@@ -1,9 +1,9 @@
 #include <cmath>
 
+#include "bench/samples/Allocations.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/MilestoneSetting.h"
-#include "tests/support/Allocations.h"
 #include "tests/support/PlacesTest.h"
 
 using namespace Tovra;
