@@ -4,7 +4,11 @@
 #include "game/Managers/LabelDataLoadManager.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Components/UILabel.h"
+<<<<<<< HEAD
 #include "tests/support/DownloadTest.h"
+=======
+#include "tests/support/GameTest.h"
+>>>>>>> places
 
 namespace Tovra {
 namespace {
