@@ -4,11 +4,7 @@
 #include "game/Managers/LabelDataLoadManager.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Components/UILabel.h"
-<<<<<<< HEAD
 #include "tests/support/DownloadTest.h"
-=======
-#include "tests/support/GameTest.h"
->>>>>>> places
 
 namespace Tovra {
 namespace {
