@@ -8,7 +8,7 @@ cd "$folder"
 unset DISPLAY WAYLAND_DISPLAY
 
 "$programs/tovra" --headless --seconds 0.5 --data saved --shot played.png
-"$programs/lab" shot boot --seconds 0.5 shot.png
+"$programs/lab" shot boot --seconds 0.5 --data saved shot.png
 cmp played.png shot.png
 test -d saved/Preferences
 "$programs/lab" shot boot-error error.png

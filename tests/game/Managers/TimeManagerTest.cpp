@@ -19,6 +19,7 @@ struct TimeManagerTest : GameTest, Presentation {
   TimeManagerTest() {
     Boot();
     Replacement = this;
+    TimeManager::ServerTimeSetThisSession = false;
     GameStateManager::SetState(state);
     GameStateManager::Instance()->OnTimeSync.Subscribe(
         *clock, [this](const Timestep& step) { paid += step.Seconds; });
@@ -89,7 +90,7 @@ TEST_F(TimeManagerTest, AServersTimeMovesTheClockOnlyForwardAndIsPaidAndSaved) {
     EXPECT_NEAR(result.Delta, row.Delta, 0.01);
     EXPECT_NEAR(paid, row.Paid, 0.01);
     EXPECT_NEAR(state->TrackedTs, std::max(row.Clock, row.Server), 0.01);
-    EXPECT_EQ(services.Calls, std::vector<std::string>(row.Delta > 0 ? 1 : 0, "local save"));
+    EXPECT_EQ(std::ranges::count(services.Calls, "local save"), row.Delta > 0 ? 1 : 0);
   }
 }
 

@@ -4,6 +4,8 @@
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/State/GameState.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -40,6 +42,7 @@ struct ApiRequestTest : GameTest {
 
 TEST_F(ApiRequestTest, SignsItsFieldsInTheirOrderAsTheSettingsSay) {
   Start("apiUrl=https://farm.invalid/v1/\nsigningSalt=pepper\nplatform=Tablet");
+  GameStateManager::State()->TrackedTs = 1'700'000'000;
   Engine::Preferences::Current().SetString("PlayerId", "ida");
   ApiRequest request("/players/coupon/claim");
   for (const char* name : {"z", "platform", "gone", "a"}) request.AddField(name, "mine");
@@ -49,7 +52,7 @@ TEST_F(ApiRequestTest, SignsItsFieldsInTheirOrderAsTheSettingsSay) {
 
   const Engine::HttpRequest sent = server.Network.Requests.at(0);
   const std::string data =
-      R"({"z":"again","platform":"Tablet","a":"mine","playerId":"ida","clientTs":"1492646400","appVersion":")" +
+      R"({"z":"again","platform":"Tablet","a":"mine","playerId":"ida","clientTs":"1700000000","appVersion":")" +
       std::string(BuildInfoManager::VersionString()) + R"("})";
   EXPECT_EQ(sent.Url, "https://farm.invalid/v1/players/coupon/claim");
   EXPECT_EQ(sent.ContentType, "application/json");
@@ -146,13 +149,14 @@ TEST_F(ApiRequestTest, ACancelledCallIsAnsweredOnceAndOneCutOffByARestartNever) 
 
 TEST_F(ApiRequestTest, TheLogNeverHoldsWhatWasSentOrAnswered) {
   Start("debugApi=true");
+  CapturedLog everything;
   for (const char* reply :
        {R"({"data":{"token":"hush"}})", R"({"data":"hush"})", R"({"data":{"token":"hush)", "hush"}) {
     ReplyWith(reply);
     ApiRequest request("players/token");
     request.AddField("token", "hush");
     const std::string text = Call(request).ToString();
-    const std::string logged = testing::PrintToString(TakeLog());
+    const std::string logged = testing::PrintToString(std::exchange(everything.Lines, {}));
     EXPECT_THAT(text + logged, testing::Not(HasSubstr("hush")));
     EXPECT_EQ(logged.find("players/token") != std::string::npos, Quelmar::Dev::HasDevelopmentLog);
   }

@@ -7,8 +7,10 @@
 namespace Tovra {
 namespace {
 
-// Wired as the game's program is.
+// Wired as the game's program is. The device says that it is offline, so that the boot asks no time server.
 struct ServerSettingsTest : testing::Test {
+  ServerSettingsTest() { platform.device().SetReachability(Engine::Reachability::NotReachable); }
+
   ApiError CallServer() {
     ApiError error = ApiError::Unknown;
     ApiRequest request("players/session/time");
@@ -18,7 +20,7 @@ struct ServerSettingsTest : testing::Test {
     return error;
   }
 
-  CapturedLog log;
+  CapturedLog log{Engine::Log::Level::Warning};
   Engine::TemporaryFolder folder;
   Engine::HeadlessPlatform platform;
   Engine::SocketTransport transport;
@@ -33,12 +35,12 @@ struct ServerSettingsTest : testing::Test {
 };
 
 TEST_F(ServerSettingsTest, TheGamesOwnServerStartsOnceAndOnlyForAnAddressThatIsNotConfigured) {
-  folder.Write("LiveConfig.txt", "configUrl=https://farm.invalid/c\napiUrl=");
+  folder.Write("LiveConfig.txt", "configUrl=http://127.0.0.1:1/c\nlabelsUrl=http://127.0.0.1:1/l\napiUrl=");
   game.RunFrame();
-  EXPECT_EQ(ServerSettings::ConfigUrl(), "https://farm.invalid/c");
+  EXPECT_EQ(ServerSettings::ConfigUrl(), "http://127.0.0.1:1/c");
   EXPECT_EQ(starts, 0);
   EXPECT_EQ(CallServer(), ApiError::None);
-  EXPECT_EQ(ServerSettings::LabelsUrl(), ownServer.value().Address() + "/labels");
+  EXPECT_EQ(ServerSettings::BalanceUrl(), ownServer.value().Address() + "/balance");
   EXPECT_EQ(starts, 1);
 }
 
