@@ -50,7 +50,7 @@ void FillTheDisk(rlim_t roomLeft) {
   setrlimit(RLIMIT_FSIZE, &limit);
 }
 
-void PlayUntilKilled(const fs::path& folder, int run, std::optional<rlim_t> roomLeft, Witness& witness) {
+void PlayUntilKilled(const fs::path& folder, int run, rlim_t roomLeft, Witness& witness) {
   Engine::Log::Redirect([](Engine::Log::Level, std::string_view) {});
   Engine::HeadlessPlatform platform;
   platform.SetUtcNow(platform.UtcNow() + std::chrono::days(run));
@@ -62,7 +62,7 @@ void PlayUntilKilled(const fs::path& folder, int run, std::optional<rlim_t> room
   witness.Loaded = state->Tokins();
   // So that a save takes long enough for many kills to fall into one.
   state->AddPlayerMetaData("ballast", std::string(Ballast, '.'));
-  if (roomLeft) FillTheDisk(*roomLeft);
+  if (roomLeft != RLIM_INFINITY) FillTheDisk(roomLeft);
 
   for (std::int64_t savedAt = state->SavedTimestamp; game.RunFrame();) {
     if (std::exchange(savedAt, state->SavedTimestamp) != state->SavedTimestamp) {
@@ -112,7 +112,7 @@ class Torturer {
   ~Torturer() { munmap(_witness, sizeof(Witness)); }
 
   void Run(int run) {
-    const int newest = std::max({_main.Progress(), _backup.Progress(), 0});
+    const int newest = NewestOnDisk();
     const bool diskIsFull = _random.Value() < 0.2;
     PlayAndKill(run, diskIsFull);
     Require(!_witness->HasFailed && _witness->Loaded != None, run, "the game did not start");
@@ -121,10 +121,10 @@ class Torturer {
                 " is the newest");
 
     const int lost =
-        std::max<int>(_witness->Played, newest) - std::max({_main.Progress(), _backup.Progress(), 0});
-    Require(std::max({_main.Progress(), _backup.Progress(), 0}) >= newest, run,
+        std::max<int>(_witness->Played, newest) - NewestOnDisk();
+    Require(NewestOnDisk() >= newest, run,
             "what had been saved is gone");
-    // A save is due once the interval has been passed, and so a second after it.
+    // A save is due once the interval has been passed, and so one of this game's long frames after it.
     Require(diskIsFull || lost <= GameStateSaveManager::LocalSaveInterval() + 1, run,
             std::to_string(lost) + " seconds of play were lost");
     if (!diskIsFull) LongestLoss = std::max(LongestLoss, lost);
@@ -147,6 +147,8 @@ class Torturer {
     if (!holds) throw std::runtime_error("run " + std::to_string(run) + ": " + otherwise);
   }
 
+  int NewestOnDisk() const { return std::max({_main.Progress(), _backup.Progress(), 0}); }
+
   bool IsBetweenTwoSaves() const {
     return fs::exists(_main.Path.string() + ".partial") || fs::exists(_backup.Path.string() + ".partial") ||
            _main.Progress() != _backup.Progress();
@@ -154,7 +156,7 @@ class Torturer {
 
   void PlayAndKill(int run, bool diskIsFull) {
     new (_witness) Witness;
-    const auto roomLeft = diskIsFull ? std::optional<rlim_t>(_random.Range(0, int{Ballast})) : std::nullopt;
+    const rlim_t roomLeft = diskIsFull ? _random.Range(0, int{Ballast}) : RLIM_INFINITY;
     const pid_t game = fork();
     if (game < 0) throw std::runtime_error("no process could be started");
     if (game == 0) {
