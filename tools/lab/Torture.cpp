@@ -50,7 +50,7 @@ void FillTheDisk(rlim_t roomLeft) {
   setrlimit(RLIMIT_FSIZE, &limit);
 }
 
-void PlayUntilKilled(const fs::path& folder, int run, std::optional<rlim_t> roomLeft, Witness& witness) {
+void PlayUntilKilled(const fs::path& folder, int run, rlim_t roomLeft, Witness& witness) {
   Engine::Log::Redirect([](Engine::Log::Level, std::string_view) {});
   Engine::HeadlessPlatform platform;
   platform.SetUtcNow(platform.UtcNow() + std::chrono::days(run));
@@ -62,7 +62,7 @@ void PlayUntilKilled(const fs::path& folder, int run, std::optional<rlim_t> room
   witness.Loaded = state->Tokins();
   // So that a save takes long enough for many kills to fall into one.
   state->AddPlayerMetaData("ballast", std::string(Ballast, '.'));
-  if (roomLeft) FillTheDisk(*roomLeft);
+  if (roomLeft != RLIM_INFINITY) FillTheDisk(roomLeft);
 
   for (std::int64_t savedAt = state->SavedTimestamp; game.RunFrame();) {
     if (std::exchange(savedAt, state->SavedTimestamp) != state->SavedTimestamp) {
@@ -154,7 +154,7 @@ class Torturer {
 
   void PlayAndKill(int run, bool diskIsFull) {
     new (_witness) Witness;
-    const auto roomLeft = diskIsFull ? std::optional<rlim_t>(_random.Range(0, int{Ballast})) : std::nullopt;
+    const rlim_t roomLeft = diskIsFull ? static_cast<rlim_t>(_random.Range(0, int{Ballast})) : RLIM_INFINITY;
     const pid_t game = fork();
     if (game < 0) throw std::runtime_error("no process could be started");
     if (game == 0) {
