@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <ctime>
 
@@ -47,13 +48,15 @@ struct Stage {
   double ProcessorSeconds = 0;
 };
 
-std::string RunningLoader() {
-  if (const auto screen = PreloaderScene::Instance()) {
-    for (const auto& loader : screen->Loaders()) {
-      if (!loader->IsCompleted()) return Engine::TypeName(typeid(*loader));
-    }
-  }
-  return "Managers and saved game";
+// Lists the loaders once they exist. Stage 0 is what comes before them.
+Stage& RunningStage(std::vector<Stage>& stages) {
+  const auto screen = PreloaderScene::Instance();
+  if (!screen || screen->Loaders().empty()) return stages.front();
+  const auto& loaders = screen->Loaders();
+  while (stages.size() <= loaders.size())
+    stages.push_back({Engine::TypeName(typeid(*loaders[stages.size() - 1]))});
+  return stages.at(1 +
+                   std::ranges::count_if(loaders, [](const auto& loader) { return loader->IsCompleted(); }));
 }
 
 void Print(const std::vector<Stage>& stages) {
@@ -72,16 +75,15 @@ bool WatchBoot(Game& game) {
   const ErrorReports errors;
   const Engine::Lifetime listening;
   Timestep away;
-  std::vector<Stage> stages;
+  std::vector<Stage> stages{{"Managers and saved game"}};
   do {
-    if (const std::string name = RunningLoader(); stages.empty() || stages.back().Name != name)
-      stages.push_back({name});
+    Stage& stage = RunningStage(stages);
     const bool hadManagers = static_cast<bool>(GameStateManager::Instance());
     const double before = platform.RealTime();
     const std::clock_t processorBefore = std::clock();
     game.RunFrame();
-    stages.back().ProcessorSeconds += static_cast<double>(std::clock() - processorBefore) / CLOCKS_PER_SEC;
-    stages.back().Seconds += platform.RealTime() - before;
+    stage.ProcessorSeconds += static_cast<double>(std::clock() - processorBefore) / CLOCKS_PER_SEC;
+    stage.Seconds += platform.RealTime() - before;
     if (!hadManagers)
       GameStateManager::Instance()->OnTimeSync.Subscribe(listening,
                                                          [&](const Timestep& step) { away = step; });
