@@ -17,7 +17,7 @@ class ArtCheck {
   void CheckBalance(const Balance& balance) const;
 
  private:
-  // Each but the last lets an empty name pass.
+  // A sprite may be left unnamed, an outfit may not.
   void ExpectSprite(const Place& place, std::string_view name) const;
   template <class T, class Member>
   void ExpectSprites(const Rows<T>& rows, std::string_view key, Member name) const;
