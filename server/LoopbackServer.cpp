@@ -16,7 +16,8 @@ constexpr int ThreadCount = 4;
 constexpr std::time_t PatienceSeconds = 2;
 
 void Put(Engine::HttpResponse answer, httplib::Response& response) {
-  response.status = answer.Status;
+  // Success is the library's to name, as it may send only the range that was asked for.
+  if (!answer.IsOk()) response.status = answer.Status;
   response.body = std::move(answer.Body);
   const auto put = [&](const char* name, const std::string& value) {
     if (!value.empty()) response.set_header(name, value);

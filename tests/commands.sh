@@ -8,7 +8,7 @@ cd "$folder"
 unset DISPLAY WAYLAND_DISPLAY
 
 "$programs/tovra" --headless --seconds 0.5 --data saved --shot played.png
-"$programs/lab" shot boot --seconds 0.5 shot.png
+"$programs/lab" shot boot --seconds 0.5 --data saved shot.png
 cmp played.png shot.png
 test -d saved/Preferences
 "$programs/lab" shot boot-error error.png
@@ -16,6 +16,15 @@ test -d saved/Preferences
 "$programs/lab" trace lifecycle | grep "Room / Table *destroyed"
 "$programs/lab" check
 "$programs/lab" cards
+"$programs/lab" away --hours 8 | grep -E "^ +20m +7h 40m +x1 "
+cat >save.json <<'END'
+{"clid": "1", "hppb": true, "gs": {"2": {"i": "2"}, "eventA": {"i": "eventA", "u": true},
+  "1": {"i": "1", "u": true, "sr": {"lvl": 3}, "d": {"lvl": 2}, "gr": {"pg": {"l1r1": {"pgi": "l1r1"}}},
+        "p": [{"k": "l1p1", "i": 1, "sk": "Strain1", "lv": 10}]}}}
+END
+"$programs/lab" rates --config "$programs/resources/Config/LocalGameConfig.json" --save save.json --json |
+  grep -Fx '{"locations":[{"id":"1","grow":26.0,"processing":30.0,"dispensary":22.5,"multiplier":2.0,"bottleneck":"Dispensary","profit":45.0}]}'
+"$programs/lab" torture save --runs 25
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
 "$programs/lab" timeline --days 14 --style casual >fortnight.txt

@@ -5,7 +5,7 @@ cd "$(dirname "$0")/.." || exit 1
 status=0
 refuse() { grep -rnE "#include \"($2)/" "$1" && status=1; }
 
-refuse engine 'game|server|tools|tests|bench'
-refuse server 'game|tools|tests|bench'
-refuse game 'server|tools|tests|bench'
+refuse engine 'game|server|program|tools|tests|bench'
+refuse server 'game|program|tools|tests|bench'
+refuse game 'server|program|tools|tests|bench'
 exit $status

@@ -5,6 +5,7 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
 
 namespace Bench {
 

@@ -138,11 +138,9 @@ class Reader {
     if (target.IsFlexibleArray) return RefuseToken(target, "null");
     if (_depth == 0 && target.Type->shape() != Shape::Simple) return RefuseValue(target, "null");
     if (_nullRecords == NullRecords::Dropped && target.Type && target.Type->shape() == Shape::Record) {
-      const Level& level = _levels[_depth];
-      if (level.ElementType) level.Owner.Type->RemoveElement(level.Owner.Value, level.Key);
-    } else if (target.Type) {
-      target.Type->ReadNull(target.Value);
+      return DropMember();
     }
+    if (target.Type) target.Type->ReadNull(target.Value);
     return Done();
   }
 
@@ -185,6 +183,14 @@ class Reader {
   bool IsInListOfRecords() const {
     const Level& level = _levels[_depth];
     return level.IsArray && level.ElementType && level.ElementType->shape() == Shape::Record;
+  }
+
+  // Does not count it, because the count of a map is held against its size.
+  bool DropMember() {
+    Level& level = _levels[_depth];
+    if (level.ElementType) level.Owner.Type->RemoveElement(level.Owner.Value, level.Key);
+    level.Key = {};
+    return true;
   }
 
   bool Done() {

@@ -2,6 +2,7 @@
 
 #include "engine/Core/NumberText.h"
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Platform/Device.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Boot/PreloaderScene.h"

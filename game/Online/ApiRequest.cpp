@@ -40,8 +40,7 @@ namespace {
 
 std::string PlayerId() {
   const auto& state = BaseNonComponent::gameState();
-  if (state && !state->mStoredPlayerId.empty()) return state->mStoredPlayerId;
-  return std::string(Engine::Preferences::Current().GetString("PlayerId"));
+  return state ? state->PlayerID() : Engine::Preferences::Current().GetString("PlayerId");
 }
 
 Engine::Routine<> Tell(Engine::Routine<ApiResponse> exchange, ApiCallback callback) {

@@ -4,13 +4,6 @@
 
 GameTest::~GameTest() { EXPECT_THAT(TakeLog(), testing::IsEmpty()); }
 
-std::vector<std::string> GameTest::TakeLog() {
-  for (const char* note : {"Loading config from url: ", "NO LOCAL DATA FOUND", "GameConfig changed"}) {
-    std::erase_if(log.Lines, [&](const std::string& line) { return line.find(note) != std::string::npos; });
-  }
-  return std::exchange(log.Lines, {});
-}
-
 void GameTest::Boot() {
   RunUntil([] { return !Tovra::PreloaderScene::Instance(); });
 }

@@ -23,8 +23,7 @@ class GameTest : public testing::Test {
   void RunUntil(const std::function<bool()>& condition);
   void RunFrames(int count = 1);
   void RunFor(double seconds) { game.RunFor(seconds); }
-  // Without the notes that every boot writes.
-  std::vector<std::string> TakeLog();
+  std::vector<std::string> TakeLog() { return std::exchange(log.Lines, {}); }
 
   CapturedLog log{Engine::Log::Level::Warning};
   Engine::TemporaryFolder dataFolder;

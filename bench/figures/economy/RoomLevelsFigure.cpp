@@ -13,9 +13,9 @@ namespace {
 
 using namespace Tovra;
 
-constexpr int PurchasesPerRound = 2000;
+constexpr int PricesPerRound = 2000;
 
-// Pricing, affording and adding 1,000 levels against 10 in the shipped world, with the milestones on the way.
+// The price of 1,000 levels and whether the cash covers it, against the same for 10, in the shipped world.
 double MeasureRoomLevels() {
   const auto state = Engine::MakePtr<GameState>();
   GameStateManager::SetState(state);
@@ -23,23 +23,22 @@ double MeasureRoomLevels() {
   state->CurrentCountryState()->SetCash(Money::MostCash);
   DispensaryState& room = *state->CurrentLocationState()->Dispensary;
 
-  const auto buy = [&](int levels) {
-    for (int purchase = 0; purchase < PurchasesPerRound; purchase++) {
+  const auto ask = [&](int levels) {
+    for (int asked = 0; asked < PricesPerRound; asked++) {
       room.LoadDefaults();
-      room.Level += purchase % 50;
+      room.Level += asked % 50;
       const int target = room.Level + levels;
       if (!(room.GetUpgradeCostToLevel(target) > 0) || !room.CanAffordUpgradeToLevel(target)) {
         throw std::logic_error("The levels are not for sale");
       }
-      room.AddLevels(levels);
     }
   };
-  const double ratio = MedianRatio([&] { buy(1000); }, [&] { buy(10); });
+  const double ratio = MedianRatio([&] { ask(1000); }, [&] { ask(10); });
   GameStateManager::SetState(nullptr);
   return ratio;
 }
 
-const FigureRegistration RoomLevels({"economy", "room-levels", 1.5, MeasureRoomLevels});
+const FigureRegistration RoomLevels({"economy", "room-levels-price", 1.5, MeasureRoomLevels});
 
 }  // namespace
 }  // namespace Bench

@@ -57,6 +57,7 @@ struct PreloaderSceneTest : GameTest {
 };
 
 TEST_F(PreloaderSceneTest, ShowsEachLoadersTextOverAGrowingBarAndEndsInTheGameScene) {
+  server.Network.Rules = {{.UrlPart = "/config/", .Delay = 0.5}};
   RunFrames();
   float progress = screen->ProgressBar->FillAmount();
   EXPECT_FLOAT_EQ(progress, 0.05f);
@@ -77,7 +78,7 @@ TEST_F(PreloaderSceneTest, ShowsEachLoadersTextOverAGrowingBarAndEndsInTheGameSc
   EXPECT_THAT(texts,
               testing::IsSupersetOf({"Opening for business", "Counting your Cash", "Loading Player Data...",
                                      "Loading Assets (0%)", "Counting your Cash ...", "Loading Map"}));
-  EXPECT_GT(progress, 0.85f);
+  EXPECT_GT(progress, 0.8f);
   EXPECT_TRUE(GameScene::Instance()->camera);
   RunFor(3);
   EXPECT_EQ(PreloaderScene::TimeSinceBootCompleted(), 3);

@@ -205,6 +205,7 @@ TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
 
 TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
   StartWith(GameWith(1, R"("scnt": 4)"), {});
+  game->RunFor(3);
   const auto leaveAndReturn = [&] {
     Live().AddTokins(1, {});
     platform.Events().Pause();

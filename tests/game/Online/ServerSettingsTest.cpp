@@ -1,0 +1,56 @@
+#include "engine/Network/SocketTransport.h"
+#include "game/Online/ApiRequest.h"
+#include "game/Online/ServerSettings.h"
+#include "server/LocalServer.h"
+#include "tests/support/GameTest.h"
+
+namespace Tovra {
+namespace {
+
+// Wired as the game's program is. The device says that it is offline, so that the boot asks no time server.
+struct ServerSettingsTest : testing::Test {
+  ServerSettingsTest() { platform.device().SetReachability(Engine::Reachability::NotReachable); }
+
+  ApiError CallServer() {
+    ApiError error = ApiError::Unknown;
+    ApiRequest request("players/session/time");
+    request.SetCallback([&](const ApiResponse& response) { error = response.Error(); });
+    request.Send();
+    game.RunFor(0.2);
+    return error;
+  }
+
+  CapturedLog log{Engine::Log::Level::Warning};
+  Engine::TemporaryFolder folder;
+  Engine::HeadlessPlatform platform;
+  Engine::SocketTransport transport;
+  std::optional<Server::LocalServer> ownServer;
+  int starts = 0;
+  bool canStart = true;
+  Game game{platform, folder.Path(), transport, [this] {
+              starts++;
+              if (!canStart) throw std::runtime_error("no port");
+              return ownServer.emplace(folder.Path()).Address();
+            }};
+};
+
+TEST_F(ServerSettingsTest, TheGamesOwnServerStartsOnceAndOnlyForAnAddressThatIsNotConfigured) {
+  folder.Write("LiveConfig.txt", "configUrl=http://127.0.0.1:1/c\nlabelsUrl=http://127.0.0.1:1/l\napiUrl=");
+  game.RunFrame();
+  EXPECT_EQ(ServerSettings::ConfigUrl(), "http://127.0.0.1:1/c");
+  EXPECT_EQ(starts, 0);
+  EXPECT_EQ(CallServer(), ApiError::None);
+  EXPECT_EQ(ServerSettings::BalanceUrl(), ownServer.value().Address() + "/balance");
+  EXPECT_EQ(starts, 1);
+}
+
+TEST_F(ServerSettingsTest, AServerThatCannotStartIsReportedOnceAndCallsFail) {
+  canStart = false;
+  game.RunFrame();
+  EXPECT_EQ(CallServer(), ApiError::WwwError);
+  EXPECT_EQ(CallServer(), ApiError::WwwError);
+  EXPECT_THAT(log.Lines, testing::ElementsAre(testing::HasSubstr("no port")));
+}
+
+}  // namespace
+}  // namespace Tovra
