@@ -134,7 +134,12 @@ void ArtCheck::CheckCards() const {
 
 void ArtCheck::CheckStore() const {
   const GameSettings& settings = _document.Settings;
-  CheckBoosts(Rows(_document["consumableBoosts"], settings.ConsumableBoosts));
+  const Rows boosts(_document["consumableBoosts"], settings.ConsumableBoosts);
+  CheckBoosts(boosts);
+  for (const auto& boost : boosts) {
+    for (const std::string& country : _document.CountryIds)
+      boost.Expect(!boost->IconNameForCountry(country).empty(), "has no icon in country " + Quoted(country));
+  }
   ExpectSprites(Rows(_document["storeGemOffers"], settings.StoreGemOffers), "ico",
                 &StoreGemOfferSetting::IconName);
   ExpectSprites(Rows(_document["storeBudOffers"], settings.StoreBudOffers), "i", &StoreBudOfferSetting::Icon);

@@ -2,9 +2,9 @@
 #include "engine/Records/Json.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/BuildInfoManager.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Quelmar/Util/DevLog.h"
-#include "game/Managers/GameStateManager.h"
 #include "game/State/GameState.h"
 #include "tests/support/GameTest.h"
 

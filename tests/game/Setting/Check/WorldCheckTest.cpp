@@ -45,6 +45,7 @@ const Breach WorldBreaches[] = {
     {"countries[1].flagIcon", R"("x")", "no sprite"},
     {"locationSettings[1].ps[0].to", R"("x")", "no sprite"},
     {"consumableBoosts[0].mai", R"("x")", "no sprite"},
+    {"consumableBoosts[0].ica", "", R"(no icon in country "2")", "consumableBoosts[0]"},
     {"avatars[0].ak", R"("x")", "no sprite"},
     {"artAlias", R"([{"o": "Tray", "n": "x"}])", "no sprite", "artAlias[0].n"},
     {"events", R"([{"k": "event1", "cs": "x"}])", "no currency skin", "events[0].cs"},
