@@ -29,7 +29,7 @@ class PendingServices {
   virtual void AddCacheForReward(ERewardType, int /*amount*/) {}
   // RewardManager.
   virtual void ReleaseCacheForReward(ERewardType, int /*amount*/) {}
-  // AssetManager: so far every picture is built in and stays loaded.
+  // LocationSkin: so far every picture is built in and stays loaded.
   virtual void UnloadUnusedAssets() {}
   // PopupQuitGame.
   virtual void ShowQuitDialog() {}

@@ -16,6 +16,10 @@ struct CountrySetting : BaseNonComponent {
 
   std::string_view CashJarIconName() const;
   std::string_view CashStackIconName() const { return CashJarIconName(); }
+  // An event's are those of its currency skin.
+  const Engine::Sprite* CashIconSprite() const;
+  const Engine::Sprite* CashStackIconSprite() const;
+  const Engine::Sprite* CashJarIconSprite() const;
   // "the Moon", to stand inside a sentence.
   std::string_view NameWithArticle() const;
   // That of its first location, and 1 until the saved game knows that location.

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/LocalizationManager.h"
+#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -100,6 +102,11 @@ const std::vector<Engine::Ptr<MilestoneSetting>>& LocationGameSettings::Processi
 std::string LocationGameSettings::CurrencyName(const std::string& ending) const {
   const std::string location = LocationId == "Default" ? "" : LocationId;
   return localizationManager()->Resolve("[#Names.Currency." + location + ending + "]");
+}
+
+const Engine::Sprite* LocationGameSettings::LandmarkIcon() const {
+  const auto& event = Sources::EventAt(LocationId);
+  return event ? event->EventIcon() : AssetManager::FindSprite(LandmarkIconName);
 }
 
 }  // namespace Tovra

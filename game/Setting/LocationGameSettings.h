@@ -28,6 +28,8 @@ struct LocationGameSettings : BaseNonComponent {
   std::string CoinManyName() const { return CurrencyName("Coin.Many"); }
 
   Engine::Ptr<CountrySetting> countrySetting() const;
+  // An event's location has the event's icon.
+  const Engine::Sprite* LandmarkIcon() const;
   // Its share of the country's lists, kept once found. A card event may have its own for tables.
   const std::vector<Engine::Ptr<PlotMilestoneSetting>>& PlotMilestones() const;
   const std::vector<Engine::Ptr<MilestoneSetting>>& DispensaryMilestones() const;

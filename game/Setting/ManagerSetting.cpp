@@ -1,6 +1,7 @@
 #include "game/Setting/ManagerSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -50,5 +51,7 @@ Engine::Ptr<CountryState> ManagerSetting::countryState() const {
   return gameState()->FindCountryState(
       EventManager::IsLiveCardEventManager(Key) ? EventManager::LiveOrActiveEventSetting()->Key : CountryId);
 }
+
+const Engine::Sprite* ManagerSetting::HeadSprite() const { return AssetManager::FindOutfitHead(PrefabName); }
 
 }  // namespace Tovra

@@ -21,6 +21,7 @@ struct ManagerSetting : BaseNonComponent {
   // From 1 for a common manager to 4 for a legendary one.
   int RaritySortWeight() const;
   std::string ManagerCardInventoryKey() const { return "mc_" + Key; }
+  const Engine::Sprite* HeadSprite() const;
   // With the factors of the location and its renovation. Creates the location's record in the saved game.
   double CostAtLocation(std::string_view locationId) const;
   // At the player's level. Creates the manager's record in the saved game.

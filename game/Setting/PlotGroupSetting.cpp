@@ -2,6 +2,8 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/StrainSetting.h"
 
 namespace Tovra {
 
@@ -27,6 +29,14 @@ PlotGroupSetting::RequiredItemType PlotGroupSetting::RequirementType() const {
   if (GameSettingsManager::FindManager(RequiredItemId)) return RequiredItemType::Manager;
   return GameSettingsManager::FindStrain(RequiredItemId) ? RequiredItemType::Strain
                                                          : RequiredItemType::Nothing;
+}
+
+const Engine::Sprite* PlotGroupSetting::RequiredItemSprite() const {
+  const RequiredItemType type = RequirementType();
+  if (type == RequiredItemType::Manager)
+    return GameSettingsManager::FindManager(RequiredItemId)->HeadSprite();
+  if (type == RequiredItemType::Strain) return GameSettingsManager::FindStrain(RequiredItemId)->BudSprite();
+  return nullptr;
 }
 
 }  // namespace Tovra

@@ -21,6 +21,7 @@ struct PlotGroupSetting : BaseNonComponent {
   // Counted from 1 among the rows of the current location; 0 for a row of another.
   int RoomNumber() const;
   RequiredItemType RequirementType() const;
+  const Engine::Sprite* RequiredItemSprite() const;
 
   std::string PlotGroupId;
   // The index of its first table.

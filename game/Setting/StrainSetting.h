@@ -23,6 +23,11 @@ struct StrainSetting : BaseNonComponent {
   // Creates the record of a location of the main game, but never one that an event has yet to bring.
   Engine::Ptr<GrowLocationState> locationState() const;
 
+  const Engine::Sprite* PlantTypeSprite() const;
+  const Engine::Sprite* BudSprite() const;
+  const Engine::Sprite* PotSprite() const;
+  const Engine::Sprite* PlantImageSprite() const;
+
   std::string Key;
   std::string LocationId;
   PlantTypes PlantType = PlantTypes::Indica;
@@ -30,6 +35,7 @@ struct StrainSetting : BaseNonComponent {
   int Order = 0;
   std::string Name;
   std::string Abbreviation;
+  // The sprite that crowns the one plant template.
   std::string PrefabName;
   std::string BudImageName;
   std::string PotImageName;

@@ -1,7 +1,9 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "bench/samples/Sandbox.h"
 #include "engine/Core/Arguments.h"
+#include "engine/Platform/HeadlessPlatform.h"
 #include "game/Setting/Check/WorldCheck.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/Verbs.h"
@@ -12,6 +14,8 @@ void Check(Engine::Arguments& arguments) {
   const std::string text = TakeConfigText(arguments);
   arguments.ExpectEnd();
 
+  Engine::HeadlessPlatform platform;
+  const Bench::Sandbox sandbox(platform);
   const auto findings = Tovra::Check::CheckWorld(text);
   for (const auto& [path, reason] : findings)
     std::printf("%s: %s\n", path.empty() ? "the document" : path.c_str(), reason.c_str());

@@ -24,7 +24,7 @@ std::vector<Balance> Balance::OfEvent(const Place& root, const Row<EventSetting>
   const auto add = [&](const Place& place, const std::string& key) {
     const std::optional<std::string> text = files(key);
     if (!text) return place.Report("Could not find balance setting " + key + " for event " + event->Key);
-    Balance balance{root[key], event->Key, key, {}};
+    Balance balance{root[key], event->Key, key, {}, event->ManagerVisualKey};
     try {
       Read(balance, *text);
       balances.push_back(std::move(balance));

@@ -22,6 +22,7 @@ struct Balance : Place {
   std::string EventKey;
   std::string Key;
   EventBalanceSetting File;
+  std::string ManagerVisualKey;
   Ids PresentKeys;
   std::vector<std::string> UnknownKeys;
 };

@@ -1,5 +1,9 @@
+#include "game/Gameplay/Figures/Outfit.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Setting/Check/ArtCheck.h"
 #include "game/Setting/Check/Balance.h"
 #include "game/Setting/Event/EventAssignedStrain.h"
+#include "game/Setting/Event/EventManagerVisualSetting.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
@@ -53,6 +57,29 @@ void CheckStrainsAndManagers(const Document& document, const Balance& balance) {
                "No MANAGERS found for event: " + whose);
 }
 
+// The event's look for a manager replaces the outfit that the balance file names.
+void CheckOutfits(const Document& document, const Balance& balance) {
+  const auto looks = Rows(document["eventManagerVisuals"], document.Settings.EventManagerVisuals)
+                         .Where(&EventManagerVisualSetting::VisualKey, balance.ManagerVisualKey);
+  for (const auto& manager : Rows(balance["eventAssignedManagers"], balance->EventAssignedManagers)) {
+    const std::string& key = manager->Key;
+    if (!manager["id"].Expect(!key.empty(),
+                              "Invalid manager " + key + " assigned to event " + balance.EventKey))
+      continue;
+    const auto own = looks.Where(&EventManagerVisualSetting::Key, key);
+    const bool isDressed = !balance.ManagerVisualKey.empty() && !own.empty();
+    manager["pfab"].Expect(
+        AssetManager::HasPrefab<Outfit>(isDressed ? own.All.front()->PrefabName : manager->PrefabName),
+        "Invalid prefab for manager " + key + " in event " + balance.EventKey);
+  }
+}
+
+bool IsCard(const Document& document, const Balance& balance, const std::string& key) {
+  const auto hasKey = [&](const auto& card) { return card && card->Key == key; };
+  return document.CardIds.contains(key) || std::ranges::any_of(balance->CardEventStrains, hasKey) ||
+         std::ranges::any_of(balance->EventAssignedManagers, hasKey);
+}
+
 void CheckRewardTiers(const Balance& balance) {
   const Rows rewards(balance["eventRewards"], balance->EventRewardSettings);
   const Ids tiers = rewards.IdsOf(&EventRewardSetting::RewardTier);
@@ -62,7 +89,7 @@ void CheckRewardTiers(const Balance& balance) {
   }
 }
 
-void CheckOffers(const Balance& balance, const Ids& boosts) {
+void CheckOffers(const Document& document, const Balance& balance, const Ids& boosts) {
   const Ids chests =
       Rows(balance["eventStoreChests"], balance->StoreEventChests).IdsOf(&EventStoreChestSetting::Key);
   const Rows offers(balance["eventOffers"], balance->EventOffers);
@@ -73,6 +100,9 @@ void CheckOffers(const Balance& balance, const Ids& boosts) {
     offer["iapk"].Expect(
         offer->IAPProductId.empty() || products.insert(offer->IAPProductId).second,
         "Duplicate IAP product ID for " + offer->Key + " found in event: " + balance.EventKey);
+    const std::string& icon = offer->HudIconName;
+    offer["hico"].Expect(IsCard(document, balance, icon) || ArtCheck(document).HasSprite(icon),
+                         "Invalid offer HUD icon " + icon + " found in event: " + balance.EventKey);
     const std::string whose = offer->Key + " for event: " + balance.EventKey;
     for (const auto& reward : Rows(offer["rws"], offer->Rewards)) {
       const std::string& value = reward->Value;
@@ -112,8 +142,9 @@ void CheckReferences(const Document& document, const Balance& balance) {
   CheckType(balance);
   if (balance->EventType == EventTypes::Card) CheckCrates(balance);
   CheckStrainsAndManagers(document, balance);
+  CheckOutfits(document, balance);
   if (balance.Has("eventRewards")) CheckRewardTiers(balance);
-  CheckOffers(balance, boosts);
+  CheckOffers(document, balance, boosts);
   balance["tb"].Expect(
       tutorialBoost.empty() || boosts.contains(tutorialBoost),
       "Invalid tutorial boost ID " + tutorialBoost + " provided for event " + balance.EventKey);

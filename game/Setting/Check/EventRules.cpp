@@ -1,3 +1,4 @@
+#include "game/Setting/Check/ArtCheck.h"
 #include "game/Setting/Check/Balance.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/ConcentrateSettings.h"
@@ -67,6 +68,7 @@ void CheckEvents(const Document& document, const BalanceFiles& balanceFiles) {
     for (const Balance& balance : Balance::OfEvent(document, event, balanceFiles)) {
       CheckReferences(document, balance);
       CheckPlayable(document, balance);
+      ArtCheck(document).CheckBalance(balance);
     }
   }
 }

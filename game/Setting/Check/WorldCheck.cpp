@@ -1,6 +1,7 @@
 #include "game/Setting/Check/WorldCheck.h"
 
 #include "engine/Records/Json.h"
+#include "game/Setting/Check/ArtCheck.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/GameConfigData.h"
 
@@ -36,6 +37,7 @@ std::vector<Finding> CheckWorld(std::string_view text, const BalanceFiles& balan
   CheckSkills(document);
   CheckLoot(document);
   CheckFeatures(document);
+  ArtCheck(document).CheckDocument();
   CheckEvents(document, balanceFiles);
   return findings;
 }

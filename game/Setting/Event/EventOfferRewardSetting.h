@@ -12,6 +12,8 @@ struct EventOfferRewardSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   float ValueFloat() const;
+  // Null for cards, and for a boost or chest that does not exist.
+  const Engine::Sprite* IconSprite() const;
 
   EventOfferRewardTypes Type = EventOfferRewardTypes::Boost;
   int Quantity = 0;

@@ -1,8 +1,12 @@
 #include "game/Setting/Event/EventOfferSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/StrainSetting.h"
 
 namespace Tovra {
 
@@ -38,6 +42,21 @@ Engine::Ptr<EventOfferSetting> EventOfferSetting::OfferSetting() const {
 
 bool EventOfferSetting::IsManagerOrStrain(std::string_view name) {
   return GameSettingsManager::FindManager(name) || GameSettingsManager::FindStrain(name);
+}
+
+const Engine::Sprite* EventOfferSetting::GetManagerOrStrainIcon(std::string_view name, bool fullSize) {
+  if (const auto& manager = GameSettingsManager::FindManager(name)) return manager->HeadSprite();
+  if (const auto& strain = GameSettingsManager::FindStrain(name))
+    return fullSize ? strain->PlantImageSprite() : strain->BudSprite();
+  Quelmar::Dev::LogError(
+      "EventOfferSetting::GetManagerOrStrainIcon Unknown Manager or Strain Sprite requested: " +
+      std::string(name));
+  return nullptr;
+}
+
+const Engine::Sprite* EventOfferSetting::HudIconSprite() const {
+  return IsManagerOrStrain(HudIconName) ? GetManagerOrStrainIcon(HudIconName, false)
+                                        : AssetManager::FindSprite(HudIconName);
 }
 
 }  // namespace Tovra

@@ -25,6 +25,9 @@ struct EventOfferSetting : IAPInfoSetting {
   // A copy that can be bought once, and not for gems.
   Engine::Ptr<EventOfferSetting> OfferSetting() const;
   static bool IsManagerOrStrain(std::string_view name);
+  // Logs an error for a key that is neither.
+  static const Engine::Sprite* GetManagerOrStrainIcon(std::string_view name, bool fullSize);
+  const Engine::Sprite* HudIconSprite() const;
 
   // Empty for every segment.
   std::string Segment;

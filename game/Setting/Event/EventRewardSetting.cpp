@@ -1,6 +1,7 @@
 #include "game/Setting/Event/EventRewardSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
@@ -8,6 +9,16 @@
 #include "game/Util/Strings.h"
 
 namespace Tovra {
+namespace {
+
+const Engine::Sprite* IconOfFirst(const EventRewardSetting& step, std::string_view rewardType) {
+  for (const auto& drop : step.Rewards()) {
+    if (drop->RewardType() == rewardType) return drop->IconSprite();
+  }
+  return nullptr;
+}
+
+}  // namespace
 
 void EventRewardSetting::Fields(Engine::FieldList& f) {
   f("k", Key);
@@ -81,6 +92,22 @@ int EventRewardSetting::TotalStrain2Count() const { return GetTotal(RewardDropTy
 const EventRewardDrop* EventRewardSetting::FirstDrop() const {
   const auto& drops = FreeTierRewards.empty() ? PremiumTierRewards : FreeTierRewards;
   return drops.empty() ? nullptr : drops.front().Get();
+}
+
+const Engine::Sprite* EventRewardSetting::TrophySpriteBig() const {
+  return AssetManager::FindSprite("ui_" + Strings::ToLower(TrophyName) + "_big");
+}
+
+const Engine::Sprite* EventRewardSetting::TrophySpriteSmall() const {
+  return AssetManager::FindSprite("ui_icon_" + Strings::ToLower(TrophyName));
+}
+
+const Engine::Sprite* EventRewardSetting::Strain1Sprite() const {
+  return IconOfFirst(*this, RewardDropTypes::StrainReward1);
+}
+
+const Engine::Sprite* EventRewardSetting::Strain2Sprite() const {
+  return IconOfFirst(*this, RewardDropTypes::StrainReward2);
 }
 
 }  // namespace Tovra

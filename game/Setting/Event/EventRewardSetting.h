@@ -28,6 +28,11 @@ struct EventRewardSetting : BaseNonComponent {
   // Only the first drop counts for these two.
   bool AwardsStrain() const;
   bool AwardsStrain2() const;
+  const Engine::Sprite* TrophySpriteBig() const;
+  const Engine::Sprite* TrophySpriteSmall() const;
+  // Null without a drop of that strain.
+  const Engine::Sprite* Strain1Sprite() const;
+  const Engine::Sprite* Strain2Sprite() const;
 
   // Both over the premium drops alone, or else over all.
   int GetTotal(std::string_view rewardType, bool premium) const;

@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
@@ -253,6 +255,21 @@ const Engine::Ptr<EventBalanceSetting>& EventSetting::DropCacheOfOtherBalance() 
     _cachedBalance = balance;
   }
   return _cachedBalance;
+}
+
+Engine::Ref<CurrencySkin> EventSetting::currencySkin() const {
+  return AssetManager::FindPrefab<CurrencySkin>(CashSkinName);
+}
+
+const Engine::Sprite* EventSetting::DefaultIcon() { return AssetManager::FindSprite("Event-Trophy-Icon"); }
+
+const Engine::Sprite* EventSetting::EventIcon() const {
+  if (IconName().empty()) return AssetManager::FindSprite(LocationSkinId() + "-icon", DefaultIcon());
+  return AssetManager::FindSprite(IconName(), DefaultIcon());
+}
+
+void EventSetting::GetEventIconAsync(const std::function<void(const Engine::Sprite*)>& callback) const {
+  if (callback) callback(EventIcon());
 }
 
 }  // namespace Tovra

@@ -10,6 +10,9 @@ namespace Tovra {
 struct AvatarSetting {
   void Fields(Engine::FieldList& f);
 
+  // Logs an error where there is no such picture.
+  const Engine::Sprite* GetAddressableSprite() const;
+
   std::string Key;
   std::string AddressableKey;
   std::string Name;

@@ -3,9 +3,15 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Lookups/Sources.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Skins/RarityColors.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -91,15 +97,25 @@ std::string ConsumableBoostSetting::Description(double baseProfitPerSecond) cons
 }
 
 double ConsumableBoostSetting::Income(double profitPerSecond) const {
-  if (BoostType != ConsumableBoostType::InstantIncome) return 0;
+  if (!IsInstantIncome()) return 0;
   return Duration * std::max<double>(profitPerSecond, GameSettingsManager::Defaults().MinCashPurchaseValue);
 }
 
 double ConsumableBoostSetting::CurrentRate(bool isBase) const {
-  if (BoostType != ConsumableBoostType::InstantIncome || !gameState() || !gameStateQuery()) return 0;
+  if (!IsInstantIncome() || !gameState() || !gameStateQuery()) return 0;
   const auto& country = gameState()->CurrentCountryState();
   if (!country) return 0;
   return isBase ? country->BaseProfitPerSecond() : country->ProfitPerSecond();
 }
+
+const Engine::Sprite* ConsumableBoostSetting::IconSprite() const {
+  const auto& event = EventManager::CurrentLocationEventSetting();
+  if (!event) return AssetManager::FindSprite(IconNameForCountry(Sources::Player().CurrentCountryId()));
+  const auto skin = IsInstantIncome() ? event->currencySkin() : nullptr;
+  const Engine::Sprite* cash = skin ? skin->GetCashSprite(CurrencySkin::NameToSpriteType(Icon)) : nullptr;
+  return cash ? cash : AssetManager::FindSprite(Icon);
+}
+
+Engine::Color ConsumableBoostSetting::FrameColor() const { return RarityColors::Lookup(Rarity); }
 
 }  // namespace Tovra

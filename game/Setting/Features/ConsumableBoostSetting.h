@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/Math/Color.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Features/ConsumableBoostType.h"
 #include "game/Setting/RarityLevels.h"
@@ -13,8 +14,12 @@ namespace Tovra {
 struct ConsumableBoostSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool IsInstantIncome() const { return BoostType == ConsumableBoostType::InstantIncome; }
   bool IsForSale() const { return ForSale == "Y" || ForSale == "y"; }
   const std::string& IconNameForCountry(std::string_view countryId) const;
+  // For wherever the player stands. In an event, instant income shows the event's cash.
+  const Engine::Sprite* IconSprite() const;
+  Engine::Color FrameColor() const;
   // "Profit Boost"
   std::string BoostName() const;
   // "2x Profit"

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Setting/Language.h"
 #include "game/Util/SafeConvert.h"
@@ -53,5 +54,7 @@ int GoalSetting::GoalCountMax() const { return GoalCountMax(GameStateQuery::Loca
 std::string GoalSetting::Title() const { return Language::Lookup(TitleKey); }
 
 std::string GoalSetting::Subtitle() const { return Language::Lookup(SubTitleKey); }
+
+const Engine::Sprite* GoalSetting::IconSprite() const { return AssetManager::FindSprite(IconName); }
 
 }  // namespace Tovra

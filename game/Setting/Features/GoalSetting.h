@@ -19,6 +19,7 @@ struct GoalSetting : BaseNonComponent {
   int GoalCountMax() const;
   std::string Title() const;
   std::string Subtitle() const;
+  const Engine::Sprite* IconSprite() const;
 
   std::string GoalId;
   std::string Category;

@@ -13,6 +13,8 @@ struct TutorialTriggerSettings {
   void Fields(Engine::FieldList& f);
 
   static Engine::Ptr<TutorialTriggerSettings> ById(std::string_view id);
+  // Also for a player who has gone past the location, or has renovated it more than once.
+  bool AreConditionsMet() const;
 
   std::string TutorialId;
   std::string LocationId;

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
+#include "engine/Math/Color.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/RarityLevels.h"
 
@@ -30,8 +32,19 @@ struct BaseRewardDropSetting : BaseNonComponent {
   bool IsStrainReward() const;
   std::string_view StrainId() const { return IsStrainReward() ? RewardStrain() : std::string_view(); }
 
+  // Each is null or empty for a reward without one, and for a card, crate or boost that does not exist.
+  virtual const Engine::Sprite* IconSprite() const;
+  virtual const Engine::Sprite* IconLarge() const;
+  std::string Label() const { return Describe(true); }
+  std::string LabelNoCount() const { return Describe(false); }
+  // White unless it gives cards.
+  virtual Engine::Color IconColor() const;
+
  protected:
   RarityLevels CardRarityAt(std::string_view locationId) const;
+
+ private:
+  std::string Describe(bool withCount) const;
 };
 
 }  // namespace Tovra

@@ -38,4 +38,8 @@ constexpr auto EnumNames(CrateSkinType) {
          "PremiumVaultCrate";
 }
 
+constexpr bool IsManagerCrate(CrateSkinType type) {
+  return type == CrateSkinType::Manager1 || type == CrateSkinType::Manager2;
+}
+
 }  // namespace Tovra

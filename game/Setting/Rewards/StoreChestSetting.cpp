@@ -2,6 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Skins/CrateSkinsPrefab.h"
 
 namespace Tovra {
 
@@ -17,5 +18,7 @@ void StoreChestSetting::Fields(Engine::FieldList& f) {
 }
 
 std::string StoreChestSetting::ChestName() const { return CrateSettingsQuery::GetName(CrateType); }
+
+const Engine::Sprite* StoreChestSetting::IconSprite() const { return CrateSkinsPrefab::IconOf(CrateType); }
 
 }  // namespace Tovra

@@ -12,9 +12,8 @@ struct StoreChestSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   std::string ChestName() const;
-  bool IsManagerCrate() const {
-    return CrateType == CrateSkinType::Manager1 || CrateType == CrateSkinType::Manager2;
-  }
+  const Engine::Sprite* IconSprite() const;
+  bool IsManagerCrate() const { return Tovra::IsManagerCrate(CrateType); }
 
   std::string Key;
   CrateSkinType CrateType = CrateSkinType::Crate1;

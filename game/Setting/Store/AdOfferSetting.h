@@ -15,6 +15,8 @@ struct AdOfferSetting : BaseRewardDropSetting {
   std::string_view RewardValue() const override { return mRewardValue; }
   // For wherever the player stands.
   RarityLevels CardRarity() const override { return CardRarityAt({}); }
+  const Engine::Sprite* IconSprite() const override;
+  const Engine::Sprite* IconLarge() const override { return IconSprite(); }
 
   std::string Key;
   std::string BalanceKey;

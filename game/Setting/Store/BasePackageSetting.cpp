@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
@@ -76,6 +77,15 @@ void BasePackageSetting::AddBoost(LootBoxSetting& box, std::string_view boostKey
   if (const auto boost = GameSettingsManager::FindConsumableBoost(boostKey)) {
     box.BoxEntries.push_back(LootBoxEntrySetting::CreateForBoost(Key, *boost, 1, StoreChestType()));
   }
+}
+
+const Engine::Sprite* BasePackageSetting::ChestIconSprite() const {
+  const auto chest = StoreChest();
+  return chest ? chest->IconSprite() : nullptr;
+}
+
+const Engine::Sprite* BasePackageSetting::FeatureHUDSprite() const {
+  return AssetManager::FindSprite(FeatureHUDIcon);
 }
 
 }  // namespace Tovra

@@ -26,6 +26,9 @@ struct BasePackageSetting : IAPInfoSetting {
   Engine::Ptr<ConsumableBoostSetting> BoostSetting() const;
   Engine::Ptr<StoreChestSetting> StoreChest() const;
   CrateSkinType StoreChestType() const;
+  // Null without the chest.
+  const Engine::Sprite* ChestIconSprite() const;
+  const Engine::Sprite* FeatureHUDSprite() const;
 
   std::string Title;
   std::string StoreChestKey;

@@ -16,6 +16,8 @@ struct PermanentOfferSetting : IAPInfoSetting {
   // "$1,299.00", whatever the app store would say.
   std::string IAPPriceFormatted() const;
   std::string OfferLabel() const { return RewardType == "ProfitMult" ? RewardValue + "x Profit!" : ""; }
+  const Engine::Sprite* IconSprite() const;
+  const Engine::Sprite* HudIconSprite() const;
 
   int Order = 0;
   std::string OfferId;

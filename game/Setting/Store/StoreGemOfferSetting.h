@@ -12,6 +12,7 @@ struct StoreGemOfferSetting : IAPInfoSetting {
 
   double PriceUSD() const override { return Price; }
   bool IsFirstPurchaseOffer() const;
+  const Engine::Sprite* IconSprite() const;
 
   std::string Title;
   int Gems = 0;

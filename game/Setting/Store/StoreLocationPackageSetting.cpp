@@ -1,6 +1,7 @@
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -9,6 +10,15 @@
 #include "game/State/GameState.h"
 
 namespace Tovra {
+namespace {
+
+// Missing until the saved game has a record of it.
+Engine::Ptr<LocationGameSettings> KnownLocation(std::string_view id) {
+  const auto& state = BaseNonComponent::gameState();
+  return state && state->AllGrowLocationsState.Contains(id) ? GameSettingsManager::FindLocation(id) : nullptr;
+}
+
+}  // namespace
 
 void StoreLocationPackageSetting::Fields(Engine::FieldList& f) {
   BasePackageSetting::Fields(f);
@@ -19,8 +29,8 @@ void StoreLocationPackageSetting::Fields(Engine::FieldList& f) {
 }
 
 std::string StoreLocationPackageSetting::ChestName() const {
-  const auto location = GameSettingsManager::FindLocation(Location);
-  if (!location || !gameState()->AllGrowLocationsState.Contains(Location)) return "Bonus Package";
+  const auto location = KnownLocation(Location);
+  if (!location) return "Bonus Package";
   return location->Name + " " + Language::Lookup("strains", "Strains");
 }
 
@@ -42,6 +52,11 @@ Engine::Ptr<LootBoxSetting> StoreLocationPackageSetting::GetLocationLootBox(
   AddBoost(*box, BoostKey);
   AddBoost(*box, BoostKey2);
   return box;
+}
+
+const Engine::Sprite* StoreLocationPackageSetting::ChestIcon() const {
+  const auto location = KnownLocation(Location);
+  return AssetManager::FindSprite(location ? std::string_view(location->IconName) : "Crate1-Icon");
 }
 
 }  // namespace Tovra

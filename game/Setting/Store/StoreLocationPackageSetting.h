@@ -12,6 +12,7 @@ struct StoreLocationPackageSetting : BasePackageSetting {
   void Fields(Engine::FieldList& f);
 
   std::string ChestName() const;
+  const Engine::Sprite* ChestIcon() const;
   Engine::Ptr<LootBoxSetting> GetLocationLootBox(bool includePackageRewards) const;
 
   // No store chest, but the loot box with the location's cards.

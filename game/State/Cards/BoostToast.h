@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/Forward.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/Forward.h"
 
@@ -13,6 +14,8 @@ struct BoostToast {
   enum class Icons { Named, ManagerHead, CountryCash };
 
   BoostToast(const Booster& boost, Engine::Ptr<ManagerSetting> manager);
+
+  const Engine::Sprite* IconSprite() const;
 
   Engine::Ptr<ManagerSetting> Manager;
   std::string Text;

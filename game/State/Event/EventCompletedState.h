@@ -17,6 +17,7 @@ struct EventCompletedState : BaseNonComponent {
   bool HasCompleted() const;
   const Engine::Ptr<EventSetting>& GetEventCompletedSetting() const;
   static std::string GetRewardTitle(std::string_view reward);
+  static const Engine::Sprite* GetTrophySprite(std::string_view reward);
   bool operator==(const EventCompletedState& other) const {
     return Key == other.Key && RewardType == other.RewardType;
   }

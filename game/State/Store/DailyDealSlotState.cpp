@@ -3,10 +3,15 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -65,6 +70,36 @@ bool DailyDealSlotState::IsStrainLocked() const {
   if (AssignedOfferValue.empty()) return false;
   const auto& card = gameState()->FindStrainState(AssignedOfferValue, {});
   return card && card->AwaitsUnlocking();
+}
+
+const Engine::Sprite* DailyDealSlotState::AssignedOfferIcon() const {
+  const auto& offer = AssignedOfferSetting();
+  if (!offer) return nullptr;
+  const std::string_view named = offer->IconName;
+  switch (offer->RewardType) {
+    case DailyDealRewardType::Card: {
+      const auto& strain = GameSettingsManager::FindStrain(AssignedOfferValue);
+      return strain ? strain->PlantImageSprite() : nullptr;
+    }
+    case DailyDealRewardType::ManagerCard: {
+      const auto& manager = GameSettingsManager::FindManager(AssignedOfferValue);
+      return manager ? manager->HeadSprite() : nullptr;
+    }
+    case DailyDealRewardType::Gems:
+      return AssetManager::FindSprite(named.empty() ? "ui_item_gems_2" : named);
+    case DailyDealRewardType::Buds:
+      return AssetManager::FindSprite(named.empty() ? "Buds-Offer" : named);
+    case DailyDealRewardType::Chest: {
+      const auto chest = GameSettingsManager::FindStoreChest(offer->RewardValue);
+      return chest ? chest->IconSprite() : nullptr;
+    }
+    case DailyDealRewardType::Boost: {
+      const auto& boost = GameSettingsManager::FindConsumableBoost(offer->RewardValue);
+      return boost ? boost->IconSprite() : nullptr;
+    }
+    default:
+      return nullptr;
+  }
 }
 
 }  // namespace Tovra

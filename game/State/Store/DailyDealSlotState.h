@@ -22,6 +22,8 @@ struct DailyDealSlotState : BaseNonComponent {
   // Both are 0 without an offer.
   int AssignedOfferGemCost() const;
   int AssignedOfferBudCost() const;
+  // Null without an offer, for gears, and where what it offers does not exist.
+  const Engine::Sprite* AssignedOfferIcon() const;
   // The offer is of a strain that must be unlocked first.
   bool IsStrainLocked() const;
 

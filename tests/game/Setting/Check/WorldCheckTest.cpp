@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "bench/samples/Sandbox.h"
+#include "engine/Platform/HeadlessPlatform.h"
 #include "game/Setting/Check/ConfigValidator.h"
 #include "game/Setting/Check/WorldCheck.h"
 #include "game/Setting/GameConfigData.h"
@@ -35,6 +37,18 @@ const Breach WorldBreaches[] = {
     {"strains[0].d", R"("long")", "expected"},
     {"strains[1]", "null", "null stands in place"},
     {"sideGigs", "", "missing"},
+
+    {"strains[2].pn", R"("x")", R"(no sprite "x")"},
+    {"managers[1].pfab", R"("x")", R"(no outfit "x")"},
+    {"managers[1].pfab", R"("CrateSkins")", "no outfit"},
+    {"managers[1].b2ico", R"("x")", "no sprite"},
+    {"countries[1].flagIcon", R"("x")", "no sprite"},
+    {"locationSettings[1].ps[0].to", R"("x")", "no sprite"},
+    {"consumableBoosts[0].mai", R"("x")", "no sprite"},
+    {"consumableBoosts[0].ica", "", R"(no icon in country "2")", "consumableBoosts[0]"},
+    {"avatars[0].ak", R"("x")", "no sprite"},
+    {"artAlias", R"([{"o": "Tray", "n": "x"}])", "no sprite", "artAlias[0].n"},
+    {"events", R"([{"k": "event1", "cs": "x"}])", "no currency skin", "events[0].cs"},
 
     {"defaults.maxTimeDeltaFromUpdate", "", "the clock never advances"},
     {"defaults.gemCostPerLazyTokin", "0", "above 0"},
@@ -202,21 +216,32 @@ const Breach WorldBreaches[] = {
      "events[0].bka"},
 };
 
-TEST(WorldCheck, TheShippedWorldHoldsTogether) { EXPECT_THAT(CheckWorld(EditedConfig({})), IsEmpty()); }
+struct WorldCheck : testing::Test {
+  Engine::HeadlessPlatform platform;
+  Bench::Sandbox sandbox{platform};
+};
 
-TEST(WorldCheck, EachRuleCatchesItsBreachWithPathAndReason) {
+TEST_F(WorldCheck, AnAliasOfTheDocumentMendsAName) {
+  EXPECT_THAT(
+      CheckWorld(EditedConfig({{"strains[0].bi", R"("x")"}, {"artAlias", R"([{"o": "x", "n": "Tray"}])"}})),
+      IsEmpty());
+}
+
+TEST_F(WorldCheck, TheShippedWorldHoldsTogether) { EXPECT_THAT(CheckWorld(EditedConfig({})), IsEmpty()); }
+
+TEST_F(WorldCheck, EachRuleCatchesItsBreachWithPathAndReason) {
   for (const auto& [path, value, reason, foundAt] : WorldBreaches) {
     EXPECT_THAT(CheckWorld(EditedConfig({{path, value}})), Finds(foundAt.empty() ? path : foundAt, reason))
         << path << " = " << value;
   }
 }
 
-TEST(WorldCheck, ATextThatIsNoDocumentIsOneFinding) {
+TEST_F(WorldCheck, ATextThatIsNoDocumentIsOneFinding) {
   for (const char* text : {"", "[]", "{}", R"({"Settings": {"strains": [)"})
     EXPECT_EQ(CheckWorld(text).size(), 1u) << text;
 }
 
-struct EventCheck : testing::Test {
+struct EventCheck : WorldCheck {
   static BalanceFiles Files(const std::vector<JsonEdit>& edits) {
     return [text = Edited(SoundBalance, edits)](std::string_view key) {
       return key == "fair" ? std::optional(text) : std::nullopt;
@@ -233,11 +258,15 @@ struct EventCheck : testing::Test {
                         {"tid": "skillpoints", "qm": 1, "qx": 1}, {"tid": "event_to_main_tokins", "qm": 1, "qx": 1}],
     "eventConcentrates": [{"k": "wax"}],
     "eventRewards": [{"tr": "1"}, {"tr": "2"}, {"tr": "3"}, {"tr": "4", "mc": 999}],
-    "eventOffers": [{"k": "a", "iapk": "pack", "rws": [{"t": "Boost", "v": "fast"}, {"t": "Chest", "v": "chest"}]},
-                    {"k": "b", "gc": 5}, {"k": "c", "gc": 9}],
+    "eventOffers": [{"k": "a", "iapk": "pack", "hico": "Tray",
+                     "rws": [{"t": "Boost", "v": "fast"}, {"t": "Chest", "v": "chest"}]},
+                    {"k": "b", "gc": 5, "hico": "Bo"}, {"k": "c", "gc": 9, "hico": "Strain1"}],
+    "eventAssignedManagers": [{"id": "Bo", "pfab": "Outfit-Manager01"}, {"id": "Cy"}],
     "curves": {"dispensaryLevel_fair": [{}], "dispensaryProfit_fair": [{}], "bottlingLevel_fair": [{}],
                "bottlingProduction_fair": [{}]}})";
-  const std::string Config = EditedConfig({{"events", R"([{"k": "event1", "l": "fair", "erl": "1"}])"}});
+  const std::string Config =
+      EditedConfig({{"events", R"([{"k": "event1", "l": "fair", "erl": "1", "mvk": "fun"}])"},
+                    {"eventManagerVisuals", R"([{"id": "Cy", "vk": "fun", "pfab": "Outfit-Manager02"}])"}});
 };
 
 TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
@@ -253,6 +282,10 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"cardEventStrains", "[]", "No strains found for card event: event1 for the event balance: fair"},
       {"cardEventStrains[0].key", R"("Strain1")", "seeds count twice"},
       {"eventAssignedManagers", "[]", "No MANAGERS found for event: event1"},
+      {"eventAssignedManagers[0].id", "", "Invalid manager  assigned to event event1"},
+      {"eventAssignedManagers[0].pfab", R"("x")", "Invalid prefab for manager Bo in event event1"},
+      {"eventOffers[0].hico", R"("x")", "Invalid offer HUD icon x found in event: event1"},
+      {"eventStoreBoosts[0].i", R"("x")", "no sprite"},
       {"eventRewards[1]", "", "No REWARDS found for tier 2 in event: event1", "eventRewards"},
       {"eventRewards[3].mc", "3", "last location", "eventRewards"},
       {"eventOffers", "", "No IAP offers found for event: event1"},
