@@ -63,6 +63,12 @@ class OrderedMap {
   Value* Find(KeyView key) { return ValueAt(PositionOf(key)); }
   const Value* Find(KeyView key) const { return ValueAt(PositionOf(key)); }
 
+  // For a key that is asked for again and again: it is searched only when it has left that position.
+  const Value* Find(KeyView key, std::uint32_t& lastPosition) const {
+    if (lastPosition >= size() || _entries[lastPosition]->first != key) lastPosition = PositionOf(key);
+    return ValueAt(lastPosition);
+  }
+
   Value& FindOrAdd(KeyView key) {
     if (Value* value = Find(key)) return *value;
     _entries.push_back(std::make_unique<Entry>(Key(key), Value()));

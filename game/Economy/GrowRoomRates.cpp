@@ -25,13 +25,14 @@ void GrowRoomRates::Derive(GrowLocationState& location, StrainTable& strains) {
 
   const LocationFactors shared = LocationFactors::Of(location);
   for (Row& row : _rows) row.Factors = RowFactors::Of(location, *row.State);
+  static constexpr RowFactors Unmanaged;
   for (Table& table : _tables) {
     const PlotState& plot = *table.State;
     table.Production =
         plot.StrainKey.empty()
             ? PlotProductionInfo()
             : Produce(plot, table.Setting, strains.Find(plot.StrainKey, location.LocationId, table.Strain),
-                      table.Row == NoRow ? RowFactors() : _rows[table.Row].Factors, shared);
+                      table.Row == NoRow ? Unmanaged : _rows[table.Row].Factors, shared);
   }
 
   _productionPerSecond = 0;

@@ -62,30 +62,12 @@ LocationFactors LocationFactors::Of(const GrowLocationState& location) {
   LocationFactors factors = BaseOf(location);
   factors.Workers = PlotState::SkillTreeWorkers();
   if (!location.IsEventLocation()) {
-    factors.TrimmerSpeed = ActiveSkills::MainValue(SkillTreeSkills::TrimmerSpeed).value_or(1);
+    static constinit ActiveSkills::Reader trimmerSpeed(SkillTreeSkills::TrimmerSpeed);
+    factors.TrimmerSpeed = trimmerSpeed.MainValue().value_or(1);
   } else {
     factors.Growth = ConsumableBoostManager::ActiveGrowthMultiplier(location.LocationId);
   }
   return factors;
-}
-
-float LocationFactors::ConveyorSpeed(const PlotState& plot) const {
-  return BeltSpeed * (plot.ConveyorSpeedMultiplier + BeltBoost);
-}
-
-PlotProductionInfo Produce(const PlotState& plot, const PlotSetting* setting, const StrainFactors& strain,
-                           const RowFactors& row, const LocationFactors& location) {
-  const std::int64_t workers = std::int64_t{plot.ExtraWorkers} + location.Workers + row.Workers + 1;
-  PlotProductionInfo info{
-      .ProfitMultiplier = strain.ProfitMultiplier * plot.ProfitMultiplier * row.Profit * row.SuperBuds,
-      .DurationMultiplier = location.Duration * plot.DurationMultiplier * row.Duration,
-      .ConveyorSpeed = location.ConveyorSpeed(plot),
-      .Budtenders = static_cast<int>(std::clamp<std::int64_t>(workers, 0, std::numeric_limits<int>::max()))};
-  if (!setting || !strain.Duration || !(location.TrimmerSpeed > 0)) return info;
-  info.Duration = info.DurationMultiplier * *strain.Duration / location.TrimmerSpeed + location.WalkTime;
-  info.Profit = SoundRate(setting->InitialProfit * info.ProfitMultiplier * plot.Level * info.Budtenders *
-                          location.Growth);
-  return info;
 }
 
 const PlotGroupState* RowOf(GrowLocationState& location, const PlotSetting* setting) {

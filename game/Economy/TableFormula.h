@@ -1,11 +1,14 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
 #include <optional>
 #include <string_view>
 
 #include "game/Economy/PlotProductionInfo.h"
 #include "game/Forward.h"
-#include "game/Setting/Forward.h"
+#include "game/Setting/PlotSetting.h"
+#include "game/State/Locations/PlotState.h"
 
 // What a table produces, from the table itself and three sets of factors. Each set is neutral as it is made.
 namespace Tovra::TableFormula {
@@ -34,7 +37,9 @@ struct LocationFactors {
   static LocationFactors BaseOf(const GrowLocationState& location);
   static LocationFactors Of(const GrowLocationState& location);
 
-  float ConveyorSpeed(const PlotState& plot) const;
+  float ConveyorSpeed(const PlotState& plot) const {
+    return BeltSpeed * (plot.ConveyorSpeedMultiplier + BeltBoost);
+  }
 
   double Duration = 1;
   double TrimmerSpeed = 1;
@@ -45,8 +50,22 @@ struct LocationFactors {
   float BeltBoost = 0;
 };
 
-PlotProductionInfo Produce(const PlotState& plot, const PlotSetting* setting, const StrainFactors& strain,
-                           const RowFactors& row, const LocationFactors& location);
+// In the header, because the engine runs it a thousand times in a row.
+inline PlotProductionInfo Produce(const PlotState& plot, const PlotSetting* setting,
+                                  const StrainFactors& strain, const RowFactors& row,
+                                  const LocationFactors& location) {
+  const std::int64_t workers = std::int64_t{plot.ExtraWorkers} + location.Workers + row.Workers + 1;
+  PlotProductionInfo info{
+      .ProfitMultiplier = strain.ProfitMultiplier * plot.ProfitMultiplier * row.Profit * row.SuperBuds,
+      .DurationMultiplier = location.Duration * plot.DurationMultiplier * row.Duration,
+      .ConveyorSpeed = location.ConveyorSpeed(plot),
+      .Budtenders = static_cast<int>(std::clamp<std::int64_t>(workers, 0, std::numeric_limits<int>::max()))};
+  if (!setting || !strain.Duration || !(location.TrimmerSpeed > 0)) return info;
+  info.Duration = info.DurationMultiplier * *strain.Duration / location.TrimmerSpeed + location.WalkTime;
+  info.Profit = SoundRate(setting->InitialProfit * info.ProfitMultiplier * plot.Level * info.Budtenders *
+                          location.Growth);
+  return info;
+}
 
 // The built row whose manager works for the table; null where there is none.
 const PlotGroupState* RowOf(GrowLocationState& location, const PlotSetting* setting);

@@ -46,4 +46,20 @@ std::optional<float> EventValue(std::string_view eventId, std::string_view skill
   return event && tree ? ValueIn(*tree, *event, skillType, skillTarget) : std::nullopt;
 }
 
+std::optional<float> Reader::Value() const {
+  return EventManager::IsCurrentLocationEvent() ? ActiveSkills::Value(_type, _target) : MainValue();
+}
+
+std::optional<float> Reader::MainValue() const {
+  const auto& game = GameStateManager::State();
+  const auto& node =
+      _node.Get([this]() -> auto& { return Sources::Main().SkillsByType.Find(_type, _target); });
+  const auto* skill = game && node ? game->AllSkills.Find(node->Key, _position) : nullptr;
+  const int level = skill && *skill ? (*skill)->Level : 0;
+  if (level < 1) return {};
+  const auto& row = _level.Get(
+      level, [&]() -> auto& { return Sources::Main().SkillLevels.Find(node->Key, level); });
+  return row ? std::optional(row->BoostValue) : std::nullopt;
+}
+
 }  // namespace Tovra::ActiveSkills

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string_view>
 
+#include "game/Setting/Forward.h"
+#include "game/Setting/Index/RememberedRecord.h"
 #include "game/Setting/SkillTreeSkills.h"
 
 // The value of the skill of a type and target: none where there is no such skill, at level 0, and without a
@@ -15,5 +18,23 @@ std::optional<float> Value(std::string_view skillType, std::string_view skillTar
 std::optional<float> MainValue(std::string_view skillType, std::string_view skillTarget = {});
 std::optional<float> EventValue(std::string_view eventId, std::string_view skillType,
                                 std::string_view skillTarget = {});
+
+// The same for one skill that is asked for again and again: it remembers where the records are.
+class Reader {
+ public:
+  // The texts must last.
+  constexpr explicit Reader(std::string_view skillType, std::string_view skillTarget = {})
+      : _type(skillType), _target(skillTarget) {}
+
+  std::optional<float> Value() const;
+  std::optional<float> MainValue() const;
+
+ private:
+  std::string_view _type;
+  std::string_view _target;
+  RememberedRecord<SkillTreeSetting> _node;
+  RememberedRecord<SkillUpgradeLevelSetting> _level;
+  mutable std::uint32_t _position = 0;
+};
 
 }  // namespace Tovra::ActiveSkills

@@ -107,8 +107,9 @@ double ProfitBoostManager::GetSkillTreeMultiplier(std::string_view locationId) {
   const GrowLocationState* location = FindLocation(locationId);
   if (!location) return 1;
   if (!location->IsEventLocation()) {
+    static constinit ActiveSkills::Reader everywhere(SkillTreeSkills::Profit, "All");
     return OnePlus(ActiveSkills::MainValue(SkillTreeSkills::Profit, location->CountryId())) *
-           OnePlus(ActiveSkills::MainValue(SkillTreeSkills::Profit, "All"));
+           OnePlus(everywhere.MainValue());
   }
   if (!EventManager::FindEventState(locationId) || !EventManager::IsLocationSkillTreeEvent(locationId))
     return 1;

@@ -6,6 +6,7 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Setting/Index/GameSettingsIndex.h"
+#include "game/Setting/Index/RememberedRecord.h"
 #include "game/Setting/ResourceDataManager.h"
 
 namespace Tovra {
@@ -38,6 +39,8 @@ const Engine::Ptr<GameConfigData>& GameConfigData::CurrentData() {
     Current = ConfigDataFromBuild();
   return Current;
 }
+
+int CurrentDocumentNumber() { return GameConfigData::CurrentData()->Number(); }
 
 void GameConfigData::Replace(Engine::Ptr<GameConfigData> document) {
   if (!document->_index) throw std::invalid_argument("only a parsed document can become the current one");

@@ -120,10 +120,8 @@ class Torturer {
             "second " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) +
                 " is the newest");
 
-    const int lost =
-        std::max<int>(_witness->Played, newest) - NewestOnDisk();
-    Require(NewestOnDisk() >= newest, run,
-            "what had been saved is gone");
+    const int lost = std::max<int>(_witness->Played, newest) - NewestOnDisk();
+    Require(NewestOnDisk() >= newest, run, "what had been saved is gone");
     // A save is due once the interval has been passed, and so one of this game's long frames after it.
     Require(diskIsFull || lost <= GameStateSaveManager::LocalSaveInterval() + 1, run,
             std::to_string(lost) + " seconds of play were lost");

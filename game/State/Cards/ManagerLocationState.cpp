@@ -6,6 +6,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -26,11 +27,6 @@ Answer AskCard(const ManagerLocationState& manager, Answer (ManagerState::*quest
   return card ? (*card.*question)() : Answer();
 }
 
-double TimeLeft(std::string_view timerId) {
-  const auto timers = TimerManager::Instance();
-  return timers ? std::max(0.0, timers->GetTimeLeft(timerId)) : 0;
-}
-
 float ShareLeft(double seconds, int wholeSeconds) {
   return wholeSeconds > 0 ? static_cast<float>(seconds / wholeSeconds) : 0;
 }
@@ -46,6 +42,9 @@ void ManagerLocationState::Fields(Engine::FieldList& f) {
 }
 
 const Engine::Ptr<ManagerSetting>& ManagerLocationState::Setting() const {
+  if (const auto& main =
+          _setting.Get([this]() -> auto& { return Sources::Main().Managers.Find(ManagerKey); }))
+    return main;
   const auto& setting = GameSettingsManager::FindManager(ManagerKey, LocationId);
   if (!setting && !std::exchange(_hasReportedMissingSetting, true))
     Quelmar::Dev::LogWarning("Unable to find setting for Manager: " + ManagerKey +
@@ -59,7 +58,12 @@ ManagerRoles ManagerLocationState::Role() const {
 }
 
 const Engine::Ptr<ManagerState>& ManagerLocationState::managerState() const {
-  return gameState() ? gameState()->FindOrCreateManagerState(ManagerKey, {}) : NoRecord<ManagerState>;
+  GameState* game = gameState().Get();
+  if (!game) return NoRecord<ManagerState>;
+  const auto* card = GameSettingsManager::IsEventId(game->CurrentLocationId)
+                         ? nullptr
+                         : game->AllManagers.Find(ManagerKey, _cardPosition);
+  return card && *card ? *card : game->FindOrCreateManagerState(ManagerKey, {});
 }
 
 Engine::Ptr<GrowLocationState> ManagerLocationState::locationState() const {
@@ -92,8 +96,14 @@ const std::string& ManagerLocationState::CooldownTimerId() const {
   return TimerId(_cooldownTimerId, "_cool");
 }
 
-double ManagerLocationState::ActiveTimeLeft() const { return TimeLeft(ActiveTimerId()); }
-double ManagerLocationState::CooldownTimeLeft() const { return TimeLeft(CooldownTimerId()); }
+double ManagerLocationState::ActiveTimeLeft() const {
+  const double* left =
+      gameState() ? gameState()->CountdownTimers.Find(ActiveTimerId(), _activeTimerPosition) : nullptr;
+  return left ? std::max(0.0, *left) : 0;
+}
+double ManagerLocationState::CooldownTimeLeft() const {
+  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(CooldownTimerId())) : 0;
+}
 
 float ManagerLocationState::ActivePercentCompleted() const { return ShareLeft(ActiveTimeLeft(), Duration()); }
 float ManagerLocationState::CooldownPercentFilled() const {

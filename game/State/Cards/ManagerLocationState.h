@@ -6,6 +6,7 @@
 
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Forward.h"
+#include "game/Setting/Index/RememberedRecord.h"
 #include "game/Setting/ManagerRoles.h"
 #include "game/State/Cards/BoosterPair.h"
 #include "game/State/Cards/ManagerReuseLogic.h"
@@ -68,6 +69,9 @@ struct ManagerLocationState : BaseNonComponent, std::enable_shared_from_this<Man
  private:
   const std::string& TimerId(std::string& kept, std::string_view suffix) const;
 
+  RememberedRecord<ManagerSetting> _setting;
+  mutable std::uint32_t _cardPosition = 0;
+  mutable std::uint32_t _activeTimerPosition = 0;
   mutable std::string _activeTimerId;
   mutable std::string _cooldownTimerId;
   mutable bool _hasReportedMissingSetting = false;

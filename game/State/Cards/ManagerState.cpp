@@ -8,6 +8,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/ManagerLevelSettings.h"
 #include "game/Setting/ManagerSetting.h"
@@ -73,7 +74,10 @@ const Engine::Ptr<ManagerLevelSettings>& ManagerState::NextLevelSettingsForLocat
 }
 
 const Upgrade& ManagerState::CurrentUpgradeLevelSettings() const {
-  return GameSettingsManager::FindManagerUpgradeLevel(std::max(Level, 1), Key);
+  const int level = std::max(Level, 1);
+  const Upgrade& upgrade = _upgrade.Get(
+      level, [&]() -> auto& { return Sources::Main().ManagerUpgrades.Find(Key, level); });
+  return upgrade ? upgrade : GameSettingsManager::FindManagerUpgradeLevel(level, Key);
 }
 
 const Upgrade& ManagerState::NextUpgradeLevelSettings() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Setting/Forward.h"
+#include "game/Setting/Index/RememberedRecord.h"
 #include "game/State/Cards/BoosterPair.h"
 #include "game/State/Cards/CardState.h"
 
@@ -56,6 +57,7 @@ struct ManagerState : CardState {
  private:
   void RecordAward(int cardCount, std::string_view source, bool didUnlock, EventState* event) const override;
 
+  RememberedRecord<ManagerUpgradeSettings> _upgrade;
   mutable std::optional<int> _levelReportedAsFree;
 };
 

@@ -57,9 +57,9 @@ double DispensaryState::SaleWith(const BoosterPair& boosts) const {
 }
 
 float DispensaryState::CustomerRateWith(const BoosterPair& boosts) const {
-  return ActiveSkills::Value(SkillTreeSkills::CustomerRate).value_or(1) *
-         defaultSettings().DispensaryCustomerRate * CustomerRateMultiplier *
-         boosts.Product(BoosterTypes::CustomerRate);
+  static constinit ActiveSkills::Reader customerRate(SkillTreeSkills::CustomerRate);
+  return customerRate.Value().value_or(1) * defaultSettings().DispensaryCustomerRate *
+         CustomerRateMultiplier * boosts.Product(BoosterTypes::CustomerRate);
 }
 
 double DispensaryState::PriceOfLevels(int first, int last) const {

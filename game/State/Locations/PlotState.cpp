@@ -51,7 +51,8 @@ double PlotState::BaseProfitPerSecond() const {
 }
 
 int PlotState::SkillTreeWorkers() {
-  return SafeConvert::ToInt(std::trunc(ActiveSkills::Value(SkillTreeSkills::ExtraTrimmer).value_or(0)));
+  static constinit ActiveSkills::Reader extraTrimmer(SkillTreeSkills::ExtraTrimmer);
+  return SafeConvert::ToInt(std::trunc(extraTrimmer.Value().value_or(0)));
 }
 
 RecordSpan<PlotMilestoneSetting> PlotState::MilestoneSettings() const {

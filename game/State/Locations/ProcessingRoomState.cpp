@@ -35,7 +35,8 @@ double ProcessingRoomState::BaseProduction() const {
 float ProcessingRoomState::BaseDuration() const {
   const float multiplier = std::max(DurationMultiplier + GetPowerStationDurationBoost(),
                                     DurationMultiplier * LeastShareOfDuration);
-  const float skill = ActiveSkills::Value(SkillTreeSkills::BottlerSpeed).value_or(1);
+  static constinit ActiveSkills::Reader bottlerSpeed(SkillTreeSkills::BottlerSpeed);
+  const float skill = bottlerSpeed.Value().value_or(1);
   return defaultSettings().ProcessingDurationBase * multiplier * (skill > 1 ? 1 / skill : 1);
 }
 
