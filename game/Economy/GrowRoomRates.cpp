@@ -21,18 +21,15 @@ const PlotProductionInfo* GrowRoomRates::FindTable(int index) const {
 }
 
 void GrowRoomRates::Derive(GrowLocationState& location, StrainTable& strains) {
-  if (!_hasSettings || !Mirrors(location)) LookUpSettings(location);
+  if (!_hasSettings || !_hasOccupants) LookUpOccupants(location, strains);
 
   const LocationFactors shared = LocationFactors::Of(location);
-  for (Row& row : _rows) row.Factors = RowFactors::Of(location, *row.State);
+  for (Row& row : _rows) row.Factors = RowFactors::Of(row.Manager.Get());
   static constexpr RowFactors Unmanaged;
   for (Table& table : _tables) {
-    const PlotState& plot = *table.State;
-    table.Production =
-        plot.StrainKey.empty()
-            ? PlotProductionInfo()
-            : Produce(plot, table.Setting, strains.Find(plot.StrainKey, location.LocationId, table.Strain),
-                      table.Row == NoRow ? Unmanaged : _rows[table.Row].Factors, shared);
+    table.Production = table.Strain ? Produce(*table.State, table.Setting, table.Strain->Factors(location.LocationId),
+                                              table.Row == NoRow ? Unmanaged : _rows[table.Row].Factors, shared)
+                                    : PlotProductionInfo();
   }
 
   _productionPerSecond = 0;
@@ -44,6 +41,13 @@ void GrowRoomRates::Derive(GrowLocationState& location, StrainTable& strains) {
         _makesConcentrates ? ConcentrateIncome::OfRow(location, *row.State, production) : production;
   }
   _productionPerSecond = SoundRate(_productionPerSecond);
+}
+
+void GrowRoomRates::LookUpOccupants(GrowLocationState& location, StrainTable& strains) {
+  if (!_hasSettings || !Mirrors(location)) LookUpSettings(location);
+  _hasOccupants = true;
+  for (Row& row : _rows) row.Manager = location.FindManager(row.State->ManagerId, ManagerRoles::GrowRoom);
+  for (Table& table : _tables) table.Strain = strains.Find(table.State->StrainKey, table.Strain);
 }
 
 bool GrowRoomRates::Mirrors(GrowLocationState& location) const {

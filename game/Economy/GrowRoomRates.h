@@ -15,8 +15,10 @@ class GrowRoomRates {
   const PlotProductionInfo* FindTable(int index) const;
   double ProductionPerSecond() const { return _productionPerSecond; }
 
-  // One pass without look-ups or allocation, unless a table or row has come or gone.
+  // One pass, which allocates only when a table or row has come.
   void Derive(GrowLocationState& location, StrainTable& strains);
+  // Which tables and rows there are, what is planted on them and who manages them.
+  void ForgetOccupants() { _hasOccupants = false; }
   void ForgetSettings() { _hasSettings = false; }
 
  private:
@@ -26,17 +28,20 @@ class GrowRoomRates {
     Engine::Ptr<PlotState> State;
     const PlotSetting* Setting = nullptr;
     int Row = NoRow;
+    // Null while nothing is planted.
     StrainTable::Entry* Strain = nullptr;
     PlotProductionInfo Production;
   };
   struct Row {
     Engine::Ptr<PlotGroupState> State;
+    Engine::Ptr<ManagerLocationState> Manager;
     // Its part of the table order.
     int First = 0;
     int Count = 0;
     TableFormula::RowFactors Factors;
   };
 
+  void LookUpOccupants(GrowLocationState& location, StrainTable& strains);
   bool Mirrors(GrowLocationState& location) const;
   void LookUpSettings(GrowLocationState& location);
   std::span<const int> TablesOf(const Row& row) const {
@@ -49,6 +54,7 @@ class GrowRoomRates {
   // The tables' positions, row after row and by index: the order of a sum decides its last digits.
   std::vector<int> _order;
   bool _hasSettings = false;
+  bool _hasOccupants = false;
   bool _makesConcentrates = false;
   double _productionPerSecond = 0;
 };

@@ -27,6 +27,7 @@ const PlotProductionInfo* RateEngine::FindTable(std::string_view locationId, int
 void RateEngine::MarkLocation(std::string_view locationId) {
   if (Location* location = _locations.Find(locationId)) {
     location->RoomsAreCurrent = location->MultiplierIsCurrent = false;
+    location->GrowRoom.ForgetOccupants();
   }
 }
 
@@ -55,7 +56,7 @@ void RateEngine::Audit() {
     const bool isCurrent = location.RoomsAreCurrent && location.MultiplierIsCurrent;
     location.RatesBeforeAudit = isCurrent ? std::optional(location.Rates) : std::nullopt;
   }
-  MarkEverything();
+  MarkSettings();
   for (auto& [id, location] : _locations) {
     if (location.RatesBeforeAudit && *location.RatesBeforeAudit != RatesOf(id)) {
       Quelmar::Dev::LogError("The rates of location " + id + " have changed without a mark");

@@ -21,7 +21,7 @@ class RateEngine {
   void MarkLocation(std::string_view locationId);
   void MarkMultipliers();
   void MarkEverything();
-  // A configuration document or a balance file is new.
+  // Everything, and the settings are looked up anew as well.
   void MarkSettings();
 
   // Derives everything anew, and reports each location whose rates had changed without a mark.

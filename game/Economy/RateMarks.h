@@ -13,7 +13,7 @@ void LocationChanged(std::string_view locationId);
 void ProfitMultipliersChanged();
 // The level of a strain, manager or skill, the power station, an event's state, where the player stands.
 void EverythingChanged();
-// A configuration document or an event's balance file.
+// A configuration document, an event's balance file, or the whole saved game is another.
 void SettingsChanged();
 // It was set or removed, or has just run out. Marks whatever depends on it.
 void TimerChanged(std::string_view key);

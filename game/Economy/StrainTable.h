@@ -12,27 +12,30 @@ namespace Tovra {
 class StrainTable {
  public:
   // Keeps its address, so that a table can remember it.
-  struct Entry {
-    std::string Key;
-    TableFormula::StrainFactors Factors;
-    bool IsCurrent = false;
+  class Entry {
+   public:
+    const TableFormula::StrainFactors& Factors(std::string_view locationId) {
+      if (!_factors) _factors = TableFormula::StrainFactors::Of(_key, locationId);
+      return *_factors;
+    }
+
+   private:
+    friend StrainTable;
+
+    std::string _key;
+    std::optional<TableFormula::StrainFactors> _factors;
   };
 
-  // The entry is that of the last call for this table, or null.
-  const TableFormula::StrainFactors& Find(std::string_view strainKey, std::string_view locationId,
-                                          Entry*& entry) {
-    if (!entry || entry->Key != strainKey) {
-      entry = &_strains.FindOrAdd(strainKey);
-      entry->Key = strainKey;
-    }
-    if (!entry->IsCurrent) {
-      entry->Factors = TableFormula::StrainFactors::Of(strainKey, locationId);
-      entry->IsCurrent = true;
-    }
-    return entry->Factors;
+  // Null for an empty key. The last answer for this table spares the search while it still fits.
+  Entry* Find(std::string_view strainKey, Entry* last) {
+    if (strainKey.empty()) return nullptr;
+    if (last && last->_key == strainKey) return last;
+    Entry& entry = _strains.FindOrAdd(strainKey);
+    entry._key = strainKey;
+    return &entry;
   }
   void Forget() {
-    for (auto& [key, strain] : _strains) strain.IsCurrent = false;
+    for (auto& [key, strain] : _strains) strain._factors.reset();
   }
 
  private:

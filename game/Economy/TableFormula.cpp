@@ -29,20 +29,14 @@ StrainFactors StrainFactors::Of(std::string_view strainKey, std::string_view loc
   return factors;
 }
 
-RowFactors RowFactors::Of(GrowLocationState& location, const PlotGroupState& row) {
-  const auto& manager = location.FindManager(row.ManagerId, ManagerRoles::GrowRoom);
+RowFactors RowFactors::Of(const ManagerLocationState* manager) {
   if (!manager || !manager->IsBoostActive()) return {};
-  RowFactors factors;
-  float workers = 0;
-  for (const Booster& boost : manager->AllBoosts()) {
-    if (boost.BoosterType == BoosterTypes::Duration) factors.Duration *= boost.BoosterEffect;
-    if (boost.BoosterType == BoosterTypes::Profit) factors.Profit *= boost.BoosterEffect;
-    if (boost.BoosterType == BoosterTypes::SuperBuds) factors.SuperBuds *= boost.BoosterEffect;
-    if (boost.BoosterType == BoosterTypes::AddWorker) workers += boost.BoosterEffect;
-  }
-  factors.Duration = ManagerBoostQuery::Reduction(factors.Duration);
-  factors.Workers = ManagerBoostQuery::Count(workers);
-  return factors;
+  const BoosterPair boosts = manager->AllBoosts();
+  const float workers = boosts.Sum(BoosterTypes::AddWorker);
+  return {.Duration = ManagerBoostQuery::Reduction(boosts.Product(BoosterTypes::Duration)),
+          .Profit = boosts.Product(BoosterTypes::Profit),
+          .SuperBuds = boosts.Product(BoosterTypes::SuperBuds),
+          .Workers = workers > 0 ? ManagerBoostQuery::Count(workers) : 0};
 }
 
 LocationFactors LocationFactors::BaseOf(const GrowLocationState& location) {

@@ -52,7 +52,7 @@ std::string ShortDate(std::chrono::year_month_day date) {
 
 void GameStateManager::SetState(Engine::Ptr<GameState> state) {
   _state = std::move(state);
-  RateMarks::EverythingChanged();
+  RateMarks::SettingsChanged();
 }
 
 int GameStateManager::GenerateNewManagerId() {

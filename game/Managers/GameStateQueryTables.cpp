@@ -6,6 +6,7 @@
 #include "game/Setting/PlotSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 
 namespace Tovra {
@@ -42,7 +43,7 @@ PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& loc
   const PlotSetting* setting = own.plotSetting().Get();
   const PlotGroupState* row = RowOf(location, setting);
   return Produce(AtLevel(own, level), setting, StrainFactors::Of(strainKey, location.LocationId),
-                 row ? RowFactors::Of(location, *row) : RowFactors(), LocationFactors::Of(location));
+                 RowFactors::Of(row ? row->Manager().Get() : nullptr), LocationFactors::Of(location));
 }
 
 PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& location,

@@ -73,11 +73,7 @@ float ActiveMultiplierForManager(const Manager& manager, Type type) {
 }
 
 float ActiveBoostValueForManager(const Manager& manager, Type type) {
-  float sum = 0;
-  for (const Booster& boost : RunningBoosts(manager)) {
-    if (boost.BoosterType == type) sum += boost.BoosterEffect;
-  }
-  return sum;
+  return RunningBoosts(manager).Sum(type);
 }
 
 float ActiveMultiplierForBooster(const GrowLocationState& location, ManagerRoles role, Type type) {

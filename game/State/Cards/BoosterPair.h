@@ -31,6 +31,13 @@ class BoosterPair {
     }
     return product;
   }
+  float Sum(BoosterTypes type) const {
+    float sum = 0;
+    for (const Booster& boost : *this) {
+      if (boost.BoosterType == type) sum += boost.BoosterEffect;
+    }
+    return sum;
+  }
 
  private:
   std::array<Booster, 2> _boosts;

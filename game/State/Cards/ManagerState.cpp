@@ -102,7 +102,10 @@ Engine::Ptr<Booster> ManagerState::NextBoost2() const {
 
 BoosterPair ManagerState::AllBoosts() const {
   const Upgrade& upgrade = CurrentUpgradeLevelSettings();
-  return upgrade ? BoosterPair(upgrade->Boost.Get(), upgrade->Boost2.Get()) : BoosterPair();
+  if (std::exchange(_sourceOfBoosts, upgrade.Get()) != upgrade.Get()) {
+    _boosts = upgrade ? BoosterPair(upgrade->Boost.Get(), upgrade->Boost2.Get()) : BoosterPair();
+  }
+  return _boosts;
 }
 
 bool ManagerState::HasBoostType(BoosterTypes boosterType) const {

@@ -36,7 +36,7 @@ void GameState::LoadDefaults() {
   }
   if (const auto& country = CurrentCountryState()) country->IsUnlocked = true;
   FindOrCreateCountryState("1")->IsUnlocked = true;
-  RateMarks::EverythingChanged();
+  RateMarks::SettingsChanged();
 }
 
 }  // namespace Tovra
