@@ -6,6 +6,7 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
@@ -20,15 +21,20 @@ const PlotProductionInfo* GrowRoomRates::FindTable(int index) const {
   return table == _tables.end() ? nullptr : &table->Production;
 }
 
-void GrowRoomRates::Derive(GrowLocationState& location, StrainTable& strains) {
-  if (!_hasSettings || !_hasOccupants) LookUpOccupants(location, strains);
+void GrowRoomRates::Derive(GrowLocationState& location, CardFactors& cards) {
+  if (!_hasSettings || !_hasOccupants) LookUpOccupants(location, cards);
 
   const LocationFactors shared = LocationFactors::Of(location);
-  for (Row& row : _rows) row.Factors = RowFactors::Of(row.Manager.Get());
+  for (Row& row : _rows) {
+    const bool isBoosted = row.Card && row.Manager->IsBoostActive();
+    row.Factors = isBoosted ? row.Card->Get([&] { return RowFactors::Of(*row.Manager); }) : RowFactors();
+  }
   static constexpr RowFactors Unmanaged;
   for (Table& table : _tables) {
-    table.Production = table.Strain ? Produce(*table.State, table.Setting, table.Strain->Factors(location.LocationId),
-                                              table.Row == NoRow ? Unmanaged : _rows[table.Row].Factors, shared)
+    const PlotState& plot = *table.State;
+    const auto derive = [&] { return StrainFactors::Of(plot.StrainKey, location.LocationId); };
+    const RowFactors& row = table.Row == NoRow ? Unmanaged : _rows[table.Row].Factors;
+    table.Production = table.Strain ? Produce(plot, table.Setting, table.Strain->Get(derive), row, shared)
                                     : PlotProductionInfo();
   }
 
@@ -43,11 +49,14 @@ void GrowRoomRates::Derive(GrowLocationState& location, StrainTable& strains) {
   _productionPerSecond = SoundRate(_productionPerSecond);
 }
 
-void GrowRoomRates::LookUpOccupants(GrowLocationState& location, StrainTable& strains) {
+void GrowRoomRates::LookUpOccupants(GrowLocationState& location, CardFactors& cards) {
   if (!_hasSettings || !Mirrors(location)) LookUpSettings(location);
   _hasOccupants = true;
-  for (Row& row : _rows) row.Manager = location.FindManager(row.State->ManagerId, ManagerRoles::GrowRoom);
-  for (Table& table : _tables) table.Strain = strains.Find(table.State->StrainKey, table.Strain);
+  for (Row& row : _rows) {
+    row.Manager = location.FindManager(row.State->ManagerId, ManagerRoles::GrowRoom);
+    row.Card = row.Manager ? cards.Managers.Find(row.Manager->ManagerKey, row.Card) : nullptr;
+  }
+  for (Table& table : _tables) table.Strain = cards.Strains.Find(table.State->StrainKey, table.Strain);
 }
 
 bool GrowRoomRates::Mirrors(GrowLocationState& location) const {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/Records/Ptr.h"
-#include "game/Economy/StrainTable.h"
+#include "game/Economy/CardFactors.h"
 
 namespace Tovra {
 
@@ -16,7 +16,7 @@ class GrowRoomRates {
   double ProductionPerSecond() const { return _productionPerSecond; }
 
   // One pass, which allocates only when a table or row has come.
-  void Derive(GrowLocationState& location, StrainTable& strains);
+  void Derive(GrowLocationState& location, CardFactors& cards);
   // Which tables and rows there are, what is planted on them and who manages them.
   void ForgetOccupants() { _hasOccupants = false; }
   void ForgetSettings() { _hasSettings = false; }
@@ -29,19 +29,20 @@ class GrowRoomRates {
     const PlotSetting* Setting = nullptr;
     int Row = NoRow;
     // Null while nothing is planted.
-    StrainTable::Entry* Strain = nullptr;
+    CardTable<TableFormula::StrainFactors>::Entry* Strain = nullptr;
     PlotProductionInfo Production;
   };
   struct Row {
     Engine::Ptr<PlotGroupState> State;
     Engine::Ptr<ManagerLocationState> Manager;
+    CardTable<TableFormula::RowFactors>::Entry* Card = nullptr;
     // Its part of the table order.
     int First = 0;
     int Count = 0;
     TableFormula::RowFactors Factors;
   };
 
-  void LookUpOccupants(GrowLocationState& location, StrainTable& strains);
+  void LookUpOccupants(GrowLocationState& location, CardFactors& cards);
   bool Mirrors(GrowLocationState& location) const;
   void LookUpSettings(GrowLocationState& location);
   std::span<const int> TablesOf(const Row& row) const {

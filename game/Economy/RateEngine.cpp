@@ -36,11 +36,11 @@ void RateEngine::MarkMultipliers() {
 }
 
 void RateEngine::MarkEverything() {
-  _strains.Forget();
+  _cards.Forget();
   for (auto& [id, location] : _locations) {
     location.RoomsAreCurrent = location.MultiplierIsCurrent = false;
     if (!EventLookups::IsEventId(id)) continue;
-    location.EventStrains.Forget();
+    location.EventCards.Forget();
     // Which event's tables the look-ups find depends on what the player has joined, and where he stands.
     location.GrowRoom.ForgetSettings();
   }
@@ -79,7 +79,7 @@ RateEngine::Location* RateEngine::Current(std::string_view locationId) {
 void RateEngine::Derive(Location& location, GrowLocationState& state) {
   LocationRates& rates = location.Rates;
   if (!location.RoomsAreCurrent) {
-    location.GrowRoom.Derive(state, state.IsEventLocation() ? location.EventStrains : _strains);
+    location.GrowRoom.Derive(state, state.IsEventLocation() ? location.EventCards : _cards);
     rates.GrowRoom = location.GrowRoom.ProductionPerSecond();
     rates.ProcessingRoom = SoundRate(state.ProcessingRoom->TransportationPerSecond());
     rates.Dispensary = SoundRate(state.Dispensary->ProfitPerSecond());

@@ -30,8 +30,8 @@ class RateEngine {
  private:
   struct Location {
     GrowRoomRates GrowRoom;
-    // An event has strain records of its own.
-    StrainTable EventStrains;
+    // An event has cards of its own.
+    CardFactors EventCards;
     LocationRates Rates;
     bool RoomsAreCurrent = false;
     bool MultiplierIsCurrent = false;
@@ -43,7 +43,7 @@ class RateEngine {
   void Derive(Location& location, GrowLocationState& state);
 
   Engine::OrderedMap<std::string, Location> _locations;
-  StrainTable _strains;
+  CardFactors _cards;
 };
 
 }  // namespace Tovra

@@ -29,9 +29,8 @@ StrainFactors StrainFactors::Of(std::string_view strainKey, std::string_view loc
   return factors;
 }
 
-RowFactors RowFactors::Of(const ManagerLocationState* manager) {
-  if (!manager || !manager->IsBoostActive()) return {};
-  const BoosterPair boosts = manager->AllBoosts();
+RowFactors RowFactors::Of(const ManagerLocationState& manager) {
+  const BoosterPair boosts = manager.AllBoosts();
   const float workers = boosts.Sum(BoosterTypes::AddWorker);
   return {.Duration = ManagerBoostQuery::Reduction(boosts.Product(BoosterTypes::Duration)),
           .Profit = boosts.Product(BoosterTypes::Profit),

@@ -24,7 +24,7 @@ struct StrainFactors {
 
 // What the manager of a row gives while the boost runs.
 struct RowFactors {
-  static RowFactors Of(const ManagerLocationState* manager);
+  static RowFactors Of(const ManagerLocationState& manager);
 
   float Duration = 1;
   float Profit = 1;

@@ -4,6 +4,7 @@
 #include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotGroupState.h"
@@ -42,8 +43,10 @@ PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& loc
   }
   const PlotSetting* setting = own.plotSetting().Get();
   const PlotGroupState* row = RowOf(location, setting);
+  const auto manager = row ? row->Manager() : nullptr;
   return Produce(AtLevel(own, level), setting, StrainFactors::Of(strainKey, location.LocationId),
-                 RowFactors::Of(row ? row->Manager().Get() : nullptr), LocationFactors::Of(location));
+                 manager && manager->IsBoostActive() ? RowFactors::Of(*manager) : RowFactors(),
+                 LocationFactors::Of(location));
 }
 
 PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& location,

@@ -123,6 +123,7 @@ double ProfitBoostManager::GetEventProfitBoostMultiplier(std::string_view locati
 }
 
 double ProfitBoostManager::GetGoldenChickenMultiplier(std::string_view locationId) {
+  if (!GoldenChickenManager::IsAvailable()) return 1;
   const auto& location = GameSettingsManager::FindLocation(locationId);
   if (!location || location->CountryId.empty()) return 1;
   return GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(location->CountryId);

@@ -7,6 +7,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
+#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainPropertySetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -78,7 +79,9 @@ const Engine::Ptr<StrainLevelSettings>& StrainState::NextLevelSettingsForLocatio
 }
 
 const Engine::Ptr<StrainPropertySetting>& StrainState::CurrentPropertyLevelSettings() const {
-  return GameSettingsManager::FindStrainPropertyLevel(Level, Key);
+  const auto& row = _properties.Get(
+      Level, [this]() -> auto& { return Sources::Main().StrainProperties.Find(Key, Level); });
+  return row ? row : GameSettingsManager::FindStrainPropertyLevel(Level, Key);
 }
 
 const Engine::Ptr<StrainPropertySetting>& StrainState::NextPropertyLevelSettings() const {

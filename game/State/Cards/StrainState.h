@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Setting/Forward.h"
+#include "game/Setting/Index/RememberedRecord.h"
 #include "game/State/Cards/CardState.h"
 
 namespace Tovra {
@@ -52,6 +53,8 @@ struct StrainState : CardState {
 
  private:
   void RecordAward(int cardCount, std::string_view source, bool didUnlock, EventState* event) const override;
+
+  RememberedRecord<StrainPropertySetting> _properties;
 };
 
 }  // namespace Tovra

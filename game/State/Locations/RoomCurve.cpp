@@ -12,7 +12,10 @@
 namespace Tovra {
 
 double RoomCurve::At(int level, std::string_view locationId) const {
-  return CurveValue::Eval(Find(locationId), level, 0);
+  const std::span<const CurveSetting> curve = Find(locationId);
+  if (curve.data() != _last.Curve || level != _last.Level)
+    _last = {curve.data(), level, CurveValue::Eval(curve, level, 0)};
+  return _last.Value;
 }
 
 double RoomCurve::Sum(int first, int last, std::string_view locationId) const {

@@ -22,12 +22,19 @@ class RoomCurve {
   double Sum(int first, int last, std::string_view locationId) const;
 
  private:
+  struct Point {
+    const CurveSetting* Curve = nullptr;
+    int Level = 0;
+    double Value = 0;
+  };
+
   std::span<const CurveSetting> Find(std::string_view locationId) const;
 
   std::string_view _prefix;
   mutable std::string _id;
   mutable int _document = 0;
   mutable std::span<const CurveSetting> _segments;
+  mutable Point _last;
   // Shared with the copies that preview other levels.
   mutable std::shared_ptr<CurveSums> _sums;
 };
