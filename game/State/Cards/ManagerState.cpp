@@ -102,10 +102,7 @@ Engine::Ptr<Booster> ManagerState::NextBoost2() const {
 
 BoosterPair ManagerState::AllBoosts() const {
   const Upgrade& upgrade = CurrentUpgradeLevelSettings();
-  if (std::exchange(_sourceOfBoosts, upgrade.Get()) != upgrade.Get()) {
-    _boosts = upgrade ? BoosterPair(upgrade->Boost.Get(), upgrade->Boost2.Get()) : BoosterPair();
-  }
-  return _boosts;
+  return upgrade ? BoosterPair(upgrade->Boost.Get(), upgrade->Boost2.Get()) : BoosterPair();
 }
 
 bool ManagerState::HasBoostType(BoosterTypes boosterType) const {

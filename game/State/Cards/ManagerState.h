@@ -58,9 +58,6 @@ struct ManagerState : CardState {
   void RecordAward(int cardCount, std::string_view source, bool didUnlock, EventState* event) const override;
 
   RememberedRecord<ManagerUpgradeSettings> _upgrade;
-  // Documents stay alive, so no other row can come to stand at this address.
-  mutable const ManagerUpgradeSettings* _sourceOfBoosts = nullptr;
-  mutable BoosterPair _boosts;
   mutable std::optional<int> _levelReportedAsFree;
 };
 
