@@ -27,6 +27,8 @@ class Workers : public Sole<Workers> {
   template <class Work>
   using ResultOf = decltype(Call(std::declval<Work&>(), std::stop_token()));
 
+  // Whether a frame waits for the work that was started before it. So it is where the clock is not the real
+  // one: work then takes one frame on every machine, and no deadline passes while an answer is on its way.
   explicit Workers(bool framesWait);
   // Stops all work and waits for its threads.
   ~Workers();
@@ -47,9 +49,6 @@ class Workers : public Sole<Workers> {
   void Start(const Mortal& owner, std::function<void(std::stop_token)> work,
              std::function<void(std::exception_ptr)> done);
 
-  // Whether a frame waits for the work that was started before it. So it is where the clock is not the real
-  // one: work then takes one frame on every machine, and no deadline passes while an answer is on its way.
-  void SetFramesWait(bool framesWait) { _framesWait = framesWait; }
   // In the order of the starts.
   void Deliver();
 
