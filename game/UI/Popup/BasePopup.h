@@ -42,8 +42,6 @@ class Popup : public BaseComponent, public IPopup {
   void OnHide() override {}
   // In place of Step, which would cost a hidden screen a call in every frame.
   virtual void StepWhileVisible() {}
-  // The back key, while it is on top.
-  virtual void OnBack();
 
   // Declares the handler "Hide" too.
   void Fields(Engine::FieldList& f);
@@ -58,7 +56,6 @@ class Popup : public BaseComponent, public IPopup {
   bool DisableAutoSort = false;
   bool UseShowAnimation = true;
   bool HideTooltipsOnShow = true;
-  bool ClosesOnBack = true;
 
  protected:
   // An owner for subscriptions, timers and requests that lasts from OnBeforeShow to the next Show or Hide.

@@ -31,8 +31,6 @@ class PopupController final : public Singleton<PopupController> {
   void HideAll();
   // Hides those above it; all, when it is not among the screens.
   void HideUntilPopup(const IPopup& popup);
-  // Passes the back key to the screen on top. False when none is open.
-  bool GoBack();
 
   void Step() override;
 
