@@ -9,8 +9,6 @@
 
 namespace Tovra {
 
-class VideoProvider;
-
 // Shows rewarded videos, one at a time, and turns whatever the provider reports into exactly one answer.
 class AdManager final : public BaseGameManager<AdManager> {
  public:
@@ -26,11 +24,7 @@ class AdManager final : public BaseGameManager<AdManager> {
   // A player who is free of ads is rewarded at once.
   static void ShowRewardedVideo(std::string_view source, const Engine::Mortal& owner, Callback callback);
 
-  void Created() override;
   void Step() override;
-
-  // The first one on its object or below, unless another is set.
-  Engine::Ref<VideoProvider> Provider;
 
  private:
   struct Request {

@@ -5,7 +5,8 @@
 
 namespace Tovra {
 
-// Where rewarded videos come from. It is not trusted to answer, nor to answer only once.
+// Where rewarded videos come from. It is not trusted to answer, nor to answer only once. The one in use
+// is registered as a Service.
 class VideoProvider {
  public:
   using Answer = std::function<void(bool wasWatched)>;
