@@ -17,7 +17,6 @@ class DispensaryController final : public RoomController {
 
   ManagerRoles Role() const override { return ManagerRoles::Dispensary; }
   RoomState& roomState() const override;
-  double AutomateCost() const override;
 
   void Refresh() override;
   // The figure buys for a party of that many. The first form lets it in only where the room's rules do.
@@ -34,7 +33,7 @@ class DispensaryController final : public RoomController {
 
  private:
   void ApplySkin(const LocationSkin& skin) override;
-  bool IsCoverShown() const override;
+  bool CanBeOpened() const override;
 
   Engine::Ptr<LootDropData> TakeVipLoot() const;
   void Restock(const Engine::Ptr<ManagerLocationState>& manager);

@@ -23,7 +23,6 @@ class ProcessingRoomController final : public RoomController {
 
   ManagerRoles Role() const override { return ManagerRoles::StockRoom; }
   RoomState& roomState() const override;
-  double AutomateCost() const override;
   double TransportationPerLoad() const;
   float TimeBetweenBottles() const;
   // The worth of the bottles that have not reached the dispensary yet.
@@ -50,7 +49,7 @@ class ProcessingRoomController final : public RoomController {
 
  private:
   void ApplySkin(const LocationSkin& skin) override;
-  bool IsCoverShown() const override;
+  bool CanBeOpened() const override;
 
   void BottleAutomatically();
   double TapAmount() const;
