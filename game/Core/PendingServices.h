@@ -9,6 +9,7 @@
 namespace Tovra {
 
 enum class ERewardType;
+struct AdOfferSetting;
 
 // All that is asked of parts of the game that are not built yet. It does
 // nothing. Each method goes when the class that its comment names arrives.
@@ -46,6 +47,14 @@ class PendingServices {
   virtual void UpdateDiscordLastTimeShowPopup() {}
   // DiscordManager.
   virtual void OpenDiscordServer() {}
+  // TutorialRoot: the running step is the one that opens the processing room.
+  virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
+  // ActionMarkerHUD: its marker points at that control of the floor.
+  virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
+  // AdOfferManager: none while there is no offer.
+  virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
+  // PopupQuitGame.
+  virtual void ShowQuitDialog() {}
 
   // Answers in its place while it is set.
   static inline PendingServices* Replacement = nullptr;
