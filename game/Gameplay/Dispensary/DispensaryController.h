@@ -7,7 +7,6 @@ namespace Tovra {
 
 class CustomerQueue;
 class DispensaryBinController;
-class DispensaryRegisterController;
 class Jolt;
 
 // The shop in which customers turn the stock of bottles into cash.
@@ -36,6 +35,7 @@ class DispensaryController final : public RoomController {
   bool CanBeOpened() const override;
 
   Engine::Ptr<LootDropData> TakeVipLoot() const;
+  void AwardLootDrops();
   void Restock(const Engine::Ptr<ManagerLocationState>& manager);
 
   Engine::Ref<Engine::SceneObject> _outOfInventoryRoot;

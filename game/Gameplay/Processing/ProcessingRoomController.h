@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -19,7 +18,7 @@ class ProcessingBinController;
 class ProcessingRoomController final : public RoomController {
  public:
   // Rounds that follow each other more closely share a bottle.
-  static constexpr float LeastSecondsBetweenBottles = 0.25f;
+  static constexpr float LeastSecondsBetweenBottles = 0.4f;
 
   ManagerRoles Role() const override { return ManagerRoles::StockRoom; }
   RoomState& roomState() const override;
@@ -35,7 +34,6 @@ class ProcessingRoomController final : public RoomController {
   void Refresh() override;
   void BounceBottler();
   void ShowEmptyHopper();
-  void Add4xVisuals();
 
   void Started() override;
   void Step() override;
@@ -54,8 +52,10 @@ class ProcessingRoomController final : public RoomController {
   void BottleAutomatically();
   double TapAmount() const;
   void Bottle(double amount);
+  void Launch(double amount, std::string_view concentrate);
   void FinishBottles();
   void RefreshMachineArt();
+  void RefreshDesk();
   void Restock(const Engine::Ptr<ManagerLocationState>& manager);
 
   Engine::Ref<PoolManager> _bottledBudPool;
@@ -64,6 +64,7 @@ class ProcessingRoomController final : public RoomController {
   Engine::Ref<Engine::SceneObject> _machineAnimated;
   Engine::Ref<Jolt> _hopper;
   Engine::Ref<BottlingMachineSkinController> _machineSkin;
+  Engine::Ref<Engine::SceneObject> _desk;
   Engine::Ref<Engine::SceneObject> _desk4x;
 
   Cadence _cadence;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/Drawing/ViewCulling.h"
 #include "engine/Input/BoxCollider.h"
 #include "engine/Records/FieldList.h"
 #include "engine/Scene/Copy.h"
@@ -33,6 +34,8 @@ namespace {
 constexpr float MostRestockIcons = 15;
 
 }  // namespace
+
+bool RoomController::IsInView() const { return !_culling || _culling->IsInView(); }
 
 void RoomController::Refresh() {
   const RoomState& room = roomState();
@@ -67,6 +70,7 @@ void RoomController::OnOpenPressed() {
 }
 
 void RoomController::Started() {
+  _culling = FindOn<ViewCulling>(Object());
   GameEvents::OnLocationChanged.Subscribe(*this, &RoomController::RefreshSkin);
   GameEvents::OnGrowRoomAutomate.Subscribe(*this, &RoomController::Refresh);
   GameEvents::OnTutorialStepAdvance.Subscribe(*this, &RoomController::Refresh);
@@ -87,12 +91,12 @@ void RoomController::Fields(FieldList& f) {
   f("HandPointUpgrade", HandPointUpgrade);
   f("openButton", _openButton);
   f("workerPlace", _workerPlace);
-  f.Handler("OnOpenPressed", &RoomController::OnOpenPressed);
+  f("OnOpenPressed", &RoomController::OnOpenPressed);
 }
 
 void RoomController::ShowStockAndManager() {
   const RoomState& room = roomState();
-  if (std::exchange(_balanceLastUpdate, room.Balance) != room.Balance)
+  if (IsInView() && std::exchange(_balanceLastUpdate, room.Balance) != room.Balance)
     BalanceLabel->SetText(EngineExtensions::Readable(room.Balance));
   Manager->SetActive(room.IsAutomated() && TutorialGates::HasCompletedManagerTutorial());
 }

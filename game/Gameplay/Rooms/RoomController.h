@@ -6,6 +6,7 @@
 
 namespace Engine {
 class BoxCollider;
+class ViewCulling;
 }
 
 namespace Tovra {
@@ -23,9 +24,9 @@ class RoomController : public BaseComponent {
   virtual ManagerRoles Role() const = 0;
   // Of the current location.
   virtual RoomState& roomState() const = 0;
+  bool IsInView() const;
   // None before the first skin has arrived.
   Engine::Ref<RoomWorker> Worker() const { return _worker; }
-  Engine::Ref<Engine::SceneObject> RoomArt() const { return _roomArt; }
 
   // Brings the room's objects in line with its state.
   virtual void Refresh();
@@ -71,6 +72,7 @@ class RoomController : public BaseComponent {
   Engine::Ref<RoomWorker> _worker;
   Engine::Ref<Engine::SceneObject> _roomArt;
   Engine::Ref<Engine::SceneObject> _openButton;
+  Engine::Ref<Engine::ViewCulling> _culling;
   double _balanceLastUpdate = -1;
 };
 

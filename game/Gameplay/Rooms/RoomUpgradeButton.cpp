@@ -54,7 +54,7 @@ void RoomUpgradeButton::Fields(FieldList& f) {
   f("LevelLabel", _levelLabel);
   f("AffordMilestoneRoot", _affordMilestoneRoot);
   f("IsBottleneckRoot", _isBottleneckRoot);
-  f.Handler("Tapped", &RoomUpgradeButton::Tapped);
+  f("Tapped", &RoomUpgradeButton::Tapped);
 }
 
 void RoomUpgradeButton::RefreshButton() {
