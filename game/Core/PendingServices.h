@@ -8,6 +8,7 @@
 namespace Tovra {
 
 enum class ERewardType;
+struct AdOfferSetting;
 
 // All that is asked of parts of the game that are not built yet. It does
 // nothing. Each method goes when the class that its comment names arrives.
@@ -35,6 +36,12 @@ class PendingServices {
   virtual void ReleaseCacheForReward(ERewardType, int /*amount*/) {}
   // LocationSkin: so far every picture is built in and stays loaded.
   virtual void UnloadUnusedAssets() {}
+  // TutorialRoot: the running step is the one that opens the processing room.
+  virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
+  // ActionMarkerHUD: its marker points at that control of the floor.
+  virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
+  // AdOfferManager: none while there is no offer.
+  virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
   // PopupQuitGame.
   virtual void ShowQuitDialog() {}
 

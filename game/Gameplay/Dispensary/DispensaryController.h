@@ -7,7 +7,6 @@ namespace Tovra {
 
 class CustomerQueue;
 class DispensaryBinController;
-class DispensaryRegisterController;
 class Jolt;
 
 // The shop in which customers turn the stock of bottles into cash.
@@ -17,7 +16,6 @@ class DispensaryController final : public RoomController {
 
   ManagerRoles Role() const override { return ManagerRoles::Dispensary; }
   RoomState& roomState() const override;
-  double AutomateCost() const override;
 
   void Refresh() override;
   // The figure buys for a party of that many. The first form lets it in only where the room's rules do.
@@ -34,9 +32,10 @@ class DispensaryController final : public RoomController {
 
  private:
   void ApplySkin(const LocationSkin& skin) override;
-  bool IsCoverShown() const override;
+  bool CanBeOpened() const override;
 
   Engine::Ptr<LootDropData> TakeVipLoot() const;
+  void AwardLootDrops();
   void Restock(const Engine::Ptr<ManagerLocationState>& manager);
 
   Engine::Ref<Engine::SceneObject> _outOfInventoryRoot;

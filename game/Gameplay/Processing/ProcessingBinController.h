@@ -7,7 +7,7 @@
 
 namespace Tovra {
 
-class TrackedStrainValues;
+struct TrackedStrainValues;
 
 // Shows the processing room's stock as a heap of buds, its children, mixed like the strains that went in.
 class ProcessingBinController final : public BaseComponent {
@@ -23,7 +23,7 @@ class ProcessingBinController final : public BaseComponent {
 
   // For the picture only: whoever delivers also raises the room's balance.
   void AddBud(const Engine::Sprite* budSprite, double value);
-  // Mixes the heap anew from what the location grows.
+  // Mixes the heap anew from what the location makes.
   void Reset();
 
   void Started() override;
@@ -31,6 +31,7 @@ class ProcessingBinController final : public BaseComponent {
 
  private:
   void FindBuds();
+  void OnLocationChanged();
   void RefreshStrainStatsFromRooms();
   void RefreshBudImages();
   void RefreshConcentrateImages();
@@ -39,8 +40,8 @@ class ProcessingBinController final : public BaseComponent {
 
   std::unique_ptr<TrackedStrainValues> _strainStats;
   std::vector<Engine::Ref<Engine::SpriteRenderer>> _buds;
+  const Engine::Sprite* _plainBud = nullptr;
   float _fill = 0;
-  int _shown = -1;
   double _balanceLastRefresh = -1;
 };
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -19,11 +18,10 @@ class ProcessingBinController;
 class ProcessingRoomController final : public RoomController {
  public:
   // Rounds that follow each other more closely share a bottle.
-  static constexpr float LeastSecondsBetweenBottles = 0.25f;
+  static constexpr float LeastSecondsBetweenBottles = 0.4f;
 
   ManagerRoles Role() const override { return ManagerRoles::StockRoom; }
   RoomState& roomState() const override;
-  double AutomateCost() const override;
   double TransportationPerLoad() const;
   float TimeBetweenBottles() const;
   // The worth of the bottles that have not reached the dispensary yet.
@@ -36,7 +34,6 @@ class ProcessingRoomController final : public RoomController {
   void Refresh() override;
   void BounceBottler();
   void ShowEmptyHopper();
-  void Add4xVisuals();
 
   void Started() override;
   void Step() override;
@@ -50,13 +47,15 @@ class ProcessingRoomController final : public RoomController {
 
  private:
   void ApplySkin(const LocationSkin& skin) override;
-  bool IsCoverShown() const override;
+  bool CanBeOpened() const override;
 
   void BottleAutomatically();
   double TapAmount() const;
   void Bottle(double amount);
+  void Launch(double amount, std::string_view concentrate);
   void FinishBottles();
   void RefreshMachineArt();
+  void RefreshDesk();
   void Restock(const Engine::Ptr<ManagerLocationState>& manager);
 
   Engine::Ref<PoolManager> _bottledBudPool;
@@ -65,6 +64,7 @@ class ProcessingRoomController final : public RoomController {
   Engine::Ref<Engine::SceneObject> _machineAnimated;
   Engine::Ref<Jolt> _hopper;
   Engine::Ref<BottlingMachineSkinController> _machineSkin;
+  Engine::Ref<Engine::SceneObject> _desk;
   Engine::Ref<Engine::SceneObject> _desk4x;
 
   Cadence _cadence;

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/Core/Event.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Setting/ManagerRoles.h"
 
 namespace Engine {
 class BoxCollider;
+class ViewCulling;
 }
 
 namespace Tovra {
@@ -22,10 +24,9 @@ class RoomController : public BaseComponent {
   virtual ManagerRoles Role() const = 0;
   // Of the current location.
   virtual RoomState& roomState() const = 0;
-  virtual double AutomateCost() const = 0;
+  bool IsInView() const;
   // None before the first skin has arrived.
   Engine::Ref<RoomWorker> Worker() const { return _worker; }
-  Engine::Ref<Engine::SceneObject> RoomArt() const { return _roomArt; }
 
   // Brings the room's objects in line with its state.
   virtual void Refresh();
@@ -50,19 +51,28 @@ class RoomController : public BaseComponent {
  protected:
   // For the step: the stock's label and the manager's panel.
   void ShowStockAndManager();
-  // Both keep what there is when the template is missing.
+  // Without a template the worker stays, and the art goes.
   void ReplaceWorker(Engine::Ref<Engine::SceneObject> worker);
   void ReplaceArt(Engine::Ref<Engine::SceneObject> art);
 
+  // The loads that a manager's boost brings when it begins; 0 for any other manager.
+  float RestockEffect(const ManagerLocationState& manager) const;
+  static int RestockIconCount(float effect);
+
   virtual void ApplySkin(const LocationSkin& skin) = 0;
-  virtual bool IsCoverShown() const = 0;
+  virtual bool CanBeOpened() const = 0;
 
  private:
   void RefreshWorker();
 
+  // One room waits for the other.
+  static inline Engine::Event<> OnAnyOpened;
+
   Engine::Ref<Engine::SceneObject> _workerPlace;
   Engine::Ref<RoomWorker> _worker;
   Engine::Ref<Engine::SceneObject> _roomArt;
+  Engine::Ref<Engine::SceneObject> _openButton;
+  Engine::Ref<Engine::ViewCulling> _culling;
   double _balanceLastUpdate = -1;
 };
 
