@@ -29,7 +29,6 @@ struct FakeServices final : Tovra::PendingServices {
   void AddCacheForReward(Tovra::ERewardType type, int amount) override { Held[type] += amount; }
   void ReleaseCacheForReward(Tovra::ERewardType type, int amount) override { Held[type] -= amount; }
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
-  void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }
 
   std::map<std::string, std::string> UserProperties;
   std::map<Tovra::ERewardType, int> Held;
