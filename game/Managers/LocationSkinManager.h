@@ -49,7 +49,7 @@ class LocationSkinManager final : public BaseGameManager<LocationSkinManager> {
   Engine::Routine<> Preload(std::string skinId, std::function<void(const AddressableSkinProgress&)> report);
   void AnswerRequests();
 
-  SkinSlot _slot{"skin", IsSkin};
+  SkinSlot _slot{AssetCatalogue::LocationSkinLabel, IsSkin};
   std::vector<Request> _requests;
 };
 

@@ -50,13 +50,6 @@ const GrowLocationState* RequiredLocation(const GrowLocationState& location) {
 
 bool IsBeingBuilt(const GrowLocationState& location) { return SecondsLeft(location) > 0; }
 
-void TakeOff(GrowLocationState& location, double seconds) {
-  const double left = SecondsLeft(location);
-  const double cut = std::clamp(seconds, 0.0, left);
-  TimerManager::Instance()->SetTimeLeft(location.ExpansionTimerKey(), left - cut);
-  Game().TotalGroomRoomExpandTimeSkipped += cut;
-}
-
 }  // namespace
 
 ExpandUIState StateOf(const GrowLocationState& location) {
@@ -171,15 +164,11 @@ bool Buy(GrowLocationState& location) {
 
 bool Shorten(GrowLocationState& location, double seconds) {
   if (!IsBeingBuilt(location)) return false;
-  TakeOff(location, seconds);
+  const double left = SecondsLeft(location);
+  const double cut = std::clamp(seconds, 0.0, left);
+  TimerManager::Instance()->SetTimeLeft(location.ExpansionTimerKey(), left - cut);
+  Game().TotalGroomRoomExpandTimeSkipped += cut;
   SaveRequests::SaveLocally();
-  return true;
-}
-
-bool SkipWithGems(GrowLocationState& location) {
-  if (!IsBeingBuilt(location) || !Game().DeductGems(GemCost(location), "Skip-Grow-Expand", "TimeSkipExansion"))
-    return false;
-  TakeOff(location, SecondsLeft(location));
   return true;
 }
 

@@ -41,9 +41,8 @@ double AdCutSeconds(const GrowLocationState& location);
 int GemCost(const GrowLocationState& location);
 
 bool Buy(GrowLocationState& location);
-// These two only while the room is being built.
+// Only while the room is being built.
 bool Shorten(GrowLocationState& location, double seconds);
-bool SkipWithGems(GrowLocationState& location);
 // Only once it is built.
 bool Open(GrowLocationState& location);
 

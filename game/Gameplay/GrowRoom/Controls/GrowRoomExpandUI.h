@@ -4,6 +4,10 @@
 #include "game/Core/Singleton.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 
+namespace Engine {
+class ViewCulling;
+}
+
 namespace Tovra {
 
 class TransformToggle;
@@ -40,18 +44,24 @@ class GrowRoomExpandUI final : public Singleton<GrowRoomExpandUI> {
   Engine::Ref<Engine::SceneObject> CanAffordExpansionActionMarkerTarget;
 
  private:
+  bool IsClickMeant() const;
+  void TryToBuy();
+  void AskToRenovate();
   void ShowPurchase(const GrowLocationState& location);
   void ShowRequiredItem(const GrowLocationState& location);
   void ShowRenovation(const GrowLocationState& location);
   void RefreshExpandTimer(const GrowLocationState& location);
-  void Renovate();
+  void Renovate(const Engine::Ptr<GrowLocationState>& location);
   void OpenRoom();
 
   ExpandUIState _shownState = ExpandUIState::None;
   double _shownSeconds = -1;
   bool _isStale = true;
+  bool _hasCashChanged = false;
+  bool _showsAffordableRenovation = false;
   bool _isWaitingForAdToPlay = false;
 
+  Engine::Ref<Engine::ViewCulling> _culling;
   Engine::Ref<Engine::SceneObject> _root, _presetExpandedAnimation, _batteryRoot;
   Engine::Ref<Engine::SceneObject> _canAffordExpansionRoot, _cannotAffordExpansionRoot;
   Engine::Ref<Engine::SceneObject> _gemSkipButton, _vipButton;
