@@ -6,6 +6,7 @@
 #include "engine/Clips/Clips.h"
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
+#include "engine/Drawing/ViewCulling.h"
 #include "engine/Records/FieldList.h"
 #include "engine/Scene/Binding.h"
 #include "engine/Scene/SceneObject.h"
@@ -31,6 +32,7 @@ void ClipDriver::SetCulled(bool isCulled) {
 }
 
 void ClipDriver::Enabled() {
+  SetCulled(ViewCulling::Hides(Object()).value_or(_isCulled));
   _playedUntil = Clock::Current().GameTime();
   if (IsBusy()) Wake();
 }

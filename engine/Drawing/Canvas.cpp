@@ -13,7 +13,7 @@ void Canvas::SetCoversScreen(bool covers) {
 
 void Canvas::Arrange(Arrangement& arrangement) const {
   arrangement.Key = _sorting.Over(arrangement.Key);
-  arrangement.IsHidden = !IsEnabled();
+  arrangement.IsHidden |= !IsEnabled();
   arrangement.CoversScreen = _coversScreen;
 }
 

@@ -20,7 +20,7 @@ bool SpriteRenderer::Contains(Vector2 point) const {
 
 void SpriteRenderer::Draw(DrawList& list) {
   if (!_sprite) return;
-  if (IsTiled) return DrawTiledSprite(list, *_sprite, Bounds(), {}, paint());
+  if (IsTiled) return DrawTiledSprite(list, *_sprite, Bounds(), TileOffset, paint());
   if (_quadEdition != SpriteLibrary::Edition() || _quad[0].paint != paint()) {
     // Whether an opaque one is worth a batch of its own depends on its scale in each frame.
     if (_sprite->IsOpaque) return DrawSprite(list, *_sprite, Bounds(), paint());
@@ -35,6 +35,7 @@ void SpriteRenderer::Fields(FieldList& f) {
   Drawable::Fields(f);
   f("sprite", _sprite);
   f("tiled", IsTiled);
+  f("tileOffset", TileOffset);
 }
 
 }  // namespace Engine

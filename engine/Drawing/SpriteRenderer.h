@@ -20,6 +20,8 @@ class SpriteRenderer final : public Drawable {
   void Fields(FieldList& f);
 
   bool IsTiled = false;
+  // In tiles. A growing one moves the pattern left and down.
+  Vector2 TileOffset;
 
  private:
   const Sprite* _sprite = nullptr;

@@ -1,15 +1,33 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/Math/Vector2.h"
 #include "game/Core/Singleton.h"
 
 namespace Tovra {
 
+class DispensaryController;
+class GrowRoomController;
+class OutdoorSceneController;
+class PoolManager;
+class ProcessingRoomController;
+
 // The root of the game scene.
 class GameScene final : public Singleton<GameScene> {
  public:
+  struct PoolSettings {
+    Engine::Ref<PoolManager> FloatingText;
+    Engine::Ref<PoolManager> TapIndicator;
+
+    void Fields(Engine::FieldList& f);
+  };
+
+  // None when the floor has no table of that index.
+  Engine::Ref<PlotComponent> FindPlot(int index);
+  // Collects the tables anew, also the hidden ones.
+  const std::vector<Engine::Ref<PlotComponent>>& GetPlotComponents();
   float WorldUnitsPerPixel() const;
   // In the world.
   Engine::Vector2 ScreenCenter() const;
@@ -20,10 +38,18 @@ class GameScene final : public Singleton<GameScene> {
   void Fields(Engine::FieldList& f);
 
   Engine::Ref<Engine::Camera> camera;
+  Engine::Ref<GrowRoomController> GrowRoom;
+  Engine::Ref<ProcessingRoomController> ProcessingRoom;
+  Engine::Ref<DispensaryController> Dispensary;
+  Engine::Ref<OutdoorSceneController> Outdoors;
+  PoolSettings ObjectPooling;
   // The middle of the play area.
   Engine::Vector2 WorldCenter;
   // In trusted seconds.
   std::int64_t StartTimestamp = 0;
+
+ private:
+  std::vector<Engine::Ref<PlotComponent>> _plots;
 };
 
 }  // namespace Tovra

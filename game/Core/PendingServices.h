@@ -17,6 +17,10 @@ class PendingServices {
 
   static PendingServices& Current();
 
+  // TutorialRoot.
+  virtual bool AreTutorialsBuilt() const { return false; }
+  // TutorialRoot: the running step sets the camera.
+  virtual bool IsCameraHeldByTutorial() const { return false; }
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
   // AnalyticsManager.

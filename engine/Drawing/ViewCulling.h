@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/Drawing/DrawScope.h"
+
+namespace Engine {
+
+// While its object's rectangle is off screen, the branch is neither drawn nor posed. Steps and the moments of
+// clips go on.
+class ViewCulling final : public DrawScope {
+ public:
+  // After all that moves in a late step.
+  static constexpr int StepOrder = 1000;
+
+  // None for an object that has no culling above it.
+  static std::optional<bool> Hides(const SceneObject& object);
+
+  // As of the last frame's end.
+  bool IsInView() const { return _isInView; }
+
+  void Arrange(Arrangement& arrangement) const override { arrangement.IsHidden |= !_isInView; }
+  void Started() override { LateStep(); }
+  void LateStep() override;
+  void Disabled() override { SetInView(true); }
+  void Fields(FieldList& f);
+
+  // How far the branch may reach beyond the rectangle.
+  float Margin = 120;
+
+ private:
+  void SetInView(bool isInView);
+
+  bool _isInView = true;
+};
+
+}  // namespace Engine

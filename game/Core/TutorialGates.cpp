@@ -1,0 +1,26 @@
+#include "game/Core/TutorialGates.h"
+
+#include "game/Core/BaseComponent.h"
+#include "game/Core/PendingServices.h"
+#include "game/State/GameState.h"
+
+namespace Tovra::TutorialGates {
+
+bool HasCompletedTutorial() {
+  const auto& state = BaseComponent::gameState();
+  return HasCompleted(state && state->HasCompletedTutorial);
+}
+
+bool HasCompletedManagerTutorial() {
+  const auto& state = BaseComponent::gameState();
+  return HasCompleted(state && state->HasCompletedManagerTutorial);
+}
+
+bool HasReachedStep(int number) {
+  const auto& state = BaseComponent::gameState();
+  return HasCompletedTutorial() || (state && state->TutorialStepNumber >= number);
+}
+
+bool HasCompleted(bool savedMark) { return savedMark || !PendingServices::Current().AreTutorialsBuilt(); }
+
+}  // namespace Tovra::TutorialGates

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/Math/Rect.h"
+#include "game/Core/BaseComponent.h"
+
+namespace Engine {
+class BoxCollider;
+}
+
+namespace Tovra {
+
+// Lets the camera follow a finger, glide on after it and spring back into its bounds.
+class DraggableCamera final : public BaseComponent {
+ public:
+  // The share of the remaining way that a spring covers in that time.
+  static float SpringFactor(float strength, float seconds);
+
+  // The least and the greatest x at which the view lies within the bounds.
+  float CameraMinX() const;
+  float CameraMaxX() const;
+
+  // A press also ends gliding and springing.
+  void Press(bool isPressed);
+  // By the finger's movement in units. The first one after a press moves nothing.
+  void Drag(Engine::Vector2 delta, float seconds);
+  // False when the view lies within them already.
+  bool ConstrainToBounds(bool immediate);
+  // The speed is in units per second. A finger on the floor ends the ride, and the callback is called then.
+  void ScrollToTransform(const Engine::Transform& target, float cameraScrollSpeed,
+                         std::function<void()> onScrollCallback = {});
+  // At once, to where a location is first seen.
+  void ReturnToStart();
+
+  void Started() override;
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<Engine::BoxCollider> rootBoundsCollider;
+  Engine::Vector2 scale{1, 1};
+  float momentumDampner = 0.01f;
+  float springStrength = 10;
+  // How far the view may be pulled past the bounds, in units.
+  float MaxScrollPastEdge = 120;
+
+ private:
+  struct Spring {
+    Engine::Vector2 Target;
+    // The squared distance at which it ends.
+    float Threshold = 0;
+  };
+
+  Engine::Vector2 Correction() const;
+  void ReadSettings();
+  void MoveBy(Engine::Vector2 movement);
+  void StepSpring(float seconds);
+
+  bool _isPressed = false;
+  bool _hasDragStarted = false;
+  Engine::Vector2 _momentum;
+  std::optional<Spring> _spring;
+};
+
+}  // namespace Tovra

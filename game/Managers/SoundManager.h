@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Core/BaseGameManager.h"
+
+namespace Tovra {
+
+// Plays effects by name and the music of the current location, as far as the player's options allow.
+class SoundManager final : public BaseGameManager<SoundManager> {
+ public:
+  // These three are silent while there is no manager. The volume is a share of the sound's own.
+  static void Play(std::string_view id, float volumePercent = 1) { PlayWithPitch(id, volumePercent, 1); }
+  static void PlayWithPitch(std::string_view id, float volumePercent, float pitch);
+  static void Stop(std::string_view id);
+
+  // Paused music goes on where it was.
+  void PlayMusic();
+  // Pauses it.
+  void MuteMusic();
+  void MuteSfx(bool shouldMute);
+
+  void OnBootupCompleted() override;
+};
+
+}  // namespace Tovra
