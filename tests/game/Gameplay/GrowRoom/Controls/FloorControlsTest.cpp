@@ -182,7 +182,7 @@ TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
   const auto strain = StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting();
   const auto button = FindBelow<PlotBuyButton>(Table(2).Object());
   button->AssignSelectedStrain(strain);
-  Answer("PopupLazyPurchase", "Buy");
+  Answer("PopupLazyPurchase", "BuyButton");
   EXPECT_TRUE(Table(2).IsAssigned());
   EXPECT_LT(State().Gems(), gems);
 
@@ -265,7 +265,7 @@ TEST_F(FloorControlsTest, GemsSkipTheWaitButAreKeptWhenItEndsDuringTheQuestion) 
   RunFrames(2);
   const int price = RoomExpansion::GemCost(Here());
   Tap(Station("GemSkipButton"));
-  Answer("PopupConfirmPurchase", "Buy");
+  Answer("PopupConfirmPurchase", "Confirm");
   EXPECT_EQ(State().Gems(), gems - price);
   EXPECT_EQ(Here().ExpansionsAdded, 1);
   EXPECT_FALSE(RoomExpansion::HasStarted(Here()));
