@@ -40,6 +40,14 @@ class PendingServices {
   virtual bool HasTutorialShownStore() const { return true; }
   // LocationSkin: so far every picture is built in and stays loaded.
   virtual void UnloadUnusedAssets() {}
+  // TutorialRoot: the running step is the one that opens the processing room.
+  virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
+  // ActionMarkerHUD: its marker points at that control of the floor.
+  virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
+  // AdOfferManager: none while there is no offer.
+  virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
+  // PopupQuitGame.
+  virtual void ShowQuitDialog() {}
   // AdManager: none while the provider of ads has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.
@@ -50,14 +58,6 @@ class PendingServices {
   virtual void UpdateDiscordLastTimeShowPopup() {}
   // DiscordManager.
   virtual void OpenDiscordServer() {}
-  // TutorialRoot: the running step is the one that opens the processing room.
-  virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
-  // ActionMarkerHUD: its marker points at that control of the floor.
-  virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
-  // AdOfferManager: none while there is no offer.
-  virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
-  // PopupQuitGame.
-  virtual void ShowQuitDialog() {}
 
   // Answers in its place while it is set.
   static inline PendingServices* Replacement = nullptr;

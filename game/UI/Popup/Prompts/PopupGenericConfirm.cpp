@@ -2,6 +2,7 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
 namespace {
@@ -11,23 +12,23 @@ const Engine::ComponentRegistration<PopupGenericConfirm> Registered;
 }  // namespace
 
 void PopupGenericConfirm::Open(const ScreenRequest& request) {
-  _request = request;
   _title->SetText(request.Title);
   _text->SetText(request.Text);
+  _onConfirmed = request.OnChosen;
   Show();
 }
 
-void PopupGenericConfirm::ConfirmClicked() {
-  const ScreenRequest request = _request;
+void PopupGenericConfirm::Confirm() {
+  const auto action = std::exchange(_onConfirmed, nullptr);
   Hide();
-  if (request.OnChosen) request.OnChosen(request.Key);
+  if (action) action({});
 }
 
 void PopupGenericConfirm::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("Title", _title);
   f("Text", _text);
-  f("ConfirmClicked", &PopupGenericConfirm::ConfirmClicked);
+  f("Confirm", &PopupGenericConfirm::Confirm);
 }
 
 }  // namespace Tovra
