@@ -60,7 +60,8 @@ class DooberController final : public Singleton<DooberController> {
   void DropStrainCards(const StrainSetting& strain, double total);
   void DropMilestoneLootCard(const LootTableEntrySetting& lootDrop, int quantity, Point from);
 
-  void DropBoost(const ConsumableBoostSetting& boost, double total, int count, Point from, Target target = {});
+  void DropBoost(const ConsumableBoostSetting& boost, double total, int count, Point from,
+                 Target target = {});
   void DropInstantIncome(const ConsumableBoostSetting& boost, Point from);
   void DropCrate(CrateSkinType type, Point from, float delay = 0, bool forceInventory = false);
   void DropGoalPoints(double total, int count, Point from);
@@ -81,16 +82,21 @@ class DooberController final : public Singleton<DooberController> {
   float DooberSpeed = 0.1f;
   RadialDooberSettings RadialDooberDefaults;
   DooberSettings CurrencySetting;
+  // Buds and jars, which like the coin stay behind open screens.
+  DooberSettings GoodsSetting;
   DooberSettings TokinSetting;
   DooberSettings CrateSetting;
   DooberSettings MassSpriteSetting;
   DooberSettings TrophySetting;
   DooberSettings EventStrainSetting;
+  DooberSettings EventMilestoneCardSetting;
   DooberSettings PinataCandySetting;
   DooberSettings PinataBatSetting;
   Engine::Ref<MilestoneLootCardDropDoober> MilestoneLootCardDropDooberPrefab;
 
  private:
+  MilestoneLootCardDropDoober& FlyCard(DooberKind kind, Point from);
+
   std::unique_ptr<DooberFlights> _flights;
 };
 

@@ -12,8 +12,8 @@ class ConstantRotator;
 class TransformToggle;
 struct StrainSetting;
 
-// The card of one strain. Its owner sets the strain and refreshes it. A layout binds the parts that it has and
-// leaves out the rest; "Cards/StrainCard" is the usual one.
+// The card of one strain. Its owner sets the strain and refreshes it. A layout binds the parts that it has
+// and leaves out the rest; "Cards/StrainCard" is the usual one.
 class StrainInfoComponent final : public BaseComponent {
  public:
   struct UpgradeStateSettings {

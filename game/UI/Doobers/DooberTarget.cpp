@@ -1,6 +1,6 @@
 #include "game/UI/Doobers/DooberTarget.h"
 
-#include "engine/Scene/Registration.h"
+#include "engine/Scene/Registrations.h"
 #include "engine/Scene/SceneObject.h"
 
 using namespace Engine;
@@ -8,27 +8,29 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
-template <class... Markers>
-struct Registrations : ComponentRegistration<Markers>... {};
-
-const Registrations<DooberTarget, CashDooberTarget, TokinDooberTarget, GemsDooberTarget, GearsDooberTarget,
-                    GoalPointDooberTarget, SkillPointDooberTarget, TournamentPointDooberTarget,
-                    BoostDooberTarget>
+const ComponentRegistrations<DooberTarget, CashDooberTarget, TokinDooberTarget, GemsDooberTarget,
+                             GearsDooberTarget, GoalPointDooberTarget, SkillPointDooberTarget,
+                             TournamentPointDooberTarget, BoostDooberTarget>
     Registered;
 
 // In the order in which they came into view.
 std::vector<Ref<DooberTarget>> showing;
 
+Ref<SceneObject> FindLatest(DooberKind kind, bool isStanding) {
+  for (auto target = showing.rbegin(); target != showing.rend(); ++target) {
+    if (*target && (*target)->Kind == kind && (*target)->IsStanding == isStanding) return (*target)->Object();
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 Ref<SceneObject> DooberTarget::Find(DooberKind kind) {
-  const DooberTarget* best = nullptr;
-  for (const Ref<DooberTarget>& target : showing) {
-    if (!target || target->Kind != kind) continue;
-    if (!best || best->IsStanding || !target->IsStanding) best = target.Get();
-  }
-  return best ? &best->Object() : nullptr;
+  const Ref<SceneObject> onScreen = FindOnScreen(kind);
+  return onScreen ? onScreen : FindLatest(kind, true);
 }
+
+Ref<SceneObject> DooberTarget::FindOnScreen(DooberKind kind) { return FindLatest(kind, false); }
 
 void DooberTarget::Enabled() { showing.emplace_back(*this); }
 

@@ -36,6 +36,8 @@ class DooberTarget : public Engine::Component {
  public:
   // The one that came into view last; a standing one only while no other shows.
   static Engine::Ref<Engine::SceneObject> Find(DooberKind kind);
+  // Never a standing one.
+  static Engine::Ref<Engine::SceneObject> FindOnScreen(DooberKind kind);
 
   void Enabled() override;
   void Disabled() override;

@@ -27,8 +27,8 @@ struct GemPurchase {
 
 namespace ConfirmPurchase {
 
-// Asks the player. When they agree, the gems are spent and `deliver` runs, or they are told that they are short:
-// once at most, and not at all when the owner is gone or the player stands in another location.
+// Asks the player. When they agree, the gems are spent and `deliver` runs, or they are told that they are
+// short: once at most, and not at all when the owner is gone or the player stands in another location.
 void Ask(const Engine::Mortal& owner, GemPurchase purchase, std::function<void()> deliver);
 
 }  // namespace ConfirmPurchase

@@ -12,8 +12,8 @@ namespace Tovra {
 struct ManagerSetting;
 struct StrainSetting;
 
-// Offers to cover with gems what the player lacks. When they agree, the gems are spent, what is missing then is
-// credited, the dialog closes and `retry` runs: once at most, and not at all when the owner is gone or the
+// Offers to cover with gems what the player lacks. When they agree, the gems are spent, what is missing then
+// is credited, the dialog closes and `retry` runs: once at most, and not at all when the owner is gone or the
 // player stands in another location.
 namespace Shortfall {
 
@@ -21,8 +21,8 @@ enum class Currency { Cash, Tokins, Gems, StrainCard, ManagerCard };
 
 using Retry = std::function<void()>;
 
-// For Cash, Tokins or Gems; the cost is the whole price. Missing gems only lead to the store and retry nothing.
-// Without a country it is the current one's cash.
+// For Cash, Tokins or Gems; the cost is the whole price. Missing gems only lead to the store and retry
+// nothing. Without a country it is the current one's cash.
 void Offer(const Engine::Mortal& owner, Currency currency, double cost, Retry retry = {},
            Engine::Ptr<CountryState> country = {});
 // The cards that the next level lacks.
