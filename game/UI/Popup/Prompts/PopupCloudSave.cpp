@@ -19,7 +19,7 @@ const Engine::ComponentRegistration<PopupCloudSave> Registered;
 void PopupCloudSave::OnShow() {
   _states->Show("Loading");
   _cloudSaveInfo->Save = nullptr;
-  Dev::Log("PopupCloudSave::Refresh -- Connected, Sending players/data/findSave request");
+  Quelmar::Dev::Log("PopupCloudSave::Refresh -- Connected, Sending players/data/findSave request");
   ApiRequest request("players/data/findSave");
   request.AddField("state", GameStateSaveManager::Instance()->GetLocalGameStateJson());
   request.SetCallback([this](const ApiResponse& reply) { OnFindSaveResponse(reply); });
@@ -34,12 +34,12 @@ void PopupCloudSave::Fields(Engine::FieldList& f) {
 }
 
 void PopupCloudSave::OnFindSaveResponse(const ApiResponse& reply) {
-  Dev::LogFormat("PopupCloudSave::OnFindSaveResponse!  Success? {0}, {1} bytes", reply.Success(), reply.Body().size());
+  Quelmar::Dev::LogFormat("PopupCloudSave::OnFindSaveResponse!  Success? {0}, {1} bytes", reply.Success(), reply.Body().size());
   if (reply.Success() && reply.ContainsKey("saveData")) {
     _cloudSaveInfo->Save = JsonHelper::Deserialize<GameState>(reply.Get("saveData").Text);
   }
   if (!_cloudSaveInfo->Save) {
-    Dev::Log("PopupCloudSave::OnFindSaveResponse Failed, Setting Inactive");
+    Quelmar::Dev::Log("PopupCloudSave::OnFindSaveResponse Failed, Setting Inactive");
     return _states->Show("NoCloudSave");
   }
   _localSaveInfo->Save = gameState();

@@ -32,11 +32,11 @@ void PopupForceUpgrade::Fields(Engine::FieldList& f) {
 void PopupForceUpgrade::Check() {
   const std::string& text = defaultSettings().AndroidRequiredVersion;
   const std::optional<Version> required = Version::Parse(text);
-  if (!required && !text.empty()) Dev::LogWarning("The required version is no version: " + text);
+  if (!required && !text.empty()) Quelmar::Dev::LogWarning("The required version is no version: " + text);
   const bool isOutdated = required && BuildInfoManager::version() < *required;
   if (isOutdated == IsVisible()) return;
   if (!isOutdated) return Hide();
-  Dev::LogWarning("Forcing upgrade to version: " + text + ", installed: " + std::string(BuildInfoManager::VersionString()));
+  Quelmar::Dev::LogWarning("Forcing upgrade to version: " + text + ", installed: " + std::string(BuildInfoManager::VersionString()));
   AnalyticsManager::Send("force_upgrade");
   Show();
 }
