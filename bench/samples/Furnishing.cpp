@@ -74,7 +74,7 @@ void Balance(GrowLocationState& location, ManagerRoles bottleneck) {
   const double grown = location.GrowRoom->ProductionPerSecond();
   // A milestone may double a room's rate with one level.
   const auto wanted = [&](ManagerRoles role) { return role == bottleneck ? grown / 3 : grown * Headroom; };
-  Raise(*location.ProcessingRoom, &ProcessingRoomState::ProductionPerSecond, wanted(ManagerRoles::StockRoom));
+  Raise(*location.ProcessingRoom, &ProcessingRoomState::TransportationPerSecond, wanted(ManagerRoles::StockRoom));
   Raise(*location.Dispensary, &DispensaryState::ProfitPerSecond, wanted(ManagerRoles::Dispensary));
 }
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/Setting/Enumerations.h"
+#include "game/Setting/ManagerRoles.h"
 
 namespace Bench {
 

@@ -1,6 +1,7 @@
 #include "game/Managers/LocationSkinManager.h"
 
 #include "engine/Core/Guarded.h"
+#include "engine/Routines/Waits.h"
 #include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
