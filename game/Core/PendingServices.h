@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "engine/Forward.h"
@@ -47,6 +48,16 @@ class PendingServices {
   virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
   // PopupQuitGame.
   virtual void ShowQuitDialog() {}
+  // AdManager: none while the provider of ads has not told.
+  virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
+  // NotificationManager.
+  virtual void RegisterForNotifications() {}
+  // iOSTrackingTransparencyManager.
+  virtual void PromptForTrackingPermission() {}
+  // DiscordManager.
+  virtual void UpdateDiscordLastTimeShowPopup() {}
+  // DiscordManager.
+  virtual void OpenDiscordServer() {}
 
   // Answers in its place while it is set.
   static inline PendingServices* Replacement = nullptr;

@@ -25,7 +25,6 @@ struct FakeServices final : Tovra::PendingServices {
   void TrackCustomEvent(std::string_view name) override { Calls.emplace_back(name); }
   void TryGivePendingReward() override { Calls.emplace_back("ad reward"); }
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
-  void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }
 
   std::map<std::string, std::string> UserProperties;
   std::vector<std::string> Calls;

@@ -13,7 +13,6 @@ template <class T>
 class GoodsPool {
  public:
   std::span<const Engine::Ref<T>> InUse() const { return std::span(_items).first(_used); }
-  bool HasSpare() const { return _used < _items.size(); }
 
   void GrowTo(std::size_t count, const T& preset, Engine::SceneObject& root) {
     while (_items.size() < count) _items.emplace_back(Engine::Instantiate(preset, root));

@@ -62,11 +62,12 @@ class GrowRoomController final : public BaseComponent {
   float TopConveyorSpeed = 0;
 
  private:
+  float RowsWidth() const;
   void Build();
   void TearDown();
+  void AnnounceRows();
   void ApplySkin(const LocationSkin& skin);
 
-  Engine::Ref<Engine::Drawable> _topWallSprite;
   Engine::Ref<Engine::SceneObject> _constructionItemsParent;
   Engine::Ref<PlotGroupComponent> _plotGroupPreset;
   Engine::Ref<PlotGroupComponent> _concentratePreset;

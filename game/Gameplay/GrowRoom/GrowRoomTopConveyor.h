@@ -12,6 +12,7 @@ class ConveyorAnimator;
 class LocationSkin;
 class PlotGroupComponent;
 class TopConveyorBud;
+struct ConveyorSkinSO;
 
 // The long belt that carries the rows' loads to the processing room's bin. Its rectangle is the belt's.
 class GrowRoomTopConveyor final : public BaseComponent {
@@ -52,7 +53,7 @@ class GrowRoomTopConveyor final : public BaseComponent {
   Engine::Ref<Engine::SpriteRenderer> _base;
   Engine::Ref<Engine::SpriteRenderer> _end;
 
-  std::vector<const Engine::Sprite*> _plainSprites;
+  Engine::Ptr<ConveyorSkinSO> _plainSkin;
   std::vector<Toss> _tosses;
   GoodsPool<TopConveyorBud> _loads;
 };

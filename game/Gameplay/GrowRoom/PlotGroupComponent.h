@@ -62,8 +62,8 @@ class PlotGroupComponent : public BaseComponent {
 
  protected:
   // For what stands before the tables. Answers the width that it takes.
-  virtual float BuildHead() { return 0; }
-  virtual Engine::Ref<Engine::SceneObject> SweeperPreset(const LocationSkin& skin) const;
+  virtual float BuildHead(Engine::Vector2 /*position*/) { return 0; }
+  virtual Engine::Ref<Engine::SceneObject> SweeperOf(const LocationSkin& skin) const;
   virtual bool ShowsAsOpen() const;
 
  private:
@@ -75,6 +75,8 @@ class PlotGroupComponent : public BaseComponent {
   Engine::Ref<Engine::SceneObject> _dividingWallHandle;
   Engine::Ref<Engine::SceneObject> _coverSheet;
   Engine::Ref<Engine::SceneObject> _openRoomAnimationPrefab;
+  // For a skin without its own.
+  Engine::Ref<Engine::SceneObject> _sweeperPreset;
 
   mutable Engine::Ptr<GrowLocationState> _location;
   Engine::Ref<GrowRoomController> _growRoom;

@@ -22,9 +22,6 @@ class UpgradeParticle final : public BaseComponent {
 
   Engine::Ref<Engine::ParticleSystem> Particle;
   Engine::Vector2 PlantOffset;
-
- private:
-  float _timeLeft = 0;
 };
 
 }  // namespace Tovra

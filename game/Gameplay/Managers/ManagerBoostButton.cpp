@@ -27,14 +27,14 @@ Engine::Ptr<ManagerLocationState> ManagerBoostButton::State() const {
 }
 
 void ManagerBoostButton::Refresh() {
-  using namespace QuelmarTimespanExtensions;
+  using namespace Quelmar::QuelmarTimespanExtensions;
   const auto manager = State();
   const double seconds = manager ? std::ceil(manager->ActiveTimeLeft()) : 0;
   _activateBoostButton->SetActive(CanStart(manager));
   _showIfBoostActive->SetActive(seconds > 0);
   if (!(seconds > 0)) return;
   _progressFilledImage->SetFillAmount(manager->ActivePercentCompleted());
-  if (std::exchange(_shownSeconds, seconds) != seconds) _timerLabel->SetText(ToReadableString(Duration(seconds)));
+  if (std::exchange(_shownSeconds, seconds) != seconds) _timerLabel->SetText(ToReadableString(Quelmar::Duration(seconds)));
 }
 
 void ManagerBoostButton::Tapped() {

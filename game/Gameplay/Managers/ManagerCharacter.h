@@ -2,6 +2,7 @@
 
 #include "engine/Clips/StateMachine.h"
 #include "engine/Forward.h"
+#include "engine/Math/Vector2.h"
 #include "game/Core/BaseComponent.h"
 
 namespace Engine {

@@ -51,7 +51,7 @@ void Fill(Engine::Ref<Engine::Image> image, float amount) {
 }
 
 std::string TimeText(double seconds) {
-  return QuelmarTimespanExtensions::ToReadableString(QuelmarTimespanExtensions::Duration(std::ceil(seconds)));
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(std::ceil(seconds)));
 }
 
 }  // namespace

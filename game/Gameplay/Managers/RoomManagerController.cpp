@@ -83,6 +83,7 @@ void RoomManagerController::Refresh() {
   const Engine::Ptr<ManagerLocationState> manager = isWorking ? GetAssignedManager() : nullptr;
   if (manager && manager != _shownManager) ShowManager(*manager);
   if (!manager) _assignedManagerRarityToggle->Show("empty");
+  _legendaryBoostActive->SetActive(manager && manager->Setting()->Rarity == RarityLevels::Legendary);
   _shownManager = manager;
 }
 
@@ -156,7 +157,6 @@ void RoomManagerController::ShowManager(const ManagerLocationState& manager) {
   _boostIcon->SetSprite(AssetManager::FindSprite(setting.BoostIconName));
   _managerIcon->SetSprite(setting.HeadSprite());
   _assignedManagerRarityToggle->Show(Strings::ToLower(Engine::EnumName(setting.Rarity)));
-  _legendaryBoostActive->SetActive(setting.Rarity == RarityLevels::Legendary);
   if (_particleFloor && _plotGroup) {
     // Long enough to cross the row.
     const float seconds = static_cast<float>(_plotGroup->PlotCount) + 1.5f;

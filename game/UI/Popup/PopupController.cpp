@@ -49,7 +49,7 @@ void PopupController::RefreshPopupOrder() {
   for (const Ref<Popup>& popup : _stack) {
     if (!IsShowing(popup)) continue;
     const Ref<Canvas> canvas = popup->RootCanvas();
-    if (!canvas) Dev::LogError(popup->Object().Name() + " missing Root UI Canvas?");
+    if (!canvas) Quelmar::Dev::LogError(popup->Object().Name() + " missing Root UI Canvas?");
     if (!canvas || popup->GetDisableAutoSort()) continue;
     canvas->sorting().SetOrder(order);
     for (const Ref<CanvasOffset>& offset : FindAllBelow<CanvasOffset>(popup->Object(), Among::All)) {

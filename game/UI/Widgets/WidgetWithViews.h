@@ -94,7 +94,7 @@ class WidgetWithViews : public BaseWidget<MODEL, LISTENER> {
   }
   Engine::Ref<VIEW> FindOrReport(VIEW_IDENTIFIER id) const {
     const Engine::Ref<VIEW> view = Find(id);
-    if (!view) Dev::LogError("No view found with id " + std::string(Engine::EnumName(id)));
+    if (!view) Quelmar::Dev::LogError("No view found with id " + std::string(Engine::EnumName(id)));
     return view;
   }
   // Answers the one before. A change that is under way ends first, or it would show its view later on.

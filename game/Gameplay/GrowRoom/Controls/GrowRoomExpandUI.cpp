@@ -38,7 +38,7 @@ const GrowLocationState* Here() {
 }
 
 std::string TimeText(double seconds, int parts) {
-  return QuelmarTimespanExtensions::ToReadableString(QuelmarTimespanExtensions::Duration(seconds), parts);
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), parts);
 }
 
 std::string RoomOfAll(const GrowLocationState& location) {
