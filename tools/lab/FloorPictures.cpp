@@ -3,6 +3,7 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
+#include "tools/lab/FilmStrip.h"
 
 namespace Tools::Lab {
 namespace {
@@ -61,21 +62,14 @@ void ShootFloor(Arguments& arguments) {
 }
 
 void FilmFloor(Arguments& arguments) {
-  constexpr int Columns = 3;
-  constexpr int Rows = 4;
   const double seconds = arguments.TakeNumber("--seconds").value_or(6);
   Stage stage(arguments, {1280, 720}, 1500);
   const std::string file = TakeFile(arguments);
-  const auto [width, height] = stage.played.platform.ScreenSize();
-  Picture strip({Columns * width, Rows * height});
-  for (int frame = 0; frame < Columns * Rows; frame++) {
-    const Picture picture = stage.played.game.Capture();
-    for (int y = 0; y < height; y++) {
-      std::ranges::copy(picture.Pixels().subspan(static_cast<std::size_t>(y) * width, width),
-                        &strip.At(frame % Columns * width, frame / Columns * height + y));
-    }
-    stage.played.game.RunFor(seconds / (Columns * Rows - 1));
-  }
+  const Picture strip = DrawFilmStrip(stage.played.platform.ScreenSize(), [&] {
+    Picture picture = stage.played.game.Capture();
+    stage.played.game.RunFor(seconds / (FramesOfFilmStrip - 1));
+    return picture;
+  });
   Files::Write(file, strip.ToPng());
 }
 

@@ -11,6 +11,7 @@
 #include "tools/lab/FigureSheets.h"
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/Gallery.h"
+#include "tools/lab/HudPictures.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -59,6 +60,8 @@ void Shot(Engine::Arguments& arguments) {
   } else if (subject == "gallery" || subject == "drawing") {
     picture =
         DrawGallery(platform, subject == "gallery" ? "Lab/Gallery" : "Lab/Drawing", seconds.value_or(1));
+  } else if (subject == "hud") {
+    picture = DrawHud(platform);
   } else if (subject == "figures") {
     picture = DrawFigureSheet(platform);
   } else {
