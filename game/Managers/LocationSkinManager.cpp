@@ -1,9 +1,10 @@
 #include "game/Managers/LocationSkinManager.h"
 
 #include "engine/Core/Guarded.h"
+#include "engine/Routines/Waits.h"
 #include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/PlaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Lookups/PlaceLookups.h"
@@ -12,7 +13,7 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
-#include "game/Util/Language.h"
+#include "game/Setting/Language.h"
 
 namespace Tovra {
 namespace {

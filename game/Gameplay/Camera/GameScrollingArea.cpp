@@ -3,7 +3,7 @@
 #include "engine/Drawing/Drawable.h"
 #include "engine/Input/BoxCollider.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/PlaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/GameScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"

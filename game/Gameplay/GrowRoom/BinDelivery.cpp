@@ -19,7 +19,7 @@ void Credit(GrowLocationState& location, const Sprite* bud, double value) {
   ProcessingRoomState& room = *location.ProcessingRoom;
   room.Balance = Money::Sum(room.Balance, value);
   if (bud && ConcentrateIncome::AppliesAt(location)) {
-    double& stock = room.UnProcessedConcentrates[bud->Name];
+    double& stock = room.UnProcessedConcentrates.FindOrAdd(bud->Name);
     stock = Money::Sum(stock, value);
   }
 

@@ -4,6 +4,7 @@
 
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/SpriteRenderer.h"
+#include "engine/Graphics/Sprite.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 

@@ -2,7 +2,12 @@
 
 #include <algorithm>
 
-#include "MISSING/FloorPurchases"
+#include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/Strain/StrainStateQuery.h"
+#include "game/Util/NumberFormat.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Drawing/ViewCulling.h"
 #include "engine/Scene/Copy.h"
@@ -50,6 +55,20 @@ constexpr float TappedBudScale = 0.8f;
 constexpr float SuperBudScale = 1.7f;
 // From where the stem meets the soil.
 constexpr Vector2 Crown{10, 60};
+
+void ReportPlanting(const PlotState& plot) {
+  const Ptr<StrainState> strain = plot.strainState();
+  const double earned = plot.locationState()->countryState()->LifeTimeEarning;
+  AnalyticsManager::Send("plant_strain",
+                         {{"strain", plot.StrainKey},
+                          {"strain_level", std::int64_t{strain ? strain->Level : 0}},
+                          {"row_num", std::int64_t{plot.Index}},
+                          {"location", plot.LocationId},
+                          {"seeds_available", std::int64_t{StrainStateQuery::TotalSeedsAvailable()}},
+                          {"TimeInGame", BaseComponent::gameState()->TimeSpentInGame},
+                          {"country_cash_earned", earned},
+                          {"country_cash_earned_formatted", NumberFormat::LetterSuffix(earned, 1)}});
+}
 
 }  // namespace
 
@@ -134,6 +153,8 @@ bool PlotComponent::AssignStrain(const StrainSetting& strain) {
   if (!FloorPurchases::BuyTable(*plotState(), strain.Key)) return false;
   Refresh();
   SoundManager::Play("Plant-Planted");
+  GameEvents::Trigger_PlotAssigned(Index);
+  ReportPlanting(*plotState());
   return true;
 }
 

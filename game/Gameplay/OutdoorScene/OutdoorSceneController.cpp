@@ -2,7 +2,7 @@
 
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/PlaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/GameScene.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Managers/LocationSkinManager.h"

@@ -1,34 +1,28 @@
 #pragma once
 
-#include "game/Core/BaseComponent.h"
+#include "game/Gameplay/GrowRoom/Controls/FloorControl.h"
 
 namespace Tovra {
 
+class ButtonColour;
 class RoomController;
 
 // Sells the automation of the room above it.
-class RoomAutomateButton final : public BaseComponent {
+class RoomAutomateButton final : public FloorControl {
  public:
   double AutomateCost() const;
 
+  void Refresh() override;
   void ButtonClicked();
 
   void Created() override;
-  void Enabled() override { _isStale = true; }
-  void Started() override { Refresh(); }
-  void Step() override;
   void Fields(Engine::FieldList& f);
 
  private:
-  void Buy();
-  void Refresh();
-
-  Engine::Ref<UILabel> _costLabel;
-  Engine::Ref<Engine::SceneObject> _canAffordRoot;
-  Engine::Ref<Engine::SceneObject> _cannotAffordRoot;
+  Engine::Ref<Engine::Label> _costLabel;
+  Engine::Ref<ButtonColour> _colour;
 
   Engine::Ref<RoomController> _room;
-  bool _isStale = true;
 };
 
 }  // namespace Tovra

@@ -8,7 +8,6 @@
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
 #include "game/Gameplay/Rooms/RoomController.h"
-#include "game/Input/TouchController.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/MilestoneSetting.h"
@@ -22,43 +21,7 @@ using namespace Engine;
 
 const ComponentRegistration<RoomUpgradeButton> Registered;
 
-void RoomUpgradeButton::Tapped() {
-  if (TouchController::DidScrollLastTouch) return;
-  TweenScale(*this, {1.15f, 1.2f}, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);
-  Screens::Show(_detailsScreen);
-}
-
-void RoomUpgradeButton::Started() {
-  _room = FindAbove<RoomController>(Object());
-  const auto mark = [this](auto&&...) { _isStale = true; };
-  const auto markLabel = [this] {
-    _isStale = true;
-    _levelLastRefresh = -1;
-  };
-  GameEvents::OnCashChanged.Subscribe(*this, mark);
-  GameEvents::OnManagerActivated.Subscribe(*this, mark);
-  GameEvents::OnManagerDeactivated.Subscribe(*this, mark);
-  GameEvents::OnPopupStateChanged.Subscribe(*this, mark);
-  GameEvents::OnLanguageChanged.Subscribe(*this, markLabel);
-  GameEvents::OnLocationChanged.Subscribe(*this, markLabel);
-  GameEvents::OnGameConfigReloaded.Subscribe(*this, markLabel);
-  RefreshButton();
-}
-
-void RoomUpgradeButton::Step() {
-  if (_isStale && _room->IsInView()) RefreshButton();
-}
-
-void RoomUpgradeButton::Fields(FieldList& f) {
-  f("detailsScreen", _detailsScreen);
-  f("LevelLabel", _levelLabel);
-  f("AffordMilestoneRoot", _affordMilestoneRoot);
-  f("IsBottleneckRoot", _isBottleneckRoot);
-  f("Tapped", &RoomUpgradeButton::Tapped);
-}
-
-void RoomUpgradeButton::RefreshButton() {
-  _isStale = false;
+void RoomUpgradeButton::Refresh() {
   const RoomState& room = _room->roomState();
   const auto& milestone = room.NextLevelMilestone();
   if (std::exchange(_levelLastRefresh, room.Level) != room.Level) {
@@ -68,6 +31,32 @@ void RoomUpgradeButton::RefreshButton() {
   _affordMilestoneRoot->SetActive(milestone && room.CanAffordUpgradeToLevel(milestone->Level));
   _isBottleneckRoot->SetActive(milestone && gameStateQuery()->LowestProducingRole() == _room->Role() &&
                                !PendingServices::Current().IsActionMarkerShownAt(Object()));
+}
+
+void RoomUpgradeButton::Tapped() {
+  if (!IsClickMeant()) return;
+  TweenScale(*this, {1.15f, 1.2f}, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);
+  if (!Screens::Show(_detailsScreen)) SayUnavailable();
+}
+
+void RoomUpgradeButton::Started() {
+  _room = FindAbove<RoomController>(Object());
+  GameEvents::OnManagerActivated.Subscribe(*this, &RoomUpgradeButton::Invalidate);
+  GameEvents::OnManagerDeactivated.Subscribe(*this, &RoomUpgradeButton::Invalidate);
+  GameEvents::OnPopupStateChanged.Subscribe(*this, &RoomUpgradeButton::Invalidate);
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] {
+    ForgetTexts();
+    Invalidate();
+  });
+  FloorControl::Started();
+}
+
+void RoomUpgradeButton::Fields(FieldList& f) {
+  f("detailsScreen", _detailsScreen);
+  f("LevelLabel", _levelLabel);
+  f("AffordMilestoneRoot", _affordMilestoneRoot);
+  f("IsBottleneckRoot", _isBottleneckRoot);
+  f("Tapped", &RoomUpgradeButton::Tapped);
 }
 
 }  // namespace Tovra

@@ -2,24 +2,23 @@
 
 #include <string>
 
-#include "game/Core/BaseComponent.h"
+#include "game/Gameplay/GrowRoom/Controls/FloorControl.h"
 
 namespace Tovra {
 
 class RoomController;
 
 // Shows the level of the room above it and whether that room wants more, and opens its details.
-class RoomUpgradeButton final : public BaseComponent {
+class RoomUpgradeButton final : public FloorControl {
  public:
+  void Refresh() override;
   void Tapped();
 
   void Started() override;
-  void Enabled() override { _isStale = true; }
-  void Step() override;
   void Fields(Engine::FieldList& f);
 
  private:
-  void RefreshButton();
+  void ForgetTexts() override { _levelLastRefresh = -1; }
 
   std::string _detailsScreen;
   Engine::Ref<UILabel> _levelLabel;
@@ -28,7 +27,6 @@ class RoomUpgradeButton final : public BaseComponent {
 
   Engine::Ref<RoomController> _room;
   int _levelLastRefresh = -1;
-  bool _isStale = true;
 };
 
 }  // namespace Tovra

@@ -1,6 +1,7 @@
 #include "game/Managers/Skins/SkinSlot.h"
 
 #include "engine/Core/Guarded.h"
+#include "engine/Routines/Waits.h"
 #include "engine/Scene/SceneObject.h"
 
 namespace Tovra {

@@ -176,8 +176,7 @@ void GrowRoomExpandUI::OpenRoom() {
   GrowRoomController& growRoom = *gameScene()->GrowRoom;
   Engine::SceneObject& effect = Engine::Instantiate(*_presetExpandedAnimation, growRoom.Object());
   effect.SetName("ExpandAnim");
-  effect.transform().SetWorldPosition(_presetExpandedAnimation->transform().WorldPosition());
-  effect.SetActive(true);
+  effect.transform().SetWorldPosition(transform().WorldPosition());
   growRoom.AddPlotsDependingOnGameType(*room);
   SoundManager::Play("ExpandArea");
   gameScene()->Shake();
