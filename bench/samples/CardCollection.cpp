@@ -35,15 +35,21 @@ namespace {
 const ComponentRegistration<CardCollection> Registered;
 const ComponentRegistration<CardCollectionList> RegisteredList;
 
-constexpr const char* Layout = R"(
+constexpr const char* Layout = R"xml(
 <CardCollection anchor="fill" ShowCashHUD="true">
   <Use file="Kit/Screen" title="Collection" frameSize="1260 940">
-    <CardCollectionList bind="List" anchor="fill" layoutGroup="#View/Slot" listItemPrefab="Cards/StrainCard"
+    <CardCollectionList bind="List" anchor="fill" inset="0 124 0 0" layoutGroup="#View/Slot" listItemPrefab="Cards/StrainCard"
                         ResetScrollOnRefresh="true">
       <Use file="Kit/ScrollGrid" id="View" bind="View" anchor="fill" size="0" spacing="20 48"/>
     </CardCollectionList>
+    <Use file="Kit/HoldButton" name="Fewer" colour="Red" anchor="bottom" position="-180 0" hold="Change(-1)">
+      <Use file="Kit/Caption" anchor="fill" text="Fewer"/>
+    </Use>
+    <Use file="Kit/HoldButton" name="More" anchor="bottom" position="180 0" hold="Change(1)">
+      <Use file="Kit/Caption" anchor="fill" text="More"/>
+    </Use>
   </Use>
-</CardCollection>)";
+</CardCollection>)xml";
 
 }  // namespace
 
@@ -73,6 +79,7 @@ void CardCollection::Fields(FieldList& f) {
   Popup::Fields(f);
   f("List", _list);
   f("View", _view);
+  f("Change", &CardCollection::Change);
 }
 
 }  // namespace Bench

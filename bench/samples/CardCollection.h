@@ -24,6 +24,8 @@ class CardCollection final : public Tovra::BasePopup<CardCollection> {
   void Fields(Engine::FieldList& f);
 
  private:
+  void Change(int cards) { Fill(CardCount() + cards); }
+
   Engine::Ref<CardCollectionList> _list;
   Engine::Ref<Engine::ScrollView> _view;
 };

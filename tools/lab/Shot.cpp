@@ -11,6 +11,7 @@
 #include "tools/lab/FigureSheets.h"
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/Gallery.h"
+#include "tools/lab/Screens/ScreenSheets.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -41,6 +42,7 @@ Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<doubl
 
 void Shot(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
+  if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
   const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   const auto seconds = arguments.TakeNumber("--seconds");

@@ -5,18 +5,15 @@
 #include <set>
 #include <stdexcept>
 
+#include "bench/samples/PlayedGame.h"
+#include "engine/Core/Arguments.h"
 #include "engine/Drawing/View.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Interface/Label.h"
-#include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/Files.h"
-#include "engine/Storage/TemporaryFolder.h"
-#include "game/Boot/PreloaderScene.h"
-#include "game/Core/Game.h"
 #include "game/UI/Components/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/PopupController.h"
-#include "server/ScriptedServer.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -83,18 +80,10 @@ void Paste(const Picture& picture, Picture& sheet, int left, int top) {
 }
 
 // Opens samples in a game of its own, and notes what is wrong with them.
-class Studio {
- public:
-  explicit Studio(HeadlessPlatform& platform) : _platform(platform) {
-    for (int second = 0; PreloaderScene::Instance() || !PopupController::Instance(); second++) {
-      if (second == 60) throw std::runtime_error("the game does not come to its screens");
-      _game.RunFor(1);
-    }
-  }
-
+struct Studio {
   void DrawRow(const ScreenSample& sample, bool withLongestTexts, Picture& sheet, int top) {
     sample.Open(withLongestTexts);
-    _game.RunFor(1);
+    played.game.RunFor(1);
     const Ref<Popup> popup = PopupController::Instance()->Find(ClassOf(sample));
     if (!popup || !popup->IsVisible()) {
       Faults.insert(sample.Name + " does not open; it needs a sample");
@@ -102,28 +91,29 @@ class Studio {
     }
     if (withLongestTexts) LengthenFixedTexts(popup->Object());
     for (int left = 0; const int width : Widths) {
-      _platform.SetScreenSize({width, Height});
-      _game.RunFor(0.1);
+      played.platform.SetScreenSize({width, Height});
+      played.game.RunFor(0.1);
       FindFaults(*popup, Faults);
-      Paste(_game.Capture(), sheet, std::exchange(left, left + width), top);
+      Paste(played.game.Capture(), sheet, std::exchange(left, left + width), top);
     }
     Screens::HideAll();
-    _game.RunFor(1);
+    played.game.RunFor(1);
   }
 
+  ::Bench::PlayedGame played{{Widths[1], Height}};
   std::set<std::string> Faults;
-
- private:
-  HeadlessPlatform& _platform;
-  TemporaryFolder _folder;
-  Server::ScriptedServer _server{_folder.Path()};
-  Game _game{_platform, _folder.Path(), _server.Network, Server::ScriptedServer::Address};
 };
 
 }  // namespace
 
-void WriteScreenSheets(HeadlessPlatform& platform, std::string_view filter, const std::filesystem::path& file) {
-  Studio studio(platform);
+void ShootScreens(Arguments& arguments) {
+  const std::string filter = arguments.TakeText("--only").value_or("");
+  const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
+  const std::filesystem::path file = arguments.TakeWord("picture file");
+  arguments.ExpectEnd();
+
+  Studio studio;
+  studio.played.platform.SetSafeAreaInsets(insets);
   const std::vector<ScreenSample> samples = SamplesMatching(filter);
   if (samples.empty()) throw std::invalid_argument("there is no such screen");
 
