@@ -61,6 +61,7 @@ void TopConveyorBud::Remove() {
   _contents.Clear();
   _value = 0;
   _heap->SetFill(0);
+  _valueLabel->Show(0);
   transform().SetPosition(Parked);
 }
 

@@ -1,0 +1,374 @@
+#include <string>
+
+#include "bench/samples/Allocations.h"
+#include "engine/Core/Counters.h"
+#include "engine/Core/Random.h"
+#include "engine/Graphics/Sprite.h"
+#include "engine/Input/Touch.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/Search.h"
+#include "engine/Scene/World.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Gameplay/GoodsInFlight.h"
+#include "game/Gameplay/GrowRoom/ConcentrateEvent/ConcentrateMachine.h"
+#include "game/Gameplay/GrowRoom/ConveyorBud.h"
+#include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Gameplay/GrowRoom/GrowRoomTopConveyor.h"
+#include "game/Gameplay/GrowRoom/PlotBasketTouchController.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Gameplay/GrowRoom/PlotTouchController.h"
+#include "game/Gameplay/GrowRoom/SweeperController.h"
+#include "game/Gameplay/GrowRoom/TableConveyor.h"
+#include "game/Gameplay/GrowRoom/TopConveyorBud.h"
+#include "game/Gameplay/GrowRoom/TrackedStrainValues.h"
+#include "game/Gameplay/GrowRoom/WorkerController.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/ConcentrateState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "tests/support/EconomyTest.h"
+
+using namespace Engine;
+
+using namespace Tovra;
+
+namespace {
+
+constexpr int TablesInRow = 5;
+
+// Tables cost 100 and yield 1000 a worker and cycle.
+std::string Location(const std::string& id, int rows) {
+  std::string groups, tables;
+  for (int index = 1; index <= rows * TablesInRow; index++) {
+    const std::string number = std::to_string(index);
+    if (index % TablesInRow == 1) {
+      groups += R"(,{"key": "row)" + id + '-' + number + R"(", "lo": ")" + id + R"(", "pc": 5, "pi": )" + number + '}';
+    }
+    tables += R"(,{"key": "l)" + id + 'p' + number + R"(", "lo": ")" + id + R"(", "uc": 100, "ip": 1000, "pn": )" + number + '}';
+  }
+  return R"({"id": ")" + id + R"(", "c": "1", "gtm": 1, "pgs": [)" + groups.substr(1) + R"(], "ps": [)" + tables.substr(1) + "]}";
+}
+
+// The grow room by itself. A cycle of the strain "Plain" takes 4 seconds, and a tap is worth 1.
+class GrowRoomTest : public EconomyTest {
+ protected:
+  GrowRoomTest() {
+    Random::Seed(7);
+    Configure(R"("locationSettings": [)" + Location("1", 8) + ',' + Location("2", 1) + ',' + Location("Tutorial", 1) + R"(],
+      "countries": [{"id": "1", "locations": ["1", "2", "Tutorial"]}],
+      "defaults": {"walkTimeBetweenPlants": 0.7, "sweeperSpeedBase": 250, "topConveyorSpeed": 220,
+        "tapWorkerTimeChunk": 1, "growRoomMaxTouchesPerSecond": 8},
+      "strains": [{"key": "Plain", "d": 3.3, "pt": "Indica", "bi": "Bud-Indica-Lime"},
+                  {"key": "Other", "d": 3.3, "pt": "Sativa", "bi": "Bud-Hybrid-Green"}],
+      "managers": [{"id": "Hurry", "cty": "1", "p": "GrowRoom"}, {"id": "Crowd", "cty": "1", "p": "GrowRoom"},
+                   {"id": "Touch", "cty": "1", "p": "GrowRoom"}],
+      "managerUpgrades": [
+        {"id": "Hurry", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "Duration", "e": 0.9}, "b2": {"t": "SuperBuds", "e": 3}},
+        {"id": "Crowd", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "AddWorker", "e": 2}, "b2": {"t": "AddSweeper", "e": 1}},
+        {"id": "Touch", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "SuperTap", "e": 1}, "b2": {"t": "TapProduction", "e": 5}}],
+      "events": [{"k": "eventOil", "l": "oil", "sts": 1700000000, "dd": 1}])");
+    Enter("1");
+  }
+
+  void Enter(std::string_view id) {
+    location = &StandAt(id);
+    location->IsUnlocked = true;
+    location->CreateBuiltPlotGroups();
+    RateMarks::EverythingChanged();
+  }
+  void Plant(int tables, int extraWorkers, double durationFactor = 1) {
+    for (int index = 1; index <= tables; index++) {
+      PlotState& plot = *location->FindOrCreatePlot(index);
+      plot.ExtraWorkers = extraWorkers;
+      plot.DurationMultiplier = durationFactor;
+      plot.SetStrainKey("Plain");
+    }
+  }
+  void Open() {
+    room = FindOn<GrowRoomController>(Layouts::Instantiate("Floor/GrowRoom", World::Current().Root()));
+    RunFrames(2);
+  }
+  // The boost lasts until the test ends it.
+  ManagerLocationState& Boost(std::string_view key, int roomNumber = 1) {
+    state->FindOrCreateManagerState(key, {})->Level = 1;
+    const auto manager = location->Managers.emplace_back(
+        MakePtr<ManagerLocationState>(location->LocationId, ++location->NextManagerId, key));
+    room->FindPlotGroupByRoomNumber(roomNumber)->State()->SetManagerId(manager->ManagerId);
+    manager->ActivateBoost();
+    return *manager;
+  }
+  void RunFor(double seconds) { RunFrames(static_cast<int>(seconds * framesPerSecond)); }
+  PlotComponent& Table(int index) { return *room->FindPlot(index); }
+  template <class Area>
+  void Tap(int table) {
+    FindBelow<Area>(Table(table).Object())->TouchStarted({});
+  }
+  double Bin() const { return location->ProcessingRoom->Balance; }
+  double Sum(double PlotState::*amount) const {
+    double sum = 0;
+    for (const auto& plot : location->Plots) sum += (*plot).*amount;
+    return sum;
+  }
+  double OnBelt(int table) {
+    double sum = 0;
+    for (const auto& bud : Table(table).Conveyor->Buds()) sum += bud->ProductionValue;
+    return sum;
+  }
+  double DeliveredShareOfRate() {
+    constexpr double Seconds = 300;
+    RunFor(150);
+    const double before = Bin();
+    RunFor(Seconds);
+    return (Bin() - before) / (Seconds * location->GrowRoom->ProductionPerSecond());
+  }
+
+  GrowLocationState* location = nullptr;
+  Ref<GrowRoomController> room;
+  int framesPerSecond = 60;
+};
+
+struct RateCase {
+  const char* Name;
+  int FramesPerSecond;
+  int ExtraWorkers;
+  const char* Manager = nullptr;
+  double DurationFactor = 1;
+  float WalkTime = 0.7f;
+};
+
+class GrowRoomRateTest : public GrowRoomTest, public testing::WithParamInterface<RateCase> {};
+
+TEST_P(GrowRoomRateTest, TheBinReceivesTheDisplayedRate) {
+  const RateCase& run = GetParam();
+  framesPerSecond = run.FramesPerSecond;
+  platform.SetFrameLength(1.0 / framesPerSecond);
+  GameConfigData::CurrentData()->Settings.Defaults->WalkTimeBetweenPlants = run.WalkTime;
+  Plant(3, run.ExtraWorkers, run.DurationFactor);
+  Open();
+  if (run.Manager) Boost(run.Manager);
+  EXPECT_NEAR(DeliveredShareOfRate(), 1, 0.015);
+}
+
+INSTANTIATE_TEST_SUITE_P(Floors, GrowRoomRateTest,
+                         testing::Values(RateCase{"Alone", 30, 0}, RateCase{"Crew", 60, 4},
+                                         RateCase{"FastScreen", 120, 1}, RateCase{"Hurried", 30, 3, "Hurry"},
+                                         RateCase{"HurriedFastScreen", 120, 1, "Hurry"},
+                                         RateCase{"Crowded", 60, 1, "Crowd"},
+                                         RateCase{"TrimsWithinAFrame", 30, 3, nullptr, 0.001},
+                                         RateCase{"CyclesWithinAFrame", 30, 1, nullptr, 0.002, 0}),
+                         [](const auto& run) { return run.param.Name; });
+
+TEST_F(GrowRoomTest, ALateFloorAllocatesNothingAndSeldomSortsAnew) {
+  location->ExpansionsAdded = 7;
+  Plant(40, 4);
+  Open();
+  for (int number = 1; number <= 8; number++) Boost("Crowd", number);
+  framesPerSecond = 20;
+  platform.SetFrameLength(0.05);
+  RunFor(100);
+  ASSERT_EQ(FindAllBelow<WorkerController>(room->Object()).size(), 280u);
+
+  platform.SetFrameLength(1.0 / 60);
+  const double bin = Bin();
+  const std::int64_t sorts = Counters::Work.DrawOrders;
+  EXPECT_EQ(AllocationsDuring([&] { RunFrames(600); }), 0);
+  EXPECT_LT(Counters::Work.DrawOrders - sorts, 150);
+  EXPECT_GT(Bin(), bin);
+}
+
+TEST_F(GrowRoomTest, NothingIsLostOrPaidTwiceThroughSettlingDismissalsAndReplanting) {
+  Plant(3, 1);
+  Open();
+  double landed = 0;
+  Lifetime listener;
+  for (int index = 1; index <= 3; index++) {
+    Table(index).Conveyor->OnArrived.Subscribe(listener, [&](ConveyorBud& bud) { landed += bud.ProductionValue; });
+  }
+  ManagerLocationState& manager = Boost("Crowd");
+  for (int turn = 0; turn < 120; turn++) {
+    RunFrames(Random::Range(1, 150));
+    if (turn % 2 == 0) manager.IsBoostActive() ? manager.StartCooldown() : manager.ActivateBoost();
+    if (turn % 3 == 0) Tap<PlotTouchController>(2);
+    if (turn % 11 == 0) Table(1).ReplantStrain(*Lookups::FindStrain(turn % 2 ? "Plain" : "Other"));
+    if (turn % 7 != 0) continue;
+
+    const double expected = landed + OnBelt(1) + OnBelt(2) + OnBelt(3);
+    GoodsInFlight::OnSettle.Raise();
+    ASSERT_NEAR(Bin() + Sum(&PlotState::ProductionAmount), expected, 0.01) << turn;
+  }
+  EXPECT_GT(Bin(), 300'000);
+}
+
+TEST_F(GrowRoomTest, TravelCreditsGoodsToTheLocationThatIsLeftAndBuildsTheNext) {
+  location->ExpansionsAdded = 2;
+  Plant(15, 1);
+  Open();
+  EXPECT_EQ(room->GetGrowRoomWidth(), 250 + 3 * 1750);
+  EXPECT_EQ(Table(6).transform().WorldPosition().X, 250 + 1750 + 375);
+  RunFor(20);
+  ASSERT_FALSE(room->TopConveyor->Loads().empty());
+  double made = Sum(&PlotState::LifetimeProduction);
+  for (int index = 1; index <= 15; index++) made += OnBelt(index);
+
+  GameEvents::Trigger_BeforeLocationChange();
+  EXPECT_NEAR(Bin() + Sum(&PlotState::ProductionAmount), made, 0.01);
+  Enter("2");
+  GameEvents::Trigger_LocationChanged();
+  RunFor(30);
+  EXPECT_EQ(Bin(), 0);
+  EXPECT_EQ(room->PlotGroups().size(), 1u);
+}
+
+TEST_F(GrowRoomTest, AMilestoneAddsAPlantAndAWorkerAndLeavesTheTrimUnderWay) {
+  Plant(1, 0);
+  Open();
+  RunFor(3.5);
+  const Ref<WorkerController> worker = Table(1).ActiveWorkers()[0];
+  ASSERT_EQ(worker->State(), WorkerState::Trimming);
+  Table(1).plotState()->ExtraWorkers = 1;
+  RateMarks::LocationChanged("1");
+  Table(1).ApplyMilestoneVisuals();
+  EXPECT_EQ(Table(1).Plants().size(), 2u);
+  EXPECT_EQ(Table(1).ActiveWorkers().size(), 2u);
+  RunFor(2.1);
+  EXPECT_EQ(OnBelt(1) + Sum(&PlotState::LifetimeProduction), 1000);
+}
+
+TEST_F(GrowRoomTest, ABoostThatStartsAgainAtOnceHasItsWholeCrew) {
+  Plant(1, 0);
+  Open();
+  ManagerLocationState& manager = Boost("Crowd");
+  RunFor(1);
+  manager.StartCooldown();
+  RunFor(1);
+  EXPECT_EQ(Table(1).ActiveWorkers().size(), 1u);
+  manager.ActivateBoost();
+  RunFor(6);
+  EXPECT_EQ(FindAllBelow<WorkerController>(room->Object()).size(), 3u);
+  EXPECT_EQ(FindAllBelow<SweeperController>(room->Object()).size(), 2u);
+}
+
+TEST_F(GrowRoomTest, ATapCutsAChunkForEachTrimmerAndASuperTapOnEveryTable) {
+  Plant(2, 1);
+  Open();
+  Tap<PlotTouchController>(1);
+  EXPECT_EQ(OnBelt(1), 0);
+
+  RunFor(3);
+  Tap<PlotTouchController>(1);
+  Tap<PlotTouchController>(1);
+  EXPECT_NEAR(OnBelt(1), 2 * 250, 2);
+  EXPECT_EQ(OnBelt(2), 0);
+
+  Boost("Touch");
+  RunFor(0.2);
+  Tap<PlotTouchController>(1);
+  EXPECT_NEAR(OnBelt(2), 2 * 5 * 250, 2);
+}
+
+TEST_F(GrowRoomTest, TheTutorialIsPlayedByHandUntilItIsAutomated) {
+  Enter("Tutorial");
+  Open();
+  PlotGroupComponent& row = *room->PlotGroups()[0];
+  EXPECT_FALSE(Table(1).Object().IsActiveInTree());
+  row.OnOpenPressed();
+  EXPECT_TRUE(Table(1).BuyButtonRoot->IsActiveInTree());
+  EXPECT_FALSE(Table(2).BuyButtonRoot->IsActive());
+
+  const StrainSetting& strain = *Lookups::FindStrain("Plain");
+  EXPECT_FALSE(Table(1).AssignStrain(strain));
+  location->countryState()->AddCash(250);
+  EXPECT_TRUE(Table(1).AssignStrain(strain));
+  EXPECT_FALSE(Table(1).AssignStrain(strain));
+  EXPECT_EQ(location->countryState()->Cash(), 150);
+
+  for (const bool settles : {false, true}) {
+    const double before = Bin();
+    Tap<PlotTouchController>(1);
+    RunFor(10);
+    EXPECT_EQ(Table(1).plotState()->ProductionAmount, 1000);
+    Tap<PlotBasketTouchController>(1);
+    RunFor(1);
+    EXPECT_EQ(Bin(), before);
+    if (settles) GoodsInFlight::OnSettle.Raise();
+    RunFor(settles ? 0 : 1);
+    EXPECT_EQ(Bin(), before + 1000);
+  }
+  RunFor(2);
+  EXPECT_EQ(Bin(), 2000);
+
+  EXPECT_FALSE(Table(1).AutomateButtonRoot->IsActive());
+  location->Dispensary->SetHasTappedToOpenRoom(true);
+  RunFrames();
+  EXPECT_TRUE(Table(1).AutomateButtonRoot->IsActive());
+  location->GrowRoom->SetIsAutomated(true);
+  RunFor(20);
+  EXPECT_TRUE(Table(1).UpgradeButtonRoot->IsActive());
+  EXPECT_TRUE(Table(2).BuyButtonRoot->IsActive());
+  EXPECT_GT(Bin(), 2000);
+}
+
+class ConcentrateRoomTest : public GrowRoomTest {
+ protected:
+  ConcentrateRoomTest() {
+    PutBalance("oil", R"({"etp": "Concentrate", "plotGroups": [{"pi": 1, "pc": 3, "con": "Concentrate-Jade"}],
+        "plots": [{"pn": 1, "ip": 1000}, {"pn": 2, "ip": 1000}, {"pn": 3, "ip": 1000}],
+        "eventConcentrates": [{"k": "Concentrate-Jade", "st": "Indica"}],
+        "eventConcentrateLevels": [{"k": "Concentrate-Jade", "lv": 1, "cb": 2, "sb": 0.25, "du": 2, "rt": 2}]})");
+    state->TrackedTs = 1'700'000'001;
+    JoinEvent("eventOil");
+    Enter("eventOil");
+    Plant(2, 1);
+    Open();
+  }
+};
+
+TEST_F(ConcentrateRoomTest, AllThatIsGrownPassesTheMachineAlsoWithExtraSweepers) {
+  Boost("Crowd");
+  EXPECT_NEAR(DeliveredShareOfRate(), 1, 0.03);
+  EXPECT_EQ(room->PlotGroups()[0]->Sweepers().size(), 2u);
+  const auto& stock = location->ProcessingRoom->UnProcessedConcentrates;
+  ASSERT_EQ(stock.size(), 1u);
+  EXPECT_EQ(*stock.Find("Concentrate-Jade"), Bin());
+}
+
+TEST_F(ConcentrateRoomTest, LeavingAtAnyMomentOfACycleLosesNothing) {
+  constexpr double Yield = 2 * (1 + 2 * 0.25);
+  const auto machine = state->FindOrCreateConcentrateState("eventOil_P1");
+  for (double stay = 9; stay < 16; stay += 0.9) {
+    RunFor(stay);
+    GameEvents::Trigger_BeforeLocationChange();
+    ASSERT_NEAR(Bin() / Yield + machine->ConcentrateBasketBudsAmount + Sum(&PlotState::ProductionAmount),
+                Sum(&PlotState::LifetimeProduction), 0.01);
+    GameEvents::Trigger_LocationChanged();
+  }
+  EXPECT_GT(Bin(), 0);
+}
+
+TEST(TrackedStrainValuesTest, AmountsOfOneStrainAreCombinedUnlessThatIsSwitchedOff) {
+  const Sprite first, second;
+  for (const auto& [combines, entries] : {std::pair(true, 2u), {false, 3u}}) {
+    TrackedStrainValues tally;
+    tally.CombineStatsByStrain = combines;
+    for (const double value : {5.0, 3.0, 0.0, -1.0}) tally.AddStrainValue(&first, value);
+    tally.AddStrainValue(&second, 1);
+    EXPECT_EQ(tally.Stats.size(), entries);
+    EXPECT_EQ(tally.TotalProduction(), 9);
+  }
+}
+
+}  // namespace
