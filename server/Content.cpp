@@ -28,6 +28,10 @@ std::vector<std::string> ResourcesOf(std::string_view path) {
     return {"Event-Balance/" + *key + ".json", "Event-Balance/" + *key + ".txt"};
   }
   const std::size_t lastSlash = std::min(path.rfind('/'), path.size());
+  if (NameBetween("/assets/AddressableAssets/", path.substr(0, lastSlash), "")) {
+    const auto file = NameBetween("/", path.substr(lastSlash), "");
+    if (file && !file->starts_with('.')) return {"Packages/" + *file};
+  }
   const auto group = NameBetween("/Config.", path.substr(lastSlash), ".json");
   if (group && NameBetween("/config/", path.substr(0, lastSlash), ""))
     return {"Config/Groups/" + *group + ".json"};
@@ -51,8 +55,8 @@ Engine::HttpResponse Serve(const Engine::Resources& resources, std::string_view 
     if (!resources.Has(name)) continue;
     // The date first: a file that changes meanwhile is then fetched again rather than never.
     const std::string date = HttpDate(resources.ModifiedTime(name));
-    return {
-        .Status = 200, .Body = resources.Read(name), .ContentType = "application/json", .LastModified = date};
+    const char* type = name.ends_with(".pack") ? "application/octet-stream" : "application/json";
+    return {.Status = 200, .Body = resources.Read(name), .ContentType = type, .LastModified = date};
   }
   throw Refusal(404, "there is no such file");
 }

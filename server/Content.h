@@ -10,6 +10,7 @@
 //   /config/<version>/Config.<group>.json  Config/Groups/<group>.json
 //   /labels/<version>/Labels.json          Config/Labels.json
 //   /balance/<key>.json                    Event-Balance/<key>.json or .txt
+//   /assets/AddressableAssets/<version>/<file>   Packages/<file>
 namespace Server::Content {
 
 // Throws a Refusal for any other path, and for a file that is missing.

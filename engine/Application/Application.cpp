@@ -17,6 +17,7 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Routines/Workers.h"
 #include "engine/Scene/World.h"
+#include "engine/Sound/Audio.h"
 #include "engine/Text/FontLibrary.h"
 #include "engine/Tweens/Tweens.h"
 
@@ -34,6 +35,7 @@ struct Application::Services {
   SpriteLibrary sprites{settings.resources, Quality::High};
   FontLibrary fonts{settings.resources};
   Clips clips{settings.resources};
+  Audio audio{settings.resources};
   World world;
   DrawOrder drawOrder{settings.SortingLayers};
   ScreenWatch screenWatch;
@@ -82,6 +84,7 @@ bool Application::RunFrame() {
   steps.RunLateSteps();
   steps.StartWaiting();
   services.layoutPass.Run();
+  services.audio.Step();
 
   // Routines first: what their frames hold may still point into the objects.
   services.routines.FreeEnded();

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Small sprites that are born in its object's rectangle, fly by themselves and fade. They move with the object.
-// A field of two numbers is a range, from which each particle draws its own value.
+// Small sprites that are born in its object's rectangle, fly by themselves and fade. They move with the
+// object. A field of two numbers is a range, from which each particle draws its own value.
 class ParticleSystem final : public Drawable {
  public:
   // While particles are born or still fly.

@@ -31,7 +31,7 @@ void Report(const std::string& message) { Log::Write(Log::Level::Error, "sprites
 }  // namespace
 
 SpriteLibrary::SpriteLibrary(Resources resources, Quality quality)
-    : _resources(std::move(resources)),
+    : _builtIn{std::move(resources)},
       _quality(quality),
       _standInPage(StandInSize, [] { return StandInPicture(StandInSize); }),
       _whitePage({1, 1}, WhitePicture),
@@ -46,7 +46,7 @@ SpriteLibrary::~SpriteLibrary() = default;
 
 const Sprite* SpriteLibrary::Find(std::string_view name) const {
   const auto found = _sprites.find(name);
-  if (found != _sprites.end()) return &found->second;
+  if (found != _sprites.end() && !found->second.Visible.IsEmpty()) return &found->second;
   return name == "White" ? &_white : nullptr;
 }
 
@@ -58,7 +58,7 @@ const Sprite& SpriteLibrary::Get(std::string_view name) const {
 
 std::vector<std::string> SpriteLibrary::Names() const {
   std::vector<std::string> names;
-  for (const auto& [name, sprite] : _sprites) names.push_back(name);
+  for (const auto& [name, atlas] : _atlasOfSprite) names.push_back(name);
   std::ranges::sort(names);
   return names;
 }
@@ -69,23 +69,35 @@ void SpriteLibrary::SetQuality(Quality quality) {
   Load();
 }
 
-void SpriteLibrary::Load() {
-  _edition++;
-  _atlases.clear();
-  const std::string folder = AtlasFolder(_quality);
-  StringMap<std::string> atlasOfSprite;
-  std::vector<std::string> files;
-  Guarded("sprites", [&] { files = _resources.List(folder); });
-  if (files.empty()) Report(folder + " holds no atlas");
-  for (const std::string& file : files) {
-    if (!file.ends_with(IndexEnding)) continue;
-    const std::string name = file.substr(folder.size(), file.size() - folder.size() - IndexEnding.size());
-    Guarded("sprites", [&] { LoadAtlas(name, atlasOfSprite); });
-  }
+void SpriteLibrary::Mount(const std::string& id, Resources resources) {
+  const auto [entry, isNew] = _mounted.emplace(id, Source{std::move(resources)});
+  if (isNew) LoadSource(entry->second);
+}
 
+void SpriteLibrary::Unmount(const std::string& id) {
+  const auto entry = _mounted.find(id);
+  if (entry == _mounted.end()) return;
+  _edition++;
+  for (const std::unique_ptr<SpriteAtlas>& atlas : entry->second.Atlases) {
+    for (const auto& [name, original] : atlas->Sprites()) {
+      Sprite& sprite = _sprites[name];
+      if (sprite.Page != original.Page) continue;
+      sprite = {.Name = name, .Page = &_whitePage, .Size = sprite.Size, .Pivot = sprite.Pivot, .Visible = {}};
+      _atlasOfSprite.erase(name);
+    }
+  }
+  _mounted.erase(entry);
+}
+
+void SpriteLibrary::Load() {
+  const std::string folder = AtlasFolder(_quality);
+  _atlasOfSprite.clear();
+  LoadSource(_builtIn);
+  if (_builtIn.Atlases.empty()) Report(folder + " holds no atlas");
+  for (auto& [id, source] : _mounted) LoadSource(source);
   // What only the level before had keeps its measures, so that no layout moves.
   for (auto& [name, sprite] : _sprites) {
-    if (atlasOfSprite.contains(name)) continue;
+    if (_atlasOfSprite.contains(name) || sprite.Visible.IsEmpty()) continue;
     Report(folder + " has no sprite " + name);
     sprite.Page = _standIn.Page;
     sprite.Coordinates = _standIn.Coordinates;
@@ -93,10 +105,23 @@ void SpriteLibrary::Load() {
   }
 }
 
-void SpriteLibrary::LoadAtlas(const std::string& name, StringMap<std::string>& atlasOfSprite) {
-  _atlases.push_back(std::make_unique<SpriteAtlas>(_resources, name, _quality));
-  for (const auto& [spriteName, sprite] : _atlases.back()->Sprites()) {
-    const auto [owner, isFirst] = atlasOfSprite.emplace(spriteName, name);
+void SpriteLibrary::LoadSource(Source& source) {
+  _edition++;
+  source.Atlases.clear();
+  const std::string folder = AtlasFolder(_quality);
+  std::vector<std::string> files;
+  Guarded("sprites", [&] { files = source.resources.List(folder); });
+  for (const std::string& file : files) {
+    if (!file.ends_with(IndexEnding)) continue;
+    const std::string name = file.substr(folder.size(), file.size() - folder.size() - IndexEnding.size());
+    Guarded("sprites", [&] { LoadAtlas(source, name); });
+  }
+}
+
+void SpriteLibrary::LoadAtlas(Source& source, const std::string& name) {
+  source.Atlases.push_back(std::make_unique<SpriteAtlas>(source.resources, name, _quality));
+  for (const auto& [spriteName, sprite] : source.Atlases.back()->Sprites()) {
+    const auto [owner, isFirst] = _atlasOfSprite.emplace(spriteName, name);
     if (isFirst) {
       _sprites[spriteName] = sprite;
     } else {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -36,20 +37,33 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
 
   // Frees the pages of the old level: a draw list that was filled before must not be drawn afterwards.
   void SetQuality(Quality quality);
+  // Adds the atlases of further resources. They replace no sprite.
+  void Mount(const std::string& id, Resources resources);
+  // Frees their pages, with the same care for draw lists. Their sprites are no longer found, and show nothing
+  // to whoever still has them until they are mounted again.
+  void Unmount(const std::string& id);
 
  private:
+  struct Source {
+    Resources resources;
+    std::vector<std::unique_ptr<SpriteAtlas>> Atlases;
+  };
+
   void Load();
-  void LoadAtlas(const std::string& name, StringMap<std::string>& atlasOfSprite);
+  void LoadSource(Source& source);
+  void LoadAtlas(Source& source, const std::string& name);
 
   static inline int _edition = 1;
 
-  Resources _resources;
+  Source _builtIn;
+  std::map<std::string, Source> _mounted;
   Quality _quality;
   PictureTexture _standInPage;
   PictureTexture _whitePage;
   Sprite _standIn;
   Sprite _white;
-  std::vector<std::unique_ptr<SpriteAtlas>> _atlases;
+  // Only those that are loaded.
+  StringMap<std::string> _atlasOfSprite;
   StringMap<Sprite> _sprites;
   mutable std::set<std::string, std::less<>> _reportedNames;
 };

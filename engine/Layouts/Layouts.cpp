@@ -42,6 +42,11 @@ void Layouts::Define(std::string_view name, std::string text) {
   _files.emplace(name, std::make_unique<XmlFile>(FileName(name), std::move(text)));
 }
 
+void Layouts::Forget(std::string_view name) {
+  _templates.erase(std::string(name));
+  _files.erase(std::string(name));
+}
+
 SceneObject& Layouts::Instantiate(std::string_view name, SceneObject& parent) {
   return Engine::Instantiate(Current().Template(name), parent);
 }

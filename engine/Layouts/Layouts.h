@@ -29,6 +29,8 @@ class Layouts : public Sole<Layouts> {
   // For layouts that a program writes: the text stands in for the file of that name. Throws when it is no
   // XML.
   void Define(std::string_view name, std::string text);
+  // Drops the text and destroys the template. Copies of it stay.
+  void Forget(std::string_view name);
   static SceneObject& Instantiate(std::string_view name, SceneObject& parent);
 
  private:

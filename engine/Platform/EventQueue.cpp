@@ -35,6 +35,7 @@ bool EventQueue::BeginFrame() {
   _frame = _next;
   _next.wheel.Movement = {};
   _next.AppEvents.clear();
+  _next.Typed.clear();
   return true;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <span>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Input/TouchTracker.h"
@@ -16,10 +18,12 @@ class EventQueue {
   std::span<const Touch> Touches() const { return _fingers.Touches(); }
   const Wheel& wheel() const { return _frame.wheel; }
   std::span<const AppEvent> AppEvents() const { return _frame.AppEvents; }
+  std::string_view Typed() const { return _frame.Typed; }
   ScreenOrientation Orientation() const { return _frame.Orientation; }
 
   TouchTracker& Fingers() { return _fingers; }
   void TurnWheel(Vector2 notches, Vector2 position);
+  void Type(std::string_view text) { _next.Typed += text; }
   void PressBack() { _next.AppEvents.push_back(AppEvent::BackPressed); }
   void WarnOfLowMemory() { _next.AppEvents.push_back(AppEvent::LowMemory); }
   void TurnScreen(ScreenOrientation orientation);
@@ -34,6 +38,7 @@ class EventQueue {
   struct Frame {
     Wheel wheel;
     std::vector<AppEvent> AppEvents;
+    std::string Typed;
     ScreenOrientation Orientation = ScreenOrientation::LandscapeLeft;
   };
 

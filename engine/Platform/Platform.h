@@ -48,6 +48,10 @@ class Platform : public Sole<Platform> {
   const Wheel& wheel() const { return _events.wheel(); }
   std::span<const AppEvent> AppEvents() const { return _events.AppEvents(); }
   bool HasEvent(AppEvent event) const;
+  // In UTF-8, with the characters of EditingKeys among it.
+  std::string_view Typed() const { return _events.Typed(); }
+  // Brings up the screen's keyboard where there is one.
+  virtual void SetKeyboardWanted(bool) {}
 
   // Makes the next frame the last.
   void RequestQuit() { _events.Quit(); }

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/Platform/EditingKeys.h"
 #include "engine/Platform/EventQueue.h"
 
 namespace Engine {
@@ -17,6 +18,13 @@ float PixelsPerPoint(int pixels, int points) {
 
 bool IsBackKey(const SDL_KeyboardEvent& key) {
   return !key.repeat && (key.keysym.sym == SDLK_ESCAPE || key.keysym.sym == SDLK_AC_BACK);
+}
+
+std::string_view EditingKeyOf(const SDL_Keysym& key) {
+  if (key.sym == SDLK_BACKSPACE) return {&EditingKeys::Erase, 1};
+  if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) return {&EditingKeys::Submit, 1};
+  if (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) return {&EditingKeys::Paste, 1};
+  return {};
 }
 
 // Asking SDL about a surface that it does not know, or no longer knows, makes it reset its touch devices.
@@ -56,7 +64,9 @@ void SdlEventReader::Read(const SDL_Event& event) const {
       return Events.Quit();
     case SDL_KEYDOWN:
       if (IsBackKey(event.key)) Events.PressBack();
-      return;
+      return Events.Type(EditingKeyOf(event.key.keysym));
+    case SDL_TEXTINPUT:
+      return Events.Type(event.text.text);
     case SDL_DISPLAYEVENT:
       if (event.display.event != SDL_DISPLAYEVENT_ORIENTATION) return;
       if (static_cast<int>(event.display.display) == ScreenIndex) ReadOrientation(event.display.data1);

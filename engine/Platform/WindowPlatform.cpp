@@ -54,6 +54,8 @@ std::chrono::seconds WindowPlatform::LocalOffset() const {
   return std::chrono::seconds(local.tm_gmtoff);
 }
 
+void WindowPlatform::SetKeyboardWanted(bool isWanted) { isWanted ? SDL_StartTextInput() : SDL_StopTextInput(); }
+
 bool WindowPlatform::BeginFrame() {
   WaitForFrame();
   for (SDL_Event event; SDL_PollEvent(&event);) MakeReader().Read(event);

@@ -25,6 +25,8 @@ class WindowPlatform final : public Platform {
   UtcTime UtcNow() const override;
   std::chrono::seconds LocalOffset() const override;
 
+  void SetKeyboardWanted(bool isWanted) override;
+
   bool BeginFrame() override;
   void Present(const DrawList& list) override;
   Picture Capture(const DrawList& list) override;

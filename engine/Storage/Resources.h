@@ -2,9 +2,12 @@
 
 #include <chrono>
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/Storage/Archive.h"
 
 namespace Engine {
 
@@ -12,6 +15,8 @@ namespace Engine {
 class Resources {
  public:
   explicit Resources(std::filesystem::path folder) : _folder(std::move(folder)) {}
+  // These lie in memory, and have no time.
+  explicit Resources(Archive::Files files);
 
   // The files that ship with the program.
   static Resources BuiltIn();
@@ -26,6 +31,7 @@ class Resources {
 
  private:
   std::filesystem::path _folder;
+  std::shared_ptr<const Archive::Files> _files;
 };
 
 }  // namespace Engine

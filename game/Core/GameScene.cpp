@@ -4,7 +4,13 @@
 #include "engine/Drawing/View.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
+#include "game/Gameplay/Dispensary/DispensaryController.h"
+#include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/OutdoorScene/OutdoorSceneController.h"
+#include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Util/PoolManager.h"
 
 namespace Tovra {
 namespace {
@@ -13,6 +19,11 @@ const Engine::ComponentRegistration<GameScene> Registered;
 
 }  // namespace
 
+void GameScene::PoolSettings::Fields(Engine::FieldList& f) {
+  f("FloatingText", FloatingText);
+  f("TapIndicator", TapIndicator);
+}
+
 float GameScene::WorldUnitsPerPixel() const {
   const float pixelsPerUnit = Engine::View::PixelsPerUnit();
   return pixelsPerUnit > 0 ? 1 / pixelsPerUnit : 0;
@@ -20,12 +31,30 @@ float GameScene::WorldUnitsPerPixel() const {
 
 Engine::Vector2 GameScene::ScreenCenter() const { return Engine::View::Center(); }
 
-void GameScene::Shake() { Engine::ShakePosition(Object(), 20, 0.5f, {.Vibrato = 100}); }
+Engine::Ref<PlotComponent> GameScene::FindPlot(int index) {
+  return GrowRoom ? GrowRoom->FindPlot(index) : nullptr;
+}
+
+const std::vector<Engine::Ref<PlotComponent>>& GameScene::GetPlotComponents() {
+  _plots.clear();
+  if (GrowRoom) _plots = Engine::FindAllBelow<PlotComponent>(*GrowRoom->PlotsRoot, Engine::Among::All);
+  return _plots;
+}
+
+void GameScene::Shake() {
+  // A shake that began during another would end where that one had left the scene.
+  Engine::Tweens::Complete(Object());
+  Engine::ShakePosition(Object(), 20, 0.5f, {.Vibrato = 100}); }
 
 void GameScene::Started() { StartTimestamp = TimeManager::Time(); }
 
 void GameScene::Fields(Engine::FieldList& f) {
   f("Camera", camera);
+  f("GrowRoom", GrowRoom);
+  f("ProcessingRoom", ProcessingRoom);
+  f("Dispensary", Dispensary);
+  f("Outdoors", Outdoors);
+  f("ObjectPooling", ObjectPooling);
   f("WorldCenter", WorldCenter);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "engine/Forward.h"
@@ -8,6 +9,7 @@
 namespace Tovra {
 
 enum class ERewardType;
+struct AdOfferSetting;
 
 // All that is asked of parts of the game that are not built yet. It does
 // nothing. Each method goes when the class that its comment names arrives.
@@ -29,14 +31,33 @@ class PendingServices {
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // AdRewardManager.
   virtual void TryGivePendingReward() {}
-  // RewardManager: the balance labels leave out what is held.
-  virtual void AddCacheForReward(ERewardType, int /*amount*/) {}
-  // RewardManager.
-  virtual void ReleaseCacheForReward(ERewardType, int /*amount*/) {}
+  // PopupIdleIncome: what it is about to show, and the cash balance leaves out until then.
+  virtual double IdleIncomeOnScreen() const { return 0; }
+  // PopupPurchaseSummary: the same for gems and tokins.
+  virtual double GemsOnPurchaseSummary() const { return 0; }
+  virtual double TokinsOnPurchaseSummary() const { return 0; }
+  // TutorialStepFreeCrate.
+  virtual bool HasTutorialShownStore() const { return true; }
   // LocationSkin: so far every picture is built in and stays loaded.
   virtual void UnloadUnusedAssets() {}
+  // TutorialRoot: the running step is the one that opens the processing room.
+  virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
+  // ActionMarkerHUD: its marker points at that control of the floor.
+  virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
+  // AdOfferManager: none while there is no offer.
+  virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
   // PopupQuitGame.
   virtual void ShowQuitDialog() {}
+  // AdManager: none while the provider of ads has not told.
+  virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
+  // NotificationManager.
+  virtual void RegisterForNotifications() {}
+  // iOSTrackingTransparencyManager.
+  virtual void PromptForTrackingPermission() {}
+  // DiscordManager.
+  virtual void UpdateDiscordLastTimeShowPopup() {}
+  // DiscordManager.
+  virtual void OpenDiscordServer() {}
 
   // Answers in its place while it is set.
   static inline PendingServices* Replacement = nullptr;

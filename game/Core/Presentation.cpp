@@ -1,10 +1,13 @@
 #include "game/Core/Presentation.h"
 
+#include "game/Core/ScenePresentation.h"
+
 namespace Tovra {
 
 Presentation& Presentation::Current() {
   static Presentation unwatched;
-  return Replacement ? *Replacement : unwatched;
+  if (Replacement) return *Replacement;
+  return ScenePresentation::Instance() ? *ScenePresentation::Instance() : unwatched;
 }
 
 }  // namespace Tovra

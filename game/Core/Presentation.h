@@ -30,8 +30,8 @@ class Presentation {
   // A table of the current location was rebuilt from its milestones.
   virtual void RefreshPlot(int /*index*/, bool /*workersChanged*/) {}
 
-  // The buds on it are lost.
-  virtual void ClearTopConveyor() {}
+  // All that is under way on the floor arrives at once, in the saved game.
+  virtual void SettleGoods() {}
   // The floor has a built room to open, or a full grow room and the cash for the next.
   virtual bool IsRoomExpansionOnOffer() const { return false; }
   // The current location's.

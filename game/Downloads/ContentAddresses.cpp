@@ -4,7 +4,11 @@
 #include "engine/Core/NumberText.h"
 #include "engine/Core/Random.h"
 #include "game/Managers/BuildInfoManager.h"
+#include "engine/Core/ParseNumber.h"
+#include "game/Managers/GameConfigLoadManager.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Util/Strings.h"
 
@@ -34,6 +38,16 @@ std::string OfThisVersion(const std::string& server, const std::string& name) {
 
 std::string Ending() { return ".json?salt=" + Engine::FloatText(Engine::Random::Range(0.0f, 1.0f)); }
 
+// Until the configuration has been checked, a stored document may be older than this build's.
+std::string AssetVersion() {
+  const std::string_view current = CommonServices::defaultSettings().AddressablesVersion();
+  const auto number = Engine::ParseNumber<int>(current);
+  if (!number || GameConfigLoadManager::HasDownloadedConfig()) return std::string(current);
+  const auto builtIn = GameConfigData::ConfigDataFromBuild();
+  const std::string_view shipped = builtIn->Settings.Defaults ? builtIn->Settings.Defaults->AddressablesVersion() : "";
+  return std::string(Engine::ParseNumber<int>(shipped) > number ? shipped : current);
+}
+
 }  // namespace
 
 std::string Config(std::string_view group) {
@@ -45,6 +59,12 @@ std::string Labels() { return OfThisVersion(ServerSettings::LabelsUrl(), "Labels
 
 std::string Balance(std::string_view balanceKey) {
   return ServerSettings::BalanceUrl() + '/' + Escaped(balanceKey) + Ending();
+}
+
+std::string Asset(std::string_view fileName) {
+  const std::string version = AssetVersion();
+  return ServerSettings::AssetsUrl() + "/AddressableAssets/" + Escaped(version.empty() ? "0" : version) + '/' +
+         Escaped(fileName);
 }
 
 }  // namespace Tovra::ContentAddresses

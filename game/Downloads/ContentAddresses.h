@@ -10,5 +10,7 @@ namespace Tovra::ContentAddresses {
 std::string Config(std::string_view group);
 std::string Labels();
 std::string Balance(std::string_view balanceKey);
+// A package of art, or their index. A package never changes, so its address need not be a new one.
+std::string Asset(std::string_view fileName);
 
 }  // namespace Tovra::ContentAddresses

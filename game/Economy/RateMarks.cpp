@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Economy/RateEngine.h"
+#include "game/Economy/RateWatch.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/GlobalAdBoostManager.h"
@@ -33,6 +34,7 @@ bool HoldsBoost(const std::vector<Engine::Ptr<ConsumableBoostState>>& boosts, st
 }  // namespace
 
 void LocationChanged(std::string_view locationId) {
+  RateWatch::NoteChange();
   if (RateEngine* rates = Rates()) rates->MarkLocation(locationId);
 }
 
@@ -41,10 +43,12 @@ void ProfitMultipliersChanged() {
 }
 
 void EverythingChanged() {
+  RateWatch::NoteChange();
   if (RateEngine* rates = Rates()) rates->MarkEverything();
 }
 
 void SettingsChanged() {
+  RateWatch::NoteChange();
   if (RateEngine* rates = Rates()) rates->MarkSettings();
 }
 

@@ -45,10 +45,12 @@ class TouchController final : public Singleton<TouchController> {
 
  private:
   enum class Cover { Nothing, FloorControl, Interface };
+  using Hook = void (TouchableObject::*)(const Engine::Touch&);
 
   Cover CoverAt(Engine::Vector2 pixel);
   bool HasLeftStart(const Engine::Touch& touch) const;
   void Report(const Engine::Touch& touch);
+  void Call(Engine::Ref<TouchableObject> object, Hook hook, std::string_view name, const Engine::Touch& touch);
   void FollowLeader(const Engine::Touch& touch, bool reachesWorld);
   void Scroll(const Engine::Touch& touch);
 

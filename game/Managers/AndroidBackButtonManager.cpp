@@ -2,7 +2,7 @@
 
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
 namespace {
@@ -13,7 +13,7 @@ const Engine::ComponentRegistration<AndroidBackButtonManager> Registered;
 
 void AndroidBackButtonManager::Step() {
   if (Engine::Platform::Current().HasEvent(Engine::AppEvent::BackPressed)) {
-    PendingServices::Current().ShowQuitDialog();
+    Screens::Show("PopupQuitGame");
   }
 }
 

@@ -38,7 +38,7 @@ void CountrySkinManager::LoadForNextCountry(std::string_view countryId,
     if (report) report({.Completed = true, .Progress = 1});
     return;
   }
-  StartRoutine(_slot.Load(std::string(KeyPrefix).append(countryId), Object(), std::move(report)));
+  StartRoutine(_slot.Load({std::string(KeyPrefix).append(countryId)}, Object(), std::move(report)));
 }
 
 void CountrySkinManager::GetCurrentCountrySkinAsync(SkinCallback receive) {

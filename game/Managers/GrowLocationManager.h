@@ -8,7 +8,6 @@
 #include "game/Core/BaseGameManager.h"
 #include "game/Managers/Purchases/ETableLevelupSource.h"
 #include "game/Managers/Purchases/PlotUpgradeResult.h"
-#include "game/Managers/Rewards/ERewardType.h"
 #include "game/Setting/Forward.h"
 #include "game/State/Locations/LocationIds.h"
 
@@ -32,7 +31,6 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
   static constexpr std::string_view TUTORIAL_LOCATION_ID = TutorialLocationId;
   static constexpr std::string_view FIRST_LOCATION_ID = FirstLocationId;
   static constexpr std::string_view UNLOCK_LOCATION_ID = "2";
-  static constexpr float MilestoneDooberLandDelay = 1.5f;
 
   Engine::Ptr<LocationGameSettings> FindLocationGameSettings(std::string_view locationId) const;
   Engine::Ptr<CountrySetting> FindLocationCountrySetting(std::string_view locationId) const;
@@ -56,8 +54,6 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
                                    PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
   void GiveMilestoneTokins(PlotState& plot, int level, int tokins);
   void GiveMilestoneLootTable(PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
-  // Keeps the amount out of the balance labels until its flying icon has landed.
-  void HoldRewardForDoober(ERewardType type, int amount);
 
   EUnlockGrowLocationResult UnlockGrowLocation(std::string_view locationId);
   // Copies the ad boost that runs in its country.

@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
@@ -24,7 +25,7 @@ Engine::Routine<bool> WaitForLeave(Leave (Presentation::*ask)() const) {
 
 bool IsWorthShowing(const Timestep& timeAway) {
   const auto& state = BaseComponent::gameState();
-  return state && state->HasCompletedTutorial && timeAway.Income > 0 &&
+  return state && TutorialGates::HasCompletedTutorial() && timeAway.Income > 0 &&
          timeAway.Seconds >= BaseComponent::defaultSettings().IdleProfitPopupMinTimeAway;
 }
 

@@ -18,7 +18,8 @@ struct AddressableSkinProgress {
 };
 
 // Keeps the art of the location that the player is in or is travelling to. Where a location's skin cannot be
-// had, its country's serves, and then the built-in one. An event's location has the skin that the event names.
+// had, its country's serves, and then the built-in one. An event's location has the skin that the event
+// names.
 class LocationSkinManager final : public BaseGameManager<LocationSkinManager> {
  public:
   using SkinCallback = std::function<void(LocationSkin&)>;
@@ -49,7 +50,7 @@ class LocationSkinManager final : public BaseGameManager<LocationSkinManager> {
   Engine::Routine<> Preload(std::string skinId, std::function<void(const AddressableSkinProgress&)> report);
   void AnswerRequests();
 
-  SkinSlot _slot{"skin", IsSkin};
+  SkinSlot _slot{AssetCatalogue::LocationSkinLabel, IsSkin};
   std::vector<Request> _requests;
 };
 

@@ -230,18 +230,16 @@ void TravelManager::RestoreSkins(const Trip& trip) {
 }
 
 void TravelManager::FinishTravelTo(const Trip& trip) {
-  GameEvents::Trigger_BeforeLocationChange();
   Presentation& presentation = Presentation::Current();
+  presentation.SettleGoods();
+  GameEvents::Trigger_BeforeLocationChange();
   presentation.ResetCamera();
   presentation.HideAllPopups();
 
   const Engine::Ptr<GameState> state = gameState();
   const Engine::Ptr<GrowLocationState> previous = state->CurrentLocationState();
   const Engine::Ptr<GrowLocationState> destination = state->FindOrCreateLocationState(trip.LocationId);
-  if (destination != previous) {
-    state->PreviousLocationId = state->CurrentLocationId;
-    presentation.ClearTopConveyor();
-  }
+  if (destination != previous) state->PreviousLocationId = state->CurrentLocationId;
   state->SetCurrentLocationId(trip.LocationId);
 
   // From here on the floor must hear of the change, or it would show one location and sell for another.

@@ -3,7 +3,9 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Economy/RateMarks.h"
+#include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/VIPState.h"
@@ -20,6 +22,12 @@ bool VIPManager::IsVipUser() {
   if (!vip || !vip->SubscriptionInfo) return false;
   const DefaultSettings& defaults = defaultSettings();
   return vip->IsSubscribedWithGracePeriod(defaults.VIPAllowGracePeriod ? defaults.VIPGracePeriodDuration : 0);
+}
+
+bool VIPManager::AdsFree() {
+  if (!IsVipUser()) return false;
+  const auto& offer = ProductLookups::FindActiveVIPSetting();
+  return offer && offer->AdFree;
 }
 
 bool VIPManager::ShowInWorld() { return gameState() && gameState()->CurrentLocationId != TutorialLocationId; }

@@ -8,6 +8,8 @@ namespace Tovra {
 class VIPManager final : public BaseGameManager<VIPManager> {
  public:
   static bool IsVipUser();
+  // A VIP whose offer gives the rewards of videos without them.
+  static bool AdsFree();
   static bool ShowInWorld();
 
   // The status ends by the clock alone, so it is watched.

@@ -22,6 +22,7 @@ class ServerSettings : public Engine::Sole<ServerSettings> {
   static std::string ConfigUrl() { return Address("configUrl", "/config"); }
   static std::string BalanceUrl() { return Address("balanceUrl", "/balance"); }
   static std::string LabelsUrl() { return Address("labelsUrl", "/labels"); }
+  static std::string AssetsUrl() { return Address("assetsUrl", "/assets"); }
   static std::string SigningSalt();
 
  private:

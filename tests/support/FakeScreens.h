@@ -12,7 +12,7 @@ struct FakeScreens final : Tovra::Presentation {
   FakeScreens() { Replacement = this; }
   ~FakeScreens() override { Replacement = nullptr; }
 
-  void ClearTopConveyor() override { Seen.emplace_back("conveyor cleared"); }
+  void SettleGoods() override { Seen.emplace_back("goods settled"); }
   bool IsRoomExpansionOnOffer() const override { return OffersRoom; }
   void ShowBoostToast(const Tovra::BoostToast& toast) override { Toasts.push_back(toast); }
   void HideCountryMap() override { Seen.emplace_back("map hidden"); }

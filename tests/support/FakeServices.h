@@ -1,11 +1,9 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
 #include "game/Core/PendingServices.h"
-#include "game/Managers/Rewards/ERewardType.h"
 #include "game/Saving/SaveRequests.h"
 
 // Takes the place of the pending services while it lives, and notes what is asked of them and each save.
@@ -26,13 +24,9 @@ struct FakeServices final : Tovra::PendingServices {
   }
   void TrackCustomEvent(std::string_view name) override { Calls.emplace_back(name); }
   void TryGivePendingReward() override { Calls.emplace_back("ad reward"); }
-  void AddCacheForReward(Tovra::ERewardType type, int amount) override { Held[type] += amount; }
-  void ReleaseCacheForReward(Tovra::ERewardType type, int amount) override { Held[type] -= amount; }
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
-  void ShowQuitDialog() override { Calls.emplace_back("quit dialog"); }
 
   std::map<std::string, std::string> UserProperties;
-  std::map<Tovra::ERewardType, int> Held;
   std::vector<std::string> Calls;
   Tovra::AnalyticsParameters LastParameters;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <pugixml.hpp>
+#include <map>
 #include <set>
 #include <sstream>
 #include <stdexcept>
@@ -11,6 +12,7 @@
 #include "engine/Graphics/HitMask.h"
 #include "engine/Graphics/ShelfPacker.h"
 #include "engine/Storage/Files.h"
+#include "engine/Storage/XmlFile.h"
 #include "tools/atlas/Drawing.h"
 
 namespace Tools {
@@ -153,22 +155,7 @@ void Describe(const Cutout& cutout, pugi::xml_node element) {
   }
 }
 
-}  // namespace
-
-void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& name, Quality quality,
-                std::span<const std::filesystem::path> svgFiles, const std::filesystem::path& tableFolder) {
-  std::vector<Cutout> cutouts;
-  std::set<std::string> names;
-  for (const std::filesystem::path& file : svgFiles) {
-    for (const DrawingSource& source : DrawingSource::Read(file, tableFolder)) {
-      if (!names.insert(source.Name).second) {
-        throw std::runtime_error(file.string() + ": the atlas has another drawing named " + source.Name);
-      }
-      cutouts.push_back(Trim(Drawing::FromSvg(source, PixelsPerUnit(quality))));
-    }
-  }
-
-  const std::filesystem::path folder = resourceFolder / AtlasFolder(quality);
+void Write(const std::filesystem::path& folder, const std::string& name, std::vector<Cutout>& cutouts) {
   std::filesystem::create_directories(folder);
   pugi::xml_document index;
   pugi::xml_node root = index.append_child("Atlas");
@@ -185,6 +172,26 @@ void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& 
   std::ostringstream text;
   index.save(text, "  ");
   Files::Write(folder / (name + ".xml"), text.str());
+}
+
+}  // namespace
+
+void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& name, Quality quality,
+                std::span<const std::filesystem::path> svgFiles, const std::filesystem::path& tableFolder) {
+  std::map<std::string, std::vector<Cutout>> atlases;
+  atlases[name];
+  std::set<std::string> names;
+  for (const std::filesystem::path& file : svgFiles) {
+    for (const DrawingSource& source : DrawingSource::Read(file, tableFolder)) {
+      if (!names.insert(source.Name).second) {
+        throw std::runtime_error(file.string() + ": the atlas has another drawing named " + source.Name);
+      }
+      Cutout cutout = Trim(Drawing::FromSvg(source, PixelsPerUnit(quality)));
+      const XmlFile svg(file.string(), source.Text);
+      atlases[svg.Root().attribute("data-atlas").as_string(name.c_str())].push_back(std::move(cutout));
+    }
+  }
+  for (auto& [atlas, cutouts] : atlases) Write(resourceFolder / AtlasFolder(quality), atlas, cutouts);
 }
 
 }  // namespace Tools

@@ -4,11 +4,13 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
 #include "tools/lab/FigureSheets.h"
+#include "tools/lab/FloorPictures.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
 
 void Film(Engine::Arguments& arguments) {
+  if (arguments.TakeFlag("floor")) return FilmFloor(arguments);
   const auto size = arguments.TakeSize("--size").value_or(FigureSheetSize);
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");

@@ -24,8 +24,13 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Cards},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
+    {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor", Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
+    {"line",
+     "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
+     "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
+     Tools::Lab::Line},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
      Tools::Lab::Rates},
     {"shot",
@@ -34,6 +39,8 @@ constexpr Verb Verbs[] = {
      "FOLDER] FILE.png    "
      "draws a screen",
      Tools::Lab::Shot},
+    {"shot", "floor [--camera X] [--after 40] [--size 1920x1080] [BUSINESS|--new|--late] FILE.png    draws the floor",
+     Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
      "reached when",
@@ -41,6 +48,8 @@ constexpr Verb Verbs[] = {
     {"torture",
      "save [--runs 500] [--seed N]    kills the game as it saves, fills its disk and damages its files",
      Tools::Lab::Torture},
+    {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
+     Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };

@@ -9,6 +9,7 @@
 #include "game/Core/Game.h"
 #include "server/ScriptedServer.h"
 #include "tools/lab/FigureSheets.h"
+#include "tools/lab/FloorPictures.h"
 #include "tools/lab/Gallery.h"
 #include "tools/lab/Verbs.h"
 
@@ -39,6 +40,7 @@ Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<doubl
 }  // namespace
 
 void Shot(Engine::Arguments& arguments) {
+  if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
   const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   const auto seconds = arguments.TakeNumber("--seconds");

@@ -12,10 +12,12 @@ void Cards(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
+void Line(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);
+void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);
 

@@ -3,7 +3,8 @@
 #include <functional>
 #include <optional>
 
-#include "engine/Math/Rect.h"
+#include "engine/Math/Vector2.h"
+#include "engine/Tweens/Tween.h"
 #include "game/Core/BaseComponent.h"
 
 namespace Engine {
@@ -28,7 +29,7 @@ class DraggableCamera final : public BaseComponent {
   void Drag(Engine::Vector2 delta, float seconds);
   // False when the view lies within them already.
   bool ConstrainToBounds(bool immediate);
-  // The speed is in units per second. A finger on the floor ends the ride, and the callback is called then.
+  // The speed is in units per second. A press ends the ride early; the callback is called either way.
   void ScrollToTransform(const Engine::Transform& target, float cameraScrollSpeed,
                          std::function<void()> onScrollCallback = {});
   // At once, to where a location is first seen.
@@ -46,21 +47,19 @@ class DraggableCamera final : public BaseComponent {
   float MaxScrollPastEdge = 120;
 
  private:
-  struct Spring {
-    Engine::Vector2 Target;
-    // The squared distance at which it ends.
-    float Threshold = 0;
-  };
-
-  Engine::Vector2 Correction() const;
+  // How far the camera stands to the right of where it may; below 0 to the left.
+  float Overshoot() const;
   void ReadSettings();
+  void EndRide();
   void MoveBy(Engine::Vector2 movement);
-  void StepSpring(float seconds);
 
   bool _isPressed = false;
   bool _hasDragStarted = false;
   Engine::Vector2 _momentum;
-  std::optional<Spring> _spring;
+  // Where it pulls.
+  std::optional<Engine::Vector2> _spring;
+  Engine::Tween _ride;
+  std::function<void()> _onRideEnd;
 };
 
 }  // namespace Tovra

@@ -7,7 +7,7 @@ namespace Tovra {
 // Places the location's outdoor art, and knows between which ends things pass by.
 class OutdoorSceneController final : public BaseComponent {
  public:
-  float SceneWidth() const;
+  float SceneWidth() const { return SceneWidthPadding + _roomWidth; }
   float MinX() const { return transform().WorldPosition().X - MinMaxPositionExtra; }
   float MaX() const { return transform().WorldPosition().X + SceneWidth() + MinMaxPositionExtra; }
 
@@ -22,6 +22,9 @@ class OutdoorSceneController final : public BaseComponent {
   Engine::Ref<Engine::SceneObject> MinPositionMarker;
   Engine::Ref<Engine::SceneObject> MaxPositionMarker;
   Engine::Ref<Engine::SceneObject> LocationOutdoorArtRoot;
+
+ private:
+  float _roomWidth = 0;
 };
 
 }  // namespace Tovra

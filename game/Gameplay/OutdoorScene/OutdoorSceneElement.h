@@ -29,7 +29,11 @@ class MovingOutdoorElement : public OutdoorSceneElement {
   // Below 0 it moves left.
   float Speed = 0;
   float SpeedVariance = 0;
+  // It is only hidden, for its emitter to use again.
   bool DestroyWhenOutOfBounds = true;
+
+ private:
+  float _variation = 0;
 };
 
 // One that takes its art from a template that is named.
@@ -39,7 +43,11 @@ class DynamicOutdoorElement final : public MovingOutdoorElement {
 
   void Fields(Engine::FieldList& f);
 
+  // Of a layout, or of a template that the asset manager finds.
   std::string PrefabName;
+
+ private:
+  bool _isDressed = false;
 };
 
 }  // namespace Tovra

@@ -40,8 +40,8 @@ class OutdoorSceneEmitter final : public BaseComponent {
   int EmitCount = 0;
 
  private:
-  // One that has left the scene, made like its template again.
-  Engine::Ref<OutdoorSceneElement> Reuse(const OutdoorSceneElement& original);
+  // One that has left the scene, or else a new copy.
+  OutdoorSceneElement& Obtain(OutdoorSceneElement& original);
 
   struct Made {
     Engine::Ref<OutdoorSceneElement> Original;

@@ -25,6 +25,7 @@ class RandomWeather final : public Engine::Component {
   int SnowWeight = 0;
   int BothWeight = 0;
   int NoneWeight = 0;
+  // Made when first needed, and hidden in other weather.
   Engine::Ref<Engine::SceneObject> CurrentRain;
   Engine::Ref<Engine::SceneObject> CurrentSnow;
 

@@ -24,9 +24,9 @@ using Result = EPrestigeGrowLocationResult;
 constexpr std::string_view RewardSource = "instant_prestige_purchase";
 
 // The floor shows the current location only.
-void ClearTopConveyorOf(const GrowLocationState& location) {
+void SettleGoodsOf(const GrowLocationState& location) {
   if (location.LocationId == BaseComponent::gameState()->CurrentLocationId) {
-    Presentation::Current().ClearTopConveyor();
+    Presentation::Current().SettleGoods();
   }
 }
 
@@ -86,7 +86,7 @@ Result GrowLocationManager::PrestigeLocation(std::string_view locationId) {
 
 // It costs nothing: the tutorial's cash and boost go with the player to the first location.
 void GrowLocationManager::RenovateTutorial(GrowLocationState& tutorial) {
-  ClearTopConveyorOf(tutorial);
+  SettleGoodsOf(tutorial);
   tutorial.Prestige();
   const auto first = FindOrCreateLocationState(FIRST_LOCATION_ID);
   first->countryState()->AddCash(tutorial.countryState()->Cash() +
@@ -104,7 +104,7 @@ Result GrowLocationManager::DoInstantLocationPrestige(std::string_view locationI
     if (instant) {
       milestones = PayMilestonesAgain(*location);
     } else {
-      ClearTopConveyorOf(*location);
+      SettleGoodsOf(*location);
     }
     location->InstantPrestige(instant);
   });

@@ -2,10 +2,8 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Random.h"
-#include "engine/Routines/Routines.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GrowLocationManager.h"
@@ -136,16 +134,13 @@ void GrowLocationManager::GiveConfiguredMilestoneDrop(PlotState& plot, const Plo
     GiveMilestoneTokins(plot, milestone.Level, amount);
   } else if (type == MilestoneDropTypes::Gem) {
     gameState()->AddGems(amount, false, plot.LocationId + "_" + PlaceOf("p", plot, milestone.Level));
-    HoldRewardForDoober(ERewardType::Gems, amount);
   } else if (type == MilestoneDropTypes::LootTable) {
     drop.LootTableId = milestone.mDropValueString;
     GiveMilestoneLootTable(drop, event);
   } else if (type == MilestoneDropTypes::EventSkillPoint && event) {
     event->AddSkillPoints(amount, PlaceOf("plot", plot, milestone.Level));
-    HoldRewardForDoober(ERewardType::SkillPoints, amount);
   } else if (type == MilestoneDropTypes::Gear && event) {
     event->AddGears(amount, LongPlaceOf(plot, milestone.Level));
-    HoldRewardForDoober(ERewardType::Gears, amount);
   } else {
     drop = {.Milestone = drop.Milestone};
   }
@@ -154,7 +149,6 @@ void GrowLocationManager::GiveConfiguredMilestoneDrop(PlotState& plot, const Plo
 void GrowLocationManager::GiveMilestoneTokins(PlotState& plot, int level, int tokins) {
   FindOrCreateLocationState(plot.LocationId)->TotalMilestoneTokinsCollected += tokins;
   gameState()->AddTokins(tokins, LongPlaceOf(plot, level));
-  HoldRewardForDoober(ERewardType::Tokins, tokins);
 }
 
 void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
@@ -180,12 +174,6 @@ void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
   } else if (const auto manager = entry->ManagerSettingForLocation(event->Key)) {
     event->FindOrCreateManagerState(manager->Key)->AwardCards(drop.LootQuantity, source);
   }
-}
-
-void GrowLocationManager::HoldRewardForDoober(ERewardType type, int amount) {
-  PendingServices::Current().AddCacheForReward(type, amount);
-  Engine::Routines::After(*this, MilestoneDooberLandDelay,
-                          [=] { PendingServices::Current().ReleaseCacheForReward(type, amount); });
 }
 
 }  // namespace Tovra

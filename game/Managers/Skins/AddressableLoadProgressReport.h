@@ -18,6 +18,8 @@ struct AddressableLoadProgressReport {
   float Progress = 0;
   // What was not yet on the device when the load began.
   std::int64_t DownloadSizeBytes = 0;
+  // What was asked for could not be had, and another skin serves.
+  bool IsStandIn = false;
 };
 
 }  // namespace Tovra

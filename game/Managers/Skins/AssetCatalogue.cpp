@@ -1,14 +1,17 @@
 #include "game/Managers/Skins/AssetCatalogue.h"
 
+#include "engine/Layouts/Layouts.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/SceneObject.h"
 #include "game/Managers/CountrySkinManager.h"
+#include "game/Managers/Skins/PackageCatalogue.h"
 
 namespace Tovra {
 
 AssetCatalogue& AssetCatalogue::Current() {
-  static AssetCatalogue artless;
-  return Replacement ? *Replacement : artless;
+  static AssetCatalogue builtIn;
+  if (Replacement) return *Replacement;
+  return PackageCatalogue::Instance() ? *PackageCatalogue::Instance() : builtIn;
 }
 
 Engine::Routine<std::optional<AssetCatalogue::Entry>> AssetCatalogue::Find(std::string key,
@@ -21,7 +24,9 @@ Engine::Ptr<AssetCatalogue::Instantiation> AssetCatalogue::Instantiate(const Ent
                                                                        Engine::SceneObject& parent) {
   auto instantiation = Engine::MakePtr<Instantiation>();
   Engine::Routines::After(parent, 0, [entry, instantiation, &parent] {
-    Engine::SceneObject& made = parent.AddChild(entry.Key);
+    Engine::SceneObject& made =
+        entry.Label == LocationSkinLabel ? Engine::Layouts::Instantiate("Rooms/Skin", parent) : parent.AddChild("");
+    made.SetName(entry.Key);
     if (entry.Label == CountrySkinManager::COUNTRY_SKIN_LABEL) {
       made.Add<CountrySkin>().CountryId = entry.Key.substr(CountrySkinManager::KeyPrefix.size());
     }

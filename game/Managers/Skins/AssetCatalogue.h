@@ -10,13 +10,15 @@
 
 namespace Tovra {
 
-// The art that is fetched when it is needed. As it stands it has every entry, downloads nothing, and makes of
-// each entry an object without art in the next frame.
+// The art that is fetched when it is needed. This one serves where there is no PackageCatalogue: it has every
+// entry, downloads nothing, and makes of each the built-in skin of its kind in the next frame.
 class AssetCatalogue {
  public:
   struct Entry {
     std::string Key;
     std::string Label;
+    // Empty for what is built in.
+    std::string Package{};
   };
   // The making of an object, which the catalogue keeps up to date.
   struct Instantiation {
@@ -25,7 +27,11 @@ class AssetCatalogue {
     std::int64_t DownloadSizeBytes = 0;
     // None after a failure.
     Engine::Ref<Engine::SceneObject> Result;
+    // The one that it holds loaded.
+    std::string Package{};
   };
+
+  static constexpr std::string_view LocationSkinLabel = "skin";
 
   virtual ~AssetCatalogue() = default;
 

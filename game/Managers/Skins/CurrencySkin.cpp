@@ -6,6 +6,8 @@
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/LocationSkinManager.h"
+#include "game/Managers/Skins/LocationSkin.h"
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -79,6 +81,8 @@ const Engine::Sprite* CurrencySkin::GetCashSprite(CashSpriteType type) const {
 const Engine::Sprite* CurrencySkin::TokinSpriteForLocation(std::string_view locationId) {
   if (locationId.empty()) return nullptr;
   if (EventManager::IsLocationCardEvent(locationId)) {
+    const auto place = LocationSkinManager::CurrentLocationSkin();
+    if (place && place->TokinSpriteSingle) return place->TokinSpriteSingle;
     if (const auto skin = Sources::EventAt(locationId)->currencySkin()) return skin->Tokin;
   }
   return AssetManager::FindSprite("ui_icon_tokin");

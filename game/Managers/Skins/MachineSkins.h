@@ -18,9 +18,10 @@ struct BottlerSkinSO {
   };
 
   static constexpr std::array<std::string_view, 17> PartNames{
-      "Claw",      "Hopper",    "HopperFront",        "RightFront",        "RightBack",      "Middle",
-      "Left",      "RightFrontAnimated", "RightBackAnimated", "MiddleAnimated", "LeftAnimated", "ScreenOnL",
-      "ScreenOnR", "ScreenOnMid", "SirenOn",          "SirenLightCone",    "SirenLightGlow"};
+      "Claw",           "Hopper",        "HopperFront",        "RightFront",        "RightBack",
+      "Middle",         "Left",          "RightFrontAnimated", "RightBackAnimated", "MiddleAnimated",
+      "LeftAnimated",   "ScreenOnL",     "ScreenOnR",          "ScreenOnMid",       "SirenOn",
+      "SirenLightCone", "SirenLightGlow"};
 
   // In the order of their names.
   std::array<Part, PartNames.size()> Parts;

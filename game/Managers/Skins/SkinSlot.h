@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/Managers/Skins/AddressableLoadProgressReport.h"
 #include "game/Managers/Skins/AssetCatalogue.h"
@@ -14,14 +15,17 @@ class SkinSlot {
  public:
   using Test = bool (*)(Engine::SceneObject&);
 
+  // The key of the skin that needs no catalogue.
+  static constexpr std::string_view BuiltIn = "Built-in";
+
   SkinSlot(std::string_view label, Test isSkin) : _label(label), _isSkin(isSkin) {}
 
   Engine::Ref<Engine::SceneObject> Skin() const;
   bool IsLoading() const { return _lastLoad != _lastEnded; }
 
-  // Reports once a frame, and exactly once that it has completed. The skin before is released after that, and
+  // Takes the first of the keys that yields a skin. Reports once a frame, and exactly once that it has completed. The skin before is released after that, and
   // stays when the load fails. The routine is for the component that owns the slot.
-  Engine::Routine<> Load(std::string key, Engine::SceneObject& parent,
+  Engine::Routine<> Load(std::vector<std::string> keys, Engine::SceneObject& parent,
                          AddressableLoadProgressReport::Callback report);
   // No load that is under way will replace the skin.
   void Keep() { _lastEnded = ++_lastLoad; }

@@ -48,7 +48,7 @@ void CheckDrop(const Document& document, const Row<PlotMilestoneSetting>& milest
   }
 }
 
-// One counter serves one customer at a time; where it falls behind, the floor earns less than the game shows.
+// One counter serves one customer at a time; where it falls behind, the customers run to keep the rate.
 void CheckCounter(const Document& document, const Row<CountrySetting>& country,
                   const Rows<MilestoneSetting>& ladder) {
   constexpr double WayToTheCounter = 75;

@@ -44,7 +44,7 @@ TEST_F(GameTest, ReadsItsSwitchesFromTheDataFolderAndKeepsItsErrorsThere) {
   EXPECT_THAT(Engine::Files::Read(dataFolder.Path() / "Errors.txt"), testing::HasSubstr("out of seeds"));
 }
 
-TEST_F(GameTest, AnswersLowMemoryTheBackKeyAndEachTurnOfTheScreenOnce) {
+TEST_F(GameTest, AnswersLowMemoryAndEachTurnOfTheScreenOnce) {
   using enum Engine::ScreenOrientation;
   FakeServices services;
   Engine::Lifetime listener;
@@ -52,10 +52,9 @@ TEST_F(GameTest, AnswersLowMemoryTheBackKeyAndEachTurnOfTheScreenOnce) {
   GameEvents::OnScreenOrientationChanged.Subscribe(listener, [&](auto turn) { turns.push_back(turn); });
   RunFrames(2);
   platform.Events().WarnOfLowMemory();
-  platform.Events().PressBack();
   platform.Events().TurnScreen(LandscapeRight);
   RunFrames(2);
-  EXPECT_THAT(services.Calls, testing::ElementsAre("unload", "quit dialog"));
+  EXPECT_THAT(services.Calls, testing::ElementsAre("unload"));
   EXPECT_THAT(turns, testing::ElementsAre(LandscapeLeft, LandscapeRight));
 }
 

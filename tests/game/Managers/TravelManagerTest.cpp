@@ -50,7 +50,7 @@ TEST_F(TravelManagerTest, ThePlayerArrivesBehindTheTravelScreenOnceItHasFadedIn)
   Settle();
   ExpectToRestAt("6", "2", "6");
   EXPECT_THAT(heard, ElementsAre("to 6", "at 1", "Town 6"));
-  EXPECT_THAT(screens.Seen, ElementsAre("conveyor cleared"));
+  EXPECT_THAT(screens.Seen, ElementsAre("goods settled"));
   EXPECT_THAT(services.Calls, ElementsAre("local save"));
   EXPECT_EQ(Location("1").LastVisitTs, TimeManager::Time());
 
@@ -67,7 +67,7 @@ TEST_F(TravelManagerTest, UncollectedCashIsPaidAndShownAsIdleIncomeAfterALongTim
     int SecondsAway;
     double Paid;
     const char* Seen;
-  } cases[] = {{"2", 1, 600, 0, "conveyor cleared"},
+  } cases[] = {{"2", 1, 600, 0, "goods settled"},
                {"2", 40, 600, 40, "15 notes"},
                {"6", 40, 599, 40, "15 notes"},
                {"6", 40, 600, 40, "idle income 40"},

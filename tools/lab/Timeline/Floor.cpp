@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/Economy/Money.h"
-#include "game/Managers/ActiveSkills.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
-#include "game/Managers/TimerManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
@@ -27,10 +27,6 @@ using namespace Tovra;
 
 // The rows above these yield too little to be worth a manager's while.
 constexpr int RowsWithManagers = 2;
-
-double LessSkill(double value, std::string_view skill) {
-  return value - value * ActiveSkills::Value(skill).value_or(0);
-}
 
 // The rarest of those who are unlocked and rested.
 Engine::Ptr<ManagerLocationState> FindRestedManager(GrowLocationState& location, ManagerRoles role) {
@@ -75,41 +71,8 @@ const StrainState* SeedFor(const PlotState& table, const StrainState* bestSeed) 
   return isReady && strain->IsUnderPlacementLimit() ? strain.Get() : nullptr;
 }
 
-bool BuyTable(PlotState& table, const StrainState& strain) {
-  const auto location = table.locationState();
-  return location->DeductCash(table.plotSetting()->UnlockCost, [&] {
-    location->CreateBuiltPlotGroups();
-    table.SetStrainKey(strain.Key);
-  });
-}
-
 double RowPrice(GrowLocationState& location) {
-  const auto& row = location.NextPlotGroupSetting();
-  if (!row || row->RenoUnlockReq > location.DisplayPrestigeLevel() || NextTable(location) ||
-      TimerManager::Instance()->HasTimer(location.ExpansionTimerKey())) {
-    return Money::NotForSale;
-  }
-  const auto& required = GameStateManager::State()->FindLocationState(row->LocationUnlockReq);
-  return required && required->IsUnlocked ? LessSkill(row->Cost, SkillTreeSkills::RoomUnlockCost)
-                                          : Money::NotForSale;
-}
-
-bool StartRow(GrowLocationState& location) {
-  return location.DeductCash(RowPrice(location), [&] {
-    const double seconds =
-        LessSkill(location.NextPlotGroupSetting()->TimeCost, SkillTreeSkills::RoomUnlockTime);
-    TimerManager::Instance()->SetTimeLeft(location.ExpansionTimerKey(), seconds);
-  });
-}
-
-bool IsRowFinished(const GrowLocationState& location) {
-  return TimerManager::Instance()->HasFinished(location.ExpansionTimerKey(), false);
-}
-
-void OpenRow(GrowLocationState& location) {
-  TimerManager::Instance()->RemoveTimer(location.ExpansionTimerKey());
-  location.ExpansionsAdded++;
-  location.CreateBuiltPlotGroups();
+  return RoomExpansion::IsForSale(location) ? RoomExpansion::Price(location) : Money::NotForSale;
 }
 
 bool BuyLevels(RoomState& room, int levels) {
@@ -118,14 +81,11 @@ bool BuyLevels(RoomState& room, int levels) {
 }
 
 bool BuyAutomation(GrowLocationState& location) {
-  const LocationGameSettings& setting = *location.LocationSetting();
-  const auto buy = [&](auto& room, double price) {
-    return location.DeductCash(price, [&] { room.SetIsAutomated(true); });
-  };
-  if (!location.GrowRoom->IsAutomated()) return buy(*location.GrowRoom, setting.AutomateGrowRoomCost);
-  if (!location.ProcessingRoom->IsAutomated())
-    return buy(*location.ProcessingRoom, setting.AutomateProcessingCost);
-  return !location.Dispensary->IsAutomated() && buy(*location.Dispensary, setting.AutomateDispensaryCost);
+  for (const auto room : {ManagerRoles::GrowRoom, ManagerRoles::StockRoom, ManagerRoles::Dispensary}) {
+    if (FloorPurchases::AutomationPrice(location, room) < Money::NotForSale)
+      return FloorPurchases::Automate(location, room);
+  }
+  return false;
 }
 
 double HandIncome(GrowLocationState& location) {

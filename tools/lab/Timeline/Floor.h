@@ -8,20 +8,17 @@ namespace Tovra {
 struct RoomState;
 }
 
-// What the buttons on a location's floor do, done on its records. Whatever is refused changes nothing.
+// What a player looks for and does on a location's floor, on its records.
+// Whatever is refused changes nothing.
 namespace Tools::Lab::Floor {
 
 // The first empty table of the built rows; missing when all are planted.
 Engine::Ptr<Tovra::PlotState> NextTable(Tovra::GrowLocationState& location);
 // The strain that a table asks for, else the given one; null while it cannot be planted.
 const Tovra::StrainState* SeedFor(const Tovra::PlotState& table, const Tovra::StrainState* bestSeed);
-bool BuyTable(Tovra::PlotState& table, const Tovra::StrainState& strain);
 
 // Money::NotForSale while a table is empty, a row is being built or the next one is not allowed yet.
 double RowPrice(Tovra::GrowLocationState& location);
-bool StartRow(Tovra::GrowLocationState& location);
-bool IsRowFinished(const Tovra::GrowLocationState& location);
-void OpenRow(Tovra::GrowLocationState& location);
 
 bool BuyLevels(Tovra::RoomState& room, int levels);
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
+#include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Economy/Money.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -13,6 +15,7 @@
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -236,7 +239,7 @@ bool Player::OpenNewPlace(const Country& country) {
 }
 
 bool Player::CanExpand(Location& location, double mostCash) {
-  if (Floor::IsRowFinished(location)) return true;
+  if (RoomExpansion::IsReady(location)) return true;
   const auto table = Floor::NextTable(location);
   if (!table) return Floor::RowPrice(location) <= mostCash;
   return table->plotSetting()->UnlockCost <= mostCash && Floor::SeedFor(*table, BestSeed());
@@ -244,16 +247,16 @@ bool Player::CanExpand(Location& location, double mostCash) {
 
 bool Player::Expand(Location& location, double mostCash) {
   if (!CanExpand(location, mostCash)) return false;
-  if (Floor::IsRowFinished(location)) {
-    Floor::OpenRow(location);
+  if (RoomExpansion::IsReady(location)) {
+    RoomExpansion::Open(location);
     Reach(Kind::Row, "  " + NameOf(location) + ": row " + std::to_string(location.ExpansionsAdded + 1));
     return Bought(PurchaseSeconds);
   }
   const auto table = Floor::NextTable(location);
-  if (!table) return Floor::StartRow(location) && Bought(PurchaseSeconds);
+  if (!table) return RoomExpansion::Buy(location) && Bought(PurchaseSeconds);
   const StrainState& strain = *Floor::SeedFor(*table, BestSeed());
   _bestSeed.reset();
-  return Floor::BuyTable(*table, strain) && Bought(PurchaseSeconds);
+  return FloorPurchases::BuyTable(*table, strain.Key) && Bought(PurchaseSeconds);
 }
 
 bool Player::ShouldRenovate(const Location& location) const {

@@ -51,7 +51,7 @@ TEST_F(RenovationsTest, TheTutorialHandsItsCashAndBoostToTheFirstLocationOnce) {
   EXPECT_EQ(locations.PrestigeLocation("Tutorial"), MAX_LEVEL);
   EXPECT_EQ(Cash("1"), 1025);
   EXPECT_EQ(GlobalAdBoostManager::LocationBoostTimeRemaining("1"), 90);
-  EXPECT_THAT(screens.Seen, ElementsAre("conveyor cleared"));
+  EXPECT_THAT(screens.Seen, ElementsAre("goods settled"));
 }
 
 TEST_F(RenovationsTest, KeepingTheLayoutPaysTheMilestonesAgainAndKeepsARoomUnderConstruction) {

@@ -93,17 +93,12 @@ TEST_F(TableUpgradesTest, OnlyTheLevelsThatAreLeftArePaidFor) {
   EXPECT_EQ(Cash("1"), 0);
 }
 
-TEST_F(TableUpgradesTest, TheMainGamePaysTheLocationsTokinsAndHoldsThemUntilTheyLand) {
+TEST_F(TableUpgradesTest, TheMainGamePaysTheLocationsTokins) {
   const int before = state->Tokins();
   EXPECT_THAT(BuyAll("1"), testing::AllOf(testing::SizeIs(6), testing::Each("Tokin 5")));
   EXPECT_THAT(BuyAll("2"), testing::AllOf(testing::SizeIs(6), testing::Each("")));
   EXPECT_EQ(state->Tokins() - before, 30);
   EXPECT_EQ(Location("1").TotalMilestoneTokinsCollected, 30);
-
-  RunFrames(85);
-  EXPECT_EQ(services.Held[ERewardType::Tokins], 30);
-  RunFrames(10);
-  EXPECT_EQ(services.Held[ERewardType::Tokins], 0);
 }
 
 TEST_F(TableUpgradesTest, TheTestGroupGetsTheConfiguredDropsButNoneOfAnEvent) {

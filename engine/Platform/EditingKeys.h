@@ -1,0 +1,10 @@
+#pragma once
+
+// Keys that stand among the typed text as control characters, which keeps them in order with it.
+namespace Engine::EditingKeys {
+
+inline constexpr char Erase = '\b';
+inline constexpr char Submit = '\n';
+inline constexpr char Paste = '\x16';
+
+}  // namespace Engine::EditingKeys

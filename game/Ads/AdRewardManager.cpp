@@ -1,0 +1,22 @@
+#include "game/Ads/AdRewardManager.h"
+
+#include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/State/Locations/GrowLocationState.h"
+
+namespace Tovra::AdRewardManager {
+
+void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const Engine::Mortal& owner,
+                          AdManager::Callback callback) {
+  const auto room = [location] { return std::pair(location->PrestigeCount, location->ExpansionsAdded); };
+  const double cut = RoomExpansion::AdCutSeconds(*location);
+  AdManager::ShowRewardedVideo("grow_expand", owner, [=, askedFor = room()](bool shouldReward) {
+    if (shouldReward && room() == askedFor) RoomExpansion::Shorten(*location, cut);
+    if (callback) callback(shouldReward);
+  });
+}
+
+void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("lazy_adview", owner, std::move(callback));
+}
+
+}  // namespace Tovra::AdRewardManager

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/Ads/AdManager.h"
+
+// The places in the game that offer something for a video. Callbacks are those of the AdManager.
+namespace Tovra::AdRewardManager {
+
+// By the time of a true answer the wait for the room is shortened, if that room is still being built.
+void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const Engine::Mortal& owner,
+                          AdManager::Callback callback);
+// On a true answer the caller covers the shortage.
+void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback);
+
+}  // namespace Tovra::AdRewardManager

@@ -1,0 +1,107 @@
+#include "game/Core/ScenePresentation.h"
+
+#include "engine/Scene/Registration.h"
+#include "game/Core/GameScene.h"
+#include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/GoodsInFlight.h"
+#include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
+#include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Managers/DooberController.h"
+#include "game/Managers/OverlayMessageManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/ToastManager.h"
+#include "game/Setting/Language.h"
+#include "game/State/Cards/BoostToast.h"
+#include "game/UI/Popup/Prompts/PopupLocationLoading.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<ScenePresentation> Registered;
+
+constexpr std::string_view MustBeOnline = "PopupMustBeOnline";
+constexpr std::string_view TravelScreen = "PopupLocationLoading";
+
+bool IsAnyVisible(std::initializer_list<std::string_view> screens) {
+  return std::ranges::any_of(screens, Screens::IsVisible);
+}
+
+}  // namespace
+
+bool ScenePresentation::CanShowMustBeOnline() const { return !Screens::IsVisible(MustBeOnline); }
+
+void ScenePresentation::ShowMustBeOnline() { Screens::Show(MustBeOnline); }
+
+void ScenePresentation::ResetCamera() { _camera->ReturnToStart(); }
+
+void ScenePresentation::RefreshPlot(int index, bool workersChanged) {
+  const Engine::Ref<PlotComponent> plot = gameScene()->FindPlot(index);
+  if (!plot) return;
+  if (workersChanged) plot->RemoveWorkers();
+  plot->Refresh();
+}
+
+void ScenePresentation::SettleGoods() { GoodsInFlight::OnSettle.Raise(); }
+
+bool ScenePresentation::IsRoomExpansionOnOffer() const { return GrowRoomExpandUI::IsExpansionOnOffer(); }
+
+void ScenePresentation::PlayMusic() {
+  if (soundManager()) soundManager()->PlayMusic();
+}
+
+void ScenePresentation::PlaySound(std::string_view name) { SoundManager::Play(name); }
+
+void ScenePresentation::RefreshTopConveyorSpeed() { gameScene()->GrowRoom->SetTopConveyorSpeed(); }
+
+void ScenePresentation::ShowBoostToast(const BoostToast& toast) {
+  ToastManager::Instance()->CreateToast(toast.IconSprite(), toast.Text);
+}
+
+void ScenePresentation::HideAllPopups() { Screens::HideAll(); }
+
+void ScenePresentation::ShowMessage(std::string_view text) { overlayMessage()->Show(text); }
+
+bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text) {
+  return Screens::Show("PopupMessage", {.Title = std::string(title), .Text = std::string(text)});
+}
+
+void ScenePresentation::DropCash(int count) { dooberController()->DropCash(0, count, {}); }
+
+void ScenePresentation::CelebrateRenovation(std::string_view, bool) {
+  SoundManager::Play("Milestone-Reached");
+  ToastManager::Instance()->CreateToast(nullptr, Language::Lookup("renovation-complete", "Renovation complete!"));
+}
+
+Presentation::Leave ScenePresentation::MayGivePendingReward() const {
+  if (IsAnyVisible({"PopupPrivacyAgreement", "PopupVIPBonus"})) return Leave::Later;
+  return IsAnyVisible({MustBeOnline, "PopupIdleIncome", "PopupForceUpgrade", "PopupPurchaseSummary",
+                       "PopupNewPurchaseSummary"})
+             ? Leave::Never
+             : Leave::Now;
+}
+
+Presentation::Leave ScenePresentation::MayShowIdleIncome() const {
+  return Screens::IsVisible("PopupGenericAlert") ? Leave::Later : MayGivePendingReward();
+}
+
+void ScenePresentation::ShowIdleIncome(const Timestep&) {}
+
+void ScenePresentation::ShowTravelScreen(std::string_view locationName, bool isRenovation) {
+  Screens::Show(TravelScreen, {.Number = isRenovation ? 1.0 : 0.0, .Text = std::string(locationName)});
+}
+
+bool ScenePresentation::IsTravelScreenFadingIn() const { return PopupLocationLoading::Instance()->IsFading(); }
+
+void ScenePresentation::SetTravelProgress(float progress) {
+  PopupLocationLoading::Instance()->SetProgressBarProgress(progress);
+}
+
+void ScenePresentation::HideTravelScreen() { Screens::Hide(TravelScreen); }
+
+bool ScenePresentation::IsTravelScreenShowing() const { return Screens::IsVisible(TravelScreen); }
+
+void ScenePresentation::Fields(Engine::FieldList& f) { f("DraggableCamera", _camera); }
+
+}  // namespace Tovra

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/Core/Presentation.h"
+#include "game/Core/Singleton.h"
+
+namespace Tovra {
+
+class DraggableCamera;
+
+// Answers the rules with the floor, the HUD and the screens of the game scene, for as long as that stands.
+class ScenePresentation final : public Singleton<ScenePresentation>, public Presentation {
+ public:
+  bool CanShowMustBeOnline() const override;
+  void ShowMustBeOnline() override;
+  void ResetCamera() override;
+  void RefreshPlot(int index, bool workersChanged) override;
+  void SettleGoods() override;
+  bool IsRoomExpansionOnOffer() const override;
+  void PlayMusic() override;
+  void PlaySound(std::string_view name) override;
+  void RefreshTopConveyorSpeed() override;
+  void ShowBoostToast(const BoostToast& toast) override;
+  void HideAllPopups() override;
+  void ShowMessage(std::string_view text) override;
+  bool ShowAlert(std::string_view title, std::string_view text) override;
+  void DropCash(int count) override;
+  void CelebrateRenovation(std::string_view, bool) override;
+  Leave MayGivePendingReward() const override;
+  Leave MayShowIdleIncome() const override;
+  void ShowIdleIncome(const Timestep&) override;
+  void ShowTravelScreen(std::string_view locationName, bool isRenovation) override;
+  bool IsTravelScreenFadingIn() const override;
+  void SetTravelProgress(float progress) override;
+  void HideTravelScreen() override;
+  bool IsTravelScreenShowing() const override;
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<DraggableCamera> _camera;
+};
+
+}  // namespace Tovra

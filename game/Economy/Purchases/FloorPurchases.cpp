@@ -1,0 +1,54 @@
+#include "game/Economy/Purchases/FloorPurchases.h"
+
+#include "game/Economy/Money.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/PlotSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+
+namespace Tovra::FloorPurchases {
+
+bool BuyTable(PlotState& table, std::string_view strainKey) {
+  const auto location = table.locationState();
+  if (table.IsAssigned() || strainKey.empty() || !table.plotSetting() || !location) return false;
+  const double price = table.plotSetting()->UnlockCost;
+  return location->DeductCash(price, [&] {
+    location->CashSpentUpgradingGrowRoom = Money::Sum(location->CashSpentUpgradingGrowRoom, price);
+    location->CreateBuiltPlotGroups();
+    const auto strain = GameStateManager::State()->FindOrCreateStrainState(strainKey, table.LocationId);
+    if (strain && !strain->IsUnlocked()) {
+      strain->Level = 1;
+      RateMarks::EverythingChanged();
+    }
+    table.SetStrainKey(strainKey);
+  });
+}
+
+double AutomationPrice(const GrowLocationState& location, ManagerRoles room) {
+  const auto& setting = location.LocationSetting();
+  if (!setting) return Money::NotForSale;
+  if (room == ManagerRoles::GrowRoom && !location.GrowRoom->IsAutomated())
+    return setting->AutomateGrowRoomCost;
+  if (room == ManagerRoles::StockRoom && !location.ProcessingRoom->IsAutomated())
+    return setting->AutomateProcessingCost;
+  if (room == ManagerRoles::Dispensary && !location.Dispensary->IsAutomated())
+    return setting->AutomateDispensaryCost;
+  return Money::NotForSale;
+}
+
+bool Automate(GrowLocationState& location, ManagerRoles room) {
+  return location.DeductCash(AutomationPrice(location, room), [&] {
+    if (room == ManagerRoles::GrowRoom) location.GrowRoom->SetIsAutomated(true);
+    if (room == ManagerRoles::StockRoom) location.ProcessingRoom->SetIsAutomated(true);
+    if (room == ManagerRoles::Dispensary) location.Dispensary->SetIsAutomated(true);
+  });
+}
+
+}  // namespace Tovra::FloorPurchases

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+
+namespace Tovra {
+
+// Tells whoever keeps what follows from the causes of the rooms' rates when to derive it anew.
+class RateWatch {
+ public:
+  // True the first time, and once after any such cause has been marked.
+  bool HasChanged() { return std::exchange(_seen, _edition) != _edition; }
+
+  // For RateMarks.
+  static void NoteChange() { _edition++; }
+
+ private:
+  static inline std::uint64_t _edition = 1;
+
+  std::uint64_t _seen = 0;
+};
+
+}  // namespace Tovra

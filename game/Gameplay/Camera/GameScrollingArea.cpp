@@ -1,0 +1,55 @@
+#include "game/Gameplay/Camera/GameScrollingArea.h"
+
+#include "engine/Drawing/Drawable.h"
+#include "engine/Input/BoxCollider.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/GameScene.h"
+#include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Managers/ReplantingModeManager.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<GameScrollingArea> Registered;
+
+constexpr float NarrowerWhileReplanting = 100;
+
+}  // namespace
+
+void GameScrollingArea::RefreshSize() {
+  _isStale = false;
+  const GrowRoomController& room = *gameScene()->GrowRoom;
+  const bool isReplanting = ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
+  const float roomStart = transform().ToLocal(room.transform().WorldPosition()).X;
+  const float left = isReplanting ? roomStart : transform().ToLocal(LeftEnd->transform().WorldPosition()).X;
+  const float right = roomStart + room.GetGrowRoomWidth() + GrowRoomController::HORIZONTAL_PADDING;
+
+  Engine::BoxCollider& box = Engine::FindOrAdd<Engine::BoxCollider>(Object());
+  box.Offset = Offset + Engine::Vector2{(left + right) / 2, 0};
+  box.Size.X = right - left + Padding.X - (isReplanting ? NarrowerWhileReplanting : 0);
+  draggableCamera->rootBoundsCollider = box;
+  draggableCamera->ConstrainToBounds(false);
+}
+
+// The rooms hear of the same events, some after this one.
+void GameScrollingArea::Started() {
+  const auto mark = [this] { _isStale = true; };
+  GameEvents::OnGrowRoomExpanded.Subscribe(*this, mark);
+  GameEvents::OnLocationChanged.Subscribe(*this, mark);
+  GameEvents::OnReplantingModeChanged.Subscribe(*this, [mark](bool) { mark(); });
+}
+
+void GameScrollingArea::LateStep() {
+  if (_isStale) RefreshSize();
+}
+
+void GameScrollingArea::Fields(Engine::FieldList& f) {
+  f("DraggableCamera", draggableCamera);
+  f("LeftEnd", LeftEnd);
+  f("Padding", Padding);
+  f("Offset", Offset);
+}
+
+}  // namespace Tovra

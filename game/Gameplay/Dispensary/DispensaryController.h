@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/Gameplay/Rooms/Cadence.h"
+#include "game/Gameplay/Rooms/RoomController.h"
+
+namespace Tovra {
+
+class CustomerQueue;
+class DispensaryBinController;
+class Jolt;
+
+// The shop in which customers turn the stock of bottles into cash.
+class DispensaryController final : public RoomController {
+ public:
+  static constexpr int MostCustomers = 31;
+
+  ManagerRoles Role() const override { return ManagerRoles::Dispensary; }
+  RoomState& roomState() const override;
+
+  void Refresh() override;
+  // The figure buys for a party of that many. The first form lets it in only where the room's rules do.
+  void CheckToSpawnCustomer(double party = 1);
+  void SpawnCustomer(double party = 1);
+  void ShowOutOfInventory();
+
+  void Started() override;
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<CustomerQueue> Queue;
+  Engine::Ref<Engine::SceneObject> HandPointCounter;
+
+ private:
+  void ApplySkin(const LocationSkin& skin) override;
+  bool CanBeOpened() const override;
+
+  Engine::Ptr<LootDropData> TakeVipLoot() const;
+  void AwardLootDrops();
+  void Restock(const Engine::Ptr<ManagerLocationState>& manager);
+
+  Engine::Ref<Engine::SceneObject> _outOfInventoryRoot;
+  Engine::Ref<Jolt> _conveyorBin;
+  Engine::Ref<DispensaryBinController> _bins;
+
+  Cadence _arrivals;
+};
+
+}  // namespace Tovra

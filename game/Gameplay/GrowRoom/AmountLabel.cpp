@@ -1,0 +1,22 @@
+#include "game/Gameplay/GrowRoom/AmountLabel.h"
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "game/Util/NumberFormat.h"
+
+using namespace Engine;
+
+namespace Tovra {
+
+const ComponentRegistration<AmountLabel> Registered;
+
+void AmountLabel::Fields(FieldList& f) { f("precision", _precision); }
+
+void AmountLabel::Write(double amount) {
+  _shown = amount;
+  if (!_label) _label = FindOn<Label>(Object());
+  _label->SetText(amount >= 1 ? NumberFormat::LetterSuffix(amount, _precision) : std::string());
+}
+
+}  // namespace Tovra

@@ -1,0 +1,27 @@
+#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
+
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<ButtonColour> Registered;
+
+}  // namespace
+
+void ButtonColour::SetAffordable(bool isAffordable) {
+  Engine::Button& button = *Engine::FindOn<Engine::Button>(Object());
+  button.Graphic()->SetSprite(isAffordable ? _face : _greyFace);
+  button.SetPressedSprite(isAffordable ? _pressedFace : nullptr);
+}
+
+void ButtonColour::Fields(Engine::FieldList& f) {
+  f("face", _face);
+  f("pressedFace", _pressedFace);
+  f("greyFace", _greyFace);
+}
+
+}  // namespace Tovra

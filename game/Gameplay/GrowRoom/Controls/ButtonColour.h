@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/Forward.h"
+#include "engine/Scene/Component.h"
+
+namespace Tovra {
+
+// Turns the button on its object grey while it cannot be afforded. It can still be pressed then.
+class ButtonColour final : public Engine::Component {
+ public:
+  void SetAffordable(bool isAffordable);
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  const Engine::Sprite* _face = nullptr;
+  const Engine::Sprite* _pressedFace = nullptr;
+  const Engine::Sprite* _greyFace = nullptr;
+};
+
+}  // namespace Tovra

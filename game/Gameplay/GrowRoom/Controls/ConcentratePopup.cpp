@@ -1,0 +1,186 @@
+#include "game/Gameplay/GrowRoom/Controls/ConcentratePopup.h"
+
+#include <algorithm>
+
+#include "engine/Core/NumberText.h"
+#include "engine/Graphics/Sprite.h"
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/LocationSkinManager.h"
+#include "game/Managers/Skins/LocationSkin.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Setting/ConcentrateSettings.h"
+#include "game/Setting/ConcentratesLevel.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/ConcentrateState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<ConcentratePopup> Registered;
+
+std::string Text(double number) { return Engine::FloatText(static_cast<float>(number)); }
+
+std::string CycleText(const ConcentratesLevel& level) {
+  return Text(level.ConcentrateProcessingDuration + level.ConcentrateRestTime);
+}
+
+std::string IncomeText(double income) { return NumberFormat::LetterSuffix(income, 1, false) + "/sec"; }
+
+const Engine::Ptr<ConcentratesLevel>& LevelAfter(const ConcentratesLevel& level) {
+  return GameSettingsManager::GetConcentrateProperty(level.ConcentrateKey, level.ConcentrateLevel + 1);
+}
+
+bool Grows(const PlotState& table, PlantTypes type) {
+  const auto strain = table.IsAssigned() ? GameSettingsManager::FindStrain(table.StrainKey) : nullptr;
+  return strain && strain->PlantType == type;
+}
+
+}  // namespace
+
+void ConcentratePopup::ShowPopup(std::string_view roomIndex) {
+  RoomIndex = roomIndex;
+  Show();
+}
+
+void ConcentratePopup::Open(const ScreenRequest& request) { ShowPopup(request.Key); }
+
+void ConcentratePopup::Refresh() {
+  gameState()->FindOrCreateConcentrateState(RoomIndex);
+  ShowPrice();
+  const auto concentrate = GameSettingsManager::GetConcentrateSettingByRoomId(RoomIndex);
+  if (!concentrate) return;
+  ShowConcentrate(*concentrate);
+  if (const auto level = GameSettingsManager::GetCurrentConcentrateLevel(RoomIndex))
+    ShowLevel(*concentrate, *level);
+}
+
+void ConcentratePopup::OnClickUpgradeButton() {
+  const auto level = GameSettingsManager::GetCurrentConcentrateLevel(RoomIndex);
+  const auto event = EventManager::CurrentLocationEventState();
+  if (!level || !event || !LevelAfter(*level)) return;
+  if (!event->DeductGears(level->GearsRequired, "upgradeConcentrate")) return;
+  gameState()->FindOrCreateConcentrateState(RoomIndex)->ConcentrateLevel++;
+  RateMarks::EverythingChanged();
+  SoundManager::Play("UpgradeItem");
+  Refresh();
+}
+
+void ConcentratePopup::OnBeforeShow() {
+  GameEvents::OnGearsChanged.Subscribe(Showing(), [this] { ShowPrice(); });
+  GameEvents::OnGearsAdded.Subscribe(Showing(), [this](int) { ShowPrice(); });
+  Refresh();
+}
+
+void ConcentratePopup::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("Title", _title);
+  f("TableTitle", _tableTitle);
+  f("Room", _room);
+  f("TableWithPhenotypeCount", _tableWithPhenotypeCount);
+  f("Level", _level);
+  f("Duration", _duration);
+  f("Explanation", _explanation);
+  f("ExplanationText", _explanationText);
+  f("ExplanationIcon", _explanationIcon);
+  f("FrameIcon", _frameIcon);
+  f("RarityFrame", _rarityFrame);
+  f("ConcentrateIcon", _concentrateIcon);
+  f("CurrentConcentrateBonus", _currentConcentrateBonus);
+  f("NextConcentrateBonus", _nextConcentrateBonus);
+  f("CurrentStrainBonus", _currentStrainBonus);
+  f("NextStrainBonus", _nextStrainBonus);
+  f("CurrentProcessingDuration", _currentProcessingDuration);
+  f("NextProcessingDuration", _nextProcessingDuration);
+  f("CurrentIncome", _currentIncome);
+  f("NextIncome", _nextIncome);
+  f("InfoItems", _infoItems);
+  f("Button", _button);
+  f("ButtonLabel", _buttonLabel);
+  f("ButtonFreeUpgrade", _buttonFreeUpgrade);
+  f("OnClickUpgradeButton", &ConcentratePopup::OnClickUpgradeButton);
+}
+
+void ConcentratePopup::ShowConcentrate(const ConcentrateSettings& concentrate) {
+  const std::string type(Engine::EnumName(concentrate.ConcentrateBonusStrain));
+  const std::string room = std::to_string(GameSettingsManager::FindPlotGroupRoomNumber(RoomIndex));
+  const Engine::Sprite* picture = AssetManager::FindSprite("PlantType-" + type);
+  _frameIcon->SetSprite(picture);
+  _explanationIcon->SetSprite(picture);
+  _title->SetText("Room " + room + " : " + concentrate.ConcentrateName);
+  _room->SetText(type + " in Room " + room);
+  _tableTitle->SetText(concentrate.ConcentrateRarity + ' ' + type + " Concentrate");
+  _explanationText->SetText("Planting " + type + " in this Room adds an extra bonus");
+  _rarityFrame->SetSprite(
+      AssetManager::FindSprite("Frame-Card-" + concentrate.ConcentrateRarity, _rarityFrame->sprite()));
+
+  LocationSkinManager::GetCurrentLocationSkinAsync(*this, [this, key = concentrate.ConcentrateKey](LocationSkin& any) {
+    const auto* skin = dynamic_cast<const LocationSkinConcentrate*>(&any);
+    if (!skin) return;
+    for (const Engine::Sprite* icon : skin->ConcentrateIcons) {
+      if (icon && icon->Name == key) _concentrateIcon->SetSprite(icon);
+    }
+  });
+}
+
+void ConcentratePopup::ShowLevel(const ConcentrateSettings& concentrate, const ConcentratesLevel& level) {
+  const PlantTypes type = concentrate.ConcentrateBonusStrain;
+  const auto tables = locationState()->GrowRoom->FindOrCreatePlotGroup(RoomIndex)->Plots();
+  const auto count = std::ranges::count_if(tables, [&](const auto& table) { return Grows(*table, type); });
+  const auto first = std::ranges::find_if(tables, [](const auto& table) { return table->IsAssigned(); });
+  _explanation->SetActive(first == tables.end() || !Grows(**first, type));
+  _tableWithPhenotypeCount->SetText(std::to_string(count) + '/' + std::to_string(tables.size()) + " Tables");
+  _level->SetText(std::to_string(level.ConcentrateLevel));
+  _duration->SetText(CycleText(level) + 's');
+
+  const auto& next = LevelAfter(level);
+  const double percent = level.StrainBonus * 100;
+  _currentConcentrateBonus->SetText(Text(level.ConcentrateBonus) + 'x');
+  _nextConcentrateBonus->SetText(next ? Text(next->ConcentrateBonus) + 'x' : "Max");
+  _currentStrainBonus->SetText(Text(percent) + '%');
+  _nextStrainBonus->SetText(next ? Text(next->StrainBonus * 100) + '%' : "Max");
+  _currentProcessingDuration->SetText(CycleText(level) + " sec");
+  _nextProcessingDuration->SetText(next ? CycleText(*next) + " sec" : "Max");
+  _currentIncome->SetText(IncomeText(gameStateQuery()->GetConcentrateRoomIncome(RoomIndex)));
+  _nextIncome->SetText(next ? IncomeText(gameStateQuery()->GetNextConcentrateRoomIncome(RoomIndex)) : "Max");
+
+  _infoItems.at(0)->SetText("Multiplies value of Strains put into this concentrate machine.");
+  _infoItems.at(1)->SetText(Strings::Format(
+      "This bonus adds value based on the number of {0} in this room.\nBonus: {1} X {2} = +{3}% value",
+      {std::string(Engine::EnumName(type)), Text(percent) + '%', std::to_string(count),
+       Text(percent * static_cast<double>(count))}));
+  _infoItems.at(2)->SetText("Time to transform buds into " + concentrate.ConcentrateName + '.');
+  _infoItems.at(3)->SetText("Average income based on current strains planted and the bonus on this machine.");
+}
+
+void ConcentratePopup::ShowPrice() {
+  const auto& level = GameSettingsManager::GetCurrentConcentrateLevel(RoomIndex);
+  const auto& event = EventManager::CurrentLocationEventState();
+  const bool isForSale = level && event && LevelAfter(*level);
+  _button->Object().SetActive(isForSale && level->GearsRequired > 0);
+  _buttonFreeUpgrade->SetActive(isForSale && level->GearsRequired < 1);
+  if (!isForSale) return;
+  const bool isAffordable = event->Gears() >= level->GearsRequired;
+  _button->SetInteractable(isAffordable);
+  _buttonLabel->SetText((isAffordable ? "" : "<color=\"red\">") + std::to_string(level->GearsRequired));
+}
+
+}  // namespace Tovra

@@ -1,0 +1,43 @@
+#include "game/Gameplay/GrowRoom/Controls/ConcentrateVisibility.h"
+
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/Events/EventManager.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<ConcentrateVisibility> Registered;
+
+constexpr double ExtraObjectsDelay = 0.5;
+
+}  // namespace
+
+void ConcentrateVisibility::Refresh() {
+  const bool isShown = !ShowIfConcentrateEvent || EventManager::IsCurrentLocationConcentrateEvent();
+  Object().ForEachChild([isShown](Engine::SceneObject& child) { child.SetActive(isShown); });
+  Engine::Routines::After(*this, ExtraObjectsDelay, [this] { ManageOtherEventsUI(); });
+}
+
+void ConcentrateVisibility::Started() {
+  GameEvents::OnLocationChanged.Subscribe(*this, &ConcentrateVisibility::Refresh);
+  Refresh();
+}
+
+void ConcentrateVisibility::Fields(Engine::FieldList& f) {
+  f("ShowIfConcentrateEvent", ShowIfConcentrateEvent);
+  f("ActivateExtraObjects", ActivateExtraObjects);
+  f("DeActivateExtraObjects", DeActivateExtraObjects);
+}
+
+void ConcentrateVisibility::ManageOtherEventsUI() {
+  for (const auto& object : ActivateExtraObjects) {
+    if (object) object->SetActive(true);
+  }
+  for (const auto& object : DeActivateExtraObjects) {
+    if (object) object->SetActive(false);
+  }
+}
+
+}  // namespace Tovra

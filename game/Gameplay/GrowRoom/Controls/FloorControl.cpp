@@ -1,0 +1,45 @@
+#include "game/Gameplay/GrowRoom/Controls/FloorControl.h"
+
+#include "engine/Drawing/ViewCulling.h"
+#include "engine/Scene/Search.h"
+#include "game/Core/Events/AppEvents.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Input/TouchController.h"
+#include "game/Managers/OverlayMessageManager.h"
+#include "game/Setting/Language.h"
+#include "game/Util/NumberFormat.h"
+
+namespace Tovra {
+
+std::string FloorControl::PriceText(double price) {
+  return price >= 0 && price <= 0.001 ? Language::Lookup("free", "FREE") : NumberFormat::LetterSuffix(price, 1);
+}
+
+void FloorControl::SayUnavailable() {
+  if (overlayMessage()) overlayMessage()->Show(Language::Lookup("floor-unavailable", "Not available yet"));
+}
+
+void FloorControl::Started() {
+  _culling = Engine::FindAbove<Engine::ViewCulling>(Object());
+  const auto startOver = [this] {
+    ForgetTexts();
+    Invalidate();
+  };
+  GameEvents::OnGameConfigReloaded.Subscribe(*this, startOver);
+  GameEvents::OnLanguageChanged.Subscribe(*this, startOver);
+  GameEvents::OnCashChanged.Subscribe(*this, &FloorControl::Invalidate);
+  _isStale = false;
+  Refresh();
+}
+
+void FloorControl::Step() {
+  if (!_isStale || !IsInView()) return;
+  _isStale = false;
+  Refresh();
+}
+
+bool FloorControl::IsInView() const { return !_culling || _culling->IsInView(); }
+
+bool FloorControl::IsClickMeant() const { return IsRunning() && !TouchController::DidScrollLastTouch; }
+
+}  // namespace Tovra

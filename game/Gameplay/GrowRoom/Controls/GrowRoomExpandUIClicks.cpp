@@ -1,0 +1,185 @@
+#include "engine/Interface/Image.h"
+#include "engine/Scene/Copy.h"
+#include "game/Ads/AdRewardManager.h"
+#include "game/Core/GameScene.h"
+#include "game/Gameplay/GrowRoom/Controls/FloorControl.h"
+#include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
+#include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Input/TouchController.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/OverlayMessageManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/TravelManager.h"
+#include "game/Managers/VIPManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationPrestigeSetting.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/PlotGroupSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Popup/ConfirmPurchase.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Shortfall.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+void Say(std::string_view text) {
+  if (const auto messages = BaseComponent::overlayMessage()) messages->Show(text);
+}
+
+std::string MissingRequirement(const GrowLocationState& location) {
+  const PlotGroupSetting& room = *location.NextPlotGroupSetting();
+  const auto& event = EventManager::CurrentLocationEventSetting();
+  if (!event || RoomExpansion::HasRequiredItemAndLevel(location)) {
+    const auto& required = GameSettingsManager::FindLocation(room.LocationUnlockReq);
+    const std::string& name = event ? event->Name : required ? required->Name : room.LocationUnlockReq;
+    return "You must unlock " + name + " renovation level " + std::to_string(room.RenoUnlockReq) + " first!";
+  }
+  const std::string start = "Requires level " + std::to_string(room.RequiredItemLevel) + ' ';
+  if (const auto& manager = GameSettingsManager::FindManager(room.RequiredItemId))
+    return start + manager->Name + " grow room manager.";
+  const auto strain = GameSettingsManager::FindStrain(room.RequiredItemId);
+  return start + (strain ? strain->Name : room.RequiredItemId) + " strain.";
+}
+
+}  // namespace
+
+void GrowRoomExpandUI::OnPurchaseClicked() {
+  if (IsClickMeant()) TryToBuy();
+}
+
+void GrowRoomExpandUI::OnFinishExpansionClick() {
+  if (IsClickMeant()) OpenRoom();
+}
+
+void GrowRoomExpandUI::OnSkipWaitClick() {
+  if (!IsClickMeant() || _isWaitingForAdToPlay || CalculateUIState() != ExpandUIState::ExpansionStarted) return;
+  const auto location = locationState();
+  const int gems = RoomExpansion::GemCost(*location);
+  const auto isStillBuilding = [location, room = location->ExpansionsAdded] {
+    return location->ExpansionsAdded == room && RoomExpansion::SecondsLeft(*location) > 0;
+  };
+  GemPurchase skip{
+      .Gems = gems,
+      .Description = Strings::Format(
+          Lookup("popup-expand-confirm-purchase", "Spend {0} Gems to expand instantly?"), {std::to_string(gems)}),
+      .Icon = _confirmationIcon->sprite(),
+      .SpentOn = "Skip-Grow-Expand",
+      .SpendCategory = "TimeSkipExansion",
+      .IsStillOnOffer = isStillBuilding};
+  ConfirmPurchase::Ask(*this, std::move(skip), [this, location] {
+    RoomExpansion::Shorten(*location, RoomExpansion::SecondsLeft(*location));
+    SoundManager::Play("Skip-Cooldown");
+    OpenRoom();
+  });
+}
+
+void GrowRoomExpandUI::OnVideoClick() {
+  if (!IsClickMeant() || _isWaitingForAdToPlay || CalculateUIState() != ExpandUIState::ExpansionStarted) return;
+  _isWaitingForAdToPlay = true;
+  InvalidateDisplay();
+  AdRewardManager::ShowGrowRoomExpandAd(locationState(), *this, [this](bool wasWatched) {
+    _isWaitingForAdToPlay = false;
+    InvalidateDisplay();
+    if (!wasWatched) Say("There was a problem playing the video");
+  });
+}
+
+void GrowRoomExpandUI::OnVIPClick() {
+  if (!IsClickMeant() || !VIPManager::AdsFree()) return;
+  GrowLocationState& location = *locationState();
+  if (RoomExpansion::Shorten(location, RoomExpansion::AdCutSeconds(location)))
+    SoundManager::Play("Skip-Cooldown");
+}
+
+void GrowRoomExpandUI::OnPowerLevelClicked() {
+  if (!IsClickMeant()) return;
+  if (!Screens::Show("PopupNotEnoughBatteries", {.Key = locationState()->CountryId(), .Source = "expansion"}))
+    FloorControl::SayUnavailable();
+}
+
+void GrowRoomExpandUI::OnRenovationClicked() {
+  if (!IsClickMeant()) return;
+  const auto location = locationState();
+  const bool mayOpen = location->LocationId != TutorialLocationId || CanAffordRenovation();
+  if (mayOpen && Screens::Show("PopupPrestige", {.Key = location->LocationId})) return;
+  AskToRenovate();
+}
+
+bool GrowRoomExpandUI::IsClickMeant() const {
+  const auto travel = TravelManager::Instance();
+  return !TouchController::DidScrollLastTouch && !(travel && travel->IsTraveling());
+}
+
+void GrowRoomExpandUI::TryToBuy() {
+  GrowLocationState& location = *locationState();
+  const ExpandUIState state = CalculateUIState();
+  if (state != ExpandUIState::PurchaseCanAfford && state != ExpandUIState::PurchaseCannotAfford) return;
+  if (!RoomExpansion::IsEveryAvailableTablePlanted(location))
+    return Say(Lookup("expand-plant-error", "Add a plant to every table before you expand!"));
+  if (!RoomExpansion::HasMetRequirements(location)) return Say(MissingRequirement(location));
+  if (RoomExpansion::Buy(location)) return SoundManager::Play("Store-Collect-Reward");
+  Shortfall::Offer(*this, Shortfall::Currency::Cash, RoomExpansion::Price(location), [this] { TryToBuy(); });
+}
+
+void GrowRoomExpandUI::AskToRenovate() {
+  using enum EPrestigeGrowLocationResult;
+  const auto location = locationState();
+  const bool isTutorial = location->LocationId == TutorialLocationId;
+  const auto outlook = GrowLocationManager::Instance()->CanPrestigeLocation(location->LocationId);
+  if (outlook == BLOCKED_BY_POWER_STATION) return Say(Lookup("expansion-increase-power", "Need Power! "));
+  if (outlook != SUCCESS && outlook != NOT_ENOUGH_CASH) return;
+
+  const LocationPrestigeSetting& renovation = *location->NextPrestige();
+  const std::string price = FloorControl::PriceText(renovation.DefaultCost);
+  if (outlook == NOT_ENOUGH_CASH) {
+    if (isTutorial) return Say(Strings::Format(Lookup("reno-needs-cash", "You need {0} Cash first!"), {price}));
+    return Shortfall::Offer(*this, Shortfall::Currency::Cash, renovation.DefaultCost,
+                            [this] { AskToRenovate(); });
+  }
+  const std::string text =
+      isTutorial ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
+                 : Lookup("reno-confirm", "Renovate for {0}? Tables and rooms here start afresh, with {1}x profit.");
+  const auto renovate = [self = Engine::Ref<GrowRoomExpandUI>(this), location,
+                         count = location->PrestigeCount](std::string_view) {
+    if (self && location == self->locationState() && location->PrestigeCount == count) self->Renovate(location);
+  };
+  Screens::Show("PopupGenericConfirm",
+                {.Title = Lookup("reno-confirm-title", "Renovate"),
+                 .Text = Strings::Format(text, {price, NumberFormat::LetterSuffix(renovation.Multiplier(), 1, false)}),
+                 .OnChosen = renovate});
+}
+
+void GrowRoomExpandUI::Renovate(const Engine::Ptr<GrowLocationState>& location) {
+  const std::string& id = location->LocationId;
+  if (GrowLocationManager::Instance()->PrestigeLocation(id) != EPrestigeGrowLocationResult::SUCCESS) return;
+  SoundManager::Play("ExpandArea");
+  TravelManager::Instance()->PrestigeLocation(id == TutorialLocationId ? FirstLocationId : id, false, false);
+}
+
+void GrowRoomExpandUI::OpenRoom() {
+  const auto location = locationState();
+  const Engine::Ptr<PlotGroupSetting> room = location->NextPlotGroupSetting();
+  if (!RoomExpansion::Open(*location)) return;
+  InvalidateDisplay();
+
+  // The station moves on to the new end, and the effect stays behind.
+  GrowRoomController& growRoom = *gameScene()->GrowRoom;
+  Engine::SceneObject& effect = Engine::Instantiate(*_presetExpandedAnimation, growRoom.Object());
+  effect.SetName("ExpandAnim");
+  effect.transform().SetWorldPosition(transform().WorldPosition());
+  growRoom.AddPlotsDependingOnGameType(*room);
+  SoundManager::Play("ExpandArea");
+  gameScene()->Shake();
+}
+
+}  // namespace Tovra

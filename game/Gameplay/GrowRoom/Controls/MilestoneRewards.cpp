@@ -1,0 +1,73 @@
+#include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
+
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/DooberController.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Purchases/PlotMilestoneDrop.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/PlotMilestoneSetting.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/Setting/Rewards/MilestoneDropTypes.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+
+namespace Tovra::MilestoneRewards {
+namespace {
+
+namespace Types = MilestoneDropTypes;
+
+constexpr float FlightDelay = 0.5f;
+constexpr std::string_view BlankCard = "Icon-Card-Blank-Single";
+
+const Engine::Sprite* SpriteOf(std::string_view type) {
+  if (type == Types::EventSkillPoint) return CurrencySkin::ResearchPointSprite();
+  if (type == Types::Tokin) return CurrencySkin::TokinSprite();
+  if (type == Types::Gem) return AssetManager::FindSprite("ui_icon_gem");
+  if (type == Types::Gear) return AssetManager::FindSprite("ui_icon_screw");
+  return type == Types::LootTable ? AssetManager::FindSprite(BlankCard) : nullptr;
+}
+
+// Only a strain-lock event tells beforehand which kind of card drops.
+std::string_view CardOf(const PlotMilestoneSetting& milestone) {
+  if (!EventManager::IsCurrentLocationStrainLockEvent()) return BlankCard;
+  const auto box =
+      EventManager::CurrentLocationEventState()->GetMilestoneDropLootBoxById(milestone.mDropValueString);
+  if (!box || box->BoxEntries.empty()) return BlankCard;
+  const LootTableEntries table = box->BoxEntries.front()->LootTable();
+  if (table.empty()) return BlankCard;
+  if (table.front()->DropType == LootDropTypes::ManagerCard) return "Icon-Manager-Card-Single";
+  return table.front()->DropType == LootDropTypes::StrainCard ? "Icon-Card-Single" : BlankCard;
+}
+
+}  // namespace
+
+const Engine::Sprite* MarkerFor(const Engine::Ptr<PlotMilestoneSetting>& milestone) {
+  if (!milestone) return nullptr;
+  if (!EventManager::IsCurrentLocationEvent() && !BaseComponent::gameState()->IsMilestoneRewardGroup())
+    return CurrencySkin::TokinSprite();
+  if (milestone->DropValue() < 1) return nullptr;
+  return milestone->MilestoneDropType == Types::LootTable ? AssetManager::FindSprite(CardOf(*milestone))
+                                                          : SpriteOf(milestone->MilestoneDropType);
+}
+
+const Engine::Sprite* IconOf(const PlotMilestoneDrop& drop) {
+  return drop.LootReward ? nullptr : SpriteOf(drop.DropType);
+}
+
+void Fly(const PlotMilestoneDrop& drop, Engine::Vector2 from) {
+  const auto icons = DooberController::Instance();
+  if (!icons) return;
+  const std::string& type = drop.DropType;
+  if (type == Types::EventSkillPoint) icons->DropSkillPoints(drop.Amount, drop.Amount, from, {}, FlightDelay);
+  if (type == Types::Tokin) icons->DropMilestoneTokin(drop.Amount, drop.Amount, from, FlightDelay);
+  if (type == Types::Gem) icons->DropGems(drop.Amount, drop.Amount, from, {}, FlightDelay);
+  if (type == Types::Gear) icons->DropGears(drop.Amount, drop.Amount, from, {}, FlightDelay);
+  if (type != Types::LootTable) return;
+  if (drop.LootReward) return icons->DropMilestoneLootCard(*drop.LootReward, drop.LootQuantity, from);
+  icons->DropMilestoneCard(from, FlightDelay);
+}
+
+}  // namespace Tovra::MilestoneRewards

@@ -1,0 +1,185 @@
+#include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
+
+#include <algorithm>
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Economy/EconomyQueries.h"
+#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/OverlayMessageManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/PlotSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/Strain/StrainStateQuery.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Shortfall.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PlotBuyButton> Registered;
+
+constexpr int LastTrackedTable = 20;
+
+void Say(std::string_view key, std::string_view text, const std::vector<std::string>& arguments = {}) {
+  if (const auto messages = BaseComponent::overlayMessage())
+    messages->Show(Strings::Format(Language::Lookup(key, text), arguments));
+}
+
+void CountTable(GameState& state) {
+  state.GlobalTablesPurchased++;
+  const auto& event = EventManager::CurrentLocationEventState();
+  (event ? event->TotalTablesPurchased : state.TotalTablesPurchased)++;
+  if (state.TotalTablesPurchased <= LastTrackedTable)
+    PendingServices::Current().TrackCustomEvent("plant_strain_" + std::to_string(state.TotalTablesPurchased));
+}
+
+void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {
+  const DefaultSettings& defaults = BaseComponent::defaultSettings();
+  if (EconomyQueries::HighestAssignedPlotIndex() < defaults.ShowReviewRow || state.HasClickedReviewPopup ||
+      TimeManager::TimeSince(state.TimeLastReviewPrompt) < defaults.MaxReviewPromptInterval ||
+      state.ReviewPromptCount >= defaults.MaxReviewPromptCount) {
+    return;
+  }
+  Engine::Routines::After(owner, 1, [] {
+    if (!Screens::IsAnyVisible()) Screens::Show("PopupRateUs");
+  });
+}
+
+}  // namespace
+
+bool PlotBuyButton::RequiresSpecificStrain() const { return !Plot().plotSetting()->RequiredStrainKey.empty(); }
+
+Engine::Ptr<StrainState> PlotBuyButton::RequiredStrainState() const {
+  return gameState()->FindStrainState(Plot().plotSetting()->RequiredStrainKey);
+}
+
+void PlotBuyButton::Refresh() {
+  if (!Plot().plotSetting()) return;
+  const PlotSetting& table = *Plot().plotSetting();
+  if (!std::exchange(_hasTexts, true)) ShowTexts();
+
+  bool isBuyable = Plot().isNextPlot() && countryState()->HasCash(table.UnlockCost);
+  bool meetsRequirements = true;
+  if (const auto strain = isBuyable ? RequiredStrainState() : nullptr) {
+    const bool canHaveLevel = strain->Level >= table.RequiredStrainLevel || strain->HasCardsForLevelUp();
+    if (EventManager::IsCurrentLocationEvent()) {
+      isBuyable = canHaveLevel;
+    } else {
+      meetsRequirements = canHaveLevel && strain->CurrentSeedsAvailable() > 0;
+    }
+  }
+  _colour->SetAffordable(isBuyable);
+  _notification->SetActive(isBuyable && meetsRequirements);
+}
+
+void PlotBuyButton::AssignSelectedStrain(const Engine::Ptr<StrainSetting>& strain) {
+  if (!strain || Plot().IsAssigned()) return;
+  if (!Plot().AssignStrain(*strain)) {
+    return Shortfall::Offer(*this, Shortfall::Currency::Cash, Plot().plotSetting()->UnlockCost,
+                            [this, strain] { AssignSelectedStrain(strain); });
+  }
+  CountTable(*gameState());
+  TriggerRateUs(*gameState(), *this);
+}
+
+void PlotBuyButton::ButtonClicked() {
+  if (IsClickMeant()) TryToBuy();
+}
+
+void PlotBuyButton::Started() {
+  GameEvents::OnPlotAssigned.Subscribe(*this, &PlotBuyButton::Invalidate);
+  GameEvents::OnStrainUpgraded.Subscribe(*this, &PlotBuyButton::Invalidate);
+  PlotButton::Started();
+}
+
+void PlotBuyButton::Fields(Engine::FieldList& f) {
+  f("Colour", _colour);
+  f("TitleLabel", _titleLabel);
+  f("CostLabel", _costLabel);
+  f("Notification", _notification);
+  f("RequiredStrainRoot", _requiredStrainRoot);
+  f("RequiredStrainIcon", _requiredStrainIcon);
+  f("RequiredStrainLevelRoot", _requiredStrainLevelRoot);
+  f("RequiredStrainLevelLabel", _requiredStrainLevelLabel);
+  f("ButtonClicked", &PlotBuyButton::ButtonClicked);
+}
+
+void PlotBuyButton::ShowTexts() {
+  const PlotSetting& table = *Plot().plotSetting();
+  _titleLabel->SetText(Language::Lookup("floor-plant", "Plant"));
+  _costLabel->SetText(PriceText(table.UnlockCost));
+  _requiredStrainRoot->SetActive(RequiresSpecificStrain());
+  if (!RequiresSpecificStrain()) return;
+  const auto strain = GameSettingsManager::FindStrain(table.RequiredStrainKey);
+  _requiredStrainIcon->SetSprite(strain ? strain->PlantImageSprite() : nullptr);
+  _requiredStrainLevelRoot->SetActive(table.RequiredStrainLevel >= 1);
+  _requiredStrainLevelLabel->SetText(Language::Lookup("level", "Level") + ' ' +
+                                     std::to_string(table.RequiredStrainLevel));
+}
+
+void PlotBuyButton::TryToBuy() {
+  if (Plot().IsAssigned()) return;
+  const PlotSetting& table = *Plot().plotSetting();
+  if (!Plot().isNextPlot()) {
+    return Say("add-plant-error", "Add a plant to table {0} before planting here!",
+               {std::to_string(Plot().Index - 1)});
+  }
+  const auto strain = RequiredStrainState();
+  if (RequiresSpecificStrain()) {
+    if (!strain || strain->Level < table.RequiredStrainLevel)
+      return ExplainRequirement(ETableRequireStrainReason::Level);
+  } else if (StrainStateQuery::TotalSeedsAvailable() < 1) {
+    if (!Screens::Show("PopupNoSeeds")) Say("floor-no-seeds", "You have no seeds left!");
+    return;
+  }
+  // Before the cash, so that nobody spends gems on a table that cannot be planted.
+  if (strain && !EventManager::IsCurrentLocationEvent() && strain->CurrentSeedsAvailable() < 1)
+    return ExplainRequirement(ETableRequireStrainReason::Seeds);
+  if (!countryState()->HasCash(table.UnlockCost))
+    return Shortfall::Offer(*this, Shortfall::Currency::Cash, table.UnlockCost, [this] { TryToBuy(); });
+  if (strain) return AssignSelectedStrain(strain->strainSetting());
+  PickStrain();
+}
+
+void PlotBuyButton::PickStrain() {
+  const auto plant = [self = Engine::Ref<PlotBuyButton>(this)](std::string_view key) {
+    if (self) self->AssignSelectedStrain(GameSettingsManager::FindStrain(key));
+  };
+  if (Screens::Show("PopupPickStrainForPlot", {.PlotIndex = Plot().Index, .OnChosen = plant})) return;
+  // Where nobody can be asked, the best seed is taken.
+  const auto strains = StrainStateQuery::UnlockedStrainsWithSeeds();
+  const auto best =
+      std::ranges::max_element(strains, {}, [](const auto& strain) { return strain->BaseProductionPPS(); });
+  if (best != strains.end()) plant((*best)->Key);
+}
+
+void PlotBuyButton::ExplainRequirement(ETableRequireStrainReason reason) {
+  const PlotSetting& table = *Plot().plotSetting();
+  const ScreenRequest request{
+      .PlotIndex = Plot().Index, .Key = table.RequiredStrainKey, .Number = static_cast<double>(reason)};
+  if (Screens::Show("PopupTableRequiresStrain", request)) return;
+  const auto strain = GameSettingsManager::FindStrain(table.RequiredStrainKey);
+  const std::string& name = strain ? strain->Name : table.RequiredStrainKey;
+  if (reason == ETableRequireStrainReason::Seeds)
+    return Say("floor-needs-seed", "This table needs a seed of {0}!", {name});
+  Say("floor-needs-strain", "This table needs {0} at level {1}!",
+      {name, std::to_string(std::max(1, table.RequiredStrainLevel))});
+}
+
+}  // namespace Tovra

@@ -1,0 +1,208 @@
+#include "game/Gameplay/GrowRoom/Controls/PlotUpgradeButton.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/Core/Clock.h"
+#include "engine/Input/Pointer.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Copy.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
+#include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
+#include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
+#include "game/Gameplay/GrowRoom/PlantComponent.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Input/TouchController.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/ToastManager.h"
+#include "game/Setting/Booster.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/PlotMilestoneSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/Util/NumberFormat.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PlotUpgradeButton> Registered;
+
+// A shorter press is a tap, however often the button has repeated.
+constexpr double ShortestHold = 0.4;
+constexpr float BounceSeconds = 0.1f;
+constexpr float BounceHeight = 0.08f;
+
+bool BuysMax() {
+  return BaseComponent::gameState()->Options->GrowRoomUpgradeOption() == LevelUpgradeOptions::Max;
+}
+
+}  // namespace
+
+int PlotUpgradeButton::NumberOfUpgradeLevels() const {
+  const PlotState& table = *Plot().plotState();
+  const auto& next = table.NextLevelMilestone();
+  if (!next) return 0;
+  return BuysMax() ? std::max(1, std::min(table.CountUpgradesCanAfford(), next->Level - table.Level)) : 1;
+}
+
+void PlotUpgradeButton::Refresh() {
+  const PlotState& table = *Plot().plotState();
+  const int levels = NumberOfUpgradeLevels();
+  const double cost = table.GetUpgradePriceForNextLevels(levels);
+  ShowTexts({table.Level, BuysMax() ? levels : 0, cost});
+  ShowProgress(levels);
+
+  const auto country = countryState();
+  const bool reachesMilestone = levels > 0 && country->HasCash(table.GetNextMilestoneUpgradePrice());
+  _colour->SetAffordable(levels > 0 && country->HasCash(cost));
+  _milestoneUpgradeHighlight->SetActive(reachesMilestone);
+}
+
+void PlotUpgradeButton::DoUpgrade() {
+  const Engine::Ptr<PlotState> table = Plot().plotState();
+  if (!table->IsAssigned() || table->MaxLevelReached()) return;
+  const PlotUpgradeResult result = GrowLocationManager::Instance()->UpgradePlot(
+      table, NumberOfUpgradeLevels(),
+      BuysMax() ? ETableLevelupSource::MaxUpgrade : ETableLevelupSource::SingleUpgrade);
+  if (!result.IsSuccess()) return;
+  for (const PlotMilestoneDrop& drop : result.Milestones) CelebrateMilestone(drop);
+  SoundManager::Play("UpgradeItem");
+  Invalidate();
+  Bounce();
+  ShakePlants();
+}
+
+void PlotUpgradeButton::ButtonInteract() {
+  if (BuysMax() || !IsPressMeant() || !_finger || !_finger->IsOverPressed) return;
+  if (Engine::Clock::Current().RealTime() - _pressTime < ShortestHold) return;
+  _hasRepeated = true;
+  DoUpgrade();
+}
+
+void PlotUpgradeButton::BotInteract() {
+  if (!std::exchange(_hasRepeated, false) && IsPressMeant()) DoUpgrade();
+}
+
+void PlotUpgradeButton::Started() {
+  GameEvents::OnGrowRoomUpgradeOptionChanged.Subscribe(*this, [this] {
+    Invalidate();
+    Bounce();
+  });
+  PlotButton::Started();
+}
+
+void PlotUpgradeButton::Step() {
+  // Levels, managers and skills change the price as they change the rates.
+  if (_rates.HasChanged()) Invalidate();
+  PlotButton::Step();
+  if (_bounceLeft > 0) StepBounce();
+}
+
+void PlotUpgradeButton::OnPointerDown(Engine::Pointer& pointer) {
+  _finger = pointer;
+  _pressTime = Engine::Clock::Current().RealTime();
+  _hasRepeated = false;
+}
+
+void PlotUpgradeButton::Fields(Engine::FieldList& f) {
+  f("Colour", _colour);
+  f("LevelLabel", _levelLabel);
+  f("CostLabel", _costLabel);
+  f("UpgradeCountRoot", _upgradeCountRoot);
+  f("UpgradeCountLabel", _upgradeCountLabel);
+  f("ProgressFill", _progressFill);
+  f("ProgressNextFill", _progressNextFill);
+  f("MilestoneMarker", _milestoneMarker);
+  f("MilestoneUpgradeHighlight", _milestoneUpgradeHighlight);
+  f("TokinSpawn", TokinSpawn);
+  f("DooberTokin", _dooberTokin);
+  f("MinTimeBetweenUpgradeParticles", _minTimeBetweenUpgradeParticles);
+  f("ButtonInteract", &PlotUpgradeButton::ButtonInteract);
+  f("BotInteract", &PlotUpgradeButton::BotInteract);
+}
+
+bool PlotUpgradeButton::IsPressMeant() const {
+  if (!IsClickMeant()) return false;
+  if (!_finger || !TouchController::Instance()) return true;
+  // A flick may be over before the touch controller has seen it.
+  const Engine::Vector2 way = _finger->WorldPosition() - Engine::View::PixelToWorld(_finger->PressPosition);
+  return way.Length() <= TouchController::Instance()->ScrollMoveDelta;
+}
+
+void PlotUpgradeButton::ShowTexts(const Shown& now) {
+  const PlotState& table = *Plot().plotState();
+  const bool isNewLevel = !_shown || _shown->Level != now.Level;
+  if (isNewLevel) {
+    _levelLabel->SetText(Language::Lookup("level", "Level") + ' ' + std::to_string(now.Level));
+    const Engine::Sprite* marker = MilestoneRewards::MarkerFor(table.NextLevelMilestone());
+    _milestoneMarker->SetSprite(marker);
+  }
+  if (isNewLevel || _shown->Cost != now.Cost) {
+    _costLabel->SetText(table.MaxLevelReached() ? Language::Lookup("maxed-capital", "MAXED")
+                                                : NumberFormat::LetterSuffix(now.Cost, 1));
+  }
+  if (!_shown || _shown->Count != now.Count) {
+    _upgradeCountRoot->SetActive(now.Count > 0);
+    _upgradeCountLabel->SetText('+' + std::to_string(now.Count));
+  }
+  _shown = now;
+}
+
+void PlotUpgradeButton::ShowProgress(int levels) {
+  const PlotState& table = *Plot().plotState();
+  const auto& next = table.NextLevelMilestone();
+  const int start = table.CurrentLevelMilestone() ? table.CurrentLevelMilestone()->Level : 0;
+  const int span = next ? next->Level - start : 0;
+  const auto share = [&](int level) {
+    return span > 0 ? static_cast<float>(level - start) / static_cast<float>(span) : 0;
+  };
+  _progressFill->SetFillAmount(share(table.Level));
+  _progressNextFill->SetFillAmount(share(table.Level + levels));
+}
+
+void PlotUpgradeButton::CelebrateMilestone(const PlotMilestoneDrop& drop) {
+  if (const auto& boost = drop.Milestone->Boost; boost && ToastManager::Instance()) {
+    const bool addsWorker = boost->BoosterType == BoosterTypes::AddWorker;
+    ToastManager::Instance()->CreateToast(
+        addsWorker ? AssetManager::FindSprite("Boost-Add-Worker") : Plot().BudSprite(), boost->ToReadable());
+  }
+  Plot().ApplyMilestoneVisuals();
+  if (const Engine::Sprite* sprite = MilestoneRewards::IconOf(drop)) {
+    MilestoneDooberTokin& icon = Engine::Instantiate(*_dooberTokin, *_dooberTokin->Object().Parent());
+    icon.Object().SetActive(true);
+    icon.SetSprite(sprite);
+    icon.PlayAnimation();
+  }
+  MilestoneRewards::Fly(drop, TokinSpawn->transform().WorldPosition());
+  SoundManager::Play("Milestone-Reached");
+}
+
+void PlotUpgradeButton::Bounce() { _bounceLeft = BounceSeconds; }
+
+void PlotUpgradeButton::StepBounce() {
+  _bounceLeft = std::max(0.0f, _bounceLeft - Engine::Clock::Current().FrameSeconds());
+  const float scale = 1 + BounceHeight * std::sin(std::numbers::pi_v<float> * _bounceLeft / BounceSeconds);
+  transform().SetScale({scale, scale});
+}
+
+void PlotUpgradeButton::ShakePlants() {
+  const double now = Engine::Clock::Current().GameTime();
+  const bool sparkles = now >= _nextParticleTime;
+  if (sparkles) _nextParticleTime = now + _minTimeBetweenUpgradeParticles;
+  for (const auto& plant : Plot().Plants()) {
+    plant->Shake(true);
+    if (sparkles) Plot().plotGroupComponent()->GrowRoom().PlayUpgradeParticle(*plant);
+  }
+}
+
+}  // namespace Tovra

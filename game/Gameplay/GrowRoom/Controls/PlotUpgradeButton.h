@@ -1,0 +1,69 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/Input/Handlers.h"
+#include "game/Economy/RateWatch.h"
+#include "game/Gameplay/GrowRoom/Controls/PlotButton.h"
+
+namespace Tovra {
+
+class ButtonColour;
+class MilestoneDooberTokin;
+struct PlotMilestoneDrop;
+
+// Sells a table's levels: one purchase for a tap, and ever more while the ButtonPressAndHold on its object is
+// held. It shows the way to the next milestone and celebrates reaching it.
+class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
+ public:
+  // What the next purchase asks for; 0 at the top level.
+  int NumberOfUpgradeLevels() const;
+
+  void Refresh() override;
+  void DoUpgrade();
+
+  void ButtonInteract();
+  void BotInteract();
+
+  void Started() override;
+  void Step() override;
+  void OnPointerDown(Engine::Pointer& pointer) override;
+  void Fields(Engine::FieldList& f);
+
+  // Where the icons of rewards start.
+  Engine::Ref<Engine::SceneObject> TokinSpawn;
+
+ private:
+  // The values that the texts and the marker stand for.
+  struct Shown {
+    int Level = 0;
+    int Count = 0;
+    double Cost = 0;
+  };
+
+  void ForgetTexts() override { _shown.reset(); }
+  bool IsPressMeant() const;
+  void ShowTexts(const Shown& now);
+  void ShowProgress(int levels);
+  void CelebrateMilestone(const PlotMilestoneDrop& drop);
+  void Bounce();
+  void StepBounce();
+  void ShakePlants();
+
+  Engine::Ref<ButtonColour> _colour;
+  Engine::Ref<Engine::Label> _levelLabel, _costLabel, _upgradeCountLabel;
+  Engine::Ref<Engine::Image> _progressFill, _progressNextFill, _milestoneMarker;
+  Engine::Ref<Engine::SceneObject> _upgradeCountRoot, _milestoneUpgradeHighlight;
+  Engine::Ref<MilestoneDooberTokin> _dooberTokin;
+  float _minTimeBetweenUpgradeParticles = 0.25f;
+
+  std::optional<Shown> _shown;
+  RateWatch _rates;
+  Engine::Ref<Engine::Pointer> _finger;
+  double _pressTime = 0;
+  bool _hasRepeated = false;
+  float _bounceLeft = 0;
+  double _nextParticleTime = 0;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,65 @@
+#include "game/Gameplay/GrowRoom/PlotBasketTouchController.h"
+
+#include <limits>
+
+#include "engine/Core/Clock.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/GameScene.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Gameplay/GrowRoom/BinDelivery.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Gameplay/Processing/ProcessingRoomController.h"
+#include "game/Managers/DooberController.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/VibrationManager.h"
+#include "game/State/Locations/PlotState.h"
+
+using namespace Engine;
+
+namespace Tovra {
+
+const ComponentRegistration<PlotBasketTouchController> Registered;
+
+namespace {
+
+constexpr int FlyingBuds = 15;
+
+}  // namespace
+
+void PlotBasketTouchController::Settle() { DeliverUpTo(std::numeric_limits<double>::infinity()); }
+
+void PlotBasketTouchController::TouchStarted(const Touch& touch) {
+  TouchableObject::TouchStarted(touch);
+  if (!TutorialGates::HasReachedStep(EnableAfterTutorialStep) || !_cadence.Accept()) return;
+  PlotComponent& plot = *FindAbove<PlotComponent>(Object());
+  if (plot.IsAutomated() || !(plot.plotState()->ProductionAmount > 0)) return;
+
+  _flights.push_back({plot.TakeProduction(), Clock::Current().GameTime() + FlightSeconds});
+  SoundManager::Play("Swipe-Plant-Collect");
+  VibrationManager::HapticFeedback();
+  if (dooberController() && gameScene() && gameScene()->ProcessingRoom) {
+    dooberController()->DropBuds(FlyingBuds, transform().WorldPosition(),
+                                 gameScene()->ProcessingRoom->TopConveyorBudBinTarget, plot.BudSprite());
+  }
+  GameEvents::Trigger_PlotBasketTapped(plot);
+}
+
+void PlotBasketTouchController::Step() {
+  if (!_flights.empty()) DeliverUpTo(Clock::Current().GameTime());
+}
+
+void PlotBasketTouchController::Fields(FieldList& f) { f("enableAfterTutorialStep", EnableAfterTutorialStep); }
+
+void PlotBasketTouchController::DeliverUpTo(double gameTime) {
+  while (!_flights.empty() && _flights.front().Arrival <= gameTime) {
+    const double amount = _flights.front().Amount;
+    _flights.erase(_flights.begin());
+    const PlotComponent& plot = *FindAbove<PlotComponent>(Object());
+    BinDelivery::Credit(*plot.locationState(), plot.BudSprite(), amount);
+  }
+}
+
+}  // namespace Tovra

@@ -1,0 +1,38 @@
+#include "game/Gameplay/Managers/ManagerBoostInfoComponent.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Setting/Booster.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/GameState.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<ManagerBoostInfoComponent> Registered;
+
+}  // namespace
+
+void ManagerBoostInfoComponent::Refresh() {
+  const auto card = managerSetting ? gameState()->FindOrCreateManagerState(managerSetting->Key) : nullptr;
+  const bool isFirst = BoostNumber == 1;
+  const auto boost = !card ? nullptr : isFirst ? card->Boost() : card->Boost2();
+  Object().SetActive(boost && boost->BoosterType != BoosterTypes::None);
+  if (!Object().IsActive()) return;
+  if (DescriptionLabel) DescriptionLabel->SetText(boost->ToReadable(managerSetting->Role));
+  if (BoostIcon) {
+    BoostIcon->SetSprite(
+        AssetManager::FindSprite(isFirst ? managerSetting->BoostIconName : managerSetting->Boost2IconName));
+  }
+}
+
+void ManagerBoostInfoComponent::Fields(Engine::FieldList& f) {
+  f("BoostNumber", BoostNumber);
+  f("BoostIcon", BoostIcon);
+  f("DescriptionLabel", DescriptionLabel);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,62 @@
+#include "game/Gameplay/OutdoorScene/OutdoorSceneElement.h"
+
+#include "engine/Core/Clock.h"
+#include "engine/Core/Random.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/Copy.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/GameScene.h"
+#include "game/Gameplay/OutdoorScene/OutdoorSceneController.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Quelmar/Util/DevLog.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<OutdoorSceneElement> Registered;
+const Engine::ComponentRegistration<MovingOutdoorElement> MovingRegistered;
+const Engine::ComponentRegistration<DynamicOutdoorElement> DynamicRegistered;
+
+}  // namespace
+
+bool OutdoorSceneElement::IsOutOfBounds() const {
+  if (!gameScene() || !gameScene()->Outdoors) return false;
+  const float x = transform().WorldPosition().X;
+  return x < gameScene()->Outdoors->MinX() || x > gameScene()->Outdoors->MaX();
+}
+
+void MovingOutdoorElement::OnEmitted() { _variation = Engine::Random::Range(-SpeedVariance, SpeedVariance); }
+
+void MovingOutdoorElement::MoveByTime(float seconds) {
+  transform().SetPosition(transform().Position() + Engine::Vector2{(Speed + _variation) * seconds, 0});
+}
+
+void MovingOutdoorElement::Step() {
+  MoveByTime(Engine::Clock::Current().SmoothFrameSeconds());
+  if (DestroyWhenOutOfBounds && IsOutOfBounds()) Object().SetActive(false);
+}
+
+void MovingOutdoorElement::Fields(Engine::FieldList& f) {
+  f("Speed", Speed);
+  f("SpeedVariance", SpeedVariance);
+  f("DestroyWhenOutOfBounds", DestroyWhenOutOfBounds);
+}
+
+void DynamicOutdoorElement::OnEmitted() {
+  MovingOutdoorElement::OnEmitted();
+  if (std::exchange(_isDressed, true)) return;
+  Engine::Ref<Engine::SceneObject> art = Engine::Layouts::Current().Find(PrefabName);
+  if (!art) art = AssetManager::FindPrefab(PrefabName);
+  if (art) {
+    Engine::Instantiate(*art, Object());
+  } else {
+    Quelmar::Dev::LogError("DynamicOutdoorElement -- Failed to find Prefab to Instantiate by name: " + PrefabName);
+  }
+}
+
+void DynamicOutdoorElement::Fields(Engine::FieldList& f) {
+  MovingOutdoorElement::Fields(f);
+  f("PrefabName", PrefabName);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,76 @@
+#include "game/Gameplay/Rooms/ConcentrateStock.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/Core/Random.h"
+#include "engine/Graphics/Sprite.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/LocationSkinManager.h"
+#include "game/Managers/Lookups/ConcentrateLookups.h"
+#include "game/Managers/Skins/LocationSkin.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/State/GameState.h"
+
+namespace Tovra::ConcentrateStock {
+
+using namespace Engine;
+
+namespace {
+
+const Sprite* FindInSkin(std::vector<const Sprite*> LocationSkinConcentrate::*icons, std::string_view key) {
+  const auto* skin = dynamic_cast<LocationSkinConcentrate*>(LocationSkinManager::CurrentLocationSkin().Get());
+  if (!skin) return nullptr;
+  for (const Sprite* icon : skin->*icons) {
+    if (icon && icon->Name == key) return icon;
+  }
+  return nullptr;
+}
+
+// Answers what the stock could not give.
+double Take(double& stock, double amount) {
+  const double taken = std::clamp(stock, 0.0, amount);
+  stock -= taken;
+  return amount - taken;
+}
+
+}  // namespace
+
+std::string_view RandomKey() {
+  if (!EventManager::IsCurrentLocationConcentrateEvent()) return {};
+  const auto keys = ConcentrateLookups::GetRandomAvailableConcentrateForCurrentRoom();
+  if (!keys.empty()) return keys[Random::Range(0, static_cast<int>(keys.size()))];
+  Quelmar::Dev::LogError("this should not be empty ont this location " +
+                         BaseComponent::gameState()->CurrentLocationId);
+  return {};
+}
+
+std::string TakeInTurn(Amounts& amounts, double amount, std::string_view key) {
+  std::string kind(key);
+  while (amount > 0 && !amounts.empty()) {
+    if (!amounts.Contains(kind)) kind = amounts.EntryAt(0).first;
+    amount = Take(*amounts.Find(kind), amount);
+    if (amount > 0) amounts.Erase(kind);
+  }
+  return kind;
+}
+
+void TakeAtRandom(Amounts& amounts, double amount) {
+  while (amount > 0) {
+    double* pick = nullptr;
+    int candidates = 0;
+    for (auto& [key, stock] : amounts) {
+      if (stock > 0 && Random::Range(0, ++candidates) == 0) pick = &stock;
+    }
+    if (!pick) return;
+    amount = Take(*pick, amount);
+  }
+}
+
+const Sprite* Icon(std::string_view key) { return FindInSkin(&LocationSkinConcentrate::ConcentrateIcons, key); }
+
+const Sprite* ProductIcon(std::string_view key) {
+  return FindInSkin(&LocationSkinConcentrate::ConcentrateBottlerProductionIcons, key);
+}
+
+}  // namespace Tovra::ConcentrateStock

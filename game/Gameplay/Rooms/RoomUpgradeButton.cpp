@@ -1,0 +1,62 @@
+#include "game/Gameplay/Rooms/RoomUpgradeButton.h"
+
+#include <utility>
+
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "engine/Tweens/Tweens.h"
+#include "game/Core/GameEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Gameplay/Rooms/RoomController.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/MilestoneSetting.h"
+#include "game/State/Locations/RoomState.h"
+#include "game/UI/Components/UILabel.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+
+using namespace Engine;
+
+const ComponentRegistration<RoomUpgradeButton> Registered;
+
+void RoomUpgradeButton::Refresh() {
+  const RoomState& room = _room->roomState();
+  const auto& milestone = room.NextLevelMilestone();
+  if (std::exchange(_levelLastRefresh, room.Level) != room.Level) {
+    _levelLabel->SetText(milestone ? Language::Lookup("level", "Level") + " " + std::to_string(room.Level)
+                                   : Language::Lookup("maxed-non-capital", "Maxed"));
+  }
+  _affordMilestoneRoot->SetActive(milestone && room.CanAffordUpgradeToLevel(milestone->Level));
+  _isBottleneckRoot->SetActive(milestone && gameStateQuery()->LowestProducingRole() == _room->Role() &&
+                               !PendingServices::Current().IsActionMarkerShownAt(Object()));
+}
+
+void RoomUpgradeButton::Tapped() {
+  if (!IsClickMeant()) return;
+  TweenScale(*this, {1.15f, 1.2f}, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);
+  if (!Screens::Show(_detailsScreen)) SayUnavailable();
+}
+
+void RoomUpgradeButton::Started() {
+  _room = FindAbove<RoomController>(Object());
+  GameEvents::OnManagerActivated.Subscribe(*this, &RoomUpgradeButton::Invalidate);
+  GameEvents::OnManagerDeactivated.Subscribe(*this, &RoomUpgradeButton::Invalidate);
+  GameEvents::OnPopupStateChanged.Subscribe(*this, &RoomUpgradeButton::Invalidate);
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] {
+    ForgetTexts();
+    Invalidate();
+  });
+  FloorControl::Started();
+}
+
+void RoomUpgradeButton::Fields(FieldList& f) {
+  f("detailsScreen", _detailsScreen);
+  f("LevelLabel", _levelLabel);
+  f("AffordMilestoneRoot", _affordMilestoneRoot);
+  f("IsBottleneckRoot", _isBottleneckRoot);
+  f("Tapped", &RoomUpgradeButton::Tapped);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,32 @@
+#include "game/Input/FilteredInputModule.h"
+
+#include "engine/Input/EventSystem.h"
+#include "engine/Input/Pointer.h"
+#include "engine/Scene/Registration.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<FilteredInputModule> Registered;
+
+}  // namespace
+
+void FilteredInputModule::SetNameFilter(std::string_view name) {
+  if (!name.empty()) _filteredGameObjectName = name;
+}
+
+void FilteredInputModule::Created() { Engine::EventSystem::Current().SetModule({*this, *this}); }
+
+bool FilteredInputModule::IsBlocked(const Engine::Pointer& pointer) const {
+  if (!_process || _filteredGameObjectName.empty()) return !_process;
+  for (auto object = pointer.Hit; object; object = object->Parent()) {
+    if (object->Name() == _filteredGameObjectName) return false;
+  }
+  const auto parent = pointer.Hit ? pointer.Hit->Parent() : nullptr;
+  for (int index = 0; parent && index < parent->ChildCount(); index++) {
+    if (parent->Child(index).Name() == _filteredGameObjectName) return false;
+  }
+  return true;
+}
+
+}  // namespace Tovra

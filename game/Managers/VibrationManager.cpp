@@ -1,0 +1,19 @@
+#include "game/Managers/VibrationManager.h"
+
+#include "engine/Platform/Device.h"
+#include "engine/Platform/Platform.h"
+#include "engine/Scene/Registration.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/OptionsState.h"
+
+namespace Tovra {
+
+const Engine::ComponentRegistration<VibrationManager> Registered;
+
+void VibrationManager::HapticFeedback() {
+  if (gameState() && gameState()->Options->AllowVibrations) Engine::Platform::Current().device().PlayHaptic();
+}
+
+void VibrationManager::AllowVibrations(bool isAllowed) { gameState()->Options->AllowVibrations = isAllowed; }
+
+}  // namespace Tovra

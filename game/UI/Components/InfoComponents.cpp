@@ -1,0 +1,168 @@
+#include "engine/Core/NumberText.h"
+#include "engine/Drawing/SpriteRenderer.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/UI/Components/ConsumableBoostInfoComponent.h"
+#include "game/UI/Components/DispensaryStatsUI.h"
+#include "game/UI/Components/LocationInfoComponent.h"
+#include "game/UI/Components/OptionalParts.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/Util/EngineExtensions.h"
+#include "game/Util/SafeConvert.h"
+#include "game/Util/Strings.h"
+
+using namespace Engine;
+using namespace Tovra::OptionalParts;
+
+namespace Tovra {
+namespace {
+
+const ComponentRegistrations<LocationInfoComponent, ConsumableBoostInfoComponent, DispensaryStatsUI>
+    Registered;
+
+std::string Gain(const std::string& amount) { return " <color=green>(+" + amount + ")</color>"; }
+
+std::string AmountWithGain(double now, double next, bool canGain) {
+  std::string text = EngineExtensions::Readable(now);
+  if (Strings::Trim(text) == "0") text = FixedText(now, 1);
+  const double gain = next - now;
+  if (!canGain || !(gain > 0.001)) return text;
+  return text + Gain(gain >= 100 ? EngineExtensions::Readable(gain) : FixedText(gain, 1));
+}
+
+}  // namespace
+
+const Ptr<LocationGameSettings>& LocationInfoComponent::LocationSettings() const {
+  return LocationId.empty() ? GameSettingsManager::CurrentLocationSettings()
+                            : GameSettingsManager::FindLocation(LocationId);
+}
+
+void LocationInfoComponent::Refresh() {
+  _shown = LocationSettings();
+  if (!_shown) return;
+  const Sprite* icon = AssetManager::FindSprite(_shown->IconName);
+  SetSprite(_iconImage, icon);
+  if (_iconSpriteRenderer) _iconSpriteRenderer->SetSprite(icon);
+  SetText(_nameLabel, _shown->Name);
+  SetText(_nameLabelEvent, _shown->Name);
+  UpdatePrestigeStars();
+}
+
+void LocationInfoComponent::UpdatePrestigeStars() {
+  const Ptr<LocationGameSettings>& settings = LocationSettings();
+  int count = 0;
+  int filled = 0;
+  if (settings && !_stars.empty() && !EventManager::IsEventId(settings->LocationId)) {
+    const std::string_view id = settings->LocationId;
+    count = GameSettingsManager::GetLocationPrestigeSettings(id == TutorialLocationId ? FirstLocationId : id)
+                .size();
+    if (gameState()->CurrentLocationId != TutorialLocationId) {
+      filled = gameState()->FindOrCreateLocationState(id)->DisplayPrestigeLevel();
+    }
+  }
+  for (int index = 0; index < std::ssize(_stars); index++) {
+    _stars[index]->SetActive(index < count);
+    _stars[index]->Child(1).SetActive(index < filled);
+  }
+}
+
+void LocationInfoComponent::Started() {
+  const auto forget = [this](auto&&...) { _shown = nullptr; };
+  GameEvents::OnLocationChanged.Subscribe(*this, forget);
+  GameEvents::OnPrestige.Subscribe(*this, forget);
+  Step();
+}
+
+void LocationInfoComponent::Step() {
+  if (gameState() && LocationSettings() != _shown) Refresh();
+}
+
+void LocationInfoComponent::Fields(FieldList& f) {
+  f("locationId", LocationId);
+  f("nameLabel", _nameLabel);
+  f("nameLabelEvent", _nameLabelEvent);
+  f("iconImage", _iconImage);
+  f("iconSpriteRenderer", _iconSpriteRenderer);
+  f("stars", _stars);
+}
+
+void ConsumableBoostInfoComponent::Refresh() {
+  if (!Boost) return;
+  const ConsumableBoostType type = Boost->BoostType;
+  SetActive(_profitMultiplierRoot, type == ConsumableBoostType::ProfitMultiplier);
+  SetActive(_growthMultiplierRoot, type == ConsumableBoostType::GrowthMultiplier);
+  SetActive(_instantIncomeRoot, type == ConsumableBoostType::InstantIncome);
+  if (_backgroundToggle) _backgroundToggle->Show(EnumName(type));
+
+  SetText(_titleLabel, Boost->BoostName());
+  SetColor(_coinBackground, Boost->FrameColor());
+  SetSprite(_iconImage, Boost->IconSprite());
+  if (_iconImage && _iconNativeSize) _iconImage->SetNativeSize();
+
+  const std::string duration =
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Boost->Duration));
+  SetText(_durationLabel, duration);
+  SetText(_cashDurationLabel, duration);
+  const std::string multiplier = FloatText(Boost->Multiplier) + "x";
+  SetText(_multiplierLabel, multiplier);
+  SetText(_growthLabel, multiplier);
+  if (Boost->IsInstantIncome()) SetText(_coinDropLabel, EngineExtensions::Readable(Boost->BaseIncome()));
+  if (type == ConsumableBoostType::GrowthMultiplier) SetText(_growthDescriptionLabel, Boost->Description());
+}
+
+void ConsumableBoostInfoComponent::Fields(FieldList& f) {
+  f("coinBackground", _coinBackground);
+  f("iconImage", _iconImage);
+  f("iconNativeSize", _iconNativeSize);
+  f("profitMultiplierRoot", _profitMultiplierRoot);
+  f("instantIncomeRoot", _instantIncomeRoot);
+  f("growthMultiplierRoot", _growthMultiplierRoot);
+  f("backgroundToggle", _backgroundToggle);
+  f("titleLabel", _titleLabel);
+  f("durationLabel", _durationLabel);
+  f("cashDurationLabel", _cashDurationLabel);
+  f("multiplierLabel", _multiplierLabel);
+  f("growthLabel", _growthLabel);
+  f("coinDropLabel", _coinDropLabel);
+  f("growthDescriptionLabel", _growthDescriptionLabel);
+}
+
+void DispensaryStatsUI::Refresh() {
+  const Ptr<GrowLocationState> location = locationState();
+  if (!location) return;
+  const Ptr<DispensaryState>& now = location->Dispensary;
+  const Ptr<DispensaryState> next =
+      gameStateQuery()->GetDispensaryStats(*location, SafeConvert::SaturatingAdd(now->Level, NumberOfLevels));
+  SetText(_levelLabel,
+          Language::Lookup("popup-dispensary-title", "Dispensary Level ") + std::to_string(now->Level));
+
+  const float perMinute = now->CustomerRate() * 60;
+  const int moreCustomers = SafeConvert::ToInt(next->CustomerRate() * 60 - perMinute);
+  SetText(_customerRateLabel, FixedText(std::floor(perMinute), 0) +
+                                  (moreCustomers > 0 ? Gain(std::to_string(moreCustomers) + " /m") : ""));
+  const bool canGain = now->Level < now->MaxLevel();
+  SetText(_valuePerSaleLabel, AmountWithGain(now->TovraSoldPerSale(), next->TovraSoldPerSale(), canGain));
+  SetText(_profitPerSecondLabel, AmountWithGain(now->ProfitPerSecond(), next->ProfitPerSecond(), canGain));
+}
+
+void DispensaryStatsUI::Fields(FieldList& f) {
+  f("numberOfLevels", NumberOfLevels);
+  f("levelLabel", _levelLabel);
+  f("customerRateLabel", _customerRateLabel);
+  f("valuePerSaleLabel", _valuePerSaleLabel);
+  f("profitPerSecondLabel", _profitPerSecondLabel);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,68 @@
+#include "game/UI/Hud/BalanceLabels.h"
+
+#include "engine/Scene/Registrations.h"
+#include "game/Core/PendingServices.h"
+#include "game/Managers/DooberController.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/UI/Popup/Screens.h"
+
+using namespace Engine;
+
+namespace Tovra {
+namespace {
+
+const ComponentRegistrations<CashBalanceLabel, GemBalanceLabel, TokinBalanceLabel, GearBalanceLabel,
+                             EventSkillBalanceLabel, IdleIncomeHUD>
+    Registered;
+
+double Arrived(double balance, DooberKind kind) {
+  const auto flights = DooberController::Instance();
+  return std::max(balance - (flights ? flights->AmountInFlight(kind) : 0), 0.0);
+}
+
+}  // namespace
+
+std::optional<double> CashBalanceLabel::Follow() const {
+  const Ptr<CountryState>& country = gameState()->CurrentCountryState();
+  if (!country) return std::nullopt;
+  return Arrived(country->Cash() - PendingServices::Current().IdleIncomeOnScreen(), DooberKind::Cash);
+}
+
+std::optional<double> GemBalanceLabel::Follow() const {
+  return Arrived(gameState()->Gems() - PendingServices::Current().GemsOnPurchaseSummary(), DooberKind::Gems);
+}
+
+std::optional<double> TokinBalanceLabel::Follow() const {
+  return Arrived(gameState()->Tokins() - PendingServices::Current().TokinsOnPurchaseSummary(),
+                 DooberKind::Tokins);
+}
+
+std::optional<double> GearBalanceLabel::Follow() const {
+  const Ptr<EventSetting>& event = EventManager::LiveOrActiveEventSetting();
+  if (!event) return std::nullopt;
+  const Ptr<EventState>& state = gameState()->FindEventState(event->Key);
+  return state ? std::optional(Arrived(state->Gears(), DooberKind::Gears)) : std::nullopt;
+}
+
+std::optional<double> EventSkillBalanceLabel::Follow() const {
+  const Ptr<EventState>& state = EventManager::CurrentLocationEventState();
+  return state ? std::optional(Arrived(state->SkillPoints, DooberKind::SkillPoints)) : std::nullopt;
+}
+
+void IdleIncomeHUD::ShowIdleIncome() { Screens::Show("PopupIdleDetails", {.Source = "hud"}); }
+
+void IdleIncomeHUD::Fields(FieldList& f) {
+  SpinValueLabel::Fields(f);
+  f("ShowIdleIncome", &IdleIncomeHUD::ShowIdleIncome);
+}
+
+std::optional<double> IdleIncomeHUD::Follow() const {
+  return gameStateQuery() ? std::optional(gameStateQuery()->ProfitPerSecond()) : std::nullopt;
+}
+
+}  // namespace Tovra

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "game/Core/BaseComponent.h"
+
+// What can be tapped on the HUD.
+namespace Tovra {
+
+// Keeps the button of its object out of the way when the screen that it leads to does not exist.
+class NeedsScreen final : public BaseComponent {
+ public:
+  void Started() override;
+  void Fields(Engine::FieldList& f);
+
+  std::string Screen;
+  // For a button that also shows something: it stays, but cannot be pressed.
+  bool StaysInView = false;
+};
+
+// Opens the settings.
+class HUDSettingsButton final : public BaseComponent {
+ public:
+  void OnClicked();
+
+  void Fields(Engine::FieldList& f);
+};
+
+// Shows a badge while the next renovation is affordable.
+class TopLocationInfo final : public BaseComponent {
+ public:
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<Engine::SceneObject> BadgeRoot;
+};
+
+// Switches between buying one level and as many as the cash allows.
+class ButtonGrowUpgradeOption final : public BaseComponent {
+ public:
+  static bool ShouldShowButton();
+
+  void Refresh();
+  void ToggleOption();
+
+  void Started() override;
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<UILabel> label;
+  Engine::Ref<Engine::SceneObject> ButtonRoot;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,100 @@
+#include "game/UI/Hud/HUDController.h"
+
+#include "engine/Drawing/Canvas.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Core/Presentation.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/UI/Popup/IPopup.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Screens.h"
+
+using namespace Engine;
+
+namespace Tovra {
+namespace {
+
+const ComponentRegistration<HUDController> Registered;
+
+void SetAllActive(const std::vector<Ref<SceneObject>>& elements, bool isActive) {
+  for (const Ref<SceneObject>& element : elements) {
+    if (element) element->SetActive(isActive);
+  }
+}
+
+}  // namespace
+
+void HUDController::RestoreAllHUD() {
+  for (const Ref<Canvas>& group : {CashHUD, IdleIncomeHUD, BudsHUD, GemsHUD, LocationHUD})
+    Place(group, false);
+}
+
+void HUDController::RefreshTutorialElementVisibility() {
+  if (!gameState()) return;
+  const bool isPastTutorial = TutorialGates::HasCompleted(
+      gameState()->HasCompletedTutorial && gameState()->CurrentLocationId != TutorialLocationId);
+  const bool showsCollections = isPastTutorial && !EventManager::IsCurrentLocationEvent();
+  SetAllActive(StoreElements, isPastTutorial || PendingServices::Current().HasTutorialShownStore());
+  SetAllActive(StrainCollectionElements,
+               isPastTutorial ? showsCollections : gameState()->TotalCratesOpened > 0);
+  SetAllActive(ManagerCollectionElements, showsCollections);
+}
+
+void HUDController::LocationInfoClicked() {
+  const std::string& locationId = gameState()->CurrentLocationId;
+  if (GameSettingsManager::GetTotalPrestigeCount(locationId) < 2) return;
+  Screens::Show("PopupPrestige", {.Key = locationId, .Source = "hud"});
+}
+
+void HUDController::Started() {
+  GameEvents::OnPopupStateChanged.Subscribe(*this, &HUDController::OnPopupStateChanged);
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] { _elementsAreStale = true; });
+  OnPopupStateChanged();
+}
+
+void HUDController::LateStep() {
+  if (std::exchange(_elementsAreStale, false)) RefreshTutorialElementVisibility();
+}
+
+void HUDController::Fields(FieldList& f) {
+  f("cashHUD", CashHUD);
+  f("idleIncomeHUD", IdleIncomeHUD);
+  f("budsHUD", BudsHUD);
+  f("gemsHUD", GemsHUD);
+  f("locationHUD", LocationHUD);
+  f("storeElements", StoreElements);
+  f("strainCollectionElements", StrainCollectionElements);
+  f("managerCollectionElements", ManagerCollectionElements);
+  f("defaultSortingLayer", _defaultSortingLayer);
+  f("defaultSortOrder", _defaultSortOrder);
+  f("showInPopupSortingLayer", _showInPopupSortingLayer);
+  f("showInPopupSortOrder", _showInPopupSortOrder);
+  f("LocationInfoClicked", &HUDController::LocationInfoClicked);
+}
+
+void HUDController::OnPopupStateChanged() {
+  // The map lifts balances of its own.
+  const bool mayLift = popupController() && !Presentation::Current().IsCountryMapShowing();
+  const Ref<IPopup> top = mayLift ? popupController()->TopMostPopup() : nullptr;
+  Place(CashHUD, top && top->GetShowCashHUD());
+  Place(IdleIncomeHUD, top && top->GetShowIdleCashHUD());
+  Place(BudsHUD, top && top->GetShowBudsHUD());
+  Place(GemsHUD, top && top->GetShowGemsHUD());
+  Place(LocationHUD, top && top->GetShowLocationHUD());
+  _elementsAreStale = true;
+}
+
+void HUDController::Place(const Ref<Canvas>& group, bool isLifted) {
+  if (!group) return;
+  const SortKey key = isLifted ? SortKey{SortingLayer::Named(_showInPopupSortingLayer), _showInPopupSortOrder}
+                               : SortKey{SortingLayer::Named(_defaultSortingLayer), _defaultSortOrder};
+  if (group->Key() != key) group->sorting().Set(key);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,73 @@
+#include "game/UI/Popup/BasePopup.h"
+
+#include "engine/Clips/ClipPlayer.h"
+#include "engine/Drawing/Canvas.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Managers/SoundManager.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/TooltipComponent.h"
+
+namespace Tovra {
+
+using namespace Engine;
+
+bool Popup::IsVisible() const { return Object().ChildCount() > 0 && Object().Child(0).IsActiveInTree(); }
+
+Ref<Canvas> Popup::RootCanvas() const { return ContentRoot() ? FindOn<Canvas>(*ContentRoot()) : nullptr; }
+
+Ref<SceneObject> Popup::ContentRoot() const { return Object().ChildCount() > 0 ? &Object().Child(0) : nullptr; }
+
+Ref<SceneObject> Popup::Frame() const { return ContentRoot() ? FindChild(*ContentRoot(), "Frame") : nullptr; }
+
+Ref<ClipPlayer> Popup::ShowAnimation() const {
+  const Ref<ClipPlayer> own = FindOn<ClipPlayer>(Object());
+  return own || !ContentRoot() ? own : FindOn<ClipPlayer>(*ContentRoot());
+}
+
+void Popup::Show() {
+  _showing.emplace();
+  OnBeforeShow();
+  Object().SetAsLastSibling();
+  if (popupController()) popupController()->PutOnTop(*this);
+  // The clip's first pose has the frame at no size.
+  if (UseShowAnimation && ShowAnimation()) ShowAnimation()->Play();
+  ContentRoot()->SetActive(true);
+  if (!ShowSoundName.empty()) SoundManager::Play(ShowSoundName);
+  if (HideTooltipsOnShow) {
+    for (const Ref<TooltipComponent>& tooltip : FindAllBelow<TooltipComponent>(Object())) tooltip->Hide();
+  }
+  OnShow();
+  if (popupController()) popupController()->RefreshPopupOrder();
+  GameEvents::Trigger_PopupStateChanged();
+}
+
+void Popup::Hide() {
+  if (popupController()) popupController()->TakeOff(*this);
+  _showing.reset();
+  ContentRoot()->SetActive(false);
+  if (!HideSoundName.empty()) SoundManager::Play(HideSoundName);
+  OnHide();
+  if (popupController()) popupController()->RefreshPopupOrder();
+  GameEvents::Trigger_PopupStateChanged();
+}
+
+void Popup::Fields(FieldList& f) {
+  f("ShowSoundName", ShowSoundName);
+  f("HideSoundName", HideSoundName);
+  f("ShowCashHUD", ShowCashHUD);
+  f("ShowIdleCashHUD", ShowIdleCashHUD);
+  f("ShowBudsHUD", ShowBudsHUD);
+  f("ShowGemsHUD", ShowGemsHUD);
+  f("ShowLocationHUD", ShowLocationHUD);
+  f("DisableAutoSort", DisableAutoSort);
+  f("UseShowAnimation", UseShowAnimation);
+  f("HideTooltipsOnShow", HideTooltipsOnShow);
+  f("Hide", &Popup::Hide);
+}
+
+void Popup::JoinController() {
+  if (const Ref<PopupController> controller = FindAbove<PopupController>(Object())) controller->Add(*this);
+}
+
+}  // namespace Tovra

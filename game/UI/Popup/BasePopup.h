@@ -1,0 +1,82 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "game/Core/BaseComponent.h"
+#include "game/UI/Popup/IPopup.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Engine {
+class ClipPlayer;
+}
+
+namespace Tovra {
+
+// How every screen opens and closes. Its own object stays active; all that is seen lies below that object's
+// first child, which the layout Kit/Screen provides.
+class Popup : public BaseComponent, public IPopup {
+ public:
+  bool IsVisible() const override;
+  Engine::SceneObject& PopupGameObject() const override { return Object(); }
+  Engine::Ref<Engine::Canvas> RootCanvas() const override;
+  Engine::Ref<Engine::SceneObject> ContentRoot() const;
+  Engine::Ref<Engine::SceneObject> Frame() const;
+  Engine::Ref<Engine::ClipPlayer> ShowAnimation() const;
+
+  bool GetShowCashHUD() const override { return ShowCashHUD; }
+  bool GetShowIdleCashHUD() const override { return ShowIdleCashHUD; }
+  bool GetShowBudsHUD() const override { return ShowBudsHUD; }
+  bool GetShowGemsHUD() const override { return ShowGemsHUD; }
+  bool GetShowLocationHUD() const override { return ShowLocationHUD; }
+  bool GetDisableAutoSort() const override { return DisableAutoSort; }
+
+  // What Screens::Show calls. A screen that needs arguments takes them from the request, and then shows.
+  virtual void Open(const ScreenRequest&) { Show(); }
+  // Both run in full whether it is visible or not, so the hooks must bear being called twice.
+  void Show() override;
+  void Hide() override;
+
+  virtual void OnBeforeShow() {}
+  void OnShow() override {}
+  void OnHide() override {}
+  // In place of Step, which would cost a hidden screen a call in every frame.
+  virtual void StepWhileVisible() {}
+
+  // Declares the handler "Hide" too.
+  void Fields(Engine::FieldList& f);
+
+  std::string ShowSoundName = "Pop-In";
+  std::string HideSoundName = "Pop-Out";
+  bool ShowCashHUD = false;
+  bool ShowIdleCashHUD = false;
+  bool ShowBudsHUD = false;
+  bool ShowGemsHUD = false;
+  bool ShowLocationHUD = false;
+  bool DisableAutoSort = false;
+  bool UseShowAnimation = true;
+  bool HideTooltipsOnShow = true;
+
+ protected:
+  // An owner for subscriptions, timers and requests that lasts from OnBeforeShow to the next Show or Hide.
+  const Engine::Mortal& Showing() const { return _showing ? static_cast<const Mortal&>(*_showing) : *this; }
+  void JoinController();
+
+ private:
+  std::optional<Engine::Lifetime> _showing;
+};
+
+// A screen that is reached from anywhere as the one of its class T.
+template <class T>
+class BasePopup : public Popup {
+ public:
+  static Service<T> Instance() { return {}; }
+
+ private:
+  void BeforeCreated() final {
+    Service<T>::Register(static_cast<T&>(*this));
+    JoinController();
+  }
+};
+
+}  // namespace Tovra

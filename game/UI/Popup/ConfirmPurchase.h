@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/Core/Mortal.h"
+#include "engine/Forward.h"
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+
+namespace Tovra {
+
+// Something that is bought with gems.
+struct GemPurchase {
+  int Gems = 0;
+  // Empty is "Confirm Purchase".
+  std::string Title{};
+  std::string Description{};
+  const Engine::Sprite* Icon = nullptr;
+  std::string SpentOn{};
+  std::string SpendCategory{};
+  // The dialog closes unpaid once this says no: the wait that was to be skipped is over, say.
+  std::function<bool()> IsStillOnOffer{};
+  // Its time left is shown.
+  Engine::Ptr<ConsumableBoostState> Boost{};
+};
+
+namespace ConfirmPurchase {
+
+// Asks the player. When they agree, the gems are spent and `deliver` runs, or they are told that they are
+// short: once at most, and not at all when the owner is gone or the player stands in another location.
+void Ask(const Engine::Mortal& owner, GemPurchase purchase, std::function<void()> deliver);
+
+}  // namespace ConfirmPurchase
+}  // namespace Tovra

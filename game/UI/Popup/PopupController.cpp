@@ -1,0 +1,118 @@
+#include "game/UI/Popup/PopupController.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/Core/Clock.h"
+#include "engine/Core/Guarded.h"
+#include "engine/Drawing/Canvas.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Popup/CanvasOffsets.h"
+
+namespace Tovra {
+
+using namespace Engine;
+
+namespace {
+
+const ComponentRegistration<PopupController> Registered;
+
+bool IsShowing(const Ref<Popup>& popup) { return popup && popup->IsVisible(); }
+
+void SortAsHidden(const Popup& popup) {
+  const Ref<Canvas> canvas = popup.RootCanvas();
+  if (canvas && !popup.GetDisableAutoSort()) canvas->sorting().SetOrder(PopupController::HiddenOrder);
+}
+
+}  // namespace
+
+std::vector<Ref<IPopup>> PopupController::AllPopups() const { return FindAllBelow<IPopup>(Object()); }
+
+Ref<Popup> PopupController::Find(std::string_view className) const {
+  const auto found = _byName.find(className);
+  return found == _byName.end() ? nullptr : found->second;
+}
+
+bool PopupController::IsPopupVisible() const { return static_cast<bool>(Top()); }
+
+Ref<IPopup> PopupController::TopMostPopup() const { return Top(); }
+
+float PopupController::TimeSincePopupHidden() const {
+  return static_cast<float>(Clock::Current().RealTime() - _timePopupHidden);
+}
+
+void PopupController::RefreshPopupOrder() {
+  int order = OrderStep;
+  for (const Ref<Popup>& popup : _stack) {
+    if (!IsShowing(popup)) continue;
+    const Ref<Canvas> canvas = popup->RootCanvas();
+    if (!canvas) Quelmar::Dev::LogError(popup->Object().Name() + " missing Root UI Canvas?");
+    if (!canvas || popup->GetDisableAutoSort()) continue;
+    canvas->sorting().SetOrder(order);
+    for (const Ref<CanvasOffset>& offset : FindAllBelow<CanvasOffset>(popup->Object(), Among::All)) {
+      offset->ReferenceCanvas = canvas;
+      offset->UpdateOrder();
+    }
+    order += OrderStep;
+  }
+}
+
+// Both go over a copy: hiding one screen may open or close others.
+void PopupController::HideAll() {
+  bool hasHidden = false;
+  for (const Ref<Popup>& popup : std::vector(_stack)) {
+    if (!IsShowing(popup)) continue;
+    popup->Hide();
+    hasHidden = true;
+  }
+  if (hasHidden) GameEvents::Trigger_PopupStateChanged();
+}
+
+void PopupController::HideUntilPopup(const IPopup& last) {
+  const SceneObject& object = last.PopupGameObject();
+  const int floor = object.IsWithin(Object()) ? object.SiblingIndex() : -1;
+  std::vector<Ref<Popup>> above;
+  for (const Ref<Popup>& popup : _stack | std::views::reverse) {
+    if (popup && popup->Object().SiblingIndex() > floor) above.push_back(popup);
+  }
+  for (const Ref<Popup>& popup : above) {
+    if (IsShowing(popup)) popup->Hide();
+  }
+}
+
+void PopupController::Step() {
+  _stepping = _stack;
+  for (const Ref<Popup>& popup : _stepping) {
+    if (!IsShowing(popup)) continue;
+    Popup& open = *popup;
+    Guarded([&] { return Describe(open) + ", StepWhileVisible"; }, [&] { open.StepWhileVisible(); });
+  }
+}
+
+Ref<Popup> PopupController::Top() const {
+  const auto top = std::find_if(_stack.rbegin(), _stack.rend(), IsShowing);
+  return top == _stack.rend() ? nullptr : *top;
+}
+
+void PopupController::Add(Popup& popup) {
+  _byName[popup.Class().Name] = popup;
+  if (!popup.IsVisible()) return SortAsHidden(popup);
+  PutOnTop(popup);
+  RefreshPopupOrder();
+}
+
+void PopupController::PutOnTop(Popup& popup) {
+  std::erase_if(_stack, [&](const Ref<Popup>& other) { return !other || other.Get() == &popup; });
+  _stack.emplace_back(popup);
+}
+
+void PopupController::TakeOff(Popup& popup) {
+  _timePopupHidden = Clock::Current().RealTime();
+  std::erase(_stack, Ref<Popup>(popup));
+  SortAsHidden(popup);
+}
+
+}  // namespace Tovra

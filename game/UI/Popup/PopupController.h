@@ -1,0 +1,52 @@
+#pragma once
+
+#include <limits>
+#include <string_view>
+#include <vector>
+
+#include "engine/Core/StringMap.h"
+#include "game/Core/Singleton.h"
+#include "game/UI/Popup/IPopup.h"
+
+namespace Tovra {
+
+class Popup;
+
+// Stacks the screens below its object. It works only with those that are open, so hidden ones cost nothing.
+class PopupController final : public Singleton<PopupController> {
+ public:
+  // The lowest open screen has this order, the next twice this, and so on.
+  static constexpr int OrderStep = 50;
+  static constexpr int HiddenOrder = -100;
+
+  // From the bottom of the stack to its top.
+  std::vector<Engine::Ref<IPopup>> AllPopups() const;
+  Engine::Ref<Popup> Find(std::string_view className) const;
+  bool IsPopupVisible() const;
+  Engine::Ref<IPopup> TopMostPopup() const;
+  // In real seconds.
+  float TimeSincePopupHidden() const;
+
+  void RefreshPopupOrder();
+  void HideAll();
+  // Hides those above it; all, when it is not among the screens.
+  void HideUntilPopup(const IPopup& popup);
+
+  void Step() override;
+
+ private:
+  friend class Popup;
+
+  Engine::Ref<Popup> Top() const;
+  void Add(Popup& popup);
+  void PutOnTop(Popup& popup);
+  void TakeOff(Popup& popup);
+
+  Engine::StringMap<Engine::Ref<Popup>> _byName;
+  // The top one last.
+  std::vector<Engine::Ref<Popup>> _stack;
+  std::vector<Engine::Ref<Popup>> _stepping;
+  double _timePopupHidden = -std::numeric_limits<float>::max();
+};
+
+}  // namespace Tovra

@@ -1,0 +1,51 @@
+#include "game/UI/Popup/Prompts/PopupCloudSave.h"
+
+#include "engine/Scene/Registration.h"
+#include "game/Online/ApiRequest.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Saving/GameStateSaveManager.h"
+#include "game/State/GameState.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Popup/Prompts/GameSaveInfoUI.h"
+#include "game/Util/JsonHelper.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupCloudSave> Registered;
+
+}  // namespace
+
+void PopupCloudSave::OnShow() {
+  _states->Show("Loading");
+  _cloudSaveInfo->Save = nullptr;
+  Quelmar::Dev::Log("PopupCloudSave::Refresh -- Connected, Sending players/data/findSave request");
+  ApiRequest request("players/data/findSave");
+  request.AddField("state", GameStateSaveManager::Instance()->GetLocalGameStateJson());
+  request.SetCallback([this](const ApiResponse& reply) { OnFindSaveResponse(reply); });
+  request.Send(Showing());
+}
+
+void PopupCloudSave::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("States", _states);
+  f("CloudSaveInfo", _cloudSaveInfo);
+  f("LocalSaveInfo", _localSaveInfo);
+}
+
+void PopupCloudSave::OnFindSaveResponse(const ApiResponse& reply) {
+  Quelmar::Dev::LogFormat("PopupCloudSave::OnFindSaveResponse!  Success? {0}, {1} bytes", reply.Success(), reply.Body().size());
+  if (reply.Success() && reply.ContainsKey("saveData")) {
+    _cloudSaveInfo->Save = JsonHelper::Deserialize<GameState>(reply.Get("saveData").Text);
+  }
+  if (!_cloudSaveInfo->Save) {
+    Quelmar::Dev::Log("PopupCloudSave::OnFindSaveResponse Failed, Setting Inactive");
+    return _states->Show("NoCloudSave");
+  }
+  _localSaveInfo->Save = gameState();
+  _cloudSaveInfo->Refresh();
+  _localSaveInfo->Refresh();
+  _states->Show("HasCloudSave");
+}
+
+}  // namespace Tovra

@@ -1,0 +1,12 @@
+#include "game/UI/Popup/Prompts/PopupLoading.h"
+
+#include "engine/Scene/Registration.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupLoading> Registered;
+
+}  // namespace
+
+}  // namespace Tovra

@@ -1,0 +1,24 @@
+#include "game/UI/Popup/Prompts/PopupPnPrompt.h"
+
+#include "engine/Scene/Registration.h"
+#include "game/Core/PendingServices.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupPnPrompt> Registered;
+
+}  // namespace
+
+void PopupPnPrompt::YesClicked() {
+  PendingServices::Current().RegisterForNotifications();
+  Hide();
+}
+
+void PopupPnPrompt::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("YesClicked", &PopupPnPrompt::YesClicked);
+  f("NoClicked", &PopupPnPrompt::NoClicked);
+}
+
+}  // namespace Tovra

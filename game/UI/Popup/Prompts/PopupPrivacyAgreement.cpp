@@ -1,0 +1,63 @@
+#include "game/UI/Popup/Prompts/PopupPrivacyAgreement.h"
+
+#include "engine/Platform/Device.h"
+#include "engine/Platform/Platform.h"
+#include "engine/Routines/Waits.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/PendingServices.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/GameState.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupPrivacyAgreement> Registered;
+
+constexpr double PatienceSeconds = 15;
+
+}  // namespace
+
+bool PopupPrivacyAgreement::ShouldShow() const {
+  if (defaultSettings().RequirePrivacyAgreement < 1 || IsVisible()) return false;
+  return !gameState()->HasAgreedToPrivacyPolicy() ||
+         gameState()->PrivacyAgreementConsentVersion != defaultSettings().PrivacyPolicyVersion;
+}
+
+void PopupPrivacyAgreement::OkPressed() {
+  StoreConsent();
+  Hide();
+}
+
+void PopupPrivacyAgreement::ViewPrivacyPolicy() { ViewUrl(defaultSettings().PrivacyPolicyUrl); }
+
+void PopupPrivacyAgreement::ViewToS() { ViewUrl(defaultSettings().TermsOfServiceUrl); }
+
+void PopupPrivacyAgreement::ViewUrl(std::string_view link) { Engine::Platform::Current().device().OpenWebAddress(link); }
+
+void PopupPrivacyAgreement::Started() { StartRoutine(Decide()); }
+
+void PopupPrivacyAgreement::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("OkPressed", &PopupPrivacyAgreement::OkPressed);
+  f("ViewPrivacyPolicy", &PopupPrivacyAgreement::ViewPrivacyPolicy);
+  f("ViewToS", &PopupPrivacyAgreement::ViewToS);
+  f("ViewUrl", &PopupPrivacyAgreement::ViewUrl);
+}
+
+Engine::Routine<> PopupPrivacyAgreement::Decide() {
+  const double deadline = Engine::Clock::Current().GameTime() + PatienceSeconds;
+  co_await Engine::Until([deadline] {
+    return PendingServices::Current().IsInGDPRRegion().has_value() || Engine::Clock::Current().GameTime() >= deadline;
+  });
+  if (!ShouldShow()) co_return;
+  // Nobody agrees unseen only because their region could not be told.
+  PendingServices::Current().IsInGDPRRegion().value_or(true) ? Show() : StoreConsent();
+}
+
+void PopupPrivacyAgreement::StoreConsent() {
+  gameState()->PrivacyAgreementConsentTs = TimeManager::Time();
+  gameState()->PrivacyAgreementConsentVersion = defaultSettings().PrivacyPolicyVersion;
+}
+
+}  // namespace Tovra

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Tovra {
+
+// Asks whether to quit.
+class PopupQuitGame final : public BasePopup<PopupQuitGame> {
+ public:
+  void ConfirmQuit();
+
+  void Fields(Engine::FieldList& f);
+};
+
+}  // namespace Tovra

@@ -1,0 +1,62 @@
+#include "game/UI/Popup/Prompts/PopupRateUs.h"
+
+#include "engine/Platform/Device.h"
+#include "engine/Platform/Platform.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/GameState.h"
+#include "game/UI/Components/TransformToggle.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupRateUs> Registered;
+
+void Report(std::string_view event) {
+  AnalyticsManager::Send(event, {{"prompt_count", std::int64_t{BaseComponent::gameState()->ReviewPromptCount}}});
+}
+
+}  // namespace
+
+void PopupRateUs::OnReviewClicked() {
+  Report("review_prompt_click");
+  gameState()->HasClickedReviewPopup = true;
+  Engine::Platform::Current().device().OpenWebAddress(defaultSettings().AppStoreUrl());
+}
+
+void PopupRateUs::OnSupportClicked() {
+  Engine::Platform::Current().device().OpenWebAddress("mailto:" + defaultSettings().SupportEmail);
+}
+
+void PopupRateUs::CloseRateUsPopup() {
+  gameState()->HasClickedReviewPopup = true;
+  Hide();
+}
+
+void PopupRateUs::OnShow() {
+  gameState()->TimeLastReviewPrompt = TimeManager::Time();
+  gameState()->ReviewPromptCount++;
+  Report("review_prompt_show");
+  _supportButton->SetActive(!defaultSettings().SupportEmail.empty());
+  _pages->Show("Prompt");
+}
+
+void PopupRateUs::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("Pages", _pages);
+  f("SupportButton", _supportButton);
+  f("OnYesClicked", &PopupRateUs::OnYesClicked);
+  f("OnNoClicked", &PopupRateUs::OnNoClicked);
+  f("OnReviewClicked", &PopupRateUs::OnReviewClicked);
+  f("OnSupportClicked", &PopupRateUs::OnSupportClicked);
+  f("CloseRateUsPopup", &PopupRateUs::CloseRateUsPopup);
+}
+
+void PopupRateUs::Answer(std::string_view nextPage) {
+  gameState()->HasClickedReviewPopup = true;
+  _pages->Show(nextPage);
+}
+
+}  // namespace Tovra

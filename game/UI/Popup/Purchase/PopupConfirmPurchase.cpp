@@ -1,0 +1,76 @@
+#include "game/UI/Popup/Purchase/PopupConfirmPurchase.h"
+
+#include <cmath>
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/Language.h"
+#include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/UI/Popup/Shortfall.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupConfirmPurchase> Registered;
+
+}  // namespace
+
+void PopupConfirmPurchase::Confirm(GemPurchase purchase, PendingPurchase delivery) {
+  _purchase = std::move(purchase);
+  _delivery = std::move(delivery);
+  Show();
+}
+
+void PopupConfirmPurchase::OnBeforeShow() {
+  _title->SetText(_purchase.Title.empty() ? Language::Lookup("popup-confirm-purchase-title", "Confirm Purchase")
+                                          : _purchase.Title);
+  _description->SetText(_purchase.Description);
+  _price->SetText(std::to_string(_purchase.Gems));
+  _icon->SetSprite(_purchase.Icon ? _purchase.Icon : AssetManager::FindSprite("ui_item_gems_2"));
+  ShowTimeLeft();
+}
+
+void PopupConfirmPurchase::OnHide() {
+  _purchase = {};
+  _delivery = {};
+}
+
+void PopupConfirmPurchase::StepWhileVisible() { IsOnOffer() ? ShowTimeLeft() : Hide(); }
+
+void PopupConfirmPurchase::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("Title", _title);
+  f("Description", _description);
+  f("Price", _price);
+  f("Icon", _icon);
+  f("Timer", _timer);
+  f("TimeLeft", _timeLeft);
+  f("ConfirmClicked", &PopupConfirmPurchase::ConfirmClicked);
+}
+
+// The owner is asked for first, because the offer's test may use it.
+bool PopupConfirmPurchase::IsOnOffer() const {
+  return _delivery.IsOpen() && (!_purchase.IsStillOnOffer || _purchase.IsStillOnOffer());
+}
+
+void PopupConfirmPurchase::ConfirmClicked() {
+  if (!IsOnOffer()) return Hide();
+  const GemPurchase purchase = _purchase;
+  const PendingPurchase delivery = _delivery;
+  Hide();
+  if (delivery.IsOpen() && Shortfall::SpendGems(purchase.Gems, purchase.SpentOn, purchase.SpendCategory)) {
+    delivery.Run();
+  }
+}
+
+void PopupConfirmPurchase::ShowTimeLeft() {
+  const double seconds = _purchase.Boost ? std::ceil(_purchase.Boost->TimeLeft()) : 0;
+  _timer->SetActive(seconds > 0);
+  if (std::exchange(_shownSeconds, seconds) == seconds) return;
+  _timeLeft->SetText(Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(seconds)));
+}
+
+}  // namespace Tovra

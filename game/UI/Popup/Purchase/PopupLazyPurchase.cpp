@@ -1,0 +1,160 @@
+#include "game/UI/Popup/Purchase/PopupLazyPurchase.h"
+
+#include <cmath>
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Ads/AdRewardManager.h"
+#include "game/Core/Presentation.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Economy/Money.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/Util/EngineExtensions.h"
+
+namespace Tovra {
+namespace {
+
+using enum Shortfall::Currency;
+using Language::Lookup;
+
+const Engine::ComponentRegistration<PopupLazyPurchase> Registered;
+
+constexpr std::string_view Store = "PopupStore";
+
+std::string TitleFor(Shortfall::Currency type) {
+  if (type == Cash) return Lookup("lazy-title-cash", "Not enough cash");
+  if (type == Tokins) return Lookup("lazy-title-tokins", "Not enough tokins");
+  if (type == Gems) return Lookup("lazy-title-gems", "Not enough gems");
+  return Lookup("lazy-title-cards", "Not enough cards");
+}
+
+std::string DescriptionFor(Shortfall::Currency type, std::optional<int> gemCost) {
+  if (gemCost == 0) return Lookup("lazy-covered", "You have enough now!");
+  if (gemCost) return Lookup("lazy-offer", "Get what is missing right away?");
+  if (type == Gems) return Lookup("not-enough-gems-desc", "You need a few more gems for that.");
+  return Lookup("lazy-too-large", "Gems cannot cover that yet. Keep your business growing!");
+}
+
+const Engine::Sprite* IconFor(const Shortage& shortage) {
+  if (shortage.Type == Cash) {
+    const Engine::Ptr<CountrySetting> country = shortage.Country->Setting();
+    const Engine::Sprite* own = country ? country->CashJarIconSprite() : nullptr;
+    return own ? own : AssetManager::FindSprite("Cash-Pile");
+  }
+  if (shortage.Type == Tokins) return AssetManager::FindSprite("ui_item_tokin_3");
+  if (shortage.Type == Gems) return AssetManager::FindSprite("ui_item_gems_2");
+  return AssetManager::FindSprite(shortage.Type == StrainCard ? "ui_icon_card_group" : "Icon-Manager-Cards");
+}
+
+}  // namespace
+
+void PopupLazyPurchase::ShowLazyPurchase(Shortage shortage, PendingPurchase retry) {
+  if (!TutorialGates::HasCompletedTutorial()) return;
+  _shortage = std::move(shortage);
+  _retry = std::move(retry);
+  Show();
+}
+
+void PopupLazyPurchase::OnBeforeShow() {
+  _isWaitingForVideo = false;
+  _adButton->Initialize();
+  _adButton->SubscribeToEvents();
+  _adButton->SetModel(std::make_shared<AdButtonModel>());
+  _adButton->SetListener({*this, *this});
+  _adButton->RefreshInstantly();
+  _title->SetText(TitleFor(_shortage.Type));
+  _icon->SetSprite(IconFor(_shortage));
+  _currencyDifference = _shortage.Missing();
+  _gemCost = _shortage.GemCost();
+  ShowOffer();
+}
+
+void PopupLazyPurchase::OnHide() { _retry = {}; }
+
+void PopupLazyPurchase::StepWhileVisible() {
+  if (!_retry.IsOpen()) return Hide();
+  _adButton->RefreshInstantly();
+  Refresh();
+}
+
+void PopupLazyPurchase::OnAdButtonClicked(IAdButtonModel&) {
+  if (!_retry.IsOpen() || std::exchange(_isWaitingForVideo, true)) return;
+  AdRewardManager::ShowLazyAd(Showing(), [this](bool shouldReward) { OnVideoEnded(shouldReward); });
+}
+
+void PopupLazyPurchase::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("Title", _title);
+  f("Description", _description);
+  f("Amount", _amount);
+  f("Price", _price);
+  f("Icon", _icon);
+  f("BuyButton", _buyButton);
+  f("ContinueButton", _continueButton);
+  f("StoreButton", _storeButton);
+  f("CloseButton", _closeButton);
+  f("AdButton", _adButton);
+  f("ConfirmClicked", &PopupLazyPurchase::ConfirmClicked);
+  f("StoreClicked", &PopupLazyPurchase::StoreClicked);
+}
+
+void PopupLazyPurchase::ConfirmClicked() {
+  if (!_retry.IsOpen()) return Hide();
+  const std::optional<int> agreed = _gemCost;
+  Refresh();
+  // A price that has risen since it was shown needs another tap.
+  if (agreed && _gemCost && *_gemCost <= *agreed) Settle(*_gemCost);
+}
+
+void PopupLazyPurchase::StoreClicked() {
+  Hide();
+  Screens::Show(Store, {.Key = "Gems", .Source = "lazy_purchase"});
+}
+
+void PopupLazyPurchase::OnVideoEnded(bool shouldReward) {
+  _isWaitingForVideo = false;
+  if (!shouldReward) {
+    return Presentation::Current().ShowMessage(Lookup("ad-error", "No video is available. Please try again later."));
+  }
+  if (_retry.IsOpen()) Settle(0);
+}
+
+void PopupLazyPurchase::Settle(int gems) {
+  // Taken out first: whoever hears of the payment may open this dialog anew.
+  const PendingPurchase retry = std::exchange(_retry, {});
+  const Shortage shortage = _shortage;
+  if (gems > 0 && !Shortfall::SpendGems(gems, shortage.Reason(), "LazyPurchase")) return;
+  if (!_retry.IsOpen()) Hide();
+  shortage.Cover();
+  retry.Run();
+}
+
+void PopupLazyPurchase::Refresh() {
+  const double missing = _shortage.Missing();
+  const std::optional<int> gemCost = _shortage.GemCost();
+  if (missing == _currencyDifference && gemCost == _gemCost) return;
+  _currencyDifference = missing;
+  _gemCost = gemCost;
+  ShowOffer();
+}
+
+void PopupLazyPurchase::ShowOffer() {
+  const bool isForSale = _gemCost > 0;
+  const bool leadsToStore = !_gemCost && _shortage.Type == Gems && Screens::Exists(Store);
+  const bool hasAmount = _currencyDifference > 0 && _shortage.Cost <= Money::MostCash;
+  _description->SetText(DescriptionFor(_shortage.Type, _gemCost));
+  _amount->SetText(hasAmount ? EngineExtensions::Readable(std::ceil(_currencyDifference)) : "");
+  _price->SetText(std::to_string(_gemCost.value_or(0)));
+  _buyButton->SetActive(isForSale);
+  _adButton->Object().SetActive(isForSale && _gemCost <= defaultSettings().MinGemsLazyAd);
+  _continueButton->SetActive(_gemCost == 0);
+  _storeButton->SetActive(leadsToStore);
+  _closeButton->SetActive(!_gemCost && !leadsToStore);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,73 @@
+#include "game/UI/Popup/Purchase/Shortage.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "game/Core/BaseComponent.h"
+#include "game/Economy/Money.h"
+#include "game/Managers/Lookups/PriceLookups.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/Cards/CardState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+
+namespace Tovra {
+namespace {
+
+using enum Shortfall::Currency;
+
+constexpr double MostPieces = std::numeric_limits<int>::max();
+
+std::optional<int> WholeGems(double gems) {
+  if (!(gems <= MostPieces)) return std::nullopt;
+  return static_cast<int>(std::max(std::ceil(gems), 1.0));
+}
+
+std::optional<int> GemsForCash(double cash, const CountryState& country) {
+  // Cash is priced by the time that it takes to earn, so without an income it has no price.
+  const double rate = country.BaseProfitPerSecond();
+  if (!(rate > 0)) return std::nullopt;
+  const double seconds = PriceLookups::FindTimeFromCash(cash, rate);
+  if (seconds > CommonServices::defaultSettings().LazyPurchaseMaxSeconds()) return std::nullopt;
+  return CommonServices::timerManager()->GemCostToSkip(seconds);
+}
+
+}  // namespace
+
+double Shortage::Missing() const {
+  const GameState& state = *BaseComponent::gameState();
+  const double price = Money::SoundPrice(Cost);
+  if (Type == Cash) return Country->HasCash(price) ? 0 : std::max(price - Country->Cash(), 0.0);
+  if (Type == Tokins) return std::max(std::ceil(price) - state.Tokins(), 0.0);
+  if (Type == Gems) return std::max(std::ceil(price) - state.Gems(), 0.0);
+  return std::max(Card->CardsRequiredForNextLevel() - Card->CardCount(), 0);
+}
+
+std::optional<int> Shortage::GemCost() const {
+  const double missing = Missing();
+  if (missing == 0) return 0;
+  if (Type == Gems || !(Cost <= Money::MostCash)) return std::nullopt;
+  if (Type == Cash) return GemsForCash(missing, *Country);
+  if (Cost > MostPieces) return std::nullopt;
+  return WholeGems(Type == Tokins ? PriceLookups::FindGemCostFromTokins(missing) : missing * Cost);
+}
+
+void Shortage::Cover() const {
+  const double missing = Missing();
+  if (missing == 0 || Type == Gems) return;
+  if (Type == Cash) {
+    // Rounding must not leave the sum a hair below the price.
+    const bool fallsShort = Country->Cash() + missing < Cost;
+    return Country->AddCash(fallsShort ? std::nextafter(missing, Money::NotForSale) : missing);
+  }
+  const int pieces = static_cast<int>(std::min(missing, MostPieces));
+  Type == Tokins ? BaseComponent::gameState()->AddTokins(pieces, Reason()) : Card->AwardCards(pieces, Reason());
+}
+
+std::string_view Shortage::Reason() const {
+  return Type == Cash ? "LazyCashPurchase" : Type == Tokins ? "LazyTokinPurchase" : "LazyCardPurchase";
+}
+
+}  // namespace Tovra

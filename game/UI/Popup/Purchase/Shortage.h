@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+
+#include "game/UI/Popup/Shortfall.h"
+
+namespace Tovra {
+
+struct CardState;
+
+// What the player lacks for a purchase, and what it takes in gems to make up for it. It follows the balances.
+struct Shortage {
+  // Never below 0, and whole for all but cash.
+  double Missing() const;
+  // 0 when nothing is missing; none when gems cannot cover it.
+  std::optional<int> GemCost() const;
+
+  // Credits what is missing.
+  void Cover() const;
+  // What the gems count as spent on.
+  std::string_view Reason() const;
+
+  Shortfall::Currency Type = Shortfall::Currency::Cash;
+  // The whole price; for cards, the gems that one of them costs.
+  double Cost = 0;
+  Engine::Ptr<CountryState> Country{};
+  Engine::Ptr<CardState> Card{};
+};
+
+}  // namespace Tovra

@@ -1,0 +1,52 @@
+#include "game/UI/Popup/Shortfall.h"
+
+#include "game/Managers/Lookups/PriceLookups.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/UI/Popup/Purchase/PopupLazyPurchase.h"
+
+namespace Tovra::Shortfall {
+namespace {
+
+GameState& State() { return *BaseComponent::gameState(); }
+
+void Open(const Engine::Mortal& owner, Shortage shortage, Retry retry) {
+  if (const auto dialog = PopupLazyPurchase::Instance()) {
+    dialog->ShowLazyPurchase(std::move(shortage), {owner, std::move(retry)});
+  }
+}
+
+}  // namespace
+
+void Offer(const Engine::Mortal& owner, Currency currency, double cost, Retry retry,
+           Engine::Ptr<CountryState> country) {
+  Open(owner, {.Type = currency, .Cost = cost, .Country = country ? country : State().CurrentCountryState()},
+       currency == Currency::Gems ? Retry() : std::move(retry));
+}
+
+void OfferCards(const Engine::Mortal& owner, const StrainSetting& strain, Retry retry) {
+  Open(owner,
+       {.Type = Currency::StrainCard,
+        .Cost = PriceLookups::FindGemCostForStrainCard(strain),
+        .Card = State().FindOrCreateStrainState(strain.Key)},
+       std::move(retry));
+}
+
+void OfferCards(const Engine::Mortal& owner, const ManagerSetting& manager, Retry retry) {
+  Open(owner,
+       {.Type = Currency::ManagerCard,
+        .Cost = PriceLookups::FindGemCostForManagerCard(manager),
+        .Card = State().FindOrCreateManagerState(manager.Key)},
+       std::move(retry));
+}
+
+bool SpendGems(int gems, std::string_view spentOn, std::string_view spendCategory) {
+  if (State().DeductGems(gems, spentOn, spendCategory)) return true;
+  if (const auto dialog = PopupLazyPurchase::Instance()) Offer(*dialog, Currency::Gems, gems);
+  return false;
+}
+
+}  // namespace Tovra::Shortfall

@@ -1,0 +1,385 @@
+#include <cmath>
+
+#include "engine/Core/RandomGenerator.h"
+#include "engine/Drawing/Camera.h"
+#include "engine/Input/BoxCollider.h"
+#include "engine/Interface/Label.h"
+#include "game/Ads/AdManager.h"
+#include "game/Ads/PopupFakeAd.h"
+#include "game/Core/GameEvents.h"
+#include "game/Core/GameScene.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
+#include "game/Gameplay/GrowRoom/Controls/PlotAutomateButton.h"
+#include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
+#include "game/Gameplay/GrowRoom/Controls/PlotUpgradeButton.h"
+#include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Gameplay/Managers/ManagerCharacter.h"
+#include "game/Gameplay/Managers/RoomManagerController.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Managers/TravelManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/PlotMilestoneSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/Strain/StrainStateQuery.h"
+#include "game/UI/Popup/Screens.h"
+#include "tests/support/GameTest.h"
+
+namespace {
+
+using namespace Engine;
+using namespace Tovra;
+
+// The real floor, played by touch.
+class FloorControlsTest : public GameTest {
+ protected:
+  FloorControlsTest() {
+    Boot();
+    RunFor(1);
+  }
+
+  static GameState& State() { return *GameStateManager::State(); }
+  static GrowLocationState& Here() { return *State().CurrentLocationState(); }
+  static CountryState& Country() { return *State().CurrentCountryState(); }
+  static PlotComponent& Table(int index) { return *GameScene::Instance()->FindPlot(index); }
+  static SceneObject& Station(std::string_view part) {
+    return *FindNamed(GrowRoomExpandUI::Instance()->Object(), part, Among::All);
+  }
+  template <class T>
+  static SceneObject& ButtonOf(SceneObject& branch) {
+    return *FindNamed(FindBelow<T>(branch, Among::All)->Object(), "Button", Among::All);
+  }
+  template <class T>
+  static SceneObject& ButtonOf(int table) {
+    return ButtonOf<T>(Table(table).Object());
+  }
+  static SceneObject& OnScreen(std::string_view screen, std::string_view part) {
+    return *FindNamed(*FindNamed(World::Current().Root(), screen), part);
+  }
+  static double SecondsLeft() { return RoomExpansion::SecondsLeft(Here()); }
+
+  static void SetCash(double cash) {
+    Country().SetCash(cash);
+    GameEvents::Trigger_CashChanged();
+  }
+
+  // With that many tables planted, and strains for all.
+  void OpenFirstLocation(int tables) {
+    for (const auto& strain : StrainStateQuery::AllMainGameStrainSettings())
+      State().FindOrCreateStrainState(strain->Key)->Level = 1;
+    TravelManager::Instance()->TravelTo("1", false);
+    RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
+    RunFor(1);
+    Screens::HideAll();
+    SetCash(1e9);
+    for (int index = 1; index <= tables; index++)
+      Table(index).AssignStrain(*StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting());
+    RunFrames(2);
+  }
+
+  void LookAt(const SceneObject& object) {
+    GameScene::Instance()->camera->transform().SetPosition({object.transform().WorldPosition().X, 0});
+    FindBelow<DraggableCamera>(World::Current().Root())->ConstrainToBounds(true);
+    RunFrames(3);
+  }
+
+  void Tap(const SceneObject& object) {
+    LookAt(object);
+    ASSERT_TRUE(object.IsActiveInTree()) << object.Path();
+    finger.Tap(object);
+    RunFrames(2);
+  }
+
+  void Answer(std::string_view screen, std::string_view button) {
+    ASSERT_TRUE(Screens::IsVisible(screen)) << screen;
+    RunFor(0.5);
+    finger.Tap(OnScreen(screen, button));
+    RunFrames(2);
+  }
+
+  void StartBuilding(double seconds) {
+    Tap(Station("Buy"));
+    ASSERT_TRUE(RoomExpansion::HasStarted(Here()));
+    TimerManager::Instance()->SetTimeLeft(Here().ExpansionTimerKey(), seconds);
+    RunFrames(2);
+  }
+};
+
+TEST_F(FloorControlsTest, ATapBuysOneLevelAHoldManyAndAScrollNone) {
+  OpenFirstLocation(1);
+  const struct {
+    const char* Name;
+    double HeldSeconds;
+    float Way;
+    // None: the finger moves and is lifted within one frame.
+    int MoveFrames;
+    int Least, Most;
+  } gestures[] = {
+      {"tap", 0, 0, 1, 1, 1},        {"slow tap", 0.3, 0, 1, 1, 1}, {"tap that just repeats", 0.45, 0, 1, 1, 1},
+      {"shaky tap", 0.1, 12, 2, 1, 1}, {"scroll", 0, 90, 6, 0, 0},    {"slow scroll", 0, 100, 50, 0, 0},
+      {"flick", 0, 80, 0, 0, 0},     {"tap after it", 0, 0, 1, 1, 1}, {"hold", 1.5, 0, 1, 15, 40},
+  };
+  for (const auto& gesture : gestures) {
+    SCOPED_TRACE(gesture.Name);
+    RunFor(1);
+    const SceneObject& button = ButtonOf<PlotUpgradeButton>(1);
+    LookAt(button);
+    const int before = Table(1).plotState()->Level;
+    finger.Press(button);
+    if (gesture.HeldSeconds > 0) RunFor(gesture.HeldSeconds);
+    finger.MoveTo(button.transform().WorldPosition() + Vector2{gesture.Way, 0}, gesture.MoveFrames);
+    finger.Release();
+    RunFor(0.5);
+    EXPECT_GE(Table(1).plotState()->Level - before, gesture.Least);
+    EXPECT_LE(Table(1).plotState()->Level - before, gesture.Most);
+  }
+}
+
+TEST_F(FloorControlsTest, TheMaxOptionBuysOnReleaseAndStopsAtTheMilestone) {
+  OpenFirstLocation(1);
+  State().Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+  const PlotState& table = *Table(1).plotState();
+  const int milestone = table.NextLevelMilestone()->Level;
+  LookAt(ButtonOf<PlotUpgradeButton>(1));
+  finger.Press(ButtonOf<PlotUpgradeButton>(1));
+  RunFor(1);
+  EXPECT_EQ(table.Level, 1);
+  finger.Release();
+  RunFor(2);
+  EXPECT_EQ(table.Level, milestone);
+  EXPECT_EQ(FindBelow<Label>(*FindNamed(ButtonOf<PlotUpgradeButton>(1), "Title"))->Text(),
+            "Level " + std::to_string(milestone));
+}
+
+TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
+  OpenFirstLocation(1);
+  Tap(ButtonOf<PlotBuyButton>(3));
+  EXPECT_FALSE(Table(3).IsAssigned() || Screens::IsAnyVisible());
+
+  State().AddGems(1000, false, "test");
+  const int gems = State().Gems();
+  const double spent = Country().LifeTimeSpend;
+  SetCash(0);
+  const auto strain = StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting();
+  const auto button = FindBelow<PlotBuyButton>(Table(2).Object());
+  button->AssignSelectedStrain(strain);
+  Answer("PopupLazyPurchase", "BuyButton");
+  EXPECT_TRUE(Table(2).IsAssigned());
+  EXPECT_LT(State().Gems(), gems);
+
+  SetCash(1e6);
+  button->AssignSelectedStrain(strain);
+  EXPECT_EQ(Country().LifeTimeSpend - spent, Table(2).plotSetting()->UnlockCost);
+  EXPECT_EQ(State().TotalTablesPurchased, 1);
+}
+
+TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocation) {
+  const auto plant = [this](int index) {
+    Tap(ButtonOf<PlotBuyButton>(index));
+    if (Screens::IsVisible("PopupPickStrainForPlot")) {
+      Screens::HideAll();
+      FindBelow<PlotBuyButton>(Table(index).Object())
+          ->AssignSelectedStrain(StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting());
+    }
+    EXPECT_TRUE(Table(index).IsAssigned()) << index;
+  };
+  Table(1).plotGroupComponent()->OnOpenPressed();
+  plant(1);
+  Here().Dispensary->SetHasTappedToOpenRoom(true);
+  Table(1).Refresh();
+  SetCash(1e4);
+  Tap(ButtonOf<PlotAutomateButton>(1));
+  EXPECT_TRUE(Here().GrowRoom->IsAutomated());
+  EXPECT_FALSE(FloorPurchases::Automate(Here(), ManagerRoles::GrowRoom));
+  plant(2);
+  LookAt(Station("RenovateNow"));
+  EXPECT_FALSE(Station("RenovateNow").IsActiveInTree());
+  plant(3);
+
+  Tap(Station("RenovateNow"));
+  Answer("PopupGenericConfirm", "No");
+  EXPECT_EQ(Here().PrestigeCount, 0);
+  Tap(Station("RenovateNow"));
+  Answer("PopupGenericConfirm", "Yes");
+  RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
+  EXPECT_GT(Country().Cash(), 5000);
+  RunFor(1);
+  Screens::HideAll();
+  plant(1);
+}
+
+TEST_F(FloorControlsTest, ARoomIsPaidOnceBuiltAndOpened) {
+  OpenFirstLocation(3);
+  Tap(Station("Buy"));
+  EXPECT_FALSE(RoomExpansion::HasStarted(Here()));
+
+  Table(4).AssignStrain(*StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting());
+  const double spent = Country().LifeTimeSpend;
+  const double price = RoomExpansion::Price(Here());
+  Tap(Station("Buy"));
+  GrowRoomExpandUI::Instance()->OnPurchaseClicked();
+  GrowRoomExpandUI::Instance()->OnFinishExpansionClick();
+  GrowRoomExpandUI::Instance()->OnVIPClick();
+  EXPECT_EQ(Country().LifeTimeSpend - spent, price);
+  EXPECT_GT(SecondsLeft(), 0);
+
+  RunFor(SecondsLeft() + 0.1);
+  Tap(Station("Open"));
+  GrowRoomExpandUI::Instance()->OnFinishExpansionClick();
+  EXPECT_EQ(Here().ExpansionsAdded, 1);
+  EXPECT_EQ(GameScene::Instance()->GrowRoom->PlotGroups().size(), 2u);
+  EXPECT_EQ(GrowRoomExpandUI::CalculateUIState(), ExpandUIState::PurchaseCannotAfford);
+}
+
+TEST_F(FloorControlsTest, GemsSkipTheWaitButAreKeptWhenItEndsDuringTheQuestion) {
+  OpenFirstLocation(4);
+  State().AddGems(1000, false, "test");
+  const int gems = State().Gems();
+  StartBuilding(2);
+  Tap(Station("GemSkipButton"));
+  EXPECT_TRUE(Screens::IsVisible("PopupConfirmPurchase"));
+  RunFor(2.5);
+  EXPECT_FALSE(Screens::IsVisible("PopupConfirmPurchase"));
+  EXPECT_EQ(State().Gems(), gems);
+
+  TimerManager::Instance()->SetTimeLeft(Here().ExpansionTimerKey(), 3600);
+  RunFrames(2);
+  const int price = RoomExpansion::GemCost(Here());
+  Tap(Station("GemSkipButton"));
+  Answer("PopupConfirmPurchase", "Confirm");
+  EXPECT_EQ(State().Gems(), gems - price);
+  EXPECT_EQ(Here().ExpansionsAdded, 1);
+  EXPECT_FALSE(RoomExpansion::HasStarted(Here()));
+}
+
+TEST_F(FloorControlsTest, AVideoShortensTheWaitOnceOrNotAtAllAndNeverLeavesTheStationLoading) {
+  using enum PopupFakeAd::Mishap;
+  OpenFirstLocation(4);
+  StartBuilding(1e6);
+  const struct {
+    const char* Name;
+    PopupFakeAd::Mishap Mishap;
+    bool ClosesEarly;
+    int Cuts;
+  } videos[] = {{"sound", None, false, 1},        {"closed", None, true, 0},
+                {"fails", Fails, false, 0},       {"late", AnswersLate, false, 1},
+                {"twice", AnswersTwice, false, 1}, {"never", NeverAnswers, false, 0},
+                {"no video", HasNoVideo, false, 0}};
+  PopupFakeAd::Instance()->Seconds = PopupFakeAd::Instance()->LateSeconds = 1;
+  for (const auto& video : videos) {
+    SCOPED_TRACE(video.Name);
+    PopupFakeAd::Instance()->mishap = video.Mishap;
+    const double skipped = State().TotalGroomRoomExpandTimeSkipped;
+    const int views = State().TotalAdsViewed;
+    Tap(Station("Watch"));
+    if (video.ClosesEarly) Answer("PopupFakeAd", "Close");
+    RunFor(3);
+    if (AdManager::IsWaitingForRewardedVideo()) {
+      EXPECT_FALSE(Station("GemSkipButton").IsActiveInTree());
+      RunFor(BaseComponent::defaultSettings().AdViewMaxWait());
+    }
+    EXPECT_EQ(State().TotalGroomRoomExpandTimeSkipped - skipped, video.Cuts * RoomExpansion::AdCutSeconds(Here()));
+    EXPECT_EQ(State().TotalAdsViewed - views, video.Cuts);
+    EXPECT_TRUE(Station("Watch").IsActiveInTree() && Station("GemSkipButton").IsActiveInTree());
+  }
+}
+
+TEST_F(FloorControlsTest, AVideoThatAnswersAfterItsRoomWasOpenedDoesNothingForTheNext) {
+  OpenFirstLocation(4);
+  StartBuilding(5);
+  PopupFakeAd::Instance()->mishap = PopupFakeAd::Mishap::AnswersLate;
+  Tap(Station("Watch"));
+  RunFor(6);
+  Tap(Station("Open"));
+  for (int index = 5; index <= 8; index++)
+    Table(index).AssignStrain(*StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting());
+  RunFor(1);
+  StartBuilding(100);
+  RunUntil([] { return !AdManager::IsWaitingForRewardedVideo(); });
+  EXPECT_EQ(State().TotalAdsViewed, 1);
+  EXPECT_GT(SecondsLeft(), 80);
+}
+
+TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) {
+  OpenFirstLocation(0);
+  SetCash(3e7);
+  const double spent = Country().LifeTimeSpend;
+  PopupFakeAd::Instance()->Seconds = PopupFakeAd::Instance()->LateSeconds = 0.3f;
+  RandomGenerator dice(7);
+  for (int touch = 0; touch < 1500; touch++) {
+    PopupFakeAd::Instance()->mishap = static_cast<PopupFakeAd::Mishap>(dice.Range(2, 5));
+    const int tables = Here().GrowRoom->MaxPlotIndex();
+    const int target = dice.Range(1, tables + 3);
+    const SceneObject& place = target <= tables ? ButtonOf<PlotUpgradeButton>(target) : Station("Buy");
+    if (Screens::IsAnyVisible() && dice.Range(0, 3) == 0) Screens::HideAll();
+    LookAt(place);
+    const Vector2 point = place.transform().WorldPosition() + Vector2{dice.Range(-110.0f, 110.0f), 0};
+    finger.Press(point);
+    if (dice.Range(0, 30) == 0) RunFor(0.6);
+    if (dice.Range(0, 6) == 0) finger.MoveTo(point + Vector2{dice.Range(-80.0f, 80.0f), 0}, 2);
+    finger.Release();
+  }
+
+  const auto& rooms = Here().LocationSetting()->PlotGroups();
+  double worth = 0;
+  for (int room = 1; room <= Here().ExpansionsAdded + RoomExpansion::HasStarted(Here()); room++)
+    worth += rooms[room]->Cost;
+  for (const auto& table : Here().AssignedPlots()) {
+    worth += table->plotSetting()->UnlockCost;
+    for (PlotState fresh("1", table->Index); fresh.Level < table->Level; fresh.Level++)
+      worth += fresh.GetUpgradePriceForNextLevels(1);
+  }
+  EXPECT_GE(Here().ExpansionsAdded, 1);
+  EXPECT_NEAR(Country().LifeTimeSpend - spent, worth, 1);
+}
+
+TEST_F(FloorControlsTest, AWorkingManagerHasOneFigureAndARowLetsGoOfThemAfterwards) {
+  OpenFirstLocation(1);
+  const auto figures = [] { return FindAllBelow<ManagerCharacter>(World::Current().Root()); };
+  const auto hire = [](auto& place, ManagerRoles role) {
+    const auto manager = Here().FindOrCreateManager(*GameSettingsManager::FindManagersForCountry(role).front());
+    manager->HasUnlocked = true;
+    manager->managerState()->Level = 1;
+    place.SetManagerId(manager->ManagerId);
+    return manager;
+  };
+  PlotGroupComponent& row = *Table(1).plotGroupComponent();
+  const auto grower = hire(*row.State(), ManagerRoles::GrowRoom);
+  grower->ActivateBoost();
+  grower->ActivateBoost();
+  RunFor(5);
+  ASSERT_EQ(figures().size(), 1u);
+  EXPECT_TRUE(row.ManagerWalkArea->Contains(figures()[0]->transform().WorldPosition()));
+
+  TimerManager::Instance()->SetTimeLeft(grower->ActiveTimerId(), 0.1);
+  RunUntil([&] { return figures().empty(); });
+  EXPECT_FALSE(row.State()->HasAssignedManager());
+
+  const auto bottler = hire(*Here().ProcessingRoom, ManagerRoles::StockRoom);
+  for (const auto& panel : FindAllBelow<RoomManagerController>(World::Current().Root())) {
+    if (panel->Room == ManagerRoles::StockRoom) Tap(*FindNamed(panel->Object(), "ActivateBoostButton", Among::All));
+  }
+  EXPECT_TRUE(bottler->IsBoostActive());
+  EXPECT_EQ(figures().size(), 1u);
+}
+
+}  // namespace

@@ -1,0 +1,82 @@
+#include "tools/lab/FloorPictures.h"
+
+#include "bench/samples/PlayedGame.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Storage/Files.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Engine;
+
+int TakeCount(Arguments& arguments, std::string_view name, int otherwise) {
+  return static_cast<int>(std::clamp(arguments.TakeNumber(name).value_or(otherwise), 0.0, 10'000.0));
+}
+
+// The game on the floor that the options describe, at work for some time already.
+struct Stage {
+  Stage(Arguments& arguments, PixelSize usualSize, float usualCamera)
+      : played(arguments.TakeSize("--size").value_or(usualSize)) {
+    played.platform.SetSafeAreaInsets(arguments.TakeEdges("--safe-area").value_or(Edges{}));
+    const auto camera = static_cast<float>(arguments.TakeNumber("--camera").value_or(usualCamera));
+    const Bench::Furnishing furnishing = TakeFurnishing(arguments);
+    if (arguments.TakeFlag("--late")) {
+      Bench::FurnishLateFloor(played);
+    } else if (!arguments.TakeFlag("--new")) {
+      Bench::Furnish(played, furnishing);
+    }
+    played.LookAt(camera);
+    played.game.RunFor(arguments.TakeNumber("--after").value_or(40));
+  }
+
+  Bench::PlayedGame played;
+};
+
+std::string TakeFile(Arguments& arguments) {
+  std::string file = arguments.TakeWord("picture file");
+  arguments.ExpectEnd();
+  return file;
+}
+
+}  // namespace
+
+Bench::Furnishing TakeFurnishing(Arguments& arguments) {
+  Bench::Furnishing furnishing;
+  furnishing.LocationId = arguments.TakeText("--location").value_or(furnishing.LocationId);
+  furnishing.Rooms = TakeCount(arguments, "--rooms", furnishing.Rooms);
+  furnishing.Level = TakeCount(arguments, "--level", furnishing.Level);
+  furnishing.EmptyTables = TakeCount(arguments, "--empty", 0);
+  furnishing.HasBoosts = arguments.TakeFlag("--boosts");
+  const std::string room = arguments.TakeText("--bottleneck").value_or("grow");
+  constexpr std::array<std::string_view, 3> Rooms{"grow", "processing", "dispensary"};
+  const auto found = std::ranges::find(Rooms, room);
+  if (found == Rooms.end()) throw std::invalid_argument("the rooms are grow, processing and dispensary");
+  furnishing.Bottleneck = static_cast<Tovra::ManagerRoles>(found - Rooms.begin());
+  return furnishing;
+}
+
+void ShootFloor(Arguments& arguments) {
+  Stage stage(arguments, HeadlessPlatform::DefaultSize, 0);
+  Files::Write(TakeFile(arguments), stage.played.game.Capture().ToPng());
+}
+
+void FilmFloor(Arguments& arguments) {
+  constexpr int Columns = 3;
+  constexpr int Rows = 4;
+  const double seconds = arguments.TakeNumber("--seconds").value_or(6);
+  Stage stage(arguments, {1280, 720}, 1500);
+  const std::string file = TakeFile(arguments);
+  const auto [width, height] = stage.played.platform.ScreenSize();
+  Picture strip({Columns * width, Rows * height});
+  for (int frame = 0; frame < Columns * Rows; frame++) {
+    const Picture picture = stage.played.game.Capture();
+    for (int y = 0; y < height; y++) {
+      std::ranges::copy(picture.Pixels().subspan(static_cast<std::size_t>(y) * width, width),
+                        &strip.At(frame % Columns * width, frame / Columns * height + y));
+    }
+    stage.played.game.RunFor(seconds / (Columns * Rows - 1));
+  }
+  Files::Write(file, strip.ToPng());
+}
+
+}  // namespace Tools::Lab

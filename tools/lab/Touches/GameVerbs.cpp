@@ -1,0 +1,74 @@
+#include "game/Managers/GameStateQuery.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/FloorPictures.h"
+#include "tools/lab/TextTable.h"
+#include "tools/lab/Touches/Session.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+using Engine::Arguments;
+
+GameState& State() { return *BaseComponent::gameState(); }
+
+void Furnish(Session& session, Arguments& arguments) {
+  ::Bench::Furnish(session.played, TakeFurnishing(arguments));
+  session.played.game.RunFor(1);
+}
+
+void Wait(Session& session, Arguments& arguments) {
+  session.played.game.RunFor(Session::TakeNumber(arguments, "seconds"));
+}
+
+void Earn(Session& session, Arguments& arguments) {
+  constexpr int MostSeconds = 3600;
+  const double wanted = Session::TakeNumber(arguments, "cash");
+  int seconds = 0;
+  for (; State().CurrentCountryState()->Cash() < wanted; seconds++) {
+    if (seconds == MostSeconds) throw std::runtime_error("an hour does not earn that");
+    session.played.game.RunFor(1);
+  }
+  std::printf("    %d seconds\n", seconds);
+}
+
+void Look(Session& session, Arguments& arguments) {
+  session.played.LookAt(static_cast<float>(Session::TakeNumber(arguments, "camera")));
+  session.played.game.RunFor(0.1);
+}
+
+void GiveCash(Session&, Arguments& arguments) {
+  State().CurrentCountryState()->AddCash(Session::TakeNumber(arguments, "cash"));
+}
+
+void Show(Session& session, Arguments& arguments) {
+  const std::string name = arguments.TakeWord("screen");
+  if (!Screens::Show(name)) throw std::invalid_argument("there is no screen " + name);
+  session.played.game.RunFor(0.5);
+}
+
+void Expect(Session&, Arguments& arguments) {
+  const bool isAbsent = arguments.TakeFlag("--no");
+  const std::string path = arguments.TakeWord("path");
+  if (!isAbsent) Session::Find(path);
+  if (isAbsent && Session::TryFind(path)) throw std::runtime_error(path + " shows");
+}
+
+void PrintBalances(Session& session, Arguments&) {
+  std::printf("    %.0f s at %s: cash %s, %s a second, %d gems\n", session.played.platform.RealTime(),
+              State().CurrentLocationId.c_str(), Amount(State().CurrentCountryState()->Cash()).c_str(),
+              Amount(GameStateQuery::Instance()->ProfitPerSecond()).c_str(), State().Gems());
+}
+
+void Shoot(Session& session, Arguments& arguments) { session.Shoot(arguments.TakeWord("name")); }
+
+const Session::Registration Registrations[] = {
+    {"furnish", Furnish}, {"wait", Wait},     {"earn", Earn},
+    {"look", Look},       {"cash", GiveCash}, {"show", Show},
+    {"expect", Expect},   {"balances", PrintBalances}, {"shot", Shoot}};
+
+}  // namespace
+}  // namespace Tools::Lab
