@@ -99,10 +99,10 @@ GlyphAtlasLabels::GlyphAtlasLabels(std::string_view fontBytes) : _parts(std::mak
 
 GlyphAtlasLabels::~GlyphAtlasLabels() = default;
 
-void GlyphAtlasLabels::DrawFrame(int frame) {
+void GlyphAtlasLabels::DrawFrame(int frame, int labels) {
   constexpr SDL_Color White{255, 255, 255, 255};
   int quads = 0;
-  for (int label = 0; label < Labels::Count; label++) {
+  for (int label = 0; label < std::min(labels, Labels::Count); label++) {
     Labels::Buffer buffer;
     auto [x, y] = Labels::PlaceOf(label);
     for (const char character : Labels::TextOf(label, frame, buffer)) {

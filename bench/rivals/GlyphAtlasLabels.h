@@ -32,7 +32,7 @@ class GlyphAtlasLabels {
   ~GlyphAtlasLabels();
 
   // Leaves its own graphics context current.
-  void DrawFrame(int frame);
+  void DrawFrame(int frame, int labels = Labels::Count);
 
  private:
   struct Parts;

@@ -66,10 +66,13 @@ void Grid::PlaceAll(Axis axis) {
   const GridCorner farCorner = axis == Axis::Horizontal ? GridCorner::TopRight : GridCorner::BottomLeft;
   const bool runsBackwards = _corner == farCorner || _corner == GridCorner::BottomRight;
   const int inLine = CellsAlong(_axis);
-  const int cells = CellsAlong(axis);
-  const float start = StartOffset(axis, SpanOf(axis, cells));
+  const int count = static_cast<int>(Members().size());
+  const int inShortLine = axis == _axis && AlignsLastLine() ? count % inLine : 0;
+  const int fullCells = CellsAlong(axis);
   int index = 0;
   for (const Member& member : Members()) {
+    const int cells = index < count - inShortLine ? fullCells : inShortLine;
+    const float start = StartOffset(axis, SpanOf(axis, cells));
     int cell = axis == _axis ? index % inLine : index / inLine;
     if (runsBackwards) cell = cells - 1 - cell;
     Place(member, axis, start + Along(axis, _cell + _spacing) * static_cast<float>(cell), Along(axis, _cell));

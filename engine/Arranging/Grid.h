@@ -38,6 +38,8 @@ class Grid : public LayoutGroup {
   void ArrangeVertically() override;
 
  private:
+  // Otherwise an incomplete last line starts where the others do.
+  virtual bool AlignsLastLine() const { return false; }
   void PlaceAll(Axis axis);
 
   Vector2 _cell{100, 100};

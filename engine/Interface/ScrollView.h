@@ -13,6 +13,7 @@ namespace Engine {
 class ScrollView final : public Component, public DragHandler, public WheelHandler {
  public:
   Ref<SceneObject> Content() const { return _content; }
+  bool IsHorizontal() const { return _isHorizontal; }
   // (0, 0) shows the content's lower left corner, and (1, 1) its upper right one.
   Vector2 NormalizedPosition() const;
   // In units a second.

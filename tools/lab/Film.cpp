@@ -5,20 +5,23 @@
 #include "engine/Storage/Files.h"
 #include "tools/lab/FigureSheets.h"
 #include "tools/lab/FloorPictures.h"
+#include "tools/lab/HudPictures.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
 
 void Film(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return FilmFloor(arguments);
-  const auto size = arguments.TakeSize("--size").value_or(FigureSheetSize);
+  const auto size = arguments.TakeSize("--size");
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");
   arguments.ExpectEnd();
-  if (subject != "figures") throw std::invalid_argument("there is no subject " + subject);
+  if (subject != "figures" && subject != "reward")
+    throw std::invalid_argument("there is no subject " + subject);
 
-  Engine::HeadlessPlatform platform(size);
-  Engine::Files::Write(file, DrawFigureFilm(platform).ToPng());
+  Engine::HeadlessPlatform platform(
+      size.value_or(subject == "figures" ? FigureSheetSize : Engine::PixelSize{960, 540}));
+  Engine::Files::Write(file, (subject == "figures" ? DrawFigureFilm : DrawRewardFilm)(platform).ToPng());
 }
 
 }  // namespace Tools::Lab

@@ -3,6 +3,7 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
+#include "tools/lab/FilmStrip.h"
 
 namespace Tools::Lab {
 namespace {
@@ -19,7 +20,8 @@ struct Stage {
       : played(arguments.TakeSize("--size").value_or(usualSize)) {
     played.platform.SetSafeAreaInsets(arguments.TakeEdges("--safe-area").value_or(Edges{}));
     const auto camera = static_cast<float>(arguments.TakeNumber("--camera").value_or(usualCamera));
-    const Bench::Furnishing furnishing = TakeFurnishing(arguments);
+    // So that the shelves fill.
+    const Bench::Furnishing furnishing = TakeFurnishing(arguments, "dispensary");
     if (arguments.TakeFlag("--late")) {
       Bench::FurnishLateFloor(played);
     } else if (!arguments.TakeFlag("--new")) {
@@ -40,14 +42,14 @@ std::string TakeFile(Arguments& arguments) {
 
 }  // namespace
 
-Bench::Furnishing TakeFurnishing(Arguments& arguments) {
+Bench::Furnishing TakeFurnishing(Arguments& arguments, std::string usualBottleneck) {
   Bench::Furnishing furnishing;
   furnishing.LocationId = arguments.TakeText("--location").value_or(furnishing.LocationId);
   furnishing.Rooms = TakeCount(arguments, "--rooms", furnishing.Rooms);
   furnishing.Level = TakeCount(arguments, "--level", furnishing.Level);
   furnishing.EmptyTables = TakeCount(arguments, "--empty", 0);
   furnishing.HasBoosts = arguments.TakeFlag("--boosts");
-  const std::string room = arguments.TakeText("--bottleneck").value_or("grow");
+  const std::string room = arguments.TakeText("--bottleneck").value_or(usualBottleneck);
   constexpr std::array<std::string_view, 3> Rooms{"grow", "processing", "dispensary"};
   const auto found = std::ranges::find(Rooms, room);
   if (found == Rooms.end()) throw std::invalid_argument("the rooms are grow, processing and dispensary");
@@ -61,21 +63,14 @@ void ShootFloor(Arguments& arguments) {
 }
 
 void FilmFloor(Arguments& arguments) {
-  constexpr int Columns = 3;
-  constexpr int Rows = 4;
   const double seconds = arguments.TakeNumber("--seconds").value_or(6);
   Stage stage(arguments, {1280, 720}, 1500);
   const std::string file = TakeFile(arguments);
-  const auto [width, height] = stage.played.platform.ScreenSize();
-  Picture strip({Columns * width, Rows * height});
-  for (int frame = 0; frame < Columns * Rows; frame++) {
-    const Picture picture = stage.played.game.Capture();
-    for (int y = 0; y < height; y++) {
-      std::ranges::copy(picture.Pixels().subspan(static_cast<std::size_t>(y) * width, width),
-                        &strip.At(frame % Columns * width, frame / Columns * height + y));
-    }
-    stage.played.game.RunFor(seconds / (Columns * Rows - 1));
-  }
+  const Picture strip = DrawFilmStrip(stage.played.platform.ScreenSize(), [&] {
+    Picture picture = stage.played.game.Capture();
+    stage.played.game.RunFor(seconds / (FramesOfFilmStrip - 1));
+    return picture;
+  });
   Files::Write(file, strip.ToPng());
 }
 

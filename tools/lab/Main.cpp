@@ -14,7 +14,7 @@ struct Verb {
 
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
-    {"bench", "boot|economy|engine|records|saving [--only NAME]    measures: name, value, limit, ok or over",
+    {"bench", "boot|economy|engine|floor|records|saving [--only NAME]    measures: name, value, limit, ok or over",
      Tools::Lab::Bench},
     {"boot",
      "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install]    times the loaders and "
@@ -23,8 +23,10 @@ constexpr Verb Verbs[] = {
     {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step",
      Tools::Lab::Cards},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
+    {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
-    {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor", Tools::Lab::Film},
+    {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",
+     Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
     {"line",
@@ -34,12 +36,13 @@ constexpr Verb Verbs[] = {
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
      Tools::Lab::Rates},
     {"shot",
-     "boot|boot-error|gallery|drawing|figures [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] "
+     "boot|boot-error|gallery|drawing|figures|hud [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] "
      "[--data "
      "FOLDER] FILE.png    "
      "draws a screen",
      Tools::Lab::Shot},
-    {"shot", "floor [--camera X] [--after 40] [--size 1920x1080] [BUSINESS|--new|--late] FILE.png    draws the floor",
+    {"shot",
+     "floor [--camera X] [--after 40] [--size 1920x1080] [BUSINESS|--new|--late] FILE.png    draws the floor",
      Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "

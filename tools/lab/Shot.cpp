@@ -11,6 +11,8 @@
 #include "tools/lab/FigureSheets.h"
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/Gallery.h"
+#include "tools/lab/HudPictures.h"
+#include "tools/lab/Screens/ScreenSheets.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -41,6 +43,7 @@ Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<doubl
 
 void Shot(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
+  if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
   const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   const auto seconds = arguments.TakeNumber("--seconds");
@@ -59,6 +62,8 @@ void Shot(Engine::Arguments& arguments) {
   } else if (subject == "gallery" || subject == "drawing") {
     picture =
         DrawGallery(platform, subject == "gallery" ? "Lab/Gallery" : "Lab/Drawing", seconds.value_or(1));
+  } else if (subject == "hud") {
+    picture = DrawHud(platform);
   } else if (subject == "figures") {
     picture = DrawFigureSheet(platform);
   } else {

@@ -1,0 +1,90 @@
+#include "game/UI/Components/ManagerWidgets.h"
+
+#include "engine/Scene/Registrations.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Skins/ManagerVisualSO.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/UI/Components/OptionalParts.h"
+#include "game/UI/Components/RarityWidgets.h"
+#include "game/Util/EngineExtensions.h"
+
+using namespace Engine;
+using namespace Tovra::OptionalParts;
+
+namespace Tovra {
+
+const ComponentRegistrations<ManagerIcon, ManagerRarityWidget, ManagerSettingWidget, ManagerAmountWidget>
+    Registered;
+
+void ManagerIcon::Refresh() {
+  const Ptr<ManagerSetting>& manager = GameSettingsManager::FindManager(ManagerKey);
+  if (const Sprite* head = manager ? manager->HeadSprite() : nullptr) SetSprite(HeadImage, head);
+}
+
+void ManagerIcon::Fields(FieldList& f) {
+  f("managerKey", ManagerKey);
+  f("headImage", HeadImage);
+}
+
+void ManagerRarityWidget::Refresh() {
+  if (!_managerSetting) return;
+  SetText(_rarityText, RarityText(_managerSetting->Rarity));
+  const auto* visual = ManagerVisualSO::GetVisualForRarity(_managerSetting->Rarity);
+  if (!visual) return;
+  SetSprite(_rarityBackground, visual->dailyDealRarityLabelBackground);
+  SetColor(_circleIcon, visual->dailyDealCircleColor);
+}
+
+void ManagerRarityWidget::Fields(FieldList& f) {
+  f("rarityText", _rarityText);
+  f("rarityBackground", _rarityBackground);
+  f("circleIcon", _circleIcon);
+}
+
+void ManagerSettingWidget::Show(Ptr<ManagerSetting> manager) {
+  _managerSetting = std::move(manager);
+  if (_managerRarityWidget) _managerRarityWidget->SetData(_managerSetting);
+  Object().SetActive(static_cast<bool>(_managerSetting));
+  Refresh();
+}
+
+void ManagerSettingWidget::Refresh() {
+  if (!_managerSetting) return;
+  SetText(_nameLabel, _managerSetting->Name);
+  SetSprite(_headIcon, _managerSetting->HeadSprite());
+  if (_managerRarityWidget) _managerRarityWidget->Refresh();
+  const auto* room = ManagerVisualSO::GetVisualForRoom(_managerSetting->Role);
+  if (!room) return;
+  SetSprite(_roomIcon, room->roomIcon);
+  SetText(_roomLabel, Language::Lookup(room->roomName));
+  SetSprite(_roomPattern, room->backgroundPattern);
+}
+
+void ManagerSettingWidget::Fields(FieldList& f) {
+  f("nameLabel", _nameLabel);
+  f("roomLabel", _roomLabel);
+  f("headIcon", _headIcon);
+  f("roomIcon", _roomIcon);
+  f("roomPattern", _roomPattern);
+  f("managerRarityWidget", _managerRarityWidget);
+}
+
+void ManagerAmountWidget::Show(Ptr<ManagerSetting> manager, double amount) {
+  _amount = amount;
+  Object().SetActive(static_cast<bool>(manager));
+  if (_managerWidget) _managerWidget->Show(std::move(manager));
+  Refresh();
+}
+
+void ManagerAmountWidget::Refresh() {
+  SetText(_amountLabel, "x" + EngineExtensions::Readable(_amount));
+  if (_managerWidget) _managerWidget->Refresh();
+}
+
+void ManagerAmountWidget::Fields(FieldList& f) {
+  f("managerWidget", _managerWidget);
+  f("amountLabel", _amountLabel);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,128 @@
+#include "game/Util/Followers.h"
+
+#include "engine/Drawing/SortingGroup.h"
+#include "engine/Drawing/SpriteRenderer.h"
+#include "engine/Drawing/View.h"
+#include "engine/Interface/ScrollView.h"
+#include "engine/Scene/Registrations.h"
+#include "engine/Scene/Search.h"
+#include "engine/Tweens/Tweens.h"
+#include "game/Util/SafeConvert.h"
+
+using namespace Engine;
+
+namespace Tovra {
+
+const ComponentRegistrations<ScreenPointAnchor, AttachTransformToAnchor, TransformFollowTarget, UIWorldAnchor,
+                             ScrollRectOffset, ScrollCenterContent, RelativeSpriteSort, SortOrderFromPosition>
+    Registered;
+
+void ScreenPointAnchor::LateStep() { transform().SetWorldPosition(View::ViewportToWorld(ViewportPosition)); }
+
+void ScreenPointAnchor::Fields(FieldList& f) { f("viewportPosition", ViewportPosition); }
+
+void AttachTransformToAnchor::RefreshPosition() {
+  transform().SetWorldPosition(View::ViewportToWorld(Anchor));
+}
+
+void AttachTransformToAnchor::LateStep() {
+  if (PositionOnUpdate) RefreshPosition();
+}
+
+void AttachTransformToAnchor::Fields(FieldList& f) {
+  f("anchor", Anchor);
+  f("positionOnUpdate", PositionOnUpdate);
+}
+
+void TransformFollowTarget::RefreshPosition() {
+  if (!Target) return;
+  const Vector2 own = transform().WorldPosition();
+  const Vector2 wanted = Target->transform().WorldPosition() + Offset;
+  transform().SetWorldPosition({FollowX ? wanted.X : own.X, FollowY ? wanted.Y : own.Y});
+}
+
+void TransformFollowTarget::Fields(FieldList& f) {
+  f("target", Target);
+  f("offset", Offset);
+  f("followX", FollowX);
+  f("followY", FollowY);
+  f("refreshOnAwake", RefreshOnAwake);
+  f("refreshOnEnable", RefreshOnEnable);
+  f("refreshOnStart", RefreshOnStart);
+  f("refreshOnUpdate", RefreshOnUpdate);
+  f("refreshOnLateUpdate", RefreshOnLateUpdate);
+}
+
+void TransformFollowTarget::RefreshIf(bool isAsked) {
+  if (isAsked) RefreshPosition();
+}
+
+void ScrollRectOffset::RefreshPosition() {
+  if (!ScrollRect) return;
+  const Vector2 shares = ScrollRect->NormalizedPosition();
+  const float share = ScrollRect->IsHorizontal() ? shares.X : shares.Y;
+  transform().SetAnchoredPosition(MinLocalPos + (MaxLocalPos - MinLocalPos) * share);
+}
+
+void ScrollRectOffset::Fields(FieldList& f) {
+  f("scrollRect", ScrollRect);
+  f("minLocalPos", MinLocalPos);
+  f("maxLocalPos", MaxLocalPos);
+}
+
+void ScrollCenterContent::CenterContent(std::string_view childName) {
+  const Ref<SceneObject> item = FindChild(*ScrollRect->Content(), childName);
+  const Rect content = ScrollRect->Content()->transform().Area();
+  const float viewWidth = ScrollRect->transform().Size().X;
+  if (!item || content.Width() <= viewWidth) return;
+
+  const float center = item->transform().Position().X + item->transform().Area().Center().X - content.Min.X;
+  const float share = std::clamp((center - viewWidth / 2) / (content.Width() - viewWidth), 0.0f, 1.0f);
+  Tweens::Kill(*this);
+  TweenValue(*this, ScrollRect->NormalizedPosition().X, share, 0.5f, [view = ScrollRect](double x) {
+    view->SetNormalizedPosition({static_cast<float>(x), view->NormalizedPosition().Y});
+  }).WithEase(Ease::InOutCubic);
+}
+
+void ScrollCenterContent::Fields(FieldList& f) {
+  f("scrollRect", ScrollRect);
+  f("CenterContent", &ScrollCenterContent::CenterContent);
+}
+
+void RelativeSpriteSort::Refresh() {
+  const Ref<SpriteRenderer> own = FindOn<SpriteRenderer>(Object());
+  if (!own || !SpriteRelativeTo) return;
+  const SortKey other = SpriteRelativeTo->Key();
+  own->sorting().Set({other.Layer, other.Order + Delta});
+}
+
+void RelativeSpriteSort::Started() {
+  if (SetOnStart) Refresh();
+}
+
+void RelativeSpriteSort::Step() {
+  if (SetPerFrame) Refresh();
+}
+
+void RelativeSpriteSort::Fields(FieldList& f) {
+  f("spriteRelativeTo", SpriteRelativeTo);
+  f("delta", Delta);
+  f("setOnStart", SetOnStart);
+  f("setPerFrame", SetPerFrame);
+}
+
+void SortOrderFromPosition::Step() {
+  const int order =
+      BaseSortOrder + SafeConvert::ToInt(std::ceil(transform().WorldPosition().Y * YMultiplier));
+  if (sortingGroup) sortingGroup->sorting().SetOrder(order);
+  if (sprite) sprite->sorting().SetOrder(order);
+}
+
+void SortOrderFromPosition::Fields(FieldList& f) {
+  f("sortingGroup", sortingGroup);
+  f("sprite", sprite);
+  f("baseSortOrder", BaseSortOrder);
+  f("yMultiplier", YMultiplier);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,143 @@
+#include "game/UI/Popup/PopupController.h"
+
+#include "bench/samples/Allocations.h"
+#include "engine/Core/Counters.h"
+#include "engine/Drawing/Canvas.h"
+#include "engine/Drawing/SortingGroup.h"
+#include "engine/Graphics/DrawList.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/GameEvents.h"
+#include "game/UI/Popup/BasePopup.h"
+#include "tests/support/TouchTest.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using testing::ElementsAre;
+
+struct TrialScreen final : BasePopup<TrialScreen> {
+  void OnShow() override {
+    GameEvents::OnInventoryClosed.Subscribe(Showing(), [this] { Heard++; });
+  }
+  void OnHide() override {
+    Hides++;
+    if (Successor) Successor->Show();
+  }
+  void StepWhileVisible() override { Steps++; }
+
+  Ref<TrialScreen> Successor;
+  int Heard = 0, Hides = 0, Steps = 0;
+};
+const ComponentRegistration<TrialScreen> Registered;
+
+class PopupControllerTest : public TouchTest {
+ protected:
+  PopupControllerTest() {
+    Build(R"(<PopupController name="Screens"><with><ScreenCanvas layer="UI [Popups]"/></with></PopupController>)");
+    Layouts::Current().Define("Trial", R"(<TrialScreen anchor="fill"><Use file="Kit/Screen" title="Trial">
+      <Canvas><with><PopupCanvasOffset OrderOffset="5"/></with></Canvas>
+      <SortingGroup><with><SortingGroupSortFromCanvasOffset OrderOffset="5"/></with></SortingGroup>
+      <TooltipComponent name="Tooltip"/></Use></TrialScreen>)");
+    for (Ref<TrialScreen>* screen : {&a, &b, &c}) *screen = AddScreen();
+    GameEvents::OnPopupStateChanged.Subscribe(Controller(), [this] { events++; });
+  }
+
+  static PopupController& Controller() { return *PopupController::Instance(); }
+  static Ref<TrialScreen> AddScreen() { return FindOn<TrialScreen>(Layouts::Instantiate("Trial", Object("Screens"))); }
+  std::vector<int> Orders() const {
+    return {a->RootCanvas()->Key().Order, b->RootCanvas()->Key().Order, c->RootCanvas()->Key().Order};
+  }
+
+  Ref<TrialScreen> a, b, c;
+  int events = 0;
+};
+
+TEST_F(PopupControllerTest, TheScreenShownLastIsOnTopAndTheOrdersCloseUpWhenOneLeaves) {
+  for (const auto& screen : {a, b, c, a}) screen->Show();
+  EXPECT_THAT(Orders(), ElementsAre(150, 50, 100));
+  EXPECT_EQ(Controller().TopMostPopup(), Ref<IPopup>(a));
+
+  b->Hide();
+  EXPECT_THAT(Orders(), ElementsAre(100, -100, 50));
+  EXPECT_EQ(FindBelow<Canvas>(*a->Frame())->Key().Order, 105);
+  EXPECT_EQ(FindBelow<SortingGroup>(*a->Frame())->sorting().Over({}).Order, 106);
+  EXPECT_EQ(events, 5);
+
+  b->DisableAutoSort = true;
+  b->Show();
+  c->Show();
+  EXPECT_THAT(Orders(), ElementsAre(50, -100, 100));
+
+  c->Object().Destroy();
+  EXPECT_EQ(Controller().TopMostPopup(), Ref<IPopup>(b));
+  EXPECT_FALSE(Screens::Exists("TrialScreen"));
+}
+
+TEST_F(PopupControllerTest, AScreenSpringsOpenAndOnlyTheTopOneTakesTheTapThatClosesIt) {
+  a->Show();
+  EXPECT_TRUE(Screens::Show("TrialScreen"));
+  EXPECT_FALSE(Screens::Show("NoSuchScreen"));
+  EXPECT_EQ(c->Frame()->transform().Scale(), Vector2{});
+  EXPECT_FALSE(FindNamed(c->Object(), "Tooltip"));
+  RunFor(0.5);
+  EXPECT_EQ(c->Frame()->transform().Scale(), (Vector2{1, 1}));
+  EXPECT_GT(Controller().TimeSincePopupHidden(), 1);
+
+  finger.Tap(*FindNamed(c->Object(), "Close"));
+  EXPECT_FALSE(Screens::IsVisible("TrialScreen"));
+  EXPECT_TRUE(a->IsVisible());
+  EXPECT_LT(Controller().TimeSincePopupHidden(), 0.1);
+}
+
+TEST_F(PopupControllerTest, HidingSeveralTouchesOnlyThoseThatWereOpenEvenIfOneOpensAnother) {
+  for (const auto& screen : {a, b, c}) screen->Show();
+  b->Hide();
+  Controller().HideUntilPopup(*a);
+  EXPECT_THAT((std::vector{a->Hides, b->Hides, c->Hides}), ElementsAre(0, 1, 1));
+
+  c->Show();
+  a->Successor = b;
+  events = 0;
+  Controller().HideAll();
+  EXPECT_THAT(Orders(), ElementsAre(-100, 50, -100));
+  EXPECT_EQ(events, 4);
+
+  b->Hide();
+  events = 0;
+  Controller().HideAll();
+  EXPECT_EQ(events, 0);
+}
+
+TEST_F(PopupControllerTest, AScreenListensAndStepsOnceWhileItIsOpenHoweverOftenItWasShown) {
+  a->Show();
+  a->Show();
+  for (int round = 0; round < 2; round++) {
+    GameEvents::Trigger_InventoryClosed();
+    RunFrames();
+    a->Hide();
+  }
+  EXPECT_EQ(a->Heard, 1);
+  EXPECT_EQ(a->Steps, 1);
+}
+
+TEST_F(PopupControllerTest, AHundredAndThirtyHiddenScreensCostNothing) {
+  const auto workOfFrames = [this] {
+    RunFrames(3);
+    Counters::Work = {};
+    EXPECT_EQ(Bench::AllocationsDuring([this] { RunFrames(10); }), 0);
+    return Counters::Work;
+  };
+  for (const auto& screen : {a, b, c}) screen->Object().Destroy();
+  const Counters::WorkCounts withNone = workOfFrames();
+
+  for (int count = 0; count < 130; count++) AddScreen()->Show();
+  RunFrames();
+  Controller().HideAll();
+  EXPECT_EQ(workOfFrames(), withNone);
+  EXPECT_TRUE(application.Drawing().Quads().empty());
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,196 @@
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/TextField.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Core/GameEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Saving/GameStateSaveManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/State/GameState.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Prompts/PopupLocationLoading.h"
+#include "tests/support/FakeScreens.h"
+#include "tests/support/GameTest.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using testing::Contains;
+using testing::HasSubstr;
+
+class PromptsTest : public GameTest {
+ protected:
+  PromptsTest() { Boot(); }
+  ~PromptsTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
+
+  static DefaultSettings& Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
+  static GameState& State() { return *BaseComponent::gameState(); }
+  static Ref<SceneObject> Shown(std::string_view name) { return FindNamed(PopupController::Instance()->Object(), name); }
+  // Lets a screen that decides at its start decide anew.
+  static void Restart(std::string_view screen) { PopupController::Instance()->Find(screen)->Started(); }
+
+  void Tap(std::string_view text) {
+    RunFor(0.4);
+    for (const Ref<Label>& label : FindAllBelow<Label>(PopupController::Instance()->Object())) {
+      if (label->Text() == text && FindAbove<Button>(label->Object())) return finger.Tap(label->Object());
+    }
+    FAIL() << "no button says " << text;
+  }
+};
+
+TEST_F(PromptsTest, ANewPlayerIsAskedNothingUntilTheBackKeyAsksWhetherToQuit) {
+  RunFor(16);
+  EXPECT_FALSE(Screens::IsAnyVisible());
+  platform.Events().PressBack();
+  Tap("Keep playing");
+  EXPECT_FALSE(Screens::IsAnyVisible());
+  platform.Events().PressBack();
+  Tap("Quit");
+  RunFrames();
+  EXPECT_FALSE(game.RunFrame());
+}
+
+TEST_F(PromptsTest, ALostConnectionCoversTheGameUntilARetrySucceeds) {
+  platform.device().SetReachability(Reachability::NotReachable);
+  RunFor(3.1);
+  Tap("Try again");
+  EXPECT_TRUE(Shown("Offline"));
+
+  platform.device().SetReachability(Reachability::LocalNetwork);
+  RunFor(4);
+  Tap("Try again");
+  RunFor(1);
+  EXPECT_FALSE(Screens::IsVisible("PopupMustBeOnline"));
+  TakeLog();
+}
+
+TEST_F(PromptsTest, OnlyAReadableLaterVersionForcesAnUpgrade) {
+  const std::pair<const char*, bool> cases[] = {{"999.0", true}, {"1.2.4", false}, {"999.0.1", true}, {"", false},
+                                                {"soon", false}};
+  for (const auto& [required, isForced] : cases) {
+    Tunables().AndroidRequiredVersion = required;
+    GameEvents::OnGameConfigReloaded.Raise();
+    EXPECT_EQ(Screens::IsVisible("PopupForceUpgrade"), isForced) << required;
+  }
+  EXPECT_THAT(TakeLog(), Contains(HasSubstr("no version: soon")));
+}
+
+TEST_F(PromptsTest, OnlyTheExactModelIsUnsupported) {
+  for (const auto& [list, isListed] : {std::pair{",,", false}, {"headless", false}, {"Other, Headless ,", true}}) {
+    Tunables().DeviceList = list;
+    Restart("PopupUnsupported");
+    EXPECT_EQ(Screens::IsVisible("PopupUnsupported"), isListed) << list;
+  }
+}
+
+TEST_F(PromptsTest, ConsentIsStoredUnseenOnlyWhereItIsKnownNotToBeNeeded) {
+  struct Region final : PendingServices {
+    Region() { Replacement = this; }
+    ~Region() override { Replacement = nullptr; }
+    std::optional<bool> IsInGDPRRegion() const override { return NeedsConsent; }
+    std::optional<bool> NeedsConsent;
+  } region;
+  const struct {
+    std::optional<bool> NeedsConsent;
+    const char* Version;
+    bool IsAsked;
+  } cases[] = {{std::nullopt, "1", true}, {true, "1", false}, {true, "2", true}, {false, "3", false}};
+  Tunables().RequirePrivacyAgreement = 1;
+  for (const auto& [needsConsent, version, isAsked] : cases) {
+    region.NeedsConsent = needsConsent;
+    Tunables().PrivacyPolicyVersion = version;
+    Restart("PopupPrivacyAgreement");
+    RunFor(needsConsent ? 0.1 : 15.1);
+    ASSERT_EQ(Screens::IsVisible("PopupPrivacyAgreement"), isAsked) << version;
+    EXPECT_EQ(State().PrivacyAgreementConsentVersion == version, !isAsked);
+    if (isAsked) Tap("Accept");
+    EXPECT_EQ(State().PrivacyAgreementConsentVersion, version);
+  }
+}
+
+TEST_F(PromptsTest, TheReviewPromptCountsWhenItShowsAndIsSettledByAnAnswer) {
+  Tunables().AndroidAppStoreUrl = "https://store.invalid/tovra";
+  Screens::Show("PopupRateUs");
+  EXPECT_EQ(State().ReviewPromptCount, 1);
+  EXPECT_FALSE(State().HasClickedReviewPopup);
+  Tap("Yes!");
+  EXPECT_TRUE(State().HasClickedReviewPopup);
+  Tap("Write a review");
+  EXPECT_THAT(platform.device().OpenedAddresses(), testing::ElementsAre("https://store.invalid/tovra"));
+}
+
+TEST_F(PromptsTest, AnAddressIsKeptOnlyOnceTheServerHasTakenIt) {
+  FakeScreens screens;
+  std::string data;
+  server.Network.Server = [&](const HttpRequest&) { return HttpResponse{.Status = 200, .Body = R"({"data":)" + data + '}'}; };
+  Tunables().IsEmailSignupActive = true;
+  Screens::Show("PopupEmail");
+  const struct {
+    const char *Typed, *Data, *Said, *Kept;
+  } cases[] = {{" ", R"({"success":1})", "Please enter", ""},
+               {"a@b.example", R"({"error":"Taken"})", "Taken", ""},
+               {"a@b.example", R"({"other":1})", "Invalid Email", ""},
+               {"a@b.example ", R"({"success":1})", "Invalid Email", "a@b.example"}};
+  for (const auto& [typed, reply, said, kept] : cases) {
+    data = reply;
+    FindOn<TextField>(*Shown("EmailInput"))->SetText(typed);
+    Tap("Sign up");
+    RunFor(0.2);
+    EXPECT_THAT(screens.Seen.back(), HasSubstr(said));
+    EXPECT_EQ(State().PlayerEmail, kept);
+  }
+  EXPECT_TRUE(Shown("Success"));
+}
+
+TEST_F(PromptsTest, TheCloudSaveIsLoadedOnlyWhenTheLatestReplyHoldsAGame) {
+  State().AddGems(777, false, "test");
+  const int savedGems = State().Gems();
+  GameStateSaveManager::Instance()->SaveRespectively(true, true);
+  RunFor(1);
+  State().AddGems(1, false, "test");
+
+  const auto realServer = server.Network.Server;
+  server.Network.Rules.push_back({.UrlPart = "findSave", .Delay = 1, .Times = 1});
+  Screens::Show("PopupCloudSave");
+  RunFrames(2);
+  server.Network.Server = [](const HttpRequest&) { return HttpResponse{.Status = 200, .Body = R"({"data":{"saveData":"{oh"}})"}; };
+  Screens::Show("PopupCloudSave");
+  RunFor(2);
+  EXPECT_TRUE(Shown("NoCloudSave"));
+  EXPECT_THAT(TakeLog(), testing::SizeIs(1));
+
+  server.Network.Server = realServer;
+  Screens::Show("PopupCloudSave");
+  Tap("Load");
+  RunUntil([] { return static_cast<bool>(PreloaderScene::Instance()); });
+  Boot();
+  EXPECT_EQ(State().Gems(), savedGems);
+}
+
+TEST_F(PromptsTest, TheTravelScreenLeavesOnlyAfterItHasFadedInAndOut) {
+  PopupLocationLoading& screen = *PopupLocationLoading::Instance();
+  screen.Show();
+  screen.Hide();
+  RunFor(1);
+  EXPECT_TRUE(screen.IsVisible());
+
+  screen.SetProgressBarProgress(1);
+  Screens::HideAll();
+  RunFor(0.3);
+  screen.Show();
+  RunFor(1);
+  EXPECT_TRUE(screen.IsVisible());
+  EXPECT_EQ(screen.ProgressBarProgress(), 0.05f);
+
+  screen.Hide();
+  RunFor(0.3);
+  EXPECT_TRUE(screen.IsVisible());
+  RunFor(0.2);
+  EXPECT_FALSE(screen.IsVisible());
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <span>
+#include <string>
+
+namespace Tools::Lab {
+
+// One way of opening a screen for `lab shot screens`. A screen that has none is opened without a request.
+struct ScreenSample {
+  // The screen's class, and after a blank whatever tells this sample from its others.
+  std::string Name;
+  // In a new game that has booted. Fixed texts are lengthened for it; those that it passes are its own affair.
+  std::function<void(bool withLongestTexts)> Open;
+};
+
+// A constant of this type makes a sample known.
+struct ScreenSampleRegistration {
+  ScreenSampleRegistration(std::string name, std::function<void(bool withLongestTexts)> open);
+};
+
+std::span<const ScreenSample> ScreenSamples();
+
+}  // namespace Tools::Lab
