@@ -20,12 +20,6 @@ double ThreadSeconds() {
   return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
-double SecondsOf(const std::function<void()>& work) {
-  const double start = ThreadSeconds();
-  work();
-  return ThreadSeconds() - start;
-}
-
 double MedianOf(int rounds, const std::function<double()>& measure) {
   measure();
   std::vector<double> values(rounds);
@@ -41,6 +35,12 @@ FigureRegistration::FigureRegistration(const Figure& figure) {
 }
 
 std::span<const Figure> Figures() { return Registered(); }
+
+double SecondsOf(const std::function<void()>& work) {
+  const double start = ThreadSeconds();
+  work();
+  return ThreadSeconds() - start;
+}
 
 double MedianRatio(const std::function<void()>& ours, const std::function<void()>& rival, int pairs,
                    const std::function<void()>& tidy) {

@@ -22,6 +22,8 @@ struct FigureRegistration {
 // By name.
 std::span<const Figure> Figures();
 
+// Of the processor, on this thread.
+double SecondsOf(const std::function<void()>& work);
 // The processor time of ours over that of the rival: the median of ratios taken pair by pair, because a
 // machine's speed drifts within a run. Each runs once unmeasured first; the tidying after a pair is not
 // measured.

@@ -3,6 +3,7 @@
 #include <memory>
 #include <span>
 
+#include "engine/Forward.h"
 #include "engine/Math/Pixels.h"
 #include "engine/Math/Rect.h"
 
@@ -22,6 +23,9 @@ class GeometryRival {
   ~GeometryRival();
 
   void DrawFrame(float shift);
+  // In place of the tiles: a copy of a frame, which Replay hands over as it is, with a call for each batch.
+  void Record(const Engine::DrawList& list);
+  void Replay();
 
  private:
   struct Parts;

@@ -14,7 +14,7 @@ struct Verb {
 
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
-    {"bench", "boot|economy|engine|records|saving [--only NAME]    measures: name, value, limit, ok or over",
+    {"bench", "boot|economy|engine|floor|records|saving [--only NAME]    measures: name, value, limit, ok or over",
      Tools::Lab::Bench},
     {"boot",
      "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install]    times the loaders and "

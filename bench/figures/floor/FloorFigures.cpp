@@ -1,0 +1,123 @@
+#include "bench/figures/Figure.h"
+#include "bench/rivals/GeometryRival.h"
+#include "bench/rivals/GraphicsContext.h"
+#include "bench/samples/Allocations.h"
+#include "bench/samples/Furnishing.h"
+#include "bench/samples/LineMeter.h"
+#include "bench/samples/PlayedGame.h"
+#include "engine/Application/Application.h"
+#include "engine/Drawing/Camera.h"
+#include "engine/Graphics/DrawList.h"
+#include "engine/Platform/Display.h"
+#include "game/Managers/ManagerStateController.h"
+#include "game/Managers/TimeManager.h"
+
+namespace Bench {
+namespace {
+
+using namespace Engine;
+
+constexpr PixelSize Screen{1280, 720};
+constexpr float AmongTheTables = 3000;
+
+const DrawList& Drawing() { return Application::Current().Drawing(); }
+
+double AgainstReplay(bool withRules) {
+  // Enough that the one change of context on either side counts for little.
+  constexpr int FramesPerTurn = 30;
+  Display display(Display::Kind::Offscreen, "", Screen);
+  PlayedGame played(Screen);
+  FurnishLateFloor(played);
+  played.LookAt(AmongTheTables);
+  played.game.RunFor(1);
+  Tovra::TimeManager::Instance()->SetEnabled(withRules);
+  Tovra::ManagerStateController::Instance()->SetEnabled(withRules);
+
+  const GraphicsContext ourContext;
+  GeometryRival rival(Screen, {1, 1}, {});
+  rival.Record(Drawing());
+  const auto ours = [&] {
+    ourContext.MakeCurrent();
+    for (int frame = 0; frame < FramesPerTurn; frame++) {
+      played.game.RunFrame();
+      display.Present(Drawing());
+    }
+  };
+  const auto replay = [&] {
+    for (int frame = 0; frame < FramesPerTurn; frame++) rival.Replay();
+  };
+  return MedianRatio(ours, replay, 41, [&] { rival.Record(Drawing()); });
+}
+
+// What 400 seconds of the late floor cost, with the camera sweeping from end to end.
+struct Sweep {
+  Sweep() {
+    constexpr int Frames = 400 * FramesPerSecond;
+    PlayedGame played(Screen);
+    FurnishLateFloor(played);
+    // Once to and fro first, so that every label and pool has been in use.
+    Run(played, Frames / 8);
+    FrameSeconds.clear();
+    AllocatingFrames = 0;
+    LineMeter meter;
+    Run(played, Frames, &meter);
+    Share = meter.Cash / meter.Promised;
+    std::ranges::sort(FrameSeconds);
+  }
+
+  static const Sweep& Once() {
+    static const Sweep sweep;
+    return sweep;
+  }
+
+  // In frames at 60 a second.
+  double Percentile(double share) const {
+    return FrameSeconds[static_cast<std::size_t>(share * (FrameSeconds.size() - 1))] * FramesPerSecond;
+  }
+
+  void Run(PlayedGame& played, int frames, LineMeter* meter = nullptr) {
+    for (int frame = 0; frame < frames; frame++) {
+      Camera::Main()->transform().SetPosition({std::abs((frame % 3000 - 1500) * 10.0f) - 600, 0});
+      FrameSeconds.push_back(
+          SecondsOf([&] { AllocatingFrames += AllocationsDuring([&] { played.game.RunFrame(); }) > 0; }));
+      if (meter) meter->Step();
+      DrawCalls = std::max<double>(DrawCalls, Drawing().Batches().size());
+      Screens = std::max(Screens, ScreensOfQuads());
+    }
+  }
+
+  static double ScreensOfQuads() {
+    double area = 0;
+    for (const Quad& quad : Drawing().Quads()) {
+      Rect bounds{quad[0].Position, quad[0].Position};
+      for (const Vertex& vertex : quad) bounds = bounds.Union({vertex.Position, vertex.Position});
+      bounds = bounds.Intersection(Drawing().View());
+      if (!bounds.IsEmpty()) area += bounds.Width() * bounds.Height();
+    }
+    return area / (Drawing().View().Width() * Drawing().View().Height());
+  }
+
+  std::vector<double> FrameSeconds;
+  double AllocatingFrames = 0;
+  double DrawCalls = 0;
+  double Screens = 0;
+  double Share = 0;
+};
+
+const FigureRegistration Registrations[] = {
+    FigureRegistration({"floor", "frame-without-rules", 2, [] { return AgainstReplay(false); }}),
+    FigureRegistration({"floor", "frame-with-rules", 3, [] { return AgainstReplay(true); }}),
+    // A twentieth of a frame is twenty times faster than real time.
+    FigureRegistration({"floor", "sweep-median-percent", 5, [] { return 100 * Sweep::Once().Percentile(0.5); }}),
+    FigureRegistration({"floor", "sweep-99th-percent", 25, [] { return 100 * Sweep::Once().Percentile(0.99); }}),
+    FigureRegistration({"floor", "sweep-worst-percent", 100, [] { return 100 * Sweep::Once().Percentile(1); }}),
+    // Those in which the game is saved or asks for the time.
+    FigureRegistration({"floor", "sweep-allocating-percent", 1,
+                        [] { return 100 * Sweep::Once().AllocatingFrames / Sweep::Once().FrameSeconds.size(); }}),
+    FigureRegistration({"floor", "sweep-draw-calls", 20, [] { return Sweep::Once().DrawCalls; }}),
+    FigureRegistration({"floor", "sweep-screens-of-quads", 4, [] { return Sweep::Once().Screens; }}),
+    FigureRegistration({"floor", "sweep-percent-off-rate", 3, [] { return 100 * std::abs(Sweep::Once().Share - 1); }}),
+};
+
+}  // namespace
+}  // namespace Bench
