@@ -80,6 +80,7 @@ bool ProcessingRoomController::StartBottler(bool fromTap) {
 
 void ProcessingRoomController::Refresh() {
   RoomController::Refresh();
+  _machineRoot->Object().SetActive(roomState().HasTappedToOpenRoom());
   RefreshMachineArt();
   RefreshDesk();
 }
