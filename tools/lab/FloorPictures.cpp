@@ -20,7 +20,8 @@ struct Stage {
       : played(arguments.TakeSize("--size").value_or(usualSize)) {
     played.platform.SetSafeAreaInsets(arguments.TakeEdges("--safe-area").value_or(Edges{}));
     const auto camera = static_cast<float>(arguments.TakeNumber("--camera").value_or(usualCamera));
-    const Bench::Furnishing furnishing = TakeFurnishing(arguments);
+    // So that the shelves fill.
+    const Bench::Furnishing furnishing = TakeFurnishing(arguments, "dispensary");
     if (arguments.TakeFlag("--late")) {
       Bench::FurnishLateFloor(played);
     } else if (!arguments.TakeFlag("--new")) {
@@ -41,14 +42,14 @@ std::string TakeFile(Arguments& arguments) {
 
 }  // namespace
 
-Bench::Furnishing TakeFurnishing(Arguments& arguments) {
+Bench::Furnishing TakeFurnishing(Arguments& arguments, std::string usualBottleneck) {
   Bench::Furnishing furnishing;
   furnishing.LocationId = arguments.TakeText("--location").value_or(furnishing.LocationId);
   furnishing.Rooms = TakeCount(arguments, "--rooms", furnishing.Rooms);
   furnishing.Level = TakeCount(arguments, "--level", furnishing.Level);
   furnishing.EmptyTables = TakeCount(arguments, "--empty", 0);
   furnishing.HasBoosts = arguments.TakeFlag("--boosts");
-  const std::string room = arguments.TakeText("--bottleneck").value_or("grow");
+  const std::string room = arguments.TakeText("--bottleneck").value_or(usualBottleneck);
   constexpr std::array<std::string_view, 3> Rooms{"grow", "processing", "dispensary"};
   const auto found = std::ranges::find(Rooms, room);
   if (found == Rooms.end()) throw std::invalid_argument("the rooms are grow, processing and dispensary");

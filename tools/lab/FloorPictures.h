@@ -6,7 +6,7 @@
 namespace Tools::Lab {
 
 // --location ID, --rooms N, --level N, --empty N, --bottleneck ROOM and --boosts.
-Bench::Furnishing TakeFurnishing(Engine::Arguments& arguments);
+Bench::Furnishing TakeFurnishing(Engine::Arguments& arguments, std::string usualBottleneck = "grow");
 
 // What follows the subject "floor".
 void ShootFloor(Engine::Arguments& arguments);

@@ -7,6 +7,7 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Application/Application.h"
 #include "engine/Drawing/Camera.h"
+#include "engine/Graphics/DrawList.h"
 #include "engine/Platform/Display.h"
 #include "game/Managers/ManagerStateController.h"
 #include "game/Managers/TimeManager.h"

@@ -6,6 +6,7 @@
 #include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/LocationSkinManager.h"
+#include "game/Managers/Skins/LocationSkin.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
@@ -52,7 +53,7 @@ TEST_F(LoadersTest, ANewPlayerStartsWithoutAServerByTheDevicesClock) {
   Boot();
   EXPECT_NEAR(State().InstallTimestamp, TimeManager::DateTimeToEpoch(platform.UtcNow()), 3);
   EXPECT_EQ(services.UserProperties.at("install_date_iso"), "2025-01-01");
-  EXPECT_EQ(LocationSkinManager::Instance()->CurrentLocationSkin()->Name(), State().CurrentLocationId);
+  EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), State().CurrentLocationId);
   EXPECT_EQ(CountrySkinManager::Instance()->CurrentCountrySkin()->CountryId, State().CurrentCountryId());
   EXPECT_EQ(TakeRequests("players/data/save"), "");
 }
@@ -86,12 +87,13 @@ TEST_F(LoadersTest, AnUnreadableSaveShowsItsOwnTextAtOnceInThePlayersLanguage) {
   EXPECT_THAT(TakeLog(), Contains(HasSubstr("Failed to parse GameState")));
 }
 
-TEST_F(LoadersTest, AMissingLocationSkinStopsTheBootButMissingMapArtDoesNot) {
+TEST_F(LoadersTest, NeitherAMissingLocationSkinNorMissingMapArtStopsTheBoot) {
   catalogue.Stalled = {"Tutorial"};
   RunUntil([&] { return screen->ProgressText->Text() == "Loading Assets (50%)"; });
   catalogue.Unknown = {"Tutorial"};
   Restart();
-  EXPECT_EQ(RunToError(), "assets, failed to download skin");
+  Boot();
+  EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), "CountryTutorial");
 
   catalogue.Stalled.clear();
   for (const std::string& missing : {std::string("country_skin"), "country_" + State().CurrentCountryId()}) {

@@ -9,6 +9,7 @@
 #include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/Skins/LocationSkin.h"
 #include "game/Managers/SoundManager.h"
+#include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"

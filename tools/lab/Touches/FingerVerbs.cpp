@@ -1,3 +1,4 @@
+#include "engine/Core/NumberText.h"
 #include "engine/Drawing/View.h"
 #include "engine/Scene/ComponentClass.h"
 #include "game/Input/TouchController.h"
@@ -52,7 +53,7 @@ void ListCalls(Session& session, Arguments&) {
   // Interact comes in every frame, and is named once for each stretch.
   Tovra::TouchController::Instance()->OnCall.Subscribe(
       session.lifetime, [last = std::string()](Tovra::TouchableObject& object, std::string_view call) mutable {
-        const std::string line = std::string(object.Class().Name) + '.' + std::string(call);
+        const std::string line = object.Class().Name + '.' + std::string(call) + " at " + Engine::FixedText(object.transform().WorldPosition().X, 0);
         if (std::exchange(last, line) != line) std::printf("    %s\n", line.c_str());
       });
 }
