@@ -29,7 +29,7 @@ constexpr double ShortestPause = 0.05;
 constexpr float LeaveSeconds = 5;
 constexpr float BounceSeconds = 0.15f;
 constexpr float BounceHeight = 15;
-constexpr Vector2 SeatOffsets[] = {{0, 0}, {-24, 14}, {-10, -20}, {-30, -10}, {-4, 24}, {-20, -30}};
+constexpr Vector2 SeatOffsets[] = {{0, 0}, {-26, 16}, {-6, -22}, {-28, -12}, {-2, 26}, {-18, -32}};
 // A whole cycle, and the way into the next trim.
 constexpr int MostChangesInOneFrame = 6;
 
@@ -60,7 +60,7 @@ void WorkerController::Created() {
   using Self = WorkerController;
   _plot = FindAbove<PlotComponent>(Object());
   _gait = FindOn<Gait>(_animator->Object());
-  _sortingGroup = FindOn<SortingGroup>(_animator->Object());
+  _sortingGroup = FindOn<SortingGroup>(Object());
   _machine.Initialize(*this)
       .Add(None, nullptr, &Self::None_Update)
       .Add(Idle, &Self::Idle_Enter, &Self::Idle_Update)

@@ -59,8 +59,8 @@ const Line Lines[] = {
 
 INSTANTIATE_TEST_SUITE_P(Lines, RoomRatesTest,
                          testing::Combine(testing::ValuesIn(Lines), testing::Values(30, 60, 120)),
-                         [](const auto& info) {
-                           return std::get<0>(info.param).Name + std::to_string(std::get<1>(info.param));
+                         [](const auto& row) {
+                           return std::get<0>(row.param).Name + std::to_string(std::get<1>(row.param));
                          });
 
 TEST_F(RoomsTest, NothingIsLostOrPaidTwiceWhenGoodsSettleAtAnyMoment) {
