@@ -66,7 +66,7 @@ void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {
 bool PlotBuyButton::RequiresSpecificStrain() const { return !Plot().plotSetting()->RequiredStrainKey.empty(); }
 
 Engine::Ptr<StrainState> PlotBuyButton::RequiredStrainState() const {
-  return gameState()->FindStrainState(Plot().plotSetting()->RequiredStrainKey);
+  return RequiresSpecificStrain() ? gameState()->FindStrainState(Plot().plotSetting()->RequiredStrainKey) : nullptr;
 }
 
 void PlotBuyButton::Refresh() {

@@ -10,6 +10,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -25,7 +26,7 @@ void PlotReplantButton::Refresh() {
   if (!isShown) return;
   const double rate = Plot().plotState()->ProfitPerSecond();
   if (std::exchange(_shownRate, rate) == rate) return;
-  _ppsLabel->SetText(NumberFormat::LetterSuffix(rate, 1) + " /s");
+  _ppsLabel->SetText(std::string(Strings::Trim(NumberFormat::LetterSuffix(rate, 1))) + " /s");
   _detailsLabel->SetText(EventManager::IsCurrentLocationConcentrateEvent()
                              ? Language::Lookup("replant", "Replant")
                              : Language::Lookup("details", "Details"));

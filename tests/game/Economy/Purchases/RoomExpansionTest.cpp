@@ -22,8 +22,8 @@ class RoomExpansionTest : public EconomyTest {
         "pgs": [{"key": "a", "lo": "1", "pi": 1, "pc": 1, "lu": "1", "ru": 1},
                 {"key": "b", "lo": "1", "pi": 2, "pc": 1, "lu": "1", "ru": 1, "cc": 100, "tc": 1000},
                 {"key": "c", "lo": "1", "pi": 3, "pc": 1, "lu": "1", "ru": 2, "cc": 100, "tc": 1000}],
-        "ps": [{"key": "p1", "pn": 1, "lo": "1"}, {"key": "p2", "pn": 2, "lo": "1", "s": "Rare"},
-               {"key": "p3", "pn": 3, "lo": "1"}]}])");
+        "ps": [{"key": "l1p1", "pn": 1, "lo": "1"}, {"key": "l1p2", "pn": 2, "lo": "1", "s": "Rare"},
+               {"key": "l1p3", "pn": 3, "lo": "1"}]}])");
     location = &StandAt("1");
     location->IsUnlocked = true;
     RunFrames();

@@ -2,6 +2,7 @@
 
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Drawing/Camera.h"
+#include "engine/Drawing/View.h"
 #include "engine/Input/BoxCollider.h"
 #include "engine/Interface/Label.h"
 #include "game/Ads/AdManager.h"
@@ -146,8 +147,13 @@ TEST_F(FloorControlsTest, ATapBuysOneLevelAHoldManyAndAScrollNone) {
     const int before = Table(1).plotState()->Level;
     finger.Press(button);
     if (gesture.HeldSeconds > 0) RunFor(gesture.HeldSeconds);
-    finger.MoveTo(button.transform().WorldPosition() + Vector2{gesture.Way, 0}, gesture.MoveFrames);
-    finger.Release();
+    const Vector2 end = button.transform().WorldPosition() + Vector2{gesture.Way, 0};
+    if (gesture.MoveFrames > 0) {
+      finger.MoveTo(end, gesture.MoveFrames);
+      finger.Release();
+    } else {
+      platform.Events().Fingers().Release(Finger{0}, View::WorldToPixel(end));
+    }
     RunFor(0.5);
     EXPECT_GE(Table(1).plotState()->Level - before, gesture.Least);
     EXPECT_LE(Table(1).plotState()->Level - before, gesture.Most);
@@ -327,7 +333,7 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
   RandomGenerator dice(7);
   for (int touch = 0; touch < 1500; touch++) {
     PopupFakeAd::Instance()->mishap = static_cast<PopupFakeAd::Mishap>(dice.Range(2, 5));
-    const int tables = Here().GrowRoom->MaxPlotIndex();
+    const int tables = static_cast<int>(GameScene::Instance()->GetPlotComponents().size());
     const int target = dice.Range(1, tables + 3);
     const SceneObject& place = target <= tables ? ButtonOf<PlotUpgradeButton>(target) : Station("Buy");
     if (Screens::IsAnyVisible() && dice.Range(0, 3) == 0) Screens::HideAll();
