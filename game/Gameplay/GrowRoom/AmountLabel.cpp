@@ -11,12 +11,19 @@ namespace Tovra {
 
 const ComponentRegistration<AmountLabel> Registered;
 
+void AmountLabel::Created() {
+  _label = FindOn<Label>(Object());
+  // Setting the longest text once leaves the label the memory for every later one.
+  _label->SetText("888.88 aa");
+  _label->Bounds();
+  Write(_shown);
+}
+
 void AmountLabel::Fields(FieldList& f) { f("precision", _precision); }
 
 void AmountLabel::Write(double amount) {
   _shown = amount;
-  if (!_label) _label = FindOn<Label>(Object());
-  _label->SetText(amount >= 1 ? NumberFormat::LetterSuffix(amount, _precision) : std::string());
+  if (_label) _label->SetText(amount >= 1 ? NumberFormat::LetterSuffix(amount, _precision) : std::string());
 }
 
 }  // namespace Tovra

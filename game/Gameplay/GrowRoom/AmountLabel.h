@@ -12,6 +12,7 @@ class AmountLabel final : public Engine::Component {
     if (amount != _shown) Write(amount);
   }
 
+  void Created() override;
   void Fields(Engine::FieldList& f);
 
  private:

@@ -44,7 +44,8 @@ void ConveyorBud::Show() {
   const Vector2 lift{0, 4 * LeapHeight * flown * (1 - flown)};
   transform().SetPosition(_route.Start + (_onBelt - _route.Start) * flown + lift);
   _budImage->transform().SetRotation(-_angle * flown);
-  _valueLabel->Show(ProductionValue);
+  // A crew's buds often fly together, and their labels would lie on each other.
+  if (HasLanded() || IsBudFromTap) _valueLabel->Show(ProductionValue);
 }
 
 void ConveyorBud::Hide() {

@@ -55,7 +55,8 @@ void ReplaceArt(SceneObject& container, Ref<SceneObject> art) {
 }  // namespace
 
 Ref<PlotGroupComponent> GrowRoomController::FindPlotGroup(std::string_view plotGroupId) const {
-  const auto row = std::ranges::find_if(_rows, [=](const auto& each) { return each->PlotGroupId == plotGroupId; });
+  const auto row =
+      std::ranges::find_if(_rows, [=](const auto& each) { return each->PlotGroupId == plotGroupId; });
   return row == _rows.end() ? nullptr : *row;
 }
 
@@ -87,14 +88,17 @@ float GrowRoomController::PlotGroupWidth(int roomNumber) {
          PlotGroupComponent::TableWidth * static_cast<float>(places);
 }
 
-float GrowRoomController::GetGrowRoomWidth() const { return PlotsRoot->transform().Position().X + RowsWidth(); }
+float GrowRoomController::GetGrowRoomWidth() const {
+  return PlotsRoot->transform().Position().X + RowsWidth();
+}
 
 void GrowRoomController::AddPlotsDependingOnGameType(const PlotGroupSetting& setting, bool resizeAndSendEvent,
                                                      bool moveWall) {
   if (FindPlotGroup(setting.PlotGroupId)) return;
   locationState()->GrowRoom->FindOrCreatePlotGroup(setting.PlotGroupId);
   const bool makesConcentrates = EventManager::IsCurrentLocationConcentrateEvent();
-  std::unique_ptr<SceneObject> copy = Copy((makesConcentrates ? _concentratePreset : _plotGroupPreset)->Object());
+  std::unique_ptr<SceneObject> copy =
+      Copy((makesConcentrates ? _concentratePreset : _plotGroupPreset)->Object());
   PlotGroupComponent& row = *FindOn<PlotGroupComponent>(*copy);
   row.PlotGroupId = setting.PlotGroupId;
   row.StartPlotIndex = setting.Index;

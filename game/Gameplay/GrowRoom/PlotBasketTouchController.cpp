@@ -51,7 +51,9 @@ void PlotBasketTouchController::Step() {
   if (!_flights.empty()) DeliverUpTo(Clock::Current().GameTime());
 }
 
-void PlotBasketTouchController::Fields(FieldList& f) { f("enableAfterTutorialStep", EnableAfterTutorialStep); }
+void PlotBasketTouchController::Fields(FieldList& f) {
+  f("enableAfterTutorialStep", EnableAfterTutorialStep);
+}
 
 void PlotBasketTouchController::DeliverUpTo(double gameTime) {
   while (!_flights.empty() && _flights.front().Arrival <= gameTime) {

@@ -2,18 +2,13 @@
 
 #include <algorithm>
 
-#include "game/Economy/Purchases/FloorPurchases.h"
-#include "game/Managers/AnalyticsManager.h"
-#include "game/State/Cards/StrainState.h"
-#include "game/State/Locations/CountryState.h"
-#include "game/Strain/StrainStateQuery.h"
-#include "game/Util/NumberFormat.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Drawing/ViewCulling.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Gameplay/GrowRoom/AmountLabel.h"
 #include "game/Gameplay/GrowRoom/ConveyorBud.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
@@ -26,6 +21,7 @@
 #include "game/Gameplay/GrowRoom/TableLook.h"
 #include "game/Gameplay/GrowRoom/WorkerController.h"
 #include "game/Managers/ActiveSkills.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/LocationSkinManager.h"
@@ -33,11 +29,15 @@
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/Strain/StrainStateQuery.h"
+#include "game/Util/NumberFormat.h"
 
 using namespace Engine;
 
@@ -198,8 +198,8 @@ void PlotComponent::Settle() {
 }
 
 void PlotComponent::Created() {
-  Conveyor->OnArrived.Subscribe(*this,
-                                [this](ConveyorBud& bud) { plotState()->AddProduction(bud.ProductionValue); });
+  Conveyor->OnArrived.Subscribe(
+      *this, [this](ConveyorBud& bud) { plotState()->AddProduction(bud.ProductionValue); });
   Conveyor->OnLanded.Subscribe(*this, [this](ConveyorBud& bud) { OnBudProduced.Raise(bud); });
   GameEvents::OnGameConfigReloaded.Subscribe(*this, &PlotComponent::Refresh);
   GameEvents::OnPrestige.Subscribe(*this, &PlotComponent::RefreshSkin);
@@ -305,7 +305,8 @@ void PlotComponent::FitWorkers() {
   }
   while (std::ssize(_workers) < ExpectedWorkerCount()) {
     const Ref<LocationSkin> skin = LocationSkinManager::CurrentLocationSkin();
-    std::unique_ptr<SceneObject> copy = Copy(skin && skin->GrowRoomWorker ? *skin->GrowRoomWorker : *_workerPreset);
+    std::unique_ptr<SceneObject> copy =
+        Copy(skin && skin->GrowRoomWorker ? *skin->GrowRoomWorker : *_workerPreset);
     WorkerController& worker = *FindOn<WorkerController>(*copy);
     worker.Seat = static_cast<int>(_workers.size());
     _workers.emplace_back(worker);

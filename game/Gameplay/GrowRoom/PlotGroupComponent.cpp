@@ -67,7 +67,7 @@ void PlotGroupComponent::MoveWall(float deltaX) {
 }
 
 void PlotGroupComponent::OnOpenPressed() {
-  if (TouchController::DidScrollLastTouch || !LockedRoomRoot->IsActive()) return;
+  if (TouchController::DidScrollLastTouch || !IsCovered()) return;
   State()->SetHasTappedToOpenRoom(true);
   ShowOpenOrLocked();
   SceneObject& effect = Instantiate(*_openRoomAnimationPrefab, Object());
@@ -87,8 +87,8 @@ void PlotGroupComponent::Created() {
   RoomNumberLabel->SetText(std::to_string(RoomNumber()));
   ShowOpenOrLocked();
   AddPlots(FirstTableX + BuildHead({FirstTableX, 0}));
-  LocationSkinManager::GetCurrentLocationSkinAsync(*this,
-                                                   [this](LocationSkin& skin) { RefreshDividingWallSkin(skin); });
+  LocationSkinManager::GetCurrentLocationSkinAsync(
+      *this, [this](LocationSkin& skin) { RefreshDividingWallSkin(skin); });
 }
 
 void PlotGroupComponent::Step() {
@@ -108,9 +108,11 @@ void PlotGroupComponent::Fields(FieldList& f) {
   f("OnOpenPressed", &PlotGroupComponent::OnOpenPressed);
 }
 
-Ref<SceneObject> PlotGroupComponent::SweeperOf(const LocationSkin& skin) const { return skin.GrowRoomSweeper; }
+Ref<SceneObject> PlotGroupComponent::SweeperOf(const LocationSkin& skin) const {
+  return skin.GrowRoomSweeper;
+}
 
-bool PlotGroupComponent::ShowsAsOpen() const { return State()->HasTappedToOpenRoom(); }
+bool PlotGroupComponent::IsCovered() const { return LockedRoomRoot && LockedRoomRoot->IsActive(); }
 
 void PlotGroupComponent::AddPlots(float firstX) {
   for (int place = 0; place < PlotCount; place++) {
@@ -124,7 +126,7 @@ void PlotGroupComponent::AddPlots(float firstX) {
     PlotRoot->Adopt(std::move(copy));
     plot.Refresh();
 
-    if (!LockedRoomRoot->IsActive()) continue;
+    if (!IsCovered()) continue;
     SceneObject& sheet = Instantiate(*_coverSheet, *_coverSheet->Parent());
     sheet.transform().SetWorldPosition(transform().ToWorld(position));
     sheet.SetActive(true);
@@ -132,7 +134,8 @@ void PlotGroupComponent::AddPlots(float firstX) {
 }
 
 void PlotGroupComponent::ShowOpenOrLocked() {
-  const bool isOpen = ShowsAsOpen();
+  if (!LockedRoomRoot) return;
+  const bool isOpen = State()->HasTappedToOpenRoom();
   PlotRoot->SetActive(isOpen);
   LockedRoomRoot->SetActive(!isOpen);
 }

@@ -55,6 +55,7 @@ class PlotGroupComponent : public BaseComponent {
   std::vector<Engine::Ref<PlotComponent>> PlotComponents;
   Engine::Ref<PlotComponent> PlotPrefab;
   Engine::Ref<Engine::SceneObject> PlotRoot;
+  // A row without one is always open.
   Engine::Ref<Engine::SceneObject> LockedRoomRoot;
   // Its object has a sorting group too.
   Engine::Ref<Engine::BoxCollider> ManagerWalkArea;
@@ -64,10 +65,10 @@ class PlotGroupComponent : public BaseComponent {
   // For what stands before the tables. Answers the width that it takes.
   virtual float BuildHead(Engine::Vector2 /*position*/) { return 0; }
   virtual Engine::Ref<Engine::SceneObject> SweeperOf(const LocationSkin& skin) const;
-  virtual bool ShowsAsOpen() const;
 
  private:
   void AddPlots(float firstX);
+  bool IsCovered() const;
   void ShowOpenOrLocked();
   void FitSweepers();
   void RefreshDividingWallSkin(const LocationSkin& skin);

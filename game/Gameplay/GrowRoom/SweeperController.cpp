@@ -164,8 +164,8 @@ void SweeperController::Unloading_Update() {
 // Without a table, to where it unloads.
 void SweeperController::WalkTo(Ref<PlotComponent> plot) {
   _target = plot;
-  _walkTarget =
-      plot ? _row->transform().ToLocal(plot->SweeperLoadPoint->transform().WorldPosition()) : UnloadPosition();
+  _walkTarget = plot ? _row->transform().ToLocal(plot->SweeperLoadPoint->transform().WorldPosition())
+                     : UnloadPosition();
   _machine.ChangeState(SweeperState::Walking);
 }
 

@@ -45,7 +45,8 @@ std::vector<TableBasket::Picture>& TableBasket::Pictures() {
 void TableBasket::Refresh() {
   const int shown = _fill > 0 ? static_cast<int>(_fill * static_cast<float>(Pictures().size())) + 1 : 0;
   int index = 0;
-  for (const Picture& picture : Pictures()) picture.Renderer->SetSprite(index++ < shown ? picture.Bud : nullptr);
+  for (const Picture& picture : Pictures())
+    picture.Renderer->SetSprite(index++ < shown ? picture.Bud : nullptr);
 }
 
 }  // namespace Tovra

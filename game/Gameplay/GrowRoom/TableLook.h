@@ -4,7 +4,6 @@
 
 #include "engine/Math/Color.h"
 #include "engine/Scene/Component.h"
-
 #include "game/Forward.h"
 
 namespace Tovra {

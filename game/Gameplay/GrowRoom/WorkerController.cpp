@@ -209,7 +209,8 @@ void WorkerController::Show(float seconds) {
 
   const double trimTime = _machine.IsIn(WorkerState::Trimming) ? TrimTime() : 0;
   _progressRoot->transform().SetScale(trimTime > 0 ? Vector2{1, 1} : Vector2{});
-  if (trimTime > 0) _progressFill->transform().SetScale({static_cast<float>(std::min(_time / trimTime, 1.0)), 1});
+  if (trimTime > 0)
+    _progressFill->transform().SetScale({static_cast<float>(std::min(_time / trimTime, 1.0)), 1});
 
   _bounceLeft = std::max(_bounceLeft - seconds, 0.0f);
   const float bounce = _bounceLeft / BounceSeconds;

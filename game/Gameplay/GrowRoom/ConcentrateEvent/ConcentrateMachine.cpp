@@ -105,9 +105,14 @@ void ConcentrateMachine::Fields(FieldList& f) {
 }
 
 void ConcentrateMachine::ApplySkin(const LocationSkinConcentrate& skin) {
-  const std::pair<Ref<SpriteRenderer>, const Sprite*> parts[] = {
-      {_table, skin.ConcentrateMachineArts}, {_frame, skin.Frame}, {_progressBar, skin.ProgressBarBar},
-      {_green, skin.Green}, {_red, skin.Red}, {_yellow, skin.yellow}, {_front, skin.Front}, {_back, skin.Back}};
+  const std::pair<Ref<SpriteRenderer>, const Sprite*> parts[] = {{_table, skin.ConcentrateMachineArts},
+                                                                 {_frame, skin.Frame},
+                                                                 {_progressBar, skin.ProgressBarBar},
+                                                                 {_green, skin.Green},
+                                                                 {_red, skin.Red},
+                                                                 {_yellow, skin.yellow},
+                                                                 {_front, skin.Front},
+                                                                 {_back, skin.Back}};
   for (const auto& [part, sprite] : parts) {
     if (sprite) part->SetSprite(sprite);
   }
@@ -129,7 +134,8 @@ void ConcentrateMachine::Hire(const SceneObject& worker) {
 
 void ConcentrateMachine::FollowRates() {
   const auto& concentrate = GameSettingsManager::GetConcentrateSettings(_state->AssignedType);
-  const auto& level = GameSettingsManager::GetConcentrateProperty(_state->AssignedType, _state->ConcentrateLevel);
+  const auto& level =
+      GameSettingsManager::GetConcentrateProperty(_state->AssignedType, _state->ConcentrateLevel);
   _yield = 0;
   if (!concentrate || !level) return;
 

@@ -18,7 +18,6 @@ class PlotGroupConcentrateComponent final : public PlotGroupComponent {
  private:
   float BuildHead(Engine::Vector2 position) override;
   Engine::Ref<Engine::SceneObject> SweeperOf(const LocationSkin& skin) const override;
-  bool ShowsAsOpen() const override { return true; }
 
   Engine::Ref<ConcentrateMachine> _machinePreset;
 };

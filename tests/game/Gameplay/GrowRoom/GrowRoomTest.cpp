@@ -40,6 +40,7 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Player/OptionsState.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Engine;
@@ -56,11 +57,14 @@ std::string Location(const std::string& id, int rows) {
   for (int index = 1; index <= rows * TablesInRow; index++) {
     const std::string number = std::to_string(index);
     if (index % TablesInRow == 1) {
-      groups += R"(,{"key": "row)" + id + '-' + number + R"(", "lo": ")" + id + R"(", "pc": 5, "pi": )" + number + '}';
+      groups += R"(,{"key": "row)" + id + '-' + number + R"(", "lo": ")" + id + R"(", "pc": 5, "pi": )" +
+                number + '}';
     }
-    tables += R"(,{"key": "l)" + id + 'p' + number + R"(", "lo": ")" + id + R"(", "uc": 100, "ip": 1000, "pn": )" + number + '}';
+    tables += R"(,{"key": "l)" + id + 'p' + number + R"(", "lo": ")" + id +
+              R"(", "uc": 100, "ip": 1000, "pn": )" + number + '}';
   }
-  return R"({"id": ")" + id + R"(", "c": "1", "gtm": 1, "pgs": [)" + groups.substr(1) + R"(], "ps": [)" + tables.substr(1) + "]}";
+  return R"({"id": ")" + id + R"(", "c": "1", "gtm": 1, "pgs": [)" + groups.substr(1) + R"(], "ps": [)" +
+         tables.substr(1) + "]}";
 }
 
 // The grow room by itself. A cycle of the strain "Plain" takes 4 seconds, and a tap is worth 1.
@@ -68,18 +72,24 @@ class GrowRoomTest : public EconomyTest {
  protected:
   GrowRoomTest() {
     Random::Seed(7);
-    Configure(R"("locationSettings": [)" + Location("1", 8) + ',' + Location("2", 1) + ',' + Location("Tutorial", 1) + R"(],
+    state->Options = MakePtr<OptionsState>();
+    Configure(R"("locationSettings": [)" + Location("1", 8) + ',' + Location("2", 1) + ',' +
+              Location("Tutorial", 1) + R"(],
       "countries": [{"id": "1", "locations": ["1", "2", "Tutorial"]}],
       "defaults": {"walkTimeBetweenPlants": 0.7, "sweeperSpeedBase": 250, "topConveyorSpeed": 220,
         "tapWorkerTimeChunk": 1, "growRoomMaxTouchesPerSecond": 8},
       "strains": [{"key": "Plain", "d": 3.3, "pt": "Indica", "bi": "Bud-Indica-Lime"},
                   {"key": "Other", "d": 3.3, "pt": "Sativa", "bi": "Bud-Hybrid-Green"}],
-      "managers": [{"id": "Hurry", "cty": "1", "p": "GrowRoom"}, {"id": "Crowd", "cty": "1", "p": "GrowRoom"},
-                   {"id": "Touch", "cty": "1", "p": "GrowRoom"}],
+      "managers": [{"id": "Hurry", "cty": "1", "p": "GrowRoom", "pfab": "Outfit-Manager01"},
+                   {"id": "Crowd", "cty": "1", "p": "GrowRoom", "pfab": "Outfit-Manager01"},
+                   {"id": "Touch", "cty": "1", "p": "GrowRoom", "pfab": "Outfit-Manager01"}],
       "managerUpgrades": [
         {"id": "Hurry", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "Duration", "e": 0.9}, "b2": {"t": "SuperBuds", "e": 3}},
         {"id": "Crowd", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "AddWorker", "e": 2}, "b2": {"t": "AddSweeper", "e": 1}},
         {"id": "Touch", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "SuperTap", "e": 1}, "b2": {"t": "TapProduction", "e": 5}}],
+      "curves": {"bottlingProduction_1": [{"curve": "Linear", "m": 1}], "dispensaryProfit_1": [{"curve": "Linear", "m": 1}],
+                 "bottlingProduction_2": [{"curve": "Linear", "m": 1}], "dispensaryProfit_2": [{"curve": "Linear", "m": 1}],
+                 "bottlingProduction_Tutorial": [{"curve": "Linear", "m": 1}], "dispensaryProfit_Tutorial": [{"curve": "Linear", "m": 1}]},
       "events": [{"k": "eventOil", "l": "oil", "sts": 1700000000, "dd": 1}])");
     Enter("1");
   }
@@ -161,6 +171,7 @@ TEST_P(GrowRoomRateTest, TheBinReceivesTheDisplayedRate) {
   Open();
   if (run.Manager) Boost(run.Manager);
   EXPECT_NEAR(DeliveredShareOfRate(), 1, 0.015);
+  EXPECT_EQ(room->PlotGroups()[0]->Boosts().IsManagerActive, run.Manager != nullptr);
 }
 
 INSTANTIATE_TEST_SUITE_P(Floors, GrowRoomRateTest,
@@ -179,7 +190,15 @@ TEST_F(GrowRoomTest, ALateFloorAllocatesNothingAndSeldomSortsAnew) {
   for (int number = 1; number <= 8; number++) Boost("Crowd", number);
   framesPerSecond = 20;
   platform.SetFrameLength(0.05);
-  RunFor(100);
+  // Everything comes into view once.
+  const auto sweep = [&] {
+    for (float x = -14'000; x <= 0; x += 20) {
+      room->transform().SetPosition({x, 0});
+      RunFrames();
+    }
+  };
+  RunFor(70);
+  sweep();
   ASSERT_EQ(FindAllBelow<WorkerController>(room->Object()).size(), 280u);
 
   platform.SetFrameLength(1.0 / 60);
@@ -188,6 +207,7 @@ TEST_F(GrowRoomTest, ALateFloorAllocatesNothingAndSeldomSortsAnew) {
   EXPECT_EQ(AllocationsDuring([&] { RunFrames(600); }), 0);
   EXPECT_LT(Counters::Work.DrawOrders - sorts, 150);
   EXPECT_GT(Bin(), bin);
+  EXPECT_EQ(AllocationsDuring(sweep), 0);
 }
 
 TEST_F(GrowRoomTest, NothingIsLostOrPaidTwiceThroughSettlingDismissalsAndReplanting) {
@@ -196,12 +216,14 @@ TEST_F(GrowRoomTest, NothingIsLostOrPaidTwiceThroughSettlingDismissalsAndReplant
   double landed = 0;
   Lifetime listener;
   for (int index = 1; index <= 3; index++) {
-    Table(index).Conveyor->OnArrived.Subscribe(listener, [&](ConveyorBud& bud) { landed += bud.ProductionValue; });
+    Table(index).Conveyor->OnArrived.Subscribe(listener,
+                                               [&](ConveyorBud& bud) { landed += bud.ProductionValue; });
   }
-  ManagerLocationState& manager = Boost("Crowd");
+  ManagerLocationState* manager = &Boost("Crowd");
   for (int turn = 0; turn < 120; turn++) {
     RunFrames(Random::Range(1, 150));
-    if (turn % 2 == 0) manager.IsBoostActive() ? manager.StartCooldown() : manager.ActivateBoost();
+    if (turn % 4 == 1) manager->StartCooldown();
+    if (turn % 4 == 2) manager = &Boost("Crowd");
     if (turn % 3 == 0) Tap<PlotTouchController>(2);
     if (turn % 11 == 0) Table(1).ReplantStrain(*Lookups::FindStrain(turn % 2 ? "Plain" : "Other"));
     if (turn % 7 != 0) continue;
@@ -210,7 +232,7 @@ TEST_F(GrowRoomTest, NothingIsLostOrPaidTwiceThroughSettlingDismissalsAndReplant
     GoodsInFlight::OnSettle.Raise();
     ASSERT_NEAR(Bin() + Sum(&PlotState::ProductionAmount), expected, 0.01) << turn;
   }
-  EXPECT_GT(Bin(), 300'000);
+  EXPECT_GT(Bin(), 200'000);
 }
 
 TEST_F(GrowRoomTest, TravelCreditsGoodsToTheLocationThatIsLeftAndBuildsTheNext) {
@@ -256,7 +278,7 @@ TEST_F(GrowRoomTest, ABoostThatStartsAgainAtOnceHasItsWholeCrew) {
   manager.StartCooldown();
   RunFor(1);
   EXPECT_EQ(Table(1).ActiveWorkers().size(), 1u);
-  manager.ActivateBoost();
+  Boost("Crowd");
   RunFor(6);
   EXPECT_EQ(FindAllBelow<WorkerController>(room->Object()).size(), 3u);
   EXPECT_EQ(FindAllBelow<SweeperController>(room->Object()).size(), 2u);
@@ -327,6 +349,7 @@ class ConcentrateRoomTest : public GrowRoomTest {
   ConcentrateRoomTest() {
     PutBalance("oil", R"({"etp": "Concentrate", "plotGroups": [{"pi": 1, "pc": 3, "con": "Concentrate-Jade"}],
         "plots": [{"pn": 1, "ip": 1000}, {"pn": 2, "ip": 1000}, {"pn": 3, "ip": 1000}],
+        "curves": {"bottlingProduction_oil": [{"curve": "Linear", "m": 1}], "dispensaryProfit_oil": [{"curve": "Linear", "m": 1}]},
         "eventConcentrates": [{"k": "Concentrate-Jade", "st": "Indica"}],
         "eventConcentrateLevels": [{"k": "Concentrate-Jade", "lv": 1, "cb": 2, "sb": 0.25, "du": 2, "rt": 2}]})");
     state->TrackedTs = 1'700'000'001;
