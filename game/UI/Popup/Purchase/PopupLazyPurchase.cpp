@@ -15,6 +15,7 @@
 #include "game/Setting/Language.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/Util/EngineExtensions.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -35,9 +36,13 @@ std::string TitleFor(Shortfall::Currency type) {
 
 std::string DescriptionFor(Shortfall::Currency type, std::optional<int> gemCost) {
   if (gemCost == 0) return Lookup("lazy-covered", "You have enough now!");
-  if (gemCost) return Lookup("lazy-offer", "Get what is missing right away?");
-  if (type == Gems) return Lookup("not-enough-gems-desc", "You need a few more gems for that.");
-  return Lookup("lazy-too-large", "Gems cannot cover that yet. Keep your business growing!");
+  if (gemCost) return Lookup("lazy-offer", "Get the rest right away?");
+  if (type == Gems) return Lookup("not-enough-gems-desc", "That takes more gems than you have.");
+  return Lookup("lazy-too-large", "Gems cannot cover that yet.\nKeep your business growing!");
+}
+
+std::string AmountText(double missing) {
+  return Strings::Format(Lookup("lazy-missing", "{0} missing"), {EngineExtensions::Readable(std::ceil(missing))});
 }
 
 const Engine::Sprite* IconFor(const Shortage& shortage) {
@@ -148,7 +153,7 @@ void PopupLazyPurchase::ShowOffer() {
   const bool leadsToStore = !_gemCost && _shortage.Type == Gems && Screens::Exists(Store);
   const bool hasAmount = _currencyDifference > 0 && _shortage.Cost <= Money::MostCash;
   _description->SetText(DescriptionFor(_shortage.Type, _gemCost));
-  _amount->SetText(hasAmount ? EngineExtensions::Readable(std::ceil(_currencyDifference)) : "");
+  _amount->SetText(hasAmount ? AmountText(_currencyDifference) : "");
   _price->SetText(std::to_string(_gemCost.value_or(0)));
   _buyButton->SetActive(isForSale);
   _adButton->Object().SetActive(isForSale && _gemCost <= defaultSettings().MinGemsLazyAd);

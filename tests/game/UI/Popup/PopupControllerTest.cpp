@@ -126,7 +126,7 @@ TEST_F(PopupControllerTest, AHundredAndThirtyHiddenScreensCostNothing) {
   const auto workOfFrames = [this] {
     RunFrames(3);
     Counters::Work = {};
-    EXPECT_EQ(Bench::AllocationsDuring([this] { RunFrames(10); }), 0);
+    EXPECT_EQ(AllocationsDuring([this] { RunFrames(10); }), 0);
     return Counters::Work;
   };
   for (const auto& screen : {a, b, c}) screen->Object().Destroy();

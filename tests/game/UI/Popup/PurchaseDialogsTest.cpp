@@ -12,6 +12,7 @@
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "tests/support/EconomyTest.h"
 
@@ -34,7 +35,7 @@ class PurchaseDialogsTest : public EconomyTest {
     GrowLocationState& location = StandAt("1");
     location.IsUnlocked = true;
     state->FindOrCreateStrainState("Strain1")->Level = 1;
-    location.GrowRoom->FindOrCreatePlotGroup(Lookups::FindLocation("1")->PlotGroups().front()->Key);
+    location.GrowRoom->FindOrCreatePlotGroup(Lookups::FindLocation("1")->PlotGroups().front()->PlotGroupId);
     location.FindOrCreatePlot(1)->Level = 1;
     location.FindOrCreatePlot(1)->SetStrainKey("Strain1");
     country = state->CurrentCountryState();

@@ -227,7 +227,7 @@ TEST_F(WidgetsInGameTest, AHundredAndFiftyCardsScrollFromEndToEndWithoutAllocati
   std::int64_t allocations = 0;
   for (int flick = 0; flick < 8; flick++) {
     finger.Press({0, -200});
-    allocations += Bench::AllocationsDuring([&] {
+    allocations += AllocationsDuring([&] {
       finger.MoveTo({0, 300}, 5);
       finger.Release();
       RunFrames(40);
