@@ -8,11 +8,13 @@
 #include "game/Economy/RateMarks.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/Player/OptionsState.h"
 
 using namespace Engine;
 using namespace Tovra;
 
 void RoomsTest::Open(std::string_view locationId) {
+  state->Options = MakePtr<OptionsState>();
   GoTo(locationId);
   SceneObject& root = World::Current().Root();
   processing = FindOn<ProcessingRoomController>(Layouts::Instantiate("Floor/ProcessingRoom", root));
@@ -31,7 +33,8 @@ void RoomsTest::GoTo(std::string_view locationId) {
 ManagerLocationState& RoomsTest::Boost(std::string_view managerKey, int level) {
   state->FindOrCreateManagerState(managerKey, {})->Level = level;
   ManagerLocationState& manager = *location->FindOrCreateManager(*Lookups::FindManager(managerKey));
-  RoomState& room = manager.Role() == ManagerRoles::StockRoom ? processing->roomState() : dispensary->roomState();
+  RoomState& room =
+      manager.Role() == ManagerRoles::StockRoom ? processing->roomState() : dispensary->roomState();
   room.SetManagerId(manager.ManagerId);
   manager.ActivateBoost();
   return manager;

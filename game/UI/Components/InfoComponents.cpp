@@ -152,7 +152,7 @@ void DispensaryStatsUI::Refresh() {
   const int moreCustomers = SafeConvert::ToInt(next->CustomerRate() * 60 - perMinute);
   SetText(_customerRateLabel, FixedText(std::floor(perMinute), 0) +
                                   (moreCustomers > 0 ? Gain(std::to_string(moreCustomers) + " /m") : ""));
-  const bool canGain = now->Level < now->MaxLevel();
+  const bool canGain = !now->MaxLevelReached();
   SetText(_valuePerSaleLabel, AmountWithGain(now->TovraSoldPerSale(), next->TovraSoldPerSale(), canGain));
   SetText(_profitPerSecondLabel, AmountWithGain(now->ProfitPerSecond(), next->ProfitPerSecond(), canGain));
 }

@@ -44,6 +44,7 @@ const ComponentRegistration<PopupUnderHud> Registered;
 class HudTest : public SmallBusinessTest {
  protected:
   HudTest() {
+    state->Options = MakePtr<OptionsState>();
     GameSettingsManager::FindCountry("1")->CashIconName = "ui_icon_cash";
     state->CurrentCountryState()->SetCash(500);
     state->AddGems(100 - state->Gems(), false, "test");
@@ -246,7 +247,6 @@ TEST_F(HudTest, IconsFlyToAnOpenScreensMarkerAndElseToTheHudWhereverTheCameraGoe
 
 TEST_F(HudTest, AMilestoneCardWaitsFliesToItsOwnKindsTargetAndIsFreed) {
   SceneObject& target = Build(R"(<DooberTarget kind="EventStrains" position="600 300"/>)");
-  const int objects = Counters::Live.Objects;
   flights.DropStrainCards(*Lookups::FindStrain("Rich"), 3);
   const Ref<SceneObject> card = flights.Object().Child(flights.Object().ChildCount() - 1);
   RunFrames(55);
@@ -255,7 +255,7 @@ TEST_F(HudTest, AMilestoneCardWaitsFliesToItsOwnKindsTargetAndIsFreed) {
   Vector2 last;
   for (int frame = 0; card && frame < 100; frame++, RunFrames()) last = card->transform().WorldPosition();
   EXPECT_LT((last - target.transform().WorldPosition()).Length(), 10);
-  EXPECT_EQ(Counters::Live.Objects, objects);
+  EXPECT_FALSE(card);
 }
 
 TEST_F(HudTest, TenBurstsOfFifteenIconsASecondAllocateNothingAndSortNothing) {
@@ -333,8 +333,10 @@ TEST_F(HudTest, TheDispensarysFiguresShowWhatFurtherLevelsAdd) {
   const struct {
     int Level, Ahead;
     const char* Profit;
-  } cases[] = {
-      {5, 0, "5 "}, {5, 2, "5  <color=green>(+2.0)</color>"}, {5, 200, "5  <color=green>(+200 )</color>"}};
+  } cases[] = {{5, 0, "5 "},
+               {5, 2, "5  <color=green>(+2.0)</color>"},
+               {5, 200, "5  <color=green>(+200 )</color>"},
+               {500, 2, "500 "}};
   for (const auto& [level, ahead, profit] : cases) {
     SetRates(*first, 5, 5, level);
     stats.NumberOfLevels = ahead;

@@ -16,7 +16,7 @@ namespace {
 using namespace Engine;
 using testing::ElementsAre;
 
-class SmallComponentsTest : public StageTest {
+class ScreenPartsTest : public StageTest {
  protected:
   // What it reads in so many frames, without repeats.
   std::vector<std::string> Watch(int frames, const std::function<std::string()>& read) {
@@ -31,7 +31,7 @@ class SmallComponentsTest : public StageTest {
   UILabel& BuildLabel() { return *FindOn<UILabel>(Build("<Label><with><UILabel/></with></Label>")); }
 };
 
-TEST_F(SmallComponentsTest, AToggleKeepsWhatItWasToldBeforeItFirstShowed) {
+TEST_F(ScreenPartsTest, AToggleKeepsWhatItWasToldBeforeItFirstShowed) {
   SceneObject& panel = Build(R"(<TransformToggle active="false" defaultContentName="A" hideAllOnAwake="true">
       <Object name="A"/><Object name="B"/><Object name="C"/></TransformToggle>)");
   TransformToggle& toggle = *FindOn<TransformToggle>(panel);
@@ -51,14 +51,14 @@ TEST_F(SmallComponentsTest, AToggleKeepsWhatItWasToldBeforeItFirstShowed) {
   EXPECT_THAT(TakeLog(), testing::Each(testing::HasSubstr("UNABLE TO FIND CHILD TO SHOW: D")));
 }
 
-TEST_F(SmallComponentsTest, ATypewriterTypesWholeLettersAndWholeTags) {
+TEST_F(ScreenPartsTest, ATypewriterTypesWholeLettersAndWholeTags) {
   UILabel& label = BuildLabel();
   UITypewriterText::Animate(label, "<b>ä</b>\U0001F33F<", 0.125f);
   EXPECT_THAT(Watch(30, [&] { return label.Text(); }),
               ElementsAre("<b>ä", "<b>ä</b>\U0001F33F", "<b>ä</b>\U0001F33F<"));
 }
 
-TEST_F(SmallComponentsTest, ATypewriterEndsOnceWithTheWholeTextWhateverThatHolds) {
+TEST_F(ScreenPartsTest, ATypewriterEndsOnceWithTheWholeTextWhateverThatHolds) {
   UILabel& label = BuildLabel();
   for (const std::string& text : BadTexts()) {
     int endings = 0;
@@ -70,7 +70,7 @@ TEST_F(SmallComponentsTest, ATypewriterEndsOnceWithTheWholeTextWhateverThatHolds
   }
 }
 
-TEST_F(SmallComponentsTest, ASheetRepeatsWithoutItsLastSpriteOrEndsOnItAndHides) {
+TEST_F(ScreenPartsTest, ASheetRepeatsWithoutItsLastSpriteOrEndsOnItAndHides) {
   for (const bool repeats : {true, false}) {
     SceneObject& sheet = Build(R"(<SpriteRendererAnimation><with><SpriteRenderer sprite="Ring"/></with>
         <field of="Frames"><item value="Ring"/><item value="Glow"/><item value="Rays"/></field>
@@ -84,7 +84,7 @@ TEST_F(SmallComponentsTest, ASheetRepeatsWithoutItsLastSpriteOrEndsOnItAndHides)
   }
 }
 
-TEST_F(SmallComponentsTest, AColliderCoversWhatIsDrawnBelowItAtAnyScale) {
+TEST_F(ScreenPartsTest, AColliderCoversWhatIsDrawnBelowItAtAnyScale) {
   SceneObject& table = Build(R"(<FitColliderToChildren position="300 0" scale="2" padding="10 0">
       <Image sprite="White" size="100 40"/><Image sprite="White" size="20" position="0 100"/>
       <Image sprite="White" size="900" active="false"/></FitColliderToChildren>)");
@@ -92,7 +92,7 @@ TEST_F(SmallComponentsTest, AColliderCoversWhatIsDrawnBelowItAtAnyScale) {
   EXPECT_EQ(FindOn<BoxCollider>(table)->WorldBounds(), (Rect{{190, -40}, {410, 220}}));
 }
 
-TEST_F(SmallComponentsTest, EachArrangerPutsItsSubjectWhereItBelongs) {
+TEST_F(ScreenPartsTest, EachArrangerPutsItsSubjectWhereItBelongs) {
   const struct {
     const char* Layout;
     Vector2 Center, Size;
@@ -138,7 +138,7 @@ TEST_F(SmallComponentsTest, EachArrangerPutsItsSubjectWhereItBelongs) {
   }
 }
 
-TEST_F(SmallComponentsTest, APulseGrowsAndShrinksAtItsPace) {
+TEST_F(ScreenPartsTest, APulseGrowsAndShrinksAtItsPace) {
   const Transform& pulse =
       Build(R"(<ConstantPulse minimum="1" maximum="1.2" speed="0.5" isPulsing="true"/>)").transform();
   for (const float scale : {1.1f, 1.2f, 1.1f, 1.0f, 1.1f}) {
@@ -147,7 +147,7 @@ TEST_F(SmallComponentsTest, APulseGrowsAndShrinksAtItsPace) {
   }
 }
 
-TEST_F(SmallComponentsTest, ATabletScaleFollowsTheShapeOfTheScreen) {
+TEST_F(ScreenPartsTest, ATabletScaleFollowsTheShapeOfTheScreen) {
   const Transform& screen =
       Build(R"(<TabletScale scaleIfFoldable="false" scaleIfBetweenAspectRatio="true" interpolate="true"/>)")
           .transform();
