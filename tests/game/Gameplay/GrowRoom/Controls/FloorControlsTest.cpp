@@ -1,5 +1,4 @@
-#include <cmath>
-
+#include "bench/samples/Allocations.h"
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Drawing/Camera.h"
 #include "engine/Drawing/View.h"
@@ -356,6 +355,22 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
   }
   EXPECT_GE(Here().ExpansionsAdded, 1);
   EXPECT_NEAR(Country().LifeTimeSpend - spent, worth, 1);
+}
+
+TEST_F(FloorControlsTest, ASaleMakesNoControlAllocate) {
+  OpenFirstLocation(3);
+  State().Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+  SetCash(1e9);
+  LookAt(Table(4).Object());
+  const auto controls = FindAllBelow<FloorControl>(World::Current().Root());
+  ASSERT_GT(controls.size(), 6u);
+  const auto sell = [&] {
+    SetCash(Country().Cash() + 1);
+    for (const auto& control : controls) control->Step();
+    GrowRoomExpandUI::Instance()->Step();
+  };
+  sell();
+  EXPECT_EQ(Bench::AllocationsDuring(sell), 0);
 }
 
 TEST_F(FloorControlsTest, AWorkingManagerHasOneFigureAndARowLetsGoOfThemAfterwards) {
