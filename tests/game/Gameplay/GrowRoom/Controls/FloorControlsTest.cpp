@@ -377,7 +377,7 @@ TEST_F(FloorControlsTest, ASaleMakesNoControlAllocate) {
     GrowRoomExpandUI::Instance()->Step();
   };
   sell();
-  EXPECT_EQ(Bench::AllocationsDuring(sell), 0);
+  EXPECT_EQ(AllocationsDuring(sell), 0);
 }
 
 TEST_F(FloorControlsTest, AWorkingManagerHasOneFigureAndARowLetsGoOfThemAfterwards) {
