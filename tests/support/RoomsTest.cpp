@@ -33,7 +33,8 @@ void RoomsTest::GoTo(std::string_view locationId) {
 ManagerLocationState& RoomsTest::Boost(std::string_view managerKey, int level) {
   state->FindOrCreateManagerState(managerKey, {})->Level = level;
   ManagerLocationState& manager = *location->FindOrCreateManager(*Lookups::FindManager(managerKey));
-  RoomState& room = manager.Role() == ManagerRoles::StockRoom ? processing->roomState() : dispensary->roomState();
+  RoomState& room =
+      manager.Role() == ManagerRoles::StockRoom ? processing->roomState() : dispensary->roomState();
   room.SetManagerId(manager.ManagerId);
   manager.ActivateBoost();
   return manager;

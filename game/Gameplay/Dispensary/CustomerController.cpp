@@ -16,6 +16,7 @@
 #include "game/Gameplay/Figures/Outfit.h"
 #include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Gameplay/Rooms/WalkingFigure.h"
+#include "game/Managers/DooberController.h"
 #include "game/Managers/ProfitBoostManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Rewards/LootDropTypes.h"
@@ -23,10 +24,9 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/LootDropData.h"
 #include "game/UI/Components/UILabel.h"
+#include "game/UI/Doobers/CustomerLootDropUI.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/EngineExtensions.h"
-#include "game/Managers/DooberController.h"
-#include "game/UI/Doobers/CustomerLootDropUI.h"
 
 namespace Tovra {
 
@@ -168,7 +168,8 @@ void CustomerController::Buy() {
   const auto location = locationState();
   DispensaryState& shop = *location->Dispensary;
   const double sale = std::min(shop.TovraSoldPerSale() * _party, shop.Balance);
-  const double cash = sale * ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(location->LocationId);
+  const double cash =
+      sale * ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(location->LocationId);
   _isWaitingInLine = false;
   _target = transform().Position() + _stepAside;
   ChangeState(CustomerState::Walking);

@@ -60,9 +60,9 @@ void DispensaryBinController::Fields(FieldList& f) { f("DefaultBinRoots", _defau
 void DispensaryBinController::RefreshProducts() {
   const bool sellsConcentrates = EventManager::IsCurrentLocationConcentrateEvent();
   for (const Ref<DispensaryBinComponent>& bin : _activeBins) {
-    bin->SetProduct(sellsConcentrates
-                        ? ConcentrateStock::ProductIcon(ConcentrateLookups::GetDispensaryBinSpriteId(bin->BinId))
-                        : nullptr);
+    bin->SetProduct(sellsConcentrates ? ConcentrateStock::ProductIcon(
+                                            ConcentrateLookups::GetDispensaryBinSpriteId(bin->BinId))
+                                      : nullptr);
   }
 }
 

@@ -16,6 +16,7 @@
 #include "game/Gameplay/Dispensary/FloatingText.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/Rooms/Jolt.h"
+#include "game/Managers/DooberController.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Skins/LocationSkin.h"
 #include "game/Setting/Language.h"
@@ -26,7 +27,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Rewards/LootDropData.h"
-#include "game/Managers/DooberController.h"
 
 namespace Tovra {
 

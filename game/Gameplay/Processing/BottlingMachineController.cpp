@@ -35,13 +35,15 @@ void BottlingMachineController::RefreshMachineSpeed() {
   const auto ownOr = [&](float LocationGameSettings::*speed, float common) {
     return setting && (*setting).*speed > 0 ? (*setting).*speed : common;
   };
-  _clawSpeed = ownOr(&LocationGameSettings::BottlingMachineClawSpeed, defaultSettings().BottlingMachineClawSpeed);
+  _clawSpeed =
+      ownOr(&LocationGameSettings::BottlingMachineClawSpeed, defaultSettings().BottlingMachineClawSpeed);
   _conveyorAnimator->Speed =
       ownOr(&LocationGameSettings::BottlingMachineBeltSpeed, defaultSettings().BottlingMachineConveyorSpeed);
   if (EventManager::IsCurrentLocationEvent() && !EventManager::IsCurrentLocationSkillTreeEvent()) return;
   _clawSpeed *= SkillBoost();
-  _conveyorAnimator->Speed *= SkillBoost() + PowerStationManager::GetActiveBoostEffect(
-                                                 location->CountryId(), location->LocationId, BoosterTypes::ConveyorSpeed);
+  _conveyorAnimator->Speed *=
+      SkillBoost() + PowerStationManager::GetActiveBoostEffect(location->CountryId(), location->LocationId,
+                                                               BoosterTypes::ConveyorSpeed);
 }
 
 void BottlingMachineController::Started() {
@@ -60,7 +62,8 @@ void BottlingMachineController::Step() {
     const float x = _claw->Parent()->transform().ToLocal({bottle->WorldX(), 0}).X + _clawBudOffsetX;
     target.X = std::max(std::min(x, _clawMaxX), _clawMinX);
   }
-  _claw->transform().SetPosition(MoveTowards(from, target, _clawSpeed * Clock::Current().SmoothFrameSeconds()));
+  _claw->transform().SetPosition(
+      MoveTowards(from, target, _clawSpeed * Clock::Current().SmoothFrameSeconds()));
 }
 
 void BottlingMachineController::Fields(FieldList& f) {

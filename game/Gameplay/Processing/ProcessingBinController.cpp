@@ -8,8 +8,8 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/GameEvents.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Gameplay/GrowRoom/TrackedStrainValues.h"
+#include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
@@ -102,7 +102,8 @@ void ProcessingBinController::RefreshStrainStatsFromRooms() {
   _strainStats->Clear();
   for (const Ptr<PlotState>& plot : locationState()->AssignedPlots()) {
     if (const auto& strain = GameSettingsManager::FindStrain(plot->StrainKey))
-      _strainStats->AddStrainValue(strain->BudSprite(), gameStateQuery()->GetPlotProductionStats(*plot).Profit);
+      _strainStats->AddStrainValue(strain->BudSprite(),
+                                   gameStateQuery()->GetPlotProductionStats(*plot).Profit);
   }
 }
 

@@ -9,6 +9,7 @@
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/Money.h"
 #include "game/Gameplay/Dispensary/FloatingText.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/Processing/BottledBud.h"
@@ -18,7 +19,7 @@
 #include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Gameplay/Rooms/Jolt.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
-#include "game/Economy/Money.h"
+#include "game/Managers/DooberController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/Skins/LocationSkin.h"
@@ -30,7 +31,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/Util/PoolManager.h"
-#include "game/Managers/DooberController.h"
 
 namespace Tovra {
 
@@ -80,6 +80,7 @@ bool ProcessingRoomController::StartBottler(bool fromTap) {
 
 void ProcessingRoomController::Refresh() {
   RoomController::Refresh();
+  _machineRoot->Object().SetActive(roomState().HasTappedToOpenRoom());
   RefreshMachineArt();
   RefreshDesk();
 }
@@ -91,7 +92,8 @@ void ProcessingRoomController::BounceBottler() {
 
 void ProcessingRoomController::ShowEmptyHopper() {
   _hopper->Shake();
-  FloatingText::Show(Language::Lookup("empty", "Empty"), TopConveyorBudBinTarget->transform().WorldPosition());
+  FloatingText::Show(Language::Lookup("empty", "Empty"),
+                     TopConveyorBudBinTarget->transform().WorldPosition());
 }
 
 void ProcessingRoomController::Started() {

@@ -67,7 +67,9 @@ void TakeAtRandom(Amounts& amounts, double amount) {
   }
 }
 
-const Sprite* Icon(std::string_view key) { return FindInSkin(&LocationSkinConcentrate::ConcentrateIcons, key); }
+const Sprite* Icon(std::string_view key) {
+  return FindInSkin(&LocationSkinConcentrate::ConcentrateIcons, key);
+}
 
 const Sprite* ProductIcon(std::string_view key) {
   return FindInSkin(&LocationSkinConcentrate::ConcentrateBottlerProductionIcons, key);

@@ -4,13 +4,13 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/Rooms/RoomController.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/RoomState.h"
 #include "game/UI/Popup/Shortfall.h"
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 
 namespace Tovra {
 

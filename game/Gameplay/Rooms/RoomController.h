@@ -7,7 +7,7 @@
 namespace Engine {
 class BoxCollider;
 class ViewCulling;
-}
+}  // namespace Engine
 
 namespace Tovra {
 

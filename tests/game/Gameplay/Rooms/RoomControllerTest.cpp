@@ -1,5 +1,11 @@
+#include <optional>
+
 #include "engine/Scene/Search.h"
+#include "game/Ads/AdManager.h"
+#include "game/Ads/VideoProvider.h"
 #include "game/Core/GameEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Gameplay/Dispensary/AdOfferCharacterController.h"
 #include "game/Gameplay/Dispensary/CustomerController.h"
 #include "game/Gameplay/Dispensary/DispensaryTouchController.h"
 #include "game/Gameplay/GoodsInFlight.h"
@@ -8,6 +14,7 @@
 #include "game/Gameplay/Rooms/RoomAutomateButton.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "tests/support/RoomsTest.h"
@@ -154,6 +161,40 @@ TEST_F(RoomControllerTest, AutomationIsOfferedAfterTheGrowRoomsAndPaidOnce) {
 
   const auto& setting = location->LocationSetting();
   EXPECT_EQ(Cash(), 1000 - setting->AutomateProcessingCost - setting->AutomateDispensaryCost);
+}
+
+struct OfferedAd final : Mortal, PendingServices, VideoProvider {
+  OfferedAd() {
+    Replacement = this;
+    Service<VideoProvider>::Register(this);
+  }
+  ~OfferedAd() override { Replacement = nullptr; }
+
+  const AdOfferSetting* ActiveAdOffer() const override { return Offer ? &*Offer : nullptr; }
+  bool HasVideo() const override { return IsVideoReady; }
+  void Show(std::string_view, Answer) override {}
+
+  std::optional<AdOfferSetting> Offer{std::in_place};
+  bool IsVideoReady = false;
+};
+
+TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithTheOffer) {
+  OfferedAd ad;
+  Open();
+  dispensary->Object().Add<AdManager>();
+  const auto visitor = FindBelow<AdOfferCharacterController>(dispensary->Object());
+  RunFor(3);
+  EXPECT_FALSE(visitor->IsShowing());
+
+  ad.IsVideoReady = true;
+  RunFor(3);
+  EXPECT_TRUE(visitor->IsBubbleActive());
+
+  ad.Offer.reset();
+  RunFor(1);
+  EXPECT_TRUE(visitor->IsShowing() && !visitor->IsBubbleActive());
+  RunFor(5);
+  EXPECT_FALSE(visitor->IsShowing());
 }
 
 TEST(ConcentrateStockTest, ABottleDrawsOnItsOwnKindFirstAndThenOnTheOthersInTurn) {
