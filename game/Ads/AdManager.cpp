@@ -70,10 +70,10 @@ void AdManager::ShowWhenLoaded() {
   _request->IsShowing = true;
   _request->SecondsWaited = 0;
   const std::string placement = _request->Source;
-  Service<VideoProvider>()->Show(placement,
-                                 [self = Engine::Ref<AdManager>(this), number = _request->Number](bool watched) {
-                                   if (self) self->Answer(number, watched);
-                                 });
+  Service<VideoProvider>()->Show(
+      placement, [self = Engine::Ref<AdManager>(this), number = _request->Number](bool watched) {
+        if (self) self->Answer(number, watched);
+      });
 }
 
 void AdManager::Answer(int number, bool shouldReward) {

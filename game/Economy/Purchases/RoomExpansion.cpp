@@ -118,13 +118,12 @@ const PowerStationUnlock* BlockingUnlock(const GrowLocationState& location) {
   const auto& room = location.NextPlotGroupSetting();
   if (!room) return nullptr;
   const PowerStationUnlock* unlock = nullptr;
-  const bool isBlocked =
-      IsRenovationBlocked(location)
-          ? PowerStationManager::IsRenovationBlockedByPowerStation(
-                location.CountryId(), location.LocationId, std::to_string(location.NextPrestige()->Number),
-                &unlock)
-          : PowerStationManager::IsRoomBlockedByPowerStation(location.CountryId(), location.LocationId,
-                                                             room->PlotGroupId, &unlock);
+  const bool isBlocked = IsRenovationBlocked(location)
+                             ? PowerStationManager::IsRenovationBlockedByPowerStation(
+                                   location.CountryId(), location.LocationId,
+                                   std::to_string(location.NextPrestige()->Number), &unlock)
+                             : PowerStationManager::IsRoomBlockedByPowerStation(
+                                   location.CountryId(), location.LocationId, room->PlotGroupId, &unlock);
   return isBlocked ? unlock : nullptr;
 }
 

@@ -34,7 +34,8 @@ void ManagerBoostButton::Refresh() {
   _showIfBoostActive->SetActive(seconds > 0);
   if (!(seconds > 0)) return;
   _progressFilledImage->SetFillAmount(manager->ActivePercentCompleted());
-  if (std::exchange(_shownSeconds, seconds) != seconds) _timerLabel->SetText(ToReadableString(Quelmar::Duration(seconds)));
+  if (std::exchange(_shownSeconds, seconds) != seconds)
+    _timerLabel->SetText(ToReadableString(Quelmar::Duration(seconds)));
 }
 
 void ManagerBoostButton::Tapped() {

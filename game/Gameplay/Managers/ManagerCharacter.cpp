@@ -54,7 +54,8 @@ void ManagerCharacter::Started() {
   if (const auto areaGroup = Engine::FindOn<Engine::SortingGroup>(_area->Object()))
     Engine::FindOrAdd<Engine::SortingGroup>(*CharacterRoot).sorting() = areaGroup->sorting();
 
-  if (const auto outfit = Manager->Setting() ? AssetManager::FindPrefab(Manager->Setting()->PrefabName) : nullptr) {
+  if (const auto outfit =
+          Manager->Setting() ? AssetManager::FindPrefab(Manager->Setting()->PrefabName) : nullptr) {
     Engine::SceneObject& art = Engine::Instantiate(*outfit, *CharacterRoot);
     _animator = Engine::FindOn<Engine::Animator>(art);
     if (const auto gait = Engine::FindOn<Gait>(art)) gait->SetWalkSpeed(WalkSpeed);

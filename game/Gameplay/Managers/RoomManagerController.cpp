@@ -46,7 +46,9 @@ Engine::Ptr<ManagerLocationState> RoomManagerController::GetAssignedManager() co
   return _row ? _row->Manager() : nullptr;
 }
 
-bool RoomManagerController::GetIsBottleneck() const { return locationState()->RoleCausingBottleneck() == Room; }
+bool RoomManagerController::GetIsBottleneck() const {
+  return locationState()->RoleCausingBottleneck() == Room;
+}
 
 bool RoomManagerController::DetermineShowManagerBtn() const {
   if (TutorialGates::HasCompletedManagerTutorial())

@@ -14,8 +14,8 @@ namespace Tovra {
 class PlotGroupComponent;
 class TransformToggle;
 
-// The panel that shows who manages a room, or invites the player to put somebody to work there. That of a grow
-// room stands below its row.
+// The panel that shows who manages a room, or invites the player to put somebody to work there. That of a
+// grow room stands below its row.
 class RoomManagerController final : public FloorControl {
  public:
   // Missing while nobody is placed there. A row that asks for one particular manager has that one.

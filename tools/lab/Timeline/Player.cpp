@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <ranges>
 
+#include "game/Economy/Money.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
-#include "game/Economy/Money.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"

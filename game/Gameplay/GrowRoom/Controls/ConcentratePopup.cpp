@@ -132,13 +132,14 @@ void ConcentratePopup::ShowConcentrate(const ConcentrateSettings& concentrate) {
   _rarityFrame->SetSprite(
       AssetManager::FindSprite("Frame-Card-" + concentrate.ConcentrateRarity, _rarityFrame->sprite()));
 
-  LocationSkinManager::GetCurrentLocationSkinAsync(*this, [this, key = concentrate.ConcentrateKey](LocationSkin& any) {
-    const auto* skin = dynamic_cast<const LocationSkinConcentrate*>(&any);
-    if (!skin) return;
-    for (const Engine::Sprite* icon : skin->ConcentrateIcons) {
-      if (icon && icon->Name == key) _concentrateIcon->SetSprite(icon);
-    }
-  });
+  LocationSkinManager::GetCurrentLocationSkinAsync(
+      *this, [this, key = concentrate.ConcentrateKey](LocationSkin& any) {
+        const auto* skin = dynamic_cast<const LocationSkinConcentrate*>(&any);
+        if (!skin) return;
+        for (const Engine::Sprite* icon : skin->ConcentrateIcons) {
+          if (icon && icon->Name == key) _concentrateIcon->SetSprite(icon);
+        }
+      });
 }
 
 void ConcentratePopup::ShowLevel(const ConcentrateSettings& concentrate, const ConcentratesLevel& level) {

@@ -12,7 +12,8 @@
 namespace Tovra {
 
 std::string FloorControl::PriceText(double price) {
-  return price >= 0 && price <= 0.001 ? Language::Lookup("free", "FREE") : NumberFormat::LetterSuffix(price, 1);
+  return price >= 0 && price <= 0.001 ? Language::Lookup("free", "FREE")
+                                      : NumberFormat::LetterSuffix(price, 1);
 }
 
 void FloorControl::SayUnavailable() {

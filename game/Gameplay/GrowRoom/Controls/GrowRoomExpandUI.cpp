@@ -54,7 +54,8 @@ bool ShouldShowGemButton() {
 // The first location is left only once all its tables are planted.
 bool IsTutorialUnfinished(const GrowLocationState& location) {
   const auto& room = GameSettingsManager::CurrentPlotGroupSetting();
-  return location.LocationId == TutorialLocationId && (!room || location.AssignedPlotCount() < room->PlotCount);
+  return location.LocationId == TutorialLocationId &&
+         (!room || location.AssignedPlotCount() < room->PlotCount);
 }
 
 }  // namespace
@@ -208,8 +209,9 @@ void GrowRoomExpandUI::ShowRenovation(const GrowLocationState& location) {
     // The first location's renovation multiplies nothing: it leads to a larger place.
     _renoDescription->SetText(Lookup("reno-expand", "Renovate to Expand!"));
   } else {
-    _renoDescription->SetText(Strings::Format(Lookup("reno-profit", "Renovate for {0}x Profit"),
-                                              {NumberFormat::LetterSuffix(renovation.Multiplier(), 0, false)}));
+    _renoDescription->SetText(
+        Strings::Format(Lookup("reno-profit", "Renovate for {0}x Profit"),
+                        {NumberFormat::LetterSuffix(renovation.Multiplier(), 0, false)}));
   }
 }
 
@@ -221,8 +223,8 @@ void GrowRoomExpandUI::RefreshExpandTimer(const GrowLocationState& location) {
   _buildProgress->SetFillAmount(whole > 0 ? static_cast<float>(1 - seconds / whole) : 1);
 
   const double cut = RoomExpansion::AdCutSeconds(location);
-  const std::string gain =
-      seconds > cut ? '-' + TimeText(std::round(cut), 2) : Lookup("expansion-ad-time-decrease", "Finish Room");
+  const std::string gain = seconds > cut ? '-' + TimeText(std::round(cut), 2)
+                                         : Lookup("expansion-ad-time-decrease", "Finish Room");
   _adViewTimeLabel->SetText(gain);
   _freeAdViewTimeLabel->SetText(gain);
   _vipButton->SetActive(VIPManager::AdsFree());

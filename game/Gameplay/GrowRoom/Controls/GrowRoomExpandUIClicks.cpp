@@ -62,20 +62,21 @@ void GrowRoomExpandUI::OnFinishExpansionClick() {
 }
 
 void GrowRoomExpandUI::OnSkipWaitClick() {
-  if (!IsClickMeant() || _isWaitingForAdToPlay || CalculateUIState() != ExpandUIState::ExpansionStarted) return;
+  if (!IsClickMeant() || _isWaitingForAdToPlay || CalculateUIState() != ExpandUIState::ExpansionStarted)
+    return;
   const auto location = locationState();
   const int gems = RoomExpansion::GemCost(*location);
   const auto isStillBuilding = [location, room = location->ExpansionsAdded] {
     return location->ExpansionsAdded == room && RoomExpansion::SecondsLeft(*location) > 0;
   };
-  GemPurchase skip{
-      .Gems = gems,
-      .Description = Strings::Format(
-          Lookup("popup-expand-confirm-purchase", "Spend {0} Gems to expand instantly?"), {std::to_string(gems)}),
-      .Icon = _confirmationIcon->sprite(),
-      .SpentOn = "Skip-Grow-Expand",
-      .SpendCategory = "TimeSkipExansion",
-      .IsStillOnOffer = isStillBuilding};
+  GemPurchase skip{.Gems = gems,
+                   .Description = Strings::Format(
+                       Lookup("popup-expand-confirm-purchase", "Spend {0} Gems to expand instantly?"),
+                       {std::to_string(gems)}),
+                   .Icon = _confirmationIcon->sprite(),
+                   .SpentOn = "Skip-Grow-Expand",
+                   .SpendCategory = "TimeSkipExansion",
+                   .IsStillOnOffer = isStillBuilding};
   ConfirmPurchase::Ask(*this, std::move(skip), [this, location] {
     RoomExpansion::Shorten(*location, RoomExpansion::SecondsLeft(*location));
     SoundManager::Play("Skip-Cooldown");
@@ -84,7 +85,8 @@ void GrowRoomExpandUI::OnSkipWaitClick() {
 }
 
 void GrowRoomExpandUI::OnVideoClick() {
-  if (!IsClickMeant() || _isWaitingForAdToPlay || CalculateUIState() != ExpandUIState::ExpansionStarted) return;
+  if (!IsClickMeant() || _isWaitingForAdToPlay || CalculateUIState() != ExpandUIState::ExpansionStarted)
+    return;
   _isWaitingForAdToPlay = true;
   InvalidateDisplay();
   AdRewardManager::ShowGrowRoomExpandAd(locationState(), *this, [this](bool wasWatched) {
@@ -142,21 +144,25 @@ void GrowRoomExpandUI::AskToRenovate() {
   const LocationPrestigeSetting& renovation = *location->NextPrestige();
   const std::string price = FloorControl::PriceText(renovation.DefaultCost);
   if (outlook == NOT_ENOUGH_CASH) {
-    if (isTutorial) return Say(Strings::Format(Lookup("reno-needs-cash", "You need {0} Cash first!"), {price}));
+    if (isTutorial)
+      return Say(Strings::Format(Lookup("reno-needs-cash", "You need {0} Cash first!"), {price}));
     return Shortfall::Offer(*this, Shortfall::Currency::Cash, renovation.DefaultCost,
                             [this] { AskToRenovate(); });
   }
   const std::string text =
-      isTutorial ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
-                 : Lookup("reno-confirm", "Renovate for {0}? Tables and rooms here start afresh, with {1}x profit.");
+      isTutorial
+          ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
+          : Lookup("reno-confirm", "Renovate for {0}? Tables and rooms here start afresh, with {1}x profit.");
   const auto renovate = [self = Engine::Ref<GrowRoomExpandUI>(this), location,
                          count = location->PrestigeCount](std::string_view) {
-    if (self && location == self->locationState() && location->PrestigeCount == count) self->Renovate(location);
+    if (self && location == self->locationState() && location->PrestigeCount == count)
+      self->Renovate(location);
   };
-  Screens::Show("PopupGenericConfirm",
-                {.Title = Lookup("reno-confirm-title", "Renovate"),
-                 .Text = Strings::Format(text, {price, NumberFormat::LetterSuffix(renovation.Multiplier(), 1, false)}),
-                 .OnChosen = renovate});
+  Screens::Show(
+      "PopupGenericConfirm",
+      {.Title = Lookup("reno-confirm-title", "Renovate"),
+       .Text = Strings::Format(text, {price, NumberFormat::LetterSuffix(renovation.Multiplier(), 1, false)}),
+       .OnChosen = renovate});
 }
 
 void GrowRoomExpandUI::Renovate(const Engine::Ptr<GrowLocationState>& location) {

@@ -63,10 +63,13 @@ void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {
 
 }  // namespace
 
-bool PlotBuyButton::RequiresSpecificStrain() const { return !Plot().plotSetting()->RequiredStrainKey.empty(); }
+bool PlotBuyButton::RequiresSpecificStrain() const {
+  return !Plot().plotSetting()->RequiredStrainKey.empty();
+}
 
 Engine::Ptr<StrainState> PlotBuyButton::RequiredStrainState() const {
-  return RequiresSpecificStrain() ? gameState()->FindStrainState(Plot().plotSetting()->RequiredStrainKey) : nullptr;
+  return RequiresSpecificStrain() ? gameState()->FindStrainState(Plot().plotSetting()->RequiredStrainKey)
+                                  : nullptr;
 }
 
 void PlotBuyButton::Refresh() {

@@ -34,7 +34,8 @@ void PlotReplantButton::Refresh() {
 
 void PlotReplantButton::ReplantButtonClicked() {
   if (!IsClickMeant() || !Plot().IsAssigned()) return;
-  const char* screen = EventManager::IsCurrentLocationConcentrateEvent() ? "PopupReplant" : "PopupTableDetails";
+  const char* screen =
+      EventManager::IsCurrentLocationConcentrateEvent() ? "PopupReplant" : "PopupTableDetails";
   if (!Screens::Show(screen, {.PlotIndex = Plot().Index})) SayUnavailable();
 }
 

@@ -1,5 +1,4 @@
 #include "game/Economy/Purchases/RoomExpansion.h"
-
 #include "game/Managers/TimerManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -39,9 +38,12 @@ TEST_F(RoomExpansionTest, ARoomIsSoldOnlyWhenTablesCashAndRenovationAllowIt) {
     double Cash;
     ExpandUIState State;
   } cases[] = {
-      {0, 0, false, 100, PurchaseCannotAfford}, {0, 0, true, 50, PurchaseCannotAfford},
-      {0, 0, true, 100, PurchaseCanAfford},     {1, 0, true, 100, RenoBlocked},
-      {1, 1, true, 100, PurchaseCanAfford},     {2, 0, true, 100, RenoBlocked},
+      {0, 0, false, 100, PurchaseCannotAfford},
+      {0, 0, true, 50, PurchaseCannotAfford},
+      {0, 0, true, 100, PurchaseCanAfford},
+      {1, 0, true, 100, RenoBlocked},
+      {1, 1, true, 100, PurchaseCanAfford},
+      {2, 0, true, 100, RenoBlocked},
       {2, 1, true, 100, Maxed},
   };
   for (const auto& given : cases) {

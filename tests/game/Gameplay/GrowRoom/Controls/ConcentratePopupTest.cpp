@@ -1,10 +1,9 @@
-#include "game/Gameplay/GrowRoom/Controls/ConcentratePopup.h"
-
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
+#include "game/Gameplay/GrowRoom/Controls/ConcentratePopup.h"
 #include "game/State/Event/EventState.h"
 #include "tests/support/EconomyTest.h"
 
@@ -36,7 +35,8 @@ TEST_F(ConcentratePopupTest, ALevelIsSoldForGearsOnceTheyAreThereAndTheTopOneIsN
   RunFrames();
   Button& upgrade = *FindOn<Button>(*FindNamed(screen, "Button"));
 
-  EXPECT_THAT(TextsOf(screen), testing::IsSupersetOf({"Room 1 : Wax", "2x", "2.5x", "25%", "50%", "10 sec", "8 sec"}));
+  EXPECT_THAT(TextsOf(screen),
+              testing::IsSupersetOf({"Room 1 : Wax", "2x", "2.5x", "25%", "50%", "10 sec", "8 sec"}));
   EXPECT_FALSE(upgrade.IsInteractable());
 
   event.AddGears(20, "test");

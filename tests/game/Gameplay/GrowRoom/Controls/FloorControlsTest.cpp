@@ -1,5 +1,4 @@
-#include <cmath>
-
+#include "bench/samples/Allocations.h"
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Drawing/Camera.h"
 #include "engine/Drawing/View.h"
@@ -135,9 +134,15 @@ TEST_F(FloorControlsTest, ATapBuysOneLevelAHoldManyAndAScrollNone) {
     int MoveFrames;
     int Least, Most;
   } gestures[] = {
-      {"tap", 0, 0, 1, 1, 1},        {"slow tap", 0.3, 0, 1, 1, 1}, {"tap that just repeats", 0.45, 0, 1, 1, 1},
-      {"shaky tap", 0.1, 12, 2, 1, 1}, {"scroll", 0, 90, 6, 0, 0},    {"slow scroll", 0, 100, 50, 0, 0},
-      {"flick", 0, 80, 0, 0, 0},     {"tap after it", 0, 0, 1, 1, 1}, {"hold", 1.5, 0, 1, 15, 40},
+      {"tap", 0, 0, 1, 1, 1},
+      {"slow tap", 0.3, 0, 1, 1, 1},
+      {"tap that just repeats", 0.45, 0, 1, 1, 1},
+      {"shaky tap", 0.1, 12, 2, 1, 1},
+      {"scroll", 0, 90, 6, 0, 0},
+      {"slow scroll", 0, 100, 50, 0, 0},
+      {"flick", 0, 80, 0, 0, 0},
+      {"tap after it", 0, 0, 1, 1, 1},
+      {"hold", 1.5, 0, 1, 15, 40},
   };
   for (const auto& gesture : gestures) {
     SCOPED_TRACE(gesture.Name);
@@ -286,8 +291,8 @@ TEST_F(FloorControlsTest, AVideoShortensTheWaitOnceOrNotAtAllAndNeverLeavesTheSt
     PopupFakeAd::Mishap Mishap;
     bool ClosesEarly;
     int Cuts;
-  } videos[] = {{"sound", None, false, 1},        {"closed", None, true, 0},
-                {"fails", Fails, false, 0},       {"late", AnswersLate, false, 1},
+  } videos[] = {{"sound", None, false, 1},         {"closed", None, true, 0},
+                {"fails", Fails, false, 0},        {"late", AnswersLate, false, 1},
                 {"twice", AnswersTwice, false, 1}, {"never", NeverAnswers, false, 0},
                 {"no video", HasNoVideo, false, 0}};
   PopupFakeAd::Instance()->Seconds = PopupFakeAd::Instance()->LateSeconds = 1;
@@ -303,7 +308,8 @@ TEST_F(FloorControlsTest, AVideoShortensTheWaitOnceOrNotAtAllAndNeverLeavesTheSt
       EXPECT_FALSE(Station("GemSkipButton").IsActiveInTree());
       RunFor(BaseComponent::defaultSettings().AdViewMaxWait());
     }
-    EXPECT_EQ(State().TotalGroomRoomExpandTimeSkipped - skipped, video.Cuts * RoomExpansion::AdCutSeconds(Here()));
+    EXPECT_EQ(State().TotalGroomRoomExpandTimeSkipped - skipped,
+              video.Cuts * RoomExpansion::AdCutSeconds(Here()));
     EXPECT_EQ(State().TotalAdsViewed - views, video.Cuts);
     EXPECT_TRUE(Station("Watch").IsActiveInTree() && Station("GemSkipButton").IsActiveInTree());
   }
@@ -358,11 +364,28 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
   EXPECT_NEAR(Country().LifeTimeSpend - spent, worth, 1);
 }
 
+TEST_F(FloorControlsTest, ASaleMakesNoControlAllocate) {
+  OpenFirstLocation(3);
+  State().Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+  SetCash(1e9);
+  LookAt(Table(4).Object());
+  const auto controls = FindAllBelow<FloorControl>(World::Current().Root());
+  ASSERT_GT(controls.size(), 6u);
+  const auto sell = [&] {
+    SetCash(Country().Cash() + 1);
+    for (const auto& control : controls) control->Step();
+    GrowRoomExpandUI::Instance()->Step();
+  };
+  sell();
+  EXPECT_EQ(AllocationsDuring(sell), 0);
+}
+
 TEST_F(FloorControlsTest, AWorkingManagerHasOneFigureAndARowLetsGoOfThemAfterwards) {
   OpenFirstLocation(1);
   const auto figures = [] { return FindAllBelow<ManagerCharacter>(World::Current().Root()); };
   const auto hire = [](auto& place, ManagerRoles role) {
-    const auto manager = Here().FindOrCreateManager(*GameSettingsManager::FindManagersForCountry(role).front());
+    const auto manager =
+        Here().FindOrCreateManager(*GameSettingsManager::FindManagersForCountry(role).front());
     manager->HasUnlocked = true;
     manager->managerState()->Level = 1;
     place.SetManagerId(manager->ManagerId);
@@ -382,7 +405,8 @@ TEST_F(FloorControlsTest, AWorkingManagerHasOneFigureAndARowLetsGoOfThemAfterwar
 
   const auto bottler = hire(*Here().ProcessingRoom, ManagerRoles::StockRoom);
   for (const auto& panel : FindAllBelow<RoomManagerController>(World::Current().Root())) {
-    if (panel->Room == ManagerRoles::StockRoom) Tap(*FindNamed(panel->Object(), "ActivateBoostButton", Among::All));
+    if (panel->Room == ManagerRoles::StockRoom)
+      Tap(*FindNamed(panel->Object(), "ActivateBoostButton", Among::All));
   }
   EXPECT_TRUE(bottler->IsBoostActive());
   EXPECT_EQ(figures().size(), 1u);
