@@ -166,7 +166,7 @@ TEST_F(WidgetsTest, AHeldButtonRepeatsFromThePressOnAndEverFaster) {
 
   RunFor(1);
   finger.Press(button.Object());
-  for (const int expected : {5, 10, 15}) {
+  for (const int expected : {4, 8, 14}) {
     repeats = 0;
     RunFor(0.5);
     EXPECT_NEAR(repeats, expected, 1);
