@@ -42,8 +42,8 @@ std::string DescriptionFor(Shortfall::Currency type, std::optional<int> gemCost)
 }
 
 std::string AmountText(double missing) {
-  return Strings::Format(Lookup("lazy-missing", "{0} missing"),
-                         {EngineExtensions::Readable(std::ceil(missing))});
+  const std::string amount(Strings::Trim(EngineExtensions::Readable(std::ceil(missing))));
+  return Strings::Format(Lookup("lazy-missing", "{0} missing"), {amount});
 }
 
 const Engine::Sprite* IconFor(const Shortage& shortage) {
