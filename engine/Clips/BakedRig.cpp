@@ -37,6 +37,13 @@ std::vector<Ref<SpriteRenderer>> BakedRig::RenderersOf(SceneObject& rig) {
   return renderers;
 }
 
+Rect BakedRig::ReachOf(std::size_t part, const Rect& area) const {
+  constexpr float MostStretch = 1.5f;
+  const float radius = MostStretch * _parts[part].Placement.Right.Length() *
+                       Vector2{std::max(-area.Min.X, area.Max.X), std::max(-area.Min.Y, area.Max.Y)}.Length();
+  return _ways[part].Inset({-radius, -radius, -radius, -radius});
+}
+
 std::size_t BakedRig::PoseAt(const Clip* clip, float time) const {
   const auto stretch = std::ranges::find(_stretches, clip, &Stretch::clip);
   if (stretch == _stretches.end() || !(time >= 0)) return 0;
@@ -49,6 +56,7 @@ void BakedRig::Bake(const Clip* clip, const SceneObject& rig) {
   SceneObject& model = Instantiate(rig, stand);
   const std::vector<Ref<SpriteRenderer>> renderers = RenderersOf(model);
   _partCount = renderers.size();
+  _ways.resize(_partCount);
   std::vector<const Sprite*> own;
   for (const Ref<SpriteRenderer>& renderer : renderers) own.push_back(renderer->sprite());
 
@@ -61,6 +69,8 @@ void BakedRig::Bake(const Clip* clip, const SceneObject& rig) {
     pose.Show(stand, static_cast<float>(index) / PosesPerSecond, 1);
     for (std::size_t part = 0; part < _partCount; part++) {
       const SpriteRenderer& renderer = *renderers[part];
+      const Vector2 pivot = renderer.transform().WorldPosition();
+      _ways[part] = _ways[part].Union({pivot, pivot});
       _parts.push_back({renderer.transform().World(),
                         IsShown(renderer.Object(), model) ? renderer.color().Bytes() : ColorBytes{},
                         renderer.sprite() == own[part] ? nullptr : renderer.sprite()});

@@ -29,6 +29,8 @@ class BakedRig {
   // In the order of drawing, which is that of a pose's parts.
   static std::vector<Ref<SpriteRenderer>> RenderersOf(SceneObject& rig);
 
+  // All that the area of that part ever covers, and somewhat more.
+  Rect ReachOf(std::size_t part, const Rect& area) const;
   // The rest pose for any other clip.
   std::size_t PoseAt(const Clip* clip, float time) const;
   std::span<const Part> PartsOf(std::size_t pose) const { return {&_parts[pose * _partCount], _partCount}; }
@@ -44,6 +46,8 @@ class BakedRig {
 
   std::vector<Stretch> _stretches;
   std::vector<Part> _parts;
+  // Of each part: where its pivot goes.
+  std::vector<Rect> _ways;
   std::size_t _partCount = 0;
 };
 

@@ -40,21 +40,26 @@ void Puppet::Draw(DrawList& list) {
   const Matrix placement = list.Placement();
   const std::span<const BakedRig::Part> pose = _baked->PartsOf(_pose);
   const std::span<const BakedRig::Part> before = _baked->PartsOf(_fadePose);
+  const bool isWhole = list.ShowsWhole(_reach);
+  Quad borrowed;
   for (std::size_t index = 0; index < _parts.size(); index++) {
     const auto& [place, tint, sprite] = pose[index];
     Part& part = _parts[index];
     if (tint.A == 0 || !part.Page) continue;
-    list.SetPlacement(placement *
-                      (_fadeLeft > 0 ? Between(place, before[index].Placement, _fadeLeft / _crossFade) : place));
-    if (sprite) {
-      const Quad quad = QuadOf(*sprite, tint);
-      list.Add({sprite->Page}, {&quad, 1});
-      continue;
-    }
+    if (sprite) borrowed = QuadOf(*sprite, tint);
     if (part.quad[0].paint.Tint != tint) {
       for (Vertex& vertex : part.quad) vertex.paint.Tint = tint;
     }
-    list.Add({part.Page}, {&part.quad, 1});
+    const Material material{sprite ? sprite->Page : part.Page};
+    const std::span<const Quad> quad(sprite ? &borrowed : &part.quad, 1);
+    const Matrix placed =
+        placement * (_fadeLeft > 0 ? Between(place, before[index].Placement, _fadeLeft / _crossFade) : place);
+    if (isWhole) {
+      list.AddShown(material, quad, placed);
+    } else {
+      list.SetPlacement(placed);
+      list.Add(material, quad);
+    }
   }
 }
 
@@ -67,9 +72,11 @@ void Puppet::Fields(FieldList& f) {
 
 void Puppet::Dress() {
   _edition = SpriteLibrary::Edition();
+  _reach = {};
   for (std::size_t index = 0; index < _parts.size(); index++) {
     const Sprite* sprite = _renderers[index]->IsEnabled() ? _renderers[index]->sprite() : nullptr;
     _parts[index] = sprite ? Part{QuadOf(*sprite, {}), sprite->Page} : Part{};
+    if (sprite) _reach = _reach.Union(_baked->ReachOf(index, sprite->AreaAroundPivot()));
   }
 }
 

@@ -41,6 +41,8 @@ class Puppet final : public Drawable {
   std::shared_ptr<const BakedRig> _baked;
   std::vector<Ref<SpriteRenderer>> _renderers;
   std::vector<Part> _parts;
+  // All that it ever covers.
+  Rect _reach;
   int _edition = 0;
   const Clip* _clip = nullptr;
   float _time = 0;

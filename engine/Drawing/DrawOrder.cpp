@@ -54,7 +54,7 @@ bool DrawOrder::TryMove(const SceneObject& group, int order) {
   if (run == _runs.end() || _version != World::Current().Version()) return false;
   Run moved = *run;
   moved.Key.Order = order;
-  const auto target = std::ranges::lower_bound(_runs, moved.Rank(), {}, &Run::Rank);
+  const auto target = std::lower_bound(_runs.begin(), _runs.end(), moved);
   const auto itemsOf = [this](auto at) {
     const auto add = [](std::size_t sum, const Run& before) { return sum + before.Count; };
     return _items.begin() + static_cast<std::ptrdiff_t>(std::accumulate(_runs.begin(), at, std::size_t(0), add));
@@ -133,6 +133,7 @@ void DrawOrder::Gather(const SceneObject& object, SortKey key, std::uint32_t sco
     drawScope.Arrange(arrangement);
     if (drawScope.IsEnabled()) scope = AddScope(&drawScope, scope);
   }
+  object._wasLeftOut = arrangement.IsHidden;
   if (arrangement.IsHidden) return;
 
   const std::size_t firstItem = _items.size();
@@ -171,7 +172,7 @@ void DrawOrder::SortRuns(std::size_t firstRun) {
   const std::span<Run> runs = std::span(_runs).subspan(firstRun);
   if (std::ranges::is_sorted(runs, {}, &Run::Key)) return;
   const std::size_t firstItem = runs.front().First;
-  std::ranges::sort(runs, {}, &Run::Rank);
+  std::sort(runs.begin(), runs.end());
   _sorted.clear();
   for (const Run& run : runs) {
     const std::span<const Item> items = std::span(_items).subspan(run.First, run.Count);

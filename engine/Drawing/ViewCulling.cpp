@@ -42,7 +42,8 @@ void ViewCulling::Follow(const Rect& view) {
 
 void ViewCulling::SetInView(bool isInView) {
   if (std::exchange(_isInView, isInView) == isInView) return;
-  World::Current().NoteChange();
+  const Ref<SceneObject> parent = Object().Parent();
+  parent ? World::Current().NoteChangeBelow(*parent) : World::Current().NoteChange();
   // Posing may switch objects on and off, but leaves the tree as it is.
   AnyBelow(Object(), Among::Active, [](SceneObject& object) {
     for (const std::unique_ptr<Component>& component : object.Components()) {

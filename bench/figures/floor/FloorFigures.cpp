@@ -14,8 +14,7 @@
 #include "engine/Drawing/ViewCulling.h" //TEMP
 #include "engine/Scene/ComponentClass.h" //TEMP
 #include "engine/Platform/Display.h"
-#include "game/Managers/ManagerStateController.h"
-#include "game/Managers/TimeManager.h"
+#include "engine/Scene/World.h"
 
 namespace Bench {
 namespace {
@@ -27,6 +26,22 @@ constexpr float AmongTheTables = 3000;
 
 const DrawList& Drawing() { return Application::Current().Drawing(); }
 
+// The game's rules are the frame steps of its components. What they move still has to be posed, placed,
+// ordered and drawn, and that is left when their time is taken off.
+double secondsInSteps = 0;
+
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+struct StepsBegin : Component {
+  static constexpr int StepOrder = std::numeric_limits<int>::min();
+  void Step() override { secondsInSteps -= Now(); }
+};
+
+struct StepsEnd : Component {
+  static constexpr int StepOrder = std::numeric_limits<int>::max();
+  void Step() override { secondsInSteps += Now(); }
+};
+
 // The first frames after a change of the graphics context pay for that, and are left out on both sides.
 double SecondsOfTurn(const std::function<void()>& frame) {
   const auto run = [&](int frames) {
@@ -36,6 +51,7 @@ double SecondsOfTurn(const std::function<void()>& frame) {
     }
   };
   run(3);
+  secondsInSteps = 0;
   return SecondsOf([&] { run(30); });
 }
 
@@ -48,8 +64,8 @@ double AgainstReplay(bool withRules) {
   FurnishLateFloor(played);
   played.LookAt(AmongTheTables);
   played.game.RunFor(1);
-  Tovra::TimeManager::Instance()->SetEnabled(withRules);
-  Tovra::ManagerStateController::Instance()->SetEnabled(withRules);
+  World::Current().Root().AddChild("First").Add<StepsBegin>();
+  World::Current().Root().AddChild("Last").Add<StepsEnd>();
 
   const GraphicsContext ourContext;
   GeometryRival rival(Screen, {1, 1}, {});
@@ -59,11 +75,12 @@ double AgainstReplay(bool withRules) {
   Counters::Work = {}; //TEMP
   for (int turn = 0; turn < Turns; turn++) {
     ourContext.MakeCurrent();
-    const double ours = SecondsOfTurn([&] {
+    double ours = SecondsOfTurn([&] {
       played.game.RunFrame();
       display.Present(Drawing());
     });
-    if (turn % 20 == 19 && turn < 70) printf("ours present %.1f\n", SecondsOfTurn([&]{display.Present(Drawing());})*1e6/30); //TEMP
+    if (!withRules) ours -= secondsInSteps;
+    if (turn % 20 == 19 && turn < 70) printf("ours run %.1f present %.1f\n", SecondsOfTurn([&]{played.game.RunFrame();})*1e6/30, SecondsOfTurn([&]{display.Present(Drawing());})*1e6/30); //TEMP
     rivalsContext.MakeCurrent();
     rival.Record(Drawing());
     ratios.push_back(ours / SecondsOfTurn([&] { rival.Replay(); }));
