@@ -45,6 +45,8 @@ void DrawList::Begin(PixelSize screen, Vector2 viewCenter) {
   SetMask(nullptr);
   _quadCount = 0;
   _batches.clear();
+  // Room for a busy screen, so that a list which scrolls more into sight allocates nothing.
+  _batches.reserve(512);
   _masks.clear();
 }
 

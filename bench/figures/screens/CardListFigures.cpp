@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "bench/figures/Figure.h"
 #include "bench/samples/CardCollection.h"
 #include "bench/samples/Sandbox.h"
@@ -35,13 +37,10 @@ struct Stage {
   CardCollection& screen = CardCollection::Make();
 };
 
+// Each round has an engine of its own, in which no letter has been drawn yet.
 double MeasureFirstOpening() {
-  Stage stage;
-  return MedianFrames([&] { stage.Open(); },
-                      [&] {
-                        stage.screen.Fill(0);
-                        stage.Close();
-                      });
+  std::optional<Stage> stage(std::in_place);
+  return MedianFrames([&] { stage->Open(); }, [&] { stage.emplace(); }, 7);
 }
 
 double MeasureSecondOpening() {
