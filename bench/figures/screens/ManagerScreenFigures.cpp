@@ -38,7 +38,8 @@ void FillUpManagers() {
     }
   }
   GameConfigData::Replace(GameConfigData::Parse(Engine::Json::Write(world)));
-  for (const auto& manager : settings.Managers) GameStateManager::State()->FindOrCreateManagerState(manager->Key)->Level = 2;
+  for (const auto& manager : settings.Managers)
+    GameStateManager::State()->FindOrCreateManagerState(manager->Key)->Level = 2;
 }
 
 struct Stage {
@@ -92,7 +93,8 @@ double MeasureSecondOpening() {
   return MedianFrames([&] { stage.Open("PopupManagers"); }, [&] { stage.Close(); });
 }
 
-const FigureRegistration List({"screens", "managers-open", 1.2, [] { return MeasureOpenScreen("PopupManagers"); }});
+const FigureRegistration List({"screens", "managers-open", 1.2,
+                               [] { return MeasureOpenScreen("PopupManagers"); }});
 const FigureRegistration Details({"screens", "manager-details-open", 1.2,
                                   [] { return MeasureOpenScreen("PopupManagerDetails"); }});
 const FigureRegistration First({"screens", "managers-first-opening", 3, MeasureFirstOpening});

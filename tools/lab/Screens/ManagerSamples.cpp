@@ -1,10 +1,12 @@
+#include "game/Economy/RateMarks.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimerManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/Economy/RateMarks.h"
 #include "game/UI/Popup/Managers/PopupManagerDetails.h"
 #include "game/UI/Popup/Managers/PopupManagerUpgrade.h"
 #include "game/UI/Popup/Managers/PopupManagers.h"
@@ -25,13 +27,21 @@ void Give(std::string_view key, int level, int cards) {
 }
 
 Engine::Ptr<ManagerLocationState> Placed(std::string_view key) {
-  return PopupManagers::Instance()->locationState()->FindOrCreateManager(*GameSettingsManager::FindManager(key));
+  return PopupManagers::Instance()->locationState()->FindOrCreateManager(
+      *GameSettingsManager::FindManager(key));
+}
+
+// Without the toasts of a hire, which would cover the title.
+void PutToWork(PopupManagers& screen, std::string_view key) {
+  screen.AssignManager(*Placed(key));
+  TimerManager::Instance()->SetTimeLeft(Placed(key)->ActiveTimerId(), 200);
 }
 
 // The first location has no managers, so the saved game moves to another; the floor stays behind.
 void OpenAt(const char* locationId, ManagerRoles role, const std::function<void(PopupManagers&)>& prepare) {
   State().FindOrCreateLocationState(locationId)->IsUnlocked = true;
-  State().CurrentLocationId = locationId;
+  State().SetCurrentLocationId(locationId);
+  State().CurrentCountryState()->IsUnlocked = true;
   PopupManagers& screen = *PopupManagers::Instance();
   screen.Role = role;
   prepare(screen);
@@ -45,20 +55,19 @@ void OpenList(bool isLong) {
       Give("Manager09", 1, 2);
       Give("Manager12", 8, 0);
       Placed("Manager09")->StartCooldown(100);
-      screen.HireManager(Placed("Manager06"), false);
+      PutToWork(screen, "Manager06");
     });
   }
-  OpenAt("6", ManagerRoles::Dispensary, [](PopupManagers& screen) {
+  OpenAt("6", ManagerRoles::Dispensary, [](PopupManagers&) {
     Give("Manager20", 1, 0);
-    screen.HireManager(Placed("Manager20"), false);
-    Placed("Manager20")->StartCooldown();
+    Placed("Manager20")->managerReuseLogic().UpdateReuseSteps();
   });
 }
 
 void OpenReplacing(bool) {
   OpenAt("1", ManagerRoles::Dispensary, [](PopupManagers& screen) {
     Give("Manager07", 1, 0);
-    screen.HireManager(Placed("Manager07"), false);
+    PutToWork(screen, "Manager07");
   });
   PopupManagers::Instance()->Choose(Placed("Manager04"));
 }

@@ -18,7 +18,9 @@ std::string StateOf(const ManagerLocationState& manager) {
 }
 
 void Manager(Session&, Engine::Arguments& arguments) {
-  const auto count = [&](std::string_view option) { return std::stoi(arguments.TakeText(option).value_or("0")); };
+  const auto count = [&](std::string_view option) {
+    return std::stoi(arguments.TakeText(option).value_or("0"));
+  };
   const int level = count("--level"), cards = count("--cards"), tokins = count("--tokins");
   const auto expected = arguments.TakeText("--is");
   const auto& setting = GameSettingsManager::FindManager(arguments.TakeWord("manager"));
@@ -33,8 +35,8 @@ void Manager(Session&, Engine::Arguments& arguments) {
   }
   if (cards > 0) card.AwardCards(cards, "lab");
   if (tokins > 0) state.AddTokins(tokins, "lab");
-  std::printf("    %s is %s: level %d, %d cards, %d tokins\n", setting->Name.c_str(), StateOf(*manager).c_str(),
-              card.Level, card.CardCount(), state.Tokins());
+  std::printf("    %s is %s: level %d, %d cards, %d tokins\n", setting->Name.c_str(),
+              StateOf(*manager).c_str(), card.Level, card.CardCount(), state.Tokins());
   if (expected && *expected != StateOf(*manager)) throw std::runtime_error("the manager is not " + *expected);
 }
 

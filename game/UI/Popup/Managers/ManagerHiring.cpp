@@ -47,8 +47,9 @@ int SkipPrice(const ManagerLocationState& manager) {
 }
 
 GemPurchase SkipPurchase(const ManagerLocationState& manager) {
-  return Purchase(manager, SkipPrice(manager),
-                  Language::Lookup("popup-manager-confirm-purchase", "Spend {0} Gems to skip {1}'s boost cooldown?"));
+  return Purchase(
+      manager, SkipPrice(manager),
+      Language::Lookup("popup-manager-confirm-purchase", "Spend {0} Gems to skip {1}'s boost cooldown?"));
 }
 
 bool IsReused(const ManagerLocationState& manager) {

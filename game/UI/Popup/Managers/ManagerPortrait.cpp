@@ -16,7 +16,8 @@ const Engine::ComponentRegistration<ManagerPortrait> Registered;
 void ManagerPortrait::Show(const ManagerSetting& manager) {
   if (std::exchange(_outfitName, manager.PrefabName) == manager.PrefabName) return;
   if (_figure) _figure->Destroy();
-  if (const auto outfit = AssetManager::FindPrefab(_outfitName)) _figure = &Engine::Instantiate(*outfit, Object());
+  if (const auto outfit = AssetManager::FindPrefab(_outfitName))
+    _figure = &Engine::Instantiate(*outfit, Object());
 }
 
 void ManagerPortrait::Celebrate() {

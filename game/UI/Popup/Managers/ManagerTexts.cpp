@@ -51,7 +51,8 @@ constexpr Wording Wordings[] = {
      "Tap to collect from all rows at the same time!"},
     {VIPCustomers, Anywhere, "boost-vip-customers-label", "VIP Customers", "boost-vip-customers-tooltip",
      "VIP Customers tip you with Gems or Tokins"},
-    {SuperBuds, Anywhere, "boost-super-buds-label", "Super Buds", "boost-super-buds-tooltip", "Supersize your buds!"},
+    {SuperBuds, Anywhere, "boost-super-buds-label", "Super Buds", "boost-super-buds-tooltip",
+     "Supersize your buds!"},
     {Restock, Bottling, "boost-restock-bottler-label", "Restock", "boost-restock-bottler-tooltip",
      "Restock your bottles!"},
     {Restock, Selling, "boost-restock-dispensary-label", "Restock", "boost-restock-dispensary-tooltip",
@@ -90,7 +91,9 @@ std::string Time(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds));
 }
 
-Engine::Color PriceColor(bool canAfford) { return canAfford ? Engine::Color() : Engine::Color{0.72f, 0.1f, 0.06f, 1}; }
+Engine::Color PriceColor(bool canAfford) {
+  return canAfford ? Engine::Color() : Engine::Color{1, 0.5f, 0.43f, 1};
+}
 
 std::string GetBoostLabel(const Booster& boost, ManagerRoles role) {
   const Wording* wording = FindWording(boost, role);
@@ -129,12 +132,15 @@ std::string GetBoostValueLabel(const Booster& boost, ManagerRoles role) {
 std::vector<std::string> GetUpdatedValues(const ManagerState& card, ManagerRoles role) {
   const std::string top = Lookup("max-exclamation", "Max!");
   std::vector<std::string> texts;
-  const auto add = [&](const std::string& name, const std::string& value) { texts.insert(texts.end(), {name, value}); };
+  const auto add = [&](const std::string& name, const std::string& value) {
+    texts.insert(texts.end(), {name, value});
+  };
   if (const int next = card.NextDuration(); next != card.Duration())
     add(Lookup("duration", "Duration"), next == 1 ? top : Time(next));
   if (const int next = card.NextCooldown(); next != card.Cooldown())
     add(Lookup("cooldown", "Cooldown"), next == 0 ? top : Time(next));
-  for (const auto& [now, next] : {std::pair(card.Boost(), card.NextBoost()), {card.Boost2(), card.NextBoost2()}}) {
+  for (const auto& [now, next] :
+       {std::pair(card.Boost(), card.NextBoost()), {card.Boost2(), card.NextBoost2()}}) {
     const std::string name = now || next ? GetBoostLabel(now ? *now : *next, role) : "";
     if (!name.empty()) add(name, next ? GetBoostValueLabel(*next, role) : top);
   }

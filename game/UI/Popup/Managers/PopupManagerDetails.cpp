@@ -50,7 +50,8 @@ void PopupManagerDetails::Open(const ScreenRequest& request) {
 }
 
 void PopupManagerDetails::ShowManagerDetails(Ptr<ManagerSetting> manager) {
-  if (!manager || (EventManager::IsCurrentLocationEvent() && !EventManager::IsCurrentLocationCardEvent())) return;
+  if (!manager || (EventManager::IsCurrentLocationEvent() && !EventManager::IsCurrentLocationCardEvent()))
+    return;
   const auto& card = gameState()->FindOrCreateManagerState(manager->Key);
   if (!card) return;
   managerSetting = std::move(manager);
@@ -126,7 +127,9 @@ void PopupManagerDetails::Fields(FieldList& f) {
   f("UpgradeClicked", &PopupManagerDetails::UpgradeClicked);
 }
 
-bool PopupManagerDetails::IsAtTop() const { return managerState->IsMaxUpgradeLevel() || managerState->IsMaxLevel(); }
+bool PopupManagerDetails::IsAtTop() const {
+  return managerState->IsMaxUpgradeLevel() || managerState->IsMaxLevel();
+}
 
 PopupManagerDetails::Standing PopupManagerDetails::CurrentStanding() const {
   return {managerState->Level, managerState->ManagerCardCount(), gameState()->Tokins()};
@@ -173,8 +176,8 @@ void PopupManagerDetails::ShowStats() {
       isAtTop ? Lookup("max-stats", "Max Stats")
               : Strings::Format(Lookup("next-stats", "Level {0} Stats"), {std::to_string(card.Level + 1)}));
   _boostCooldownLabel->SetText(Lookup("cooldown-colon", "Cooldown: ") + Time(card.Cooldown()));
-  _duration->Show({Lookup("duration", "Duration"), Time(card.Duration()), isAtTop ? Top() : Time(card.NextDuration()),
-                   Lookup("boost-duration-tooltip")});
+  _duration->Show({Lookup("duration", "Duration"), Time(card.Duration()),
+                   isAtTop ? Top() : Time(card.NextDuration()), Lookup("boost-duration-tooltip")});
 
   const ManagerRoles role = managerSetting->Role;
   const auto show = [&](ManagerBoostRow& row, const Ptr<Booster>& now, const Ptr<Booster>& next,
@@ -182,7 +185,10 @@ void PopupManagerDetails::ShowStats() {
     row.Object().SetActive(now && now->BoosterType != BoosterTypes::None);
     if (!row.Object().IsActive()) return;
     row.Show({GetBoostLabel(*now, role), GetBoostValueLabel(*now, role),
-              isAtTop ? Top() : next ? GetBoostValueLabel(*next, role) : "", GetBoostTooltipLabel(*now, role)},
+              isAtTop ? Top()
+              : next  ? GetBoostValueLabel(*next, role)
+                      : "",
+              GetBoostTooltipLabel(*now, role)},
              AssetManager::FindSprite(icon));
   };
   show(*_boost1, card.Boost(), card.NextBoost(), managerSetting->BoostIconName);

@@ -46,7 +46,8 @@ class PopupManagerDetails final : public BasePopup<PopupManagerDetails> {
   void OfferCards();
 
   Engine::Ref<Engine::Label> _managerNameLabel, _managerLevelLabel, _managerRarityLabel, _managerTypeLabel;
-  Engine::Ref<Engine::Label> _cardValueLabel, _managerUpgradeCostLabel, _boostCooldownLabel, _nextLevelStatLabel;
+  Engine::Ref<Engine::Label> _cardValueLabel, _managerUpgradeCostLabel, _boostCooldownLabel,
+      _nextLevelStatLabel;
   Engine::Ref<Engine::Image> _backgroundFill, _rarityBanner, _cardRarityColor, _cardProgressFill, _roomIcon;
   // In the order of the rarities.
   std::vector<const Engine::Sprite*> _rarityCards;

@@ -33,7 +33,9 @@ const ComponentRegistration<PopupManagerListItem> Registered;
 constexpr std::string_view StateNames[] = {"Purchase", "Locked", "Active", "ReUse", "Inactive", "Cooldown"};
 constexpr Color Silhouette{0, 0, 0, 1};
 
-std::string_view StoreName() { return EventManager::IsCurrentLocationEvent() ? "PopupEventStore" : "PopupStore"; }
+std::string_view StoreName() {
+  return EventManager::IsCurrentLocationEvent() ? "PopupEventStore" : "PopupStore";
+}
 
 void Buy(const Ptr<ManagerLocationState>& manager) {
   PopupManagers& screen = *PopupManagers::Instance();
@@ -145,9 +147,9 @@ void PopupManagerListItem::ShowState(State state) {
 
   const bool isOwned = state != State::Purchase && state != State::Locked;
   _frameButton->SetInteractable(isOwned);
-  const std::string room =
-      isOwned ? ManagerBoostQuery::GetRoomNameForGrowManager(*locationState(), Manager->ManagerId, Manager->Role())
-              : std::string();
+  const std::string room = isOwned ? ManagerBoostQuery::GetRoomNameForGrowManager(
+                                         *locationState(), Manager->ManagerId, Manager->Role())
+                                   : std::string();
   _managerAssignedRoomLabel->SetText(room);
   _managerAssignedRoomRoot->SetActive(!room.empty());
 }

@@ -32,7 +32,8 @@ void PopupManagerUpgrade::ShowForManager(const Engine::Ptr<ManagerSetting>& mana
 }
 
 void PopupManagerUpgrade::StepWhileVisible() {
-  if (_reveal->AnimationTime() >= ThumbUpDelay && !std::exchange(_hasCelebrated, true)) _characterRoot->Celebrate();
+  if (_reveal->AnimationTime() >= ThumbUpDelay && !std::exchange(_hasCelebrated, true))
+    _characterRoot->Celebrate();
 }
 
 void PopupManagerUpgrade::Fields(Engine::FieldList& f) {

@@ -15,7 +15,8 @@ class UpgradeReveal;
 class PopupManagerUpgrade final : public BasePopup<PopupManagerUpgrade> {
  public:
   // Names, each followed by its new value. There is room for the first two.
-  void ShowForManager(const Engine::Ptr<ManagerSetting>& manager, const std::vector<std::string>& updatedValues);
+  void ShowForManager(const Engine::Ptr<ManagerSetting>& manager,
+                      const std::vector<std::string>& updatedValues);
   // Without an upgrade there is nothing to show.
   void Open(const ScreenRequest&) override {}
 

@@ -30,9 +30,9 @@
 #include "game/UI/Popup/Managers/ManagerTexts.h"
 #include "game/UI/Popup/Managers/PopupManagersList.h"
 #include "game/UI/Popup/TooltipComponent.h"
+#include "game/Util/NumberFormat.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
-#include "game/Util/NumberFormat.h"
 
 namespace Tovra {
 namespace {
@@ -63,10 +63,10 @@ void CountPurchase(GrowLocationState& location, ManagerRoles role) {
 
 void LogGain(const ManagerLocationState& manager, double before, double after) {
   using NumberFormat::LetterSuffix;
-  Quelmar::Dev::Log(Strings::Format("Activated {0}: {1} to {2} a second ({3}x), {4} in all",
-                                    {manager.ManagerKey, LetterSuffix(before), LetterSuffix(after),
-                                     FixedText(before > 0 ? after / before : 0, 1),
-                                     LetterSuffix((after - before) * manager.Duration())}));
+  Quelmar::Dev::Log(Strings::Format(
+      "Activated {0}: {1} to {2} a second ({3}x), {4} in all",
+      {manager.ManagerKey, LetterSuffix(before), LetterSuffix(after),
+       FixedText(before > 0 ? after / before : 0, 1), LetterSuffix((after - before) * manager.Duration())}));
 }
 
 }  // namespace
@@ -112,13 +112,15 @@ void PopupManagers::ScrollToManager(int managerPosition, float scrollTime) {
   const auto width = [](const SceneObject& object) { return object.transform().Area().Size().X; };
   const float hidden = width(*content) - width(_scrollView->Object());
   const float way = width(content->Child(managerPosition)) * static_cast<float>(managerPosition);
-  const auto scroll = [this](double share) { _scrollView->SetNormalizedPosition({static_cast<float>(share), 0}); };
+  const auto scroll = [this](double share) {
+    _scrollView->SetNormalizedPosition({static_cast<float>(share), 0});
+  };
   _scrolling.Kill();
   scroll(0);
   if (!(hidden > 0 && way > 0)) return;
-  _scrolling =
-      TweenValue(Showing(), 0, std::min(way / hidden, 1.0f), scrollTime > 0 ? scrollTime : ShortestScroll, scroll)
-          .WithEase(Ease::InOutCubic);
+  _scrolling = TweenValue(Showing(), 0, std::min(way / hidden, 1.0f),
+                          scrollTime > 0 ? scrollTime : ShortestScroll, scroll)
+                   .WithEase(Ease::InOutCubic);
 }
 
 void PopupManagers::Choose(Ptr<ManagerLocationState> manager) {
@@ -268,8 +270,9 @@ void PopupManagers::ShowShiftLeft() {
   const double seconds = std::ceil(manager->ActiveTimeLeft());
   if (std::exchange(_shownSeconds, seconds) == seconds) return;
   _confirmHireLabel->SetText(Strings::Format(
-      Language::Lookup("replace-manager",
-                       "Are you sure?\n This will replace {0}.\n  Their shift has <color=green>{1}</color> left."),
+      Language::Lookup(
+          "replace-manager",
+          "Are you sure?\n This will replace {0}.\n  Their shift has <color=green>{1}</color> left."),
       {manager->Setting()->Name, ManagerTexts::Time(seconds)}));
 }
 

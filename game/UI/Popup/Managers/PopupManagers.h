@@ -34,7 +34,8 @@ class PopupManagers final : public BasePopup<PopupManagers> {
   // Asks whether to cut a running shift short, then for the gems of a reuse, and only then hires.
   void Choose(Engine::Ptr<ManagerLocationState> manager);
   void ConfirmHire(Engine::Ptr<ManagerLocationState> manager);
-  // Asks nothing, and takes the cash for one who is not bought yet. Refuses one who rests or works here already.
+  // Asks nothing, and takes the cash for one who is not bought yet. Refuses one who rests or works here
+  // already.
   void HireManager(Engine::Ptr<ManagerLocationState> manager, bool hidePopup);
   // Without starting the boost.
   void AssignManager(const ManagerLocationState& newManager);

@@ -33,15 +33,16 @@ std::vector<Ptr<ManagerLocationState>> PopupManagersList::GetDataItems() {
   for (const auto& setting : GameSettingsManager::FindManagersForCountry(screen.Role)) {
     const auto manager = locationState()->FindOrCreateManager(*setting);
     if (!required.empty() && setting->Key != required) continue;
-    sorted[{!manager->IsUnlocked(), setting->RaritySortWeight(), Strings::ToLower(setting->Key), setting->Key}] =
-        manager;
+    sorted[{!manager->IsUnlocked(), setting->RaritySortWeight(), Strings::ToLower(setting->Key),
+            setting->Key}] = manager;
   }
   std::vector<Ptr<ManagerLocationState>> managers;
   for (const auto& [order, manager] : sorted) managers.push_back(manager);
   return managers;
 }
 
-void PopupManagersList::RefreshDisplayItem(PopupManagerListItem& card, const Ptr<ManagerLocationState>& manager) {
+void PopupManagersList::RefreshDisplayItem(PopupManagerListItem& card,
+                                           const Ptr<ManagerLocationState>& manager) {
   card.Manager = manager;
   card.Refresh();
 }

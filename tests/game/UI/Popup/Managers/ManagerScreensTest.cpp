@@ -59,12 +59,17 @@ class ManagerScreensTest : public testing::Test, protected CommonServices {
     State().FindOrCreateManagerState(key)->Level = level;
     return Placed(key);
   }
-  static const auto& Cards() { return FindBelow<PopupManagersList>(Screen().Object())->CurrentDisplayItems(); }
+  static const auto& Cards() {
+    return FindBelow<PopupManagersList>(Screen().Object())->CurrentDisplayItems();
+  }
   static SceneObject& Card(std::string_view key) {
-    const auto card = std::ranges::find(Cards(), key, [](const auto& item) { return item->Manager->ManagerKey; });
+    const auto card =
+        std::ranges::find(Cards(), key, [](const auto& item) { return item->Manager->ManagerKey; });
     return Cards().at(card - Cards().begin())->Object();
   }
-  static SceneObject& Named(std::string_view screen) { return PopupController::Instance()->Find(screen)->Object(); }
+  static SceneObject& Named(std::string_view screen) {
+    return PopupController::Instance()->Find(screen)->Object();
+  }
   static std::vector<std::string> Texts(SceneObject& object) {
     std::vector<std::string> texts;
     for (const auto& label : FindAllBelow<Label>(object)) texts.push_back(label->Text());
@@ -144,7 +149,8 @@ TEST_F(ManagerScreensTest, TheListHasTheUnlockedFirstByRarityOrOnlyTheOneThatARo
 TEST_F(ManagerScreensTest, AnOpenCardFollowsTheShiftAndTheRestWithoutAllocating) {
   const auto lou = Own("Manager06", 2);
   Open(StockRoom);
-  EXPECT_THAT(Texts(Card("Manager06")), IsSupersetOf({"NEW", "2.22x Bottling Rate", "x1.6 Belt Speed", "Start shift"}));
+  EXPECT_THAT(Texts(Card("Manager06")),
+              IsSupersetOf({"NEW", "2.22x Bottling Rate", "x1.6 Belt Speed", "Start shift"}));
   Screen().HireManager(lou, false);
   Pass(60);
   EXPECT_THAT(Texts(Card("Manager06")), IsSupersetOf({"Working", "5m"}));
@@ -291,7 +297,8 @@ TEST_F(ManagerScreensTest, AnUpgradeOffersCardsThenTokinsAndRevealsOneLevel) {
   played.game.RunFor(3);
   EXPECT_EQ(fern->managerState()->Level, 2);
   EXPECT_TRUE(fern->IsReady());
-  EXPECT_THAT(Texts(Named("PopupManagerUpgrade")), IsSupersetOf({"Duration", "3m 30s", "Bud Production", "3.25x"}));
+  EXPECT_THAT(Texts(Named("PopupManagerUpgrade")),
+              IsSupersetOf({"Duration", "3m 30s", "Bud Production", "3.25x"}));
   EXPECT_THAT(Texts(details), IsSupersetOf({"8 / 8", "50", "3.5x"}));
   EXPECT_THAT(Texts(Card("Manager01")), Contains("3.25x Bud Production"));
 }
@@ -316,11 +323,11 @@ TEST_F(ManagerScreensTest, AnUpgradeThatGemsCannotBuyIsExplained) {
 TEST(ManagerTextsTest, ABoostsValueIsWordedForItsKindAndRoom) {
   using enum BoosterTypes;
   const std::tuple<BoosterTypes, float, ManagerRoles, const char*> cases[] = {
-      {Duration, 0.125f, GrowRoom, "-12%"},   {Duration, 0.45f, StockRoom, "2.22x"},
-      {Duration, 90, Dispensary, "1m 30s"},   {UpgradeCost, 0.15f, GrowRoom, "-15%"},
-      {AddWorker, 2, GrowRoom, "2"},          {SuperTap, 1, GrowRoom, "5 Rows"},
-      {Restock, 20, StockRoom, "+20%"},       {Profit, 3.25f, Dispensary, "3.25x"},
-      {BoosterTypes::None, 2, GrowRoom, ""},  {static_cast<BoosterTypes>(18), 2, GrowRoom, ""}};
+      {Duration, 0.125f, GrowRoom, "-12%"},  {Duration, 0.45f, StockRoom, "2.22x"},
+      {Duration, 90, Dispensary, "1m 30s"},  {UpgradeCost, 0.15f, GrowRoom, "-15%"},
+      {AddWorker, 2, GrowRoom, "2"},         {SuperTap, 1, GrowRoom, "5 Rows"},
+      {Restock, 20, StockRoom, "+20%"},      {Profit, 3.25f, Dispensary, "3.25x"},
+      {BoosterTypes::None, 2, GrowRoom, ""}, {static_cast<BoosterTypes>(18), 2, GrowRoom, ""}};
   for (const auto& [type, effect, role, text] : cases)
     EXPECT_EQ(ManagerTexts::GetBoostValueLabel({type, effect}, role), text);
 }
