@@ -72,6 +72,8 @@ void PopupManagerListItem::FollowState() {
   }
 }
 
+void PopupManagerListItem::SetInSight(bool isInSight) { _managerInfo->Object().SetActive(isInSight); }
+
 void PopupManagerListItem::Assign() {
   ManagerHiring::IsForSale(*Manager) ? Purchase() : PopupManagers::Instance()->Choose(Manager);
 }

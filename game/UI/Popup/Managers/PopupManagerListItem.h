@@ -18,6 +18,8 @@ class PopupManagerListItem final : public BaseComponent {
   void Refresh();
   // Cheap enough for every frame: it catches up with time and cash.
   void FollowState();
+  // Out of sight, it is an empty panel that costs a frame nothing.
+  void SetInSight(bool isInSight);
 
   void Assign();
   void Purchase();

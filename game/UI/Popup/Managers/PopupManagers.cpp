@@ -43,6 +43,8 @@ const ComponentRegistration<PopupManagers> Registered;
 
 constexpr std::string_view Store = "PopupStore";
 constexpr float ShortestScroll = 0.05f;
+// Half a card, and as far as a fling carries it in a frame.
+constexpr float SightMargin = 340;
 
 void Say(std::string_view key, std::string_view text) {
   if (const auto messages = OverlayMessageManager::Instance()) messages->Show(Language::Lookup(key, text));
@@ -207,7 +209,7 @@ void PopupManagers::OnBeforeShow() {
 
 void PopupManagers::StepWhileVisible() {
   if (std::exchange(_areCardsStale, false)) _managersList->Refresh();
-  for (const auto& card : _managersList->CurrentDisplayItems()) card->FollowState();
+  FollowCardsInSight();
   if (ManagerPendingConfirm) IsRoomWorking() ? ShowShiftLeft() : OnConfirmHireCancel();
 }
 
@@ -263,6 +265,17 @@ void PopupManagers::StartShift(ManagerLocationState& manager) {
   manager.ActivateBoost();
   LogGain(manager, before, GameStateQuery::Instance()->ProfitPerSecond());
   Report("activate_manager", manager);
+}
+
+void PopupManagers::FollowCardsInSight() {
+  const Rect& view = _scrollView->transform().Area();
+  const float scrolled = _scrollView->Content()->transform().Position().X;
+  for (const auto& card : _managersList->CurrentDisplayItems()) {
+    const float x = scrolled + card->transform().Position().X;
+    const bool isInSight = x > view.Min.X - SightMargin && x < view.Max.X + SightMargin;
+    card->SetInSight(isInSight);
+    if (isInSight) card->FollowState();
+  }
 }
 
 void PopupManagers::ShowShiftLeft() {

@@ -58,6 +58,7 @@ class PopupManagers final : public BasePopup<PopupManagers> {
   bool CanHire(const Engine::Ptr<ManagerLocationState>& manager) const;
   void ChargeAndHire(const Engine::Ptr<ManagerLocationState>& manager);
   void StartShift(ManagerLocationState& manager);
+  void FollowCardsInSight();
   void ShowShiftLeft();
 
   Engine::Ref<Engine::Label> _titleLabel, _confirmHireLabel;

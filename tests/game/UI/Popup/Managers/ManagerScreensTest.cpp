@@ -146,6 +146,20 @@ TEST_F(ManagerScreensTest, TheListHasTheUnlockedFirstByRarityOrOnlyTheOneThatARo
   GameSettingsManager::FindPlotGroup(RowId(1))->RequiredItemId.clear();
 }
 
+TEST_F(ManagerScreensTest, ACardOutOfSightSleepsAndCatchesUpWhenItScrollsIn) {
+  Open(GrowRoom);
+  ScrollView& view = *FindBelow<ScrollView>(Screen().Object());
+  view.transform().SetWidth(400);
+  Own("Manager11")->StartCooldown();
+  view.SetNormalizedPosition({0, 0});
+  Frame();
+  EXPECT_THAT(Texts(Card("Manager11")), testing::IsEmpty());
+  view.SetNormalizedPosition({1, 0});
+  Frame();
+  Frame();
+  EXPECT_THAT(Texts(Card("Manager11")), IsSupersetOf({"Skip rest", "45m"}));
+}
+
 TEST_F(ManagerScreensTest, AnOpenCardFollowsTheShiftAndTheRestWithoutAllocating) {
   const auto lou = Own("Manager06", 2);
   Open(StockRoom);
