@@ -2,9 +2,8 @@
 
 #include <map>
 
-#include "engine/Clips/Animator.h"
 #include "engine/Clips/Clip.h"
-#include "engine/Clips/Clips.h"
+#include "engine/Clips/Pose.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Search.h"
@@ -20,13 +19,12 @@ bool IsShown(const SceneObject& object, const SceneObject& rig) {
 
 }  // namespace
 
-std::shared_ptr<const BakedRig> BakedRig::Of(const std::string& kind, const Animator& animator,
-                                             const SceneObject& rig) {
-  static std::map<std::string, std::weak_ptr<const BakedRig>> kinds;
+std::shared_ptr<BakedRig> BakedRig::Of(const std::string& kind, const SceneObject& rig) {
+  static std::map<std::string, std::weak_ptr<BakedRig>> kinds;
   if (const auto known = kinds[kind].lock()) return known;
   const auto baked = std::make_shared<BakedRig>();
-  baked->Bake(nullptr, rig);
-  for (const AnimatorState& state : animator.States()) baked->Bake(Clips::Current().Find(state.clip), rig);
+  baked->_rig = Copy(rig);
+  baked->Bake(nullptr);
   kinds[kind] = baked;
   return baked;
 }
@@ -37,45 +35,37 @@ std::vector<Ref<SpriteRenderer>> BakedRig::RenderersOf(SceneObject& rig) {
   return renderers;
 }
 
-Rect BakedRig::ReachOf(std::size_t part, const Rect& area) const {
-  constexpr float MostStretch = 1.5f;
-  const float radius = MostStretch * _parts[part].Placement.Right.Length() *
-                       Vector2{std::max(-area.Min.X, area.Max.X), std::max(-area.Min.Y, area.Max.Y)}.Length();
-  return _ways[part].Inset({-radius, -radius, -radius, -radius});
+std::size_t BakedRig::PoseAt(const Clip* clip, float time) {
+  const auto known = std::ranges::find(_stretches, clip, &Stretch::clip);
+  const auto [baked, first, count] = known == _stretches.end() ? Bake(clip) : *known;
+  return first + (time > 0 ? static_cast<std::size_t>(std::min(time * PosesPerSecond + 0.5f, count - 1.0f)) : 0);
 }
 
-std::size_t BakedRig::PoseAt(const Clip* clip, float time) const {
-  const auto stretch = std::ranges::find(_stretches, clip, &Stretch::clip);
-  if (stretch == _stretches.end() || !(time >= 0)) return 0;
-  return stretch->First + static_cast<std::size_t>(std::min(time * PosesPerSecond + 0.5f, stretch->Count - 1.0f));
-}
-
-void BakedRig::Bake(const Clip* clip, const SceneObject& rig) {
-  if (std::ranges::count(_stretches, clip, &Stretch::clip) > 0) return;
+BakedRig::Stretch BakedRig::Bake(const Clip* clip) {
   SceneObject stand("Stand");
-  SceneObject& model = Instantiate(rig, stand);
+  SceneObject& model = Instantiate(*_rig, stand);
   const std::vector<Ref<SpriteRenderer>> renderers = RenderersOf(model);
   _partCount = renderers.size();
-  _ways.resize(_partCount);
   std::vector<const Sprite*> own;
   for (const Ref<SpriteRenderer>& renderer : renderers) own.push_back(renderer->sprite());
 
-  const std::size_t first = _stretches.empty() ? 0 : _stretches.back().First + _stretches.back().Count;
   const auto count = static_cast<std::size_t>(std::ceil((clip ? clip->Length : 0) * PosesPerSecond)) + 1;
-  _stretches.push_back({clip, first, count});
+  _stretches.push_back({clip, _pivots.size(), count});
   Pose pose;
   pose.Select(clip, Pose::Others::Stay);
   for (std::size_t index = 0; index < count; index++) {
     pose.Show(stand, static_cast<float>(index) / PosesPerSecond, 1);
+    Rect& pivots = _pivots.emplace_back();
     for (std::size_t part = 0; part < _partCount; part++) {
       const SpriteRenderer& renderer = *renderers[part];
       const Vector2 pivot = renderer.transform().WorldPosition();
-      _ways[part] = _ways[part].Union({pivot, pivot});
+      pivots = pivots.Union({pivot, pivot});
       _parts.push_back({renderer.transform().World(),
                         IsShown(renderer.Object(), model) ? renderer.color().Bytes() : ColorBytes{},
                         renderer.sprite() == own[part] ? nullptr : renderer.sprite()});
     }
   }
+  return _stretches.back();
 }
 
 }  // namespace Engine

@@ -9,14 +9,15 @@
 #include "engine/Forward.h"
 #include "engine/Math/Color.h"
 #include "engine/Math/Matrix.h"
+#include "engine/Scene/SceneObject.h"
 
 namespace Engine {
 
-// Where each sprite of a rig stands at every sixtieth of a second of its animator's clips.
+// Where each sprite of a rig stands at every sixtieth of a second of a clip.
 class BakedRig {
  public:
   struct Part {
-    // In the plane of the animator's object.
+    // In the plane of the playing object.
     Matrix Placement;
     // Transparent while it is hidden.
     ColorBytes Tint;
@@ -25,14 +26,14 @@ class BakedRig {
   };
 
   // Made for the first of its kind, and kept for as long as anybody holds it.
-  static std::shared_ptr<const BakedRig> Of(const std::string& kind, const Animator& animator, const SceneObject& rig);
+  static std::shared_ptr<BakedRig> Of(const std::string& kind, const SceneObject& rig);
   // In the order of drawing, which is that of a pose's parts.
   static std::vector<Ref<SpriteRenderer>> RenderersOf(SceneObject& rig);
 
-  // All that the area of that part ever covers, and somewhat more.
-  Rect ReachOf(std::size_t part, const Rect& area) const;
-  // The rest pose for any other clip.
-  std::size_t PoseAt(const Clip* clip, float time) const;
+  // A clip is baked when it is first asked for. Without one the rig is at rest.
+  std::size_t PoseAt(const Clip* clip, float time);
+  // Around the pivots of that pose's parts.
+  const Rect& PivotsOf(std::size_t pose) const { return _pivots[pose]; }
   std::span<const Part> PartsOf(std::size_t pose) const { return {&_parts[pose * _partCount], _partCount}; }
 
  private:
@@ -42,12 +43,12 @@ class BakedRig {
     std::size_t Count = 0;
   };
 
-  void Bake(const Clip* clip, const SceneObject& rig);
+  Stretch Bake(const Clip* clip);
 
+  std::unique_ptr<SceneObject> _rig;
   std::vector<Stretch> _stretches;
   std::vector<Part> _parts;
-  // Of each part: where its pivot goes.
-  std::vector<Rect> _ways;
+  std::vector<Rect> _pivots;
   std::size_t _partCount = 0;
 };
 

@@ -1,6 +1,6 @@
 #include "engine/Clips/Puppet.h"
 
-#include "engine/Clips/Animator.h"
+#include "engine/Clips/ClipDriver.h"
 #include "engine/Clips/BakedRig.h"
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/SpriteRenderer.h"
@@ -12,6 +12,9 @@ namespace Engine {
 namespace {
 
 const ComponentRegistration<Puppet> Registered;
+
+// By which a clip is trusted to enlarge a part.
+constexpr float MostStretch = 1.5f;
 
 Quad QuadOf(const Sprite& sprite, ColorBytes tint) {
   return MakeQuad(sprite.AreaAroundPivot().PartAt(sprite.Visible), sprite.Coordinates, {tint});
@@ -25,8 +28,8 @@ Matrix Between(const Matrix& from, const Matrix& to, float share) {
 }  // namespace
 
 void Puppet::Created() {
-  _animator = FindOn<Animator>(Object());
-  _baked = BakedRig::Of(_kind, *_animator, *_rig);
+  _driver = FindOn<ClipDriver>(Object());
+  _baked = BakedRig::Of(_kind, *_rig);
   _renderers = BakedRig::RenderersOf(*_rig);
   if (_renderers.size() != _baked->PartsOf(0).size()) throw std::runtime_error("its rig is of another kind");
   _parts.resize(_renderers.size());
@@ -35,12 +38,12 @@ void Puppet::Created() {
 void Puppet::Draw(DrawList& list) {
   if (_parts.empty()) return;
   if (_edition != SpriteLibrary::Edition()) Dress();
-  FollowAnimator();
+  FollowDriver();
 
   const Matrix placement = list.Placement();
   const std::span<const BakedRig::Part> pose = _baked->PartsOf(_pose);
   const std::span<const BakedRig::Part> before = _baked->PartsOf(_fadePose);
-  const bool isWhole = list.ShowsWhole(_reach);
+  const bool isWhole = _fadeLeft <= 0 && list.ShowsWhole(_baked->PivotsOf(_pose).Inset({-_radius, -_radius, -_radius, -_radius}));
   Quad borrowed;
   for (std::size_t index = 0; index < _parts.size(); index++) {
     const auto& [place, tint, sprite] = pose[index];
@@ -72,26 +75,27 @@ void Puppet::Fields(FieldList& f) {
 
 void Puppet::Dress() {
   _edition = SpriteLibrary::Edition();
-  _reach = {};
+  _radius = 0;
   for (std::size_t index = 0; index < _parts.size(); index++) {
     const Sprite* sprite = _renderers[index]->IsEnabled() ? _renderers[index]->sprite() : nullptr;
     _parts[index] = sprite ? Part{QuadOf(*sprite, {}), sprite->Page} : Part{};
-    if (sprite) _reach = _reach.Union(_baked->ReachOf(index, sprite->AreaAroundPivot()));
+    const float scale = MostStretch * _baked->PartsOf(0)[index].Placement.Right.Length();
+    for (const Vertex& corner : _parts[index].quad) _radius = std::max(_radius, scale * corner.Position.Length());
   }
 }
 
-void Puppet::FollowAnimator() {
+void Puppet::FollowDriver() {
   const Clock& clock = Clock::Current();
-  if (_lastFrame == clock.Frame() && _clip == _animator->CurrentClip() && _time == _animator->Time()) return;
+  if (_lastFrame == clock.Frame() && _clip == _driver->CurrentClip() && _time == _driver->Time()) return;
   // No fade starts from a pose that was not just seen.
   const bool wasSeen = std::exchange(_lastFrame, clock.Frame()) == clock.Frame() - 1;
   _fadeLeft = wasSeen ? _fadeLeft - clock.FrameSeconds() : 0;
-  if (_clip != _animator->CurrentClip() && wasSeen) {
+  if (_clip != _driver->CurrentClip() && wasSeen) {
     _fadePose = _pose;
     _fadeLeft = _crossFade;
   }
-  _clip = _animator->CurrentClip();
-  _time = _animator->Time();
+  _clip = _driver->CurrentClip();
+  _time = _driver->Time();
   _pose = _baked->PoseAt(_clip, _time);
 }
 

@@ -10,7 +10,7 @@ namespace Engine {
 
 class BakedRig;
 
-// Draws a rig of sprites as the animator on its object would pose it, from poses that all puppets of one kind
+// Draws a rig of sprites as the animator or clip player on its object would pose it, from poses that all puppets of one kind
 // share. The rig itself stays hidden and only lends its sprites, so a figure in a crowd costs little more than
 // its quads. Nothing can be put into such a figure's hands.
 class Puppet final : public Drawable {
@@ -30,19 +30,19 @@ class Puppet final : public Drawable {
   };
 
   void Dress();
-  void FollowAnimator();
+  void FollowDriver();
 
   // Rigs of one kind have the same parts in the same rest pose.
   std::string _kind;
   Ref<SceneObject> _rig;
   float _crossFade = 0;
 
-  Ref<Animator> _animator;
-  std::shared_ptr<const BakedRig> _baked;
+  Ref<ClipDriver> _driver;
+  std::shared_ptr<BakedRig> _baked;
   std::vector<Ref<SpriteRenderer>> _renderers;
   std::vector<Part> _parts;
-  // All that it ever covers.
-  Rect _reach;
+  // No part reaches further from its pivot.
+  float _radius = 0;
   int _edition = 0;
   const Clip* _clip = nullptr;
   float _time = 0;

@@ -6,8 +6,10 @@
 
 #include "engine/Core/Counters.h"
 #include "engine/Core/Guarded.h"
+#include "engine/Core/Prefetch.h"
 #include "engine/Drawing/Drawable.h"
 #include "engine/Drawing/SpriteMask.h"
+#include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Drawing/ViewCulling.h"
 #include "engine/Scene/World.h"
 
@@ -36,17 +38,21 @@ std::optional<SortingLayer> DrawOrder::FindLayer(std::string_view name) const {
   return SortingLayer{static_cast<int>(found - std::ranges::find(_layerNames, "Default"))};
 }
 
-void DrawOrder::Watch(ViewCulling& culling) { _cullings.emplace_back(culling); }
+void DrawOrder::Watch(ViewCulling& culling) { _cullings.push_back({culling, &culling.transform()}); }
 
 void DrawOrder::Cull(const Rect& view) {
   bool hasGaps = false;
   // Posing what comes into view may add to the list.
   for (std::size_t index = 0; index < _cullings.size(); index++) {
-    ViewCulling* culling = _cullings[index].Get();
+    if (index + PrefetchDistance < _cullings.size()) {
+      Prefetch(_cullings[index + PrefetchDistance].culling.Get(), sizeof(ViewCulling));
+      Prefetch(_cullings[index + PrefetchDistance].transform, sizeof(Transform));
+    }
+    ViewCulling* culling = _cullings[index].culling.Get();
     hasGaps |= !culling;
     if (culling && culling->IsRunning()) culling->Follow(view);
   }
-  if (hasGaps) std::erase(_cullings, nullptr);
+  if (hasGaps) std::erase_if(_cullings, [](const Watched& watched) { return !watched.culling; });
 }
 
 bool DrawOrder::TryMove(const SceneObject& group, int order) {
@@ -70,13 +76,17 @@ void DrawOrder::Draw(DrawList& list) {
   Update();
   std::uint32_t scope = 0;
   bool isSeen = true;
-  for (const Item& item : _items) {
+  for (std::size_t index = 0; index < _items.size(); index++) {
+    const Item& item = _items[index];
+    const Item& coming = _items[std::min(index + PrefetchDistance, _items.size() - 1)];
+    Prefetch(coming.drawable, sizeof(SpriteRenderer));
+    Prefetch(coming.transform, sizeof(Matrix) * 2);
     if (item.Scope != scope) {
       scope = item.Scope;
       isSeen = _scopes[scope].State.Opacity > 0;
       Use(_scopes[scope].State, list);
     }
-    if (!isSeen) continue;
+    if (!isSeen || item.drawable->IsBlank) continue;
     list.SetPlacement(item.transform->World());
     Guarded([&] { return Describe(*item.drawable) + ", Draw"; }, [&] { item.drawable->Draw(list); });
   }
@@ -142,6 +152,7 @@ void DrawOrder::Gather(const SceneObject& object, SortKey key, std::uint32_t sco
     if (!component->Class().IsDrawable || !component->IsEnabled()) continue;
     AddItem(static_cast<Drawable&>(*component), arrangement.Key, scope, firstRun);
   }
+  for (const std::unique_ptr<SceneObject>& child : object._children) Prefetch(child.get(), sizeof(SceneObject));
   for (const std::unique_ptr<SceneObject>& child : object._children) {
     if (child->_isActiveInTree) Gather(*child, arrangement.Key, scope, firstRun);
   }

@@ -56,6 +56,11 @@ class DrawOrder : public Sole<DrawOrder> {
     DrawState State;
   };
 
+  struct Watched {
+    Ref<ViewCulling> culling;
+    const Transform* transform = nullptr;
+  };
+
   void Update();
   void Gather(const SceneObject& object, SortKey key, std::uint32_t scope, std::size_t firstRun);
   void AddItem(Drawable& drawable, SortKey key, std::uint32_t scope, std::size_t firstRun);
@@ -64,7 +69,7 @@ class DrawOrder : public Sole<DrawOrder> {
 
   std::vector<std::string> _layerNames;
   std::uint64_t _version = 0;
-  std::vector<Ref<ViewCulling>> _cullings;
+  std::vector<Watched> _cullings;
   std::vector<Item> _items;
   std::vector<Scope> _scopes;
   std::vector<Run> _runs;

@@ -41,6 +41,8 @@ class Drawable : public Component {
 
   // Whether touches meet it at all.
   bool TakesTouches = false;
+  // Kept up by a class whose objects often wait without anything to draw, to spare them their turn.
+  bool IsBlank = false;
 
  protected:
   Paint paint() {

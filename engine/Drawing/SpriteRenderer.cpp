@@ -17,7 +17,8 @@ bool SpriteRenderer::Contains(Vector2 point) const {
 }
 
 void SpriteRenderer::Draw(DrawList& list) {
-  if (!_sprite) return;
+  IsBlank = !_sprite;
+  if (IsBlank) return;
   if (IsTiled) return DrawTiledSprite(list, *_sprite, Bounds(), TileOffset, paint());
   if (_quadEdition != SpriteLibrary::Edition() || _quad[0].paint != paint()) {
     // Whether an opaque one is worth a batch of its own depends on its scale in each frame.

@@ -12,6 +12,7 @@ class SpriteRenderer final : public Drawable {
   const Sprite* sprite() const { return _sprite; }
   void SetSprite(const Sprite* sprite) {
     if (std::exchange(_sprite, sprite) != sprite) _quadEdition = 0;
+    IsBlank = !sprite;
   }
 
   Rect Bounds() const override;

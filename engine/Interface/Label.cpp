@@ -59,6 +59,7 @@ const TextMesh& Label::Mesh() const {
 }
 
 void Label::NoteChange() {
+  IsBlank = _text.empty();
   _meshIsStale = true;
   OnContentChanged.Raise();
 }

@@ -6,9 +6,12 @@
 
 #include "engine/Core/Counters.h"
 #include "engine/Core/Guarded.h"
+#include "engine/Core/Prefetch.h"
 #include "engine/Scene/ComponentClass.h"
 
 namespace Engine {
+
+constexpr std::size_t UsualComponentBytes = 256;
 
 void StepLists::Add(Component& component) {
   if (component._isStarted || !component.Class().HasStart) return Enlist(component);
@@ -83,6 +86,7 @@ void StepLists::Run(Phase& phase, void (Component::*step)(), const char* name) {
     }
     Counters::Work.Steps += std::ssize(list.Components);
     for (std::size_t index = 0, count = list.Components.size(); index < count; index++) {
+      Prefetch(list.Components[std::min(index + PrefetchDistance, count - 1)], UsualComponentBytes);
       Component* component = list.Components[index];
       if (!component) continue;
       Guarded([&] { return Describe(*component) + ", " + name; }, [&] { (component->*step)(); });

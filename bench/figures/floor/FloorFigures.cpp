@@ -10,6 +10,7 @@
 #include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/Texture.h" //TEMP
 #include <map> //TEMP
+#include "engine/Scene/Search.h" //TEMP
 #include "engine/Core/Counters.h" //TEMP
 #include "engine/Drawing/ViewCulling.h" //TEMP
 #include "engine/Scene/ComponentClass.h" //TEMP

@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "engine/Clips/ClipPlayer.h"
+#include "engine/Clips/Puppet.h"
 #include "engine/Core/Clock.h"
 #include "engine/Core/Random.h"
 #include "engine/Drawing/SpriteRenderer.h"
@@ -43,6 +44,7 @@ void PlantComponent::Refresh() {
   Show(*_plant, AssetManager::FindSprite("Leaves-" + std::string(EnumName(strainSetting->PlantType))));
   Show(*_pot, strainSetting->PotSprite());
   Show(*_bud, AssetManager::FindSprite(strainSetting->PrefabName));
+  if (_puppet) _puppet->Refresh();
 }
 
 void PlantComponent::Shake(bool ignoreIfTweening) {
@@ -80,6 +82,7 @@ void PlantComponent::Fields(FieldList& f) {
   f("plant", _plant);
   f("pot", _pot);
   f("bud", _bud);
+  f("puppet", _puppet);
   f("animation", _clips);
   f("defaultScale", DefaultScale);
 }

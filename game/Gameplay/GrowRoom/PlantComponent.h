@@ -6,6 +6,10 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Setting/Forward.h"
 
+namespace Engine {
+class Puppet;
+}
+
 namespace Tovra {
 
 // A potted plant in the looks of its strain.
@@ -33,6 +37,7 @@ class PlantComponent final : public BaseComponent {
   Engine::Ref<Engine::SpriteRenderer> _pot;
   Engine::Ref<Engine::SpriteRenderer> _bud;
   Engine::Ref<Engine::ClipPlayer> _clips;
+  Engine::Ref<Engine::Puppet> _puppet;
   float _shakeLeft = 0;
   std::optional<float> _dropWait;
   std::optional<float> _swayWait;
