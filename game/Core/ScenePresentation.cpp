@@ -13,6 +13,7 @@
 #include "game/Managers/ToastManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Cards/BoostToast.h"
+#include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -86,7 +87,9 @@ Presentation::Leave ScenePresentation::MayShowIdleIncome() const {
   return Screens::IsVisible("PopupGenericAlert") ? Leave::Later : MayGivePendingReward();
 }
 
-void ScenePresentation::ShowIdleIncome(const Timestep&) {}
+void ScenePresentation::ShowIdleIncome(const Timestep& timeAway) {
+  PopupIdleIncome::Instance()->ShowForTimestep(timeAway, {}, true);
+}
 
 void ScenePresentation::ShowTravelScreen(std::string_view locationName, bool isRenovation) {
   Screens::Show(TravelScreen, {.Number = isRenovation ? 1.0 : 0.0, .Text = std::string(locationName)});
