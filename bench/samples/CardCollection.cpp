@@ -21,7 +21,8 @@ class CardCollectionList final : public UIListController<StrainInfoComponent, Pt
   std::vector<Ptr<StrainSetting>> GetDataItems() override {
     const auto& strains = GameSettingsManager::Settings().Strains;
     std::vector<Ptr<StrainSetting>> items;
-    for (int index = 0; index < Count && !strains.empty(); index++) items.push_back(strains[index % strains.size()]);
+    for (int index = 0; index < Count && !strains.empty(); index++)
+      items.push_back(strains[index % strains.size()]);
     return items;
   }
   void RefreshDisplayItem(StrainInfoComponent& card, const Ptr<StrainSetting>& strain) override {

@@ -39,7 +39,8 @@ float PullOf(float stretch) {
 }
 
 Vector2 Within(const Rect& travel, Vector2 position) {
-  return {std::clamp(position.X, travel.Min.X, travel.Max.X), std::clamp(position.Y, travel.Min.Y, travel.Max.Y)};
+  return {std::clamp(position.X, travel.Min.X, travel.Max.X),
+          std::clamp(position.Y, travel.Min.Y, travel.Max.Y)};
 }
 
 }  // namespace
@@ -117,10 +118,12 @@ void ScrollView::Fields(FieldList& f) {
 Rect ScrollView::Travel() const {
   const Transform& content = _content->transform();
   const Rect& view = transform().Area();
-  Rect travel{view.Max - content.Area().Max * content.Scale(), view.Min - content.Area().Min * content.Scale()};
+  Rect travel{view.Max - content.Area().Max * content.Scale(),
+              view.Min - content.Area().Min * content.Scale()};
   for (const auto axis : Axes) {
     if (travel.Min.*axis <= travel.Max.*axis) continue;
-    travel.Min.*axis = travel.Max.*axis = std::lerp(travel.Max.*axis, travel.Min.*axis, content.Pivot().*axis);
+    travel.Min.*axis = travel.Max.*axis =
+                           std::lerp(travel.Max.*axis, travel.Min.*axis, content.Pivot().*axis);
   }
   return travel;
 }

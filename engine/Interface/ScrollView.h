@@ -7,9 +7,9 @@
 
 namespace Engine {
 
-// Moves one of its children behind its rectangle, by finger or wheel. The content glides on when it is let go,
-// and springs back from beyond its ends. Beside a RectMask, the content's children that are out of sight are
-// not drawn. Content that is smaller than the view rests on the side of its pivot.
+// Moves one of its children behind its rectangle, by finger or wheel. The content glides on when it is let
+// go, and springs back from beyond its ends. Beside a RectMask, the content's children that are out of sight
+// are not drawn. Content that is smaller than the view rests on the side of its pivot.
 class ScrollView final : public Component, public DragHandler, public WheelHandler {
  public:
   Ref<SceneObject> Content() const { return _content; }

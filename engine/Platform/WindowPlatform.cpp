@@ -54,7 +54,9 @@ std::chrono::seconds WindowPlatform::LocalOffset() const {
   return std::chrono::seconds(local.tm_gmtoff);
 }
 
-void WindowPlatform::SetKeyboardWanted(bool isWanted) { isWanted ? SDL_StartTextInput() : SDL_StopTextInput(); }
+void WindowPlatform::SetKeyboardWanted(bool isWanted) {
+  isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
+}
 
 bool WindowPlatform::BeginFrame() {
   WaitForFrame();

@@ -16,7 +16,9 @@ bool Popup::IsVisible() const { return Object().ChildCount() > 0 && Object().Chi
 
 Ref<Canvas> Popup::RootCanvas() const { return ContentRoot() ? FindOn<Canvas>(*ContentRoot()) : nullptr; }
 
-Ref<SceneObject> Popup::ContentRoot() const { return Object().ChildCount() > 0 ? &Object().Child(0) : nullptr; }
+Ref<SceneObject> Popup::ContentRoot() const {
+  return Object().ChildCount() > 0 ? &Object().Child(0) : nullptr;
+}
 
 Ref<SceneObject> Popup::Frame() const { return ContentRoot() ? FindChild(*ContentRoot(), "Frame") : nullptr; }
 

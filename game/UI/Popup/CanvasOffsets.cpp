@@ -42,7 +42,8 @@ void ParticleSortFromCanvasOffset::Sort(SortKey key) {
 }
 
 void SortingGroupSortFromCanvasOffset::Sort(SortKey key) {
-  if (const Ref<SortingGroup> group = FindOn<SortingGroup>(Object())) group->sorting().Set({key.Layer, key.Order + 1});
+  if (const Ref<SortingGroup> group = FindOn<SortingGroup>(Object()))
+    group->sorting().Set({key.Layer, key.Order + 1});
 }
 
 }  // namespace Tovra

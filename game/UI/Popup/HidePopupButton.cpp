@@ -18,10 +18,14 @@ void HidePopupButton::OnButtonClicked() {
   popup ? popup->Hide() : Screens::HideAll();
 }
 
-void HidePopupButton::Fields(Engine::FieldList& f) { f("OnButtonClicked", &HidePopupButton::OnButtonClicked); }
+void HidePopupButton::Fields(Engine::FieldList& f) {
+  f("OnButtonClicked", &HidePopupButton::OnButtonClicked);
+}
 
 void DeselectObjectButton::ButtonClicked() { Screens::HideAll(); }
 
-void DeselectObjectButton::Fields(Engine::FieldList& f) { f("ButtonClicked", &DeselectObjectButton::ButtonClicked); }
+void DeselectObjectButton::Fields(Engine::FieldList& f) {
+  f("ButtonClicked", &DeselectObjectButton::ButtonClicked);
+}
 
 }  // namespace Tovra

@@ -30,7 +30,8 @@ class IAdButtonEventListener {
 };
 
 // One look of an AdButton.
-class BaseAdButtonView : public BaseWidgetView<EAdButtonViewIdentifier, IAdButtonModel, IAdButtonEventListener> {
+class BaseAdButtonView
+    : public BaseWidgetView<EAdButtonViewIdentifier, IAdButtonModel, IAdButtonEventListener> {
  public:
   void Fields(Engine::FieldList& f);
 
@@ -43,9 +44,10 @@ class BaseAdButtonView : public BaseWidgetView<EAdButtonViewIdentifier, IAdButto
   Engine::Subscription _click;
 };
 
-// Offers a rewarded video. No event tells of the videos' state, so its owner refreshes it instantly in every frame.
-class AdButton final
-    : public WidgetWithViews<EAdButtonViewIdentifier, BaseAdButtonView, IAdButtonModel, IAdButtonEventListener> {
+// Offers a rewarded video. No event tells of the videos' state, so its owner refreshes it instantly in every
+// frame.
+class AdButton final : public WidgetWithViews<EAdButtonViewIdentifier, BaseAdButtonView, IAdButtonModel,
+                                              IAdButtonEventListener> {
   EAdButtonViewIdentifier GetViewIdentifier() const override { return Model()->GetViewIdentifier(); }
 };
 

@@ -17,7 +17,8 @@ void GenericGridButton::Refresh() {
 
 void GenericGridButton::Clicked() {
   // A copy, as a listener may give the grid other options.
-  if (const auto grid = Engine::FindAbove<ButtonOptionGrid>(Object())) grid->OnItemClicked.Raise(std::string(Value));
+  if (const auto grid = Engine::FindAbove<ButtonOptionGrid>(Object()))
+    grid->OnItemClicked.Raise(std::string(Value));
 }
 
 void GenericGridButton::Fields(Engine::FieldList& f) {

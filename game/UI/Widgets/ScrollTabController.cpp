@@ -38,7 +38,9 @@ void ScrollTabButton::ShowPip() { _pip->SetActive(true); }
 
 void ScrollTabButton::HidePip() { _pip->SetActive(false); }
 
-void ScrollTabButton::Refresh() { _labelToggle->Show(CurrentState == States::Selected ? "Selected" : "Unselected"); }
+void ScrollTabButton::Refresh() {
+  _labelToggle->Show(CurrentState == States::Selected ? "Selected" : "Unselected");
+}
 
 void ScrollTabButton::Fields(FieldList& f) {
   f("TabId", TabId);

@@ -9,7 +9,8 @@
 
 namespace Tovra {
 
-// Keeps one display item T, a copy of its template, for each data item V. Those that are there are used again.
+// Keeps one display item T, a copy of its template, for each data item V. Those that are there are used
+// again.
 template <class T, class V>
 class UIListController : public ListRoot {
  public:

@@ -25,7 +25,9 @@ void UIArtSettingsPrefab::Fields(Engine::FieldList& f) {
   f("InactiveTabSetting", InactiveTabSetting);
 }
 
-const Engine::Sprite* UITabArt::TabImageForState(UITabButton::States state) { return SettingFor(state).TabSprite; }
+const Engine::Sprite* UITabArt::TabImageForState(UITabButton::States state) {
+  return SettingFor(state).TabSprite;
+}
 
 Engine::Color UITabArt::LabelColorForState(UITabButton::States state) { return SettingFor(state).LabelColor; }
 

@@ -1,7 +1,6 @@
-#include "engine/Interface/ScrollView.h"
-
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
+#include "engine/Interface/ScrollView.h"
 #include "engine/Interface/TextField.h"
 #include "tests/support/TouchTest.h"
 
@@ -12,7 +11,8 @@ namespace {
 class ScrollViewTest : public TouchTest {
  protected:
   ScrollViewTest() {
-    std::string layout = R"(<ScrollView name="View" size="400" content="#Rows"><with><Image/><RectMask/></with>
+    std::string layout =
+        R"(<ScrollView name="View" size="400" content="#Rows"><with><Image/><RectMask/></with>
       <Grid id="Rows" anchor="top" size="400 4000" cell="400 200">)";
     for (int row = 0; row < 20; row++) layout += R"(<Button><with><Image sprite="White"/></with></Button>)";
     Build(layout + "</Grid></ScrollView>");
@@ -80,7 +80,8 @@ TEST_F(ScrollViewTest, ItGivesWayBeyondItsEndsAndSpringsBackAtAnyFrameRate) {
 TEST_F(ScrollViewTest, TheWheelScrollsNoFurtherThanTheEndsAndEachMoveIsAnnounced) {
   float announced = -1;
   View().OnValueChanged.Subscribe(Root(), [&](Vector2 position) { announced = position.Y; });
-  for (const auto& [notches, scrolled] : {std::pair{-2.f, 280.f}, {-99.f, 3600.f}, {1.f, 3460.f}, {99.f, 0.f}}) {
+  for (const auto& [notches, scrolled] :
+       {std::pair{-2.f, 280.f}, {-99.f, 3600.f}, {1.f, 3460.f}, {99.f, 0.f}}) {
     platform.Events().TurnWheel({0, notches}, {960, 540});
     RunFor(1);
     EXPECT_NEAR(Scrolled(), scrolled, 0.1);
@@ -122,7 +123,8 @@ TEST_F(TextFieldTest, ItTakesWholePrintableCharactersWhileItHasTheFocus) {
   finger.Tap(field.Object());
 
   const std::pair<const char*, const char*> cases[] = {
-      {"\b", ""}, {"aä日", "aä日"}, {"\b\bü", "aü"}, {"\x16", "aü<b>p"}, {"\b!\nlate", "aü<b>!"}, {"x", "aü<b>!"}};
+      {"\b", ""},         {"aä日", "aä日"},        {"\b\bü", "aü"},
+      {"\x16", "aü<b>p"}, {"\b!\nlate", "aü<b>!"}, {"x", "aü<b>!"}};
   for (const auto& [typed, text] : cases) {
     platform.Events().Type(typed);
     RunFrames();

@@ -21,7 +21,8 @@ using enum Shortfall::Currency;
 constexpr const char* LongTitle = "Bestätigung des außerordentlichen Kaufs";
 constexpr const char* LongText =
     "Dein Spielstand konnte nicht <color=#b93a2b>gespeichert <b>werden</color>, weil auf diesem Gerät kein "
-    "Speicherplatz mehr frei ist. <unknown>Schaffe bitte etwas Platz, damit dein Fortschritt nicht verloren geht. "
+    "Speicherplatz mehr frei ist. <unknown>Schaffe bitte etwas Platz, damit dein Fortschritt nicht verloren "
+    "geht. "
     "שלום 日本語 <size=";
 
 std::function<void(bool)> WithTexts(const char* screen, const char* title, const char* text) {
@@ -52,12 +53,14 @@ void AskToSkip(bool isLong) {
 void SignUp(bool isLong) {
   PopupEmail::Instance()->ShowEmail();
   Engine::FindBelow<Engine::TextField>(PopupEmail::Instance()->Object())
-      ->SetText(isLong ? "<b>a.very.long.address.of.a.very.keen.grower@the.greenest.of.all.farms.example" : "");
+      ->SetText(isLong ? "<b>a.very.long.address.of.a.very.keen.grower@the.greenest.of.all.farms.example"
+                       : "");
 }
 
 const ScreenSampleRegistration Samples[] = {
     {"PopupGenericAlert", WithTexts("PopupGenericAlert", "", "Your reward has arrived.")},
-    {"PopupGenericConfirm", WithTexts("PopupGenericConfirm", "Renovate", "Start over with twice the profit?")},
+    {"PopupGenericConfirm",
+     WithTexts("PopupGenericConfirm", "Renovate", "Start over with twice the profit?")},
     {"PopupMessage", WithTexts("PopupMessage", "Saving failed", "This device has no room left.")},
     {"PopupLocationLoading",
      [](bool isLong) { Screens::Show("PopupLocationLoading", {.Text = isLong ? LongTitle : "Fernside"}); }},

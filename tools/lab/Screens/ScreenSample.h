@@ -10,7 +10,8 @@ namespace Tools::Lab {
 struct ScreenSample {
   // The screen's class, and after a blank whatever tells this sample from its others.
   std::string Name;
-  // In a new game that has booted. Fixed texts are lengthened for it; those that it passes are its own affair.
+  // In a new game that has booted. Fixed texts are lengthened for it; those that it passes are its own
+  // affair.
   std::function<void(bool withLongestTexts)> Open;
 };
 

@@ -38,9 +38,11 @@ std::vector<ScreenSample> SamplesMatching(std::string_view filter) {
   std::vector<ScreenSample> samples(ScreenSamples().begin(), ScreenSamples().end());
   for (const Ref<Popup>& popup : FindAllBelow<Popup>(PopupController::Instance()->Object())) {
     const std::string name = popup->Class().Name;
-    if (std::ranges::count(samples, name, ClassOf) == 0) samples.push_back({name, [name](bool) { Screens::Show(name); }});
+    if (std::ranges::count(samples, name, ClassOf) == 0)
+      samples.push_back({name, [name](bool) { Screens::Show(name); }});
   }
-  std::erase_if(samples, [&](const ScreenSample& sample) { return sample.Name.find(filter) == std::string::npos; });
+  std::erase_if(samples,
+                [&](const ScreenSample& sample) { return sample.Name.find(filter) == std::string::npos; });
   std::ranges::sort(samples, {}, &ScreenSample::Name);
   return samples;
 }
@@ -123,7 +125,8 @@ void ShootScreens(Arguments& arguments) {
     path.replace_filename(file.stem().string() + '-' + std::to_string(first / SamplesPerSheet + 1) + ".png");
     Picture sheet({SheetWidth, 2 * Height * static_cast<int>(part.size())});
     for (int row = 0; const ScreenSample& sample : part) {
-      for (const bool withLongestTexts : {false, true}) studio.DrawRow(sample, withLongestTexts, sheet, Height * row++);
+      for (const bool withLongestTexts : {false, true})
+        studio.DrawRow(sample, withLongestTexts, sheet, Height * row++);
       std::printf("%s: %s\n", path.c_str(), sample.Name.c_str());
     }
     Files::Write(path, sheet.ToPng());

@@ -36,7 +36,8 @@ void PrintStack(Session&, Arguments& arguments) {
   }
   if (const Ref<IPopup> top = controller.TopMostPopup()) {
     for (const Ref<Canvas>& group : FindAllBelow<Canvas>(Session::Find("HUDController"))) {
-      if (group->Key() > top->RootCanvas()->Key()) std::printf("    lifted: %s\n", group->Object().Name().c_str());
+      if (group->Key() > top->RootCanvas()->Key())
+        std::printf("    lifted: %s\n", group->Object().Name().c_str());
     }
   }
   std::printf("    %d events\n", std::exchange(FindOrAdd<StackEvents>(controller.Object()).Count, 0));
@@ -45,14 +46,17 @@ void PrintStack(Session&, Arguments& arguments) {
 
 void OpenCollection(Session& session, Arguments& arguments) {
   if (!CardCollection::Instance()) CardCollection::Make();
-  CardCollection::Instance()->Open({.Number = std::clamp(Session::TakeNumber(arguments, "cards"), 0.0, 1000.0)});
+  CardCollection::Instance()->Open(
+      {.Number = std::clamp(Session::TakeNumber(arguments, "cards"), 0.0, 1000.0)});
   session.played.game.RunFor(0.5);
 }
 
 void PrintCards(Session&, Arguments& arguments) {
   const int count = CardCollection::Instance()->CardCount();
-  std::printf("    %d cards, scrolled to %.2f\n", count, CardCollection::Instance()->View().NormalizedPosition().Y);
-  if (arguments.TakeNumber("--is").value_or(count) != count) throw std::runtime_error("the list has another length");
+  std::printf("    %d cards, scrolled to %.2f\n", count,
+              CardCollection::Instance()->View().NormalizedPosition().Y);
+  if (arguments.TakeNumber("--is").value_or(count) != count)
+    throw std::runtime_error("the list has another length");
 }
 
 const Session::Registration Registrations[] = {

@@ -22,7 +22,9 @@ const Engine::ComponentRegistration<GameSaveInfoUI> Registered;
 std::string DateText(std::time_t seconds) {
   std::tm date{};
   char text[32];
-  return gmtime_r(&seconds, &date) ? std::string(text, std::strftime(text, sizeof text, "%m/%d/%y %H:%M", &date)) : "";
+  return gmtime_r(&seconds, &date)
+             ? std::string(text, std::strftime(text, sizeof text, "%m/%d/%y %H:%M", &date))
+             : "";
 }
 
 }  // namespace
@@ -32,7 +34,8 @@ bool GameSaveInfoUI::IsLocal() const { return Save && Save->SaveID == gameState(
 void GameSaveInfoUI::Refresh() {
   const Engine::Ptr<CountryState> country = Save->CurrentCountryState();
   _cashBalanceLabel->SetText(EngineExtensions::Readable(country ? country->Cash() : 0));
-  _timePlayedLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(Save->TimeSpentInGame)));
+  _timePlayedLabel->SetText(
+      Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(Save->TimeSpentInGame)));
   _timestampLabel->SetText(DateText(Save->SavedTimestamp));
 }
 

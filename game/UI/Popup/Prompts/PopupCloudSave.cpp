@@ -34,7 +34,8 @@ void PopupCloudSave::Fields(Engine::FieldList& f) {
 }
 
 void PopupCloudSave::OnFindSaveResponse(const ApiResponse& reply) {
-  Quelmar::Dev::LogFormat("PopupCloudSave::OnFindSaveResponse!  Success? {0}, {1} bytes", reply.Success(), reply.Body().size());
+  Quelmar::Dev::LogFormat("PopupCloudSave::OnFindSaveResponse!  Success? {0}, {1} bytes", reply.Success(),
+                          reply.Body().size());
   if (reply.Success() && reply.ContainsKey("saveData")) {
     _cloudSaveInfo->Save = JsonHelper::Deserialize<GameState>(reply.Get("saveData").Text);
   }

@@ -54,7 +54,8 @@ void PopupEmail::Fields(Engine::FieldList& f) {
 void PopupEmail::OnReply(const ApiResponse& reply, const std::string& address) {
   if (reply.ContainsKey("error")) return Refuse(reply.Get("error").Text, reply.Get("error").Text);
   if (!reply.ContainsKey("success")) {
-    return Refuse(Language::Lookup("email-invalid", "Invalid Email address. Please try again!"), "Invalid Input");
+    return Refuse(Language::Lookup("email-invalid", "Invalid Email address. Please try again!"),
+                  "Invalid Input");
   }
   gameState()->PlayerEmail = address;
   _emailToggle->Show("Success");

@@ -17,7 +17,9 @@ const Engine::ComponentRegistration<PopupForceUpgrade> Registered;
 
 }  // namespace
 
-void PopupForceUpgrade::OkClicked() { Engine::Platform::Current().device().OpenWebAddress(defaultSettings().AppStoreUrl()); }
+void PopupForceUpgrade::OkClicked() {
+  Engine::Platform::Current().device().OpenWebAddress(defaultSettings().AppStoreUrl());
+}
 
 void PopupForceUpgrade::Started() {
   GameEvents::OnGameConfigReloaded.Subscribe(*this, &PopupForceUpgrade::Check);
@@ -36,7 +38,8 @@ void PopupForceUpgrade::Check() {
   const bool isOutdated = required && BuildInfoManager::version() < *required;
   if (isOutdated == IsVisible()) return;
   if (!isOutdated) return Hide();
-  Quelmar::Dev::LogWarning("Forcing upgrade to version: " + text + ", installed: " + std::string(BuildInfoManager::VersionString()));
+  Quelmar::Dev::LogWarning("Forcing upgrade to version: " + text +
+                           ", installed: " + std::string(BuildInfoManager::VersionString()));
   AnalyticsManager::Send("force_upgrade");
   Show();
 }

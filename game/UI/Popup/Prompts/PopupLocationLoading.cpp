@@ -20,9 +20,13 @@ constexpr float FaintAlpha = 0.2f;
 
 }  // namespace
 
-float PopupLocationLoading::ProgressBarProgress() const { return std::max(_progressBar->FillAmount(), ProgressBarMinFill); }
+float PopupLocationLoading::ProgressBarProgress() const {
+  return std::max(_progressBar->FillAmount(), ProgressBarMinFill);
+}
 
-void PopupLocationLoading::SetProgressBarProgress(float progress) { _progressBar->SetFillAmount(std::max(ProgressBarMinFill, progress)); }
+void PopupLocationLoading::SetProgressBarProgress(float progress) {
+  _progressBar->SetFillAmount(std::max(ProgressBarMinFill, progress));
+}
 
 void PopupLocationLoading::SetTravelLocation(std::string_view locationName, bool isPrestige) {
   const std::string format = isPrestige ? Language::Lookup("renovating-location", "Renovating {0}")

@@ -33,7 +33,9 @@ void PopupPrivacyAgreement::ViewPrivacyPolicy() { ViewUrl(defaultSettings().Priv
 
 void PopupPrivacyAgreement::ViewToS() { ViewUrl(defaultSettings().TermsOfServiceUrl); }
 
-void PopupPrivacyAgreement::ViewUrl(std::string_view link) { Engine::Platform::Current().device().OpenWebAddress(link); }
+void PopupPrivacyAgreement::ViewUrl(std::string_view link) {
+  Engine::Platform::Current().device().OpenWebAddress(link);
+}
 
 void PopupPrivacyAgreement::Started() { StartRoutine(Decide()); }
 
@@ -48,7 +50,8 @@ void PopupPrivacyAgreement::Fields(Engine::FieldList& f) {
 Engine::Routine<> PopupPrivacyAgreement::Decide() {
   const double deadline = Engine::Clock::Current().GameTime() + PatienceSeconds;
   co_await Engine::Until([deadline] {
-    return PendingServices::Current().IsInGDPRRegion().has_value() || Engine::Clock::Current().GameTime() >= deadline;
+    return PendingServices::Current().IsInGDPRRegion().has_value() ||
+           Engine::Clock::Current().GameTime() >= deadline;
   });
   if (!ShouldShow()) co_return;
   // Nobody agrees unseen only because their region could not be told.

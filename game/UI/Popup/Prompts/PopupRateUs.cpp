@@ -15,7 +15,8 @@ namespace {
 const Engine::ComponentRegistration<PopupRateUs> Registered;
 
 void Report(std::string_view event) {
-  AnalyticsManager::Send(event, {{"prompt_count", std::int64_t{BaseComponent::gameState()->ReviewPromptCount}}});
+  AnalyticsManager::Send(event,
+                         {{"prompt_count", std::int64_t{BaseComponent::gameState()->ReviewPromptCount}}});
 }
 
 }  // namespace

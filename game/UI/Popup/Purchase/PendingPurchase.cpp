@@ -6,7 +6,9 @@
 namespace Tovra {
 
 PendingPurchase::PendingPurchase(const Engine::Mortal& owner, std::function<void()> action)
-    : _owner(owner, owner), _locationId(BaseComponent::gameState()->CurrentLocationId), _action(std::move(action)) {}
+    : _owner(owner, owner),
+      _locationId(BaseComponent::gameState()->CurrentLocationId),
+      _action(std::move(action)) {}
 
 bool PendingPurchase::IsOpen() const {
   return _owner && BaseComponent::gameState() && BaseComponent::gameState()->CurrentLocationId == _locationId;

@@ -7,7 +7,8 @@
 
 namespace Tovra {
 
-// What is to happen when the player agrees to a purchase. It lapses with its owner, and with a change of location.
+// What is to happen when the player agrees to a purchase. It lapses with its owner, and with a change of
+// location.
 class PendingPurchase {
  public:
   PendingPurchase() = default;

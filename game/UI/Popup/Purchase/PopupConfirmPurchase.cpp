@@ -25,8 +25,9 @@ void PopupConfirmPurchase::Confirm(GemPurchase purchase, PendingPurchase deliver
 }
 
 void PopupConfirmPurchase::OnBeforeShow() {
-  _title->SetText(_purchase.Title.empty() ? Language::Lookup("popup-confirm-purchase-title", "Confirm Purchase")
-                                          : _purchase.Title);
+  _title->SetText(_purchase.Title.empty()
+                      ? Language::Lookup("popup-confirm-purchase-title", "Confirm Purchase")
+                      : _purchase.Title);
   _description->SetText(_purchase.Description);
   _price->SetText(std::to_string(_purchase.Gems));
   _icon->SetSprite(_purchase.Icon ? _purchase.Icon : AssetManager::FindSprite("ui_item_gems_2"));

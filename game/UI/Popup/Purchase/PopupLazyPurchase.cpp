@@ -42,7 +42,8 @@ std::string DescriptionFor(Shortfall::Currency type, std::optional<int> gemCost)
 }
 
 std::string AmountText(double missing) {
-  return Strings::Format(Lookup("lazy-missing", "{0} missing"), {EngineExtensions::Readable(std::ceil(missing))});
+  const std::string amount(Strings::Trim(EngineExtensions::Readable(std::ceil(missing))));
+  return Strings::Format(Lookup("lazy-missing", "{0} missing"), {amount});
 }
 
 const Engine::Sprite* IconFor(const Shortage& shortage) {
@@ -124,7 +125,8 @@ void PopupLazyPurchase::StoreClicked() {
 void PopupLazyPurchase::OnVideoEnded(bool shouldReward) {
   _isWaitingForVideo = false;
   if (!shouldReward) {
-    return Presentation::Current().ShowMessage(Lookup("ad-error", "No video is available. Please try again later."));
+    return Presentation::Current().ShowMessage(
+        Lookup("ad-error", "No video is available. Please try again later."));
   }
   if (_retry.IsOpen()) Settle(0);
 }

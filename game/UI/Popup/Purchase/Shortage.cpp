@@ -63,7 +63,8 @@ void Shortage::Cover() const {
     return Country->AddCash(fallsShort ? std::nextafter(missing, Money::NotForSale) : missing);
   }
   const int pieces = static_cast<int>(std::min(missing, MostPieces));
-  Type == Tokins ? BaseComponent::gameState()->AddTokins(pieces, Reason()) : Card->AwardCards(pieces, Reason());
+  Type == Tokins ? BaseComponent::gameState()->AddTokins(pieces, Reason())
+                 : Card->AwardCards(pieces, Reason());
 }
 
 std::string_view Shortage::Reason() const {

@@ -1,5 +1,3 @@
-#include "game/UI/Popup/PopupController.h"
-
 #include "bench/samples/Allocations.h"
 #include "engine/Core/Counters.h"
 #include "engine/Drawing/Canvas.h"
@@ -9,6 +7,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
 #include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Popup/PopupController.h"
 #include "tests/support/TouchTest.h"
 
 namespace Tovra {
@@ -35,7 +34,8 @@ const ComponentRegistration<TrialScreen> Registered;
 class PopupControllerTest : public TouchTest {
  protected:
   PopupControllerTest() {
-    Build(R"(<PopupController name="Screens"><with><ScreenCanvas layer="UI [Popups]"/></with></PopupController>)");
+    Build(
+        R"(<PopupController name="Screens"><with><ScreenCanvas layer="UI [Popups]"/></with></PopupController>)");
     Layouts::Current().Define("Trial", R"(<TrialScreen anchor="fill"><Use file="Kit/Screen" title="Trial">
       <Canvas><with><PopupCanvasOffset OrderOffset="5"/></with></Canvas>
       <SortingGroup><with><SortingGroupSortFromCanvasOffset OrderOffset="5"/></with></SortingGroup>
@@ -45,7 +45,9 @@ class PopupControllerTest : public TouchTest {
   }
 
   static PopupController& Controller() { return *PopupController::Instance(); }
-  static Ref<TrialScreen> AddScreen() { return FindOn<TrialScreen>(Layouts::Instantiate("Trial", Object("Screens"))); }
+  static Ref<TrialScreen> AddScreen() {
+    return FindOn<TrialScreen>(Layouts::Instantiate("Trial", Object("Screens")));
+  }
   std::vector<int> Orders() const {
     return {a->RootCanvas()->Key().Order, b->RootCanvas()->Key().Order, c->RootCanvas()->Key().Order};
   }

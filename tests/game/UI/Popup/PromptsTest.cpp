@@ -28,7 +28,9 @@ class PromptsTest : public GameTest {
 
   static DefaultSettings& Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
   static GameState& State() { return *BaseComponent::gameState(); }
-  static Ref<SceneObject> Shown(std::string_view name) { return FindNamed(PopupController::Instance()->Object(), name); }
+  static Ref<SceneObject> Shown(std::string_view name) {
+    return FindNamed(PopupController::Instance()->Object(), name);
+  }
   // Lets a screen that decides at its start decide anew.
   static void Restart(std::string_view screen) { PopupController::Instance()->Find(screen)->Started(); }
 
@@ -68,8 +70,8 @@ TEST_F(PromptsTest, ALostConnectionCoversTheGameUntilARetrySucceeds) {
 }
 
 TEST_F(PromptsTest, OnlyAReadableLaterVersionForcesAnUpgrade) {
-  const std::pair<const char*, bool> cases[] = {{"999.0", true}, {"1.2.4", false}, {"999.0.1", true}, {"", false},
-                                                {"soon", false}};
+  const std::pair<const char*, bool> cases[] = {
+      {"999.0", true}, {"1.2.4", false}, {"999.0.1", true}, {"", false}, {"soon", false}};
   for (const auto& [required, isForced] : cases) {
     Tunables().AndroidRequiredVersion = required;
     GameEvents::OnGameConfigReloaded.Raise();
@@ -79,7 +81,8 @@ TEST_F(PromptsTest, OnlyAReadableLaterVersionForcesAnUpgrade) {
 }
 
 TEST_F(PromptsTest, OnlyTheExactModelIsUnsupported) {
-  for (const auto& [list, isListed] : {std::pair{",,", false}, {"headless", false}, {"Other, Headless ,", true}}) {
+  for (const auto& [list, isListed] :
+       {std::pair{",,", false}, {"headless", false}, {"Other, Headless ,", true}}) {
     Tunables().DeviceList = list;
     Restart("PopupUnsupported");
     EXPECT_EQ(Screens::IsVisible("PopupUnsupported"), isListed) << list;
@@ -125,7 +128,9 @@ TEST_F(PromptsTest, TheReviewPromptCountsWhenItShowsAndIsSettledByAnAnswer) {
 TEST_F(PromptsTest, AnAddressIsKeptOnlyOnceTheServerHasTakenIt) {
   FakeScreens screens;
   std::string data;
-  server.Network.Server = [&](const HttpRequest&) { return HttpResponse{.Status = 200, .Body = R"({"data":)" + data + '}'}; };
+  server.Network.Server = [&](const HttpRequest&) {
+    return HttpResponse{.Status = 200, .Body = R"({"data":)" + data + '}'};
+  };
   Tunables().IsEmailSignupActive = true;
   Screens::Show("PopupEmail");
   const struct {
@@ -156,7 +161,9 @@ TEST_F(PromptsTest, TheCloudSaveIsLoadedOnlyWhenTheLatestReplyHoldsAGame) {
   server.Network.Rules.push_back({.UrlPart = "findSave", .Delay = 1, .Times = 1});
   Screens::Show("PopupCloudSave");
   RunFrames(2);
-  server.Network.Server = [](const HttpRequest&) { return HttpResponse{.Status = 200, .Body = R"({"data":{"saveData":"{oh"}})"}; };
+  server.Network.Server = [](const HttpRequest&) {
+    return HttpResponse{.Status = 200, .Body = R"({"data":{"saveData":"{oh"}})"};
+  };
   Screens::Show("PopupCloudSave");
   RunFor(2);
   EXPECT_TRUE(Shown("NoCloudSave"));

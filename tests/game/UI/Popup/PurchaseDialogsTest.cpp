@@ -3,17 +3,17 @@
 #include "engine/Scene/World.h"
 #include "game/Ads/AdManager.h"
 #include "game/Economy/Money.h"
+#include "game/Managers/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/UI/Popup/ConfirmPurchase.h"
-#include "game/UI/Popup/Purchase/PopupLazyPurchase.h"
-#include "game/Managers/TimerManager.h"
-#include "game/Setting/LocationGameSettings.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/UI/Popup/ConfirmPurchase.h"
+#include "game/UI/Popup/Purchase/PopupLazyPurchase.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -52,7 +52,8 @@ class PurchaseDialogsTest : public EconomyTest {
     Shortfall::Offer(*owner, currency, cost, [this] { retries++; });
   }
   void Ask(int gems) {
-    ConfirmPurchase::Ask(*owner, {.Gems = gems, .IsStillOnOffer = [this] { return isOnOffer; }}, [this] { retries++; });
+    ConfirmPurchase::Ask(*owner, {.Gems = gems, .IsStillOnOffer = [this] { return isOnOffer; }},
+                         [this] { retries++; });
   }
   static PopupLazyPurchase& Dialog() { return *PopupLazyPurchase::Instance(); }
 
@@ -79,7 +80,8 @@ TEST_F(PurchaseDialogsTest, AShortageIsPaidForOnceAndCoveredBeforeTheRetry) {
 
   const StrainSetting& strain = *Lookups::FindStrain("Strain1");
   const StrainState& card = *state->FindStrainState("Strain1");
-  Shortfall::OfferCards(*owner, strain, [&] { retries += card.CardCount() == card.CardsRequiredForNextLevel(); });
+  Shortfall::OfferCards(*owner, strain,
+                        [&] { retries += card.CardCount() == card.CardsRequiredForNextLevel(); });
   const int gems = state->Gems();
   Click("BuyButton");
   EXPECT_EQ(gems - state->Gems(), std::ceil(card.CardCount() * Lookups::FindGemCostForStrainCard(strain)));
@@ -88,9 +90,7 @@ TEST_F(PurchaseDialogsTest, AShortageIsPaidForOnceAndCoveredBeforeTheRetry) {
 }
 
 TEST_F(PurchaseDialogsTest, ThePlayerPaysForWhatIsMissingAtTheTapAndNeverMoreThanWasShown) {
-  const struct {
-    int TokinsAtTap, Paid, Retries;
-  } cases[] = {{75, 5, 1}, {100, 0, 1}, {0, 0, 0}};
+  const struct { int TokinsAtTap, Paid, Retries; } cases[] = {{75, 5, 1}, {100, 0, 1}, {0, 0, 0}};
   for (const auto& [tokinsAtTap, paid, expectedRetries] : cases) {
     const int gems = state->Gems();
     retries = 0;

@@ -117,15 +117,19 @@ TEST_F(WidgetsTest, WidgetsThatAListUsesAgainReportEachClickOnceAndNeverToAListe
 
 TEST_F(WidgetsTest, AListEndsWithAnItemForEachDatumEvenWhileItsScreenIsHidden) {
   for (const char* templateIsActive : {"true", "false"}) {
-    SceneObject& screen = Build(std::string(R"(<Object active="false"><ButtonOptionGrid listItemPrefab="#Item">
-      <GenericGridButton id="Item" active=")") + templateIsActive + R"("/></ButtonOptionGrid></Object>)");
+    SceneObject& screen =
+        Build(std::string(R"(<Object active="false"><ButtonOptionGrid listItemPrefab="#Item">
+      <GenericGridButton id="Item" active=")") +
+              templateIsActive + R"("/></ButtonOptionGrid></Object>)");
     ButtonOptionGrid& grid = *FindBelow<ButtonOptionGrid>(screen, Among::All);
-    const std::vector<std::string> cases[] = {{}, {"a", "b", "c"}, {"a", "b", "c", "d", "e"}, {"x", "y"}, {}, {"z"}};
+    const std::vector<std::string> cases[] = {
+        {}, {"a", "b", "c"}, {"a", "b", "c", "d", "e"}, {"x", "y"}, {}, {"z"}};
     for (const std::vector<std::string>& options : cases) {
       const auto before = grid.CurrentDisplayItems();
       grid.SetOptions(options);
       std::vector<std::string> shown;
-      grid.Object().ForEachChild([&](SceneObject& item) { shown.push_back(FindOn<GenericGridButton>(item)->Value); });
+      grid.Object().ForEachChild(
+          [&](SceneObject& item) { shown.push_back(FindOn<GenericGridButton>(item)->Value); });
       EXPECT_EQ(shown, options);
       if (options.size() == 2) {
         EXPECT_THAT(grid.CurrentDisplayItems(), ElementsAre(before[3], before[4]));
@@ -180,10 +184,12 @@ TEST_F(WidgetsTest, AHeldButtonRepeatsFromThePressOnAndEverFaster) {
 
 TEST_F(WidgetsTest, TheTabOfTheSectionThatScrollsUnderTheDetectorIsHighlighted) {
   const auto tab = [](std::string id) {
-    return R"(<ScrollTabButton size="200 60" TabId=")" + id + R"("><TransformToggle bind="LabelToggle" name="Of)" + id +
+    return R"(<ScrollTabButton size="200 60" TabId=")" + id +
+           R"("><TransformToggle bind="LabelToggle" name="Of)" + id +
            R"("><Object name="Selected"/><Object name="Unselected"/></TransformToggle></ScrollTabButton>)";
   };
-  Build(R"(<ScrollTabController><Object bind="selectImage"/><Row size="400 60">)" + tab("A") + tab("B") + R"(</Row>
+  Build(R"(<ScrollTabController><Object bind="selectImage"/><Row size="400 60">)" + tab("A") + tab("B") +
+        R"(</Row>
     <ScrollView bind="scrollRect" size="400" content="#Page"><Object bind="contentDetector"/>
     <Grid id="Page" anchor="top" size="400 1000" cell="400 500"><Section name="A"/><Section name="B"/></Grid>
     </ScrollView></ScrollTabController>)");
@@ -200,7 +206,8 @@ TEST_F(WidgetsTest, TheTabOfTheSectionThatScrollsUnderTheDetectorIsHighlighted) 
 using WidgetsInGameTest = EconomyTest;
 
 TEST_F(WidgetsInGameTest, ATabChangesThePageOnlyWhenItIsAnotherOrIsForced) {
-  Layouts::Current().Define("Tabs", R"(<UITabController><Use file="Kit/Tab" tab="A"/><Use file="Kit/Tab" tab="B"/>
+  Layouts::Current().Define("Tabs",
+                            R"(<UITabController><Use file="Kit/Tab" tab="A"/><Use file="Kit/Tab" tab="B"/>
     <TransformToggle bind="TabContentToggle"><Object name="A"/><Object name="B"/></TransformToggle></UITabController>)");
   SceneObject& object = Layouts::Instantiate("Tabs", World::Current().Root());
   UITabController& tabs = *FindOn<UITabController>(object);
