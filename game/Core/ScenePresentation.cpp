@@ -72,7 +72,8 @@ void ScenePresentation::DropCash(int count) { dooberController()->DropCash(0, co
 
 void ScenePresentation::CelebrateRenovation(std::string_view, bool) {
   SoundManager::Play("Milestone-Reached");
-  ToastManager::Instance()->CreateToast(nullptr, Language::Lookup("renovation-complete", "Renovation complete!"));
+  ToastManager::Instance()->CreateToast(nullptr,
+                                        Language::Lookup("renovation-complete", "Renovation complete!"));
 }
 
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
@@ -95,7 +96,9 @@ void ScenePresentation::ShowTravelScreen(std::string_view locationName, bool isR
   Screens::Show(TravelScreen, {.Number = isRenovation ? 1.0 : 0.0, .Text = std::string(locationName)});
 }
 
-bool ScenePresentation::IsTravelScreenFadingIn() const { return PopupLocationLoading::Instance()->IsFading(); }
+bool ScenePresentation::IsTravelScreenFadingIn() const {
+  return PopupLocationLoading::Instance()->IsFading();
+}
 
 void ScenePresentation::SetTravelProgress(float progress) {
   PopupLocationLoading::Instance()->SetProgressBarProgress(progress);

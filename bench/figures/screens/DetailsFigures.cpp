@@ -97,7 +97,8 @@ double MeasureMax() {
   const auto refresh = [&](int distance) {
     room.Level = milestone - distance;
     for (int change = 0; change < Changes; change++) {
-      BaseComponent::gameState()->CurrentCountryState()->SetCash(room.GetUpgradeCostToLevel(milestone - 1 - change % (distance - 1)));
+      BaseComponent::gameState()->CurrentCountryState()->SetCash(
+          room.GetUpgradeCostToLevel(milestone - 1 - change % (distance - 1)));
       screen.Refresh();
     }
   };

@@ -47,7 +47,8 @@ bool UpgradeRoom(GrowLocationState& location, ManagerRoles room, int levels) {
   const bool isPaid = location.DeductCash(price, [&] {
     double& spent = sells ? location.CashSpentUpgradingDispensary : location.CashSpentUpgradingProcessingRoom;
     spent = Money::Sum(spent, price);
-    location.TotalCashSavedFromDiscountManagers = Money::Sum(location.TotalCashSavedFromDiscountManagers, saved);
+    location.TotalCashSavedFromDiscountManagers =
+        Money::Sum(location.TotalCashSavedFromDiscountManagers, saved);
     state.AddLevels(levels);
   });
   if (!isPaid) return false;

@@ -5,7 +5,8 @@
 #include "game/Forward.h"
 #include "game/Setting/ManagerRoles.h"
 
-// The tables, room levels and automation that are bought on a location's floor. Whatever is refused changes nothing.
+// The tables, room levels and automation that are bought on a location's floor. Whatever is refused changes
+// nothing.
 namespace Tovra::FloorPurchases {
 
 // Pays for an empty table and plants the strain, which that unlocks.

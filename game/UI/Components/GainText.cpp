@@ -5,15 +5,20 @@
 #include "game/Util/Strings.h"
 
 namespace Tovra::GainText {
+namespace {
+
+std::string Short(double amount) { return std::string(Strings::Trim(EngineExtensions::Readable(amount))); }
+
+}  // namespace
 
 std::string Gain(const std::string& amount) { return " <color=green>(+" + amount + ")</color>"; }
 
 std::string AmountWithGain(double now, double next, bool canGain) {
-  std::string text = EngineExtensions::Readable(now);
-  if (Strings::Trim(text) == "0") text = Engine::FixedText(now, 1);
+  std::string text = Short(now);
+  if (text == "0") text = Engine::FixedText(now, 1);
   const double gain = next - now;
   if (!canGain || !(gain > 0.001)) return text;
-  return text + Gain(gain >= 100 ? EngineExtensions::Readable(gain) : Engine::FixedText(gain, 1));
+  return text + Gain(gain >= 100 ? Short(gain) : Engine::FixedText(gain, 1));
 }
 
 }  // namespace Tovra::GainText

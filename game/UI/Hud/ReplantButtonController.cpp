@@ -25,20 +25,24 @@ const ComponentRegistration<ReplantButtonController> Registered;
 
 constexpr std::string_view AutoSortScreen = "PopupAutoSort";
 
-bool IsReplanting() { return ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting(); }
+bool IsReplanting() {
+  return ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
+}
 
 }  // namespace
 
 bool ReplantButtonController::ShouldShowButton() {
   if (!gameState() || EventManager::IsCurrentLocationStrainLockEvent()) return false;
   return gameState()->HasCompletedAutoReplantTutorial ||
-         (TutorialGates::HasCompletedTutorial() && TutorialGates::HasCompleted(gameState()->HasCompletedGoalsTutorial));
+         (TutorialGates::HasCompletedTutorial() &&
+          TutorialGates::HasCompleted(gameState()->HasCompletedGoalsTutorial));
 }
 
 void ReplantButtonController::Refresh() {
   const bool isShown = ShouldShowButton();
   const bool isOn = isShown && IsReplanting();
-  const bool maySort = isOn && !EventManager::IsCurrentLocationConcentrateEvent() && Screens::Exists(AutoSortScreen);
+  const bool maySort =
+      isOn && !EventManager::IsCurrentLocationConcentrateEvent() && Screens::Exists(AutoSortScreen);
   _buttonRoot->SetActive(isShown);
   _offRoot->SetActive(!isOn);
   _onRoot->SetActive(isOn);

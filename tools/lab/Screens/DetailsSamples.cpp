@@ -31,7 +31,8 @@ const StrainSetting& StrainFor(bool isLong) {
 // The long form is that of a rich player who buys all that there is.
 void ShowDetails(const char* screen, bool isLong) {
   Here().countryState()->SetCash(isLong ? Fortune : 0);
-  BaseComponent::gameState()->Options->LevelUpgradeOption = isLong ? LevelUpgradeOptions::Max : LevelUpgradeOptions::x1;
+  BaseComponent::gameState()->Options->LevelUpgradeOption =
+      isLong ? LevelUpgradeOptions::Max : LevelUpgradeOptions::x1;
   Screens::Show(screen, {.PlotIndex = 1});
 }
 

@@ -19,8 +19,8 @@ void Away(Session& session, Arguments& arguments) {
   const double hours = Session::TakeNumber(arguments, "hours");
   if (!(hours > 0 && hours < 1e6)) throw std::invalid_argument("nobody is away for that long");
   ::Bench::StayAway(session.played, hours * HourSeconds);
-  const double waiting =
-      CountryManager::Instance()->CalculateUncollectedCashInCountry(BaseComponent::gameState()->CurrentCountryId());
+  const double waiting = CountryManager::Instance()->CalculateUncollectedCashInCountry(
+      BaseComponent::gameState()->CurrentCountryId());
   std::printf("    %s wait at the other locations\n", NumberFormat::LetterSuffix(waiting).c_str());
 }
 

@@ -173,7 +173,8 @@ void PlotBuyButton::PickStrain() {
 }
 
 void PlotBuyButton::ExplainRequirement(ETableRequireStrainReason reason) {
-  Screens::Show("PopupTableRequiresStrain", {.PlotIndex = Plot().Index, .Number = static_cast<double>(reason)});
+  Screens::Show("PopupTableRequiresStrain",
+                {.PlotIndex = Plot().Index, .Number = static_cast<double>(reason)});
 }
 
 }  // namespace Tovra

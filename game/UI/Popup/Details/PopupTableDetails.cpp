@@ -70,12 +70,17 @@ void PopupTableDetails::Fields(FieldList& f) {
 
 UpgradeScreen::Standing PopupTableDetails::standing() const {
   const auto& active = _targetPlot->CurrentLevelMilestone();
-  return {_targetPlot->Level, active ? active->Level : _targetPlot->Level, _targetPlot->NextLevelMilestone().Get()};
+  return {_targetPlot->Level, active ? active->Level : _targetPlot->Level,
+          _targetPlot->NextLevelMilestone().Get()};
 }
 
-double PopupTableDetails::PriceOf(int levels) const { return _targetPlot->GetUpgradePriceForNextLevels(levels); }
+double PopupTableDetails::PriceOf(int levels) const {
+  return _targetPlot->GetUpgradePriceForNextLevels(levels);
+}
 
-float PopupTableDetails::ProgressAt(int level) const { return _targetPlot->GetNextLevelUpgradeProgress(level); }
+float PopupTableDetails::ProgressAt(int level) const {
+  return _targetPlot->GetNextLevelUpgradeProgress(level);
+}
 
 bool PopupTableDetails::Buy(int levels) {
   const PlotUpgradeResult result = GrowLocationManager::Instance()->UpgradePlot(
@@ -93,14 +98,18 @@ void PopupTableDetails::ShowStats(int levels) {
   GrowLocationState& location = *table.locationState();
   GameStateQuery& query = *gameStateQuery();
   const auto withGain = [&](const auto& valueAt) {
-    return GainText::AmountWithGain(valueAt(table.Level), valueAt(table.Level + levels), !table.MaxLevelReached());
+    return GainText::AmountWithGain(valueAt(table.Level), valueAt(table.Level + levels),
+                                    !table.MaxLevelReached());
   };
-  _basePPS->SetText(withGain([&](int level) { return query.GetPlotOutputWithoutStrain(location, table.Index, level); }));
-  _totalPPS->SetText(withGain(
-      [&](int level) { return query.GetPlotBaseProductionStats(location, table.Index, level).ProfitPerSecond(); }));
+  _basePPS->SetText(
+      withGain([&](int level) { return query.GetPlotOutputWithoutStrain(location, table.Index, level); }));
+  _totalPPS->SetText(withGain([&](int level) {
+    return query.GetPlotBaseProductionStats(location, table.Index, level).ProfitPerSecond();
+  }));
 
   const auto& setting = table.plotSetting();
-  _replantButtonRoot->SetActive(setting && setting->RequiredStrainKey.empty() && Screens::Exists(ReplantScreen));
+  _replantButtonRoot->SetActive(setting && setting->RequiredStrainKey.empty() &&
+                                Screens::Exists(ReplantScreen));
   ShowStrain();
   ShowReward();
 }
@@ -116,10 +125,12 @@ void PopupTableDetails::ShowStrain() {
   const auto strain = GameSettingsManager::FindStrain(_targetPlot->StrainKey);
   _bannerTitle->SetText(Strings::Format(Language::Lookup("popup-table-details-title", "Table {0}: {1}"),
                                         {std::to_string(_targetPlot->Index), strain ? strain->Name : "?"}));
-  _strainValue->SetText(strain ? NumberFormat::LetterSuffix(_targetPlot->strainState()->BaseProductionPPS(), 1) : "");
+  _strainValue->SetText(
+      strain ? NumberFormat::LetterSuffix(_targetPlot->strainState()->BaseProductionPPS(), 1) : "");
   _strainBud->SetSprite(strain ? strain->BudSprite() : nullptr);
   for (const Ref<Image>& pot : _strainPots) pot->SetSprite(strain ? strain->PotSprite() : nullptr);
-  for (const Ref<Image>& plant : _strainPlants) plant->SetSprite(strain ? strain->PlantImageSprite() : nullptr);
+  for (const Ref<Image>& plant : _strainPlants)
+    plant->SetSprite(strain ? strain->PlantImageSprite() : nullptr);
 }
 
 void PopupTableDetails::ShowReward() {

@@ -38,9 +38,10 @@ void PopupTableRequiresStrain::ShowForPlot(const PlotComponent& plot, ETableRequ
     _requirementDescription->SetText(
         Lookup("table-requires-strain-seeds", "You have no seeds available for this strain."));
   } else {
-    _requirementDescription->SetText(Strings::Format(
-        Lookup("table-requires-strain-level", "This table requires level {0} {1}, level up your strain to plant here."),
-        {std::to_string(std::max(1, table->RequiredStrainLevel)), strain->Name}));
+    _requirementDescription->SetText(
+        Strings::Format(Lookup("table-requires-strain-level",
+                               "This table requires level {0} {1}, level up your strain to plant here."),
+                        {std::to_string(std::max(1, table->RequiredStrainLevel)), strain->Name}));
   }
   _tip->SetText(Lookup(reason == Seeds ? "table-requires-strain-seed-tip" : "table-requires-strain-tip"));
 

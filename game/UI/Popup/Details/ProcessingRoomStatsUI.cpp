@@ -18,8 +18,8 @@ void ProcessingRoomStatsUI::Refresh() {
   const auto location = locationState();
   if (!location) return;
   const ProcessingRoomState& now = *location->ProcessingRoom;
-  const auto next =
-      gameStateQuery()->GetProcessingRoomState(*location, SafeConvert::SaturatingAdd(now.Level, NumberOfLevels));
+  const auto next = gameStateQuery()->GetProcessingRoomState(
+      *location, SafeConvert::SaturatingAdd(now.Level, NumberOfLevels));
   const bool canGain = !now.MaxLevelReached();
   const int moreBottles = next->BottlesPerMinute() - now.BottlesPerMinute();
   _bottlesPerMinuteLabel->SetText(std::to_string(now.BottlesPerMinute()) +

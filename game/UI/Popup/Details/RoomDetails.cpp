@@ -38,7 +38,9 @@ RoomState& RoomDetails::Room() const {
   return *location.ProcessingRoom;
 }
 
-void RoomDetails::ShowStats(int) { _isBottleneckRoot->SetActive(gameStateQuery()->LowestProducingRole() == Role()); }
+void RoomDetails::ShowStats(int) {
+  _isBottleneckRoot->SetActive(gameStateQuery()->LowestProducingRole() == Role());
+}
 
 UpgradeScreen::Standing RoomDetails::standing() const {
   const RoomState& room = Room();
@@ -82,7 +84,8 @@ void PopupProcessingRoomDetails::Fields(FieldList& f) {
 
 void PopupProcessingRoomDetails::ShowStats(int levels) {
   RoomDetails::ShowStats(levels);
-  _titleLabel->SetText(Language::Lookup("popup-bottler-title", "Bottler Level ") + std::to_string(Room().Level));
+  _titleLabel->SetText(Language::Lookup("popup-bottler-title", "Bottler Level ") +
+                       std::to_string(Room().Level));
   _statsUI->NumberOfLevels = levels;
   _statsUI->Refresh();
 }

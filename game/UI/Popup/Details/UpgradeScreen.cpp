@@ -35,7 +35,8 @@ constexpr Color TooDear{1, 0, 0, 1};
 
 const Sprite* ToastIcon(BoosterTypes boost, ManagerRoles room) {
   if (room == ManagerRoles::StockRoom)
-    return AssetManager::FindSprite(boost == BoosterTypes::Duration ? "Boost-Processing-Duration" : "Green-Jar");
+    return AssetManager::FindSprite(boost == BoosterTypes::Duration ? "Boost-Processing-Duration"
+                                                                    : "Green-Jar");
   const bool bringsCustomers = boost == BoosterTypes::CustomerRate || boost == BoosterTypes::CustomerSpeed;
   return bringsCustomers ? AssetManager::FindSprite("Boost-Customer") : CurrencySprite::OfCountry({});
 }
@@ -71,6 +72,8 @@ void UpgradeScreen::Refresh() {
     _shown = offer;
     ShowOffer(offer);
     ShowStats(levels);
+    // The preview raises a copy of the record, which marks the rates as the real one would.
+    _rates.HasChanged();
   }
   _costLabel->SetColor(CanPay(offer.Cost) ? Color{1, 1, 1, 1} : TooDear);
   RefreshCanAfford();
@@ -81,7 +84,8 @@ void UpgradeScreen::DoUpgrade() {
   if (!Buy(levels)) return;
   SoundManager::Play(levels > 1 ? "Upgrade-Max" : "UpgradeItem");
   _punch.Kill();
-  _punch = TweenScale(*_upgradeButton, 1.1f, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);
+  _punch =
+      TweenScale(*_upgradeButton, 1.1f, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);
   Refresh();
 }
 
@@ -91,7 +95,8 @@ void UpgradeScreen::TapToggleSlider() { SetOption(!BuysMax()); }
 
 void UpgradeScreen::UpgradeButtonClicked() {
   if (_ignoresClickAfterHold && _upgradeButton->IsHolding() && _hasHoldBought) return;
-  if (!standing().Next) return overlayMessage()->Show(Lookup("max-level-reached-exclamation", "Max Level Reached!"));
+  if (!standing().Next)
+    return overlayMessage()->Show(Lookup("max-level-reached-exclamation", "Max Level Reached!"));
   if (!CanPay(TotalUpgradeCost())) return overlayMessage()->Show(Lookup("need-more-cash", "Need more cash!"));
   DoUpgrade();
 }
@@ -150,14 +155,16 @@ void UpgradeScreen::ShowOffer(const Offer& offer) {
   _progressLabel->SetText(std::to_string(now.Level) + " / " + goal);
   _milestoneProgressFill->SetFillAmount(now.Next ? ProgressAt(now.Level) : 1);
   _milestoneProgressNextFill->SetFillAmount(now.Next ? ProgressAt(now.Level + offer.Levels) : 1);
-  _levelCountLabel->SetText(
-      Strings::Format(Lookup("upgrade-levels", "Upgrade <color=green>x{0}</color>"), {std::to_string(offer.Levels)}));
+  _levelCountLabel->SetText(Strings::Format(Lookup("upgrade-levels", "Upgrade <color=green>x{0}</color>"),
+                                            {std::to_string(offer.Levels)}));
   _costLabel->SetText(now.Next ? NumberFormat::LetterSuffix(offer.Cost, 1) : Lookup("maxed", "Maxed!"));
   if (!now.Next) return _nextMilestoneDescription->SetText(Lookup("max-level-reached", "MAX LEVEL REACHED"));
 
   const auto& boosts = now.Next->AllBoosts();
-  const std::string gift = boosts.empty() ? Lookup("milestone", "Milestone") : boosts.front()->ToReadable(Role());
-  _nextMilestoneDescription->SetText(Strings::Format(Lookup("next-milestone", "{0} at level {1}"), {gift, goal}));
+  const std::string gift =
+      boosts.empty() ? Lookup("milestone", "Milestone") : boosts.front()->ToReadable(Role());
+  _nextMilestoneDescription->SetText(
+      Strings::Format(Lookup("next-milestone", "{0} at level {1}"), {gift, goal}));
 }
 
 void UpgradeScreen::ShowOption() { _slider->SetValue(BuysMax() ? MaxPosition : OneLevelPosition); }

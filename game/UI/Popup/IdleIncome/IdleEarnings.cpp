@@ -11,7 +11,8 @@ namespace Tovra {
 
 IdleEarnings::IdleEarnings(Engine::Ptr<CountryState> country, double credited)
     : _country(std::move(country)), _total(credited) {
-  for (const auto& location : CountryManager::Instance()->FindUnlockedLocationsInCountry(_country->CountryId)) {
+  for (const auto& location :
+       CountryManager::Instance()->FindUnlockedLocationsInCountry(_country->CountryId)) {
     if (!(location->UncollectedCash > 0)) continue;
     _waiting.emplace_back(location, location->UncollectedCash);
     _total = Money::Sum(_total, location->UncollectedCash);

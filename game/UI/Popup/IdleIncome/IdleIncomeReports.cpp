@@ -38,8 +38,9 @@ void IdleIncomeReports::Closed(std::string_view action) {
   if (_closingsSent > BaseComponent::defaultSettings().welcomeBackIsColdBoot) return;
   _closingsSent++;
   const bool hasVideo = AdManager::HasRewardedVideoAd();
-  AnalyticsParameters parameters{
-      {"action", std::string(action)}, {"ad_loaded", hasVideo}, {"view_time", TimeManager::TimeSince(_showTime)}};
+  AnalyticsParameters parameters{{"action", std::string(action)},
+                                 {"ad_loaded", hasVideo},
+                                 {"view_time", TimeManager::TimeSince(_showTime)}};
   if (hasVideo) parameters["ad_load_time"] = _adLoadTime;
   AnalyticsManager::Send("return_from_idle_closed", parameters);
 }

@@ -53,9 +53,11 @@ double PopupIdleIncome::TimeAwayIncome() {
   return Instance() && Instance()->_isOpen ? Instance()->_lastTimeDelta.Income : 0;
 }
 
-void PopupIdleIncome::ShowForTimestep(const Timestep& timeDelta, std::string_view countryId, bool collectOnHide) {
-  const Ptr<CountryState> country =
-      countryId.empty() ? gameState()->CurrentCountryState() : CountryManager::Instance()->FindCountryState(countryId);
+void PopupIdleIncome::ShowForTimestep(const Timestep& timeDelta, std::string_view countryId,
+                                      bool collectOnHide) {
+  const Ptr<CountryState> country = countryId.empty()
+                                        ? gameState()->CurrentCountryState()
+                                        : CountryManager::Instance()->FindCountryState(countryId);
   if (!country) return;
   _earnings = IdleEarnings(country, timeDelta.Income);
   _lastTimeDelta = timeDelta;
@@ -85,14 +87,16 @@ void PopupIdleIncome::VIPClicked() {
 void PopupIdleIncome::GemTripleClicked() {
   if (!(_earnings.Total() > 0)) return;
   _hideSource = "gems";
-  if (!Shortfall::SpendGems(defaultSettings().IdleIncomeGemCost, "Idle-Income-Multiplier", "Idle_Income")) return;
+  if (!Shortfall::SpendGems(defaultSettings().IdleIncomeGemCost, "Idle-Income-Multiplier", "Idle_Income"))
+    return;
   SoundManager::Play("Purchase-Store-Item");
   const int factor = defaultSettings().IdleIncomeGemMultiplier;
   const CountryState& country = *_earnings.Country();
-  const std::string message = country.IsEvent()
-                                  ? Lookup("gem-multiply-collect-event", "{0}x Cash collected from {1}")
-                                  : Lookup("gem-multiply-collect", "{0}x Cash collected from all {1} locations!");
-  Collect(factor, "gems", Strings::Format(message, {std::to_string(factor), IdleIncomeBanner::NameOf(country)}));
+  const std::string message =
+      country.IsEvent() ? Lookup("gem-multiply-collect-event", "{0}x Cash collected from {1}")
+                        : Lookup("gem-multiply-collect", "{0}x Cash collected from all {1} locations!");
+  Collect(factor, "gems",
+          Strings::Format(message, {std::to_string(factor), IdleIncomeBanner::NameOf(country)}));
 }
 
 void PopupIdleIncome::ShowEarnedTooltip() {
@@ -177,13 +181,14 @@ void PopupIdleIncome::ShowTexts() {
   const auto times = [this](int factor) {
     return NumberFormat::LetterSuffix(std::min(_earnings.Total() * factor, Money::MostCash), 1);
   };
-  _locationTitle->SetText(IdleIncomeBanner::NameOf(country) + (country.IsEvent()
-                                                                   ? Lookup("event-earned", " Earned")
-                                                                   : Lookup("locations-earned", " Locations Earned")));
+  _locationTitle->SetText(IdleIncomeBanner::NameOf(country) +
+                          (country.IsEvent() ? Lookup("event-earned", " Earned")
+                                             : Lookup("locations-earned", " Locations Earned")));
   _profitLabel->SetText(NumberFormat::LetterSuffix(_earnings.Total(), 2));
-  _timeLabel->SetText(_lastTimeDelta.Seconds > settings.MaxSecondsIdleIncome
-                          ? Strings::Format(Lookup("max-time-idle", "{0} (max)"), {TimeText(settings.MaxSecondsIdleIncome)})
-                          : TimeText(_lastTimeDelta.Seconds));
+  _timeLabel->SetText(
+      _lastTimeDelta.Seconds > settings.MaxSecondsIdleIncome
+          ? Strings::Format(Lookup("max-time-idle", "{0} (max)"), {TimeText(settings.MaxSecondsIdleIncome)})
+          : TimeText(_lastTimeDelta.Seconds));
   _plainValue->SetText(times(1));
   _adModifiedValue->SetText(times(2));
   _vipModifiedValue->SetText(times(2));
@@ -197,7 +202,9 @@ void PopupIdleIncome::ShowTexts() {
 
 void PopupIdleIncome::RefreshOffers() {
   const DefaultSettings& settings = defaultSettings();
-  const auto hasPassed = [this](std::int64_t seconds) { return _secondsShown >= static_cast<double>(seconds); };
+  const auto hasPassed = [this](std::int64_t seconds) {
+    return _secondsShown >= static_cast<double>(seconds);
+  };
   if (_video == Video::Loading) {
     const bool isReady = AdManager::HasRewardedVideoAd();
     const std::int64_t patience = settings.WelcomeBackLoadingSignTimer;
@@ -229,8 +236,9 @@ void PopupIdleIncome::ShowTooltip(std::string message, const SceneObject& place)
 
 void PopupIdleIncome::CollectDouble(std::string_view source) {
   const CountryState& country = *_earnings.Country();
-  const std::string message = country.IsEvent() ? Lookup("2x-collect-event", "2x Cash collected from {0}")
-                                                : Lookup("2x-collect", "2x Cash collected from all {0} locations!");
+  const std::string message = country.IsEvent()
+                                  ? Lookup("2x-collect-event", "2x Cash collected from {0}")
+                                  : Lookup("2x-collect", "2x Cash collected from all {0} locations!");
   Collect(2, source, Strings::Format(message, {IdleIncomeBanner::NameOf(country)}));
 }
 

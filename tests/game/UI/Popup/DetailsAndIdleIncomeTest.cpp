@@ -4,8 +4,8 @@
 #include "bench/samples/Allocations.h"
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
-#include "engine/Interface/Label.h"
 #include "engine/Input/ScriptedFinger.h"
+#include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Ads/PopupFakeAd.h"
@@ -14,11 +14,15 @@
 #include "game/Core/GameScene.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/TimerManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
@@ -79,12 +83,14 @@ struct DetailsTest : QuietFloorTest {
     PlotState& table = *Here().FindOrCreatePlot(1);
     table.SetStrainKey(FirstStrain());
     const auto of = [](const char* screen, RoomState& room) {
-      return Subject{screen, room.Level, [&room](int levels) { return room.GetUpgradeCostToLevel(room.Level + levels); },
+      return Subject{screen, room.Level,
+                     [&room](int levels) { return room.GetUpgradeCostToLevel(room.Level + levels); },
                      [&room] { return room.LevelsToNextMilestone(); }};
     };
     return {of("PopupDispensaryDetails", *Here().Dispensary),
             of("PopupProcessingRoomDetails", *Here().ProcessingRoom),
-            {"PopupTableDetails", table.Level, [&table](int levels) { return table.GetUpgradePriceForNextLevels(levels); },
+            {"PopupTableDetails", table.Level,
+             [&table](int levels) { return table.GetUpgradePriceForNextLevels(levels); },
              [&table] { return table.NextLevelMilestone()->Level - table.Level; }}};
   }
   static std::string FirstStrain() { return GameSettingsManager::Settings().Strains.front()->Key; }
@@ -103,7 +109,8 @@ TEST_F(DetailsTest, ATapBuysOneLevelAndAHoldBuysFromItsFirstRepeatOn) {
     Screens::Show(subject.Screen, {.PlotIndex = 1});
     Open(subject.Screen);
     const int onLifting = subject.Screen == std::string("PopupDispensaryDetails") ? 0 : 1;
-    const std::pair<double, int> presses[] = {{0.05, 1}, {0.3, 1}, {0.45, 1 + onLifting}, {0.05, 1}, {0.7, 3 + onLifting}};
+    const std::pair<double, int> presses[] = {
+        {0.05, 1}, {0.3, 1}, {0.45, 1 + onLifting}, {0.05, 1}, {0.7, 3 + onLifting}};
     for (const auto& [seconds, levels] : presses) {
       const int before = subject.Level;
       Press("UpgradeButton", seconds);
@@ -169,6 +176,32 @@ TEST_F(DetailsTest, CashThatLeavesTheOfferAsItIsAllocatesNothing) {
   }
 }
 
+TEST_F(DetailsTest, ADiscountManagerLowersTheOpenOfferAndWhatItSavesIsCounted) {
+  Here().Dispensary->AddLevels(30);
+  Open("PopupDispensaryDetails");
+  const double full = Here().Dispensary->GetUpgradeCost();
+  const std::string fullText = TextOf("CostLabel");
+  for (const auto& setting : GameSettingsManager::Settings().Managers) {
+    if (setting->Role != ManagerRoles::Dispensary || Here().Dispensary->GetUpgradeCost() < full) continue;
+    const ManagerLocationState& manager = *Here().FindOrCreateManager(*setting);
+    manager.managerState()->Level = 1;
+    TimerManager::Instance()->SetTimeLeft(manager.ActiveTimerId(), 1000);
+    Here().Dispensary->SetManagerId(manager.ManagerId);
+  }
+  const double price = Here().Dispensary->GetUpgradeCost();
+  ASSERT_LT(price, full);
+  RunFor(0.05);
+  EXPECT_NE(TextOf("CostLabel"), fullText);
+
+  double announced = 0;
+  GameEvents::OnCashSaved.Subscribe(listener, [&](const std::string&, double saved) { announced += saved; });
+  Country().SetCash(full);
+  Press("UpgradeButton");
+  EXPECT_EQ(Here().CashSpentUpgradingDispensary, price);
+  EXPECT_NEAR(Here().TotalCashSavedFromDiscountManagers, full - price, full * 1e-5);
+  EXPECT_EQ(announced, Here().TotalCashSavedFromDiscountManagers);
+}
+
 TEST_F(DetailsTest, TheReplantingModeEndsWithAJourney) {
   finger.Tap(*FindNamed(*FindNamed(World::Current().Root(), "Replanting"), "Begin"));
   EXPECT_TRUE(ReplantingModeManager::Instance()->IsReplanting());
@@ -200,7 +233,11 @@ TEST_F(IdleIncomeTest, EachWayPaysItsMultipleOnceAndLeavesWhatWasEarnedMeanwhile
     const char* Button;
     bool AsVip;
     int Factor, Gems;
-  } ways[] = {{"Collect", false, 1, 0}, {"Close", false, 1, 0}, {"Double", false, 2, 0}, {"Multiply", false, 3, 10}, {"Double", true, 2, 0}};
+  } ways[] = {{"Collect", false, 1, 0},
+              {"Close", false, 1, 0},
+              {"Double", false, 2, 0},
+              {"Multiply", false, 3, 10},
+              {"Double", true, 2, 0}};
   State().AddGems(100, false, "test");
   for (const auto& way : ways) {
     SCOPED_TRACE(way.Button);
@@ -234,8 +271,11 @@ TEST_F(IdleIncomeTest, AVideoThatGoesWrongNeitherPaysTwiceNorLeavesTheButtonDead
     double Seconds;
     // 0 when the screen must still be open.
     int Factor;
-  } cases[] = {{AnswersTwice, false, 11, 2}, {AnswersLate, false, 11, 2}, {AnswersLate, true, 11, 1},
-               {Fails, false, 0, 0},         {NeverAnswers, false, 121, 0}};
+  } cases[] = {{AnswersTwice, false, 11, 2},
+               {AnswersLate, false, 11, 2},
+               {AnswersLate, true, 11, 1},
+               {Fails, false, 0, 0},
+               {NeverAnswers, false, 121, 0}};
   for (const auto& [mishap, isClosedMeanwhile, seconds, factor] : cases) {
     SCOPED_TRACE(static_cast<int>(mishap));
     PopupFakeAd::Instance()->mishap = mishap;
@@ -272,6 +312,21 @@ TEST_F(IdleIncomeTest, WithoutGemsOrWithoutCollectingOnHideNothingIsPaid) {
   Screens::HideAll();
   EXPECT_EQ(Country().Cash(), 1007);
   EXPECT_EQ(Waiting(), 500);
+}
+
+TEST_F(IdleIncomeTest, ComingHomeFromAbroadWelcomesThePlayerWithWhatHasWaited) {
+  Furnish(played, {.LocationId = "6", .Rooms = 1, .EmptyTables = 100});
+  Bench::StayAway(played, 7200);
+  Country().SetCash(7);
+  State().FindLocationState("1")->UncollectedCash = 1000;
+  Waiting() = 500;
+  played.TravelTo("1");
+  RunFor(1);
+  ASSERT_TRUE(Screen().IsVisible());
+  EXPECT_THAT(CashOnHud(), testing::StartsWith("7"));
+  Press("Collect");
+  EXPECT_EQ(Country().Cash(), 1507);
+  EXPECT_EQ(Waiting(), 0);
 }
 
 TEST_F(IdleIncomeTest, NothingIsLostOrDoubledByAPauseAJourneyOrTheEndOfTheGame) {
