@@ -4,6 +4,9 @@
 #include "bench/figures/Figure.h"
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "engine/Records/FieldList.h"
+#include "engine/Records/Json.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -85,17 +88,18 @@ double MeasureMax() {
   constexpr int Changes = 200;
   Stage stage(false);
   DispensaryState& room = *BaseComponent::gameState()->CurrentLocationState()->Dispensary;
-  room.LoadDefaults();
-  while (room.LevelsToNextMilestone() < 100) {
-    if (room.MaxLevelReached()) throw std::logic_error("No two milestones are 100 levels apart");
-    room.AddLevels(room.LevelsToNextMilestone());
+  // In a copy of the world, whose last two milestones are moved far enough apart.
+  GameConfigData::Replace(GameConfigData::Parse(Engine::Json::Write(GameConfigData::CurrentData())));
+  const int milestone = room.MilestoneSettings().back()->Level;
+  for (const auto& other : room.MilestoneSettings()) {
+    if (other->Level < milestone) other->Level = std::min(other->Level, milestone - 100);
   }
-  const int milestone = room.NextLevelMilestone()->Level;
   stage.Open(Shop);
   auto& screen = dynamic_cast<UpgradeScreen&>(*PopupController::Instance()->Find(Shop));
 
   const auto refresh = [&](int distance) {
     room.Level = milestone - distance;
+    if (room.LevelsToNextMilestone() != distance) throw std::logic_error("The milestone is elsewhere");
     for (int change = 0; change < Changes; change++) {
       BaseComponent::gameState()->CurrentCountryState()->SetCash(
           room.GetUpgradeCostToLevel(milestone - 1 - change % (distance - 1)));

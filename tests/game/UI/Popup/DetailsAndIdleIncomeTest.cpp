@@ -128,12 +128,12 @@ TEST_F(DetailsTest, MaxBuysWhatTheCashAllowsUpToTheMilestoneOnceHoweverLongItIsH
   Press("Max");
   for (const Subject& subject : Subjects()) {
     SCOPED_TRACE(subject.Screen);
+    Country().SetCash(0);
     Open(subject.Screen);
     const int first = subject.Level;
     const int milestone = first + subject.LevelsToMilestone();
     ASSERT_GT(milestone, first + 3);
 
-    Country().SetCash(0);
     Press("UpgradeButton");
     EXPECT_EQ(subject.Level, first);
     EXPECT_EQ(FindOn<Label>(Part("CostLabel"))->color(), (Color{1, 0, 0, 1}));
