@@ -110,12 +110,13 @@ void PopupTableDetails::ShowStats(int levels) {
   const auto& setting = table.plotSetting();
   _replantButtonRoot->SetActive(setting && setting->RequiredStrainKey.empty() &&
                                 Screens::Exists(ReplantScreen));
+  _milestonePrice = table.GetNextMilestoneUpgradePrice();
   ShowStrain();
   ShowReward();
 }
 
 void PopupTableDetails::RefreshCanAfford() {
-  const bool reachesMilestone = CanPay(_targetPlot->GetNextMilestoneUpgradePrice());
+  const bool reachesMilestone = CanPay(_milestonePrice);
   _upgradeButtonImage->SetColor(reachesMilestone ? Bright : Dimmed);
   _milestoneUpgradeImage->SetAlpha(reachesMilestone ? 1 : RewardOutOfReachAlpha);
   _milestoneUpgradeImage->SetGreyscale(!reachesMilestone);

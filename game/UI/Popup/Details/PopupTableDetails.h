@@ -40,6 +40,7 @@ class PopupTableDetails final : public UpgradeScreen {
   Engine::Ref<MilestoneDooberTokin> _dooberTokin;
   Engine::Ref<Engine::SceneObject> _dooberRoot, _replantButtonRoot;
 
+  double _milestonePrice = 0;
   Engine::Ptr<PlotState> _targetPlot;
   Engine::Ref<PlotComponent> _targetPlotComponent;
 };

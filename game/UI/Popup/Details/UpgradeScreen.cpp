@@ -8,6 +8,7 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
+#include "game/Economy/Money.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/OverlayMessageManager.h"
 #include "game/Managers/SoundManager.h"
@@ -70,13 +71,15 @@ void UpgradeScreen::Refresh() {
   const Offer offer{standing().Level, levels, PriceOf(levels)};
   if (_shown != offer) {
     _shown = offer;
+    const Standing now = standing();
+    const bool mayGrow = BuysMax() && now.Next && now.Level + levels < now.Next->Level;
+    _priceOfMore = mayGrow ? PriceOf(levels + 1) : Money::NotForSale;
     ShowOffer(offer);
     ShowStats(levels);
     // The preview raises a copy of the record, which marks the rates as the real one would.
     _rates.HasChanged();
   }
-  _costLabel->SetColor(CanPay(offer.Cost) ? Color{1, 1, 1, 1} : TooDear);
-  RefreshCanAfford();
+  ShowAffordable();
 }
 
 void UpgradeScreen::DoUpgrade() {
@@ -120,7 +123,10 @@ void UpgradeScreen::StepWhileVisible() {
   if (!_upgradeButton->IsHolding()) _hasHoldBought = false;
   // Levels, managers and skills change the price as they change the rates.
   if (_rates.HasChanged()) ForgetTexts();
-  if (_hasCashChanged || !_shown) Refresh();
+  if (!_shown) return Refresh();
+  if (!std::exchange(_hasCashChanged, false)) return;
+  if (CanPay(_priceOfMore) || (_shown->Levels > 1 && !CanPay(_shown->Cost))) return Refresh();
+  ShowAffordable();
 }
 
 void UpgradeScreen::Fields(FieldList& f) {
@@ -167,6 +173,11 @@ void UpgradeScreen::ShowOffer(const Offer& offer) {
       Strings::Format(Lookup("next-milestone", "{0} at level {1}"), {gift, goal}));
 }
 
+void UpgradeScreen::ShowAffordable() {
+  _costLabel->SetColor(CanPay(_shown->Cost) ? Color{1, 1, 1, 1} : TooDear);
+  RefreshCanAfford();
+}
+
 void UpgradeScreen::ShowOption() { _slider->SetValue(BuysMax() ? MaxPosition : OneLevelPosition); }
 
 void UpgradeScreen::SetOption(bool buysMax) {
@@ -176,6 +187,7 @@ void UpgradeScreen::SetOption(bool buysMax) {
   ShowOption();
   SoundManager::Play("Toggle-Max-Upgrade");
   GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
+  ForgetTexts();
   Refresh();
 }
 

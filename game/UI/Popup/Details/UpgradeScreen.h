@@ -73,6 +73,7 @@ class UpgradeScreen : public Popup {
 
   void BeforeCreated() final { JoinController(); }
   void ShowOffer(const Offer& offer);
+  void ShowAffordable();
   void ShowOption();
   void SetOption(bool buysMax);
 
@@ -84,6 +85,8 @@ class UpgradeScreen : public Popup {
   bool _ignoresClickAfterHold = false;
 
   std::optional<Offer> _shown;
+  // With this much cash Max buys another level.
+  double _priceOfMore = 0;
   bool _hasCashChanged = false;
   bool _hasHoldBought = false;
   RateWatch _rates;
