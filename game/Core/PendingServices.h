@@ -31,9 +31,9 @@ class PendingServices {
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // AdRewardManager.
   virtual void TryGivePendingReward() {}
-  // PopupIdleIncome: what it is about to show, and the cash balance leaves out until then.
-  virtual double IdleIncomeOnScreen() const { return 0; }
-  // PopupPurchaseSummary: the same for gems and tokins.
+  // PopupBoostExpired: offers to refill the boosts that have run out, if there are any.
+  virtual void ShowExpiredBoosts() {}
+  // PopupPurchaseSummary: what it is about to show, and the balances leave out until then.
   virtual double GemsOnPurchaseSummary() const { return 0; }
   virtual double TokinsOnPurchaseSummary() const { return 0; }
   // TutorialStepFreeCrate.

@@ -13,6 +13,7 @@
 #include "game/Managers/ToastManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Cards/BoostToast.h"
+#include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -71,7 +72,8 @@ void ScenePresentation::DropCash(int count) { dooberController()->DropCash(0, co
 
 void ScenePresentation::CelebrateRenovation(std::string_view, bool) {
   SoundManager::Play("Milestone-Reached");
-  ToastManager::Instance()->CreateToast(nullptr, Language::Lookup("renovation-complete", "Renovation complete!"));
+  ToastManager::Instance()->CreateToast(nullptr,
+                                        Language::Lookup("renovation-complete", "Renovation complete!"));
 }
 
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
@@ -86,13 +88,17 @@ Presentation::Leave ScenePresentation::MayShowIdleIncome() const {
   return Screens::IsVisible("PopupGenericAlert") ? Leave::Later : MayGivePendingReward();
 }
 
-void ScenePresentation::ShowIdleIncome(const Timestep&) {}
+void ScenePresentation::ShowIdleIncome(const Timestep& timeAway) {
+  PopupIdleIncome::Instance()->ShowForTimestep(timeAway, {}, true);
+}
 
 void ScenePresentation::ShowTravelScreen(std::string_view locationName, bool isRenovation) {
   Screens::Show(TravelScreen, {.Number = isRenovation ? 1.0 : 0.0, .Text = std::string(locationName)});
 }
 
-bool ScenePresentation::IsTravelScreenFadingIn() const { return PopupLocationLoading::Instance()->IsFading(); }
+bool ScenePresentation::IsTravelScreenFadingIn() const {
+  return PopupLocationLoading::Instance()->IsFading();
+}
 
 void ScenePresentation::SetTravelProgress(float progress) {
   PopupLocationLoading::Instance()->SetProgressBarProgress(progress);

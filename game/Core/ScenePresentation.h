@@ -27,7 +27,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void CelebrateRenovation(std::string_view, bool) override;
   Leave MayGivePendingReward() const override;
   Leave MayShowIdleIncome() const override;
-  void ShowIdleIncome(const Timestep&) override;
+  void ShowIdleIncome(const Timestep& timeAway) override;
   void ShowTravelScreen(std::string_view locationName, bool isRenovation) override;
   bool IsTravelScreenFadingIn() const override;
   void SetTravelProgress(float progress) override;

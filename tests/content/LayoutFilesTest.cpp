@@ -15,6 +15,9 @@ TEST_F(LayoutFilesTest, EveryLayoutBuildsAndFindsAllThatItAndItsClipsName) {
   const std::vector<std::string> files = application.resources().List("layouts");
   ASSERT_THAT(files, testing::Contains("layouts/Scenes/Boot.xml"));
   for (const std::filesystem::path file : files) {
+    // Such a fragment binds to what encloses it, and is built with the layouts that use it.
+    if (application.resources().Read(file.string()).find(R"(needsOwner="true")") != std::string::npos)
+      continue;
     SceneObject& layout =
         Layouts::Current().Template(file.lexically_relative("layouts").replace_extension().string());
     for (const Ref<ClipDriver>& player : FindAllBelow<ClipDriver>(layout, Among::All)) {

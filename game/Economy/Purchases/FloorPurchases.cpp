@@ -1,8 +1,11 @@
 #include "game/Economy/Purchases/FloorPurchases.h"
 
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/Money.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/ManagerBoostQuery.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/State/Cards/StrainState.h"
@@ -29,6 +32,30 @@ bool BuyTable(PlotState& table, std::string_view strainKey) {
     }
     table.SetStrainKey(strainKey);
   });
+}
+
+bool UpgradeRoom(GrowLocationState& location, ManagerRoles room, int levels) {
+  const bool sells = room == ManagerRoles::Dispensary;
+  RoomState& state = sells ? static_cast<RoomState&>(*location.Dispensary) : *location.ProcessingRoom;
+  const int levelsToMilestone = state.LevelsToNextMilestone();
+  if (levels < 1 || levels > levelsToMilestone) return false;
+  const double price = state.GetUpgradeCostToLevel(state.Level + levels);
+  const double discount = sells ? ManagerBoostQuery::ActiveDispensaryCostMultiplier(location)
+                                : ManagerBoostQuery::ActiveStockroomCostMultiplier(location);
+  const double saved = discount > 0 && discount < 1 ? price / discount - price : 0;
+
+  const bool isPaid = location.DeductCash(price, [&] {
+    double& spent = sells ? location.CashSpentUpgradingDispensary : location.CashSpentUpgradingProcessingRoom;
+    spent = Money::Sum(spent, price);
+    location.TotalCashSavedFromDiscountManagers =
+        Money::Sum(location.TotalCashSavedFromDiscountManagers, saved);
+    state.AddLevels(levels);
+  });
+  if (!isPaid) return false;
+  if (saved > 0) GameEvents::Trigger_CashSaved(location.LocationId, saved);
+  if (levels == levelsToMilestone && sells) GameEvents::Trigger_DispensaryMilestoneReached();
+  if (levels == levelsToMilestone && !sells) GameEvents::Trigger_ProcessingMilestoneReached();
+  return true;
 }
 
 double AutomationPrice(const GrowLocationState& location, ManagerRoles room) {

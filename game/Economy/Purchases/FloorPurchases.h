@@ -5,11 +5,15 @@
 #include "game/Forward.h"
 #include "game/Setting/ManagerRoles.h"
 
-// The tables and the automation that are bought on a location's floor. Whatever is refused changes nothing.
+// The tables, room levels and automation that are bought on a location's floor. Whatever is refused changes
+// nothing.
 namespace Tovra::FloorPurchases {
 
 // Pays for an empty table and plants the strain, which that unlocks.
 bool BuyTable(PlotState& table, std::string_view strainKey);
+
+// Levels of the processing room or the dispensary, up to its next milestone at most.
+bool UpgradeRoom(GrowLocationState& location, ManagerRoles room, int levels);
 
 // Money::NotForSale for a room that runs by itself already.
 double AutomationPrice(const GrowLocationState& location, ManagerRoles room);

@@ -16,6 +16,7 @@
 #include "game/State/Locations/LocationIds.h"
 #include "game/UI/Components/ConsumableBoostInfoComponent.h"
 #include "game/UI/Components/DispensaryStatsUI.h"
+#include "game/UI/Components/GainText.h"
 #include "game/UI/Components/LocationInfoComponent.h"
 #include "game/UI/Components/OptionalParts.h"
 #include "game/UI/Components/TransformToggle.h"
@@ -31,16 +32,6 @@ namespace {
 
 const ComponentRegistrations<LocationInfoComponent, ConsumableBoostInfoComponent, DispensaryStatsUI>
     Registered;
-
-std::string Gain(const std::string& amount) { return " <color=green>(+" + amount + ")</color>"; }
-
-std::string AmountWithGain(double now, double next, bool canGain) {
-  std::string text = EngineExtensions::Readable(now);
-  if (Strings::Trim(text) == "0") text = FixedText(now, 1);
-  const double gain = next - now;
-  if (!canGain || !(gain > 0.001)) return text;
-  return text + Gain(gain >= 100 ? EngineExtensions::Readable(gain) : FixedText(gain, 1));
-}
 
 }  // namespace
 
@@ -140,6 +131,7 @@ void ConsumableBoostInfoComponent::Fields(FieldList& f) {
 }
 
 void DispensaryStatsUI::Refresh() {
+  using namespace GainText;
   const Ptr<GrowLocationState> location = locationState();
   if (!location) return;
   const Ptr<DispensaryState>& now = location->Dispensary;

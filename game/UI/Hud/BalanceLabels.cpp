@@ -9,6 +9,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Screens.h"
 
 using namespace Engine;
@@ -30,7 +31,7 @@ double Arrived(double balance, DooberKind kind) {
 std::optional<double> CashBalanceLabel::Follow() const {
   const Ptr<CountryState>& country = gameState()->CurrentCountryState();
   if (!country) return std::nullopt;
-  return Arrived(country->Cash() - PendingServices::Current().IdleIncomeOnScreen(), DooberKind::Cash);
+  return Arrived(country->Cash() - PopupIdleIncome::TimeAwayIncome(), DooberKind::Cash);
 }
 
 std::optional<double> GemBalanceLabel::Follow() const {

@@ -38,12 +38,14 @@ void ButtonPressAndHold::OnPointerDown(Engine::Pointer& pointer) {
   if (wasPressed || !IsPressed()) return;
   _repeating.Stop();
   _timeStepIndex = 0;
+  if (_waitsFirst) _timeLastTriggered = Engine::Clock::Current().RealTime();
   _repeating = StartRoutine(Repeat());
 }
 
 void ButtonPressAndHold::Fields(Engine::FieldList& f) {
   Button::Fields(f);
   f("hold", _hold);
+  f("waitsFirst", _waitsFirst);
 }
 
 Engine::Routine<> ButtonPressAndHold::Repeat() {

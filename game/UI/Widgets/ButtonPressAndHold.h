@@ -26,6 +26,8 @@ class ButtonPressAndHold final : public Engine::Button {
   Engine::Routine<> Repeat();
 
   Engine::Binding _hold;
+  // The first repeat comes a step after the press, so that a tap is only a click.
+  bool _waitsFirst = false;
   Engine::RoutineHandle _repeating;
   int _timeStepIndex = 0;
   double _timeLastTriggered = -std::numeric_limits<double>::infinity();

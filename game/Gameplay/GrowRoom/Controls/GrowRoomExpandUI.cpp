@@ -9,9 +9,9 @@
 #include "game/Core/GameEvents.h"
 #include "game/Gameplay/GrowRoom/Controls/FloorControl.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GemsButtonsTestGroupChecker.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/PowerStation/PowerStationMilestones.h"
-#include "game/Managers/TestGroupManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/DefaultSettings.h"
@@ -43,12 +43,6 @@ std::string TimeText(double seconds, int parts) {
 
 std::string RoomOfAll(const GrowLocationState& location) {
   return std::to_string(location.ExpansionsAdded + 2) + '/' + std::to_string(location.GetMaxAvailableRooms());
-}
-
-bool ShouldShowGemButton() {
-  return !TestGroupManager::IsInGroup("gems_skip_disable") ||
-         BaseComponent::gameState()->GetHighestVisitedLocationId() >=
-             BaseComponent::defaultSettings().MinUnlockedLocation;
 }
 
 // The first location is left only once all its tables are planted.
@@ -232,7 +226,7 @@ void GrowRoomExpandUI::RefreshExpandTimer(const GrowLocationState& location) {
   _adViewToggle->Show(_isWaitingForAdToPlay ? "Loading" : "Watch");
 
   _gemSkipButton->SetActive(!_isWaitingForAdToPlay && !location.NextPlotGroupSetting()->HideGems &&
-                            ShouldShowGemButton());
+                            GemsButtonsTestGroupChecker::ShouldShowGemButton());
   _gemCostLabel->SetText(std::to_string(RoomExpansion::GemCost(location)));
 }
 

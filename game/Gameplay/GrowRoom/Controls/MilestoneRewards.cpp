@@ -1,10 +1,13 @@
 #include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
 
+#include "engine/Scene/Copy.h"
+#include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/DooberController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Purchases/PlotMilestoneDrop.h"
 #include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/SoundManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
@@ -42,21 +45,6 @@ std::string_view CardOf(const PlotMilestoneSetting& milestone) {
   return table.front()->DropType == LootDropTypes::StrainCard ? "Icon-Card-Single" : BlankCard;
 }
 
-}  // namespace
-
-const Engine::Sprite* MarkerFor(const Engine::Ptr<PlotMilestoneSetting>& milestone) {
-  if (!milestone) return nullptr;
-  if (!EventManager::IsCurrentLocationEvent() && !BaseComponent::gameState()->IsMilestoneRewardGroup())
-    return CurrencySkin::TokinSprite();
-  if (milestone->DropValue() < 1) return nullptr;
-  return milestone->MilestoneDropType == Types::LootTable ? AssetManager::FindSprite(CardOf(*milestone))
-                                                          : SpriteOf(milestone->MilestoneDropType);
-}
-
-const Engine::Sprite* IconOf(const PlotMilestoneDrop& drop) {
-  return drop.LootReward ? nullptr : SpriteOf(drop.DropType);
-}
-
 void Fly(const PlotMilestoneDrop& drop, Engine::Vector2 from) {
   const auto icons = DooberController::Instance();
   if (!icons) return;
@@ -68,6 +56,29 @@ void Fly(const PlotMilestoneDrop& drop, Engine::Vector2 from) {
   if (type != Types::LootTable) return;
   if (drop.LootReward) return icons->DropMilestoneLootCard(*drop.LootReward, drop.LootQuantity, from);
   icons->DropMilestoneCard(from, FlightDelay);
+}
+
+}  // namespace
+
+const Engine::Sprite* MarkerFor(const Engine::Ptr<PlotMilestoneSetting>& milestone) {
+  if (!milestone) return nullptr;
+  if (!EventManager::IsCurrentLocationEvent() && !BaseComponent::gameState()->IsMilestoneRewardGroup())
+    return CurrencySkin::TokinSprite();
+  if (milestone->DropValue() < 1) return nullptr;
+  return milestone->MilestoneDropType == Types::LootTable ? AssetManager::FindSprite(CardOf(*milestone))
+                                                          : SpriteOf(milestone->MilestoneDropType);
+}
+
+void Celebrate(const PlotMilestoneDrop& drop, MilestoneDooberTokin& iconTemplate, Engine::Vector2 from) {
+  // What a loot table has rolled shows a card of its own.
+  if (const Engine::Sprite* sprite = drop.LootReward ? nullptr : SpriteOf(drop.DropType)) {
+    MilestoneDooberTokin& icon = Engine::Instantiate(iconTemplate, *iconTemplate.Object().Parent());
+    icon.Object().SetActive(true);
+    icon.SetSprite(sprite);
+    icon.PlayAnimation();
+  }
+  Fly(drop, from);
+  SoundManager::Play("Milestone-Reached");
 }
 
 }  // namespace Tovra::MilestoneRewards

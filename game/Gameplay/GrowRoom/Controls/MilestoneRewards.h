@@ -6,6 +6,7 @@
 
 namespace Tovra {
 
+class MilestoneDooberTokin;
 struct PlotMilestoneDrop;
 struct PlotMilestoneSetting;
 
@@ -14,10 +15,9 @@ namespace MilestoneRewards {
 
 // What it will pay. Null when that is nothing, and without a milestone.
 const Engine::Sprite* MarkerFor(const Engine::Ptr<PlotMilestoneSetting>& milestone);
-// What it has paid. Null when that is nothing, or shows a card of its own.
-const Engine::Sprite* IconOf(const PlotMilestoneDrop& drop);
-// From a point of the world to the HUD. The reward is granted already.
-void Fly(const PlotMilestoneDrop& drop, Engine::Vector2 from);
+// Pops a copy of the icon up with what it has paid, and flies that from a point of the world to the HUD. The
+// reward is granted already.
+void Celebrate(const PlotMilestoneDrop& drop, MilestoneDooberTokin& iconTemplate, Engine::Vector2 from);
 
 }  // namespace MilestoneRewards
 }  // namespace Tovra

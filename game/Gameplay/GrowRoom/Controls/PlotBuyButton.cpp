@@ -173,16 +173,8 @@ void PlotBuyButton::PickStrain() {
 }
 
 void PlotBuyButton::ExplainRequirement(ETableRequireStrainReason reason) {
-  const PlotSetting& table = *Plot().plotSetting();
-  const ScreenRequest request{
-      .PlotIndex = Plot().Index, .Key = table.RequiredStrainKey, .Number = static_cast<double>(reason)};
-  if (Screens::Show("PopupTableRequiresStrain", request)) return;
-  const auto strain = GameSettingsManager::FindStrain(table.RequiredStrainKey);
-  const std::string& name = strain ? strain->Name : table.RequiredStrainKey;
-  if (reason == ETableRequireStrainReason::Seeds)
-    return Say("floor-needs-seed", "This table needs a seed of {0}!", {name});
-  Say("floor-needs-strain", "This table needs {0} at level {1}!",
-      {name, std::to_string(std::max(1, table.RequiredStrainLevel))});
+  Screens::Show("PopupTableRequiresStrain",
+                {.PlotIndex = Plot().Index, .Number = static_cast<double>(reason)});
 }
 
 }  // namespace Tovra

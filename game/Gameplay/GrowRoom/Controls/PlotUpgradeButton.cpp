@@ -8,7 +8,6 @@
 #include "engine/Input/Pointer.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
-#include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
@@ -37,8 +36,6 @@ namespace {
 
 const Engine::ComponentRegistration<PlotUpgradeButton> Registered;
 
-// A shorter press is a tap, however often the button has repeated.
-constexpr double ShortestHold = 0.4;
 constexpr float BounceSeconds = 0.1f;
 constexpr float BounceHeight = 0.08f;
 
@@ -84,7 +81,6 @@ void PlotUpgradeButton::DoUpgrade() {
 
 void PlotUpgradeButton::ButtonInteract() {
   if (BuysMax() || !IsPressMeant() || !_finger || !_finger->IsOverPressed) return;
-  if (Engine::Clock::Current().RealTime() - _pressTime < ShortestHold) return;
   _hasRepeated = true;
   DoUpgrade();
 }
@@ -110,7 +106,6 @@ void PlotUpgradeButton::Step() {
 
 void PlotUpgradeButton::OnPointerDown(Engine::Pointer& pointer) {
   _finger = pointer;
-  _pressTime = Engine::Clock::Current().RealTime();
   _hasRepeated = false;
 }
 
@@ -177,14 +172,7 @@ void PlotUpgradeButton::CelebrateMilestone(const PlotMilestoneDrop& drop) {
         addsWorker ? AssetManager::FindSprite("Boost-Add-Worker") : Plot().BudSprite(), boost->ToReadable());
   }
   Plot().ApplyMilestoneVisuals();
-  if (const Engine::Sprite* sprite = MilestoneRewards::IconOf(drop)) {
-    MilestoneDooberTokin& icon = Engine::Instantiate(*_dooberTokin, *_dooberTokin->Object().Parent());
-    icon.Object().SetActive(true);
-    icon.SetSprite(sprite);
-    icon.PlayAnimation();
-  }
-  MilestoneRewards::Fly(drop, TokinSpawn->transform().WorldPosition());
-  SoundManager::Play("Milestone-Reached");
+  MilestoneRewards::Celebrate(drop, *_dooberTokin, TokinSpawn->transform().WorldPosition());
 }
 
 void PlotUpgradeButton::Bounce() { _bounceLeft = BounceSeconds; }

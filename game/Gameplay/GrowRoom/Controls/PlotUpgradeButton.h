@@ -60,7 +60,6 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
   std::optional<Shown> _shown;
   RateWatch _rates;
   Engine::Ref<Engine::Pointer> _finger;
-  double _pressTime = 0;
   bool _hasRepeated = false;
   float _bounceLeft = 0;
   double _nextParticleTime = 0;

@@ -333,10 +333,10 @@ TEST_F(HudTest, TheDispensarysFiguresShowWhatFurtherLevelsAdd) {
   const struct {
     int Level, Ahead;
     const char* Profit;
-  } cases[] = {{5, 0, "5 "},
-               {5, 2, "5  <color=green>(+2.0)</color>"},
-               {5, 200, "5  <color=green>(+200 )</color>"},
-               {500, 2, "500 "}};
+  } cases[] = {{5, 0, "5"},
+               {5, 2, "5 <color=green>(+2.0)</color>"},
+               {5, 200, "5 <color=green>(+200)</color>"},
+               {500, 2, "500"}};
   for (const auto& [level, ahead, profit] : cases) {
     SetRates(*first, 5, 5, level);
     stats.NumberOfLevels = ahead;

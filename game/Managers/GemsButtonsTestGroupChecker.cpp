@@ -1,0 +1,15 @@
+#include "game/Managers/GemsButtonsTestGroupChecker.h"
+
+#include "game/Managers/TestGroupManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/GameState.h"
+
+namespace Tovra::GemsButtonsTestGroupChecker {
+
+bool ShouldShowGemButton() {
+  return !TestGroupManager::IsInGroup("gems_skip_disable") ||
+         BaseComponent::gameState()->GetHighestVisitedLocationId() >=
+             BaseComponent::defaultSettings().MinUnlockedLocation;
+}
+
+}  // namespace Tovra::GemsButtonsTestGroupChecker

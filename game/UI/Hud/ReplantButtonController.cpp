@@ -1,0 +1,95 @@
+#include "game/UI/Hud/ReplantButtonController.h"
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Tweens/Tweens.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Setting/Language.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/Util/NumberFormat.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+const ComponentRegistration<ReplantButtonController> Registered;
+
+constexpr std::string_view AutoSortScreen = "PopupAutoSort";
+
+bool IsReplanting() {
+  return ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
+}
+
+}  // namespace
+
+bool ReplantButtonController::ShouldShowButton() {
+  if (!gameState() || EventManager::IsCurrentLocationStrainLockEvent()) return false;
+  return gameState()->HasCompletedAutoReplantTutorial ||
+         (TutorialGates::HasCompletedTutorial() &&
+          TutorialGates::HasCompleted(gameState()->HasCompletedGoalsTutorial));
+}
+
+void ReplantButtonController::Refresh() {
+  const bool isShown = ShouldShowButton();
+  const bool isOn = isShown && IsReplanting();
+  const bool maySort =
+      isOn && !EventManager::IsCurrentLocationConcentrateEvent() && Screens::Exists(AutoSortScreen);
+  _buttonRoot->SetActive(isShown);
+  _offRoot->SetActive(!isOn);
+  _onRoot->SetActive(isOn);
+  _autoSortButtonRoot->SetActive(maySort);
+  if (maySort) _autoSortBadgeRoot->SetActive(locationState()->GrowRoom->ShouldShowAutoSort());
+}
+
+void ReplantButtonController::Toggle() {
+  ReplantingModeManager::Instance()->SetIsReplanting(!IsReplanting());
+  SoundManager::Play(IsReplanting() ? "Pop-In" : "Pop-Out");
+}
+
+void ReplantButtonController::ShowAutoSort() { Screens::Show(AutoSortScreen, {.Source = "hud"}); }
+
+void ReplantButtonController::Started() {
+  GameEvents::OnReplantingModeChanged.Subscribe(*this, &ReplantButtonController::OnModeChanged);
+  GameEvents::OnPopupStateChanged.Subscribe(*this, &ReplantButtonController::Refresh);
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] {
+    // The mode keeps the camera in the grow room, and the next location may have no switch to end it.
+    if (IsReplanting()) ReplantingModeManager::Instance()->SetIsReplanting(false);
+    Refresh();
+  });
+  Refresh();
+}
+
+void ReplantButtonController::Step() {
+  if (!IsReplanting() || !_rates.HasChanged()) return;
+  _currentBPSLabel->SetText(NumberFormat::LetterSuffix(locationState()->GrowRoom->ProductionPerSecond(), 1) +
+                            "<size=18> " + Language::Lookup("per-sec", "/sec"));
+}
+
+void ReplantButtonController::Fields(FieldList& f) {
+  f("ButtonRoot", _buttonRoot);
+  f("OffRoot", _offRoot);
+  f("OnRoot", _onRoot);
+  f("AutoSortButtonRoot", _autoSortButtonRoot);
+  f("AutoSortBadgeRoot", _autoSortBadgeRoot);
+  f("CurrentBPSLabel", _currentBPSLabel);
+  f("Toggle", &ReplantButtonController::Toggle);
+  f("ShowAutoSort", &ReplantButtonController::ShowAutoSort);
+}
+
+void ReplantButtonController::OnModeChanged(bool isReplanting) {
+  Refresh();
+  if (!isReplanting) return;
+  _rates = {};
+  TweenScale(*_autoSortButtonRoot, 1, 0.5f).From(0.1f).WithEase(Ease::OutBounce);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,145 @@
+#include "game/UI/Popup/Details/PopupTableDetails.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/GameScene.h"
+#include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
+#include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/GrowLocationManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/PlotMilestoneSetting.h"
+#include "game/Setting/PlotSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/UI/Components/GainText.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+const ComponentRegistration<PopupTableDetails> Registered;
+
+constexpr std::string_view ReplantScreen = "PopupReplant";
+constexpr Color Bright{1, 1, 1, 1};
+constexpr Color Dimmed{0.5f, 0.5f, 0.5f, 1};
+constexpr float RewardOutOfReachAlpha = 0.7f;
+
+}  // namespace
+
+void PopupTableDetails::Open(const ScreenRequest& request) {
+  if (const Ref<PlotComponent> plot = gameScene()->FindPlot(request.PlotIndex)) ShowTableDetails(*plot);
+}
+
+void PopupTableDetails::ShowTableDetails(PlotComponent& plot) {
+  if (!plot.IsAssigned()) return;
+  _targetPlotComponent = plot;
+  _targetPlot = plot.plotState();
+  Show();
+}
+
+void PopupTableDetails::ShowReplant() { Screens::Show(ReplantScreen, {.PlotIndex = _targetPlot->Index}); }
+
+void PopupTableDetails::Fields(FieldList& f) {
+  UpgradeScreen::Fields(f);
+  f("BannerTitle", _bannerTitle);
+  f("BasePPS", _basePPS);
+  f("StrainValue", _strainValue);
+  f("TotalPPS", _totalPPS);
+  f("UpgradeButtonImage", _upgradeButtonImage);
+  f("MilestoneUpgradeImage", _milestoneUpgradeImage);
+  f("StrainBud", _strainBud);
+  f("StrainPots", _strainPots);
+  f("StrainPlants", _strainPlants);
+  f("DooberSpawn", DooberSpawn);
+  f("DooberTokin", _dooberTokin);
+  f("DooberRoot", _dooberRoot);
+  f("ReplantButtonRoot", _replantButtonRoot);
+  f("ShowReplant", &PopupTableDetails::ShowReplant);
+}
+
+UpgradeScreen::Standing PopupTableDetails::standing() const {
+  const auto& active = _targetPlot->CurrentLevelMilestone();
+  return {_targetPlot->Level, active ? active->Level : _targetPlot->Level,
+          _targetPlot->NextLevelMilestone().Get()};
+}
+
+double PopupTableDetails::PriceOf(int levels) const {
+  return _targetPlot->GetUpgradePriceForNextLevels(levels);
+}
+
+float PopupTableDetails::ProgressAt(int level) const {
+  return _targetPlot->GetNextLevelUpgradeProgress(level);
+}
+
+bool PopupTableDetails::Buy(int levels) {
+  const PlotUpgradeResult result = GrowLocationManager::Instance()->UpgradePlot(
+      _targetPlot, levels, BuysMax() ? ETableLevelupSource::MaxUpgrade : ETableLevelupSource::SingleUpgrade);
+  for (const PlotMilestoneDrop& drop : result.Milestones) {
+    ShowMilestoneToasts(*drop.Milestone);
+    if (_targetPlotComponent) _targetPlotComponent->ApplyMilestoneVisuals();
+    MilestoneRewards::Celebrate(drop, *_dooberTokin, DooberSpawn->transform().WorldPosition());
+  }
+  return result.IsSuccess();
+}
+
+void PopupTableDetails::ShowStats(int levels) {
+  const PlotState& table = *_targetPlot;
+  GrowLocationState& location = *table.locationState();
+  GameStateQuery& query = *gameStateQuery();
+  const auto withGain = [&](const auto& valueAt) {
+    return GainText::AmountWithGain(valueAt(table.Level), valueAt(table.Level + levels),
+                                    !table.MaxLevelReached());
+  };
+  _basePPS->SetText(
+      withGain([&](int level) { return query.GetPlotOutputWithoutStrain(location, table.Index, level); }));
+  _totalPPS->SetText(withGain([&](int level) {
+    return query.GetPlotBaseProductionStats(location, table.Index, level).ProfitPerSecond();
+  }));
+
+  const auto& setting = table.plotSetting();
+  _replantButtonRoot->SetActive(setting && setting->RequiredStrainKey.empty() &&
+                                Screens::Exists(ReplantScreen));
+  _milestonePrice = table.GetNextMilestoneUpgradePrice();
+  ShowStrain();
+  ShowReward();
+}
+
+void PopupTableDetails::RefreshCanAfford() {
+  const bool reachesMilestone = CanPay(_milestonePrice);
+  _upgradeButtonImage->SetColor(reachesMilestone ? Bright : Dimmed);
+  _milestoneUpgradeImage->SetAlpha(reachesMilestone ? 1 : RewardOutOfReachAlpha);
+  _milestoneUpgradeImage->SetGreyscale(!reachesMilestone);
+}
+
+void PopupTableDetails::ShowStrain() {
+  const auto strain = GameSettingsManager::FindStrain(_targetPlot->StrainKey);
+  _bannerTitle->SetText(Strings::Format(Language::Lookup("popup-table-details-title", "Table {0}: {1}"),
+                                        {std::to_string(_targetPlot->Index), strain ? strain->Name : "?"}));
+  _strainValue->SetText(
+      strain ? NumberFormat::LetterSuffix(_targetPlot->strainState()->BaseProductionPPS(), 1) : "");
+  _strainBud->SetSprite(strain ? strain->BudSprite() : nullptr);
+  for (const Ref<Image>& pot : _strainPots) pot->SetSprite(strain ? strain->PotSprite() : nullptr);
+  for (const Ref<Image>& plant : _strainPlants)
+    plant->SetSprite(strain ? strain->PlantImageSprite() : nullptr);
+}
+
+void PopupTableDetails::ShowReward() {
+  const auto& location = _targetPlot->locationState()->LocationSetting();
+  const bool pays = EventManager::IsCurrentLocationEvent() || (location && location->TokinsPerMilestone >= 1);
+  const Sprite* reward = pays ? MilestoneRewards::MarkerFor(_targetPlot->NextLevelMilestone()) : nullptr;
+  _milestoneUpgradeImage->SetSprite(reward);
+  _dooberRoot->SetActive(reward != nullptr);
+}
+
+}  // namespace Tovra

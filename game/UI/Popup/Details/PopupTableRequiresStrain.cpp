@@ -1,0 +1,70 @@
+#include "game/UI/Popup/Details/PopupTableRequiresStrain.h"
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/GameScene.h"
+#include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/PlotSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+
+using Language::Lookup;
+using enum ETableRequireStrainReason;
+
+const Engine::ComponentRegistration<PopupTableRequiresStrain> Registered;
+
+void PopupTableRequiresStrain::Open(const ScreenRequest& request) {
+  const auto plot = gameScene()->FindPlot(request.PlotIndex);
+  if (plot) ShowForPlot(*plot, request.Number == static_cast<double>(Seeds) ? Seeds : Level);
+}
+
+void PopupTableRequiresStrain::ShowForPlot(const PlotComponent& plot, ETableRequireStrainReason reason) {
+  const auto table = plot.plotSetting();
+  if (!table) return;
+  const auto strain = GameSettingsManager::FindStrain(table->RequiredStrainKey);
+  if (!strain) return;
+
+  _title->SetText(Strings::Format(Lookup("table-number", "Table #{0}"), {std::to_string(table->Index)}));
+  if (reason == Seeds) {
+    _requirementDescription->SetText(
+        Lookup("table-requires-strain-seeds", "You have no seeds available for this strain."));
+  } else {
+    _requirementDescription->SetText(
+        Strings::Format(Lookup("table-requires-strain-level",
+                               "This table requires level {0} {1}, level up your strain to plant here."),
+                        {std::to_string(std::max(1, table->RequiredStrainLevel)), strain->Name}));
+  }
+  _tip->SetText(Lookup(reason == Seeds ? "table-requires-strain-seed-tip" : "table-requires-strain-tip"));
+
+  const auto state = gameState()->FindStrainState(strain->Key);
+  _strainLockedToggle->Show(state && state->Level > 0 ? "Unlocked" : "Locked");
+  _strainInfo->strainSetting = strain;
+  _strainInfo->Refresh();
+  Show();
+}
+
+void PopupTableRequiresStrain::ViewStrainInfo() {
+  Hide();
+  Screens::Show("PopupStrainDetails", {.Key = _strainInfo->strainSetting->Key});
+}
+
+void PopupTableRequiresStrain::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("StrainInfo", _strainInfo);
+  f("Title", _title);
+  f("RequirementDescription", _requirementDescription);
+  f("Tip", _tip);
+  f("StrainLockedToggle", _strainLockedToggle);
+  f("ViewStrainInfo", &PopupTableRequiresStrain::ViewStrainInfo);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,93 @@
+#include "game/UI/Popup/Details/RoomDetails.h"
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/MilestoneSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/UI/Components/DispensaryStatsUI.h"
+#include "game/UI/Popup/Details/ProcessingRoomStatsUI.h"
+
+namespace Tovra {
+
+using namespace Engine;
+
+const ComponentRegistrations<PopupDispensaryDetails, PopupProcessingRoomDetails> Registered;
+
+void RoomDetails::OnShow() {
+  UpgradeScreen::OnShow();
+  GameEvents::OnPopupStateChanged.Subscribe(Showing(), [this] { MakeWayForManagers(); });
+}
+
+void RoomDetails::Fields(FieldList& f) {
+  UpgradeScreen::Fields(f);
+  f("ContentToHideIfManagersOpen", _contentToHideIfManagersOpen);
+  f("IsBottleneckRoot", _isBottleneckRoot);
+}
+
+RoomState& RoomDetails::Room() const {
+  const GrowLocationState& location = *gameState()->CurrentLocationState();
+  if (Role() == ManagerRoles::Dispensary) return *location.Dispensary;
+  return *location.ProcessingRoom;
+}
+
+void RoomDetails::ShowStats(int) {
+  _isBottleneckRoot->SetActive(gameStateQuery()->LowestProducingRole() == Role());
+}
+
+UpgradeScreen::Standing RoomDetails::standing() const {
+  const RoomState& room = Room();
+  const auto& active = room.ActiveMilestone();
+  return {room.Level, active ? active->Level : room.Level, room.NextLevelMilestone().Get()};
+}
+
+double RoomDetails::PriceOf(int levels) const { return Room().GetUpgradeCostToLevel(Room().Level + levels); }
+
+float RoomDetails::ProgressAt(int level) const { return Room().GetNextLevelUpgradeProgress(level); }
+
+bool RoomDetails::Buy(int levels) {
+  const Ptr<MilestoneSetting> next = Room().NextLevelMilestone();
+  if (!FloorPurchases::UpgradeRoom(*locationState(), Role(), levels)) return false;
+  if (Room().Level < next->Level) return true;
+  SoundManager::Play("Milestone-Reached");
+  ShowMilestoneToasts(*next);
+  return true;
+}
+
+void RoomDetails::MakeWayForManagers() {
+  _contentToHideIfManagersOpen->SetActive(!Screens::IsVisible("PopupManagers"));
+}
+
+void PopupDispensaryDetails::Fields(FieldList& f) {
+  RoomDetails::Fields(f);
+  f("StatsUI", _statsUI);
+}
+
+void PopupDispensaryDetails::ShowStats(int levels) {
+  RoomDetails::ShowStats(levels);
+  _statsUI->NumberOfLevels = levels;
+  _statsUI->Refresh();
+}
+
+void PopupProcessingRoomDetails::Fields(FieldList& f) {
+  RoomDetails::Fields(f);
+  f("TitleLabel", _titleLabel);
+  f("StatsUI", _statsUI);
+}
+
+void PopupProcessingRoomDetails::ShowStats(int levels) {
+  RoomDetails::ShowStats(levels);
+  _titleLabel->SetText(Language::Lookup("popup-bottler-title", "Bottler Level ") +
+                       std::to_string(Room().Level));
+  _statsUI->NumberOfLevels = levels;
+  _statsUI->Refresh();
+}
+
+}  // namespace Tovra

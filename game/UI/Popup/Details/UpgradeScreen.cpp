@@ -1,0 +1,194 @@
+#include "game/UI/Popup/Details/UpgradeScreen.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/Slider.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Tweens/Tweens.h"
+#include "game/Core/Events/AppEvents.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Economy/Money.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/OverlayMessageManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/ToastManager.h"
+#include "game/Setting/Booster.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/MilestoneSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/UI/Components/LocationSprites.h"
+#include "game/UI/Widgets/ButtonPressAndHold.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using Language::Lookup;
+
+constexpr float OneLevelPosition = 1;
+constexpr float MaxPosition = 2;
+constexpr Color TooDear{1, 0, 0, 1};
+
+const Sprite* ToastIcon(BoosterTypes boost, ManagerRoles room) {
+  if (room == ManagerRoles::StockRoom)
+    return AssetManager::FindSprite(boost == BoosterTypes::Duration ? "Boost-Processing-Duration"
+                                                                    : "Green-Jar");
+  const bool bringsCustomers = boost == BoosterTypes::CustomerRate || boost == BoosterTypes::CustomerSpeed;
+  return bringsCustomers ? AssetManager::FindSprite("Boost-Customer") : CurrencySprite::OfCountry({});
+}
+
+}  // namespace
+
+int UpgradeScreen::NumberOfUpgradeLevels() const {
+  if (!BuysMax()) return 1;
+  const Standing now = standing();
+  if (!now.Next) return 1;
+  int most = std::max(1, now.Next->Level - now.Level);
+  if (CanPay(PriceOf(most))) return most;
+
+  int least = 1;
+  for (most--; least < most;) {
+    const int middle = least + (most - least + 1) / 2;
+    if (CanPay(PriceOf(middle))) {
+      least = middle;
+    } else {
+      most = middle - 1;
+    }
+  }
+  return least;
+}
+
+void UpgradeScreen::Refresh() {
+  if (!IsVisible()) return;
+  _hasCashChanged = false;
+  if (_rates.HasChanged()) ForgetTexts();
+  const int levels = NumberOfUpgradeLevels();
+  const Offer offer{standing().Level, levels, PriceOf(levels)};
+  if (_shown != offer) {
+    _shown = offer;
+    const Standing now = standing();
+    const bool mayGrow = BuysMax() && now.Next && now.Level + levels < now.Next->Level;
+    _priceOfMore = mayGrow ? PriceOf(levels + 1) : Money::NotForSale;
+    ShowOffer(offer);
+    ShowStats(levels);
+    // The preview raises a copy of the record, which marks the rates as the real one would.
+    _rates.HasChanged();
+  }
+  ShowAffordable();
+}
+
+void UpgradeScreen::DoUpgrade() {
+  const int levels = NumberOfUpgradeLevels();
+  if (!Buy(levels)) return;
+  SoundManager::Play(levels > 1 ? "Upgrade-Max" : "UpgradeItem");
+  _punch.Kill();
+  _punch =
+      TweenScale(*_upgradeButton, 1.1f, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);
+  Refresh();
+}
+
+void UpgradeScreen::OnUpgradeOptionValueChanged() { SetOption(_slider->Value() == MaxPosition); }
+
+void UpgradeScreen::TapToggleSlider() { SetOption(!BuysMax()); }
+
+void UpgradeScreen::UpgradeButtonClicked() {
+  if (_ignoresClickAfterHold && _upgradeButton->IsHolding() && _hasHoldBought) return;
+  if (!standing().Next)
+    return overlayMessage()->Show(Lookup("max-level-reached-exclamation", "Max Level Reached!"));
+  if (!CanPay(TotalUpgradeCost())) return overlayMessage()->Show(Lookup("need-more-cash", "Need more cash!"));
+  DoUpgrade();
+}
+
+void UpgradeScreen::ButtonInteract() {
+  if (BuysMax() || !standing().Next || !CanPay(TotalUpgradeCost())) return;
+  _hasHoldBought = true;
+  DoUpgrade();
+}
+
+void UpgradeScreen::OnShow() {
+  GameEvents::OnCashChanged.Subscribe(Showing(), [this] { _hasCashChanged = true; });
+  for (Event<>* event : {&GameEvents::OnGameConfigReloaded, &GameEvents::OnLanguageChanged})
+    event->Subscribe(Showing(), [this] { ForgetTexts(); });
+  ShowOption();
+  ForgetTexts();
+  Refresh();
+}
+
+void UpgradeScreen::StepWhileVisible() {
+  if (!_upgradeButton->IsHolding()) _hasHoldBought = false;
+  // Levels, managers and skills change the price as they change the rates.
+  if (_rates.HasChanged()) ForgetTexts();
+  if (!_shown) return Refresh();
+  if (!std::exchange(_hasCashChanged, false)) return;
+  if (CanPay(_priceOfMore) || (_shown->Levels > 1 && !CanPay(_shown->Cost))) return Refresh();
+  ShowAffordable();
+}
+
+void UpgradeScreen::Fields(FieldList& f) {
+  Popup::Fields(f);
+  f("UISlider", _slider);
+  f("NextMilestoneDescription", _nextMilestoneDescription);
+  f("LevelCountLabel", _levelCountLabel);
+  f("CostLabel", _costLabel);
+  f("ProgressLabel", _progressLabel);
+  f("MilestoneProgressFill", _milestoneProgressFill);
+  f("MilestoneProgressNextFill", _milestoneProgressNextFill);
+  f("UpgradeButton", _upgradeButton);
+  f("IgnoresClickAfterHold", _ignoresClickAfterHold);
+  f("OnUpgradeOptionValueChanged", &UpgradeScreen::OnUpgradeOptionValueChanged);
+  f("TapToggleSlider", &UpgradeScreen::TapToggleSlider);
+  f("UpgradeButtonClicked", &UpgradeScreen::UpgradeButtonClicked);
+  f("ButtonInteract", &UpgradeScreen::ButtonInteract);
+}
+
+bool UpgradeScreen::BuysMax() { return gameState()->Options->LevelUpgradeOption == LevelUpgradeOptions::Max; }
+
+bool UpgradeScreen::CanPay(double price) { return gameState()->CurrentCountryState()->HasCash(price); }
+
+void UpgradeScreen::ShowMilestoneToasts(const MilestoneSetting& milestone) const {
+  for (const auto& boost : milestone.AllBoosts())
+    ToastManager::Instance()->CreateToast(ToastIcon(boost->BoosterType, Role()), boost->ToReadable(Role()));
+}
+
+void UpgradeScreen::ShowOffer(const Offer& offer) {
+  const Standing now = standing();
+  const std::string goal = std::to_string(now.Next ? now.Next->Level : now.MilestoneLevel);
+  _progressLabel->SetText(std::to_string(now.Level) + " / " + goal);
+  _milestoneProgressFill->SetFillAmount(now.Next ? ProgressAt(now.Level) : 1);
+  _milestoneProgressNextFill->SetFillAmount(now.Next ? ProgressAt(now.Level + offer.Levels) : 1);
+  _levelCountLabel->SetText(Strings::Format(Lookup("upgrade-levels", "Upgrade <color=green>x{0}</color>"),
+                                            {std::to_string(offer.Levels)}));
+  _costLabel->SetText(now.Next ? NumberFormat::LetterSuffix(offer.Cost, 1) : Lookup("maxed", "Maxed!"));
+  if (!now.Next) return _nextMilestoneDescription->SetText(Lookup("max-level-reached", "MAX LEVEL REACHED"));
+
+  const auto& boosts = now.Next->AllBoosts();
+  const std::string gift =
+      boosts.empty() ? Lookup("milestone", "Milestone") : boosts.front()->ToReadable(Role());
+  _nextMilestoneDescription->SetText(
+      Strings::Format(Lookup("next-milestone", "{0} at level {1}"), {gift, goal}));
+}
+
+void UpgradeScreen::ShowAffordable() {
+  _costLabel->SetColor(CanPay(_shown->Cost) ? Color{1, 1, 1, 1} : TooDear);
+  RefreshCanAfford();
+}
+
+void UpgradeScreen::ShowOption() { _slider->SetValue(BuysMax() ? MaxPosition : OneLevelPosition); }
+
+void UpgradeScreen::SetOption(bool buysMax) {
+  // Moving the slider by code reports back here.
+  if (buysMax == BuysMax()) return;
+  gameState()->Options->LevelUpgradeOption = buysMax ? LevelUpgradeOptions::Max : LevelUpgradeOptions::x1;
+  ShowOption();
+  SoundManager::Play("Toggle-Max-Upgrade");
+  GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
+  ForgetTexts();
+  Refresh();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/Records/Ptr.h"
+#include "engine/Tweens/Tween.h"
+#include "game/Economy/RateWatch.h"
+#include "game/Setting/ManagerRoles.h"
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Engine {
+class Slider;
+}
+
+namespace Tovra {
+
+class ButtonPressAndHold;
+struct MilestoneSetting;
+
+// Sells the levels of a table or a room with the layout Screens/Details/UpgradeBlock. However often the cash
+// changes, it is drawn anew once a frame at most, and its texts only when the offer is another.
+class UpgradeScreen : public Popup {
+ public:
+  // With Max, those that the cash buys on the way to the next milestone. Never fewer than 1.
+  int NumberOfUpgradeLevels() const;
+  double TotalUpgradeCost() const { return PriceOf(NumberOfUpgradeLevels()); }
+
+  void Refresh();
+  void DoUpgrade();
+
+  void OnUpgradeOptionValueChanged();
+  void TapToggleSlider();
+  void UpgradeButtonClicked();
+  void ButtonInteract();
+
+  void OnShow() override;
+  void StepWhileVisible() override;
+  void Fields(Engine::FieldList& f);
+
+ protected:
+  struct Standing {
+    int Level = 0;
+    // Of the milestone in force.
+    int MilestoneLevel = 0;
+    // None at the top.
+    const MilestoneSetting* Next = nullptr;
+  };
+
+  static bool BuysMax();
+  static bool CanPay(double price);
+  void ForgetTexts() { _shown.reset(); }
+  // One toast for each of its boosts.
+  void ShowMilestoneToasts(const MilestoneSetting& milestone) const;
+
+  virtual ManagerRoles Role() const = 0;
+  virtual Standing standing() const = 0;
+  virtual double PriceOf(int levels) const = 0;
+  virtual float ProgressAt(int level) const = 0;
+  // False when it is refused, and nothing has changed.
+  virtual bool Buy(int levels) = 0;
+  // What lies outside the block: its texts, and what follows the cash.
+  virtual void ShowStats(int levels) = 0;
+  virtual void RefreshCanAfford() {}
+
+ private:
+  struct Offer {
+    bool operator==(const Offer&) const = default;
+
+    int Level = 0;
+    int Levels = 0;
+    double Cost = 0;
+  };
+
+  void BeforeCreated() final { JoinController(); }
+  void ShowOffer(const Offer& offer);
+  void ShowAffordable();
+  void ShowOption();
+  void SetOption(bool buysMax);
+
+  Engine::Ref<Engine::Slider> _slider;
+  Engine::Ref<Engine::Label> _nextMilestoneDescription, _levelCountLabel, _costLabel, _progressLabel;
+  Engine::Ref<Engine::Image> _milestoneProgressFill, _milestoneProgressNextFill;
+  Engine::Ref<ButtonPressAndHold> _upgradeButton;
+  // Otherwise lifting the finger buys once more.
+  bool _ignoresClickAfterHold = false;
+
+  std::optional<Offer> _shown;
+  // With this much cash Max buys another level.
+  double _priceOfMore = 0;
+  bool _hasCashChanged = false;
+  bool _hasHoldBought = false;
+  RateWatch _rates;
+  Engine::Tween _punch;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,36 @@
+#include "game/UI/Popup/IdleIncome/IdleEarnings.h"
+
+#include <algorithm>
+
+#include "game/Economy/Money.h"
+#include "game/Managers/CountryManager.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+
+namespace Tovra {
+
+IdleEarnings::IdleEarnings(Engine::Ptr<CountryState> country, double credited)
+    : _country(std::move(country)), _total(credited) {
+  for (const auto& location :
+       CountryManager::Instance()->FindUnlockedLocationsInCountry(_country->CountryId)) {
+    if (!(location->UncollectedCash > 0)) continue;
+    _waiting.emplace_back(location, location->UncollectedCash);
+    _total = Money::Sum(_total, location->UncollectedCash);
+  }
+}
+
+double IdleEarnings::Pay(int factor) {
+  const double total = std::exchange(_total, 0);
+  if (!(total > 0)) return 0;
+  double amount = std::min(total * (std::max(factor, 1) - 1), Money::MostCash);
+  const double gain = Money::Sum(total, amount);
+  for (const auto& [location, seen] : std::exchange(_waiting, {})) {
+    const double taken = std::min(seen, location->UncollectedCash);
+    location->UncollectedCash -= taken;
+    amount = Money::Sum(amount, taken);
+  }
+  if (amount > 0) _country->AddCash(amount);
+  return gain;
+}
+
+}  // namespace Tovra

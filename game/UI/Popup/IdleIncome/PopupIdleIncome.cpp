@@ -1,0 +1,262 @@
+#include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
+
+#include "engine/Core/Clock.h"
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Ads/AdManager.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Economy/Money.h"
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/DooberController.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GemsButtonsTestGroupChecker.h"
+#include "game/Managers/OverlayMessageManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/TooltipManager.h"
+#include "game/Managers/VIPManager.h"
+#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/UI/Components/LocationSprites.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Popup/IdleIncome/IdleIncomeBanner.h"
+#include "game/UI/Popup/Shortfall.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using Language::Lookup;
+
+const ComponentRegistration<PopupIdleIncome> Registered;
+
+constexpr int FlyingCashCount = 15;
+
+std::string TimeText(double seconds) {
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds));
+}
+
+bool SkipsVideos() { return VIPManager::AdsFree() && !BaseComponent::gameState()->IsHighValueViewer; }
+
+}  // namespace
+
+double PopupIdleIncome::TimeAwayIncome() {
+  return Instance() && Instance()->_isOpen ? Instance()->_lastTimeDelta.Income : 0;
+}
+
+void PopupIdleIncome::ShowForTimestep(const Timestep& timeDelta, std::string_view countryId,
+                                      bool collectOnHide) {
+  const Ptr<CountryState> country = countryId.empty()
+                                        ? gameState()->CurrentCountryState()
+                                        : CountryManager::Instance()->FindCountryState(countryId);
+  if (!country) return;
+  _earnings = IdleEarnings(country, timeDelta.Income);
+  _lastTimeDelta = timeDelta;
+  _collectOnHide = collectOnHide;
+  Show();
+  GameEvents::Trigger_OnReturnFromIdle(timeDelta);
+  _reports.Opened(timeDelta, *country);
+}
+
+void PopupIdleIncome::DoubleClicked() {
+  if (!_isOpen || _video == Video::Playing) return;
+  _video = Video::Playing;
+  // An answer that comes after this showing finds no owner: closing has settled the cash.
+  AdManager::ShowRewardedVideo("2x_idle", Showing(), [this](bool wasWatched) {
+    _video = wasWatched ? Video::Ready : Video::Failed;
+    if (wasWatched) CollectDouble("watch_ad");
+  });
+}
+
+void PopupIdleIncome::VIPClicked() {
+  if (!_isOpen || !VIPManager::AdsFree()) return;
+  gameState()->VipAdsSkipped++;
+  if (const auto& event = EventManager::CurrentLocationEventState()) event->EventAdsVIPSkipped++;
+  CollectDouble("vip");
+}
+
+void PopupIdleIncome::GemTripleClicked() {
+  if (!(_earnings.Total() > 0)) return;
+  _hideSource = "gems";
+  if (!Shortfall::SpendGems(defaultSettings().IdleIncomeGemCost, "Idle-Income-Multiplier", "Idle_Income"))
+    return;
+  SoundManager::Play("Purchase-Store-Item");
+  const int factor = defaultSettings().IdleIncomeGemMultiplier;
+  const CountryState& country = *_earnings.Country();
+  const std::string message =
+      country.IsEvent() ? Lookup("gem-multiply-collect-event", "{0}x Cash collected from {1}")
+                        : Lookup("gem-multiply-collect", "{0}x Cash collected from all {1} locations!");
+  Collect(factor, "gems",
+          Strings::Format(message, {std::to_string(factor), IdleIncomeBanner::NameOf(country)}));
+}
+
+void PopupIdleIncome::ShowEarnedTooltip() {
+  ShowTooltip(Strings::Format(Lookup("earned-away", "The amount of {0} cash produced while you were away"),
+                              {IdleIncomeBanner::NameOf(*_earnings.Country())}),
+              *_earnTooltipPosition);
+}
+
+void PopupIdleIncome::ShowLastCollectedTooltip() {
+  ShowTooltip(Strings::Format(Lookup("idle-accumulate-limit", "Profit can be accumulated up to {0}"),
+                              {TimeText(defaultSettings().MaxSecondsIdleIncome)}),
+              *_lastCollectedTooltipPosition);
+}
+
+void PopupIdleIncome::OnShow() {
+  _isOpen = true;
+  _video = Video::Loading;
+  _secondsShown = 0;
+  _hideSource = "closed";
+  _offersGems = _earnings.Total() > 0 && defaultSettings().ShowIdleIncomeGemPurchase &&
+                GemsButtonsTestGroupChecker::ShouldShowGemButton();
+  for (const Part& part : _toShowOnCollectOnHide) part->SetActive(_collectOnHide);
+  for (const Part& part : _toHideOnCollectOnHide) part->SetActive(!_collectOnHide);
+  const CountryState& country = *_earnings.Country();
+  for (const Ref<Image>& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(country.CountryId));
+  _banner->ShowFor(country);
+  ShowTexts();
+  RefreshOffers();
+}
+
+void PopupIdleIncome::OnHide() {
+  if (!std::exchange(_isOpen, false)) return;
+  if (_collectOnHide) Pay(1);
+  _earnings = {};
+  if (TooltipManager::Instance()) TooltipManager::Instance()->HideTooltip();
+  _reports.Closed(_hideSource);
+  if (defaultSettings().BoostRefillsEnabled) PendingServices::Current().ShowExpiredBoosts();
+}
+
+void PopupIdleIncome::StepWhileVisible() {
+  _secondsShown += Clock::Current().FrameSeconds();
+  RefreshOffers();
+}
+
+void PopupIdleIncome::Fields(FieldList& f) {
+  Popup::Fields(f);
+  f("Banner", _banner);
+  f("LocationTitle", _locationTitle);
+  f("ProfitLabel", _profitLabel);
+  f("TimeLabel", _timeLabel);
+  f("PlainValue", _plainValue);
+  f("AdModifiedValue", _adModifiedValue);
+  f("VIPModifiedValue", _vipModifiedValue);
+  f("GemModifiedValue", _gemModifiedValue);
+  f("GemCost", _gemCost);
+  f("GemLabel", _gemLabel);
+  f("CollectOr2xToggle", _collectOr2xToggle);
+  f("AdButtonUi", _adButtonUi);
+  f("GemsButtonUi", _gemsButtonUi);
+  f("AdsLabel", _adsLabel);
+  f("RetryLabel", _retryLabel);
+  f("LoadingBarUi", _loadingBarUi);
+  f("CloseButton", _closeButton);
+  f("CollectButton", _collectButton);
+  f("GemsButton", _gemsButton);
+  f("EarnTooltipPosition", _earnTooltipPosition);
+  f("LastCollectedTooltipPosition", _lastCollectedTooltipPosition);
+  f("ToShowOnCollectOnHide", _toShowOnCollectOnHide);
+  f("ToHideOnCollectOnHide", _toHideOnCollectOnHide);
+  f("CashIcons", _cashIcons);
+  f("TooltipDuration", _tooltipDuration);
+  f("DoubleClicked", &PopupIdleIncome::DoubleClicked);
+  f("VIPClicked", &PopupIdleIncome::VIPClicked);
+  f("GemTripleClicked", &PopupIdleIncome::GemTripleClicked);
+  f("ShowEarnedTooltip", &PopupIdleIncome::ShowEarnedTooltip);
+  f("ShowLastCollectedTooltip", &PopupIdleIncome::ShowLastCollectedTooltip);
+}
+
+void PopupIdleIncome::ShowTexts() {
+  const DefaultSettings& settings = defaultSettings();
+  const CountryState& country = *_earnings.Country();
+  const auto times = [this](int factor) {
+    return NumberFormat::LetterSuffix(std::min(_earnings.Total() * factor, Money::MostCash), 1);
+  };
+  _locationTitle->SetText(IdleIncomeBanner::NameOf(country) +
+                          (country.IsEvent() ? Lookup("event-earned", " Earned")
+                                             : Lookup("locations-earned", " Locations Earned")));
+  _profitLabel->SetText(NumberFormat::LetterSuffix(_earnings.Total(), 2));
+  _timeLabel->SetText(
+      _lastTimeDelta.Seconds > settings.MaxSecondsIdleIncome
+          ? Strings::Format(Lookup("max-time-idle", "{0} (max)"), {TimeText(settings.MaxSecondsIdleIncome)})
+          : TimeText(_lastTimeDelta.Seconds));
+  _plainValue->SetText(times(1));
+  _adModifiedValue->SetText(times(2));
+  _vipModifiedValue->SetText(times(2));
+  _gemModifiedValue->SetText(times(settings.IdleIncomeGemMultiplier));
+
+  const std::string cost = std::to_string(settings.IdleIncomeGemCost);
+  const std::string factor = std::to_string(settings.IdleIncomeGemMultiplier);
+  _gemCost->SetText(cost);
+  _gemLabel->SetText(Strings::Format(Lookup("gem-multiply-profits"), {cost, factor}));
+}
+
+void PopupIdleIncome::RefreshOffers() {
+  const DefaultSettings& settings = defaultSettings();
+  const auto hasPassed = [this](std::int64_t seconds) {
+    return _secondsShown >= static_cast<double>(seconds);
+  };
+  if (_video == Video::Loading) {
+    const bool isReady = AdManager::HasRewardedVideoAd();
+    const std::int64_t patience = settings.WelcomeBackLoadingSignTimer;
+    if (isReady) _reports.VideoIsReady();
+    if (isReady || (patience > 0 && hasPassed(patience))) _video = Video::Ready;
+  }
+  const bool isPlaying = _video == Video::Playing;
+  const std::string_view offer = isPlaying ? "Loading" : SkipsVideos() ? "VIP" : "Ads";
+  if (_collectOr2xToggle->ActiveContentName() != offer) _collectOr2xToggle->Show(offer);
+  _adButtonUi->SetInteractable(_video != Video::Loading);
+  _loadingBarUi->SetActive(_video == Video::Loading);
+  _adsLabel->SetActive(_video != Video::Failed);
+  _retryLabel->SetActive(_video == Video::Failed);
+
+  const bool mayClose = hasPassed(settings.WelcomeBackCloseButtonTimer);
+  _closeButton->SetActive(mayClose);
+  _collectButton->SetActive(mayClose && _collectOnHide);
+  _gemsButton->SetActive(_offersGems && hasPassed(settings.WelcomeBackGemsTimer));
+  // It keeps its place, so that no button moves under the finger.
+  _gemsButtonUi->SetInteractable(!isPlaying);
+}
+
+void PopupIdleIncome::ShowTooltip(std::string message, const SceneObject& place) const {
+  TooltipManager::Instance()->ShowTooltip({.Message = std::move(message),
+                                           .Position = place.transform().WorldPosition(),
+                                           .HideWithTimer = true,
+                                           .HideTimer = _tooltipDuration});
+}
+
+void PopupIdleIncome::CollectDouble(std::string_view source) {
+  const CountryState& country = *_earnings.Country();
+  const std::string message = country.IsEvent()
+                                  ? Lookup("2x-collect-event", "2x Cash collected from {0}")
+                                  : Lookup("2x-collect", "2x Cash collected from all {0} locations!");
+  Collect(2, source, Strings::Format(message, {IdleIncomeBanner::NameOf(country)}));
+}
+
+void PopupIdleIncome::Collect(int factor, std::string_view source, std::string_view message) {
+  Pay(factor);
+  _hideSource = source;
+  Hide();
+  overlayMessage()->Show(message);
+  // A video that was watched cannot be had again from an older save.
+  SaveRequests::SaveLocally();
+}
+
+void PopupIdleIncome::Pay(int factor) {
+  const Ptr<CountryState> country = _earnings.Country();
+  const double gain = _earnings.Pay(factor);
+  if (!(gain > 0)) return;
+  const bool isOnHud = country == gameState()->CurrentCountryState();
+  dooberController()->DropCashForCountry(isOnHud ? gain : 0, country, FlyingCashCount, {});
+}
+
+}  // namespace Tovra

@@ -1,0 +1,35 @@
+#include <cstdio>
+#include <stdexcept>
+
+#include "bench/samples/Absence.h"
+#include "game/Managers/CountryManager.h"
+#include "game/State/GameState.h"
+#include "game/Util/NumberFormat.h"
+#include "tools/lab/Touches/Session.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+using Engine::Arguments;
+
+constexpr double HourSeconds = 3600;
+
+void Away(Session& session, Arguments& arguments) {
+  const double hours = Session::TakeNumber(arguments, "hours");
+  if (!(hours > 0 && hours < 1e6)) throw std::invalid_argument("nobody is away for that long");
+  ::Bench::StayAway(session.played, hours * HourSeconds);
+  const double waiting = CountryManager::Instance()->CalculateUncollectedCashInCountry(
+      BaseComponent::gameState()->CurrentCountryId());
+  std::printf("    %s wait at the other locations\n", NumberFormat::LetterSuffix(waiting).c_str());
+}
+
+void BecomeVip(Session& session, Arguments&) {
+  ::Bench::BecomeVip();
+  session.played.game.RunFor(0.1);
+}
+
+const Session::Registration Registrations[] = {{"away", Away}, {"vip", BecomeVip}};
+
+}  // namespace
+}  // namespace Tools::Lab
