@@ -42,7 +42,7 @@ std::vector<ScreenSample> SamplesMatching(std::string_view filter) {
       samples.push_back({name, [name](bool) { Screens::Show(name); }});
   }
   std::erase_if(samples,
-                [&](const ScreenSample& sample) { return sample.Name.find(filter) == std::string::npos; });
+                [&](const ScreenSample& sample) { return !sample.Open || sample.Name.find(filter) == std::string::npos; });
   std::ranges::sort(samples, {}, &ScreenSample::Name);
   return samples;
 }
