@@ -22,7 +22,8 @@ struct StrainChoices {
   // The event has an order of its own.
   static bool IsHighToLow();
   static void ToggleOrder();
-  // From high to low, the higher profit comes first, but of profits less than 1 apart the one with more seeds.
+  // From high to low, the higher profit comes first, but of profits less than 1 apart the one with more
+  // seeds.
   static void Sort(std::vector<StrainChoice>& choices, bool isHighToLow);
 
   std::vector<StrainChoice> Unlocked;

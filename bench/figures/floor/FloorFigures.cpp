@@ -108,15 +108,20 @@ const FigureRegistration Registrations[] = {
     FigureRegistration({"floor", "frame-without-rules", 2, [] { return AgainstReplay(false); }}),
     FigureRegistration({"floor", "frame-with-rules", 3, [] { return AgainstReplay(true); }}),
     // A twentieth of a frame is twenty times faster than real time.
-    FigureRegistration({"floor", "sweep-median-percent", 5, [] { return 100 * Sweep::Once().Percentile(0.5); }}),
-    FigureRegistration({"floor", "sweep-99th-percent", 25, [] { return 100 * Sweep::Once().Percentile(0.99); }}),
-    FigureRegistration({"floor", "sweep-worst-percent", 100, [] { return 100 * Sweep::Once().Percentile(1); }}),
+    FigureRegistration(
+        {"floor", "sweep-median-percent", 5, [] { return 100 * Sweep::Once().Percentile(0.5); }}),
+    FigureRegistration(
+        {"floor", "sweep-99th-percent", 25, [] { return 100 * Sweep::Once().Percentile(0.99); }}),
+    FigureRegistration(
+        {"floor", "sweep-worst-percent", 100, [] { return 100 * Sweep::Once().Percentile(1); }}),
     // Those in which the game is saved or asks for the time.
-    FigureRegistration({"floor", "sweep-allocating-percent", 1,
-                        [] { return 100 * Sweep::Once().AllocatingFrames / Sweep::Once().FrameSeconds.size(); }}),
+    FigureRegistration(
+        {"floor", "sweep-allocating-percent", 1,
+         [] { return 100 * Sweep::Once().AllocatingFrames / Sweep::Once().FrameSeconds.size(); }}),
     FigureRegistration({"floor", "sweep-draw-calls", 20, [] { return Sweep::Once().DrawCalls; }}),
     FigureRegistration({"floor", "sweep-screens-of-quads", 4, [] { return Sweep::Once().Screens; }}),
-    FigureRegistration({"floor", "sweep-percent-off-rate", 3, [] { return 100 * std::abs(Sweep::Once().Share - 1); }}),
+    FigureRegistration(
+        {"floor", "sweep-percent-off-rate", 3, [] { return 100 * std::abs(Sweep::Once().Share - 1); }}),
 };
 
 }  // namespace

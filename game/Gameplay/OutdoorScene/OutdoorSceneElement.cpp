@@ -50,7 +50,8 @@ void DynamicOutdoorElement::OnEmitted() {
   if (art) {
     Engine::Instantiate(*art, Object());
   } else {
-    Quelmar::Dev::LogError("DynamicOutdoorElement -- Failed to find Prefab to Instantiate by name: " + PrefabName);
+    Quelmar::Dev::LogError("DynamicOutdoorElement -- Failed to find Prefab to Instantiate by name: " +
+                           PrefabName);
   }
 }
 

@@ -8,8 +8,8 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Popup/Strains/PopupAutoSort.h"
-#include "game/UI/Popup/UpgradeReveal.h"
 #include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
+#include "game/UI/Popup/UpgradeReveal.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -35,10 +35,11 @@ std::string Card(bool isLong) {
 
 // The strong strain stands on the worse table.
 void PlantBadly(bool isLong) {
+  State().CurrentLocationState()->CreateBuiltPlotGroups();
   for (int index = 1; const std::string& key : {Card(isLong), std::string("Strain1")}) {
     PlotState& table = *State().CurrentLocationState()->FindOrCreatePlot(index++);
     table.SetStrainKey(key);
-    table.AddLevels(table.Index == 1 ? 1 : 5);
+    table.AddLevels((table.Index == 1 ? 1 : 5) - table.Level);
   }
 }
 
@@ -74,7 +75,9 @@ const ScreenSampleRegistration Samples[] = {
     {"PopupPickStrainForPlot", Pick},
     {"PopupReplant", nullptr},
     {"PopupStrainDetails", ShowDetails},
-    {"PopupStrainInfo", [](bool isLong) { Screens::Show("PopupStrainInfo", {.Key = isLong ? Card(true) : "Strain9"}); }},
+    {"PopupStrainInfo",
+     [](bool isLong) { Screens::Show("PopupStrainInfo", {.Key = isLong ? Card(true) : "Strain9"}); }},
+    {"PopupStrainUnlocked", [](bool isLong) { Screens::Show("PopupStrainUnlocked", {.Key = Card(isLong)}); }},
     {"PopupStrainUpgraded", Reveal}};
 
 }  // namespace

@@ -23,8 +23,9 @@ void PrintStrain(Session&, Arguments& arguments) {
   const auto level = arguments.TakeText("--level");
   StrainState& strain = *State().FindOrCreateStrainState(arguments.TakeWord("strain"));
   if (cards) strain.AwardCards(std::stoi(*cards), "lab");
-  std::printf("    %s: level %d, %d cards, %d of %d seeds planted; %d tokins\n", strain.Key.c_str(), strain.Level,
-              strain.CardCount(), strain.CurrentPlacementCount(), strain.MaxSeedsAvailable(), State().Tokins());
+  std::printf("    %s: level %d, %d cards, %d of %d seeds planted; %d tokins\n", strain.Key.c_str(),
+              strain.Level, strain.CardCount(), strain.CurrentPlacementCount(), strain.MaxSeedsAvailable(),
+              State().Tokins());
   if (level && std::stoi(*level) != strain.Level) throw std::runtime_error("its level is not " + *level);
 }
 

@@ -11,8 +11,6 @@
 #include "game/UI/Popup/Strains/PopupStrainDetails.h"
 #include "game/UI/Popup/Strains/PopupStrainInfo.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
-#include "game/Util/EngineExtensions.h"
-#include "game/Util/Strings.h"
 
 using namespace Engine;
 
@@ -39,7 +37,7 @@ void PickStrainListItem::Refresh() {
   if (!IsUnlocked()) return;
   _selectButton->SetActive(_choice.SeedsAvailable > 0);
   _noSeedsButton->SetActive(_choice.SeedsAvailable < 1);
-  _profitLabel->SetText(std::string(Strings::Trim(EngineExtensions::Readable(_choice.ProfitPerSecond))) + " /s");
+  _profitLabel->SetText(StrainTexts::Amount(_choice.ProfitPerSecond) + " /s");
   _budIcon->SetSprite(Strain()->BudSprite());
 }
 

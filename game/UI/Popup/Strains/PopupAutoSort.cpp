@@ -26,7 +26,6 @@
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
-#include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
 using namespace Engine;
@@ -61,7 +60,8 @@ void ReplantInOrder(GrowRoomState& room) {
 }  // namespace
 
 int PopupAutoSort::GemCost() {
-  return std::max(1, std::min(timerManager()->GemCostToSkip(SecondsLeft()), defaultSettings().ReplantAutoMaxCost));
+  return std::max(
+      1, std::min(timerManager()->GemCostToSkip(SecondsLeft()), defaultSettings().ReplantAutoMaxCost));
 }
 
 void PopupAutoSort::ActivateSort(bool triggeredFromAd) {
@@ -96,18 +96,17 @@ void PopupAutoSort::SkipCooldownClicked() {
 void PopupAutoSort::SkipWithGemsClicked() {
   if (!CanSort()) return;
   const int gems = GemCost();
-  ConfirmPurchase::Ask(
-      Showing(),
-      {.Gems = gems,
-       .Title = Lookup("auto-confirm-purchase-title", "Confirm Purchase"),
-       .Description = Strings::Format(
-           Lookup("popup-replant-confirm-purchase", "Spend {0} Gems to activate instant replant?"),
-           {std::to_string(gems)}),
-       .Icon = AssetManager::FindSprite("ui_icon_trowel"),
-       .SpentOn = "auto-replant-cooldown",
-       .SpendCategory = "TimeSkipReplant",
-       .IsStillOnOffer = [this] { return IsCoolingDown() && !_isMaxed; }},
-      [this] { SkipCooldownAndSort(); });
+  ConfirmPurchase::Ask(Showing(),
+                       {.Gems = gems,
+                        .Title = Lookup("auto-confirm-purchase-title", "Confirm Purchase"),
+                        .Description = Strings::Format(Lookup("popup-replant-confirm-purchase",
+                                                              "Spend {0} Gems to activate instant replant?"),
+                                                       {std::to_string(gems)}),
+                        .Icon = AssetManager::FindSprite("ui_icon_trowel"),
+                        .SpentOn = "auto-replant-cooldown",
+                        .SpendCategory = "TimeSkipReplant",
+                        .IsStillOnOffer = [this] { return IsCoolingDown() && !_isMaxed; }},
+                       [this] { SkipCooldownAndSort(); });
 }
 
 void PopupAutoSort::SkipVIPClicked() {
@@ -176,7 +175,7 @@ void PopupAutoSort::ShowRates() {
   _sortedPPS->SetText(StrainTexts::PerSecond(_isMaxed ? current : best));
   const double percent = current > 0 ? std::floor((best / current - 1) * 100) : 0;
   _gain->SetActive(percent >= 1);
-  _gainLabel->SetText('+' + std::string(Strings::Trim(EngineExtensions::Readable(percent, 0))) + '%');
+  _gainLabel->SetText('+' + StrainTexts::Amount(percent) + '%');
 }
 
 void PopupAutoSort::ShowCooldown() {

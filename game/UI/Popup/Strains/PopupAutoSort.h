@@ -10,8 +10,8 @@ namespace Tovra {
 
 class TransformToggle;
 
-// Moves the planted strains so that the strongest grows on the best table. After a sort the next one has to be
-// waited for, unless a video or gems pay for it.
+// Moves the planted strains so that the strongest grows on the best table. After a sort the next one has to
+// be waited for, unless a video or gems pay for it.
 class PopupAutoSort final : public BasePopup<PopupAutoSort>, public IAdButtonEventListener {
  public:
   static constexpr std::string_view CooldownTimer = "auto_replant_ad_cooldown";

@@ -111,7 +111,8 @@ void PopupPickStrainForPlot::Fields(FieldList& f) {
 void PopupPickStrainForPlot::ScrollToStart() {
   const auto scrollTo = [this](double y) { _view->SetNormalizedPosition({0, static_cast<float>(y)}); };
   const bool isFirstPlanting = !TutorialGates::HasCompletedTutorial() && SelectedPlot &&
-                               SelectedPlot->Index == 1 && gameState()->CurrentLocationId == TutorialLocationId;
+                               SelectedPlot->Index == 1 &&
+                               gameState()->CurrentLocationId == TutorialLocationId;
   if (!isFirstPlanting) return scrollTo(1);
   // A new player is shown how much there is to find.
   constexpr double FarDown = 0.2;

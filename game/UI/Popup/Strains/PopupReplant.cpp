@@ -18,7 +18,8 @@ void PopupReplant::Open(const ScreenRequest& request) {
 }
 
 void PopupReplant::ShowForPlot(PlotComponent& plot) {
-  const auto replant = [table = Ref<PlotComponent>(&plot), record = plot.plotState()](const Ptr<StrainSetting>& strain) {
+  const auto replant = [table = Ref<PlotComponent>(&plot),
+                        record = plot.plotState()](const Ptr<StrainSetting>& strain) {
     if (!table || table->plotState() != record || !table->ReplantStrain(*strain)) return;
     table->locationState()->GrowRoom->TimeLastAutoSortImbalanceCheck = 0;
     Screens::Hide("PopupTableDetails");

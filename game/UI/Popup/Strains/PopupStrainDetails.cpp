@@ -45,7 +45,9 @@ void PopupStrainDetails::ShowFor(Ptr<StrainSetting> strain) {
   Instance()->Show();
 }
 
-void PopupStrainDetails::Open(const ScreenRequest& request) { ShowFor(GameSettingsManager::FindStrain(request.Key)); }
+void PopupStrainDetails::Open(const ScreenRequest& request) {
+  ShowFor(GameSettingsManager::FindStrain(request.Key));
+}
 
 void PopupStrainDetails::Refresh() {
   if (!strainSetting) return;
@@ -141,7 +143,8 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
   const auto& nextLevel = strain.NextLevelSettings();
   const auto& values = strain.CurrentPropertyLevelSettings();
   const auto& nextValues = strain.NextPropertyLevelSettings();
-  _currentLevelProfitLabel->SetText(values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond()) : Nothing);
+  _currentLevelProfitLabel->SetText(values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond())
+                                           : Nothing);
   _nextLevelProfitLabel->SetText(nextValues ? StrainTexts::PerSecond(nextValues->BaseBudValuePerSecond())
                                             : StrainTexts::Max());
   _currentLevelSeedLabel->SetText(level ? std::to_string(level->PlacementLimit) : Nothing);
@@ -152,7 +155,9 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
   _statsInUseLabel->SetText(std::to_string(strain.CurrentPlacementCount()) + " / " +
                             std::to_string(strain.MaxSeedsAvailable()));
 
-  const float growing = values ? values->Duration : nextValues ? nextValues->Duration : strainSetting->Duration;
+  const float growing = values       ? values->Duration
+                        : nextValues ? nextValues->Duration
+                                     : strainSetting->Duration;
   const float seconds = growing + defaultSettings().WalkTimeBetweenPlants;
   _durationLabel->SetText(FloatText(seconds) + 's');
   _growBonusTooltipLabel->SetText(StrainTexts::BudValueTooltip(seconds));

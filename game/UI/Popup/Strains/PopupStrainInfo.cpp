@@ -60,16 +60,19 @@ void PopupStrainInfo::Refresh() {
   const std::string_view place = ForceMainGameStrainInfo ? FirstLocationId : std::string_view();
   const Ptr<StrainState> strain = gameState()->FindStrainState(strainSetting->Key, place);
   if (!strain) {
-    return Quelmar::Dev::LogError("PopupStrainInfo::Refresh failed to find StrainState for: " + strainSetting->Key);
+    return Quelmar::Dev::LogError("PopupStrainInfo::Refresh failed to find StrainState for: " +
+                                  strainSetting->Key);
   }
 
   _titleLabel->SetText(strainSetting->Name);
-  _strainDescriptionLabel->SetText(Strings::ReplaceAll(Language::Lookup(strainSetting->Key + "-description"), "{mult}",
+  _strainDescriptionLabel->SetText(Strings::ReplaceAll(Language::Lookup(strainSetting->Key + "-description"),
+                                                       "{mult}",
                                                        FloatText(strainSetting->BonusProfitMultiplier)));
   const bool isUnlocked = strain->IsUnlocked();
-  const auto& level =
-      isUnlocked ? strain->CurrentLevelSettingsForLocation(place) : strain->NextLevelSettingsForLocation(place);
-  const auto& values = isUnlocked ? strain->CurrentPropertyLevelSettings() : strain->NextPropertyLevelSettings();
+  const auto& level = isUnlocked ? strain->CurrentLevelSettingsForLocation(place)
+                                 : strain->NextLevelSettingsForLocation(place);
+  const auto& values =
+      isUnlocked ? strain->CurrentPropertyLevelSettings() : strain->NextPropertyLevelSettings();
   _currentLevelSeedLabel->SetText(level ? std::to_string(level->PlacementLimit) : "");
   _currentLevelProfitLabel->SetText(values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond()) : "");
   _durationLabel->SetText(values ? FloatText(values->Duration) + 's' : "");

@@ -100,7 +100,8 @@ void PopupStrainDetailsCountryList::ShowFor(Ptr<StrainState> strain) {
 std::vector<std::string> PopupStrainDetailsCountryList::GetDataItems() {
   if (EventManager::IsCurrentLocationCardEvent()) return {gameState()->CurrentLocationId};
   std::vector<std::string> ids;
-  for (const auto& country : EconomyQueries::AllUnlockedCountriesExceptTutorial()) ids.push_back(country->CountryId);
+  for (const auto& country : EconomyQueries::AllUnlockedCountriesExceptTutorial())
+    ids.push_back(country->CountryId);
   return ids;
 }
 

@@ -58,7 +58,8 @@ class PopupStrainDetailsCountryList final
 
  private:
   std::vector<std::string> GetDataItems() override;
-  void RefreshDisplayItem(PopupStrainDetailsCountryProductionRow& row, const std::string& countryId) override {
+  void RefreshDisplayItem(PopupStrainDetailsCountryProductionRow& row,
+                          const std::string& countryId) override {
     row.Show(*_strain, countryId);
   }
 

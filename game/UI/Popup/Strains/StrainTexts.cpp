@@ -10,9 +10,12 @@ namespace Tovra::StrainTexts {
 
 std::string Max() { return Language::Lookup("max", "Max"); }
 
+std::string Amount(double amount) {
+  return std::string(Strings::Trim(EngineExtensions::ReadableWithDecimals(amount)));
+}
+
 std::string PerSecond(double amount) {
-  return std::string(Strings::Trim(EngineExtensions::Readable(amount))) + "<size=70%> " +
-         Language::Lookup("per-sec", "/sec") + "</size>";
+  return Amount(amount) + "<size=70%> " + Language::Lookup("per-sec", "/sec") + "</size>";
 }
 
 std::string BudValueTooltip(float seconds) {
