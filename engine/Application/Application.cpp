@@ -83,6 +83,8 @@ bool Application::RunFrame() {
   services.clips.Advance();
   steps.RunLateSteps();
   steps.StartWaiting();
+  services.drawOrder.Cull(View::Area());
+  steps.StartWaiting();
   services.layoutPass.Run();
   services.audio.Step();
 

@@ -109,10 +109,11 @@ void Animator::Fields(FieldList& f) {
 }
 
 void Animator::Advance(double seconds) {
-  _hasNews = false;
+  // Only news ends a loop.
+  const bool mayChange = std::exchange(_hasNews, false) || !IsLooping() || !_triggers.empty();
   for (int change = 0; change < MostChangesInOneFrame; change++) {
     const std::optional<double> leftOver = Run(seconds);
-    if (!IsRunning() || !ChangeState(leftOver.has_value())) break;
+    if (!IsRunning() || !mayChange || !ChangeState(leftOver.has_value())) break;
     seconds = leftOver.value_or(0);
   }
   if (!IsRunning() || !_current) return;
@@ -188,6 +189,7 @@ bool Animator::ChangeState(bool hasEnded) {
 
 void Animator::Enter(const AnimatorState& state) {
   _current = &state;
+  _hasNews = true;
   if (_scrubbedBy.empty()) {
     Begin(ClipOf(state), Loops(state), Pose::Others::ReturnToRest, _wasSeen ? _crossFade : 0);
   } else {

@@ -28,7 +28,9 @@ std::string NoHandlerFor(const ClipMoment& moment) {
 float ClipDriver::NormalizedTime() const { return _clip && _clip->Length > 0 ? Time() / _clip->Length : 0; }
 
 void ClipDriver::SetCulled(bool isCulled) {
-  if (std::exchange(_isCulled, isCulled) && !isCulled && _isPlaying) ShowPose();
+  if (!std::exchange(_isCulled, isCulled) || isCulled || !_isPlaying) return;
+  Wake();
+  ShowPose();
 }
 
 void ClipDriver::Enabled() {
@@ -37,7 +39,10 @@ void ClipDriver::Enabled() {
   if (IsBusy()) Wake();
 }
 
-void ClipDriver::Fields(FieldList& f) { f("speed", _speed); }
+void ClipDriver::Fields(FieldList& f) {
+  f("speed", _speed);
+  f("poses", _poses);
+}
 
 void ClipDriver::Begin(const Clip* clip, bool loops, Pose::Others others, float fadeSeconds) {
   Select(clip, loops, others, fadeSeconds);
@@ -116,6 +121,11 @@ std::optional<double> ClipDriver::Run(double seconds) {
   return speed > 0 ? end / speed : 0;
 }
 
+bool ClipDriver::IsBusy() const {
+  if (_isCulled && _loops && _clip && _clip->Moments.empty()) return false;
+  return _isPlaying || _fadeLeft > 0;
+}
+
 void ClipDriver::Wake() {
   if (_isListed || !IsRunning()) return;
   _isListed = true;
@@ -157,10 +167,11 @@ void ClipDriver::Select(const Clip* clip, bool loops, Pose::Others others, float
   _time = 0;
   _nextMoment = 0;
   _fadeSeconds = _fadeLeft = std::max(fadeSeconds, 0.0f);
-  _pose.Select(clip, others);
+  if (_poses) _pose.Select(clip, others);
 }
 
 void ClipDriver::ShowPose() {
+  if (!_poses) return;
   _pose.Show(Object(), Time(), _fadeLeft > 0 ? Eased(Ease::InOutSine, 1 - _fadeLeft / _fadeSeconds) : 1);
 }
 

@@ -28,7 +28,8 @@ class ClipDriver : public Component {
   float Speed() const { return _speed; }
   // Kept within 0 and the highest speed.
   void SetSpeed(float speed) { _speed = speed > 0 ? std::min(speed, HighestSpeed) : 0; }
-  // For what is off screen: time and moments go on, but it is posed only at moments and at the end.
+  // For what is off screen: time and moments go on, but it is posed only at moments and at the end. A
+  // loop without moments rests meanwhile.
   void SetCulled(bool isCulled);
 
   // What keeps its clips from working on this object as it stands, a line each.
@@ -57,7 +58,7 @@ class ClipDriver : public Component {
   void AddProblems(std::string_view clipName, std::vector<std::string>& problems) const;
 
   virtual void Advance(double seconds) = 0;
-  virtual bool IsBusy() const { return _isPlaying || _fadeLeft > 0; }
+  virtual bool IsBusy() const;
 
  private:
   friend class Clips;
@@ -81,6 +82,8 @@ class ClipDriver : public Component {
   bool _loops = false;
   bool _isPlaying = false;
   bool _isCulled = false;
+  // False where a Puppet shows the clip.
+  bool _poses = true;
   bool _isListed = false;
 };
 

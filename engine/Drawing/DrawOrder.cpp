@@ -1,12 +1,14 @@
 #include "engine/Drawing/DrawOrder.h"
 
 #include <algorithm>
+#include <numeric>
 #include <ranges>
 
 #include "engine/Core/Counters.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/Drawable.h"
 #include "engine/Drawing/SpriteMask.h"
+#include "engine/Drawing/ViewCulling.h"
 #include "engine/Scene/World.h"
 
 namespace Engine {
@@ -32,6 +34,36 @@ std::optional<SortingLayer> DrawOrder::FindLayer(std::string_view name) const {
   const auto found = std::ranges::find(_layerNames, name);
   if (found == _layerNames.end()) return std::nullopt;
   return SortingLayer{static_cast<int>(found - std::ranges::find(_layerNames, "Default"))};
+}
+
+void DrawOrder::Watch(ViewCulling& culling) { _cullings.emplace_back(culling); }
+
+void DrawOrder::Cull(const Rect& view) {
+  bool hasGaps = false;
+  // Posing what comes into view may add to the list.
+  for (std::size_t index = 0; index < _cullings.size(); index++) {
+    ViewCulling* culling = _cullings[index].Get();
+    hasGaps |= !culling;
+    if (culling && culling->IsRunning()) culling->Follow(view);
+  }
+  if (hasGaps) std::erase(_cullings, nullptr);
+}
+
+bool DrawOrder::TryMove(const SceneObject& group, int order) {
+  const auto run = std::ranges::find(_runs, &group, &Run::Group);
+  if (run == _runs.end() || _version != World::Current().Version()) return false;
+  Run moved = *run;
+  moved.Key.Order = order;
+  const auto target = std::lower_bound(_runs.begin(), _runs.end(), moved);
+  const auto itemsOf = [this](auto at) {
+    const auto add = [](std::size_t sum, const Run& before) { return sum + before.Count; };
+    return _items.begin() + static_cast<std::ptrdiff_t>(std::accumulate(_runs.begin(), at, std::size_t(0), add));
+  };
+  *run = moved;
+  const auto [first, middle, last] = target <= run ? std::array{target, run, run + 1} : std::array{run, run + 1, target};
+  std::rotate(itemsOf(first), itemsOf(middle), itemsOf(last));
+  std::rotate(first, middle, last);
+  return true;
 }
 
 void DrawOrder::Draw(DrawList& list) {
@@ -77,7 +109,10 @@ void DrawOrder::Update() {
     Gather(world.Root(), {}, 0, 0);
     SortRuns(0);
     const auto cover = std::ranges::find(_items | std::views::reverse, true, &Item::CoversScreen).base();
-    if (cover != _items.begin()) _items.erase(_items.begin(), cover - 1);
+    if (cover != _items.begin()) {
+      _items.erase(_items.begin(), cover - 1);
+      _runs.clear();
+    }
   }
   for (Scope& scope : _scopes | std::views::drop(1)) {
     scope.State = _scopes[scope.Outer].State;
@@ -98,6 +133,7 @@ void DrawOrder::Gather(const SceneObject& object, SortKey key, std::uint32_t sco
     drawScope.Arrange(arrangement);
     if (drawScope.IsEnabled()) scope = AddScope(&drawScope, scope);
   }
+  object._wasLeftOut = arrangement.IsHidden;
   if (arrangement.IsHidden) return;
 
   const std::size_t firstItem = _items.size();
@@ -115,13 +151,13 @@ void DrawOrder::Gather(const SceneObject& object, SortKey key, std::uint32_t sco
   if (arrangement.GroupKey) {
     SortRuns(firstRun);
     _runs.resize(firstRun);
-    _runs.push_back({*arrangement.GroupKey, firstItem, _items.size() - firstItem});
+    _runs.push_back({*arrangement.GroupKey, firstItem, _items.size() - firstItem, &object});
   }
 }
 
 void DrawOrder::AddItem(Drawable& drawable, SortKey key, std::uint32_t scope, std::size_t firstRun) {
   key = drawable.sorting().Over(key);
-  if (_runs.size() == firstRun || _runs.back().Key != key) _runs.push_back({key, _items.size()});
+  if (_runs.size() == firstRun || _runs.back().Key != key || _runs.back().Group) _runs.push_back({key, _items.size()});
   _runs.back().Count++;
   _items.push_back(
       {&drawable, &drawable.transform(), drawable.IsMaskable() ? scope : AddScope(nullptr, scope)});
@@ -136,7 +172,7 @@ void DrawOrder::SortRuns(std::size_t firstRun) {
   const std::span<Run> runs = std::span(_runs).subspan(firstRun);
   if (std::ranges::is_sorted(runs, {}, &Run::Key)) return;
   const std::size_t firstItem = runs.front().First;
-  std::ranges::sort(runs, {}, [](const Run& run) { return std::pair(run.Key, run.First); });
+  std::sort(runs.begin(), runs.end());
   _sorted.clear();
   for (const Run& run : runs) {
     const std::span<const Item> items = std::span(_items).subspan(run.First, run.Count);

@@ -9,6 +9,8 @@
 
 namespace Engine {
 
+class ViewCulling;
+
 // All that can be seen, back to front. The order is made anew only when the world has noted a change.
 class DrawOrder : public Sole<DrawOrder> {
  public:
@@ -17,6 +19,11 @@ class DrawOrder : public Sole<DrawOrder> {
 
   std::optional<SortingLayer> FindLayer(std::string_view name) const;
 
+  void Watch(ViewCulling& culling);
+  // Tells each running culling whether it is in view.
+  void Cull(const Rect& view);
+  // Gives an outermost group another order without making the whole anew. False where that cannot be done.
+  bool TryMove(const SceneObject& group, int order);
   void Draw(DrawList& list);
   // Replaces the hits by the drawables that take touches at that point of the world, the topmost first.
   void FindHits(Vector2 point, std::vector<Ref<Drawable>>& hits);
@@ -34,8 +41,12 @@ class DrawOrder : public Sole<DrawOrder> {
   // Neighbouring items that are sorted as one.
   struct Run {
     SortKey Key;
+    // Its place in the order of the tree.
     std::size_t First = 0;
     std::size_t Count = 0;
+    const SceneObject* Group = nullptr;
+
+    friend bool operator<(const Run& a, const Run& b) { return a.Key != b.Key ? a.Key < b.Key : a.First < b.First; }
   };
 
   // Without a component: the outermost scope, or one that only lifts the masks.
@@ -53,6 +64,7 @@ class DrawOrder : public Sole<DrawOrder> {
 
   std::vector<std::string> _layerNames;
   std::uint64_t _version = 0;
+  std::vector<Ref<ViewCulling>> _cullings;
   std::vector<Item> _items;
   std::vector<Scope> _scopes;
   std::vector<Run> _runs;

@@ -45,6 +45,8 @@ class Sorting {
   void Fields(FieldList& f);
 
  private:
+  friend class SortingGroup;
+
   std::optional<SortingLayer> _layer;
   std::optional<int> _order;
 };

@@ -8,6 +8,8 @@ namespace Engine {
 class SortingGroup final : public DrawScope {
  public:
   Sorting& sorting() { return _sorting; }
+  // As its sorting does, but cheap enough for groups that pass each other all the time.
+  void MoveToOrder(int order);
 
   void Arrange(Arrangement& arrangement) const override;
   void Fields(FieldList& f) { _sorting.Fields(f); }

@@ -9,9 +9,7 @@ const ComponentRegistration<SpriteRenderer> Registered;
 
 Rect SpriteRenderer::Bounds() const {
   if (!_sprite) return {};
-  if (IsTiled) return transform().Area();
-  const Vector2 corner = -(_sprite->Size * _sprite->Pivot);
-  return {corner, corner + _sprite->Size};
+  return IsTiled ? transform().Area() : _sprite->AreaAroundPivot();
 }
 
 bool SpriteRenderer::Contains(Vector2 point) const {

@@ -1,7 +1,8 @@
 #include "engine/Drawing/ViewCulling.h"
 
 #include "engine/Clips/ClipDriver.h"
-#include "engine/Drawing/View.h"
+#include "engine/Core/Guarded.h"
+#include "engine/Drawing/DrawOrder.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
@@ -22,16 +23,27 @@ std::optional<bool> ViewCulling::Hides(const SceneObject& object) {
   return hides;
 }
 
-void ViewCulling::LateStep() {
-  const Rect bounds = transform().WorldBounds().Inset({-Margin, -Margin, -Margin, -Margin});
-  SetInView(!bounds.Intersection(View::Area()).IsEmpty());
+void ViewCulling::Enabled() {
+  if (!std::exchange(_isListed, true)) DrawOrder::Current().Watch(*this);
 }
 
 void ViewCulling::Fields(FieldList& f) { f("margin", Margin); }
 
+void ViewCulling::Follow(const Rect& view) {
+  const Matrix& world = transform().World();
+  const Vector2 half = transform().Area().Size() * 0.5f;
+  const Vector2 distance = world.Point(transform().Area().Center()) - view.Center();
+  const Vector2 reach{std::abs(world.Right.X) * half.X + std::abs(world.Up.X) * half.Y + Margin,
+                      std::abs(world.Right.Y) * half.X + std::abs(world.Up.Y) * half.Y + Margin};
+  const bool isInView =
+      std::abs(distance.X) < reach.X + view.Width() / 2 && std::abs(distance.Y) < reach.Y + view.Height() / 2;
+  if (isInView != _isInView) SetInView(isInView);
+}
+
 void ViewCulling::SetInView(bool isInView) {
   if (std::exchange(_isInView, isInView) == isInView) return;
-  World::Current().NoteChange();
+  const Ref<SceneObject> parent = Object().Parent();
+  parent ? World::Current().NoteChangeBelow(*parent) : World::Current().NoteChange();
   // Posing may switch objects on and off, but leaves the tree as it is.
   AnyBelow(Object(), Among::Active, [](SceneObject& object) {
     for (const std::unique_ptr<Component>& component : object.Components()) {
@@ -39,6 +51,7 @@ void ViewCulling::SetInView(bool isInView) {
     }
     return false;
   });
+  if (isInView) Guarded([this] { return Describe(*this); }, [this] { OnEnteredView.Raise(); });
 }
 
 }  // namespace Engine

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/Core/Event.h"
 #include "engine/Drawing/DrawScope.h"
 
 namespace Engine {
@@ -10,9 +11,6 @@ namespace Engine {
 // clips go on.
 class ViewCulling final : public DrawScope {
  public:
-  // After all that moves in a late step.
-  static constexpr int StepOrder = 1000;
-
   // None for an object that has no culling above it.
   static std::optional<bool> Hides(const SceneObject& object);
 
@@ -20,18 +18,22 @@ class ViewCulling final : public DrawScope {
   bool IsInView() const { return _isInView; }
 
   void Arrange(Arrangement& arrangement) const override { arrangement.IsHidden |= !_isInView; }
-  void Started() override { LateStep(); }
-  void LateStep() override;
+  void Enabled() override;
   void Disabled() override { SetInView(true); }
   void Fields(FieldList& f);
 
   // How far the branch may reach beyond the rectangle.
   float Margin = 120;
+  Event<> OnEnteredView;
 
  private:
+  friend class DrawOrder;
+
+  void Follow(const Rect& view);
   void SetInView(bool isInView);
 
   bool _isInView = true;
+  bool _isListed = false;
 };
 
 }  // namespace Engine

@@ -48,9 +48,8 @@ void ParticleSystem::Disabled() {
 }
 
 void ParticleSystem::Draw(DrawList& list) {
-  if (!sprite) return;
-  const Vector2 corner = -(sprite->Size * sprite->Pivot);
-  const Rect area = Rect{corner, corner + sprite->Size}.PartAt(sprite->Visible);
+  if (!sprite || _particles.empty()) return;
+  const Rect area = sprite->AreaAroundPivot().PartAt(sprite->Visible);
   for (const Particle& particle : _particles) {
     const float life = particle.Age / particle.Lifetime;
     const float scale = particle.Scale * (ScaleOverLife.Keys().empty() ? 1 : ScaleOverLife.Evaluate(life));

@@ -20,6 +20,23 @@ inline Rect BoundsOf(Floats some, Floats others) {
   return {{low[0], low[1]}, {high[0], high[1]}};
 }
 
+// All four corners at once.
+inline std::array<Floats, 2> Placed(const Quad& given, const Matrix& placement) {
+  const Floats x{given[0].Position.X, given[1].Position.X, given[2].Position.X, given[3].Position.X};
+  const Floats y{given[0].Position.Y, given[1].Position.Y, given[2].Position.Y, given[3].Position.Y};
+  const Floats placedX = x * placement.Right.X + y * placement.Up.X + placement.Origin.X;
+  const Floats placedY = x * placement.Right.Y + y * placement.Up.Y + placement.Origin.Y;
+  return {__builtin_shufflevector(placedX, placedY, 0, 4, 1, 5), __builtin_shufflevector(placedX, placedY, 2, 6, 3, 7)};
+}
+
+inline void Fill(Quad& quad, const Quad& given, std::array<Floats, 2> corners) {
+  quad = given;
+  quad[0].Position = {corners[0][0], corners[0][1]};
+  quad[1].Position = {corners[0][2], corners[0][3]};
+  quad[2].Position = {corners[1][0], corners[1][1]};
+  quad[3].Position = {corners[1][2], corners[1][3]};
+}
+
 std::uint8_t Faded(std::uint8_t alpha, std::uint8_t opacity) { return (alpha * opacity + 127) / 255; }
 
 bool HidesAll(const Vertex& vertex) { return vertex.paint.Tint.A == 255 && vertex.paint.Additive == 0; }
@@ -69,15 +86,9 @@ void DrawList::SetMask(const ImageMask* mask) {
   NarrowShownArea();
 }
 
-// Every sprite and letter comes this way, so the four corners are placed at once.
 void DrawList::Add(Material material, std::span<const Quad> quads) {
   for (const Quad& given : quads) {
-    const Floats x{given[0].Position.X, given[1].Position.X, given[2].Position.X, given[3].Position.X};
-    const Floats y{given[0].Position.Y, given[1].Position.Y, given[2].Position.Y, given[3].Position.Y};
-    const Floats placedX = x * _placement.Right.X + y * _placement.Up.X + _placement.Origin.X;
-    const Floats placedY = x * _placement.Right.Y + y * _placement.Up.Y + _placement.Origin.Y;
-    const Floats lower = __builtin_shufflevector(placedX, placedY, 0, 4, 1, 5);
-    const Floats upper = __builtin_shufflevector(placedX, placedY, 2, 6, 3, 7);
+    const auto [lower, upper] = Placed(given, _placement);
     const Rect bounds = BoundsOf(lower, upper);
     const auto alpha = [&](int corner) { return given[corner].paint.Tint.A; };
     const std::uint8_t anyAlpha = alpha(0) | alpha(1) | alpha(2) | alpha(3);
@@ -85,15 +96,23 @@ void DrawList::Add(Material material, std::span<const Quad> quads) {
     if (_opacity != 255 && Faded(anyAlpha, _opacity) == 0) continue;
 
     Quad& quad = NewQuad();
-    quad = given;
-    quad[0].Position = {lower[0], lower[1]};
-    quad[1].Position = {lower[2], lower[3]};
-    quad[2].Position = {upper[0], upper[1]};
-    quad[3].Position = {upper[2], upper[3]};
+    Fill(quad, given, {lower, upper});
     if (_opacity != 255) {
       for (Vertex& vertex : quad) vertex.paint.Tint.A = Faded(vertex.paint.Tint.A, _opacity);
     }
     KeepLastQuad(material, bounds);
+  }
+}
+
+bool DrawList::ShowsWhole(const Rect& area) const {
+  const Rect bounds = _placement.Bounds(area);
+  return _opacity == 255 && _shown.Contains(bounds.Min) && _shown.Contains(bounds.Max);
+}
+
+void DrawList::AddShown(Material material, std::span<const Quad> quads, const Matrix& placement) {
+  for (const Quad& given : quads) {
+    Fill(NewQuad(), given, Placed(given, placement));
+    CountLastQuad(material);
   }
 }
 

@@ -95,6 +95,10 @@ class DrawList {
   const Matrix& Placement() const { return _placement; }
   float PixelsPerUnit() const { return _pixelsPerUnit; }
   std::span<const Quad> Quads() const { return {_quads.data(), _quadCount}; }
+  // With leftovers up to a size that seldom changes, for which the driver can keep its buffer.
+  std::span<const Quad> PaddedQuads() const {
+    return {_quads.data(), std::min((_quadCount / PaddingQuads + 1) * PaddingQuads, _quads.size())};
+  }
   std::span<const Batch> Batches() const { return _batches; }
   std::span<const MaskShape> Masks() const { return _masks; }
 
@@ -109,9 +113,14 @@ class DrawList {
   void SetMask(const ImageMask* mask);
 
   void Add(Material material, std::span<const Quad> quads);
+  // Whether all of that area is shown as it is, so that what lies within needs no test of its own.
+  bool ShowsWhole(const Rect& area) const;
+  // For quads within such an area.
+  void AddShown(Material material, std::span<const Quad> quads, const Matrix& placement);
   void Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint);
 
  private:
+  static constexpr std::size_t PaddingQuads = 512;
   static constexpr Rect Everywhere{{-1e30f, -1e30f}, {1e30f, 1e30f}};
 
   void NarrowShownArea();

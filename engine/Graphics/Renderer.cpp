@@ -73,7 +73,7 @@ Picture Renderer::ReadPixels(PixelSize screen) const {
 void Renderer::Draw(const DrawList& list, PixelSize screen) {
   glViewport(0, 0, screen.Width, screen.Height);
   glClear(GL_COLOR_BUFFER_BIT);
-  glBufferData(GL_ARRAY_BUFFER, list.Quads().size_bytes(), list.Quads().data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, list.PaddedQuads().size_bytes(), list.PaddedQuads().data(), GL_STREAM_DRAW);
   _sprites.SetView(list.View());
   _glyphs.SetView(list.View());
   for (const Batch& batch : list.Batches()) {

@@ -41,8 +41,11 @@ void DrawSlicesWithin(DrawList& list, const Sprite& sprite, const Rect& area, co
   const Slices source = Slices::SharesOf(sprite.Size, sprite.Border);
   for (int row = 0; row < 3; row++) {
     for (int column = 0; column < 3; column++) {
-      DrawWithin(list, material, target.Cell(column, row),
-                 sprite.Coordinates.PartAt(source.Cell(column, row)), window, paint);
+      const Rect cell = target.Cell(column, row);
+      if (cell.IsEmpty()) continue;
+      const Rect coordinates = sprite.Coordinates.PartAt(source.Cell(column, row));
+      window == area ? list.Add(material, cell, coordinates, paint)
+                     : DrawWithin(list, material, cell, coordinates, window, paint);
     }
   }
 }

@@ -28,6 +28,8 @@ struct Sprite {
   // Of the visible part. Without one all of that part is solid.
   std::optional<HitMask> hitMask;
 
+  // At its own size.
+  Rect AreaAroundPivot() const { return {-(Size * Pivot), Size - Size * Pivot}; }
   bool IsSolidAt(Vector2 share) const;
 };
 

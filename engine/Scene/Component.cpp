@@ -10,7 +10,7 @@ namespace Engine {
 
 void Component::SetEnabled(bool isEnabled) {
   if (std::exchange(_isEnabled, isEnabled) == isEnabled) return;
-  if (_object->IsActiveInTree()) World::Current().NoteChange();
+  if (_object->IsActiveInTree() && (_class->IsDrawable || _class->IsDrawScope)) World::Current().NoteChange();
   CatchUp();
 }
 

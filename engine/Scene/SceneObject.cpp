@@ -159,7 +159,7 @@ void SceneObject::Remove(Component& component) {
 void SceneObject::UpdateActivity() {
   const bool isActiveInTree = _isActive && !_isLeaving && _parent && _parent->_isActiveInTree;
   if (isActiveInTree == _isActiveInTree) return;
-  World::Current().NoteChange();
+  _parent ? World::Current().NoteChangeBelow(*_parent) : World::Current().NoteChange();
   // All flags first, so that whoever is called finds the whole branch in its new state.
   const Scratch<Component> affected;
   MarkActivity(isActiveInTree, affected.Stack());
@@ -203,7 +203,7 @@ void SceneObject::Announce(void (Component::*hook)(), const char* name) {
 
 void SceneObject::AnnounceChildren() {
   if (!_isActiveInTree) return;
-  World::Current().NoteChange();
+  World::Current().NoteChangeBelow(*this);
   Announce(&Component::ChildrenChanged, "ChildrenChanged");
 }
 

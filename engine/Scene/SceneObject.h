@@ -101,6 +101,8 @@ class SceneObject final : public Mortal {
   bool _isLeaving = false;
   bool _isWorld = false;
   bool _survivesScenes = false;
+  // By the draw order, when that last came to it.
+  mutable bool _wasLeftOut = false;
 };
 
 }  // namespace Engine

@@ -44,11 +44,11 @@ void StepLists::StartWaiting() {
   }
 }
 
-void StepLists::RunFixedSteps() { Run(&ComponentClass::HasFixedStep, &Component::FixedStep, "FixedStep"); }
+void StepLists::RunFixedSteps() { Run(_fixedSteps, &Component::FixedStep, "FixedStep"); }
 
-void StepLists::RunSteps() { Run(&ComponentClass::HasStep, &Component::Step, "Step"); }
+void StepLists::RunSteps() { Run(_steps, &Component::Step, "Step"); }
 
-void StepLists::RunLateSteps() { Run(&ComponentClass::HasLateStep, &Component::LateStep, "LateStep"); }
+void StepLists::RunLateSteps() { Run(_lateSteps, &Component::LateStep, "LateStep"); }
 
 void StepLists::Enlist(Component& component) {
   if (!component.Class().HasSteps()) return;
@@ -62,21 +62,21 @@ StepLists::List& StepLists::ListOf(const ComponentClass& kind) {
   std::unique_ptr<List>& list = _byNumber[kind.Number];
   if (!list) {
     list = std::make_unique<List>(List{&kind});
-    _inOrder.push_back(list.get());
-    _isSorted = false;
+    if (kind.HasFixedStep) _fixedSteps.Add(*list);
+    if (kind.HasStep) _steps.Add(*list);
+    if (kind.HasLateStep) _lateSteps.Add(*list);
   }
   return *list;
 }
 
-void StepLists::Run(bool ComponentClass::*hasStep, void (Component::*step)(), const char* name) {
-  if (!std::exchange(_isSorted, true)) {
-    std::ranges::sort(_inOrder, {},
+void StepLists::Run(Phase& phase, void (Component::*step)(), const char* name) {
+  if (!std::exchange(phase.IsSorted, true)) {
+    std::ranges::sort(phase.Lists, {},
                       [](List* list) { return std::tie(list->Class->StepOrder, list->Class->Name); });
   }
   // Both loops end where they would have at their start: what a step enables cannot keep them going.
-  for (std::size_t place = 0, places = _inOrder.size(); place < places; place++) {
-    List& list = *_inOrder[place];
-    if (!(list.Class->*hasStep)) continue;
+  for (std::size_t place = 0, places = phase.Lists.size(); place < places; place++) {
+    List& list = *phase.Lists[place];
     if (std::exchange(list.HasGaps, false)) {
       std::erase(list.Components, nullptr);
       for (std::uint32_t index = 0; Component * component : list.Components) component->_stepIndex = index++;

@@ -29,13 +29,25 @@ class StepLists {
     bool HasGaps = false;
   };
 
+  // The lists of the classes that have one of the three steps.
+  struct Phase {
+    void Add(List& list) {
+      Lists.push_back(&list);
+      IsSorted = false;
+    }
+
+    std::vector<List*> Lists;
+    bool IsSorted = true;
+  };
+
   void Enlist(Component& component);
   List& ListOf(const ComponentClass& kind);
-  void Run(bool ComponentClass::*hasStep, void (Component::*step)(), const char* name);
+  void Run(Phase& phase, void (Component::*step)(), const char* name);
 
   std::vector<std::unique_ptr<List>> _byNumber;
-  std::vector<List*> _inOrder;
-  bool _isSorted = true;
+  Phase _fixedSteps;
+  Phase _steps;
+  Phase _lateSteps;
   std::vector<Ref<Component>> _waiting;
   std::vector<std::pair<std::size_t, Ref<Component>>> _starting;
 };

@@ -22,6 +22,8 @@ class World : public Sole<World> {
   std::uint64_t Version() const { return _version; }
 
   void NoteChange() { _version++; }
+  // Of something below that object, which counts for nothing while a branch above it is not drawn.
+  void NoteChangeBelow(const SceneObject& object);
   // The last root goes first.
   void DestroyAll();
   void FreeLater(std::unique_ptr<SceneObject> object) { _destroyedObjects.push_back(std::move(object)); }

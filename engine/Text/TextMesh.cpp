@@ -81,6 +81,8 @@ void TextMesh::Build(std::string_view text, const TextStyle& style, const Rect& 
   if (outlineWidth > 0)
     AddLayer(placing, {Faded(style.OutlineColor, OpacityBeneath(style.color.A)), outlineWidth});
   AddLayer(placing, {});
+  _reach = _bounds;
+  for (const Quad& quad : _quads) _reach = _reach.Union({quad[0].Position, quad[2].Position});
 }
 
 void TextMesh::Draw(DrawList& list, float opacity) const {
@@ -95,9 +97,11 @@ void TextMesh::Draw(DrawList& list, float opacity) const {
     Repaint();
   }
 
+  const bool isWhole = list.ShowsWhole(_reach);
   const Quad* first = _quads.data();
   for (const Run& run : _runs) {
-    list.Add({run.Page, Shading::Glyphs}, {first, run.QuadCount});
+    const Material material{run.Page, Shading::Glyphs};
+    isWhole ? list.AddShown(material, {first, run.QuadCount}, placement) : list.Add(material, {first, run.QuadCount});
     first += run.QuadCount;
   }
   for (const InlineSprite& shown : _sprites) {

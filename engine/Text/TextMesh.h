@@ -52,6 +52,8 @@ class TextMesh {
   std::vector<InlineSprite> _sprites;
   float _spriteOpacity = 1;
   Rect _bounds;
+  // Of the quads, which reach beyond the lines' box.
+  Rect _reach;
   int _lineCount = 0;
   // Painted for the opacity and scale of the last drawing, which the next mostly shares.
   mutable std::vector<Quad> _quads;

@@ -1,5 +1,7 @@
 #include "game/Setting/Booster.h"
 
+#include <cmath>
+
 #include "engine/Core/NumberText.h"
 #include "engine/Records/FieldList.h"
 #include "game/Setting/Language.h"
@@ -28,7 +30,7 @@ std::string Wording(const Booster& boost, ManagerRoles role) {
   switch (boost.BoosterType) {
     case BoosterTypes::Duration:
       if (!bottles) return WithPercent(Lookup("boost-trim-time", "-{effect}% Trim Time"), effect);
-      return Engine::FloatText(effect != 0 ? 1 / effect : 1) +
+      return Engine::FloatText(effect != 0 ? std::rint(100 / effect) / 100 : 1) +
              Lookup("boost-bottler-duration", "x Bottling Rate");
     case BoosterTypes::Production:
       if (bottles) return Lookup("boost-bottler-size", "{effect}x Bottle Size");

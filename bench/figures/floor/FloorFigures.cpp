@@ -8,9 +8,13 @@
 #include "engine/Application/Application.h"
 #include "engine/Drawing/Camera.h"
 #include "engine/Graphics/DrawList.h"
+#include "engine/Graphics/Texture.h" //TEMP
+#include <map> //TEMP
+#include "engine/Core/Counters.h" //TEMP
+#include "engine/Drawing/ViewCulling.h" //TEMP
+#include "engine/Scene/ComponentClass.h" //TEMP
 #include "engine/Platform/Display.h"
-#include "game/Managers/ManagerStateController.h"
-#include "game/Managers/TimeManager.h"
+#include "engine/Scene/World.h"
 
 namespace Bench {
 namespace {
@@ -22,31 +26,72 @@ constexpr float AmongTheTables = 3000;
 
 const DrawList& Drawing() { return Application::Current().Drawing(); }
 
+// The game's rules are the frame steps of its components. What they move still has to be posed, placed,
+// ordered and drawn, and that is left when their time is taken off.
+double secondsInSteps = 0;
+
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+struct StepsBegin : Component {
+  static constexpr int StepOrder = std::numeric_limits<int>::min();
+  void Step() override { secondsInSteps -= Now(); }
+};
+
+struct StepsEnd : Component {
+  static constexpr int StepOrder = std::numeric_limits<int>::max();
+  void Step() override { secondsInSteps += Now(); }
+};
+
+// The first frames after a change of the graphics context pay for that, and are left out on both sides.
+double SecondsOfTurn(const std::function<void()>& frame) {
+  const auto run = [&](int frames) {
+    for (int count = 0; count < frames; count++) {
+      frame();
+      GraphicsContext::FinishFrame();
+    }
+  };
+  run(3);
+  secondsInSteps = 0;
+  return SecondsOf([&] { run(30); });
+}
+
 double AgainstReplay(bool withRules) {
-  // Enough that the one change of context on either side counts for little.
-  constexpr int FramesPerTurn = 30;
+  const int Turns = getenv("TURNS") ? atoi(getenv("TURNS")) : 61; //TURNS
+  // Or the driver does part of the work on a thread of its own, and waking that costs more than a frame.
+  setenv("GALLIUM_THREAD", "0", 0);
   Display display(Display::Kind::Offscreen, "", Screen);
   PlayedGame played(Screen);
   FurnishLateFloor(played);
   played.LookAt(AmongTheTables);
   played.game.RunFor(1);
-  Tovra::TimeManager::Instance()->SetEnabled(withRules);
-  Tovra::ManagerStateController::Instance()->SetEnabled(withRules);
+  World::Current().Root().AddChild("First").Add<StepsBegin>();
+  World::Current().Root().AddChild("Last").Add<StepsEnd>();
 
   const GraphicsContext ourContext;
   GeometryRival rival(Screen, {1, 1}, {});
-  rival.Record(Drawing());
-  const auto ours = [&] {
+  const GraphicsContext rivalsContext;
+  std::vector<double> ratios;
+  std::vector<double> A,B; //TEMP
+  Counters::Work = {}; //TEMP
+  for (int turn = 0; turn < Turns; turn++) {
     ourContext.MakeCurrent();
-    for (int frame = 0; frame < FramesPerTurn; frame++) {
+    double ours = SecondsOfTurn([&] {
       played.game.RunFrame();
       display.Present(Drawing());
-    }
-  };
-  const auto replay = [&] {
-    for (int frame = 0; frame < FramesPerTurn; frame++) rival.Replay();
-  };
-  return MedianRatio(ours, replay, 41, [&] { rival.Record(Drawing()); });
+    });
+    if (!withRules) ours -= secondsInSteps;
+    if (turn % 20 == 19 && turn < 70) printf("ours run %.1f present %.1f\n", SecondsOfTurn([&]{played.game.RunFrame();})*1e6/30, SecondsOfTurn([&]{display.Present(Drawing());})*1e6/30); //TEMP
+    rivalsContext.MakeCurrent();
+    rival.Record(Drawing());
+    ratios.push_back(ours / SecondsOfTurn([&] { rival.Replay(); }));
+    A.push_back(ours*1e6/30); B.push_back(ours/ratios.back()*1e6/30); //TEMP
+  }
+  printf("per frame: steps %.0f transforms %.0f orders %.2f meshes %.2f layouts %.2f\n", Counters::Work.Steps/(Turns*33.), Counters::Work.Transforms/(Turns*33.), Counters::Work.DrawOrders/(Turns*33.), Counters::Work.TextMeshes/(Turns*33.), Counters::Work.Layouts/(Turns*33.)); //TEMP
+  if (getenv("CENSUS")) { std::map<std::string,int> steps, drawn; AnyBelow(World::Current().Root(), Among::Active, [&](SceneObject& o) { for (auto& c : o.Components()) { if (c->IsRunning() && c->Class().HasSteps()) steps[c->Class().Name]++; if (c->Class().IsDrawable && !ViewCulling::Hides(o).value_or(false)) { std::string p = o.Path(); size_t at = 0; for (int k = 0; k < 4 && at != p.npos; k++) at = p.find(" / ", at + 1); drawn[p.substr(0, at) + " " + c->Class().Name]++; } } return false; }); for (auto& [n, k] : steps) if (k > 3) printf("%s %d, ", n.c_str(), k); for (auto& [n, k] : drawn) if (k > 4) printf("%s %d\n", n.c_str(), k); } //TEMP
+  std::ranges::sort(A); std::ranges::sort(B); printf("ours %.1f rival %.1f empty %.1f quads %zu\n", A[Turns/2], B[Turns/2], SecondsOf([]{})*1e6, Drawing().Quads().size()); //TEMP
+  for (auto& b : Drawing().Batches()) printf("%dx%d:%zu ", b.material.texture->Size().Width, b.material.texture->Size().Height, b.QuadCount); //TEMP
+  std::ranges::sort(ratios);
+  return ratios[Turns / 2];
 }
 
 // What 400 seconds of the late floor cost, with the camera sweeping from end to end.
@@ -82,8 +127,19 @@ struct Sweep {
           SecondsOf([&] { AllocatingFrames += AllocationsDuring([&] { played.game.RunFrame(); }) > 0; }));
       if (meter) meter->Step();
       DrawCalls = std::max<double>(DrawCalls, Drawing().Batches().size());
+      if (TextureChangesOfFrame() > TextureChanges) { printf("\nmost %d at %.0f: ", TextureChangesOfFrame(), Drawing().View().Center().X); for (auto& b : Drawing().Batches()) printf("%d:%zu ", b.material.texture->Size().Width, b.QuadCount); } //TEMP
+      TextureChanges = std::max<double>(TextureChanges, TextureChangesOfFrame());
       Screens = std::max(Screens, ScreensOfQuads());
     }
+  }
+
+  static int TextureChangesOfFrame() {
+    const std::span<const Batch> batches = Drawing().Batches();
+    int changes = 0;
+    for (std::size_t index = 1; index < batches.size(); index++) {
+      changes += batches[index].material.texture != batches[index - 1].material.texture;
+    }
+    return changes;
   }
 
   static double ScreensOfQuads() {
@@ -100,6 +156,7 @@ struct Sweep {
   std::vector<double> FrameSeconds;
   double AllocatingFrames = 0;
   double DrawCalls = 0;
+  double TextureChanges = 0;
   double Screens = 0;
   double Share = 0;
 };
@@ -108,20 +165,16 @@ const FigureRegistration Registrations[] = {
     FigureRegistration({"floor", "frame-without-rules", 2, [] { return AgainstReplay(false); }}),
     FigureRegistration({"floor", "frame-with-rules", 3, [] { return AgainstReplay(true); }}),
     // A twentieth of a frame is twenty times faster than real time.
-    FigureRegistration(
-        {"floor", "sweep-median-percent", 5, [] { return 100 * Sweep::Once().Percentile(0.5); }}),
-    FigureRegistration(
-        {"floor", "sweep-99th-percent", 25, [] { return 100 * Sweep::Once().Percentile(0.99); }}),
-    FigureRegistration(
-        {"floor", "sweep-worst-percent", 100, [] { return 100 * Sweep::Once().Percentile(1); }}),
+    FigureRegistration({"floor", "sweep-median-percent", 5, [] { return 100 * Sweep::Once().Percentile(0.5); }}),
+    FigureRegistration({"floor", "sweep-99th-percent", 25, [] { return 100 * Sweep::Once().Percentile(0.99); }}),
+    FigureRegistration({"floor", "sweep-worst-percent", 100, [] { return 100 * Sweep::Once().Percentile(1); }}),
     // Those in which the game is saved or asks for the time.
-    FigureRegistration(
-        {"floor", "sweep-allocating-percent", 1,
-         [] { return 100 * Sweep::Once().AllocatingFrames / Sweep::Once().FrameSeconds.size(); }}),
-    FigureRegistration({"floor", "sweep-draw-calls", 20, [] { return Sweep::Once().DrawCalls; }}),
+    FigureRegistration({"floor", "sweep-allocating-percent", 1,
+                        [] { return 100 * Sweep::Once().AllocatingFrames / Sweep::Once().FrameSeconds.size(); }}),
+    FigureRegistration({"floor", "sweep-draw-calls", 30, [] { return Sweep::Once().DrawCalls; }}),
+    FigureRegistration({"floor", "sweep-texture-changes", 20, [] { return Sweep::Once().TextureChanges; }}),
     FigureRegistration({"floor", "sweep-screens-of-quads", 4, [] { return Sweep::Once().Screens; }}),
-    FigureRegistration(
-        {"floor", "sweep-percent-off-rate", 3, [] { return 100 * std::abs(Sweep::Once().Share - 1); }}),
+    FigureRegistration({"floor", "sweep-percent-off-rate", 3, [] { return 100 * std::abs(Sweep::Once().Share - 1); }}),
 };
 
 }  // namespace

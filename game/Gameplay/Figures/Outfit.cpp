@@ -1,8 +1,10 @@
 #include "game/Gameplay/Figures/Outfit.h"
 
+#include "engine/Clips/Puppet.h"
 #include "engine/Core/Random.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
 
 namespace Tovra {
 
@@ -68,6 +70,7 @@ void Outfit::Randomize() {
   const Sprite* const formerNose = ManualAssignment.Nose;
   SetManualAssignmentFromSlots();
   if (!ManualAssignment.Nose) ManualAssignment.Nose = formerNose;
+  if (const Ref<Puppet> puppet = FindOn<Puppet>(Object())) puppet->Refresh();
 }
 
 void Outfit::SetSlotsFromManualAssignment() {

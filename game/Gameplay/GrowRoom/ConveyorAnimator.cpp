@@ -24,14 +24,13 @@ void ConveyorAnimator::AdvanceLines(float seconds) {
 }
 
 void ConveyorAnimator::Step() {
-  if (!Pause) AdvanceLines(Clock::Current().SmoothFrameSeconds());
+  AdvanceLines(Clock::Current().SmoothFrameSeconds());
 }
 
 void ConveyorAnimator::Fields(FieldList& f) {
   f("conveyorLine", ConveyorLine);
   f("direction", Direction);
   f("speed", Speed);
-  f("pause", Pause);
 }
 
 }  // namespace Tovra

@@ -19,7 +19,6 @@ class ConveyorAnimator final : public Engine::Component {
   Engine::Vector2 Direction{-1, 0};
   // In units a second.
   float Speed = 0;
-  bool Pause = false;
 };
 
 }  // namespace Tovra

@@ -84,7 +84,7 @@ void GrowRoomTopConveyor::Step() {
 
   const TopConveyorBud::Route route = RouteFrom(BudRoot->transform());
   _loads.PutBackIf([&](TopConveyorBud& load) {
-    if (!load.Move(seconds, conveyorAnimator->Speed, route)) return false;
+    if (!load.Move(conveyorAnimator->Speed, route)) return false;
     load.Remove();
     return true;
   });

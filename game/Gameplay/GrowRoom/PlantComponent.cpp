@@ -47,10 +47,12 @@ void PlantComponent::Refresh() {
 
 void PlantComponent::Shake(bool ignoreIfTweening) {
   if (!ignoreIfTweening || _shakeLeft <= 0) _shakeLeft = ShakeSeconds;
+  SetEnabled(true);
 }
 
 void PlantComponent::Sway() {
   if (!_clips->IsPlaying(SwayClip)) _swayWait = Random::Range(0.0f, LongestSwayWait);
+  SetEnabled(true);
 }
 
 void PlantComponent::StopSway() {
@@ -61,10 +63,12 @@ void PlantComponent::StopSway() {
 void PlantComponent::DropIn(float delay) {
   _clips->Sample(0, DropInClip);
   _dropWait = delay;
+  SetEnabled(true);
 }
 
 void PlantComponent::Step() {
-  if (_shakeLeft <= 0 && !_dropWait && !_swayWait) return;
+  // Most plants stand still most of the time.
+  if (_shakeLeft <= 0 && !_dropWait && !_swayWait) return SetEnabled(false);
   const float seconds = Clock::Current().FrameSeconds();
   if (_shakeLeft > 0) StepShake(seconds);
   if (HasWaited(_dropWait, seconds)) _clips->Play(DropInClip);

@@ -38,6 +38,7 @@ void PlotBasketTouchController::TouchStarted(const Touch& touch) {
   if (plot.IsAutomated() || !(plot.plotState()->ProductionAmount > 0)) return;
 
   _flights.push_back({plot.TakeProduction(), Clock::Current().GameTime() + FlightSeconds});
+  SetEnabled(true);
   SoundManager::Play("Swipe-Plant-Collect");
   VibrationManager::HapticFeedback();
   if (dooberController() && gameScene() && gameScene()->ProcessingRoom) {
@@ -48,7 +49,9 @@ void PlotBasketTouchController::TouchStarted(const Touch& touch) {
 }
 
 void PlotBasketTouchController::Step() {
-  if (!_flights.empty()) DeliverUpTo(Clock::Current().GameTime());
+  DeliverUpTo(Clock::Current().GameTime());
+  // Touches reach it all the same.
+  SetEnabled(!_flights.empty());
 }
 
 void PlotBasketTouchController::Fields(FieldList& f) {

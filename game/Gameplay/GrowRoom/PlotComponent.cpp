@@ -217,7 +217,11 @@ void PlotComponent::Step() {
   }
   // No event tells of the dispensary's opening, which this button waits for.
   if (!_isAutomated && AutomateButtonRoot->IsActive() != OffersAutomation()) Refresh();
-  if (!IsInView() || !HasAddedPlants()) return;
+  const bool isInView = IsInView();
+  if (const float seconds = _pace.Take(isInView); seconds > 0) {
+    for (std::size_t seat = 0; seat < _workers.size(); seat++) _workers[seat]->Work(seconds, isInView);
+  }
+  if (!isInView || !HasAddedPlants()) return;
 
   const double amount = plotState()->ProductionAmount;
   const double full = CyclesInFullBasket * _production.Profit;

@@ -9,6 +9,7 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Economy/PlotProductionInfo.h"
 #include "game/Economy/RateWatch.h"
+#include "game/Gameplay/UnwatchedPace.h"
 #include "game/Setting/Forward.h"
 
 namespace Engine {
@@ -127,6 +128,7 @@ class PlotComponent final : public BaseComponent {
   std::vector<Engine::Ref<PlantComponent>> _plants;
   std::vector<Engine::Ref<WorkerController>> _workers;
   RateWatch _rates;
+  UnwatchedPace _pace;
   PlotProductionInfo _production;
   std::string _plantedKey;
   const Engine::Sprite* _budSprite = nullptr;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Core/Clock.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Drawing/ViewCulling.h"
 #include "engine/Scene/Registration.h"
@@ -62,10 +61,11 @@ void TableConveyor::Settle() {
 }
 
 void TableConveyor::Step() {
-  const float seconds = Clock::Current().SmoothFrameSeconds();
   const bool isInView = _culling->IsInView();
+  const float seconds = _pace.Take(isInView);
+  if (seconds == 0) return;
   _animator->Speed = _speed;
-  _animator->Pause = !isInView;
+  _animator->SetEnabled(isInView);
   _buds.PutBackIf([&](ConveyorBud& bud) {
     const bool hadLanded = bud.HasLanded();
     if (bud.BudMove(seconds, _speed)) {

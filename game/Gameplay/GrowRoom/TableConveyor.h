@@ -6,6 +6,7 @@
 #include "engine/Math/Vector2.h"
 #include "engine/Scene/Component.h"
 #include "game/Gameplay/GrowRoom/GoodsPool.h"
+#include "game/Gameplay/UnwatchedPace.h"
 
 namespace Engine {
 class ViewCulling;
@@ -55,6 +56,7 @@ class TableConveyor final : public Engine::Component {
   float _length = 0;
   float _speed = 0;
 
+  UnwatchedPace _pace;
   GoodsPool<ConveyorBud> _buds;
   Engine::Ref<ConveyorBud> _newest;
 };

@@ -46,7 +46,9 @@ void TopConveyorBud::Add(const Sprite* bud, double value, bool isSuper) {
   _heap->SetFill(1);
 }
 
-bool TopConveyorBud::Move(float seconds, float beltSpeed, const Route& route) {
+bool TopConveyorBud::Move(float beltSpeed, const Route& route) {
+  const float seconds = _pace.Take(_culling->IsInView());
+  if (seconds == 0) return false;
   const Vector2 end{route.EndX, 0};
   transform().SetPosition(MoveTowards(transform().Position(), end, std::max(beltSpeed, 0.0f) * seconds));
   if (transform().Position() == end) _tumbled += seconds / TumbleSeconds;

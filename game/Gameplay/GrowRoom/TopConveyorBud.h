@@ -3,6 +3,7 @@
 #include "engine/Math/Vector2.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Gameplay/GrowRoom/TrackedStrainValues.h"
+#include "game/Gameplay/UnwatchedPace.h"
 
 namespace Engine {
 class ViewCulling;
@@ -30,7 +31,7 @@ class TopConveyorBud final : public BaseComponent {
   void Initialize(const Engine::Ptr<GrowLocationState>& location, float x);
   void Add(const Engine::Sprite* bud, double value, bool isSuper);
   // True when it has dropped into the bin.
-  bool Move(float seconds, float beltSpeed, const Route& route);
+  bool Move(float beltSpeed, const Route& route);
   // Credits what it holds and goes out of sight.
   void Remove();
 
@@ -50,6 +51,7 @@ class TopConveyorBud final : public BaseComponent {
   double _value = 0;
   float _size = 1;
   float _joltLeft = 0;
+  UnwatchedPace _pace;
   float _tumbled = 0;
 };
 

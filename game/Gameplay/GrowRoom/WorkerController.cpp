@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/Clips/Animator.h"
-#include "engine/Core/Clock.h"
 #include "engine/Core/Random.h"
 #include "engine/Drawing/SortingGroup.h"
 #include "engine/Scene/Registration.h"
@@ -52,6 +51,7 @@ void WorkerController::Tapped() {
 void WorkerController::PlayLeaveAnimation() {
   _machine.ChangeState(WorkerState::Leaving);
   _animator->Play("Leave");
+  Show(0);
   Object().DestroyAfter(LeaveSeconds);
 }
 
@@ -75,15 +75,15 @@ void WorkerController::Created() {
   Show(0);
 }
 
-void WorkerController::Step() {
-  const float seconds = Clock::Current().SmoothFrameSeconds();
+void WorkerController::Work(float seconds, bool isInView) {
+  _stepSeconds = seconds;
   _time += seconds;
   for (int change = 0; change < MostChangesInOneFrame; change++) {
     const WorkerState before = State();
     _machine.Update();
     if (State() == before) break;
   }
-  if (_plot->IsInView()) Show(seconds);
+  if (isInView) Show(seconds);
 }
 
 void WorkerController::Fields(FieldList& f) {
@@ -158,7 +158,7 @@ void WorkerController::Trimming_Exit() {
 bool WorkerController::HasLasted(double seconds) {
   if (_time < seconds) return false;
   // A boost that shortens a trim under way ends it, but does not pay for the time before.
-  _time = std::min<double>(_time - seconds, Clock::Current().SmoothFrameSeconds());
+  _time = std::min<double>(_time - seconds, _stepSeconds);
   return true;
 }
 
@@ -204,7 +204,7 @@ void WorkerController::Show(float seconds) {
   const float walked = isWalking ? static_cast<float>(std::min(_time / _walkTime, 1.0)) : 0;
   if (!IsLeaving()) transform().SetPosition(_walkStart + (_walkTarget - _walkStart) * walked);
   if (std::exchange(_sortedIndex, _plantIndex) != _plantIndex) {
-    _sortingGroup->sorting().SetOrder(_firstSortingOrder - static_cast<int>(_walkTarget.Y));
+    _sortingGroup->MoveToOrder(_firstSortingOrder - static_cast<int>(_walkTarget.Y));
   }
 
   const double trimTime = _machine.IsIn(WorkerState::Trimming) ? TrimTime() : 0;

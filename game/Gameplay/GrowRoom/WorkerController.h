@@ -24,12 +24,13 @@ class WorkerController final : public BaseComponent {
   WorkerState State() const { return _machine.State(); }
   bool IsLeaving() const { return _machine.IsIn(WorkerState::Leaving); }
 
+  // Its table calls this, and less often while nobody looks.
+  void Work(float seconds, bool isInView);
   void Tapped();
   // A trim under way is still delivered.
   void PlayLeaveAnimation();
 
   void Created() override;
-  void Step() override;
   void Fields(Engine::FieldList& f);
 
   // Its number at the table, by which those who share a plant stand a little apart.
@@ -73,6 +74,7 @@ class WorkerController final : public BaseComponent {
   Engine::Vector2 _walkStart;
   Engine::Vector2 _walkTarget;
   double _time = 0;
+  float _stepSeconds = 0;
   double _pause = 0;
   double _walkTime = 0;
   double _finishedCycles = 1;

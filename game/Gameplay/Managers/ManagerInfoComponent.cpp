@@ -1,5 +1,6 @@
 #include "game/Gameplay/Managers/ManagerInfoComponent.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -12,6 +13,7 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Skins/RarityColors.h"
 #include "game/Managers/Skins/RarityFrames.h"
+#include "game/Managers/TimerManager.h"
 #include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
@@ -33,9 +35,9 @@ struct RoleLook {
 
 // In the order of the roles.
 constexpr std::array<RoleLook, 3> RoleLooks{{
-    {"ui_icon_grow", "popup-manager-growroom-title", "Grow Room"},
-    {"ui_icon_bottling", "popup-manager-bottling-title", "Bottling Room"},
-    {"ui_icon_dispensary", "popup-manager-dispensary-title", "Dispensary"},
+    {"ui_icon_grow", "popup-manager-growroom-title", "Grow Room Manager"},
+    {"ui_icon_bottling", "popup-manager-bottling-title", "Bottling Manager"},
+    {"ui_icon_dispensary", "popup-manager-dispensary-title", "Dispensary Manager"},
 }};
 
 void Put(Engine::Ref<Engine::Label> label, std::string_view text) {
@@ -62,11 +64,18 @@ void ManagerInfoComponent::UpgradeStateSettings::Fields(Engine::FieldList& f) {
   f("Arrow", Arrow);
 }
 
+double ManagerInfoComponent::ReuseTimeLeft() const {
+  return _reuseTimerId.empty() ? 0 : std::max(0.0, timerManager()->GetTimeLeft(_reuseTimerId));
+}
+
 void ManagerInfoComponent::Refresh() {
   if (!managerSetting || !gameState()) return;
   managerState = gameState()->FindOrCreateManagerState(managerSetting->Key);
   if (!managerState) return;
   _shownSeconds = -1;
+  _reuseTimerId.clear();
+  if (managerLocationState && managerLocationState->managerReuseLogic().HasReuseLogic())
+    _reuseTimerId = managerLocationState->managerReuseLogic().GetCombinationManagerIdForReuseLogic();
   Put(NameLabel, managerSetting->Name);
   Put(DurationLabel, TimeText(managerState->Duration()));
   Put(Icon, managerSetting->HeadSprite());
@@ -96,8 +105,8 @@ void ManagerInfoComponent::Step() {
   Fill(ProgressFill, isActive ? manager.ActivePercentCompleted() : 0);
   if (!isActive && manager.IsCooldownActive()) Fill(CooldownProgressFill, manager.CooldownPercentFilled());
 
-  // The window of a reuse has no timer that is cheap to ask for, but passes with the cool-down.
-  const double seconds = std::ceil(isActive ? manager.ActiveTimeLeft() : manager.CooldownTimeLeft());
+  const double waiting = _reuseTimerId.empty() ? manager.CooldownTimeLeft() : ReuseTimeLeft();
+  const double seconds = std::ceil(isActive ? manager.ActiveTimeLeft() : waiting);
   if (std::exchange(_shownSeconds, seconds) != seconds) ShowTimerTexts();
 }
 

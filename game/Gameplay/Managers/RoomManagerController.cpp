@@ -93,7 +93,7 @@ void RoomManagerController::OnClicked() {
   if (!IsClickMeant()) return;
   const ScreenRequest request{.Key = _row ? _row->PlotGroupId : std::string(),
                               .Number = static_cast<double>(Room)};
-  if (!Screens::Show("PopupManagers", request)) SayUnavailable();
+  Screens::Show("PopupManagers", request);
 }
 
 void RoomManagerController::Started() {

@@ -1,6 +1,6 @@
 #include "game/Gameplay/OutdoorScene/OutdoorSceneElement.h"
 
-#include "engine/Core/Clock.h"
+#include "engine/Drawing/View.h"
 #include "engine/Core/Random.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Copy.h"
@@ -32,7 +32,11 @@ void MovingOutdoorElement::MoveByTime(float seconds) {
 }
 
 void MovingOutdoorElement::Step() {
-  MoveByTime(Engine::Clock::Current().SmoothFrameSeconds());
+  constexpr float ReachOfView = 1800;
+  const float seconds = _pace.Take(_isNearView);
+  if (seconds == 0) return;
+  MoveByTime(seconds);
+  _isNearView = std::abs(transform().WorldPosition().X - Engine::View::Center().X) < ReachOfView;
   if (DestroyWhenOutOfBounds && IsOutOfBounds()) Object().SetActive(false);
 }
 
@@ -50,8 +54,7 @@ void DynamicOutdoorElement::OnEmitted() {
   if (art) {
     Engine::Instantiate(*art, Object());
   } else {
-    Quelmar::Dev::LogError("DynamicOutdoorElement -- Failed to find Prefab to Instantiate by name: " +
-                           PrefabName);
+    Quelmar::Dev::LogError("DynamicOutdoorElement -- Failed to find Prefab to Instantiate by name: " + PrefabName);
   }
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/Core/BaseComponent.h"
+#include "game/Gameplay/UnwatchedPace.h"
 
 namespace Tovra {
 
@@ -34,6 +35,8 @@ class MovingOutdoorElement : public OutdoorSceneElement {
 
  private:
   float _variation = 0;
+  UnwatchedPace _pace;
+  bool _isNearView = true;
 };
 
 // One that takes its art from a template that is named.

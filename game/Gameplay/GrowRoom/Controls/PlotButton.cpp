@@ -1,5 +1,6 @@
 #include "game/Gameplay/GrowRoom/Controls/PlotButton.h"
 
+#include "engine/Drawing/ViewCulling.h"
 #include "engine/Scene/Search.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 
@@ -12,7 +13,12 @@ PlotComponent& PlotButton::Plot() const {
 
 void PlotButton::Started() {
   Plot().OnRefreshed.Subscribe(*this, &PlotButton::Invalidate);
+  if (const auto culling = Engine::FindAbove<Engine::ViewCulling>(Object())) {
+    culling->OnEnteredView.Subscribe(*this, [this] { SetEnabled(true); });
+  }
   FloorControl::Started();
 }
+
+void PlotButton::Step() { IsInView() ? FloorControl::Step() : SetEnabled(false); }
 
 }  // namespace Tovra

@@ -10,6 +10,8 @@ class PlotButton : public FloorControl {
   PlotComponent& Plot() const;
 
   void Started() override;
+  // There are many, so each rests while it is out of view.
+  void Step() override;
 
  private:
   mutable Engine::Ref<PlotComponent> _plot;

@@ -1,0 +1,159 @@
+#include "game/UI/Popup/Managers/PopupManagerListItem.h"
+
+#include <cmath>
+
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "game/Gameplay/Managers/ManagerInfoComponent.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/ManagerBoostQuery.h"
+#include "game/Managers/SoundManager.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Popup/Managers/ManagerHiring.h"
+#include "game/UI/Popup/Managers/ManagerTexts.h"
+#include "game/UI/Popup/Managers/PopupManagerDetails.h"
+#include "game/UI/Popup/Managers/PopupManagers.h"
+#include "game/UI/Popup/Shortfall.h"
+#include "game/Util/NumberFormat.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+const ComponentRegistration<PopupManagerListItem> Registered;
+
+// In the order of the states.
+constexpr std::string_view StateNames[] = {"Purchase", "Locked", "Active", "ReUse", "Inactive", "Cooldown"};
+constexpr Color Silhouette{0, 0, 0, 1};
+
+std::string_view StoreName() {
+  return EventManager::IsCurrentLocationEvent() ? "PopupEventStore" : "PopupStore";
+}
+
+void Buy(const Ptr<ManagerLocationState>& manager) {
+  PopupManagers& screen = *PopupManagers::Instance();
+  const double price = ManagerHiring::CashPrice(*manager);
+  if (!ManagerHiring::IsForSale(*manager) || screen.countryState()->HasCash(price))
+    return screen.Choose(manager);
+  Shortfall::Offer(screen.Showing(), Shortfall::Currency::Cash, price, [manager] { Buy(manager); });
+}
+
+}  // namespace
+
+void PopupManagerListItem::Refresh() {
+  _managerInfo->managerSetting = Manager->Setting();
+  _managerInfo->managerLocationState = Manager;
+  _managerInfo->Refresh();
+  _cashPrice = ManagerHiring::CashPrice(*Manager);
+  _managerCostLabel->SetText(NumberFormat::LetterSuffix(_cashPrice, 1));
+  _cratesButton->SetActive(Screens::Exists(StoreName()));
+  ShowState(CurrentState());
+  FollowState();
+}
+
+void PopupManagerListItem::FollowState() {
+  if (const State state = CurrentState(); state != _shownState) ShowState(state);
+  if (_shownState == State::Purchase) {
+    const bool canAfford = countryState()->HasCash(_cashPrice);
+    _canAffordManagerPurchase->SetActive(canAfford);
+    _cannotAffordManagerPurchase->SetActive(!canAfford);
+    _managerCostLabel->SetColor(ManagerTexts::PriceColor(canAfford));
+  } else if (_shownState == State::Cooldown) {
+    const double seconds = std::ceil(Manager->CooldownTimeLeft());
+    if (std::exchange(_shownSeconds, seconds) != seconds)
+      _cooldownSkipCost->SetText(std::to_string(ManagerHiring::SkipPrice(*Manager)));
+  }
+}
+
+void PopupManagerListItem::SetInSight(bool isInSight) { _managerInfo->Object().SetActive(isInSight); }
+
+void PopupManagerListItem::Assign() {
+  ManagerHiring::IsForSale(*Manager) ? Purchase() : PopupManagers::Instance()->Choose(Manager);
+}
+
+void PopupManagerListItem::Purchase() { Buy(Manager); }
+
+void PopupManagerListItem::SkipCooldown() {
+  if (!Manager->IsCooldownActive()) return;
+  GemPurchase purchase = ManagerHiring::SkipPurchase(*Manager);
+  purchase.IsStillOnOffer = [manager = Manager] { return manager->IsCooldownActive(); };
+  ConfirmPurchase::Ask(PopupManagers::Instance()->Showing(), std::move(purchase), [manager = Manager] {
+    SoundManager::Play("Skip-Cooldown");
+    manager->ResetCooldown();
+  });
+}
+
+void PopupManagerListItem::SeeManagerPopup() {
+  if (const auto details = PopupManagerDetails::Instance()) details->ShowManagerDetails(Manager->Setting());
+}
+
+void PopupManagerListItem::ShowStoreManagerCrates() {
+  Screens::Show(StoreName(), {.Key = EventManager::IsCurrentLocationEvent() ? "ManagerCrates" : "Crates"});
+}
+
+void PopupManagerListItem::Fields(FieldList& f) {
+  f("ManagerInfo", _managerInfo);
+  f("FrameButton", _frameButton);
+  f("ActiveInactiveToggle", _activeInactiveToggle);
+  f("ManagerCostLabel", _managerCostLabel);
+  f("CooldownSkipCost", _cooldownSkipCost);
+  f("ManagerAssignedRoomRoot", _managerAssignedRoomRoot);
+  f("ManagerAssignedRoomLabel", _managerAssignedRoomLabel);
+  f("ManagerLockedIcon", _managerLockedIcon);
+  f("NewlyUnlockedRoot", _newlyUnlockedRoot);
+  f("FindButton", _cratesButton);
+  f("CanAffordManagerPurchase", _canAffordManagerPurchase);
+  f("CannotAffordManagerPurchase", _cannotAffordManagerPurchase);
+  f("Assign", &PopupManagerListItem::Assign);
+  f("Purchase", &PopupManagerListItem::Purchase);
+  f("SkipCooldown", &PopupManagerListItem::SkipCooldown);
+  // The screen asks for the gems, once it knows that the room is free.
+  f("UpdateReuseStep", &PopupManagerListItem::Assign);
+  f("SeeManagerPopup", &PopupManagerListItem::SeeManagerPopup);
+  f("ShowStoreManagerCrates", &PopupManagerListItem::ShowStoreManagerCrates);
+}
+
+PopupManagerListItem::State PopupManagerListItem::CurrentState() const {
+  if (ManagerHiring::IsForSale(*Manager)) return State::Purchase;
+  if (!Manager->IsUnlocked()) return State::Locked;
+  if (Manager->IsBoostActive()) return State::Active;
+  if (_managerInfo->ReuseTimeLeft() > 0) return State::ReUse;
+  return ManagerHiring::IsResting(*Manager) ? State::Cooldown : State::Inactive;
+}
+
+void PopupManagerListItem::ShowFace() {
+  const bool isUnlocked = Manager->IsUnlocked();
+  _managerInfo->Icon->SetColor(isUnlocked ? Color() : Silhouette);
+  _managerLockedIcon->SetActive(!isUnlocked);
+  if (const auto back = _managerInfo->BannerToggle->ActiveContentTransform()) {
+    for (const auto& image : FindAllBelow<Image>(*back, Among::All)) image->SetGreyscale(!isUnlocked);
+  }
+  const auto& card = Manager->managerState();
+  _newlyUnlockedRoot->SetActive(isUnlocked && !EventManager::IsCurrentLocationEvent() && card &&
+                                card->ActivatedCount < 1);
+}
+
+void PopupManagerListItem::ShowState(State state) {
+  _shownState = state;
+  _shownSeconds = -1;
+  if (state == State::Inactive) ManagerHiring::CloseLapsedReuse(*Manager);
+  ShowFace();
+  _activeInactiveToggle->Show(StateNames[static_cast<std::size_t>(state)]);
+
+  const bool isOwned = state != State::Purchase && state != State::Locked;
+  _frameButton->SetInteractable(isOwned);
+  const std::string room = isOwned ? ManagerBoostQuery::GetRoomNameForGrowManager(
+                                         *locationState(), Manager->ManagerId, Manager->Role())
+                                   : std::string();
+  _managerAssignedRoomLabel->SetText(room);
+  _managerAssignedRoomRoot->SetActive(!room.empty());
+}
+
+}  // namespace Tovra

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/Forward.h"
+#include "game/Core/BaseComponent.h"
+
+namespace Engine {
+class Button;
+}
+
+namespace Tovra {
+
+class ManagerInfoComponent;
+class TransformToggle;
+
+// One manager's card on the hiring screen, with the one button that the manager's state calls for.
+class PopupManagerListItem final : public BaseComponent {
+ public:
+  void Refresh();
+  // Cheap enough for every frame: it catches up with time and cash.
+  void FollowState();
+  // Out of sight, it is an empty panel that costs a frame nothing.
+  void SetInSight(bool isInSight);
+
+  void Assign();
+  void Purchase();
+  void SkipCooldown();
+  void SeeManagerPopup();
+  void ShowStoreManagerCrates();
+
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ptr<ManagerLocationState> Manager;
+
+ private:
+  enum class State { Purchase, Locked, Active, ReUse, Inactive, Cooldown };
+
+  State CurrentState() const;
+  void ShowFace();
+  void ShowState(State state);
+
+  Engine::Ref<ManagerInfoComponent> _managerInfo;
+  Engine::Ref<Engine::Button> _frameButton;
+  Engine::Ref<TransformToggle> _activeInactiveToggle;
+  Engine::Ref<Engine::Label> _managerCostLabel, _cooldownSkipCost, _managerAssignedRoomLabel;
+  Engine::Ref<Engine::SceneObject> _managerAssignedRoomRoot, _managerLockedIcon, _newlyUnlockedRoot,
+      _cratesButton;
+  Engine::Ref<Engine::SceneObject> _canAffordManagerPurchase, _cannotAffordManagerPurchase;
+  State _shownState = State::Locked;
+  double _cashPrice = 0;
+  double _shownSeconds = -1;
+};
+
+}  // namespace Tovra

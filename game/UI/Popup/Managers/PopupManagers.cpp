@@ -1,0 +1,292 @@
+#include "game/UI/Popup/Managers/PopupManagers.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Arranging/LayoutPass.h"
+#include "engine/Core/NumberText.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/ScrollView.h"
+#include "engine/Tweens/Tweens.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/OverlayMessageManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/UI/Popup/Managers/ManagerHiring.h"
+#include "game/UI/Popup/Managers/ManagerTexts.h"
+#include "game/UI/Popup/Managers/PopupManagersList.h"
+#include "game/UI/Popup/TooltipComponent.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/SafeConvert.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+const ComponentRegistration<PopupManagers> Registered;
+
+constexpr std::string_view Store = "PopupStore";
+constexpr float ShortestScroll = 0.05f;
+// Half a card, and as far as a fling carries it in a frame.
+constexpr float SightMargin = 340;
+
+void Say(std::string_view key, std::string_view text) {
+  if (const auto messages = OverlayMessageManager::Instance()) messages->Show(Language::Lookup(key, text));
+}
+
+void SayCashIsShort() { Say("need-more-cash", "Need more cash!"); }
+
+void Report(std::string_view event, const ManagerLocationState& manager) {
+  AnalyticsManager::Send(event, {{"manager", manager.ManagerKey}, {"location", manager.LocationId}});
+}
+
+void CountPurchase(GrowLocationState& location, ManagerRoles role) {
+  int& count = role == ManagerRoles::GrowRoom    ? location.GrowRoom->ManagerPurchaseCount
+               : role == ManagerRoles::StockRoom ? location.ProcessingRoom->ManagerPurchaseCount
+                                                 : location.Dispensary->ManagerPurchaseCount;
+  if (role != ManagerRoles::None) count = SafeConvert::SaturatingAdd(count, 1);
+}
+
+void LogGain(const ManagerLocationState& manager, double before, double after) {
+  using NumberFormat::LetterSuffix;
+  Quelmar::Dev::Log(Strings::Format(
+      "Activated {0}: {1} to {2} a second ({3}x), {4} in all",
+      {manager.ManagerKey, LetterSuffix(before), LetterSuffix(after),
+       FixedText(before > 0 ? after / before : 0, 1), LetterSuffix((after - before) * manager.Duration())}));
+}
+
+}  // namespace
+
+int PopupManagers::AssignedId() const {
+  const auto location = locationState();
+  if (Role == ManagerRoles::StockRoom) return location->ProcessingRoom->ManagerId;
+  if (Role == ManagerRoles::Dispensary) return location->Dispensary->ManagerId;
+  if (Role != ManagerRoles::GrowRoom) return 0;
+  const auto& row = location->GrowRoom->FindPlotGroup(PlotGroupId);
+  return row ? row->ManagerId : 0;
+}
+
+Ptr<ManagerLocationState> PopupManagers::AssignedManager() const {
+  return locationState()->FindManager(AssignedId(), Role);
+}
+
+void PopupManagers::Open(const ScreenRequest& request) {
+  const auto role = static_cast<ManagerRoles>(SafeConvert::ToInt(request.Number));
+  if (GameSettingsManager::FindManagersForCountry(role).empty())
+    return Say("event-no-managers", "This event has no managers available");
+  ShowForRole(role, request.Key);
+}
+
+void PopupManagers::ShowForRole(ManagerRoles role, std::string plotGroupId,
+                                const Ptr<ManagerLocationState>& targetManager) {
+  Role = role;
+  PlotGroupId = std::move(plotGroupId);
+  Show();
+
+  const auto& cards = _managersList->CurrentDisplayItems();
+  const auto target = std::ranges::find_if(cards, [&](const auto& card) {
+    return targetManager && card->Manager->ManagerKey == targetManager->ManagerKey;
+  });
+  const int position = target == cards.end() ? 0 : static_cast<int>(target - cards.begin());
+  const float seconds = position > 0 ? static_cast<float>(position) / static_cast<float>(cards.size()) : 0;
+  AfterLayout(Showing(), [=, this] { ScrollToManager(position, seconds); });
+}
+
+void PopupManagers::ScrollToManager(int managerPosition, float scrollTime) {
+  const Ref<SceneObject> content = _scrollView->Content();
+  if (!IsVisible() || managerPosition < 0 || managerPosition >= content->ChildCount()) return;
+  const auto width = [](const SceneObject& object) { return object.transform().Area().Size().X; };
+  const float hidden = width(*content) - width(_scrollView->Object());
+  const float way = width(content->Child(managerPosition)) * static_cast<float>(managerPosition);
+  const auto scroll = [this](double share) {
+    _scrollView->SetNormalizedPosition({static_cast<float>(share), 0});
+  };
+  _scrolling.Kill();
+  scroll(0);
+  if (!(hidden > 0 && way > 0)) return;
+  _scrolling = TweenValue(Showing(), 0, std::min(way / hidden, 1.0f),
+                          scrollTime > 0 ? scrollTime : ShortestScroll, scroll)
+                   .WithEase(Ease::InOutCubic);
+}
+
+void PopupManagers::Choose(Ptr<ManagerLocationState> manager) {
+  if (!IsVisible() || !CanHire(manager)) return;
+  IsRoomWorking() ? ConfirmHire(manager) : ChargeAndHire(manager);
+}
+
+void PopupManagers::ConfirmHire(Ptr<ManagerLocationState> manager) {
+  if (!IsRoomWorking()) return;
+  ManagerPendingConfirm = std::move(manager);
+  SoundManager::Play(ShowSoundName);
+  _shownSeconds = -1;
+  ShowShiftLeft();
+  _confirmHireRoot->SetActive(true);
+}
+
+void PopupManagers::HireManager(Ptr<ManagerLocationState> manager, bool hidePopup) {
+  if (!CanHire(manager)) return;
+  if (!ManagerHiring::IsForSale(*manager)) {
+    StartShift(*manager);
+  } else if (!countryState()->DeductCash(ManagerHiring::CashPrice(*manager), [&] {
+               ManagerHiring::Unlock(*manager);
+               SoundManager::Play("Manager-Hired");
+               Report("unlock_manager", *manager);
+               StartShift(*manager);
+             })) {
+    return SayCashIsShort();
+  }
+  _areCardsStale = true;
+  if (hidePopup && IsVisible()) Hide();
+}
+
+void PopupManagers::AssignManager(const ManagerLocationState& newManager) {
+  const auto location = locationState();
+  const int id = newManager.ManagerId;
+  if (Role == ManagerRoles::StockRoom) location->ProcessingRoom->SetManagerId(id);
+  if (Role == ManagerRoles::Dispensary) location->Dispensary->SetManagerId(id);
+  if (Role == ManagerRoles::GrowRoom) {
+    for (const auto& [rowId, row] : location->GrowRoom->AllPlotGroups()) {
+      if (row->ManagerId == id) row->SetManagerId(0);
+    }
+    if (const auto& row = location->GrowRoom->FindPlotGroup(PlotGroupId)) row->SetManagerId(id);
+  }
+  SoundManager::Play("AssignManager");
+}
+
+void PopupManagers::OnHireConfirmed() {
+  const Ptr<ManagerLocationState> manager = ManagerPendingConfirm;
+  if (!manager) return;
+  if (ManagerHiring::IsForSale(*manager) && !countryState()->HasCash(ManagerHiring::CashPrice(*manager)))
+    return SayCashIsShort();
+  OnConfirmHireCancel();
+  ChargeAndHire(manager);
+}
+
+void PopupManagers::OnConfirmHireCancel() {
+  ManagerPendingConfirm = nullptr;
+  SoundManager::Play(HideSoundName);
+  _confirmHireRoot->SetActive(false);
+}
+
+void PopupManagers::GoToStoreCrates() { Screens::Show(Store, {.Key = "ManagerCrates"}); }
+
+void PopupManagers::ShowTooltip() {
+  const Ref<TooltipComponent> tooltip = Role == ManagerRoles::GrowRoom     ? _growRoomInfoTooltip
+                                        : Role == ManagerRoles::StockRoom  ? _bottlingInfoTooltip
+                                        : Role == ManagerRoles::Dispensary ? _dispensaryInfoTooltip
+                                                                           : nullptr;
+  if (tooltip) tooltip->Show();
+}
+
+void PopupManagers::OnBeforeShow() {
+  ManagerPendingConfirm = nullptr;
+  _confirmHireRoot->SetActive(false);
+  _cratesButton->SetActive(Screens::Exists(Store));
+  if (Role != ManagerRoles::None) _titleLabel->SetText(ManagerTexts::RoleTitle(Role));
+  _managersList->Refresh();
+  _areCardsStale = false;
+
+  GameEvents::OnManagerUpgraded.Subscribe(Showing(), [this](const auto&) { _areCardsStale = true; });
+  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const auto&, int) { _areCardsStale = true; });
+  GameEvents::OnLocationChanged.Subscribe(Showing(), [this] { Hide(); });
+}
+
+void PopupManagers::StepWhileVisible() {
+  if (std::exchange(_areCardsStale, false)) _managersList->Refresh();
+  FollowCardsInSight();
+  if (ManagerPendingConfirm) IsRoomWorking() ? ShowShiftLeft() : OnConfirmHireCancel();
+}
+
+void PopupManagers::Fields(FieldList& f) {
+  Popup::Fields(f);
+  f("TitleLabel", _titleLabel);
+  f("ManagersList", _managersList);
+  f("ScrollView", _scrollView);
+  f("CratesButton", _cratesButton);
+  f("ConfirmHireRoot", _confirmHireRoot);
+  f("ConfirmHireLabel", _confirmHireLabel);
+  f("GrowRoomInfoTooltip", _growRoomInfoTooltip);
+  f("BottlingInfoTooltip", _bottlingInfoTooltip);
+  f("DispensaryInfoTooltip", _dispensaryInfoTooltip);
+  f("OnHireConfirmed", &PopupManagers::OnHireConfirmed);
+  f("OnConfirmHireCancel", &PopupManagers::OnConfirmHireCancel);
+  f("GoToStoreCrates", &PopupManagers::GoToStoreCrates);
+  f("InfoIconClicked", &PopupManagers::ShowTooltip);
+}
+
+bool PopupManagers::IsRoomWorking() const {
+  const auto manager = AssignedManager();
+  return manager && manager->IsBoostActive();
+}
+
+bool PopupManagers::CanHire(const Ptr<ManagerLocationState>& manager) const {
+  if (!manager || !manager->Setting()) return false;
+  if (manager->IsBoostActive()) return manager != AssignedManager();
+  if (ManagerHiring::IsForSale(*manager)) return true;
+  return manager->IsUnlocked() && !ManagerHiring::IsResting(*manager);
+}
+
+void PopupManagers::ChargeAndHire(const Ptr<ManagerLocationState>& manager) {
+  if (!ManagerHiring::IsReused(*manager)) return HireManager(manager, true);
+  GemPurchase purchase = ManagerHiring::ReusePurchase(*manager);
+  purchase.IsStillOnOffer = [manager] { return ManagerHiring::IsReused(*manager); };
+  ConfirmPurchase::Ask(Showing(), std::move(purchase), [this, manager] {
+    SoundManager::Play("Skip-Cooldown");
+    HireManager(manager, true);
+  });
+}
+
+void PopupManagers::StartShift(ManagerLocationState& manager) {
+  if (IsRoomWorking()) AssignedManager()->StartCooldown();
+  // One who comes over from another row carries on with the same shift.
+  if (manager.IsBoostActive()) return AssignManager(manager);
+
+  ManagerHiring::CloseLapsedReuse(manager);
+  if (manager.managerReuseLogic().HasReuseLogic()) manager.managerReuseLogic().UpdateReuseSteps();
+  CountPurchase(*locationState(), Role);
+  const double before = GameStateQuery::Instance()->ProfitPerSecond();
+  AssignManager(manager);
+  manager.ActivateBoost();
+  LogGain(manager, before, GameStateQuery::Instance()->ProfitPerSecond());
+  Report("activate_manager", manager);
+}
+
+void PopupManagers::FollowCardsInSight() {
+  const Rect& view = _scrollView->transform().Area();
+  const float scrolled = _scrollView->Content()->transform().Position().X;
+  for (const auto& card : _managersList->CurrentDisplayItems()) {
+    const float x = scrolled + card->transform().Position().X;
+    const bool isInSight = x > view.Min.X - SightMargin && x < view.Max.X + SightMargin;
+    card->SetInSight(isInSight);
+    if (isInSight) card->FollowState();
+  }
+}
+
+void PopupManagers::ShowShiftLeft() {
+  const auto manager = AssignedManager();
+  const double seconds = std::ceil(manager->ActiveTimeLeft());
+  if (std::exchange(_shownSeconds, seconds) == seconds) return;
+  _confirmHireLabel->SetText(Strings::Format(
+      Language::Lookup(
+          "replace-manager",
+          "Are you sure?\n This will replace {0}.\n  Their shift has <color=green>{1}</color> left."),
+      {manager->Setting()->Name, ManagerTexts::Time(seconds)}));
+}
+
+}  // namespace Tovra

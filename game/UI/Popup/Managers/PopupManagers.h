@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Tweens/Tween.h"
+#include "game/Setting/ManagerRoles.h"
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Engine {
+class ScrollView;
+}
+
+namespace Tovra {
+
+class PopupManagersList;
+class TooltipComponent;
+
+// Lets the player put a manager to work in one room.
+class PopupManagers final : public BasePopup<PopupManagers> {
+ public:
+  // Below 1 while nobody is placed in the room.
+  int AssignedId() const;
+  Engine::Ptr<ManagerLocationState> AssignedManager() const;
+  bool HasManagerAssigned() const { return static_cast<bool>(AssignedManager()); }
+  // What a card asks of the player lapses with the showing.
+  using Popup::Showing;
+
+  // Reads the role from Number and a grow room's row from Key. Says so where there is nobody to hire.
+  void Open(const ScreenRequest& request) override;
+  void ShowForRole(ManagerRoles role, std::string plotGroupId,
+                   const Engine::Ptr<ManagerLocationState>& targetManager = {});
+  void ScrollToManager(int managerPosition, float scrollTime);
+
+  // Asks whether to cut a running shift short, then for the gems of a reuse, and only then hires.
+  void Choose(Engine::Ptr<ManagerLocationState> manager);
+  void ConfirmHire(Engine::Ptr<ManagerLocationState> manager);
+  // Asks nothing, and takes the cash for one who is not bought yet. Refuses one who rests or works here
+  // already.
+  void HireManager(Engine::Ptr<ManagerLocationState> manager, bool hidePopup);
+  // Without starting the boost.
+  void AssignManager(const ManagerLocationState& newManager);
+
+  void OnHireConfirmed();
+  void OnConfirmHireCancel();
+  void GoToStoreCrates();
+  void ShowTooltip();
+
+  void OnBeforeShow() override;
+  void StepWhileVisible() override;
+  void Fields(Engine::FieldList& f);
+
+  ManagerRoles Role = ManagerRoles::GrowRoom;
+  std::string PlotGroupId;
+  Engine::Ptr<ManagerLocationState> ManagerPendingConfirm;
+
+ private:
+  bool IsRoomWorking() const;
+  bool CanHire(const Engine::Ptr<ManagerLocationState>& manager) const;
+  void ChargeAndHire(const Engine::Ptr<ManagerLocationState>& manager);
+  void StartShift(ManagerLocationState& manager);
+  void FollowCardsInSight();
+  void ShowShiftLeft();
+
+  Engine::Ref<Engine::Label> _titleLabel, _confirmHireLabel;
+  Engine::Ref<PopupManagersList> _managersList;
+  Engine::Ref<Engine::ScrollView> _scrollView;
+  Engine::Ref<Engine::SceneObject> _confirmHireRoot, _cratesButton;
+  Engine::Ref<TooltipComponent> _growRoomInfoTooltip, _bottlingInfoTooltip, _dispensaryInfoTooltip;
+  Engine::Tween _scrolling;
+  double _shownSeconds = -1;
+  bool _areCardsStale = false;
+};
+
+}  // namespace Tovra
