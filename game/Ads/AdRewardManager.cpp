@@ -15,6 +15,10 @@ void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const 
   });
 }
 
+void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("auto_replant", owner, std::move(callback));
+}
+
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback) {
   AdManager::ShowRewardedVideo("lazy_adview", owner, std::move(callback));
 }

@@ -8,6 +8,8 @@ namespace Tovra::AdRewardManager {
 // By the time of a true answer the wait for the room is shortened, if that room is still being built.
 void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const Engine::Mortal& owner,
                           AdManager::Callback callback);
+// On a true answer the caller sorts the tables.
+void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller covers the shortage.
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback);
 

@@ -12,6 +12,7 @@ struct ScreenSample {
   std::string Name;
   // In a new game that has booted. Fixed texts are lengthened for it; those that it passes are its own
   // affair.
+  // Empty for a screen without a picture of its own.
   std::function<void(bool withLongestTexts)> Open;
 };
 

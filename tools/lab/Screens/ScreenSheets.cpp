@@ -41,8 +41,9 @@ std::vector<ScreenSample> SamplesMatching(std::string_view filter) {
     if (std::ranges::count(samples, name, ClassOf) == 0)
       samples.push_back({name, [name](bool) { Screens::Show(name); }});
   }
-  std::erase_if(samples,
-                [&](const ScreenSample& sample) { return sample.Name.find(filter) == std::string::npos; });
+  std::erase_if(samples, [&](const ScreenSample& sample) {
+    return !sample.Open || sample.Name.find(filter) == std::string::npos;
+  });
   std::ranges::sort(samples, {}, &ScreenSample::Name);
   return samples;
 }

@@ -164,12 +164,7 @@ void PlotBuyButton::PickStrain() {
   const auto plant = [self = Engine::Ref<PlotBuyButton>(this)](std::string_view key) {
     if (self) self->AssignSelectedStrain(GameSettingsManager::FindStrain(key));
   };
-  if (Screens::Show("PopupPickStrainForPlot", {.PlotIndex = Plot().Index, .OnChosen = plant})) return;
-  // Where nobody can be asked, the best seed is taken.
-  const auto strains = StrainStateQuery::UnlockedStrainsWithSeeds();
-  const auto best =
-      std::ranges::max_element(strains, {}, [](const auto& strain) { return strain->BaseProductionPPS(); });
-  if (best != strains.end()) plant((*best)->Key);
+  Screens::Show("PopupPickStrainForPlot", {.PlotIndex = Plot().Index, .OnChosen = plant});
 }
 
 void PlotBuyButton::ExplainRequirement(ETableRequireStrainReason reason) {

@@ -3,6 +3,7 @@
 #include "engine/Drawing/Camera.h"
 #include "engine/Drawing/View.h"
 #include "engine/Input/BoxCollider.h"
+#include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
 #include "game/Ads/AdManager.h"
 #include "game/Ads/PopupFakeAd.h"
@@ -207,9 +208,9 @@ TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocat
   const auto plant = [this](int index) {
     Tap(ButtonOf<PlotBuyButton>(index));
     if (Screens::IsVisible("PopupPickStrainForPlot")) {
-      Screens::HideAll();
-      FindBelow<PlotBuyButton>(Table(index).Object())
-          ->AssignSelectedStrain(StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting());
+      RunFor(0.5);
+      finger.Tap(OnScreen("PopupPickStrainForPlot", "Select"));
+      RunFor(0.5);
     }
     EXPECT_TRUE(Table(index).IsAssigned()) << index;
   };
@@ -342,6 +343,8 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
     const int tables = static_cast<int>(GameScene::Instance()->GetPlotComponents().size());
     const int target = dice.Range(1, tables + 3);
     const SceneObject& place = target <= tables ? ButtonOf<PlotUpgradeButton>(target) : Station("Buy");
+    if (Screens::IsVisible("PopupPickStrainForPlot"))
+      FindOn<Button>(OnScreen("PopupPickStrainForPlot", "Select"))->Click();
     if (Screens::IsAnyVisible() && dice.Range(0, 3) == 0) Screens::HideAll();
     LookAt(place);
     const Vector2 point = place.transform().WorldPosition() + Vector2{dice.Range(-110.0f, 110.0f), 0};

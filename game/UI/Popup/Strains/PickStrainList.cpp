@@ -1,0 +1,93 @@
+#include "game/UI/Popup/Strains/PickStrainList.h"
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/UI/Components/OptionalParts.h"
+#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Popup/Strains/PopupPickStrainForPlot.h"
+#include "game/UI/Popup/Strains/PopupStrainDetails.h"
+#include "game/UI/Popup/Strains/PopupStrainInfo.h"
+#include "game/UI/Popup/Strains/StrainTexts.h"
+
+using namespace Engine;
+
+namespace Tovra {
+
+const ComponentRegistrations<PickStrainListItem, PickStrainList> Registered;
+
+void PickStrainListItem::SetChoice(const StrainChoice& choice) {
+  _choice = choice;
+  _isStale = true;
+}
+
+void PickStrainListItem::SetIsNearView(bool isNear) {
+  if (isNear && _isStale) Refresh();
+  _face->SetActive(isNear);
+}
+
+void PickStrainListItem::Refresh() {
+  if (!Strain()) return;
+  _isStale = false;
+  _card->strainSetting = Strain();
+  _card->Refresh();
+  _offer->SetActive(IsUnlocked());
+  if (!IsUnlocked()) return;
+  _selectButton->SetActive(_choice.SeedsAvailable > 0);
+  _noSeedsButton->SetActive(_choice.SeedsAvailable < 1);
+  _profitLabel->SetText(StrainTexts::Amount(_choice.ProfitPerSecond) + " /s");
+  _budIcon->SetSprite(Strain()->BudSprite());
+}
+
+void PickStrainListItem::Clicked() {
+  if (!IsUnlocked()) return;
+  if (gameState()->FindStrainState(Strain()->Key)->IsUnderPlacementLimit()) {
+    return FindAbove<PopupPickStrainForPlot>(Object())->OnStrainSelected(Strain());
+  }
+  StrainTexts::Say("out-of-inventory", "Out of inventory, open Crates for more");
+}
+
+void PickStrainListItem::CardClicked() {
+  IsUnlocked() ? PopupStrainDetails::ShowFor(Strain()) : PopupStrainInfo::ShowFor(Strain(), false);
+}
+
+void PickStrainListItem::Fields(FieldList& f) {
+  f("ItemFace", _face);
+  f("Offer", _offer);
+  f("StrainUI", _card);
+  f("ProfitLabel", _profitLabel);
+  f("BudIcon", _budIcon);
+  f("SelectButton", _selectButton);
+  f("NoSeedsButton", _noSeedsButton);
+  f("Clicked", &PickStrainListItem::Clicked);
+  f("CardClicked", &PickStrainListItem::CardClicked);
+}
+
+bool PickStrainListItem::IsUnlocked() const {
+  const Ptr<StrainState> card = gameState()->FindStrainState(Strain()->Key);
+  return card && card->IsUnlocked();
+}
+
+void PickStrainList::Show(std::vector<StrainChoice> choices) {
+  _choices = std::move(choices);
+  Object().SetActive(!_choices.empty());
+  OptionalParts::SetActive(_banner, !_choices.empty());
+  Refresh();
+}
+
+void PickStrainList::ShowFacesBetween(float bottom, float top) {
+  for (const Ref<PickStrainListItem>& item : CurrentDisplayItems()) {
+    const Transform& place = item->transform();
+    const float y = transform().Position().Y + place.Position().Y;
+    item->SetIsNearView(y + place.Area().Max.Y >= bottom && y + place.Area().Min.Y <= top);
+  }
+}
+
+void PickStrainList::Fields(FieldList& f) {
+  UIListController::Fields(f);
+  f("banner", _banner);
+}
+
+}  // namespace Tovra

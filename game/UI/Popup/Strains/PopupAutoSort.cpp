@@ -1,0 +1,190 @@
+#include "game/UI/Popup/Strains/PopupAutoSort.h"
+
+#include <cmath>
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Ads/AdRewardManager.h"
+#include "game/Core/GameScene.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Popup/ConfirmPurchase.h"
+#include "game/UI/Popup/Strains/StrainTexts.h"
+#include "game/Util/Strings.h"
+
+using namespace Engine;
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const ComponentRegistration<PopupAutoSort> Registered;
+
+// The two rates are summed in different orders, and nobody should pay for a rounding error.
+constexpr double LeastGain = 1e-9;
+
+double SecondsLeft() { return TimerManager::Instance()->GetTimeLeft(PopupAutoSort::CooldownTimer); }
+
+bool IsCoolingDown() { return SecondsLeft() > 1; }
+
+void ReplantInOrder(GrowRoomState& room) {
+  const auto tables = room.PlotStatesSortedByBasePPSIgnoreRequireStrain();
+  const auto strains = room.StrainsSortedByBasePPSIgnoreRequireStrain();
+  for (std::size_t index = 0; index < std::min(tables.size(), strains.size()); index++) {
+    PlotState& table = *tables[index];
+    const StrainState& strain = *strains[index];
+    if (table.StrainKey == strain.Key) continue;
+    const Ref<PlotComponent> plot = CommonServices::gameScene()->FindPlot(table.Index);
+    // A table that the floor has not built yet must change too, or a seed would be used twice.
+    if (!plot || !plot->ReplantStrain(*strain.strainSetting())) table.SetStrainKey(strain.Key);
+  }
+}
+
+}  // namespace
+
+int PopupAutoSort::GemCost() {
+  return std::max(
+      1, std::min(timerManager()->GemCostToSkip(SecondsLeft()), defaultSettings().ReplantAutoMaxCost));
+}
+
+void PopupAutoSort::ActivateSort(bool triggeredFromAd) {
+  if (!CanSort()) return;
+  const Ptr<GrowLocationState> location = locationState();
+  ReplantInOrder(*location->GrowRoom);
+  location->TimeLastAutoSorted = TimeManager::Time();
+  location->GrowRoom->TimeLastAutoSortImbalanceCheck = 0;
+  StrainTexts::Say("replanting-complete", "Replanting success!");
+  if (!triggeredFromAd) timerManager()->SetTimeLeft(CooldownTimer, defaultSettings().ReplantAdCooldown);
+  gameState()->HasCompletedAutoReplantTutorial = true;
+  if (IsVisible()) Hide();
+}
+
+void PopupAutoSort::SortFreeClicked() {
+  if (!IsCoolingDown()) ActivateSort(false);
+}
+
+void PopupAutoSort::SkipCooldownClicked() {
+  if (_isWaitingForAdToPlay || !CanSort()) return;
+  _isWaitingForAdToPlay = true;
+  // The answer outlives the showing: a video that was watched is paid even if the screen has been closed.
+  AdRewardManager::ShowAutoReplantAd(*this, [this, location = locationState()](bool didView) {
+    _isWaitingForAdToPlay = false;
+    if (!didView) return StrainTexts::Say("ad-error", "There was a problem playing the video");
+    if (location != locationState()) return;
+    ActivateSort(true);
+    SaveRequests::SaveLocally();
+  });
+}
+
+void PopupAutoSort::SkipWithGemsClicked() {
+  if (!CanSort()) return;
+  const int gems = GemCost();
+  ConfirmPurchase::Ask(Showing(),
+                       {.Gems = gems,
+                        .Title = Lookup("auto-confirm-purchase-title", "Confirm Purchase"),
+                        .Description = Strings::Format(Lookup("popup-replant-confirm-purchase",
+                                                              "Spend {0} Gems to activate instant replant?"),
+                                                       {std::to_string(gems)}),
+                        .Icon = AssetManager::FindSprite("ui_icon_trowel"),
+                        .SpentOn = "auto-replant-cooldown",
+                        .SpendCategory = "TimeSkipReplant",
+                        .IsStillOnOffer = [this] { return IsCoolingDown() && !_isMaxed; }},
+                       [this] { SkipCooldownAndSort(); });
+}
+
+void PopupAutoSort::SkipVIPClicked() {
+  if (!CanSort()) return;
+  gameState()->VipAdsSkipped++;
+  if (const auto& event = EventManager::CurrentLocationEventState()) event->EventAdsVIPSkipped++;
+  SkipCooldownAndSort();
+}
+
+void PopupAutoSort::OnAdButtonClicked(IAdButtonModel& model) {
+  model.GetViewIdentifier() == EAdButtonViewIdentifier::VIP ? SkipVIPClicked() : SkipCooldownClicked();
+}
+
+void PopupAutoSort::OnBeforeShow() {
+  _adButton->Initialize();
+  _adButton->SubscribeToEvents();
+  _adButton->SetModel(std::make_shared<AdButtonModel>());
+  _adButton->SetListener({*this, *this});
+  _rates = {};
+  _shownSeconds.reset();
+  StepWhileVisible();
+}
+
+void PopupAutoSort::StepWhileVisible() {
+  if (_rates.HasChanged()) ShowRates();
+  ShowCooldown();
+  const std::string_view view = _isWaitingForAdToPlay ? "Loading"
+                                : _isMaxed            ? "Maxed"
+                                : IsCoolingDown()     ? "Cooldown"
+                                                      : "Ready";
+  if (_adViewToggle->ActiveContentName() != view) _adViewToggle->Show(view);
+  _adButton->RefreshInstantly();
+}
+
+void PopupAutoSort::Fields(FieldList& f) {
+  Popup::Fields(f);
+  f("CurrentPPS", _currentPPS);
+  f("SortedPPS", _sortedPPS);
+  f("Gain", _gain);
+  f("GainLabel", _gainLabel);
+  f("ReplantCooldownTimer", _replantCooldownTimer);
+  f("GemCostLabel", _gemCostLabel);
+  f("AdViewToggle", _adViewToggle);
+  f("AdButton", _adButton);
+  f("SortFreeClicked", &PopupAutoSort::SortFreeClicked);
+  f("SkipWithGemsClicked", &PopupAutoSort::SkipWithGemsClicked);
+}
+
+bool PopupAutoSort::CanSort() const {
+  if (locationState()->GrowRoom->PlotStatesSortedByBasePPSIgnoreRequireStrain().size() >= 2) return true;
+  StrainTexts::Say("auto-replant-need2", "You need at least 2 tables to auto-replant your strains.");
+  return false;
+}
+
+void PopupAutoSort::SkipCooldownAndSort() {
+  timerManager()->SetTimeLeft(CooldownTimer, 0);
+  SoundManager::Play("Skip-Cooldown");
+  ActivateSort(false);
+}
+
+void PopupAutoSort::ShowRates() {
+  const double current = locationState()->GrowRoom->ProductionPerSecond();
+  const double best = gameStateQuery()->GetOptimizedGrowRoomOutput(true);
+  _isMaxed = best <= current * (1 + LeastGain);
+  _currentPPS->SetText(StrainTexts::PerSecond(current));
+  _sortedPPS->SetText(StrainTexts::PerSecond(_isMaxed ? current : best));
+  const double percent = current > 0 ? std::floor((best / current - 1) * 100) : 0;
+  _gain->SetActive(percent >= 1);
+  _gainLabel->SetText('+' + StrainTexts::Amount(percent) + '%');
+}
+
+void PopupAutoSort::ShowCooldown() {
+  const double seconds = IsCoolingDown() ? std::floor(SecondsLeft()) : 0;
+  if (std::exchange(_shownSeconds, seconds) == seconds) return;
+  _replantCooldownTimer->SetText(
+      seconds > 0 ? Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(seconds))
+                  : Lookup("ready", "Ready"));
+  _gemCostLabel->SetText(std::to_string(GemCost()));
+}
+
+}  // namespace Tovra

@@ -1,0 +1,132 @@
+#include "game/UI/Popup/Strains/PopupPickStrainForPlot.h"
+
+#include "engine/Arranging/LayoutPass.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/ScrollView.h"
+#include "engine/Tweens/Tweens.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/GameScene.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/UI/Popup/Strains/PickStrainList.h"
+#include "game/Util/Strings.h"
+
+using namespace Engine;
+
+namespace Tovra {
+namespace {
+
+const ComponentRegistration<PopupPickStrainForPlot> Registered;
+
+// More than a fast list moves in a frame.
+constexpr float ViewMargin = 160;
+
+}  // namespace
+
+void PopupPickStrainForPlot::Open(const ScreenRequest& request) {
+  const Ref<PlotComponent> plot = gameScene()->FindPlot(request.PlotIndex);
+  if (!plot) return;
+  ShowForPlot(*plot, [onChosen = request.OnChosen](const Ptr<StrainSetting>& strain) {
+    if (onChosen) onChosen(strain->Key);
+  });
+}
+
+void PopupPickStrainForPlot::ShowForPlot(PlotComponent& plot, Callback callback) {
+  SelectedPlot = &plot;
+  LastStrainSelected = nullptr;
+  _strainSelectedCallback = std::move(callback);
+  Show();
+}
+
+void PopupPickStrainForPlot::Refresh() {
+  _isStale = false;
+  _shownTokins = gameState()->Tokins();
+  if (!SelectedPlot || !SelectedPlot->plotSetting()) return;
+  StrainChoices choices = StrainChoices::For(*SelectedPlot->plotSetting());
+  if (!ShowStrainsWithoutSeeds) choices.OutOfSeeds.clear();
+  _unlockedList->Show(std::move(choices.Unlocked));
+  _outOfSeedsList->Show(std::move(choices.OutOfSeeds));
+  _lockedList->Show(std::move(choices.Locked));
+
+  const bool isHighToLow = StrainChoices::IsHighToLow();
+  _sortOrderIcon->transform().SetScale({1, isHighToLow ? -1.0f : 1.0f});
+  _sortLabel->SetText(isHighToLow ? Language::Lookup("pick-strain-high-to-low", "Best first")
+                                  : Language::Lookup("pick-strain-low-to-high", "Best last"));
+  const std::string table = std::to_string(SelectedPlot->Index);
+  _tableLabel->SetText(Strings::Format(
+      SelectedPlot->IsAssigned()
+          ? Language::Lookup("pick-strain-replacing", "Table #{0} grows {1}. Replanting is free!")
+          : Language::Lookup("pick-strain-empty", "What shall grow on table #{0}?"),
+      {table, SelectedPlot->strainSetting() ? SelectedPlot->strainSetting()->Name : ""}));
+  AfterLayout(Showing(), [this] { ShowFacesNearView(); });
+}
+
+void PopupPickStrainForPlot::OnStrainSelected(Ptr<StrainSetting> strain) {
+  if (!IsVisible()) return;
+  LastStrainSelected = strain;
+  // Hidden first, as the callback may open the picker anew.
+  const Callback callback = std::move(_strainSelectedCallback);
+  Hide();
+  if (callback) callback(strain);
+}
+
+void PopupPickStrainForPlot::ToggleSort() {
+  SoundManager::Play("UI-Button");
+  StrainChoices::ToggleOrder();
+  AfterLayout(Showing(), [this] { _view->SetNormalizedPosition({0, 1}); });
+  Refresh();
+}
+
+void PopupPickStrainForPlot::OnBeforeShow() {
+  // The details of a card open over the list, and may change it.
+  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const std::string&, int) { _isStale = true; });
+  _view->OnValueChanged.Subscribe(Showing(), [this](Vector2) { ShowFacesNearView(); });
+  AfterLayout(Showing(), [this] { ScrollToStart(); });
+  Refresh();
+}
+
+void PopupPickStrainForPlot::StepWhileVisible() {
+  if (!SelectedPlot) return Hide();
+  if (_isStale || _shownTokins != gameState()->Tokins()) Refresh();
+}
+
+void PopupPickStrainForPlot::Fields(FieldList& f) {
+  Popup::Fields(f);
+  f("ShowStrainsWithoutSeeds", ShowStrainsWithoutSeeds);
+  f("View", _view);
+  f("PickUnlockedStrainList", _unlockedList);
+  f("OutOfSeedsStrainList", _outOfSeedsList);
+  f("PickLockedStrainList", _lockedList);
+  f("TableLabel", _tableLabel);
+  f("SortLabel", _sortLabel);
+  f("SortOrderIcon", _sortOrderIcon);
+  f("ToggleSort", &PopupPickStrainForPlot::ToggleSort);
+}
+
+void PopupPickStrainForPlot::ScrollToStart() {
+  const auto scrollTo = [this](double y) { _view->SetNormalizedPosition({0, static_cast<float>(y)}); };
+  const bool isFirstPlanting = !TutorialGates::HasCompletedTutorial() && SelectedPlot &&
+                               SelectedPlot->Index == 1 &&
+                               gameState()->CurrentLocationId == TutorialLocationId;
+  if (!isFirstPlanting) return scrollTo(1);
+  // A new player is shown how much there is to find.
+  constexpr double FarDown = 0.2;
+  scrollTo(FarDown);
+  TweenValue(Showing(), FarDown, 1, 1.5f, scrollTo).WithEase(Ease::InOutCubic);
+}
+
+// Without the world's matrices, which say nothing while the frame springs open from no size.
+void PopupPickStrainForPlot::ShowFacesNearView() {
+  const Rect& window = _view->transform().Area();
+  const float shift = _view->Content()->transform().Position().Y;
+  for (const Ref<PickStrainList>& list : {_unlockedList, _outOfSeedsList, _lockedList}) {
+    list->ShowFacesBetween(window.Min.Y - shift - ViewMargin, window.Max.Y - shift + ViewMargin);
+  }
+}
+
+}  // namespace Tovra

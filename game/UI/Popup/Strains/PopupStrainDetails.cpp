@@ -1,0 +1,183 @@
+#include "game/UI/Popup/Strains/PopupStrainDetails.h"
+
+#include "engine/Core/NumberText.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/ScrollView.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Skins/RarityColors.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/StrainLevelSettings.h"
+#include "game/Setting/StrainPropertySetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/UI/Components/RarityWidgets.h"
+#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Popup/Shortfall.h"
+#include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
+#include "game/UI/Popup/Strains/StrainPlaces.h"
+#include "game/UI/Popup/Strains/StrainTexts.h"
+#include "game/UI/Popup/TooltipComponent.h"
+#include "game/Util/Strings.h"
+
+using namespace Engine;
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const ComponentRegistration<PopupStrainDetails> Registered;
+
+// For what a locked strain does not have yet.
+constexpr const char* Nothing = "-";
+
+}  // namespace
+
+void PopupStrainDetails::ShowFor(Ptr<StrainSetting> strain) {
+  if (!strain) return;
+  Instance()->strainSetting = std::move(strain);
+  Instance()->Show();
+}
+
+void PopupStrainDetails::Open(const ScreenRequest& request) {
+  ShowFor(GameSettingsManager::FindStrain(request.Key));
+}
+
+void PopupStrainDetails::Refresh() {
+  if (!strainSetting) return;
+  const Ptr<StrainState> strain = gameState()->FindOrCreateStrainState(strainSetting->Key);
+  _strainUI->strainSetting = strainSetting;
+  _strainUI->Refresh();
+  _titleLabel->SetText(strainSetting->Name);
+  _rarityLabel->SetText(RarityText(*strainSetting));
+  _rarityPlate->SetColor(RarityColors::Lookup(strainSetting->Rarity));
+  RefreshLevels(*strain);
+  RefreshPrice(*strain);
+  RefreshPlaces(strain);
+  _rates.HasChanged();
+  _shownTokins = gameState()->Tokins();
+  _isStale = false;
+}
+
+void PopupStrainDetails::UpgradeClicked() {
+  // A second tap must not buy a level behind the reveal of the first.
+  if (!strainSetting || PopupStrainUpgraded::Instance()->IsVisible()) return;
+  const Ptr<StrainState> strain = gameState()->FindOrCreateStrainState(strainSetting->Key);
+  if (!strain->IsUnlocked()) return;
+  if (strain->LevelUp()) return PopupStrainUpgraded::Instance()->ShowForStrain(strainSetting);
+
+  const auto cost = strain->NextLevelCost();
+  const auto retry = [this] { UpgradeClicked(); };
+  if (!cost) {
+    Presentation::Current().ShowMessage(strainSetting->Name +
+                                        Lookup("upgrade-max", " is upgraded to the Maximum level."));
+  } else if (strain->HasCardsForLevelUp()) {
+    Shortfall::Offer(Showing(), Shortfall::Currency::Tokins, cost->Tokins, retry);
+  } else if (strainSetting->Rarity != RarityLevels::Legendary && defaultSettings().CanPurchaseStrainCard()) {
+    Shortfall::OfferCards(Showing(), *strainSetting, retry);
+  } else {
+    StrainTexts::Say("upgrade-need", "To upgrade you need {0} more {1} cards!",
+                     {std::to_string(cost->Cards - strain->StrainCardCount()), strainSetting->Name});
+  }
+}
+
+void PopupStrainDetails::InfoTooltipClicked(int index) {
+  const Ref<TooltipComponent> wanted = _infoTooltips.at(index);
+  for (const Ref<TooltipComponent>& tooltip : _infoTooltips) {
+    if (tooltip != wanted && tooltip->IsVisible()) tooltip->Hide();
+  }
+  wanted->Show();
+}
+
+void PopupStrainDetails::OnBeforeShow() {
+  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const std::string&, int) { _isStale = true; });
+  Refresh();
+  for (const Ref<ScrollView>& view : FindAllBelow<ScrollView>(Object(), Among::All)) {
+    view->Content()->transform().SetAnchoredPosition({});
+  }
+}
+
+void PopupStrainDetails::OnHide() {
+  if (std::exchange(ShowStrainsOnClose, false)) Screens::Show("PopupStrains");
+}
+
+void PopupStrainDetails::StepWhileVisible() {
+  if (_rates.HasChanged() || _isStale || _shownTokins != gameState()->Tokins()) Refresh();
+}
+
+void PopupStrainDetails::Fields(FieldList& f) {
+  Popup::Fields(f);
+  f("StrainUI", _strainUI);
+  f("TitleLabel", _titleLabel);
+  f("RarityLabel", _rarityLabel);
+  f("RarityPlate", _rarityPlate);
+  f("CurrentLevelProfitLabel", _currentLevelProfitLabel);
+  f("NextLevelProfitLabel", _nextLevelProfitLabel);
+  f("CurrentLevelSeedLabel", _currentLevelSeedLabel);
+  f("NextLevelSeedLabel", _nextLevelSeedLabel);
+  f("NextLevelStatLabel", _nextLevelStatLabel);
+  f("DurationLabel", _durationLabel);
+  f("StatsInUseLabel", _statsInUseLabel);
+  f("UpgradeButton", UpgradeButton);
+  f("UpgradeGlow", _upgradeGlow);
+  f("UpgradeBudCost", _upgradeBudCost);
+  f("GrowBonusTooltipLabel", _growBonusTooltipLabel);
+  f("ProductionRoot", _productionRoot);
+  f("ProductionRows", _productionRows);
+  f("PlantedSeedsRoot", _plantedSeedsRoot);
+  f("NoPlantedSeedsRoot", _noPlantedSeedsRoot);
+  f("PlantedSeedsList", _plantedSeedsList);
+  f("InfoTooltips", _infoTooltips);
+  f("UpgradeClicked", &PopupStrainDetails::UpgradeClicked);
+  f("InfoTooltipClicked", &PopupStrainDetails::InfoTooltipClicked);
+}
+
+void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
+  const auto& level = strain.CurrentLevelSettings();
+  const auto& nextLevel = strain.NextLevelSettings();
+  const auto& values = strain.CurrentPropertyLevelSettings();
+  const auto& nextValues = strain.NextPropertyLevelSettings();
+  _currentLevelProfitLabel->SetText(values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond())
+                                           : Nothing);
+  _nextLevelProfitLabel->SetText(nextValues ? StrainTexts::PerSecond(nextValues->BaseBudValuePerSecond())
+                                            : StrainTexts::Max());
+  _currentLevelSeedLabel->SetText(level ? std::to_string(level->PlacementLimit) : Nothing);
+  _nextLevelSeedLabel->SetText(nextLevel ? std::to_string(nextLevel->PlacementLimit) : StrainTexts::Max());
+  _nextLevelStatLabel->SetText(
+      nextLevel ? Strings::Format(Lookup("next-stats", "Level {0} Stats"), {std::to_string(nextLevel->Level)})
+                : Lookup("max-stats", "Max Stats"));
+  _statsInUseLabel->SetText(std::to_string(strain.CurrentPlacementCount()) + " / " +
+                            std::to_string(strain.MaxSeedsAvailable()));
+
+  const float growing = values       ? values->Duration
+                        : nextValues ? nextValues->Duration
+                                     : strainSetting->Duration;
+  const float seconds = growing + defaultSettings().WalkTimeBetweenPlants;
+  _durationLabel->SetText(FloatText(seconds) + 's');
+  _growBonusTooltipLabel->SetText(StrainTexts::BudValueTooltip(seconds));
+}
+
+void PopupStrainDetails::RefreshPrice(const StrainState& strain) {
+  const auto& nextLevel = strain.NextLevelSettings();
+  const std::string price = nextLevel ? std::to_string(nextLevel->TokinCost) : StrainTexts::Max();
+  _upgradeBudCost->SetText(strain.CanAffordLevelUp() ? price : "<color=\"red\">" + price + "</color>");
+  UpgradeButton->SetActive(strain.IsUnlocked());
+  _upgradeGlow->SetActive(strain.CanAffordLevelUp());
+}
+
+void PopupStrainDetails::RefreshPlaces(const Ptr<StrainState>& strain) {
+  const bool isEvent = EventManager::IsCurrentLocationEvent();
+  _productionRoot->SetActive(isEvent);
+  _plantedSeedsRoot->SetActive(!isEvent);
+  if (isEvent) return _productionRows->ShowFor(strain);
+  _plantedSeedsList->ShowFor(strain);
+  _noPlantedSeedsRoot->SetActive(_plantedSeedsList->CurrentDisplayItems().empty());
+}
+
+}  // namespace Tovra

@@ -1,0 +1,82 @@
+#include "game/UI/Popup/Strains/PopupStrainInfo.h"
+
+#include "engine/Core/NumberText.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/StrainLevelSettings.h"
+#include "game/Setting/StrainPropertySetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Popup/Strains/StrainTexts.h"
+#include "game/Util/Strings.h"
+
+using namespace Engine;
+
+namespace Tovra {
+
+const ComponentRegistration<PopupStrainInfo> Registered;
+
+void PopupStrainInfo::ShowFor(Ptr<StrainSetting> strain, bool forceMainGameStrainInfo) {
+  if (!strain) return;
+  Instance()->strainSetting = std::move(strain);
+  Instance()->ForceMainGameStrainInfo = forceMainGameStrainInfo;
+  Instance()->Show();
+}
+
+void PopupStrainInfo::Open(const ScreenRequest& request) {
+  ShowFor(GameSettingsManager::FindStrain(request.Key), false);
+}
+
+void PopupStrainInfo::OnBeforeShow() {
+  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const std::string& item, int) {
+    if (strainSetting && item == strainSetting->StrainCardItemKey()) Refresh();
+  });
+  Refresh();
+}
+
+void PopupStrainInfo::Fields(FieldList& f) {
+  Popup::Fields(f);
+  f("StrainUI", _strainUI);
+  f("TitleLabel", _titleLabel);
+  f("StrainDescriptionLabel", _strainDescriptionLabel);
+  f("CurrentLevelProfitLabel", _currentLevelProfitLabel);
+  f("CurrentLevelSeedLabel", _currentLevelSeedLabel);
+  f("DurationLabel", _durationLabel);
+  f("GrowBonusTooltipLabel", _growBonusTooltipLabel);
+}
+
+void PopupStrainInfo::Refresh() {
+  if (!strainSetting) return;
+  _strainUI->strainSetting = strainSetting;
+  _strainUI->AlwaysDisplayMainGameInfo = ForceMainGameStrainInfo;
+  _strainUI->Refresh();
+  const std::string_view place = ForceMainGameStrainInfo ? FirstLocationId : std::string_view();
+  const Ptr<StrainState> strain = gameState()->FindStrainState(strainSetting->Key, place);
+  if (!strain) {
+    return Quelmar::Dev::LogError("PopupStrainInfo::Refresh failed to find StrainState for: " +
+                                  strainSetting->Key);
+  }
+
+  _titleLabel->SetText(strainSetting->Name);
+  _strainDescriptionLabel->SetText(Strings::ReplaceAll(Language::Lookup(strainSetting->Key + "-description"),
+                                                       "{mult}",
+                                                       FloatText(strainSetting->BonusProfitMultiplier)));
+  const bool isUnlocked = strain->IsUnlocked();
+  const auto& level = isUnlocked ? strain->CurrentLevelSettingsForLocation(place)
+                                 : strain->NextLevelSettingsForLocation(place);
+  const auto& values =
+      isUnlocked ? strain->CurrentPropertyLevelSettings() : strain->NextPropertyLevelSettings();
+  _currentLevelSeedLabel->SetText(level ? std::to_string(level->PlacementLimit) : "");
+  _currentLevelProfitLabel->SetText(values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond()) : "");
+  _durationLabel->SetText(values ? FloatText(values->Duration) + 's' : "");
+  _growBonusTooltipLabel->SetText(values ? StrainTexts::BudValueTooltip(values->Duration) : "");
+}
+
+}  // namespace Tovra

@@ -1,0 +1,84 @@
+#include "engine/Scene/Search.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/UI/Popup/Strains/PopupAutoSort.h"
+#include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
+#include "game/UI/Popup/UpgradeReveal.h"
+#include "tools/lab/Screens/ScreenSample.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+GameState& State() { return *BaseComponent::gameState(); }
+
+// An early card, or the one with the longest name at the level before its last.
+std::string Card(bool isLong) {
+  const auto& strains = GameSettingsManager::Settings().Strains;
+  const StrainSetting& strain =
+      isLong ? **std::ranges::max_element(strains, {}, [](const auto& each) { return each->Name.size(); })
+             : *strains.at(3);
+  StrainState& card = *State().FindOrCreateStrainState(strain.Key);
+  card.Level = 2;
+  while (isLong && GameSettingsManager::FindStrainLevel(card.Level + 2, strain.Key, {})) card.Level++;
+  if (!isLong) card.AwardCards(std::max(card.CardsRequiredForNextLevel() - card.CardCount(), 0), "sample");
+  State().SetTokins(500);
+  return strain.Key;
+}
+
+// The strong strain stands on the worse table.
+void PlantBadly(bool isLong) {
+  State().CurrentLocationState()->CreateBuiltPlotGroups();
+  for (int index = 1; const std::string& key : {Card(isLong), std::string("Strain1")}) {
+    PlotState& table = *State().CurrentLocationState()->FindOrCreatePlot(index++);
+    table.SetStrainKey(key);
+    table.AddLevels((table.Index == 1 ? 1 : 5) - table.Level);
+  }
+}
+
+void Sort(bool isLong, double cooldown) {
+  PlantBadly(isLong);
+  TimerManager::Instance()->SetTimeLeft(PopupAutoSort::CooldownTimer, cooldown);
+  Screens::Show("PopupAutoSort");
+}
+
+void Pick(bool isLong) {
+  PlantBadly(isLong);
+  Screens::Show("PopupPickStrainForPlot", {.PlotIndex = 1});
+}
+
+void ShowDetails(bool isLong) {
+  PlantBadly(false);
+  Screens::Show("PopupStrainDetails", {.Key = Card(isLong)});
+}
+
+// Its first step, and with the longest texts its last.
+void Reveal(bool isLong) {
+  Screens::Show("PopupStrainUpgraded", {.Key = Card(isLong)});
+  UpgradeReveal& reveal = *Engine::FindBelow<UpgradeReveal>(PopupStrainUpgraded::Instance()->Object());
+  while (isLong && reveal.CurrentStep() != AnimationSteps::Finished) {
+    reveal.Tapped();
+    reveal.Step();
+  }
+}
+
+const ScreenSampleRegistration Samples[] = {
+    {"PopupAutoSort ready", [](bool isLong) { Sort(isLong, 0); }},
+    {"PopupAutoSort waiting", [](bool isLong) { Sort(isLong, 1500); }},
+    {"PopupPickStrainForPlot", Pick},
+    {"PopupReplant", nullptr},
+    {"PopupStrainDetails", ShowDetails},
+    {"PopupStrainInfo",
+     [](bool isLong) { Screens::Show("PopupStrainInfo", {.Key = isLong ? Card(true) : "Strain9"}); }},
+    {"PopupStrainUnlocked", [](bool isLong) { Screens::Show("PopupStrainUnlocked", {.Key = Card(isLong)}); }},
+    {"PopupStrainUpgraded", Reveal}};
+
+}  // namespace
+}  // namespace Tools::Lab
