@@ -41,18 +41,22 @@ std::optional<SortingLayer> DrawOrder::FindLayer(std::string_view name) const {
 void DrawOrder::Watch(ViewCulling& culling) { _cullings.push_back({culling, &culling.transform()}); }
 
 void DrawOrder::Cull(const Rect& view) {
-  bool hasGaps = false;
-  // Posing what comes into view may add to the list.
+  bool mustChange = false;
+  for (std::size_t index = 0; !mustChange && index < _cullings.size(); index++) {
+    const Watched& coming = _cullings[std::min(index + PrefetchDistance, _cullings.size() - 1)];
+    Prefetch(coming.culling.Get(), sizeof(ViewCulling));
+    Prefetch(coming.transform, sizeof(Transform));
+    const ViewCulling* culling = _cullings[index].culling.Get();
+    mustChange = !culling || (culling->IsRunning() && culling->MustChange(view));
+  }
+  if (!mustChange) return;
+
+  std::erase_if(_cullings, [](const Watched& watched) { return !watched.culling; });
+  // What comes into view may add to the list.
   for (std::size_t index = 0; index < _cullings.size(); index++) {
-    if (index + PrefetchDistance < _cullings.size()) {
-      Prefetch(_cullings[index + PrefetchDistance].culling.Get(), sizeof(ViewCulling));
-      Prefetch(_cullings[index + PrefetchDistance].transform, sizeof(Transform));
-    }
     ViewCulling* culling = _cullings[index].culling.Get();
-    hasGaps |= !culling;
     if (culling && culling->IsRunning()) culling->Follow(view);
   }
-  if (hasGaps) std::erase_if(_cullings, [](const Watched& watched) { return !watched.culling; });
 }
 
 bool DrawOrder::TryMove(const SceneObject& group, int order) {

@@ -27,17 +27,22 @@ void ViewCulling::Enabled() {
   if (!std::exchange(_isListed, true)) DrawOrder::Current().Watch(*this);
 }
 
-void ViewCulling::Fields(FieldList& f) { f("margin", Margin); }
+void ViewCulling::Fields(FieldList& f) {
+  f("margin", Margin);
+  f("slack", Slack);
+}
 
-void ViewCulling::Follow(const Rect& view) {
+float ViewCulling::GapTo(const Rect& view) const {
   const Matrix& world = transform().World();
   const Vector2 half = transform().Area().Size() * 0.5f;
   const Vector2 distance = world.Point(transform().Area().Center()) - view.Center();
   const Vector2 reach{std::abs(world.Right.X) * half.X + std::abs(world.Up.X) * half.Y + Margin,
                       std::abs(world.Right.Y) * half.X + std::abs(world.Up.Y) * half.Y + Margin};
-  const bool isInView =
-      std::abs(distance.X) < reach.X + view.Width() / 2 && std::abs(distance.Y) < reach.Y + view.Height() / 2;
-  if (isInView != _isInView) SetInView(isInView);
+  return std::max(std::abs(distance.X) - reach.X - view.Width() / 2, std::abs(distance.Y) - reach.Y - view.Height() / 2);
+}
+
+bool ViewCulling::MustChange(const Rect& view) const {
+  return _isInView ? GapTo(view) >= 2 * Slack : GapTo(view) < 0;
 }
 
 void ViewCulling::SetInView(bool isInView) {

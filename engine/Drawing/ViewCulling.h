@@ -24,12 +24,18 @@ class ViewCulling final : public DrawScope {
 
   // How far the branch may reach beyond the rectangle.
   float Margin = 120;
+  // For what streams past: by this much it may be shown early or hidden late, so that many change together and
+  // the draw order is made anew but seldom.
+  float Slack = 0;
   Event<> OnEnteredView;
 
  private:
   friend class DrawOrder;
 
-  void Follow(const Rect& view);
+  // Below 0 where they overlap.
+  float GapTo(const Rect& view) const;
+  bool MustChange(const Rect& view) const;
+  void Follow(const Rect& view) { SetInView(GapTo(view) < Slack); }
   void SetInView(bool isInView);
 
   bool _isInView = true;

@@ -1,5 +1,6 @@
 #include "game/Gameplay/OutdoorScene/OutdoorSceneElement.h"
 
+#include "engine/Drawing/Drawable.h"
 #include "engine/Drawing/View.h"
 #include "engine/Core/Random.h"
 #include "engine/Layouts/Layouts.h"
@@ -31,12 +32,15 @@ void MovingOutdoorElement::MoveByTime(float seconds) {
   transform().SetPosition(transform().Position() + Engine::Vector2{(Speed + _variation) * seconds, 0});
 }
 
+void MovingOutdoorElement::Created() { _picture = Engine::FindOn<Engine::Drawable>(Object()); }
+
 void MovingOutdoorElement::Step() {
   constexpr float ReachOfView = 1800;
   const float seconds = _pace.Take(_isNearView);
   if (seconds == 0) return;
   MoveByTime(seconds);
   _isNearView = std::abs(transform().WorldPosition().X - Engine::View::Center().X) < ReachOfView;
+  if (_picture) _picture->SetEnabled(_isNearView);
   if (DestroyWhenOutOfBounds && IsOutOfBounds()) Object().SetActive(false);
 }
 

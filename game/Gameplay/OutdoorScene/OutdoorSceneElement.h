@@ -24,6 +24,7 @@ class MovingOutdoorElement : public OutdoorSceneElement {
   void OnEmitted() override;
   void MoveByTime(float seconds) override;
 
+  void Created() override;
   void Step() override;
   void Fields(Engine::FieldList& f);
 
@@ -35,6 +36,7 @@ class MovingOutdoorElement : public OutdoorSceneElement {
 
  private:
   float _variation = 0;
+  Engine::Ref<Engine::Drawable> _picture;
   UnwatchedPace _pace;
   bool _isNearView = true;
 };
