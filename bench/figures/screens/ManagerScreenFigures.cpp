@@ -1,8 +1,5 @@
-#include <algorithm>
-
 #include "bench/figures/Figure.h"
-#include "bench/samples/Furnishing.h"
-#include "bench/samples/PlayedGame.h"
+#include "bench/figures/screens/ScreenTrial.h"
 #include "engine/Records/Json.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameConfigData.h"
@@ -10,8 +7,6 @@
 #include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
-#include "game/UI/Popup/Screens.h"
 
 namespace Bench {
 namespace {
@@ -20,7 +15,6 @@ using namespace Tovra;
 
 constexpr std::size_t ManagerCount = 100;
 constexpr std::size_t FirstCountrysManagers = 12;
-constexpr int FramesPerTurn = 60;
 
 // All that are added work in the first country, whose lists so grow to twenty cards and more.
 void FillUpManagers() {
@@ -42,63 +36,15 @@ void FillUpManagers() {
     GameStateManager::State()->FindOrCreateManagerState(manager->Key)->Level = 2;
 }
 
-struct Stage {
-  Stage() {
-    FurnishLateFloor(played);
-    FillUpManagers();
-    RunFrames(FramesPerTurn);
-  }
+const ScreenTrial List{FillUpManagers, "PopupManagers"};
+const ScreenTrial Details{FillUpManagers, "PopupManagerDetails", {.Key = "Manager11"}};
 
-  // Each with a sale.
-  void RunFrames(int count) {
-    for (int frame = 0; frame < count; frame++) {
-      GameStateManager::State()->CurrentCountryState()->AddCash(1);
-      played.RunUntil([] { return true; });
-    }
-  }
-  // Only the details read the key.
-  void Open(std::string_view screen, int frames = 1) {
-    Screens::Show(screen, {.Key = screen == "PopupManagers" ? "" : "Manager11"});
-    RunFrames(frames);
-  }
-  void Close(int frames = 1) {
-    Screens::HideAll();
-    RunFrames(frames);
-  }
-
-  PlayedGame played;
-};
-
-double MeasureOpenScreen(std::string_view screen) {
-  constexpr int Turns = 15;
-  Stage stage;
-  std::vector<double> ratios;
-  for (int turn = 0; turn < Turns; turn++) {
-    stage.Open(screen, FramesPerTurn);
-    const double open = SecondsOf([&] { stage.RunFrames(FramesPerTurn); });
-    stage.Close(FramesPerTurn);
-    ratios.push_back(open / SecondsOf([&] { stage.RunFrames(FramesPerTurn); }));
-  }
-  std::ranges::sort(ratios);
-  return ratios[Turns / 2];
-}
-
-double MeasureFirstOpening() {
-  Stage stage;
-  return 60 * SecondsOf([&] { stage.Open("PopupManagers"); });
-}
-
-double MeasureSecondOpening() {
-  Stage stage;
-  return MedianFrames([&] { stage.Open("PopupManagers"); }, [&] { stage.Close(); });
-}
-
-const FigureRegistration List({"screens", "managers-open", 1.2,
-                               [] { return MeasureOpenScreen("PopupManagers"); }});
-const FigureRegistration Details({"screens", "manager-details-open", 1.2,
-                                  [] { return MeasureOpenScreen("PopupManagerDetails"); }});
-const FigureRegistration First({"screens", "managers-first-opening", 3, MeasureFirstOpening});
-const FigureRegistration Second({"screens", "managers-second-opening", 1, MeasureSecondOpening});
+const FigureRegistration OpenList({"screens", "managers-open", 1.2, [] { return List.OpenOverClosed(); }});
+const FigureRegistration OpenDetails({"screens", "manager-details-open", 1.2,
+                                      [] { return Details.OpenOverClosed(); }});
+const FigureRegistration First({"screens", "managers-first-opening", 3, [] { return List.FirstOpening(); }});
+const FigureRegistration Second({"screens", "managers-second-opening", 1,
+                                 [] { return List.SecondOpening(); }});
 
 }  // namespace
 }  // namespace Bench

@@ -1,0 +1,71 @@
+#include "bench/figures/screens/ScreenTrial.h"
+
+#include <algorithm>
+
+#include "bench/figures/Figure.h"
+#include "bench/samples/Furnishing.h"
+#include "bench/samples/PlayedGame.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+
+namespace Bench {
+namespace {
+
+using namespace Tovra;
+
+constexpr int FramesPerTurn = 60;
+
+struct Stage {
+  explicit Stage(const ScreenTrial& of) : trial(of) {
+    FurnishLateFloor(played);
+    trial.FillUp();
+    RunFrames(FramesPerTurn);
+  }
+
+  void RunFrames(int count) {
+    for (int frame = 0; frame < count; frame++) {
+      GameStateManager::State()->CurrentCountryState()->AddCash(1);
+      played.RunUntil([] { return true; });
+    }
+  }
+  void Open(int frames = 1) {
+    Screens::Show(trial.Screen, trial.Request);
+    RunFrames(frames);
+  }
+  void Close(int frames = 1) {
+    Screens::HideAll();
+    RunFrames(frames);
+  }
+
+  const ScreenTrial& trial;
+  PlayedGame played;
+};
+
+}  // namespace
+
+double ScreenTrial::OpenOverClosed() const {
+  constexpr int Turns = 15;
+  Stage stage(*this);
+  std::vector<double> ratios;
+  for (int turn = 0; turn < Turns; turn++) {
+    stage.Open(FramesPerTurn);
+    const double open = SecondsOf([&] { stage.RunFrames(FramesPerTurn); });
+    stage.Close(FramesPerTurn);
+    ratios.push_back(open / SecondsOf([&] { stage.RunFrames(FramesPerTurn); }));
+  }
+  std::ranges::sort(ratios);
+  return ratios[Turns / 2];
+}
+
+double ScreenTrial::FirstOpening() const {
+  Stage stage(*this);
+  return 60 * SecondsOf([&] { stage.Open(); });
+}
+
+double ScreenTrial::SecondOpening() const {
+  Stage stage(*this);
+  return MedianFrames([&] { stage.Open(); }, [&] { stage.Close(); });
+}
+
+}  // namespace Bench
