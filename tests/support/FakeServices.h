@@ -15,6 +15,7 @@ struct FakeServices final : Tovra::PendingServices {
   }
   ~FakeServices() override { Replacement = nullptr; }
 
+  bool AreTutorialsBuilt() const override { return HasTutorials; }
   void SendAnalyticsEvent(std::string_view name, const Tovra::AnalyticsParameters& parameters) override {
     Calls.emplace_back(name);
     LastParameters = parameters;
@@ -26,6 +27,7 @@ struct FakeServices final : Tovra::PendingServices {
   void TryGivePendingReward() override { Calls.emplace_back("ad reward"); }
   void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
 
+  bool HasTutorials = false;
   std::map<std::string, std::string> UserProperties;
   std::vector<std::string> Calls;
   Tovra::AnalyticsParameters LastParameters;

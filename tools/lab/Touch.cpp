@@ -1,17 +1,30 @@
+#include "engine/Core/Words.h"
 #include "engine/Storage/Files.h"
 #include "tools/lab/Touches/Session.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
 
+namespace {
+
+void Play(std::filesystem::path file, Engine::PixelSize size, const std::filesystem::path& pictures) {
+  if (!exists(file)) file = RECORDINGS_FOLDER / file;
+  const std::string recording = Engine::Files::Read(file);
+  std::string_view rest = recording;
+  if (Engine::TakeWord(rest) != "each") return Session(size, pictures).Play(recording);
+  for (std::filesystem::path part; !(part = Engine::TakeWord(rest)).empty();) {
+    Play(part, size, pictures.empty() ? pictures : pictures / part.stem());
+  }
+}
+
+}  // namespace
+
 void Touch(Engine::Arguments& arguments) {
   const auto size = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
   const std::string pictures = arguments.TakeText("--pictures").value_or("");
-  std::filesystem::path file = arguments.TakeWord("recording");
+  const std::string file = arguments.TakeWord("recording");
   arguments.ExpectEnd();
-  if (!exists(file)) file = RECORDINGS_FOLDER / file;
-  const std::string recording = Engine::Files::Read(file);
-  Session(size, pictures).Play(recording);
+  Play(file, size, pictures);
 }
 
 }  // namespace Tools::Lab

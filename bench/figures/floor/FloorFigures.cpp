@@ -8,12 +8,6 @@
 #include "engine/Application/Application.h"
 #include "engine/Drawing/Camera.h"
 #include "engine/Graphics/DrawList.h"
-#include "engine/Graphics/Texture.h" //TEMP
-#include <map> //TEMP
-#include "engine/Scene/Search.h" //TEMP
-#include "engine/Core/Counters.h" //TEMP
-#include "engine/Drawing/ViewCulling.h" //TEMP
-#include "engine/Scene/ComponentClass.h" //TEMP
 #include "engine/Platform/Display.h"
 #include "engine/Scene/World.h"
 
@@ -57,7 +51,7 @@ double SecondsOfTurn(const std::function<void()>& frame) {
 }
 
 double AgainstReplay(bool withRules) {
-  const int Turns = getenv("TURNS") ? atoi(getenv("TURNS")) : 61; //TURNS
+  constexpr int Turns = 101;
   // Or the driver does part of the work on a thread of its own, and waking that costs more than a frame.
   setenv("GALLIUM_THREAD", "0", 0);
   Display display(Display::Kind::Offscreen, "", Screen);
@@ -72,8 +66,6 @@ double AgainstReplay(bool withRules) {
   GeometryRival rival(Screen, {1, 1}, {});
   const GraphicsContext rivalsContext;
   std::vector<double> ratios;
-  std::vector<double> A,B; //TEMP
-  Counters::Work = {}; //TEMP
   for (int turn = 0; turn < Turns; turn++) {
     ourContext.MakeCurrent();
     double ours = SecondsOfTurn([&] {
@@ -81,16 +73,10 @@ double AgainstReplay(bool withRules) {
       display.Present(Drawing());
     });
     if (!withRules) ours -= secondsInSteps;
-    if (turn % 20 == 19 && turn < 70) printf("ours run %.1f present %.1f\n", SecondsOfTurn([&]{played.game.RunFrame();})*1e6/30, SecondsOfTurn([&]{display.Present(Drawing());})*1e6/30); //TEMP
     rivalsContext.MakeCurrent();
     rival.Record(Drawing());
     ratios.push_back(ours / SecondsOfTurn([&] { rival.Replay(); }));
-    A.push_back(ours*1e6/30); B.push_back(ours/ratios.back()*1e6/30); //TEMP
   }
-  printf("per frame: steps %.0f transforms %.0f orders %.2f meshes %.2f layouts %.2f\n", Counters::Work.Steps/(Turns*33.), Counters::Work.Transforms/(Turns*33.), Counters::Work.DrawOrders/(Turns*33.), Counters::Work.TextMeshes/(Turns*33.), Counters::Work.Layouts/(Turns*33.)); //TEMP
-  if (getenv("CENSUS")) { std::map<std::string,int> steps, drawn; AnyBelow(World::Current().Root(), Among::Active, [&](SceneObject& o) { for (auto& c : o.Components()) { if (c->IsRunning() && c->Class().HasSteps()) steps[c->Class().Name]++; if (c->Class().IsDrawable && !ViewCulling::Hides(o).value_or(false)) { std::string p = o.Path(); size_t at = 0; for (int k = 0; k < 4 && at != p.npos; k++) at = p.find(" / ", at + 1); drawn[p.substr(0, at) + " " + c->Class().Name]++; } } return false; }); for (auto& [n, k] : steps) if (k > 3) printf("%s %d, ", n.c_str(), k); for (auto& [n, k] : drawn) if (k > 4) printf("%s %d\n", n.c_str(), k); } //TEMP
-  std::ranges::sort(A); std::ranges::sort(B); printf("ours %.1f rival %.1f empty %.1f quads %zu\n", A[Turns/2], B[Turns/2], SecondsOf([]{})*1e6, Drawing().Quads().size()); //TEMP
-  for (auto& b : Drawing().Batches()) printf("%dx%d:%zu ", b.material.texture->Size().Width, b.material.texture->Size().Height, b.QuadCount); //TEMP
   std::ranges::sort(ratios);
   return ratios[Turns / 2];
 }
@@ -128,7 +114,6 @@ struct Sweep {
           SecondsOf([&] { AllocatingFrames += AllocationsDuring([&] { played.game.RunFrame(); }) > 0; }));
       if (meter) meter->Step();
       DrawCalls = std::max<double>(DrawCalls, Drawing().Batches().size());
-      if (TextureChangesOfFrame() > TextureChanges) { printf("\nmost %d at %.0f: ", TextureChangesOfFrame(), Drawing().View().Center().X); for (auto& b : Drawing().Batches()) printf("%d:%zu ", b.material.texture->Size().Width, b.QuadCount); } //TEMP
       TextureChanges = std::max<double>(TextureChanges, TextureChangesOfFrame());
       Screens = std::max(Screens, ScreensOfQuads());
     }

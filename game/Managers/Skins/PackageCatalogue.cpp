@@ -25,7 +25,7 @@ const Engine::ComponentRegistration<PackageCatalogue> Registered;
 
 constexpr std::size_t MostBytes = 64 << 20;
 constexpr double IndexSeconds = 6;
-constexpr double PackageSeconds = 20;
+constexpr double PackageSeconds = 15;
 constexpr double SecondsBetweenAttempts = 30;
 
 path Cached(std::string_view fileName) {
@@ -68,17 +68,20 @@ std::optional<Resources> TakePackage(const path& file, const std::optional<std::
   return files;
 }
 
-Engine::Routine<std::optional<std::string>> Download(std::string fileName, double seconds) {
+}  // namespace
+
+Engine::Routine<std::optional<std::string>> PackageCatalogue::Download(std::string fileName, double seconds) {
   const Engine::HttpRequest request{
       .Url = ContentAddresses::Asset(fileName), .Timeout = seconds, .MostBytes = MostBytes};
   Engine::HttpResponse response = co_await Engine::Network::Fetch(request);
   std::optional<std::string> body;
   if (response.IsOk()) body = std::move(response.Body);
   if (!body) Quelmar::Dev::Log("No " + fileName + ": " + std::to_string(response.Status) + response.Reason);
+  // A server that keeps the player waiting is left alone for a while, or every stand-in would add its wait.
+  if (response.Failure == Engine::HttpFailure::TimedOut) _isIndexFresh = false;
+  _nextAttempt = Engine::Clock::Current().RealTime() + SecondsBetweenAttempts;
   co_return body;
 }
-
-}  // namespace
 
 Engine::Routine<std::optional<AssetCatalogue::Entry>> PackageCatalogue::Find(std::string key,
                                                                              std::string label) {
@@ -147,7 +150,6 @@ Engine::Routine<> PackageCatalogue::RequireIndex() {
   });
   auto read = co_await reading.Result();
   std::tie(_isIndexFresh, _index) = std::move(read);
-  _nextAttempt = Engine::Clock::Current().RealTime() + SecondsBetweenAttempts;
 }
 
 Engine::Routine<std::optional<Resources>> PackageCatalogue::Obtain(Package package,
@@ -155,7 +157,7 @@ Engine::Routine<std::optional<Resources>> PackageCatalogue::Obtain(Package packa
   const path file = Cached(package.FileName());
   Engine::Job fromDevice([file] { return TakePackage(file, std::nullopt); });
   std::optional<Resources> files = co_await fromDevice.Result();
-  if (files) co_return files;
+  if (files || !_isIndexFresh) co_return files;
 
   progress->PercentComplete = 0.2f;
   auto download = Download(package.FileName(), PackageSeconds);

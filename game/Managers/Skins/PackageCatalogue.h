@@ -33,6 +33,7 @@ class PackageCatalogue final : public Singleton<PackageCatalogue>, public AssetC
     std::vector<std::string> Layouts;
   };
 
+  Engine::Routine<std::optional<std::string>> Download(std::string fileName, double seconds);
   // The server's, or failing that the one that it gave last.
   Engine::Routine<> RequireIndex();
   // None when it cannot be had whole.
@@ -43,6 +44,7 @@ class PackageCatalogue final : public Singleton<PackageCatalogue>, public AssetC
   void Close(const std::string& fileName);
 
   Engine::PackageIndex _index;
+  // Without that, only what is on the device is loaded.
   bool _isIndexFresh = false;
   // In real time.
   double _nextAttempt = 0;

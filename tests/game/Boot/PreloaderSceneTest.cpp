@@ -1,3 +1,4 @@
+#include "engine/Core/Random.h"
 #include "engine/Core/Counters.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
@@ -139,6 +140,8 @@ TEST_F(PreloaderSceneTest, TenRetriesInARowLeaveNothingBehind) {
   TimeLimit() = 5;
   std::vector<Engine::Counters::LiveCounts> counts;
   for (int retry = 0; retry <= 10; retry++) {
+    // The same clouds and passers-by each time.
+    Engine::Random::Seed(1);
     const Engine::Ref<BaseLoader> loader = RunToStalledLoader();
     RunToError();
     RunFor(1);

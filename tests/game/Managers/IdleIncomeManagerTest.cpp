@@ -41,6 +41,7 @@ TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {
     bool HasCompletedTutorial;
     Presentation::Leave Leave;
   } cases[] = {{599, 5, true, Now}, {600, 0, true, Now}, {600, 5, false, Now}, {600, 5, true, Never}};
+  services.HasTutorials = true;
   for (const auto& test : cases) {
     state->HasCompletedTutorial = test.HasCompletedTutorial;
     screens.RewardLeave = screens.IncomeLeave = test.Leave;

@@ -57,8 +57,9 @@ TEST_F(SkinPackagesTest, EveryLocationHasASkinAndMusicAndLeavesNoSpriteBehind) {
 }
 
 TEST_F(SkinPackagesTest, WithoutItsPackageALocationGetsItsCountrysSkinThenTheBuiltInOneAndAMessage) {
+  Visit("1");
   FakeScreens screens;
-  for (const Fault fault : {Fault::Refused, Fault::Silent, Fault::CutShort, Fault::CaptivePortal}) {
+  for (const Fault fault : {Fault::Refused, Fault::CutShort, Fault::CaptivePortal, Fault::Silent}) {
     played.server.Network.Rules = {{FileOf("2"), fault}, {FileOf("6"), fault}, {FileOf("7"), fault}};
     for (const auto& [location, skin] : {std::pair{"2", "Country1"}, {"7", "Built-in"}}) {
       screens.Seen.clear();

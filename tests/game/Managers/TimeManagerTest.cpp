@@ -20,6 +20,7 @@ struct TimeManagerTest : GameTest, Presentation {
     Boot();
     Replacement = this;
     TimeManager::ServerTimeSetThisSession = false;
+    state->CurrentLocationId = "Tutorial";
     GameStateManager::SetState(state);
     GameStateManager::Instance()->OnTimeSync.Subscribe(
         *clock, [this](const Timestep& step) { paid += step.Seconds; });

@@ -57,7 +57,7 @@ TEST_F(TravelManagerTest, ThePlayerArrivesBehindTheTravelScreenOnceItHasFadedIn)
 
   Go("6");
   EXPECT_EQ(state->PreviousLocationId, "1");
-  EXPECT_THAT(screens.Seen, IsEmpty());
+  EXPECT_THAT(screens.Seen, ElementsAre("goods settled"));
   EXPECT_EQ(CountCalls("local save"), 2);
 }
 
@@ -88,6 +88,8 @@ TEST_F(TravelManagerTest, UncollectedCashIsPaidAndShownAsIdleIncomeAfterALongTim
 }
 
 TEST_F(TravelManagerTest, AFailedTravelLeavesThePlayerWhereHeWasWithTheArtOfThatPlace) {
+  Go("1");
+  services.Calls.clear();
   catalogue.Unknown = {"country_2"};
   Go("6");
   EXPECT_THAT(screens.Seen, ElementsAre("There was a problem traveling to Town 6.  Try again later."));

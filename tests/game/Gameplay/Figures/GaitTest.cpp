@@ -15,7 +15,7 @@ TEST_F(GaitTest, APlantedFootStaysWhereItIsAtAnySpeedSizeAndDirection) {
     const char* Layout;
     float Speed;
     float Scale;
-  } cases[] = {{"Figures/Trimmer", 200, 1},
+  } cases[] = {{"Figures/Worker", 200, 1},
                {"Figures/Sweeper", 250, 1},
                {"Figures/Customer", -300, 1},
                {"Figures/Customer", 600, 1},

@@ -74,6 +74,8 @@ TEST_F(EventBalanceManagerTest, ATravelToAnEventFetchesItsFileFirst) {
   RunFor(1);
   EXPECT_EQ(VersionInUse(), "1");
   EXPECT_EQ(GameStateManager::State()->CurrentLocationId, "eventFair");
+  // The file has no curves for the floor to work by.
+  EXPECT_THAT(TakeLog(), testing::Each(HasSubstr("_fair is missing")));
 }
 
 TEST_F(EventBalanceManagerTest, ABootInAnEventWaitsForItsFileAndAResumeFetchesANewerOne) {
@@ -93,6 +95,8 @@ TEST_F(EventBalanceManagerTest, ABootInAnEventWaitsForItsFileAndAResumeFetchesAN
   Serve("/balance/fair.json", File("2"));
   PauseAndResume();
   EXPECT_EQ(VersionInUse(), "2");
+  // The file has no curves for the floor to work by.
+  EXPECT_THAT(TakeLog(), testing::Each(HasSubstr("_fair is missing")));
 }
 
 }  // namespace
