@@ -7,7 +7,9 @@
 #include "game/Core/GameScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/ReplantingModeManager.h"
+#include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
 namespace {
@@ -15,6 +17,8 @@ namespace {
 const Engine::ComponentRegistration<GameScrollingArea> Registered;
 
 constexpr float NarrowerWhileReplanting = 100;
+constexpr float LeadingSpeed = 900;
+constexpr int TableInTheMiddle = 2;
 
 }  // namespace
 
@@ -42,7 +46,16 @@ void GameScrollingArea::Started() {
 }
 
 void GameScrollingArea::LateStep() {
-  if (_isStale) RefreshSize();
+  if (!_isStale) return;
+  RefreshSize();
+  LeadToEmptyTables();
+}
+
+// A business begins in the grow room, of which a newcomer would otherwise see only the wall.
+void GameScrollingArea::LeadToEmptyTables() {
+  const Engine::Ref<PlotComponent> table = gameScene()->FindPlot(TableInTheMiddle);
+  if (table && locationState()->AssignedPlotCount() == 0)
+    draggableCamera->ScrollToTransform(table->transform(), LeadingSpeed);
 }
 
 void GameScrollingArea::Fields(Engine::FieldList& f) {

@@ -23,6 +23,8 @@ class GameScrollingArea final : public Singleton<GameScrollingArea> {
   Engine::Vector2 Offset;
 
  private:
+  void LeadToEmptyTables();
+
   bool _isStale = true;
 };
 

@@ -337,8 +337,20 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
   SetCash(3e7);
   const double spent = Country().LifeTimeSpend;
   PopupFakeAd::Instance()->Seconds = PopupFakeAd::Instance()->LateSeconds = 0.3f;
+  const auto worth = [] {
+    const auto& rooms = Here().LocationSetting()->PlotGroups();
+    double sum = 0;
+    for (int room = 1; room <= Here().ExpansionsAdded + RoomExpansion::HasStarted(Here()); room++)
+      sum += rooms[room]->Cost;
+    for (const auto& table : Here().AssignedPlots()) {
+      sum += table->plotSetting()->UnlockCost;
+      for (PlotState fresh("1", table->Index); fresh.Level < table->Level; fresh.Level++)
+        sum += fresh.GetUpgradePriceForNextLevels(1);
+    }
+    return sum;
+  };
   RandomGenerator dice(7);
-  for (int touch = 0; touch < 1500; touch++) {
+  for (int touch = 0; touch < 3000; touch++) {
     PopupFakeAd::Instance()->mishap = static_cast<PopupFakeAd::Mishap>(dice.Range(2, 5));
     const int tables = static_cast<int>(GameScene::Instance()->GetPlotComponents().size());
     const int target = dice.Range(1, tables + 3);
@@ -352,19 +364,9 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
     if (dice.Range(0, 30) == 0) RunFor(0.6);
     if (dice.Range(0, 6) == 0) finger.MoveTo(point + Vector2{dice.Range(-80.0f, 80.0f), 0}, 2);
     finger.Release();
-  }
-
-  const auto& rooms = Here().LocationSetting()->PlotGroups();
-  double worth = 0;
-  for (int room = 1; room <= Here().ExpansionsAdded + RoomExpansion::HasStarted(Here()); room++)
-    worth += rooms[room]->Cost;
-  for (const auto& table : Here().AssignedPlots()) {
-    worth += table->plotSetting()->UnlockCost;
-    for (PlotState fresh("1", table->Index); fresh.Level < table->Level; fresh.Level++)
-      worth += fresh.GetUpgradePriceForNextLevels(1);
+    ASSERT_NEAR(Country().LifeTimeSpend - spent, worth(), 1) << "after touch " << touch;
   }
   EXPECT_GE(Here().ExpansionsAdded, 1);
-  EXPECT_NEAR(Country().LifeTimeSpend - spent, worth, 1);
 }
 
 TEST_F(FloorControlsTest, ASaleMakesNoControlAllocate) {
