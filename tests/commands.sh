@@ -7,12 +7,14 @@ trap 'rm -rf "$folder"' EXIT
 cd "$folder"
 unset DISPLAY WAYLAND_DISPLAY
 
+"$programs/tovra" --headless --seconds 3 --data saved
 "$programs/tovra" --headless --seconds 0.5 --data saved --shot played.png
 "$programs/lab" shot boot --seconds 0.5 --data saved shot.png
 cmp played.png shot.png
 test -d saved/Preferences
 "$programs/lab" shot boot-error error.png
 "$programs/lab" shot gallery --size 1440x1080 --safe-area 50,20,50,0 gallery.png
+"$programs/lab" shot floor --location 1 --camera 1000 --after 2 --size 960x540 floor.png
 "$programs/lab" trace lifecycle | grep "Room / Table *destroyed"
 "$programs/lab" check
 "$programs/lab" cards

@@ -2,9 +2,8 @@
 
 #include <SDL.h>
 
-#include <vector>
-
 #include <map>
+#include <vector>
 
 #include "engine/Core/Owned.h"
 #include "engine/Graphics/DrawList.h"
@@ -35,8 +34,8 @@ struct GeometryRival::Parts {
   }
 
   SDL_Texture* MakePage(PixelSize size) const {
-    SDL_Texture* page =
-        SDL_CreateTexture(Renderer.get(), SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, size.Width, size.Height);
+    SDL_Texture* page = SDL_CreateTexture(Renderer.get(), SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC,
+                                          size.Width, size.Height);
     if (!page) ThrowSdlFailure("cannot make the rival's texture");
     SDL_SetTextureBlendMode(page, SDL_BLENDMODE_BLEND);
     return page;
@@ -44,7 +43,8 @@ struct GeometryRival::Parts {
 
   void Draw(SDL_Texture* page, std::size_t firstQuad, std::size_t quadCount) const {
     const int count = static_cast<int>(quadCount);
-    if (SDL_RenderGeometry(Renderer.get(), page, &Vertices[firstQuad * 4], count * 4, Indexes.data(), count * 6) != 0) {
+    if (SDL_RenderGeometry(Renderer.get(), page, &Vertices[firstQuad * 4], count * 4, Indexes.data(),
+                           count * 6) != 0) {
       ThrowSdlFailure("the rival cannot draw");
     }
   }

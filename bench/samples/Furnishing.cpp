@@ -54,7 +54,8 @@ void Plant(GrowLocationState& location, const Furnishing& furnishing) {
   const auto rows = location.LocationSetting()->PlotGroups();
   const PlotGroupSetting& lastRow = *rows[location.ExpansionsAdded];
   for (int index = 1; index < lastRow.Index + lastRow.PlotCount - furnishing.EmptyTables; index++) {
-    const StrainSetting& strain = *strains[((index - 1) * 7 + location.LocationSetting()->Order) % strains.size()];
+    const StrainSetting& strain =
+        *strains[((index - 1) * 7 + location.LocationSetting()->Order) % strains.size()];
     GameStateManager::State()->FindOrCreateStrainState(strain.Key)->Level = 1;
     PlotState& plot = *location.FindOrCreatePlot(index);
     plot.SetStrainKey(strain.Key);
@@ -74,7 +75,8 @@ void Balance(GrowLocationState& location, ManagerRoles bottleneck) {
   const double grown = location.GrowRoom->ProductionPerSecond();
   // A milestone may double a room's rate with one level.
   const auto wanted = [&](ManagerRoles role) { return role == bottleneck ? grown / 3 : grown * Headroom; };
-  Raise(*location.ProcessingRoom, &ProcessingRoomState::TransportationPerSecond, wanted(ManagerRoles::StockRoom));
+  Raise(*location.ProcessingRoom, &ProcessingRoomState::TransportationPerSecond,
+        wanted(ManagerRoles::StockRoom));
   Raise(*location.Dispensary, &DispensaryState::ProfitPerSecond, wanted(ManagerRoles::Dispensary));
 }
 
@@ -129,7 +131,8 @@ void FurnishLateFloor(PlayedGame& played) {
   const auto world = MakeWorldOf(Locations);
   GiveRoomsFiveTables(*world->Settings.LocationSettings.at(1));
   GameConfigData::Replace(GameConfigData::Parse(Engine::Json::Write(world)));
-  for (int number = 2; number <= Locations; number++) Build({.LocationId = std::to_string(number), .Rooms = 8});
+  for (int number = 2; number <= Locations; number++)
+    Build({.LocationId = std::to_string(number), .Rooms = 8});
 
   GrowLocationState& location = Build({.Rooms = 8, .Level = 200, .HasBoosts = true});
   for (const auto& plot : location.AssignedPlots()) plot->ExtraWorkers = WorkersAtTable - 1;

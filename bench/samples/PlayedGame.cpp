@@ -28,7 +28,9 @@ void PlayedGame::RunUntil(const std::function<bool()>& condition) {
 
 void PlayedGame::TravelTo(const std::string& locationId) {
   TravelManager::Instance()->TravelTo(locationId, false);
-  RunUntil([] { return !TravelManager::Instance()->IsTraveling() && !Screens::IsVisible("PopupLocationLoading"); });
+  RunUntil([] {
+    return !TravelManager::Instance()->IsTraveling() && !Screens::IsVisible("PopupLocationLoading");
+  });
 }
 
 void PlayedGame::LookAt(float x) {

@@ -38,7 +38,8 @@ std::vector<Ref<SpriteRenderer>> BakedRig::RenderersOf(SceneObject& rig) {
 std::size_t BakedRig::PoseAt(const Clip* clip, float time) {
   const auto known = std::ranges::find(_stretches, clip, &Stretch::clip);
   const auto [baked, first, count] = known == _stretches.end() ? Bake(clip) : *known;
-  return first + (time > 0 ? static_cast<std::size_t>(std::min(time * PosesPerSecond + 0.5f, count - 1.0f)) : 0);
+  return first +
+         (time > 0 ? static_cast<std::size_t>(std::min(time * PosesPerSecond + 0.5f, count - 1.0f)) : 0);
 }
 
 BakedRig::Stretch BakedRig::Bake(const Clip* clip) {

@@ -1,7 +1,7 @@
 #include "engine/Clips/Puppet.h"
 
-#include "engine/Clips/ClipDriver.h"
 #include "engine/Clips/BakedRig.h"
+#include "engine/Clips/ClipDriver.h"
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Graphics/SpriteLibrary.h"
@@ -43,7 +43,9 @@ void Puppet::Draw(DrawList& list) {
   const Matrix placement = list.Placement();
   const std::span<const BakedRig::Part> pose = _baked->PartsOf(_pose);
   const std::span<const BakedRig::Part> before = _baked->PartsOf(_fadePose);
-  const bool isWhole = _fadeLeft <= 0 && list.ShowsWhole(_baked->PivotsOf(_pose).Inset({-_radius, -_radius, -_radius, -_radius}));
+  const bool isWhole =
+      _fadeLeft <= 0 &&
+      list.ShowsWhole(_baked->PivotsOf(_pose).Inset({-_radius, -_radius, -_radius, -_radius}));
   Quad borrowed;
   for (std::size_t index = 0; index < _parts.size(); index++) {
     const auto& [place, tint, sprite] = pose[index];
@@ -80,7 +82,8 @@ void Puppet::Dress() {
     const Sprite* sprite = _renderers[index]->IsEnabled() ? _renderers[index]->sprite() : nullptr;
     _parts[index] = sprite ? Part{QuadOf(*sprite, {}), sprite->Page} : Part{};
     const float scale = MostStretch * _baked->PartsOf(0)[index].Placement.Right.Length();
-    for (const Vertex& corner : _parts[index].quad) _radius = std::max(_radius, scale * corner.Position.Length());
+    for (const Vertex& corner : _parts[index].quad)
+      _radius = std::max(_radius, scale * corner.Position.Length());
   }
 }
 

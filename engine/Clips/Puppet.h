@@ -10,9 +10,9 @@ namespace Engine {
 
 class BakedRig;
 
-// Draws a rig of sprites as the animator or clip player on its object would pose it, from poses that all puppets of one kind
-// share. The rig itself stays hidden and only lends its sprites, so a figure in a crowd costs little more than
-// its quads. Nothing can be put into such a figure's hands.
+// Draws a rig of sprites as the animator or clip player on its object would pose it, from poses that all
+// puppets of one kind share. The rig itself stays hidden and only lends its sprites, so a figure in a crowd
+// costs little more than its quads. Nothing can be put into such a figure's hands.
 class Puppet final : public Drawable {
  public:
   // After the rig has been given other sprites.

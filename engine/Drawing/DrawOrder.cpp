@@ -67,10 +67,12 @@ bool DrawOrder::TryMove(const SceneObject& group, int order) {
   const auto target = std::lower_bound(_runs.begin(), _runs.end(), moved);
   const auto itemsOf = [this](auto at) {
     const auto add = [](std::size_t sum, const Run& before) { return sum + before.Count; };
-    return _items.begin() + static_cast<std::ptrdiff_t>(std::accumulate(_runs.begin(), at, std::size_t(0), add));
+    return _items.begin() +
+           static_cast<std::ptrdiff_t>(std::accumulate(_runs.begin(), at, std::size_t(0), add));
   };
   *run = moved;
-  const auto [first, middle, last] = target <= run ? std::array{target, run, run + 1} : std::array{run, run + 1, target};
+  const auto [first, middle, last] =
+      target <= run ? std::array{target, run, run + 1} : std::array{run, run + 1, target};
   std::rotate(itemsOf(first), itemsOf(middle), itemsOf(last));
   std::rotate(first, middle, last);
   return true;
@@ -156,7 +158,8 @@ void DrawOrder::Gather(const SceneObject& object, SortKey key, std::uint32_t sco
     if (!component->Class().IsDrawable || !component->IsEnabled()) continue;
     AddItem(static_cast<Drawable&>(*component), arrangement.Key, scope, firstRun);
   }
-  for (const std::unique_ptr<SceneObject>& child : object._children) Prefetch(child.get(), sizeof(SceneObject));
+  for (const std::unique_ptr<SceneObject>& child : object._children)
+    Prefetch(child.get(), sizeof(SceneObject));
   for (const std::unique_ptr<SceneObject>& child : object._children) {
     if (child->_isActiveInTree) Gather(*child, arrangement.Key, scope, firstRun);
   }
@@ -172,7 +175,8 @@ void DrawOrder::Gather(const SceneObject& object, SortKey key, std::uint32_t sco
 
 void DrawOrder::AddItem(Drawable& drawable, SortKey key, std::uint32_t scope, std::size_t firstRun) {
   key = drawable.sorting().Over(key);
-  if (_runs.size() == firstRun || _runs.back().Key != key || _runs.back().Group) _runs.push_back({key, _items.size()});
+  if (_runs.size() == firstRun || _runs.back().Key != key || _runs.back().Group)
+    _runs.push_back({key, _items.size()});
   _runs.back().Count++;
   _items.push_back(
       {&drawable, &drawable.transform(), drawable.IsMaskable() ? scope : AddScope(nullptr, scope)});

@@ -46,7 +46,9 @@ class DrawOrder : public Sole<DrawOrder> {
     std::size_t Count = 0;
     const SceneObject* Group = nullptr;
 
-    friend bool operator<(const Run& a, const Run& b) { return a.Key != b.Key ? a.Key < b.Key : a.First < b.First; }
+    friend bool operator<(const Run& a, const Run& b) {
+      return a.Key != b.Key ? a.Key < b.Key : a.First < b.First;
+    }
   };
 
   // Without a component: the outermost scope, or one that only lifts the masks.

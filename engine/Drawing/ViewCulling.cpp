@@ -38,7 +38,8 @@ float ViewCulling::GapTo(const Rect& view) const {
   const Vector2 distance = world.Point(transform().Area().Center()) - view.Center();
   const Vector2 reach{std::abs(world.Right.X) * half.X + std::abs(world.Up.X) * half.Y + Margin,
                       std::abs(world.Right.Y) * half.X + std::abs(world.Up.Y) * half.Y + Margin};
-  return std::max(std::abs(distance.X) - reach.X - view.Width() / 2, std::abs(distance.Y) - reach.Y - view.Height() / 2);
+  return std::max(std::abs(distance.X) - reach.X - view.Width() / 2,
+                  std::abs(distance.Y) - reach.Y - view.Height() / 2);
 }
 
 bool ViewCulling::MustChange(const Rect& view) const {

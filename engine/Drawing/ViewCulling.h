@@ -24,8 +24,8 @@ class ViewCulling final : public DrawScope {
 
   // How far the branch may reach beyond the rectangle.
   float Margin = 120;
-  // For what streams past: by this much it may be shown early or hidden late, so that many change together and
-  // the draw order is made anew but seldom.
+  // For what streams past: by this much it may be shown early or hidden late, so that many change together
+  // and the draw order is made anew but seldom.
   float Slack = 0;
   Event<> OnEnteredView;
 

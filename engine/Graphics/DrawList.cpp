@@ -26,7 +26,8 @@ inline std::array<Floats, 2> Placed(const Quad& given, const Matrix& placement) 
   const Floats y{given[0].Position.Y, given[1].Position.Y, given[2].Position.Y, given[3].Position.Y};
   const Floats placedX = x * placement.Right.X + y * placement.Up.X + placement.Origin.X;
   const Floats placedY = x * placement.Right.Y + y * placement.Up.Y + placement.Origin.Y;
-  return {__builtin_shufflevector(placedX, placedY, 0, 4, 1, 5), __builtin_shufflevector(placedX, placedY, 2, 6, 3, 7)};
+  return {__builtin_shufflevector(placedX, placedY, 0, 4, 1, 5),
+          __builtin_shufflevector(placedX, placedY, 2, 6, 3, 7)};
 }
 
 inline void Fill(Quad& quad, const Quad& given, std::array<Floats, 2> corners) {

@@ -103,7 +103,8 @@ void Audio::SetEffectsMuted(bool areMuted) {
 void Audio::Step() {
   if (!_speaker) return _mixer.Skip(Clock::Current().FrameSeconds());
   for (const AppEvent event : Platform::Current().AppEvents()) {
-    if (event == AppEvent::Paused || event == AppEvent::Resumed) _speaker->SetPaused(event == AppEvent::Paused);
+    if (event == AppEvent::Paused || event == AppEvent::Resumed)
+      _speaker->SetPaused(event == AppEvent::Paused);
   }
 }
 

@@ -26,7 +26,8 @@ SoundClip SoundClip::FromWave(std::string_view bytes) {
   SDL_AudioSpec format{};
   Uint8* data = nullptr;
   Uint32 size = 0;
-  if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &format, &data, &size)) {
+  if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &format, &data,
+                      &size)) {
     ThrowSdlFailure("cannot read the sound");
   }
   const Owned<Uint8, SDL_FreeWAV> owned(data);

@@ -101,7 +101,8 @@ void TextMesh::Draw(DrawList& list, float opacity) const {
   const Quad* first = _quads.data();
   for (const Run& run : _runs) {
     const Material material{run.Page, Shading::Glyphs};
-    isWhole ? list.AddShown(material, {first, run.QuadCount}, placement) : list.Add(material, {first, run.QuadCount});
+    isWhole ? list.AddShown(material, {first, run.QuadCount}, placement)
+            : list.Add(material, {first, run.QuadCount});
     first += run.QuadCount;
   }
   for (const InlineSprite& shown : _sprites) {

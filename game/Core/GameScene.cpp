@@ -44,7 +44,8 @@ const std::vector<Engine::Ref<PlotComponent>>& GameScene::GetPlotComponents() {
 void GameScene::Shake() {
   // A shake that began during another would end where that one had left the scene.
   Engine::Tweens::Complete(Object());
-  Engine::ShakePosition(Object(), 20, 0.5f, {.Vibrato = 100}); }
+  Engine::ShakePosition(Object(), 20, 0.5f, {.Vibrato = 100});
+}
 
 void GameScene::Started() { StartTimestamp = TimeManager::Time(); }
 

@@ -38,7 +38,7 @@ class PendingServices {
   virtual double TokinsOnPurchaseSummary() const { return 0; }
   // TutorialStepFreeCrate.
   virtual bool HasTutorialShownStore() const { return true; }
-  // LocationSkin: so far every picture is built in and stays loaded.
+  // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.
   virtual void UnloadUnusedAssets() {}
   // TutorialRoot: the running step is the one that opens the processing room.
   virtual bool IsTutorialOpeningProcessingRoom() const { return false; }

@@ -2,14 +2,14 @@
 
 #include "engine/Core/Codecs.h"
 #include "engine/Core/NumberText.h"
+#include "engine/Core/ParseNumber.h"
 #include "engine/Core/Random.h"
 #include "game/Managers/BuildInfoManager.h"
-#include "engine/Core/ParseNumber.h"
 #include "game/Managers/GameConfigLoadManager.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
-#include "game/Quelmar/Util/DevLog.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::ContentAddresses {
@@ -44,7 +44,8 @@ std::string AssetVersion() {
   const auto number = Engine::ParseNumber<int>(current);
   if (!number || GameConfigLoadManager::HasDownloadedConfig()) return std::string(current);
   const auto builtIn = GameConfigData::ConfigDataFromBuild();
-  const std::string_view shipped = builtIn->Settings.Defaults ? builtIn->Settings.Defaults->AddressablesVersion() : "";
+  const std::string_view shipped =
+      builtIn->Settings.Defaults ? builtIn->Settings.Defaults->AddressablesVersion() : "";
   return std::string(Engine::ParseNumber<int>(shipped) > number ? shipped : current);
 }
 
@@ -63,8 +64,8 @@ std::string Balance(std::string_view balanceKey) {
 
 std::string Asset(std::string_view fileName) {
   const std::string version = AssetVersion();
-  return ServerSettings::AssetsUrl() + "/AddressableAssets/" + Escaped(version.empty() ? "0" : version) + '/' +
-         Escaped(fileName);
+  return ServerSettings::AssetsUrl() + "/AddressableAssets/" + Escaped(version.empty() ? "0" : version) +
+         '/' + Escaped(fileName);
 }
 
 }  // namespace Tovra::ContentAddresses

@@ -79,7 +79,8 @@ TouchController::Cover TouchController::CoverAt(Engine::Vector2 pixel) {
 }
 
 bool TouchController::HasLeftStart(const Touch& touch) const {
-  return (touch.Position - _touchStartScreenPosition).Length() >= ScrollMoveDelta * Engine::View::PixelsPerUnit();
+  return (touch.Position - _touchStartScreenPosition).Length() >=
+         ScrollMoveDelta * Engine::View::PixelsPerUnit();
 }
 
 void TouchController::Report(const Touch& touch) {
@@ -110,7 +111,8 @@ void TouchController::FollowLeader(const Touch& touch, bool reachesWorld) {
   if (state == InputStates::None || touch.Phase == TouchPhase::Canceled || !reachesWorld) return;
   if (state == InputStates::Scrolling && (DidScrollLastTouch || HasLeftStart(touch))) return;
   const Engine::Ref<TouchableObject> object = GetTouchedObject(position);
-  if (object == GetTouchedObject(_touchStartWorldPosition)) Call(object, &TouchableObject::Tapped, "Tapped", touch);
+  if (object == GetTouchedObject(_touchStartWorldPosition))
+    Call(object, &TouchableObject::Tapped, "Tapped", touch);
 }
 
 void TouchController::Scroll(const Touch& touch) {

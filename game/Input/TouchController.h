@@ -50,7 +50,8 @@ class TouchController final : public Singleton<TouchController> {
   Cover CoverAt(Engine::Vector2 pixel);
   bool HasLeftStart(const Engine::Touch& touch) const;
   void Report(const Engine::Touch& touch);
-  void Call(Engine::Ref<TouchableObject> object, Hook hook, std::string_view name, const Engine::Touch& touch);
+  void Call(Engine::Ref<TouchableObject> object, Hook hook, std::string_view name,
+            const Engine::Touch& touch);
   void FollowLeader(const Engine::Touch& touch, bool reachesWorld);
   void Scroll(const Engine::Touch& touch);
 

@@ -1,8 +1,8 @@
 #include "game/Managers/LocationSkinManager.h"
 
 #include "engine/Core/Guarded.h"
-#include "engine/Routines/Waits.h"
 #include "engine/Routines/RunningRoutine.h"
+#include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
@@ -11,9 +11,9 @@
 #include "game/Managers/Skins/LocationSkin.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
-#include "game/Setting/Language.h"
 
 namespace Tovra {
 namespace {
@@ -31,7 +31,8 @@ std::string SkinIdOf(std::string_view locationId) {
 
 Engine::Routine<> TellOfStandIn() {
   co_await Engine::Until([] {
-    return CommonServices::gameScene() && Presentation::Current().MayShowIdleIncome() != Presentation::Leave::Later &&
+    return CommonServices::gameScene() &&
+           Presentation::Current().MayShowIdleIncome() != Presentation::Leave::Later &&
            !Presentation::Current().IsTravelScreenShowing();
   });
   Presentation::Current().ShowMessage(
@@ -104,7 +105,9 @@ Engine::Routine<> LocationSkinManager::Preload(std::string skinId,
   AddressableSkinProgress end;
   SkinSlot slot(Label, IsSkin);
   const std::vector<std::string> keys{skinId};
-  const AddressableLoadProgressReport::Callback note = [&end](const auto& last) { end.ProgressReport = last; };
+  const AddressableLoadProgressReport::Callback note = [&end](const auto& last) {
+    end.ProgressReport = last;
+  };
   auto load = slot.Load(keys, Object(), note);
   co_await load;
   if (slot.Skin()) end.locationSkin = Engine::FindOn<LocationSkin>(*slot.Skin());

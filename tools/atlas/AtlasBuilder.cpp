@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <pugixml.hpp>
 #include <map>
+#include <pugixml.hpp>
 #include <set>
 #include <sstream>
 #include <stdexcept>

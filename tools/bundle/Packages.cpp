@@ -16,7 +16,8 @@ using namespace Engine;
 
 Archive::Files Gather(const std::string& name, const Resources& sources, const Resources& drawn) {
   Archive::Files files;
-  for (const std::string& layout : sources.List(name)) files["layouts/Packages/" + layout] = sources.Read(layout);
+  for (const std::string& layout : sources.List(name))
+    files["layouts/Packages/" + layout] = sources.Read(layout);
   for (const std::string& file : drawn.List("SpriteAtlases")) {
     if (file.find("/Skin-" + name + '.') != file.npos) files[file] = drawn.Read(file);
   }

@@ -28,8 +28,9 @@ void Line(Engine::Arguments& arguments) {
     end = std::min(end + 60, minutes * 60);
     while (meter.Seconds < end && played.game.RunFrame()) meter.Step();
     table.AddRow({Engine::FixedText(end / 60, 1), Amount(meter.Trimmed()), Amount(meter.InBaskets()),
-                  Amount(meter.InBin()), Amount(meter.InStock()), std::to_string(meter.Sales), Amount(meter.Cash),
-                  Amount(meter.Promised), Engine::FixedText(meter.Cash / std::max(meter.Promised, 1.0), 3)});
+                  Amount(meter.InBin()), Amount(meter.InStock()), std::to_string(meter.Sales),
+                  Amount(meter.Cash), Amount(meter.Promised),
+                  Engine::FixedText(meter.Cash / std::max(meter.Promised, 1.0), 3)});
   }
   table.Print();
   if (std::abs(meter.Cash - meter.Promised) > Tolerance * meter.Promised) {

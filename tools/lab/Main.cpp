@@ -14,7 +14,9 @@ struct Verb {
 
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
-    {"bench", "boot|economy|engine|floor|records|saving|screens [--only NAME]    measures: name, value, limit, ok or over",
+    {"bench",
+     "boot|economy|engine|floor|records|saving|screens [--only NAME]    measures: name, value, limit, ok or "
+     "over",
      Tools::Lab::Bench},
     {"boot",
      "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install]    times the loaders and "
@@ -45,7 +47,8 @@ constexpr Verb Verbs[] = {
      "floor [--camera X] [--after 40] [--size 1920x1080] [BUSINESS|--new|--late] FILE.png    draws the floor",
      Tools::Lab::Shot},
     {"shot",
-     "screens [--only NAME] [--safe-area 45,20,0,0] FILE.png    draws every screen at three shapes, with short and "
+     "screens [--only NAME] [--safe-area 45,20,0,0] FILE.png    draws every screen at three shapes, with "
+     "short and "
      "long texts, onto FILE-1.png and so on",
      Tools::Lab::Shot},
     {"timeline",

@@ -79,9 +79,11 @@ std::vector<float> PlayNote(std::string_view name, const Note& note) {
     const double pitch = note.Pitch * std::exp2(bend / 12);
     phase += Turn * pitch / SynthesisRate;
     double value = 0;
-    if (instrument->Partials.empty()) value = noise.Next(pitch) * (instrument->Attack > 0 ? 1 : std::exp(-6 * share));
+    if (instrument->Partials.empty())
+      value = noise.Next(pitch) * (instrument->Attack > 0 ? 1 : std::exp(-6 * share));
     for (const auto& [ratio, gain, decay] : instrument->Partials) {
-      if (ratio * pitch < SynthesisRate * 0.45) value += gain * std::exp(-decay * share) * std::sin(phase * ratio);
+      if (ratio * pitch < SynthesisRate * 0.45)
+        value += gain * std::exp(-decay * share) * std::sin(phase * ratio);
     }
     samples[index] = static_cast<float>(value * Envelope(*instrument, time, note.Seconds));
   }

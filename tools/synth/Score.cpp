@@ -20,7 +20,9 @@ double Number(pugi::xml_node element, const char* name, double otherwise) {
   return otherwise;
 }
 
-std::size_t SampleAt(double seconds) { return static_cast<std::size_t>(std::lround(seconds * SynthesisRate)); }
+std::size_t SampleAt(double seconds) {
+  return static_cast<std::size_t>(std::lround(seconds * SynthesisRate));
+}
 
 // "A4", "F#3" or "Bb5".
 std::optional<double> PitchOf(std::string_view name) {
@@ -49,7 +51,8 @@ void AddLine(const XmlFile& score, pugi::xml_node line, Samples& whole) {
         const std::optional<double> pitch = PitchOf(name);
         if (!pitch) score.Fail(line, std::string(name) + " is no note");
         Samples& note = played[name];
-        if (note.empty()) note = PlayNote(line.name(), {*pitch, Number(line, "slide", 0), Number(line, "length", 0.2)});
+        if (note.empty())
+          note = PlayNote(line.name(), {*pitch, Number(line, "slide", 0), Number(line, "length", 0.2)});
         if (note.empty()) score.Fail(line, "there is no such instrument");
         Add(whole, SampleAt(time), note, Number(line, "gain", 1));
       }
@@ -85,14 +88,16 @@ Engine::SoundClip Perform(const XmlFile& score, pugi::xml_node sound) {
   Samples whole;
   for (const pugi::xml_node line : sound.children()) AddLine(score, line, whole);
   if (const double room = Number(sound, "room", 0); room > 0) AddRoom(whole, room);
-  if (const std::size_t loop = SampleAt(Number(sound, "loop", 0) * Number(sound, "step", 0))) Fold(whole, loop);
+  if (const std::size_t loop = SampleAt(Number(sound, "loop", 0) * Number(sound, "step", 0)))
+    Fold(whole, loop);
 
   float peak = 0;
   for (const float sample : whole) peak = std::max(peak, std::abs(sample));
   if (peak == 0) score.Fail(sound, "it is silent");
   const double factor = 32767 * std::min(Number(sound, "peak", 0.4), 1.0) / peak;
   Engine::SoundClip clip{.SamplesPerSecond = SynthesisRate};
-  for (const float sample : whole) clip.Samples.push_back(static_cast<std::int16_t>(std::lround(sample * factor)));
+  for (const float sample : whole)
+    clip.Samples.push_back(static_cast<std::int16_t>(std::lround(sample * factor)));
   return clip;
 }
 

@@ -25,7 +25,9 @@ const DrawList& Drawing() { return Application::Current().Drawing(); }
 // ordered and drawn, and that is left when their time is taken off.
 double secondsInSteps = 0;
 
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+double Now() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 struct StepsBegin : Component {
   static constexpr int StepOrder = std::numeric_limits<int>::min();
@@ -151,16 +153,21 @@ const FigureRegistration Registrations[] = {
     FigureRegistration({"floor", "frame-without-rules", 2, [] { return AgainstReplay(false); }}),
     FigureRegistration({"floor", "frame-with-rules", 3, [] { return AgainstReplay(true); }}),
     // A twentieth of a frame is twenty times faster than real time.
-    FigureRegistration({"floor", "sweep-median-percent", 5, [] { return 100 * Sweep::Once().Percentile(0.5); }}),
-    FigureRegistration({"floor", "sweep-99th-percent", 25, [] { return 100 * Sweep::Once().Percentile(0.99); }}),
-    FigureRegistration({"floor", "sweep-worst-percent", 100, [] { return 100 * Sweep::Once().Percentile(1); }}),
+    FigureRegistration(
+        {"floor", "sweep-median-percent", 5, [] { return 100 * Sweep::Once().Percentile(0.5); }}),
+    FigureRegistration(
+        {"floor", "sweep-99th-percent", 25, [] { return 100 * Sweep::Once().Percentile(0.99); }}),
+    FigureRegistration(
+        {"floor", "sweep-worst-percent", 100, [] { return 100 * Sweep::Once().Percentile(1); }}),
     // Those in which the game is saved or asks for the time.
-    FigureRegistration({"floor", "sweep-allocating-percent", 1,
-                        [] { return 100 * Sweep::Once().AllocatingFrames / Sweep::Once().FrameSeconds.size(); }}),
+    FigureRegistration(
+        {"floor", "sweep-allocating-percent", 1,
+         [] { return 100 * Sweep::Once().AllocatingFrames / Sweep::Once().FrameSeconds.size(); }}),
     FigureRegistration({"floor", "sweep-draw-calls", 30, [] { return Sweep::Once().DrawCalls; }}),
     FigureRegistration({"floor", "sweep-texture-changes", 20, [] { return Sweep::Once().TextureChanges; }}),
     FigureRegistration({"floor", "sweep-screens-of-quads", 4, [] { return Sweep::Once().Screens; }}),
-    FigureRegistration({"floor", "sweep-percent-off-rate", 3, [] { return 100 * std::abs(Sweep::Once().Share - 1); }}),
+    FigureRegistration(
+        {"floor", "sweep-percent-off-rate", 3, [] { return 100 * std::abs(Sweep::Once().Share - 1); }}),
 };
 
 }  // namespace

@@ -129,7 +129,8 @@ void DraggableCamera::MoveBy(Vector2 movement) {
   const float limit = std::max(MaxScrollPastEdge, std::abs(Overshoot()));
   transform().SetPosition(transform().Position() + movement);
   const float overshoot = Overshoot();
-  transform().SetPosition(transform().Position() - Vector2{overshoot - std::clamp(overshoot, -limit, limit), 0});
+  transform().SetPosition(transform().Position() -
+                          Vector2{overshoot - std::clamp(overshoot, -limit, limit), 0});
 }
 
 }  // namespace Tovra

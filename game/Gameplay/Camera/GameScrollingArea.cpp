@@ -25,7 +25,8 @@ constexpr int TableInTheMiddle = 2;
 void GameScrollingArea::RefreshSize() {
   _isStale = false;
   const GrowRoomController& room = *gameScene()->GrowRoom;
-  const bool isReplanting = ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
+  const bool isReplanting =
+      ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
   const float roomStart = transform().ToLocal(room.transform().WorldPosition()).X;
   const float left = isReplanting ? roomStart : transform().ToLocal(LeftEnd->transform().WorldPosition()).X;
   const float right = roomStart + room.GetGrowRoomWidth() + GrowRoomController::HORIZONTAL_PADDING;

@@ -23,9 +23,7 @@ void ConveyorAnimator::AdvanceLines(float seconds) {
   ConveyorLine->TileOffset = {offset.X - std::floor(offset.X), offset.Y - std::floor(offset.Y)};
 }
 
-void ConveyorAnimator::Step() {
-  AdvanceLines(Clock::Current().SmoothFrameSeconds());
-}
+void ConveyorAnimator::Step() { AdvanceLines(Clock::Current().SmoothFrameSeconds()); }
 
 void ConveyorAnimator::Fields(FieldList& f) {
   f("conveyorLine", ConveyorLine);

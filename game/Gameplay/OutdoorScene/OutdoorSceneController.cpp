@@ -20,13 +20,15 @@ void OutdoorSceneController::RefreshSkin() {
   Resize();
   LocationSkinManager::GetCurrentLocationSkinAsync(*this, [this](const LocationSkin& skin) {
     Quelmar::QuelmarTransformExtensions::DestroyChildrenImmediate(*LocationOutdoorArtRoot);
-    if (skin.OutdoorSceneArt) Engine::Instantiate(*skin.OutdoorSceneArt, *LocationOutdoorArtRoot).SetActive(true);
+    if (skin.OutdoorSceneArt)
+      Engine::Instantiate(*skin.OutdoorSceneArt, *LocationOutdoorArtRoot).SetActive(true);
   });
 }
 
 void OutdoorSceneController::Resize() {
   const bool hasRoom = gameScene() && gameScene()->GrowRoom;
-  _roomWidth = hasRoom ? gameScene()->GrowRoom->GetGrowRoomWidth() + GrowRoomController::HORIZONTAL_PADDING : 0;
+  _roomWidth =
+      hasRoom ? gameScene()->GrowRoom->GetGrowRoomWidth() + GrowRoomController::HORIZONTAL_PADDING : 0;
   const float y = MinPositionMarker->transform().WorldPosition().Y;
   MinPositionMarker->transform().SetWorldPosition({MinX(), y});
   MaxPositionMarker->transform().SetWorldPosition({MaX(), y});

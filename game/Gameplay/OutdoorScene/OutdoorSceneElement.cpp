@@ -1,8 +1,8 @@
 #include "game/Gameplay/OutdoorScene/OutdoorSceneElement.h"
 
+#include "engine/Core/Random.h"
 #include "engine/Drawing/Drawable.h"
 #include "engine/Drawing/View.h"
-#include "engine/Core/Random.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
@@ -58,7 +58,8 @@ void DynamicOutdoorElement::OnEmitted() {
   if (art) {
     Engine::Instantiate(*art, Object());
   } else {
-    Quelmar::Dev::LogError("DynamicOutdoorElement -- Failed to find Prefab to Instantiate by name: " + PrefabName);
+    Quelmar::Dev::LogError("DynamicOutdoorElement -- Failed to find Prefab to Instantiate by name: " +
+                           PrefabName);
   }
 }
 

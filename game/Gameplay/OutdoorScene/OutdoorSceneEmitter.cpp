@@ -31,7 +31,8 @@ Engine::Ref<OutdoorSceneElement> OutdoorSceneEmitter::Emit() {
 
   OutdoorSceneElement& element = Obtain(*original);
   Engine::Vector2 position = original->transform().Position();
-  if (IsInMaxPosition) position.X += transform().ToLocal({gameScene()->Outdoors->MaX() - DistanceFromRightEnd, 0}).X;
+  if (IsInMaxPosition)
+    position.X += transform().ToLocal({gameScene()->Outdoors->MaX() - DistanceFromRightEnd, 0}).X;
   element.transform().SetPosition(position);
   element.Object().SetActive(true);
   element.OnEmitted();

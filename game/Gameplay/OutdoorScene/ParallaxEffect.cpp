@@ -16,7 +16,8 @@ void ParallaxEffect::Started() {
 }
 
 void ParallaxEffect::LateStep() {
-  transform().SetPosition({Engine::View::Center().X * parallaxSpeed + _startPosition, transform().Position().Y});
+  transform().SetPosition(
+      {Engine::View::Center().X * parallaxSpeed + _startPosition, transform().Position().Y});
 }
 
 void ParallaxEffect::Fields(Engine::FieldList& f) { f("parallaxSpeed", parallaxSpeed); }

@@ -24,8 +24,9 @@ Engine::Ptr<AssetCatalogue::Instantiation> AssetCatalogue::Instantiate(const Ent
                                                                        Engine::SceneObject& parent) {
   auto instantiation = Engine::MakePtr<Instantiation>();
   Engine::Routines::After(parent, 0, [entry, instantiation, &parent] {
-    Engine::SceneObject& made =
-        entry.Label == LocationSkinLabel ? Engine::Layouts::Instantiate("Rooms/Skin", parent) : parent.AddChild("");
+    Engine::SceneObject& made = entry.Label == LocationSkinLabel
+                                    ? Engine::Layouts::Instantiate("Rooms/Skin", parent)
+                                    : parent.AddChild("");
     made.SetName(entry.Key);
     if (entry.Label == CountrySkinManager::COUNTRY_SKIN_LABEL) {
       made.Add<CountrySkin>().CountryId = entry.Key.substr(CountrySkinManager::KeyPrefix.size());

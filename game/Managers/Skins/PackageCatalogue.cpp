@@ -92,7 +92,8 @@ Engine::Routine<std::optional<AssetCatalogue::Entry>> PackageCatalogue::Find(std
   }
   co_await RequireIndex();
   for (const Package& package : _index.Packages) {
-    if (!entry && package.Carries(key) && package.Carries(label)) entry = Entry{key, label, package.FileName()};
+    if (!entry && package.Carries(key) && package.Carries(label))
+      entry = Entry{key, label, package.FileName()};
   }
   co_return entry;
 }

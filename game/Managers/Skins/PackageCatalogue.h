@@ -37,7 +37,8 @@ class PackageCatalogue final : public Singleton<PackageCatalogue>, public AssetC
   // The server's, or failing that the one that it gave last.
   Engine::Routine<> RequireIndex();
   // None when it cannot be had whole.
-  Engine::Routine<std::optional<Engine::Resources>> Obtain(Package package, Engine::Ptr<Instantiation> progress);
+  Engine::Routine<std::optional<Engine::Resources>> Obtain(Package package,
+                                                           Engine::Ptr<Instantiation> progress);
   Engine::Routine<> Make(Package package, std::string name, Engine::Ref<Engine::SceneObject> parent,
                          Engine::Ptr<Instantiation> made);
   void Open(const std::string& fileName, const Engine::Resources& files);

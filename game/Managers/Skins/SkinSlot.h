@@ -23,8 +23,9 @@ class SkinSlot {
   Engine::Ref<Engine::SceneObject> Skin() const;
   bool IsLoading() const { return _lastLoad != _lastEnded; }
 
-  // Takes the first of the keys that yields a skin. Reports once a frame, and exactly once that it has completed. The skin before is released after that, and
-  // stays when the load fails. The routine is for the component that owns the slot.
+  // Takes the first of the keys that yields a skin. Reports once a frame, and exactly once that it has
+  // completed. The skin before is released after that, and stays when the load fails. The routine is for the
+  // component that owns the slot.
   Engine::Routine<> Load(std::vector<std::string> keys, Engine::SceneObject& parent,
                          AddressableLoadProgressReport::Callback report);
   // No load that is under way will replace the skin.

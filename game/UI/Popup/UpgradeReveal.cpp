@@ -47,7 +47,8 @@ void UpgradeReveal::Begin(std::string_view name, int newLevel, int cardsSpent) {
   _nextSound = 0;
   _time = 0;
   _name->SetText(name);
-  _level->SetText(Strings::Format(Language::Lookup("reveal-level", "Level {0}!"), {std::to_string(newLevel)}));
+  _level->SetText(
+      Strings::Format(Language::Lookup("reveal-level", "Level {0}!"), {std::to_string(newLevel)}));
   _countdown->SetCardCount(cardsSpent);
   Pose();
 }

@@ -1,14 +1,14 @@
 #include "bench/samples/Allocations.h"
-#include "engine/Scene/World.h"
-#include "engine/Clips/Clips.h"
-#include "engine/Clips/ClipPlayer.h"
 #include "engine/Clips/Animator.h"
+#include "engine/Clips/ClipPlayer.h"
+#include "engine/Clips/Clips.h"
 #include "engine/Core/Counters.h"
 #include "engine/Core/Random.h"
 #include "engine/Drawing/SortingGroup.h"
 #include "engine/Drawing/ViewCulling.h"
 #include "engine/Effects/BezierPath.h"
 #include "engine/Effects/ParticleSystem.h"
+#include "engine/Scene/World.h"
 #include "tests/support/StageTest.h"
 
 namespace Engine {
@@ -22,13 +22,15 @@ TEST_F(EffectsTest, APathIsWalkedAtAnEvenPaceFromEndToEnd) {
            </field></BezierPath>)");
   const BezierPath& path = Get<BezierPath>("Path");
   EXPECT_NEAR(path.Length(), 400, 0.01);
-  for (const auto& [share, point] : {std::pair{-1.0f, Vector2{10, 0}}, {0.1f, {50, 0}}, {0.5f, {110, 100}}, {7.0f, {110, 300}}}) {
+  for (const auto& [share, point] :
+       {std::pair{-1.0f, Vector2{10, 0}}, {0.1f, {50, 0}}, {0.5f, {110, 100}}, {7.0f, {110, 300}}}) {
     EXPECT_LT((path.PointAt(share) - point).Length(), 0.01) << share;
   }
 }
 
 TEST_F(EffectsTest, ParticlesAreBornAtTheirRateWithinTheirLimitAndEndWithoutAllocating) {
-  Build(R"(<ParticleSystem name="Dust" sprite="White" burst="5" rate="10" duration="1" lifetime="2 2" limit="12"/>)");
+  Build(
+      R"(<ParticleSystem name="Dust" sprite="White" burst="5" rate="10" duration="1" lifetime="2 2" limit="12"/>)");
   ParticleSystem& dust = Get<ParticleSystem>("Dust");
   RunFor(0.55);
   EXPECT_EQ(dust.Count(), 10);
@@ -58,8 +60,9 @@ TEST_F(EffectsTest, WhatIsOffScreenIsNeitherDrawnNorPosedButKeepsItsTime) {
 TEST_F(EffectsTest, APuppetDrawsWhatItsRigWouldIfItWerePosed) {
   const auto quadsOf = [&](const std::string& differences, const char* trigger, float x) {
     Random::Seed(1);
-    SceneObject& figure = Build(R"(<Use file="Figures/Figure" Clothes="Figures/Wardrobes/Workers" randomizeOnStart="true" )" +
-                                differences + R"(<set of="Scissors" active="true"/></Use>)");
+    SceneObject& figure =
+        Build(R"(<Use file="Figures/Figure" Clothes="Figures/Wardrobes/Workers" randomizeOnStart="true" )" +
+              differences + R"(<set of="Scissors" active="true"/></Use>)");
     figure.transform().SetPosition({x, 0});
     FindOn<Animator>(figure)->Play(trigger);
     RunFrames(22);
@@ -70,7 +73,8 @@ TEST_F(EffectsTest, APuppetDrawsWhatItsRigWouldIfItWerePosed) {
   for (const auto& [state, x] : {std::pair{"Trim", 0.0f}, {"Hire", 0.0f}, {"Walk", 965.0f}}) {
     const std::vector<Quad> posed = quadsOf(">", state, x);
     const std::vector<Quad> drawn = quadsOf(
-        R"(poses="false"><with><Puppet kind="Test"/></with><set of="Rig" active="false" bind="rig"/>)", state, x);
+        R"(poses="false"><with><Puppet kind="Test"/></with><set of="Rig" active="false" bind="rig"/>)", state,
+        x);
     ASSERT_EQ(drawn.size(), posed.size()) << state;
     for (std::size_t index = 0; index < posed.size(); index++) {
       EXPECT_LT((drawn[index][2].Position - posed[index][2].Position).Length(), 0.05) << state << index;
@@ -82,7 +86,8 @@ TEST_F(EffectsTest, APuppetDrawsWhatItsRigWouldIfItWerePosed) {
 TEST_F(EffectsTest, GroupsThatPassEachOtherAreDrawnAsIfTheOrderWereMadeAnew) {
   std::string layout = "<Object>";
   for (int x = 0; x < 6; x++) {
-    const std::string sprite = R"(<SpriteRenderer sprite="White" position=")" + std::to_string(x * 10) + R"( 0"/>)";
+    const std::string sprite =
+        R"(<SpriteRenderer sprite="White" position=")" + std::to_string(x * 10) + R"( 0"/>)";
     layout += "<SortingGroup>" + sprite + (x % 2 ? sprite : "") + "</SortingGroup>" + sprite;
   }
   const auto groups = FindAllBelow<SortingGroup>(Build(layout + "</Object>"));

@@ -1,5 +1,4 @@
 #include "engine/Sound/Audio.h"
-
 #include "tests/support/StageTest.h"
 
 namespace Engine {
@@ -8,7 +7,8 @@ namespace {
 // A tenth of a second that rises from silence to half of the loudest.
 SoundClip Ramp() {
   SoundClip clip{.SamplesPerSecond = Mixer::SamplesPerSecond};
-  for (int index = 0; index < 4410; index++) clip.Samples.push_back(static_cast<std::int16_t>(index * 16384 / 4410));
+  for (int index = 0; index < 4410; index++)
+    clip.Samples.push_back(static_cast<std::int16_t>(index * 16384 / 4410));
   return clip;
 }
 

@@ -1,5 +1,5 @@
-#include "engine/Core/Random.h"
 #include "engine/Core/Counters.h"
+#include "engine/Core/Random.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Layouts/Scenes.h"

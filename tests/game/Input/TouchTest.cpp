@@ -26,9 +26,10 @@ struct TouchTest : StageTest {
       <Image sprite="White" size="100 100" position="-100 90" layer="UI [HUD]" takesTouches="true"/></Object>)");
     for (const char* name : {"Left", "Right"}) Object(name).Add<TouchableObject>();
     Get<DraggableCamera>("Camera").rootBoundsCollider = Get<BoxCollider>("Bounds");
-    TouchController::Instance()->OnCall.Subscribe(lifetime, [this](TouchableObject& object, std::string_view call) {
-      if (call != "Interact") calls.push_back(object.Object().Name() + ' ' + std::string(call));
-    });
+    TouchController::Instance()->OnCall.Subscribe(
+        lifetime, [this](TouchableObject& object, std::string_view call) {
+          if (call != "Interact") calls.push_back(object.Object().Name() + ' ' + std::string(call));
+        });
     RunFrames();
   }
 
@@ -87,13 +88,15 @@ TEST_F(FilteredInputTest, ANameLetsThroughItsElementThoseWithinItAndThoseBesideI
     <Object name="above"><Object><Use file="Kit/Button" name="B" position="500 0"/></Object></Object></FilteredInputModule>)");
   std::string clicks;
   Lifetime lifetime;
-  for (const char* name : {"A", "B"}) Get<Button>(name).OnClick.Subscribe(lifetime, [&clicks, name] { clicks += name; });
+  for (const char* name : {"A", "B"})
+    Get<Button>(name).OnClick.Subscribe(lifetime, [&clicks, name] { clicks += name; });
   const auto tapBoth = [&] {
     for (const char* name : {"A", "B"}) ScriptedFinger(platform, application).Tap(Object(name));
     return std::exchange(clicks, {});
   };
   FilteredInputModule& input = Get<FilteredInputModule>("Input");
-  for (const auto& [filter, reached] : {std::pair{"B", "B"}, {"above", "B"}, {"beside", "A"}, {"", "A"}, {"None_none", ""}}) {
+  for (const auto& [filter, reached] :
+       {std::pair{"B", "B"}, {"above", "B"}, {"beside", "A"}, {"", "A"}, {"None_none", ""}}) {
     input.SetNameFilter(filter);
     EXPECT_EQ(tapBoth(), reached) << filter;
   }

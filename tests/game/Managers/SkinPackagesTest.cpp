@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
 #include "engine/Graphics/SpriteLibrary.h"
@@ -13,7 +15,6 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
-#include <gmock/gmock.h>
 #include "tests/support/CapturedLog.h"
 #include "tests/support/FakeScreens.h"
 
@@ -28,14 +29,16 @@ using Fault = ScriptedTransport::Fault;
 struct SkinPackagesTest : testing::Test {
   static std::string FileOf(std::string_view key) {
     const auto index = PackageIndex::Read(Resources::BuiltIn().Read("Packages/Catalogue.json"));
-    return std::ranges::find_if(index.Packages, [&](const auto& package) { return package.Carries(key); })->FileName();
+    return std::ranges::find_if(index.Packages, [&](const auto& package) { return package.Carries(key); })
+        ->FileName();
   }
   static std::string Skin() { return LocationSkinManager::CurrentLocationSkin()->Object().Name(); }
 
   void Visit(const std::string& id) { Furnish(played, {.LocationId = id, .Rooms = 1}); }
   auto Downloads(std::string_view key) const {
-    return std::ranges::count_if(played.server.Network.Requests,
-                                 [&](const HttpRequest& request) { return request.Url.ends_with(FileOf(key)); });
+    return std::ranges::count_if(played.server.Network.Requests, [&](const HttpRequest& request) {
+      return request.Url.ends_with(FileOf(key));
+    });
   }
 
   CapturedLog log{Log::Level::Warning};

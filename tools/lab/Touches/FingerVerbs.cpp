@@ -52,8 +52,10 @@ void Back(Session& session, Arguments&) {
 void ListCalls(Session& session, Arguments&) {
   // Interact comes in every frame, and is named once for each stretch.
   Tovra::TouchController::Instance()->OnCall.Subscribe(
-      session.lifetime, [last = std::string()](Tovra::TouchableObject& object, std::string_view call) mutable {
-        const std::string line = object.Class().Name + '.' + std::string(call) + " at " + Engine::FixedText(object.transform().WorldPosition().X, 0);
+      session.lifetime,
+      [last = std::string()](Tovra::TouchableObject& object, std::string_view call) mutable {
+        const std::string line = object.Class().Name + '.' + std::string(call) + " at " +
+                                 Engine::FixedText(object.transform().WorldPosition().X, 0);
         if (std::exchange(last, line) != line) std::printf("    %s\n", line.c_str());
       });
 }
@@ -66,8 +68,9 @@ void Where(Session&, Arguments& arguments) {
   if (x < least.value_or(x) || x > most.value_or(x)) throw std::runtime_error("the camera is elsewhere");
 }
 
-const Session::Registration Registrations[] = {{"tap", Tap},   {"hold", Hold}, {"press", Press},     {"move", Move},
-                                               {"lift", Lift}, {"back", Back}, {"calls", ListCalls}, {"where", Where}};
+const Session::Registration Registrations[] = {{"tap", Tap},         {"hold", Hold},  {"press", Press},
+                                               {"move", Move},       {"lift", Lift},  {"back", Back},
+                                               {"calls", ListCalls}, {"where", Where}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -66,9 +66,9 @@ void PrintBalances(Session& session, Arguments&) {
 void Shoot(Session& session, Arguments& arguments) { session.Shoot(arguments.TakeWord("name")); }
 
 const Session::Registration Registrations[] = {
-    {"furnish", Furnish}, {"wait", Wait},     {"earn", Earn},
-    {"look", Look},       {"cash", GiveCash}, {"show", Show},
-    {"expect", Expect},   {"balances", PrintBalances}, {"shot", Shoot}};
+    {"furnish", Furnish}, {"wait", Wait}, {"earn", Earn},     {"look", Look},
+    {"cash", GiveCash},   {"show", Show}, {"expect", Expect}, {"balances", PrintBalances},
+    {"shot", Shoot}};
 
 }  // namespace
 }  // namespace Tools::Lab

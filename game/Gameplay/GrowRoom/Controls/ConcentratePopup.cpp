@@ -28,6 +28,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
@@ -181,7 +182,8 @@ void ConcentratePopup::ShowPrice() {
   if (!isForSale) return;
   const bool isAffordable = event->Gears() >= level->GearsRequired;
   _button->SetInteractable(isAffordable);
-  _buttonLabel->SetText((isAffordable ? "" : "<color=\"red\">") + std::to_string(level->GearsRequired));
+  _buttonLabel->SetText(std::to_string(level->GearsRequired));
+  _buttonLabel->SetColor(PriceColor(isAffordable));
 }
 
 }  // namespace Tovra

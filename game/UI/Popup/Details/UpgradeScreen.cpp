@@ -20,6 +20,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/UI/Components/LocationSprites.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Widgets/ButtonPressAndHold.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
@@ -32,7 +33,6 @@ using Language::Lookup;
 
 constexpr float OneLevelPosition = 1;
 constexpr float MaxPosition = 2;
-constexpr Color TooDear{1, 0, 0, 1};
 
 const Sprite* ToastIcon(BoosterTypes boost, ManagerRoles room) {
   if (room == ManagerRoles::StockRoom)
@@ -174,7 +174,7 @@ void UpgradeScreen::ShowOffer(const Offer& offer) {
 }
 
 void UpgradeScreen::ShowAffordable() {
-  _costLabel->SetColor(CanPay(_shown->Cost) ? Color{1, 1, 1, 1} : TooDear);
+  _costLabel->SetColor(PriceColor(CanPay(_shown->Cost)));
   RefreshCanAfford();
 }
 

@@ -91,10 +91,6 @@ std::string Time(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds));
 }
 
-Engine::Color PriceColor(bool canAfford) {
-  return canAfford ? Engine::Color() : Engine::Color{1, 0.5f, 0.43f, 1};
-}
-
 std::string GetBoostLabel(const Booster& boost, ManagerRoles role) {
   const Wording* wording = FindWording(boost, role);
   return wording ? Translated(wording->NameKey, wording->Name) : "";

@@ -13,7 +13,6 @@ namespace Tovra::ManagerTexts {
 // Empty for no role.
 std::string RoleTitle(ManagerRoles role);
 std::string Time(double seconds);
-Engine::Color PriceColor(bool canAfford);
 
 // All three are empty for a boost that has no wording in that room.
 std::string GetBoostLabel(const Booster& boost, ManagerRoles role);

@@ -18,6 +18,7 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Popup/Managers/ManagerBoostRow.h"
 #include "game/UI/Popup/Managers/ManagerPortrait.h"
@@ -158,7 +159,7 @@ void PopupManagerDetails::ShowPrice() {
   const bool isAtTop = IsAtTop();
   const bool canUpgrade = !isAtTop && card.IsUnlocked() && card.CanAffordLevelUp();
   _managerUpgradeCostLabel->SetText(isAtTop ? Top() : FixedText(card.NextLevelCost()->Tokins, 0));
-  _managerUpgradeCostLabel->SetColor(ManagerTexts::PriceColor(canUpgrade));
+  _managerUpgradeCostLabel->SetColor(PriceColor(canUpgrade));
   _priceIcon->SetActive(!isAtTop);
   _upgradeLook->Show(canUpgrade ? "On" : "Off");
   _shineRoot->SetActive(canUpgrade);

@@ -14,6 +14,7 @@
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Popup/Managers/ManagerHiring.h"
 #include "game/UI/Popup/Managers/ManagerTexts.h"
@@ -64,7 +65,7 @@ void PopupManagerListItem::FollowState() {
     const bool canAfford = countryState()->HasCash(_cashPrice);
     _canAffordManagerPurchase->SetActive(canAfford);
     _cannotAffordManagerPurchase->SetActive(!canAfford);
-    _managerCostLabel->SetColor(ManagerTexts::PriceColor(canAfford));
+    _managerCostLabel->SetColor(PriceColor(canAfford));
   } else if (_shownState == State::Cooldown) {
     const double seconds = std::ceil(Manager->CooldownTimeLeft());
     if (std::exchange(_shownSeconds, seconds) != seconds)

@@ -16,6 +16,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Components/RarityWidgets.h"
 #include "game/UI/Components/StrainInfoComponent.h"
 #include "game/UI/Popup/Shortfall.h"
@@ -165,8 +166,8 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
 
 void PopupStrainDetails::RefreshPrice(const StrainState& strain) {
   const auto& nextLevel = strain.NextLevelSettings();
-  const std::string price = nextLevel ? std::to_string(nextLevel->TokinCost) : StrainTexts::Max();
-  _upgradeBudCost->SetText(strain.CanAffordLevelUp() ? price : "<color=\"red\">" + price + "</color>");
+  _upgradeBudCost->SetText(nextLevel ? std::to_string(nextLevel->TokinCost) : StrainTexts::Max());
+  _upgradeBudCost->SetColor(PriceColor(strain.CanAffordLevelUp()));
   UpgradeButton->SetActive(strain.IsUnlocked());
   _upgradeGlow->SetActive(strain.CanAffordLevelUp());
 }

@@ -39,7 +39,8 @@ TEST_F(OutdoorSceneTest, AnEmitterKeepsItsRhythmAndOneWithoutAFrequencyDoesNotFl
 
 TEST_F(OutdoorSceneTest, WeatherComesByItsWeightsAndShowsItsEffects) {
   Engine::Random::Seed(1);
-  RandomWeather& weather = *Engine::FindOn<RandomWeather>(Build(R"(<RandomWeather RainWeight="1" NoneWeight="3">
+  RandomWeather& weather =
+      *Engine::FindOn<RandomWeather>(Build(R"(<RandomWeather RainWeight="1" NoneWeight="3">
       <Object bind="RainPrefab" active="false"/><Object bind="SnowPrefab" active="false"/></RandomWeather>)"));
   int rains = 0;
   for (int count = 0; count < 2000; count++) {

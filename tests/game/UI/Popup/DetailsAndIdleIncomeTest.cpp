@@ -30,6 +30,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Hud/BalanceLabels.h"
 #include "game/UI/Popup/Details/UpgradeScreen.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
@@ -136,7 +137,7 @@ TEST_F(DetailsTest, MaxBuysWhatTheCashAllowsUpToTheMilestoneOnceHoweverLongItIsH
 
     Press("UpgradeButton");
     EXPECT_EQ(subject.Level, first);
-    EXPECT_EQ(FindOn<Label>(Part("CostLabel"))->color(), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(FindOn<Label>(Part("CostLabel"))->color(), PriceColor(false));
 
     const double price = subject.PriceOf(3);
     Country().AddCash(price + 1);

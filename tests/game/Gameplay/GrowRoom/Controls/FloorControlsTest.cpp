@@ -89,7 +89,8 @@ class FloorControlsTest : public GameTest {
       State().FindOrCreateStrainState(strain->Key)->Level = 1;
     TravelManager::Instance()->TravelTo("1", false);
     RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
-    RunFor(1);
+    // The camera rides to the empty tables.
+    RunFor(3);
     Screens::HideAll();
     SetCash(1e9);
     for (int index = 1; index <= tables; index++)

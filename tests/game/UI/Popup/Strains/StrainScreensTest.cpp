@@ -17,6 +17,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/Strain/StrainStateQuery.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Popup/Strains/PickStrainList.h"
 #include "game/UI/Popup/Strains/PopupAutoSort.h"
 #include "game/UI/Popup/Strains/PopupPickStrainForPlot.h"
@@ -142,7 +143,7 @@ TEST_F(StrainScreensTest, CardsAreFilledAsTheyAreScrolledToAndTheListOpensAtItsT
 TEST_F(StrainScreensTest, AnUpgradeOffersWhatIsMissingAndThenBuysOneLevel) {
   State().SetTokins(0);
   Open("PopupStrainDetails", {.Key = Strong});
-  EXPECT_THAT(Text("PopupStrainDetails", "UpgradeBudCost"), testing::HasSubstr("red"));
+  EXPECT_EQ(FindOn<Label>(*Part("PopupStrainDetails", "UpgradeBudCost"))->color(), PriceColor(false));
   Click("PopupStrainDetails", "UpgradeButton");
   FindBelow<Button>(*Part("PopupLazyPurchase", "BuyButton"))->Click();
   EXPECT_TRUE(Card(Strong).HasCardsForLevelUp());

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/Math/Color.h"
+
+namespace Tovra {
+
+// Prices stand on dark plates, where a pure red could hardly be read.
+constexpr Engine::Color PriceColor(bool canAfford) {
+  return canAfford ? Engine::Color() : Engine::Color{1, 0.5f, 0.43f, 1};
+}
+
+}  // namespace Tovra
