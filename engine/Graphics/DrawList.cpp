@@ -134,16 +134,16 @@ inline Quad& DrawList::NewQuad() {
 
 inline void DrawList::KeepLastQuad(Material material, const Rect& bounds) {
   if (_clip && !(_clip->Contains(bounds.Min) && _clip->Contains(bounds.Max))) {
-    CutLastQuad(material);
+    CutLastQuad(material, bounds);
   } else {
     CountLastQuad(material);
   }
 }
 
-void DrawList::CutLastQuad(Material material) {
+void DrawList::CutLastQuad(Material material, const Rect& bounds) {
   Polygon polygon(_quads[_quadCount - 1]);
   _quadCount--;
-  polygon.KeepInside(*_clip);
+  polygon.KeepInside(*_clip, bounds);
   for (int index = 0; index < polygon.QuadCount(); index++) {
     NewQuad() = polygon.QuadAt(index);
     CountLastQuad(material);

@@ -126,7 +126,7 @@ class DrawList {
   void NarrowShownArea();
   Quad& NewQuad();
   void KeepLastQuad(Material material, const Rect& bounds);
-  void CutLastQuad(Material material);
+  void CutLastQuad(Material material, const Rect& bounds);
   void CountLastQuad(Material material);
   void FindBatchForLastQuad(Material material);
 

@@ -51,11 +51,11 @@ void Polygon::KeepSide(Vector2 point, Vector2 normal) {
   }
 }
 
-void Polygon::KeepInside(const Rect& area) {
-  KeepSide(area.Min, {1, 0});
-  KeepSide(area.Min, {0, 1});
-  KeepSide(area.Max, {-1, 0});
-  KeepSide(area.Max, {0, -1});
+void Polygon::KeepInside(const Rect& area, const Rect& bounds) {
+  if (bounds.Min.X < area.Min.X) KeepSide(area.Min, {1, 0});
+  if (bounds.Min.Y < area.Min.Y) KeepSide(area.Min, {0, 1});
+  if (bounds.Max.X > area.Max.X) KeepSide(area.Max, {-1, 0});
+  if (bounds.Max.Y > area.Max.Y) KeepSide(area.Max, {0, -1});
 }
 
 }  // namespace Engine

@@ -16,7 +16,8 @@ class Polygon {
 
   // Keeps the side to which the normal points of the line through the point.
   void KeepSide(Vector2 point, Vector2 normal);
-  void KeepInside(const Rect& area);
+  // The bounds are its own.
+  void KeepInside(const Rect& area, const Rect& bounds);
 
  private:
   // Each of four cuts adds at most one corner.

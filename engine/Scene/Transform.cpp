@@ -80,12 +80,12 @@ void Transform::CopyFrom(const Transform& other) {
 
 void Transform::SetParent(const Transform* parent) {
   _parent = parent;
-  parent->_hasHadChildren = true;
   MarkMoved();
   FitToAnchors();
 }
 
 void Transform::MarkChildrenMoved() {
+  _hasPlacedChild = false;
   for (const std::unique_ptr<SceneObject>& child : _object._children) child->_transform.MarkMoved();
 }
 
@@ -99,6 +99,7 @@ void Transform::ComputeAxes() {
 void Transform::ComputeWorld() const {
   const Matrix local{_right * _squeeze, _up * _squeeze, Position() + _nudge};
   _world = _parent ? _parent->World() * local : local;
+  if (_parent) _parent->_hasPlacedChild = true;
   _hasMoved = false;
   Counters::Work.Transforms++;
 }

@@ -81,7 +81,7 @@ class Transform {
 
   void SetParent(const Transform* parent);
   void MarkMoved() {
-    if (!std::exchange(_hasMoved, true) && _hasHadChildren) MarkChildrenMoved();
+    if (!std::exchange(_hasMoved, true) && _hasPlacedChild) MarkChildrenMoved();
   }
   void MarkChildrenMoved();
   void ComputeAxes();
@@ -92,8 +92,8 @@ class Transform {
   mutable Matrix _world;
   // When set, it is set in all that stands below too.
   mutable bool _hasMoved = true;
-  // Spares a moving leaf the look at its object, which lies in another line of the cache.
-  mutable bool _hasHadChildren = false;
+  // Since the children were last marked. Spares a leaf, and a branch that nobody draws, the look at them.
+  mutable bool _hasPlacedChild = false;
   bool _isMirrored = false;
   float _squeeze = 1;
   const Transform* _parent = nullptr;
