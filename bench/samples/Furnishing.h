@@ -27,5 +27,7 @@ void Furnish(PlayedGame& played, const Furnishing& furnishing);
 // Thirty open locations, and the player at one with 8 rooms of 5 tables, 160 plants, 200 workers and boosts,
 // after the time in which its belt fills.
 void FurnishLateFloor(PlayedGame& played);
+// Where the camera sees most of that floor at work.
+inline constexpr float AmongTheTables = 3000;
 
 }  // namespace Bench

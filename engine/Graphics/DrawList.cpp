@@ -21,17 +21,20 @@ inline Rect BoundsOf(Floats some, Floats others) {
 }
 
 // All four corners at once.
-inline std::array<Floats, 2> Placed(const Quad& given, const Matrix& placement) {
-  const Floats x{given[0].Position.X, given[1].Position.X, given[2].Position.X, given[3].Position.X};
-  const Floats y{given[0].Position.Y, given[1].Position.Y, given[2].Position.Y, given[3].Position.Y};
+inline std::array<Floats, 2> Placed(Floats x, Floats y, const Matrix& placement) {
   const Floats placedX = x * placement.Right.X + y * placement.Up.X + placement.Origin.X;
   const Floats placedY = x * placement.Right.Y + y * placement.Up.Y + placement.Origin.Y;
   return {__builtin_shufflevector(placedX, placedY, 0, 4, 1, 5),
           __builtin_shufflevector(placedX, placedY, 2, 6, 3, 7)};
 }
 
-inline void Fill(Quad& quad, const Quad& given, std::array<Floats, 2> corners) {
-  quad = given;
+inline std::array<Floats, 2> Placed(const Quad& given, const Matrix& placement) {
+  return Placed(Floats{given[0].Position.X, given[1].Position.X, given[2].Position.X, given[3].Position.X},
+                Floats{given[0].Position.Y, given[1].Position.Y, given[2].Position.Y, given[3].Position.Y},
+                placement);
+}
+
+inline void MoveCorners(Quad& quad, std::array<Floats, 2> corners) {
   quad[0].Position = {corners[0][0], corners[0][1]};
   quad[1].Position = {corners[0][2], corners[0][3]};
   quad[2].Position = {corners[1][0], corners[1][1]};
@@ -97,7 +100,7 @@ void DrawList::Add(Material material, std::span<const Quad> quads) {
     if (_opacity != 255 && Faded(anyAlpha, _opacity) == 0) continue;
 
     Quad& quad = NewQuad();
-    Fill(quad, given, {lower, upper});
+    MoveCorners(quad = given, {lower, upper});
     if (_opacity != 255) {
       for (Vertex& vertex : quad) vertex.paint.Tint.A = Faded(vertex.paint.Tint.A, _opacity);
     }
@@ -112,14 +115,47 @@ bool DrawList::ShowsWhole(const Rect& area) const {
 
 void DrawList::AddShown(Material material, std::span<const Quad> quads, const Matrix& placement) {
   for (const Quad& given : quads) {
-    Fill(NewQuad(), given, Placed(given, placement));
+    MoveCorners(NewQuad() = given, Placed(given, placement));
     CountLastQuad(material);
   }
 }
 
+// Makes the quad where it is to stay: copying one that has only just been written stalls the processor.
 void DrawList::Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint) {
-  const Quad quad = MakeQuad(area, coordinates, paint);
-  Add(material, {&quad, 1});
+  const auto [lower, upper] = Placed(Floats{area.Min.X, area.Max.X, area.Max.X, area.Min.X},
+                                     Floats{area.Min.Y, area.Min.Y, area.Max.Y, area.Max.Y}, _placement);
+  const Rect bounds = BoundsOf(lower, upper);
+  Paint faded = paint;
+  if (_opacity != 255) faded.Tint.A = Faded(paint.Tint.A, _opacity);
+  if (faded.Tint.A == 0 || bounds.Intersection(_shown).IsEmpty()) return;
+  MoveCorners(NewQuad() = MakeQuad({}, coordinates, faded), {lower, upper});
+  KeepLastQuad(material, bounds);
+}
+
+void DrawList::AddSlices(Material material, const Quad& outer, const Quad& middle) {
+  const std::array cuts{&outer[0], &middle[0], &middle[2], &outer[2]};
+  Paint faded = outer[0].paint;
+  faded.Tint.A = Faded(faded.Tint.A, _opacity);
+  if (faded.Tint.A == 0) return;
+  const bool isWhole = ShowsWhole({outer[0].Position, outer[2].Position});
+  for (int row = 0; row < 3; row++) {
+    const Vertex& bottom = *cuts[row];
+    const Vertex& top = *cuts[row + 1];
+    for (int column = 0; column < 3 && bottom.Position.Y < top.Position.Y; column++) {
+      const Vertex& left = *cuts[column];
+      const Vertex& right = *cuts[column + 1];
+      if (!(left.Position.X < right.Position.X)) continue;
+      const auto [lower, upper] =
+          Placed(Floats{left.Position.X, right.Position.X, right.Position.X, left.Position.X},
+                 Floats{bottom.Position.Y, bottom.Position.Y, top.Position.Y, top.Position.Y}, _placement);
+      if (!isWhole && BoundsOf(lower, upper).Intersection(_shown).IsEmpty()) continue;
+      NewQuad() = {{{{lower[0], lower[1]}, left.U, bottom.V, faded},
+                    {{lower[2], lower[3]}, right.U, bottom.V, faded},
+                    {{upper[0], upper[1]}, right.U, top.V, faded},
+                    {{upper[2], upper[3]}, left.U, top.V, faded}}};
+      isWhole ? CountLastQuad(material) : KeepLastQuad(material, BoundsOf(lower, upper));
+    }
+  }
 }
 
 void DrawList::NarrowShownArea() {

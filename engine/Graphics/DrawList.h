@@ -118,6 +118,8 @@ class DrawList {
   // For quads within such an area.
   void AddShown(Material material, std::span<const Quad> quads, const Matrix& placement);
   void Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint);
+  // The nine cells into which the sides of the middle quad cut the outer one. Both are upright.
+  void AddSlices(Material material, const Quad& outer, const Quad& middle);
 
  private:
   static constexpr std::size_t PaddingQuads = 512;

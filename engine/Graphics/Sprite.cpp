@@ -28,25 +28,6 @@ void DrawWithin(DrawList& list, Material material, const Rect& cell, const Rect&
   list.Add(material, part, coordinates.PartAt({cell.ShareOf(part.Min), cell.ShareOf(part.Max)}), paint);
 }
 
-// Every corner of the nine cells takes its place and its texture from the outer or the middle one.
-void DrawAllSlices(DrawList& list, Material material, const Quad& outer, const Quad& middle) {
-  const std::array cuts{outer[0], middle[0], middle[2], outer[2]};
-  const auto corner = [&](int column, int row) {
-    return Vertex{{cuts[column].Position.X, cuts[row].Position.Y}, cuts[column].U, cuts[row].V, outer[0].paint};
-  };
-  const bool isWhole = outer[0].paint.Tint.A > 0 && list.ShowsWhole({outer[0].Position, outer[2].Position});
-  for (int row = 0; row < 3; row++) {
-    if (!(cuts[row].Position.Y < cuts[row + 1].Position.Y)) continue;
-    std::array<Quad, 3> cells;
-    std::size_t count = 0;
-    for (int column = 0; column < 3; column++) {
-      if (!(cuts[column].Position.X < cuts[column + 1].Position.X)) continue;
-      cells[count++] = {corner(column, row), corner(column + 1, row), corner(column + 1, row + 1), corner(column, row + 1)};
-    }
-    isWhole ? list.AddShown(material, {cells.data(), count}, list.Placement()) : list.Add(material, {cells.data(), count});
-  }
-}
-
 void DrawSlicesWithin(DrawList& list, const Sprite& sprite, const Rect& area, const Rect& window,
                       Paint paint) {
   if (area.IsEmpty()) return;
@@ -58,9 +39,12 @@ void DrawSlicesWithin(DrawList& list, const Sprite& sprite, const Rect& area, co
   }
   const Slices target = Slices::Of(area, sprite.Border);
   const Slices source = Slices::SharesOf(sprite.Size, sprite.Border);
-  const auto coordinatesOf = [&](int column, int row) { return sprite.Coordinates.PartAt(source.Cell(column, row)); };
+  const auto coordinatesOf = [&](int column, int row) {
+    return sprite.Coordinates.PartAt(source.Cell(column, row));
+  };
   if (window == area) {
-    return DrawAllSlices(list, material, MakeQuad(area, sprite.Coordinates, paint), MakeQuad(target.Cell(1, 1), coordinatesOf(1, 1), paint));
+    return list.AddSlices(material, MakeQuad(area, sprite.Coordinates, paint),
+                          MakeQuad(target.Cell(1, 1), coordinatesOf(1, 1), paint));
   }
   for (int row = 0; row < 3; row++) {
     for (int column = 0; column < 3; column++) {

@@ -13,13 +13,6 @@ Matrix Matrix::Placing(Vector2 position, float degrees, Vector2 scale) {
   return {Vector2{cosine, sine} * scale.X, Vector2{-sine, cosine} * scale.Y, position};
 }
 
-Rect Matrix::Bounds(const Rect& area) const {
-  const Vector2 across = Right * area.Width();
-  const Vector2 upward = Up * area.Height();
-  return Rect::Around(Point(area.Center()),
-                      {std::abs(across.X) + std::abs(upward.X), std::abs(across.Y) + std::abs(upward.Y)});
-}
-
 std::optional<Matrix> Matrix::Inverse() const {
   const float determinant = Right.X * Up.Y - Right.Y * Up.X;
   if (!std::isnormal(determinant)) return std::nullopt;

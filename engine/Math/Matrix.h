@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <optional>
 
 #include "engine/Math/Rect.h"
@@ -18,7 +19,12 @@ struct Matrix {
   constexpr Vector2 Direction(Vector2 direction) const { return Right * direction.X + Up * direction.Y; }
   constexpr Vector2 Point(Vector2 point) const { return Direction(point) + Origin; }
   // The smallest upright rectangle around the placed area.
-  Rect Bounds(const Rect& area) const;
+  Rect Bounds(const Rect& area) const {
+    const Vector2 across = Right * area.Width();
+    const Vector2 upward = Up * area.Height();
+    return Rect::Around(Point(area.Center()),
+                        {std::abs(across.X) + std::abs(upward.X), std::abs(across.Y) + std::abs(upward.Y)});
+  }
   // None when a scale of 0 has flattened the plane.
   std::optional<Matrix> Inverse() const;
 

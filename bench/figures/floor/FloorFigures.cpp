@@ -17,7 +17,6 @@ namespace {
 using namespace Engine;
 
 constexpr PixelSize Screen{1280, 720};
-constexpr float AmongTheTables = 3000;
 
 const DrawList& Drawing() { return Application::Current().Drawing(); }
 

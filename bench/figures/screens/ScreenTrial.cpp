@@ -19,6 +19,7 @@ constexpr int FramesPerTurn = 60;
 struct Stage {
   explicit Stage(const ScreenTrial& of) : trial(of) {
     FurnishLateFloor(played);
+    played.LookAt(AmongTheTables);
     trial.FillUp();
     RunFrames(FramesPerTurn);
   }
