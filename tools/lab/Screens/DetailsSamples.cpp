@@ -1,4 +1,6 @@
+#include "game/Core/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/PlotSetting.h"
@@ -54,7 +56,7 @@ void ShowProcessingRoom(bool isLong) {
 }
 
 void ShowRequirement(bool isLong) {
-  PlotSetting& table = *Here().FindOrCreatePlot(2)->plotSetting();
+  PlotSetting& table = *GameScene::Instance()->FindPlot(2)->plotSetting();
   table.RequiredStrainKey = StrainFor(isLong).Key;
   table.RequiredStrainLevel = 12;
   const auto reason = isLong ? ETableRequireStrainReason::Level : ETableRequireStrainReason::Seeds;

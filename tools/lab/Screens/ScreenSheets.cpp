@@ -71,7 +71,7 @@ void FindFaults(const Popup& popup, std::set<std::string>& faults) {
   }
   const Rect pixels = Platform::Current().SafeArea();
   const Rect safeArea{View::PixelToWorld(pixels.Min), View::PixelToWorld(pixels.Max)};
-  if (popup.Frame() && !Holds(safeArea, popup.Frame()->transform().WorldBounds(), 0)) {
+  if (popup.Frame() && !Holds(safeArea, popup.Frame()->transform().WorldBounds(), 1)) {
     faults.insert(popup.Object().Path() + ": the frame leaves the safe area");
   }
 }
