@@ -33,7 +33,6 @@ double LongestFrame(Game& game, float saveInterval) {
 }
 
 double GrowthOfTheLongestFrame() {
-  const auto documentBefore = GameConfigData::CurrentData();
   const Engine::TemporaryFolder folder;
   Engine::HeadlessPlatform platform;
   Server::ScriptedServer server(folder.Path());
@@ -52,8 +51,6 @@ double GrowthOfTheLongestFrame() {
   }
   std::printf("  a saved game of %zu bytes\n",
               GameStateSaveManager::Instance()->GetLocalGameStateJson().size());
-  GameStateManager::SetState(nullptr);
-  GameConfigData::Replace(documentBefore);
   std::ranges::sort(growths);
   return growths[growths.size() / 2];
 }
