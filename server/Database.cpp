@@ -6,6 +6,7 @@
 
 #include "engine/Core/Log.h"
 #include "engine/Core/Owned.h"
+#include "engine/Storage/Files.h"
 
 namespace Server {
 namespace {
@@ -75,11 +76,7 @@ void Database::Close() {
 
 void Database::SetAside() {
   Close();
-  std::filesystem::path aside;
-  for (int number = 1; aside.empty() || std::filesystem::exists(aside); number++) {
-    aside = _file.string() + ".damaged-" + std::to_string(number);
-  }
-  std::filesystem::rename(_file, aside);
+  const std::filesystem::path aside = Engine::Files::SetAside(_file);
   Engine::Log::Write(Engine::Log::Level::Error,
                      "the server's database is damaged and was set aside as " + aside.filename().string());
 }

@@ -1,8 +1,7 @@
 #include "bench/samples/Absence.h"
 
 #include "bench/samples/PlayedGame.h"
-#include "engine/Records/FieldList.h"
-#include "engine/Records/Json.h"
+#include "bench/samples/Reread.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
@@ -26,10 +25,10 @@ void StayAway(PlayedGame& played, double seconds) {
 
 void BecomeVip() {
   constexpr std::int64_t MonthSeconds = 30 * 86'400;
-  const auto world = GameConfigData::Parse(Engine::Json::Write(GameConfigData::CurrentData()));
+  const auto world = Reread(GameConfigData::CurrentData());
   const auto offer = world->Settings.VIP.emplace_back(Engine::MakePtr<VIPSetting>());
   offer->Active = offer->AdFree = true;
-  GameConfigData::Replace(GameConfigData::Parse(Engine::Json::Write(world)));
+  GameConfigData::Replace(Reread(world));
 
   const auto subscription = Engine::MakePtr<SubscriptionStatus>();
   subscription->ExpireTs = TimeManager::Time() + MonthSeconds;

@@ -2,8 +2,7 @@
 
 #include "bench/samples/PlayedGame.h"
 #include "bench/samples/RandomBusiness.h"
-#include "engine/Records/FieldList.h"
-#include "engine/Records/Json.h"
+#include "bench/samples/Reread.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -130,7 +129,7 @@ void FurnishLateFloor(PlayedGame& played) {
   constexpr double SecondsToFillTheBelt = 200;
   const auto world = MakeWorldOf(Locations);
   GiveRoomsFiveTables(*world->Settings.LocationSettings.at(1));
-  GameConfigData::Replace(GameConfigData::Parse(Engine::Json::Write(world)));
+  GameConfigData::Replace(Reread(world));
   for (int number = 2; number <= Locations; number++)
     Build({.LocationId = std::to_string(number), .Rooms = 8});
 

@@ -5,7 +5,6 @@
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/TravelManager.h"
-#include "game/UI/Popup/Prompts/PopupPrivacyAgreement.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Bench {
@@ -15,7 +14,6 @@ using namespace Tovra;
 PlayedGame::PlayedGame(Engine::PixelSize screen) : platform(screen) {
   Engine::Random::Seed(1);
   RunUntil([] { return !PreloaderScene::Instance(); });
-  PopupPrivacyAgreement::Instance()->OkPressed();
   game.RunFor(0.2);
 }
 

@@ -13,7 +13,7 @@ namespace Bench {
 // The real game without a window, with a folder and a server of its own. Every run is the same.
 class PlayedGame {
  public:
-  // Boots a first installation, and answers what it asks before the floor can be touched.
+  // Boots a first installation.
   explicit PlayedGame(Engine::PixelSize screen = Engine::HeadlessPlatform::DefaultSize);
 
   // Runs at least one frame. Throws when the condition does not hold within a minute.

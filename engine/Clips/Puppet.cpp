@@ -5,6 +5,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Math/Movement.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 
@@ -20,9 +21,9 @@ Quad QuadOf(const Sprite& sprite, ColorBytes tint) {
   return MakeQuad(sprite.AreaAroundPivot().PartAt(sprite.Visible), sprite.Coordinates, {tint});
 }
 
-Matrix Between(const Matrix& from, const Matrix& to, float share) {
-  const auto mixed = [share](Vector2 a, Vector2 b) { return a + (b - a) * share; };
-  return {mixed(from.Right, to.Right), mixed(from.Up, to.Up), mixed(from.Origin, to.Origin)};
+Matrix Mixed(const Matrix& from, const Matrix& to, float share) {
+  return {Between(from.Right, to.Right, share), Between(from.Up, to.Up, share),
+          Between(from.Origin, to.Origin, share)};
 }
 
 }  // namespace
@@ -58,7 +59,7 @@ void Puppet::Draw(DrawList& list) {
     const Material material{sprite ? sprite->Page : part.Page};
     const std::span<const Quad> quad(sprite ? &borrowed : &part.quad, 1);
     const Matrix placed =
-        placement * (_fadeLeft > 0 ? Between(place, before[index].Placement, _fadeLeft / _crossFade) : place);
+        placement * (_fadeLeft > 0 ? Mixed(place, before[index].Placement, _fadeLeft / _crossFade) : place);
     if (isWhole) {
       list.AddShown(material, quad, placed);
     } else {

@@ -22,11 +22,6 @@ void BezierPath::Point::Fields(FieldList& f) {
   f("handle", Handle);
 }
 
-void BezierPath::SetPoints(std::vector<Point> points) {
-  _points = std::move(points);
-  _samples.clear();
-}
-
 float BezierPath::Length() const { return Samples().back().Distance; }
 
 Vector2 BezierPath::PointAt(float share) const {

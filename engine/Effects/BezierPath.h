@@ -18,7 +18,6 @@ class BezierPath final : public Component {
     void Fields(FieldList& f);
   };
 
-  void SetPoints(std::vector<Point> points);
   // In the object's own units.
   float Length() const;
   // In the world. A share of 0 or less is the first point, 1 or more the last; without points, the object.

@@ -14,7 +14,6 @@ namespace Engine {
 class TextField final : public Component, public SelectionHandler {
  public:
   const std::string& Text() const { return _text; }
-  bool IsFocused() const { return _isFocused; }
 
   // Raises no event.
   void SetText(std::string_view text);

@@ -65,7 +65,6 @@ bool Audio::Play(std::string_view name, float volume, float pitch) {
                 .Loops = entry.item.Loops,
                 .Fade = fades ? 0.0f : 1,
                 .FadeSpeed = fades ? 1 / entry.item.FadeIn : 0});
-  OnPlay.Raise(name);
   return true;
 }
 

@@ -56,9 +56,6 @@ class Audio : public Sole<Audio> {
 
   void Step();
 
-  // With its name, when an item is started.
-  Event<std::string_view> OnPlay;
-
  private:
   struct Entry {
     Item item;

@@ -86,4 +86,14 @@ void Append(const fs::path& path, std::string_view bytes) {
   FileHandle(path, O_WRONLY | O_CREAT | O_APPEND).Write(bytes);
 }
 
+fs::path SetAside(const fs::path& file) {
+  fs::path aside;
+  int number = 0;
+  do {
+    aside = file.string() + ".damaged-" + std::to_string(++number);
+  } while (fs::exists(aside));
+  fs::rename(file, aside);
+  return aside;
+}
+
 }  // namespace Engine::Files

@@ -23,4 +23,7 @@ void Write(const std::filesystem::path& path, std::string_view bytes);
 // Makes the file if need be, and does not wait for the disk.
 void Append(const std::filesystem::path& path, std::string_view bytes);
 
+// Renames it to the first free "<name>.damaged-<number>", and gives that path.
+std::filesystem::path SetAside(const std::filesystem::path& file);
+
 }  // namespace Engine::Files

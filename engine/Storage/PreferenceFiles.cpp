@@ -81,12 +81,7 @@ void PreferenceFiles::LoadFile(const fs::path& file) {
 }
 
 void PreferenceFiles::SetAside(const fs::path& file, std::string_view reason) {
-  fs::path aside;
-  int number = 0;
-  do {
-    aside = file.string() + ".damaged-" + std::to_string(++number);
-  } while (fs::exists(aside));
-  fs::rename(file, aside);
+  const fs::path aside = Files::SetAside(file);
   _foundDamage = true;
   Log::Write(Log::Level::Error,
              "unreadable preferences were set aside as " + aside.string() + ": " + std::string(reason));

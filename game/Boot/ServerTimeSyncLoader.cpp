@@ -1,7 +1,6 @@
 #include "game/Boot/ServerTimeSyncLoader.h"
 
-#include <cstdio>
-
+#include "engine/Core/Timestamp.h"
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/PendingServices.h"
@@ -22,11 +21,8 @@ bool HasFailedToLoad() {
 }
 
 std::string TrustedDate() {
-  const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(TimeManager::NowDateTime()));
-  char text[32];
-  std::snprintf(text, sizeof text, "%04d-%02u-%02u", int{date.year()}, unsigned{date.month()},
-                unsigned{date.day()});
-  return text;
+  const std::string text = Engine::TimestampText(TimeManager::NowDateTime());
+  return text.substr(0, text.find(' '));
 }
 
 void RecordInstallTime(GameState& game) {

@@ -35,10 +35,9 @@ Engine::Ref<PlotComponent> GameScene::FindPlot(int index) {
   return GrowRoom ? GrowRoom->FindPlot(index) : nullptr;
 }
 
-const std::vector<Engine::Ref<PlotComponent>>& GameScene::GetPlotComponents() {
-  _plots.clear();
-  if (GrowRoom) _plots = Engine::FindAllBelow<PlotComponent>(*GrowRoom->PlotsRoot, Engine::Among::All);
-  return _plots;
+std::vector<Engine::Ref<PlotComponent>> GameScene::GetPlotComponents() const {
+  if (!GrowRoom) return {};
+  return Engine::FindAllBelow<PlotComponent>(*GrowRoom->PlotsRoot, Engine::Among::All);
 }
 
 void GameScene::Shake() {

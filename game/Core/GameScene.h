@@ -27,7 +27,7 @@ class GameScene final : public Singleton<GameScene> {
   // None when the floor has no table of that index.
   Engine::Ref<PlotComponent> FindPlot(int index);
   // Collects the tables anew, also the hidden ones.
-  const std::vector<Engine::Ref<PlotComponent>>& GetPlotComponents();
+  std::vector<Engine::Ref<PlotComponent>> GetPlotComponents() const;
   float WorldUnitsPerPixel() const;
   // In the world.
   Engine::Vector2 ScreenCenter() const;
@@ -47,9 +47,6 @@ class GameScene final : public Singleton<GameScene> {
   Engine::Vector2 WorldCenter;
   // In trusted seconds.
   std::int64_t StartTimestamp = 0;
-
- private:
-  std::vector<Engine::Ref<PlotComponent>> _plots;
 };
 
 }  // namespace Tovra

@@ -8,7 +8,6 @@
 
 namespace Tovra {
 
-enum class ERewardType;
 struct AdOfferSetting;
 
 // All that is asked of parts of the game that are not built yet. It does
@@ -46,9 +45,7 @@ class PendingServices {
   virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
   // AdOfferManager: none while there is no offer.
   virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
-  // PopupQuitGame.
-  virtual void ShowQuitDialog() {}
-  // AdManager: none while the provider of ads has not told.
+  // A real VideoProvider: none while it has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.
   virtual void RegisterForNotifications() {}

@@ -42,7 +42,8 @@ Engine::Ptr<Room> RoomAtLevel(const Engine::Ptr<Room>& room, int level) {
   if (level <= 0 || level == room->Level) return room;
   const auto copy =
       level > room->Level ? Engine::MakePtr<Room>(*room) : Engine::MakePtr<Room>(room->LocationId);
-  copy->AddLevels(level - copy->Level);
+  // The room's own form would mark the rates, which a copy does not change.
+  copy->StateWithLevelMilestones::AddLevels(level - copy->Level);
   return copy;
 }
 

@@ -20,7 +20,7 @@ namespace {
 PlotState AtLevel(PlotState plot, int level) {
   if (level <= 0) return plot;
   if (level < plot.Level) plot.LoadDefaults();
-  plot.AddLevels(level - plot.Level);
+  plot.AddLevelsUnmarked(level - plot.Level);
   return plot;
 }
 

@@ -47,7 +47,7 @@ void GameStateSaveManager::LoadLocal() {
   GameStateManager::SetState(nullptr);
 
   Engine::Preferences& preferences = Engine::Preferences::Current();
-  std::vector<std::string> copies = LocalCopies::InOrderOfTrust(true);
+  std::vector<std::string> copies = LocalCopies::InOrderOfTrust();
   if (copies.empty() && preferences.FoundDamage() && preferences.HasKey(PlayerIdKey)) {
     // The game was in the file that has been set aside. The next one gets an id of its own, so that it
     // cannot replace the copy on the server.

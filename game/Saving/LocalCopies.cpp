@@ -68,7 +68,7 @@ bool IsLater(const Summary& one, const Summary& other) {
 
 }  // namespace
 
-std::vector<std::string> InOrderOfTrust(bool logMismatch) {
+std::vector<std::string> InOrderOfTrust() {
   const Engine::Preferences& preferences = Engine::Preferences::Current();
   const bool hasMain = preferences.HasKey(GameDataPrefsKey);
   const std::string main = preferences.GetString(GameDataPrefsKey);
@@ -80,6 +80,8 @@ std::vector<std::string> InOrderOfTrust(bool logMismatch) {
     ReportBackupFailure(failure.what());
   }
   if (!backup) return hasMain ? std::vector{main} : std::vector<std::string>();
+  // The usual case, which spares reading through both.
+  if (hasMain && main == *backup) return {main, *backup};
 
   const std::optional<Summary> ofMain = Summarise(main);
   const std::optional<Summary> ofBackup = Summarise(*backup);
@@ -90,7 +92,7 @@ std::vector<std::string> InOrderOfTrust(bool logMismatch) {
   if (!AreOfOnePlayer(*ofMain, *ofBackup)) return {main};
   if (!IsProtected()) return {main, *backup};
 
-  if (logMismatch) ReportMismatch(ofMain->SessionCount, main, ofBackup->SessionCount, *backup);
+  ReportMismatch(ofMain->SessionCount, main, ofBackup->SessionCount, *backup);
   return IsLater(*ofBackup, *ofMain) ? std::vector{*backup, main} : std::vector{main, *backup};
 }
 

@@ -12,7 +12,7 @@ inline constexpr std::string_view GameDataPrefsKey = "GameDataV2";
 // The texts that are worth loading, the best first: the later one while the protection is on, else the one in
 // the preferences. Another player's backup is not among them. Throws when a backup that cannot be read is all
 // there is.
-std::vector<std::string> InOrderOfTrust(bool logMismatch);
+std::vector<std::string> InOrderOfTrust();
 
 // Returns at once; the disk follows.
 void Write(const std::string& text);

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <algorithm>
 #include <functional>
 
-#include "engine/Graphics/Picture.h"
+#include "tools/lab/Paste.h"
 
 namespace Tools::Lab {
 
@@ -16,11 +15,7 @@ inline Engine::Picture DrawFilmStrip(Engine::PixelSize size,
   const auto [width, height] = size;
   Engine::Picture strip({Columns * width, FramesOfFilmStrip / Columns * height});
   for (int frame = 0; frame < FramesOfFilmStrip; frame++) {
-    const Engine::Picture picture = drawNext();
-    for (int y = 0; y < height; y++) {
-      std::ranges::copy(picture.Pixels().subspan(static_cast<std::size_t>(y) * width, width),
-                        &strip.At(frame % Columns * width, frame / Columns * height + y));
-    }
+    Paste(drawNext(), strip, frame % Columns * width, frame / Columns * height);
   }
   return strip;
 }

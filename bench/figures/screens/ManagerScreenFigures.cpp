@@ -1,6 +1,6 @@
 #include "bench/figures/Figure.h"
 #include "bench/figures/screens/ScreenTrial.h"
-#include "engine/Records/Json.h"
+#include "bench/samples/Reread.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/ManagerSetting.h"
@@ -18,7 +18,7 @@ constexpr std::size_t FirstCountrysManagers = 12;
 
 // All that are added work in the first country, whose lists so grow to twenty cards and more.
 void FillUpManagers() {
-  const auto world = GameConfigData::Parse(Engine::Json::Write(GameConfigData::CurrentData()));
+  const auto world = Reread(GameConfigData::CurrentData());
   auto& settings = world->Settings;
   const auto upgrades = settings.ManagerUpgrades;
   for (std::size_t number = 0; settings.Managers.size() < ManagerCount; number++) {
@@ -31,7 +31,7 @@ void FillUpManagers() {
       settings.ManagerUpgrades.back()->ManagerId = manager->Key;
     }
   }
-  GameConfigData::Replace(GameConfigData::Parse(Engine::Json::Write(world)));
+  GameConfigData::Replace(Reread(world));
   for (const auto& manager : settings.Managers)
     GameStateManager::State()->FindOrCreateManagerState(manager->Key)->Level = 2;
 }

@@ -8,6 +8,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Player/OptionsState.h"
 
 namespace Bench {
 namespace {
@@ -20,14 +21,15 @@ struct Stage {
   explicit Stage(const ScreenTrial& of) : trial(of) {
     FurnishLateFloor(played);
     played.LookAt(AmongTheTables);
-    trial.FillUp();
+    GameStateManager::State()->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+    if (trial.FillUp) trial.FillUp();
     RunFrames(FramesPerTurn);
   }
 
   void RunFrames(int count) {
     for (int frame = 0; frame < count; frame++) {
       GameStateManager::State()->CurrentCountryState()->AddCash(1);
-      played.RunUntil([] { return true; });
+      played.game.RunFrame();
     }
   }
   void Open(int frames = 1) {

@@ -6,7 +6,7 @@
 
 namespace Bench {
 
-// One screen over the late game's floor, with a sale in every frame.
+// One screen over the late game's floor, with a sale in every frame and levels bought by Max.
 struct ScreenTrial {
   // A frame with the screen over one without.
   double OpenOverClosed() const;

@@ -1,6 +1,6 @@
 #include "bench/figures/Figure.h"
 #include "bench/figures/screens/ScreenTrial.h"
-#include "engine/Records/Json.h"
+#include "bench/samples/Reread.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/StrainPropertySetting.h"
@@ -16,7 +16,7 @@ using namespace Tovra;
 constexpr std::size_t StrainCount = 150;
 
 void FillUpStrains() {
-  const auto world = GameConfigData::Parse(Engine::Json::Write(GameConfigData::CurrentData()));
+  const auto world = Reread(GameConfigData::CurrentData());
   auto& settings = world->Settings;
   for (std::size_t number = 0; settings.Strains.size() < StrainCount; number++) {
     const auto strain = Engine::MakePtr<StrainSetting>(*settings.Strains[number]);
@@ -28,7 +28,7 @@ void FillUpStrains() {
       settings.StrainProperties.back()->StrainKey = strain->Key;
     }
   }
-  GameConfigData::Replace(GameConfigData::Parse(Engine::Json::Write(world)));
+  GameConfigData::Replace(Reread(world));
   for (const auto& strain : settings.Strains)
     GameStateManager::State()->FindOrCreateStrainState(strain->Key)->Level = 2;
 }

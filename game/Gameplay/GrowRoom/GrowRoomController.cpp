@@ -6,7 +6,6 @@
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/GameScene.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/GrowRoom/ConveyorAnimator.h"
 #include "game/Gameplay/GrowRoom/GrowRoomFloor.h"
@@ -22,6 +21,7 @@
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/Skins/LocationSkin.h"
 #include "game/Managers/VIPManager.h"
+#include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -48,7 +48,7 @@ Ptr<EventBalanceSetting> CurrentEventBalance() {
 }
 
 void ReplaceArt(SceneObject& container, Ref<SceneObject> art) {
-  container.ForEachChild([](SceneObject& child) { child.Destroy(); });
+  Quelmar::QuelmarTransformExtensions::DestroyChildrenImmediate(container);
   if (art) Instantiate(*art, container).SetActive(true);
 }
 
@@ -210,7 +210,6 @@ void GrowRoomController::TearDown() {
 
 void GrowRoomController::AnnounceRows() {
   Resize();
-  if (gameScene()) gameScene()->GetPlotComponents();
   GameEvents::Trigger_GrowRoomExpanded();
 }
 

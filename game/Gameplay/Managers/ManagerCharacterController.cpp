@@ -5,6 +5,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Gameplay/Managers/ManagerCharacter.h"
+#include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
@@ -40,7 +41,7 @@ void ManagerCharacterController::SpawnManager(const Engine::Ptr<ManagerLocationS
 }
 
 void ManagerCharacterController::RemoveManagers() {
-  ManagerRoot->ForEachChild([](Engine::SceneObject& figure) { figure.Destroy(); });
+  Quelmar::QuelmarTransformExtensions::DestroyChildrenImmediate(*ManagerRoot);
 }
 
 void ManagerCharacterController::Started() {

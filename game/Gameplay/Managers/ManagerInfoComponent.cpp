@@ -20,6 +20,7 @@
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
+#include "game/UI/Components/RarityWidgets.h"
 #include "game/UI/Components/TransformToggle.h"
 
 namespace Tovra {
@@ -150,7 +151,7 @@ void ManagerInfoComponent::ShowRarity() {
   const RarityLevels rarity = managerSetting->Rarity;
   const std::string_view name = Engine::EnumName(rarity);
   const Engine::Color colour = RarityColors::Lookup(rarity);
-  Put(RarityLabel, Language::Lookup(name, name));
+  Put(RarityLabel, RarityText(rarity));
   if (RarityLabel) RarityLabel->SetColor(BannerToggle ? Engine::Color() : colour);
   if (BannerToggle) BannerToggle->Show(name);
   for (const auto& image : RarityColorImages) {

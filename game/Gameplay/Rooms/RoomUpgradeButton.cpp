@@ -36,7 +36,7 @@ void RoomUpgradeButton::Refresh() {
 void RoomUpgradeButton::Tapped() {
   if (!IsClickMeant()) return;
   TweenScale(*this, {1.15f, 1.2f}, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);
-  if (!Screens::Show(_detailsScreen)) SayUnavailable();
+  Screens::Show(_detailsScreen);
 }
 
 void RoomUpgradeButton::Started() {

@@ -127,11 +127,15 @@ bool PlotState::AddLevel() {
 }
 
 void PlotState::AddLevels(int count) {
-  if (count < 1) return;
+  if (AddLevelsUnmarked(count)) RateMarks::LocationChanged(LocationId);
+}
+
+bool PlotState::AddLevelsUnmarked(int count) {
+  if (count < 1) return false;
   const RecordSpan<PlotMilestoneSetting> milestones = MilestoneSettings();
   int top = Level;
   for (const auto& milestone : milestones) top = std::max(top, milestone->Level);
-  if (top == Level) return;
+  if (top == Level) return false;
 
   const int from = std::exchange(Level, std::min(top, SafeConvert::SaturatingAdd(Level, count)));
   Milestones::Climb(milestones, from, Level, [this](const Booster& boost) {
@@ -141,7 +145,7 @@ void PlotState::AddLevels(int count) {
     if (boost.BoosterType == BoosterTypes::AddWorker)
       ExtraWorkers = SafeConvert::SaturatingAdd(ExtraWorkers, SafeConvert::ToInt(boost.BoosterEffect));
   });
-  RateMarks::LocationChanged(LocationId);
+  return true;
 }
 
 void PlotState::AddProduction(double amount) {

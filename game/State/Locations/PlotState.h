@@ -54,6 +54,8 @@ struct PlotState : BaseNonComponent {
   // Whether the new level is a milestone's. Neither goes past the top milestone.
   bool AddLevel();
   void AddLevels(int count);
+  // For a copy, which changes no rate. False when no level was added.
+  bool AddLevelsUnmarked(int count);
   void AddProduction(double amount);
   // The strain stays.
   void LoadDefaults();

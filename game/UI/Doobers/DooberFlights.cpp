@@ -4,6 +4,7 @@
 
 #include "engine/Drawing/View.h"
 #include "engine/Interface/Image.h"
+#include "engine/Math/Movement.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/SoundManager.h"
@@ -21,8 +22,6 @@ constexpr Vector2 AimlessDrift{0, 220};
 constexpr float PulseScale = 1.2f;
 constexpr float PulseRiseSeconds = 0.1f;
 constexpr float PulseFallSeconds = 0.4f;
-
-Vector2 Between(Vector2 from, Vector2 to, float share) { return from + (to - from) * share; }
 
 Vector2 InView(Vector2 point) {
   const bool standsForTheMiddle = point.X * point.X + point.Y * point.Y < 1e-10f;

@@ -33,7 +33,7 @@ struct DooberSettings {
   void Fields(Engine::FieldList& f);
 
   Engine::Ref<PoolManager> poolManager;
-  // Without one the icon keeps its template's.
+  // For a drop that brings none of its own.
   const Engine::Sprite* sprite = nullptr;
   Engine::Ref<Engine::SceneObject> TargetTransform;
   std::string HitSound;

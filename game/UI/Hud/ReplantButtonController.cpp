@@ -23,8 +23,6 @@ using namespace Engine;
 
 const ComponentRegistration<ReplantButtonController> Registered;
 
-constexpr std::string_view AutoSortScreen = "PopupAutoSort";
-
 bool IsReplanting() {
   return ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
 }
@@ -41,8 +39,7 @@ bool ReplantButtonController::ShouldShowButton() {
 void ReplantButtonController::Refresh() {
   const bool isShown = ShouldShowButton();
   const bool isOn = isShown && IsReplanting();
-  const bool maySort =
-      isOn && !EventManager::IsCurrentLocationConcentrateEvent() && Screens::Exists(AutoSortScreen);
+  const bool maySort = isOn && !EventManager::IsCurrentLocationConcentrateEvent();
   _buttonRoot->SetActive(isShown);
   _offRoot->SetActive(!isOn);
   _onRoot->SetActive(isOn);
@@ -55,7 +52,7 @@ void ReplantButtonController::Toggle() {
   SoundManager::Play(IsReplanting() ? "Pop-In" : "Pop-Out");
 }
 
-void ReplantButtonController::ShowAutoSort() { Screens::Show(AutoSortScreen, {.Source = "hud"}); }
+void ReplantButtonController::ShowAutoSort() { Screens::Show("PopupAutoSort", {.Source = "hud"}); }
 
 void ReplantButtonController::Started() {
   GameEvents::OnReplantingModeChanged.Subscribe(*this, &ReplantButtonController::OnModeChanged);

@@ -14,6 +14,7 @@
 #include "game/UI/Components/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/PopupController.h"
+#include "tools/lab/Paste.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -73,12 +74,6 @@ void FindFaults(const Popup& popup, std::set<std::string>& faults) {
   const Rect safeArea{View::PixelToWorld(pixels.Min), View::PixelToWorld(pixels.Max)};
   if (popup.Frame() && !Holds(safeArea, popup.Frame()->transform().WorldBounds(), 1)) {
     faults.insert(popup.Object().Path() + ": the frame leaves the safe area");
-  }
-}
-
-void Paste(const Picture& picture, Picture& sheet, int left, int top) {
-  for (int y = 0; y < picture.Size().Height; y++) {
-    for (int x = 0; x < picture.Size().Width; x++) sheet.At(left + x, top + y) = picture.At(x, y);
   }
 }
 

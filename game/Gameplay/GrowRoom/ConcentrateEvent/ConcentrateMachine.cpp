@@ -19,11 +19,13 @@
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/GrowRoom/TableBasket.h"
 #include "game/Gameplay/GrowRoom/TableConveyor.h"
+#include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/Skins/LocationSkin.h"
+#include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/StrainSetting.h"
@@ -116,9 +118,7 @@ void ConcentrateMachine::ApplySkin(const LocationSkinConcentrate& skin) {
   for (const auto& [part, sprite] : parts) {
     if (sprite) part->SetSprite(sprite);
   }
-  for (const Sprite* icon : skin.ConcentrateIcons) {
-    if (icon && icon->Name == _state->AssignedType) ShowIcon(icon);
-  }
+  ShowIcon(ConcentrateStock::Icon(_state->AssignedType));
   if (skin.ConcentrateGrowRoomWorker) Hire(*skin.ConcentrateGrowRoomWorker);
 }
 
@@ -127,7 +127,7 @@ void ConcentrateMachine::ShowIcon(const Sprite* icon) {
 }
 
 void ConcentrateMachine::Hire(const SceneObject& worker) {
-  _workerRoot->ForEachChild([](SceneObject& child) { child.Destroy(); });
+  Quelmar::QuelmarTransformExtensions::DestroyChildrenImmediate(*_workerRoot);
   _worker = FindBelow<Animator>(Instantiate(worker, *_workerRoot), Among::All);
   _worker->SetTrigger("Hire");
 }

@@ -11,12 +11,12 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/RateMarks.h"
+#include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
@@ -134,12 +134,8 @@ void ConcentratePopup::ShowConcentrate(const ConcentrateSettings& concentrate) {
       AssetManager::FindSprite("Frame-Card-" + concentrate.ConcentrateRarity, _rarityFrame->sprite()));
 
   LocationSkinManager::GetCurrentLocationSkinAsync(
-      *this, [this, key = concentrate.ConcentrateKey](LocationSkin& any) {
-        const auto* skin = dynamic_cast<const LocationSkinConcentrate*>(&any);
-        if (!skin) return;
-        for (const Engine::Sprite* icon : skin->ConcentrateIcons) {
-          if (icon && icon->Name == key) _concentrateIcon->SetSprite(icon);
-        }
+      *this, [this, key = concentrate.ConcentrateKey](LocationSkin&) {
+        if (const Engine::Sprite* icon = ConcentrateStock::Icon(key)) _concentrateIcon->SetSprite(icon);
       });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Quelmar/QuelmarTransformExtensions.h"
 
 namespace Tovra {
 namespace {
@@ -16,7 +17,7 @@ constexpr double ExtraObjectsDelay = 0.5;
 
 void ConcentrateVisibility::Refresh() {
   const bool isShown = !ShowIfConcentrateEvent || EventManager::IsCurrentLocationConcentrateEvent();
-  Object().ForEachChild([isShown](Engine::SceneObject& child) { child.SetActive(isShown); });
+  Quelmar::QuelmarTransformExtensions::SetChildrenActive(Object(), isShown);
   Engine::Routines::After(*this, ExtraObjectsDelay, [this] { ManageOtherEventsUI(); });
 }
 

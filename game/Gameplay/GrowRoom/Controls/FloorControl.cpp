@@ -5,8 +5,8 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Input/TouchController.h"
-#include "game/Managers/OverlayMessageManager.h"
 #include "game/Setting/Language.h"
+#include "game/UI/Messages/Say.h"
 #include "game/Util/NumberFormat.h"
 
 namespace Tovra {
@@ -16,9 +16,7 @@ std::string FloorControl::PriceText(double price) {
                                       : NumberFormat::LetterSuffix(price, 1);
 }
 
-void FloorControl::SayUnavailable() {
-  if (overlayMessage()) overlayMessage()->Show(Language::Lookup("floor-unavailable", "Not available yet"));
-}
+void FloorControl::SayUnavailable() { Say("floor-unavailable", "Not available yet"); }
 
 void FloorControl::Started() {
   _culling = Engine::FindAbove<Engine::ViewCulling>(Object());

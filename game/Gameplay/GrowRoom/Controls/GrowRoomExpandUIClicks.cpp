@@ -9,7 +9,6 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GrowLocationManager.h"
-#include "game/Managers/OverlayMessageManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Managers/VIPManager.h"
@@ -21,6 +20,7 @@
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Shortfall.h"
@@ -31,10 +31,6 @@ namespace Tovra {
 namespace {
 
 using Language::Lookup;
-
-void Say(std::string_view text) {
-  if (const auto messages = BaseComponent::overlayMessage()) messages->Show(text);
-}
 
 std::string MissingRequirement(const GrowLocationState& location) {
   const PlotGroupSetting& room = *location.NextPlotGroupSetting();

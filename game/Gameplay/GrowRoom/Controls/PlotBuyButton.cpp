@@ -14,7 +14,6 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/OverlayMessageManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
@@ -25,6 +24,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/Strain/StrainStateQuery.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/Util/Strings.h"
@@ -35,11 +35,6 @@ namespace {
 const Engine::ComponentRegistration<PlotBuyButton> Registered;
 
 constexpr int LastTrackedTable = 20;
-
-void Say(std::string_view key, std::string_view text, const std::vector<std::string>& arguments = {}) {
-  if (const auto messages = BaseComponent::overlayMessage())
-    messages->Show(Strings::Format(Language::Lookup(key, text), arguments));
-}
 
 void CountTable(GameState& state) {
   state.GlobalTablesPurchased++;

@@ -36,7 +36,7 @@ void PlotReplantButton::ReplantButtonClicked() {
   if (!IsClickMeant() || !Plot().IsAssigned()) return;
   const char* screen =
       EventManager::IsCurrentLocationConcentrateEvent() ? "PopupReplant" : "PopupTableDetails";
-  if (!Screens::Show(screen, {.PlotIndex = Plot().Index})) SayUnavailable();
+  Screens::Show(screen, {.PlotIndex = Plot().Index});
 }
 
 void PlotReplantButton::Started() {

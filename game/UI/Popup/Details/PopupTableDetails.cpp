@@ -30,7 +30,6 @@ using namespace Engine;
 
 const ComponentRegistration<PopupTableDetails> Registered;
 
-constexpr std::string_view ReplantScreen = "PopupReplant";
 constexpr Color Bright{1, 1, 1, 1};
 constexpr Color Dimmed{0.5f, 0.5f, 0.5f, 1};
 constexpr float RewardOutOfReachAlpha = 0.7f;
@@ -48,7 +47,7 @@ void PopupTableDetails::ShowTableDetails(PlotComponent& plot) {
   Show();
 }
 
-void PopupTableDetails::ShowReplant() { Screens::Show(ReplantScreen, {.PlotIndex = _targetPlot->Index}); }
+void PopupTableDetails::ShowReplant() { Screens::Show("PopupReplant", {.PlotIndex = _targetPlot->Index}); }
 
 void PopupTableDetails::Fields(FieldList& f) {
   UpgradeScreen::Fields(f);
@@ -108,8 +107,7 @@ void PopupTableDetails::ShowStats(int levels) {
   }));
 
   const auto& setting = table.plotSetting();
-  _replantButtonRoot->SetActive(setting && setting->RequiredStrainKey.empty() &&
-                                Screens::Exists(ReplantScreen));
+  _replantButtonRoot->SetActive(setting && setting->RequiredStrainKey.empty());
   _milestonePrice = table.GetNextMilestoneUpgradePrice();
   ShowStrain();
   ShowReward();

@@ -76,8 +76,6 @@ void UpgradeScreen::Refresh() {
     _priceOfMore = mayGrow ? PriceOf(levels + 1) : Money::NotForSale;
     ShowOffer(offer);
     ShowStats(levels);
-    // The preview raises a copy of the record, which marks the rates as the real one would.
-    _rates.HasChanged();
   }
   ShowAffordable();
 }

@@ -9,7 +9,6 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/OverlayMessageManager.h"
 #include "game/Managers/Skins/RarityColors.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
@@ -19,7 +18,9 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Components/PriceColor.h"
+#include "game/UI/Components/RarityWidgets.h"
 #include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Managers/ManagerBoostRow.h"
 #include "game/UI/Popup/Managers/ManagerPortrait.h"
 #include "game/UI/Popup/Managers/ManagerTexts.h"
@@ -39,10 +40,6 @@ const ComponentRegistration<PopupManagerDetails> Registered;
 constexpr std::string_view RoomIcons[] = {"Product32-Bud", "Green-Jar", "Sale-Tablet"};
 
 std::string Top() { return Lookup("max", "Max"); }
-
-void Say(const std::string& text) {
-  if (const auto messages = OverlayMessageManager::Instance()) messages->Show(text);
-}
 
 }  // namespace
 
@@ -151,7 +148,7 @@ void PopupManagerDetails::SetRarityObjects() {
   _backgroundFill->SetColor(RarityColors::Lookup(rarity));
   _rarityBanner->SetColor(RarityColors::Lookup(rarity));
   _cardRarityColor->SetSprite(AssetManager::LateBindSprite(_rarityCards[index]));
-  _managerRarityLabel->SetText(Lookup(EnumName(rarity), EnumName(rarity)));
+  _managerRarityLabel->SetText(RarityText(rarity));
 }
 
 void PopupManagerDetails::ShowPrice() {

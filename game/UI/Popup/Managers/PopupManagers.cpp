@@ -13,7 +13,6 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
-#include "game/Managers/OverlayMessageManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Language.h"
@@ -26,6 +25,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Managers/ManagerHiring.h"
 #include "game/UI/Popup/Managers/ManagerTexts.h"
 #include "game/UI/Popup/Managers/PopupManagersList.h"
@@ -45,10 +45,6 @@ constexpr std::string_view Store = "PopupStore";
 constexpr float ShortestScroll = 0.05f;
 // Half a card, and as far as a fling carries it in a frame.
 constexpr float SightMargin = 340;
-
-void Say(std::string_view key, std::string_view text) {
-  if (const auto messages = OverlayMessageManager::Instance()) messages->Show(Language::Lookup(key, text));
-}
 
 void SayCashIsShort() { Say("need-more-cash", "Need more cash!"); }
 

@@ -2,7 +2,6 @@
 
 #include "engine/Interface/TextField.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Online/ApiRequest.h"
@@ -11,14 +10,13 @@
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Messages/Say.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<PopupEmail> Registered;
-
-void Tell(std::string_view message) { Presentation::Current().ShowMessage(message); }
 
 }  // namespace
 
@@ -31,9 +29,9 @@ void PopupEmail::ShowEmail() {
 void PopupEmail::OkClicked() {
   const std::string address(Strings::Trim(_emailInput->Text()));
   if (!defaultSettings().IsEmailSignupActive) {
-    return Tell(Language::Lookup("email-disabled", "Email disabled! Please contact support."));
+    return Say("email-disabled", "Email disabled! Please contact support.");
   }
-  if (address.empty()) return Tell(Language::Lookup("email-not-entered", "Please enter your email address."));
+  if (address.empty()) return Say("email-not-entered", "Please enter your email address.");
 
   _emailToggle->Show("Loading");
   ApiRequest request("players/email/subscribe");
@@ -64,7 +62,7 @@ void PopupEmail::OnReply(const ApiResponse& reply, const std::string& address) {
 
 void PopupEmail::Refuse(std::string_view message, const std::string& error) {
   _emailToggle->Show("SignUp");
-  Tell(message);
+  Say(message);
   AnalyticsManager::Send("email_subscribe_failure", {{"error", error}});
 }
 

@@ -7,6 +7,7 @@
 #include "game/State/GameState.h"
 #include "game/UI/Components/OptionalParts.h"
 #include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Strains/PopupPickStrainForPlot.h"
 #include "game/UI/Popup/Strains/PopupStrainDetails.h"
 #include "game/UI/Popup/Strains/PopupStrainInfo.h"
@@ -46,7 +47,7 @@ void PickStrainListItem::Clicked() {
   if (gameState()->FindStrainState(Strain()->Key)->IsUnderPlacementLimit()) {
     return FindAbove<PopupPickStrainForPlot>(Object())->OnStrainSelected(Strain());
   }
-  StrainTexts::Say("out-of-inventory", "Out of inventory, open Crates for more");
+  Say("out-of-inventory", "Out of inventory, open Crates for more");
 }
 
 void PickStrainListItem::CardClicked() {

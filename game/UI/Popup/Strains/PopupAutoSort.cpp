@@ -24,6 +24,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 #include "game/Util/Strings.h"
@@ -70,7 +71,7 @@ void PopupAutoSort::ActivateSort(bool triggeredFromAd) {
   ReplantInOrder(*location->GrowRoom);
   location->TimeLastAutoSorted = TimeManager::Time();
   location->GrowRoom->TimeLastAutoSortImbalanceCheck = 0;
-  StrainTexts::Say("replanting-complete", "Replanting success!");
+  Say("replanting-complete", "Replanting success!");
   if (!triggeredFromAd) timerManager()->SetTimeLeft(CooldownTimer, defaultSettings().ReplantAdCooldown);
   gameState()->HasCompletedAutoReplantTutorial = true;
   if (IsVisible()) Hide();
@@ -86,7 +87,7 @@ void PopupAutoSort::SkipCooldownClicked() {
   // The answer outlives the showing: a video that was watched is paid even if the screen has been closed.
   AdRewardManager::ShowAutoReplantAd(*this, [this, location = locationState()](bool didView) {
     _isWaitingForAdToPlay = false;
-    if (!didView) return StrainTexts::Say("ad-error", "There was a problem playing the video");
+    if (!didView) return Say("ad-error", "There was a problem playing the video");
     if (location != locationState()) return;
     ActivateSort(true);
     SaveRequests::SaveLocally();
@@ -157,7 +158,7 @@ void PopupAutoSort::Fields(FieldList& f) {
 
 bool PopupAutoSort::CanSort() const {
   if (locationState()->GrowRoom->PlotStatesSortedByBasePPSIgnoreRequireStrain().size() >= 2) return true;
-  StrainTexts::Say("auto-replant-need2", "You need at least 2 tables to auto-replant your strains.");
+  Say("auto-replant-need2", "You need at least 2 tables to auto-replant your strains.");
   return false;
 }
 

@@ -19,6 +19,7 @@
 #include "game/UI/Components/PriceColor.h"
 #include "game/UI/Components/RarityWidgets.h"
 #include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
 #include "game/UI/Popup/Strains/StrainPlaces.h"
@@ -83,8 +84,8 @@ void PopupStrainDetails::UpgradeClicked() {
   } else if (strainSetting->Rarity != RarityLevels::Legendary && defaultSettings().CanPurchaseStrainCard()) {
     Shortfall::OfferCards(Showing(), *strainSetting, retry);
   } else {
-    StrainTexts::Say("upgrade-need", "To upgrade you need {0} more {1} cards!",
-                     {std::to_string(cost->Cards - strain->StrainCardCount()), strainSetting->Name});
+    Say("upgrade-need", "To upgrade you need {0} more {1} cards!",
+        {std::to_string(cost->Cards - strain->StrainCardCount()), strainSetting->Name});
   }
 }
 

@@ -1,7 +1,6 @@
 #include "game/UI/Popup/Strains/StrainTexts.h"
 
 #include "engine/Core/NumberText.h"
-#include "game/Core/Presentation.h"
 #include "game/Setting/Language.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
@@ -21,10 +20,6 @@ std::string PerSecond(double amount) {
 std::string BudValueTooltip(float seconds) {
   return Strings::Format(Language::Lookup("tooltip-bud-value", "Base production rate, harvested every {0}s"),
                          {Engine::FloatText(seconds)});
-}
-
-void Say(std::string_view key, std::string_view text, const std::vector<std::string>& arguments) {
-  Presentation::Current().ShowMessage(Strings::Format(Language::Lookup(key, text), arguments));
 }
 
 }  // namespace Tovra::StrainTexts

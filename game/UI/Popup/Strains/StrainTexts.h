@@ -14,7 +14,5 @@ std::string Amount(double amount);
 std::string PerSecond(double amount);
 // What the value of a strain that is harvested so often means.
 std::string BudValueTooltip(float seconds);
-// As a line over the screen.
-void Say(std::string_view key, std::string_view text, const std::vector<std::string>& arguments = {});
 
 }  // namespace Tovra::StrainTexts
