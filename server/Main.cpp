@@ -38,7 +38,7 @@ void Serve(Arguments& arguments) {
   const DataFolder folder(data ? std::filesystem::path(*data) : DataFolder::OfPlayer("Tovra Server"));
   const Server::LocalServer server(folder.Path(), content ? Resources(*content) : Resources::BuiltIn(),
                                    *port);
-  for (const char* part : {"api", "config", "balance", "labels"}) {
+  for (const char* part : {"api", "config", "balance", "labels", "assets"}) {
     std::printf("%sUrl=%s/%s\n", part, server.Address().c_str(), part);
   }
   std::fflush(stdout);

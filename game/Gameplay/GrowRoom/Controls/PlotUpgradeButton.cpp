@@ -92,7 +92,7 @@ void PlotUpgradeButton::BotInteract() {
 void PlotUpgradeButton::Started() {
   GameEvents::OnGrowRoomUpgradeOptionChanged.Subscribe(*this, [this] {
     Invalidate();
-    Bounce();
+    if (IsInView()) Bounce();
   });
   PlotButton::Started();
 }
