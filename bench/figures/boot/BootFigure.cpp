@@ -110,7 +110,10 @@ std::string TimeUnavoidableParts(const Path& folder) {
   const auto save = SavedGame::Parse(Files::Read(folder / "Save.json"));
   const FontLibrary fonts(Resources::BuiltIn());
   const SpriteLibrary sprites(Resources::BuiltIn(), Quality::High);
-  for (std::string name; std::getline(names, name);) sprites.Get(name).Page->Bind();
+  for (std::string name; std::getline(names, name);) {
+    // A skin's page lies in its package, and so counts against the boot.
+    if (const Sprite* sprite = sprites.Find(name)) sprite->Page->Bind();
+  }
   return ShortestText(ProcessorSeconds() - start);
 }
 
