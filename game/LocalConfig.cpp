@@ -19,7 +19,7 @@ using Engine::Guarded;
 using Engine::Resources;
 using Engine::Log::Level;
 
-const Engine::ComponentRegistration<LocalConfig> Registered;
+const Engine::ComponentRegistration<LocalConfig> RegisteredLocalConfig;
 
 LocalConfig::Value ParseValue(std::string_view text) {
   if (text == "true" || text == "false") return text == "true";

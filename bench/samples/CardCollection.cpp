@@ -33,8 +33,8 @@ class CardCollectionList final : public UIListController<StrainInfoComponent, Pt
 
 namespace {
 
-const ComponentRegistration<CardCollection> Registered;
-const ComponentRegistration<CardCollectionList> RegisteredList;
+const ComponentRegistration<CardCollection> RegisteredCardCollection;
+const ComponentRegistration<CardCollectionList> RegisteredCardCollectionList;
 
 constexpr const char* Layout = R"xml(
 <CardCollection anchor="fill" ShowCashHUD="true">

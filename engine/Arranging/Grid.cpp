@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<Grid> Registered;
+const ComponentRegistration<Grid> RegisteredGrid;
 
 void Grid::SetConstraint(GridConstraint constraint, int count) {
   Change(_constraint, constraint);

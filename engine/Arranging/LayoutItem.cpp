@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<LayoutItem> Registered;
+const ComponentRegistration<LayoutItem> RegisteredLayoutItem;
 
 void LayoutItem::SetFlexible(bool isFlexible) {
   if (std::exchange(_isFlexible, isFlexible) != isFlexible) TellGroup();

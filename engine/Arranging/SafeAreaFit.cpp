@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<SafeAreaFit> Registered;
+const ComponentRegistration<SafeAreaFit> RegisteredSafeAreaFit;
 
 namespace {
 

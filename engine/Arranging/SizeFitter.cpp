@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<SizeFitter> Registered;
+const ComponentRegistration<SizeFitter> RegisteredSizeFitter;
 
 float SizeFitter::PreferredSize(Axis axis) {
   if (!Measured(axis)) {

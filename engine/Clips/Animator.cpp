@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-const ComponentRegistration<Animator> Registered;
+const ComponentRegistration<Animator> RegisteredAnimator;
 
 // States without a length may lead to each other in a ring.
 constexpr int MostChangesInOneFrame = 16;

@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-const ComponentRegistration<ClipPlayer> Registered;
+const ComponentRegistration<ClipPlayer> RegisteredClipPlayer;
 
 }  // namespace
 

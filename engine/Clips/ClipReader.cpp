@@ -13,8 +13,6 @@
 namespace Engine {
 namespace {
 
-using enum ClipProperty;
-
 // An attribute that holds keys. It drives that many properties, from the first one on.
 struct KeyedAttribute {
   std::string_view Name;
@@ -22,21 +20,21 @@ struct KeyedAttribute {
   int Count = 1;
 };
 
-constexpr KeyedAttribute KeyedAttributes[] = {{"position", X, 2},
-                                              {"x", X},
-                                              {"y", Y},
-                                              {"rotation", Rotation},
-                                              {"scale", ScaleX, 2},
-                                              {"scaleX", ScaleX},
-                                              {"scaleY", ScaleY},
-                                              {"size", Width, 2},
-                                              {"width", Width},
-                                              {"height", Height},
-                                              {"alpha", Alpha},
-                                              {"color", Red, 4},
-                                              {"fill", Fill},
+constexpr KeyedAttribute KeyedAttributes[] = {{"position", ClipProperty::X, 2},
+                                              {"x", ClipProperty::X},
+                                              {"y", ClipProperty::Y},
+                                              {"rotation", ClipProperty::Rotation},
+                                              {"scale", ClipProperty::ScaleX, 2},
+                                              {"scaleX", ClipProperty::ScaleX},
+                                              {"scaleY", ClipProperty::ScaleY},
+                                              {"size", ClipProperty::Width, 2},
+                                              {"width", ClipProperty::Width},
+                                              {"height", ClipProperty::Height},
+                                              {"alpha", ClipProperty::Alpha},
+                                              {"color", ClipProperty::Red, 4},
+                                              {"fill", ClipProperty::Fill},
                                               {"sprite", ClipProperty::Sprite},
-                                              {"active", Active}};
+                                              {"active", ClipProperty::Active}};
 
 [[noreturn]] void Refuse(std::string_view subject, std::string_view reason) {
   throw std::runtime_error(std::string(subject) + std::string(reason));
@@ -72,7 +70,7 @@ std::array<float, 4> ReadValue(const KeyedAttribute& kind, std::string_view text
     track.Sprites.push_back(Read<const Engine::Sprite*>(kind.Name, text));
     return {static_cast<float>(track.Sprites.size() - 1)};
   }
-  if (kind.First == Active) return {Read<bool>(kind.Name, text) ? 1.0f : 0.0f};
+  if (kind.First == ClipProperty::Active) return {Read<bool>(kind.Name, text) ? 1.0f : 0.0f};
   if (kind.Count == 1) return {Read<float>(kind.Name, text)};
   if (kind.Count == 2) {
     const auto pair = Read<Vector2>(kind.Name, text);
@@ -98,7 +96,7 @@ void ReadKeys(pugi::xml_attribute attribute, ClipTrack track, Ease ease, Clip& c
   for (int part = 0; part < kind->Count; part++) {
     track.Property = static_cast<ClipProperty>(static_cast<int>(kind->First) + part);
     // Colours without an opacity leave it to the layout or to an alpha track.
-    if (track.Property == Opacity && std::ranges::all_of(keys[part], isOpaque)) continue;
+    if (track.Property == ClipProperty::Opacity && std::ranges::all_of(keys[part], isOpaque)) continue;
     track.curve = Curve(std::move(keys[part]));
     clip.Tracks.push_back(track);
   }

@@ -12,7 +12,7 @@
 namespace Engine {
 namespace {
 
-const ComponentRegistration<Puppet> Registered;
+const ComponentRegistration<Puppet> RegisteredPuppet;
 
 // By which a clip is trusted to enlarge a part.
 constexpr float MostStretch = 1.5f;

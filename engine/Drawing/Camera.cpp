@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<Camera> Registered;
+const ComponentRegistration<Camera> RegisteredCamera;
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<Canvas> Registered;
+const ComponentRegistration<Canvas> RegisteredCanvas;
 
 void Canvas::SetCoversScreen(bool covers) {
   if (std::exchange(_coversScreen, covers) != covers) World::Current().NoteChange();

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<FadeGroup> Registered;
+const ComponentRegistration<FadeGroup> RegisteredFadeGroup;
 
 void FadeGroup::Apply(DrawState& state) const {
   state.Opacity *= std::clamp(_alpha, 0.0f, 1.0f);

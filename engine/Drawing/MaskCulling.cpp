@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-const ComponentRegistration<MaskCulling> Registered;
+const ComponentRegistration<MaskCulling> RegisteredMaskCulling;
 
 // For badges and glows that stick out.
 constexpr float Overhang = 64;

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<RectMask> Registered;
+const ComponentRegistration<RectMask> RegisteredRectMask;
 
 void RectMask::Apply(DrawState& state) const {
   const Rect bounds = transform().WorldBounds();

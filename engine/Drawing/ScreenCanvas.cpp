@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<ScreenCanvas> Registered;
+const ComponentRegistration<ScreenCanvas> RegisteredScreenCanvas;
 
 void ScreenCanvas::Fit() {
   transform().SetSize(View::Size());

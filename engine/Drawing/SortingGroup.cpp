@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<SortingGroup> Registered;
+const ComponentRegistration<SortingGroup> RegisteredSortingGroup;
 
 void SortingGroup::MoveToOrder(int order) {
   if (DrawOrder::Current().TryMove(Object(), order)) {

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<SpriteMask> Registered;
+const ComponentRegistration<SpriteMask> RegisteredSpriteMask;
 
 ImageMask SpriteMask::Shape() const {
   const Transform& frame = Frame ? Frame->transform() : transform();

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<SpriteRenderer> Registered;
+const ComponentRegistration<SpriteRenderer> RegisteredSpriteRenderer;
 
 Rect SpriteRenderer::Bounds() const {
   if (!_sprite) return {};

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<ViewCulling> Registered;
+const ComponentRegistration<ViewCulling> RegisteredViewCulling;
 
 std::optional<bool> ViewCulling::Hides(const SceneObject& object) {
   std::optional<bool> hides;

@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-const ComponentRegistration<BezierPath> Registered;
+const ComponentRegistration<BezierPath> RegisteredBezierPath;
 
 constexpr int SamplesPerCurve = 32;
 

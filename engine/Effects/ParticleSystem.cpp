@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-const ComponentRegistration<ParticleSystem> Registered;
+const ComponentRegistration<ParticleSystem> RegisteredParticleSystem;
 
 constexpr float PrewarmStepSeconds = 0.05f;
 constexpr float LongestPrewarmSeconds = 30;

@@ -43,7 +43,7 @@ const std::vector<Hit>& SortedHits(Vector2 point, std::string_view layer) {
 
 }  // namespace
 
-const ComponentRegistration<BoxCollider> Registered;
+const ComponentRegistration<BoxCollider> RegisteredBoxCollider;
 
 void BoxCollider::FindAt(Vector2 point, std::string_view layer, std::vector<Ref<BoxCollider>>& hits) {
   hits.clear();

@@ -4,6 +4,6 @@
 
 namespace Engine {
 
-const ComponentRegistration<TouchRelay> Registered;
+const ComponentRegistration<TouchRelay> RegisteredTouchRelay;
 
 }  // namespace Engine

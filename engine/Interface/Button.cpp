@@ -37,7 +37,7 @@ struct Spring {
 
 }  // namespace
 
-const ComponentRegistration<Button> Registered;
+const ComponentRegistration<Button> RegisteredButton;
 
 Ref<Button> Button::Of(SceneObject& element) {
   const Ref<SceneObject> target = Delivery::FindTarget<Button>(element);

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<Image> Registered;
+const ComponentRegistration<Image> RegisteredImage;
 
 void ImageOutline::Fields(FieldList& f) {
   f("color", color);

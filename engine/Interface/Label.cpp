@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<Label> Registered;
+const ComponentRegistration<Label> RegisteredLabel;
 
 void Label::SetText(std::string_view text) {
   if (text == _text) return;

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<PressAndHold> Registered;
+const ComponentRegistration<PressAndHold> RegisteredPressAndHold;
 
 double PressAndHold::SecondsHeld() const {
   return IsHolding() ? Clock::Current().RealTime() - _startTime : 0;

@@ -12,7 +12,7 @@
 namespace Engine {
 namespace {
 
-const ComponentRegistration<ScrollView> Registered;
+const ComponentRegistration<ScrollView> RegisteredScrollView;
 
 constexpr float Vector2::*Axes[] = {&Vector2::X, &Vector2::Y};
 

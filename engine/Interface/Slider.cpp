@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<Slider> Registered;
+const ComponentRegistration<Slider> RegisteredSlider;
 
 void Slider::SetRange(float minimum, float maximum) {
   if (minimum == _minimum && maximum == _maximum) return;

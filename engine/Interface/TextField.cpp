@@ -15,7 +15,7 @@
 namespace Engine {
 namespace {
 
-const ComponentRegistration<TextField> Registered;
+const ComponentRegistration<TextField> RegisteredTextField;
 
 constexpr double BlinkSeconds = 1;
 

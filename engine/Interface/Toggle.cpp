@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<Toggle> Registered;
+const ComponentRegistration<Toggle> RegisteredToggle;
 
 void Toggle::SetOn(bool isOn) {
   if (isOn == _isOn) return;

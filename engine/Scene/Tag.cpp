@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-const ComponentRegistration<Tag> Registered;
+const ComponentRegistration<Tag> RegisteredTag;
 
 void Tag::Fields(FieldList& f) { f("word", Word); }
 

@@ -18,7 +18,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<AdManager> Registered;
+const Engine::ComponentRegistration<AdManager> RegisteredAdManager;
 
 constexpr std::string_view DayTimer = "adview_24";
 constexpr double DaySeconds = 86'400;

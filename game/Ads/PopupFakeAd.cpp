@@ -8,7 +8,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupFakeAd> Registered;
+const Engine::ComponentRegistration<PopupFakeAd> RegisteredPopupFakeAd;
 
 }  // namespace
 

@@ -36,7 +36,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PreloaderScene> Registered;
+const Engine::ComponentRegistration<PreloaderScene> RegisteredPreloaderScene;
 
 void ClearMarks() {
   PreloaderScene::TimeWhenBootStarted = 0;

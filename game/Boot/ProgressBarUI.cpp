@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ProgressBarUI> Registered;
+const Engine::ComponentRegistration<ProgressBarUI> RegisteredProgressBarUI;
 
 }  // namespace
 

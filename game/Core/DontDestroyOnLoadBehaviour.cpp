@@ -5,7 +5,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<DontDestroyOnLoadBehaviour> Registered;
+const Engine::ComponentRegistration<DontDestroyOnLoadBehaviour> RegisteredDontDestroyOnLoadBehaviour;
 
 }  // namespace
 

@@ -11,7 +11,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GameManagerController> Registered;
+const Engine::ComponentRegistration<GameManagerController> RegisteredGameManagerController;
 
 }  // namespace
 

@@ -15,7 +15,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GameScene> Registered;
+const Engine::ComponentRegistration<GameScene> RegisteredGameScene;
 
 }  // namespace
 

@@ -20,7 +20,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ScenePresentation> Registered;
+const Engine::ComponentRegistration<ScenePresentation> RegisteredScenePresentation;
 
 constexpr std::string_view MustBeOnline = "PopupMustBeOnline";
 constexpr std::string_view TravelScreen = "PopupLocationLoading";

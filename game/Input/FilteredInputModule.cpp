@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<FilteredInputModule> Registered;
+const Engine::ComponentRegistration<FilteredInputModule> RegisteredFilteredInputModule;
 
 }  // namespace
 

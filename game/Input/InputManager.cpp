@@ -5,7 +5,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<InputManager> Registered;
+const Engine::ComponentRegistration<InputManager> RegisteredInputManager;
 
 }  // namespace
 

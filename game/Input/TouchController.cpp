@@ -22,7 +22,7 @@ using Engine::Touch;
 using Engine::TouchPhase;
 using Engine::View::PixelToWorld;
 
-const Engine::ComponentRegistration<TouchController> Registered;
+const Engine::ComponentRegistration<TouchController> RegisteredTouchController;
 
 // So that the tap which closes a screen does not fall through to the floor.
 constexpr float SecondsAfterPopup = 0.1f;

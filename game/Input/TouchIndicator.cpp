@@ -8,7 +8,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<TouchIndicator> Registered;
+const Engine::ComponentRegistration<TouchIndicator> RegisteredTouchIndicator;
 
 }  // namespace
 

@@ -14,7 +14,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<AnalyticsManager> Registered;
+const Engine::ComponentRegistration<AnalyticsManager> RegisteredAnalyticsManager;
 
 constexpr std::string_view TableLevelup = "table_levelup";
 

@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<AndroidBackButtonManager> Registered;
+const Engine::ComponentRegistration<AndroidBackButtonManager> RegisteredAndroidBackButtonManager;
 
 }  // namespace
 

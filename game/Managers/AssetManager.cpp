@@ -15,7 +15,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<AssetManager> Registered;
+const Engine::ComponentRegistration<AssetManager> RegisteredAssetManager;
 
 constexpr const char* PrefabFolders[] = {"Figures/Managers/", "Skins/"};
 

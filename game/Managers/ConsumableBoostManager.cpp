@@ -16,7 +16,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ConsumableBoostManager> Registered;
+const Engine::ComponentRegistration<ConsumableBoostManager> RegisteredConsumableBoostManager;
 
 using Boosts = std::vector<Engine::Ptr<ConsumableBoostState>>;
 

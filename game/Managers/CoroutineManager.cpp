@@ -9,7 +9,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<CoroutineManager> Registered;
+const Engine::ComponentRegistration<CoroutineManager> RegisteredCoroutineManager;
 
 using Action = CoroutineManager::Action;
 

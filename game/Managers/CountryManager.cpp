@@ -17,7 +17,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<CountryManager> Registered;
+const Engine::ComponentRegistration<CountryManager> RegisteredCountryManager;
 
 using Locations = std::vector<Engine::Ptr<GrowLocationState>>;
 

@@ -8,7 +8,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<CountrySkinManager> Registered;
+const Engine::ComponentRegistration<CountrySkinManager> RegisteredCountrySkinManager;
 
 bool IsCountrySkin(Engine::SceneObject& object) {
   return static_cast<bool>(Engine::FindOn<CountrySkin>(object));

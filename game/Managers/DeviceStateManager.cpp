@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<DeviceStateManager> Registered;
+const Engine::ComponentRegistration<DeviceStateManager> RegisteredDeviceStateManager;
 
 }  // namespace
 

@@ -27,7 +27,7 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
-const ComponentRegistration<DooberController> Registered;
+const ComponentRegistration<DooberController> RegisteredDooberController;
 
 constexpr std::string_view Ping = "Glass-Ping";
 constexpr std::string_view Clink = "Coin-Single";

@@ -9,7 +9,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<FriendStateManager> Registered;
+const Engine::ComponentRegistration<FriendStateManager> RegisteredFriendStateManager;
 
 }  // namespace
 

@@ -15,7 +15,7 @@ namespace {
 
 using Groups = GameConfigGroupManager;
 
-const Engine::ComponentRegistration<GameConfigGroupManager> Registered;
+const Engine::ComponentRegistration<GameConfigGroupManager> RegisteredGameConfigGroupManager;
 
 constexpr std::string_view OverrideKey = "dev-config-group-override";
 

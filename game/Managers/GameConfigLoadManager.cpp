@@ -11,7 +11,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GameConfigLoadManager> Registered;
+const Engine::ComponentRegistration<GameConfigLoadManager> RegisteredGameConfigLoadManager;
 
 const DocumentCopies Copies{.TextKey = "ConfigData",
                             .ModifiedKey = "ConfigDataModified",

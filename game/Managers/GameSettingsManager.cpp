@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GameSettingsManager> Registered;
+const Engine::ComponentRegistration<GameSettingsManager> RegisteredGameSettingsManager;
 
 }  // namespace
 

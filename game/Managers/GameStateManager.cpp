@@ -27,7 +27,7 @@ namespace Tovra {
 
 namespace {
 
-const Engine::ComponentRegistration<GameStateManager> Registered;
+const Engine::ComponentRegistration<GameStateManager> RegisteredGameStateManager;
 
 // Development builds look for changes that nobody has marked.
 constexpr unsigned StepsBetweenAudits = 600;

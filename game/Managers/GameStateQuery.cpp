@@ -22,7 +22,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GameStateQuery> Registered;
+const Engine::ComponentRegistration<GameStateQuery> RegisteredGameStateQuery;
 
 // All 0 for a location that is locked.
 std::array<double, 3> BaseRoomRates(GrowLocationState& location) {

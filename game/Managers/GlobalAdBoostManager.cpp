@@ -18,7 +18,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GlobalAdBoostManager> Registered;
+const Engine::ComponentRegistration<GlobalAdBoostManager> RegisteredGlobalAdBoostManager;
 
 using Ads = GlobalAdBoostManager;
 

@@ -12,7 +12,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GoldenChickenManager> Registered;
+const Engine::ComponentRegistration<GoldenChickenManager> RegisteredGoldenChickenManager;
 
 }  // namespace
 

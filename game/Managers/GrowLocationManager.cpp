@@ -19,7 +19,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GrowLocationManager> Registered;
+const Engine::ComponentRegistration<GrowLocationManager> RegisteredGrowLocationManager;
 
 using Result = EUnlockGrowLocationResult;
 

@@ -13,7 +13,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<IdleIncomeManager> Registered;
+const Engine::ComponentRegistration<IdleIncomeManager> RegisteredIdleIncomeManager;
 
 using Leave = Presentation::Leave;
 

@@ -10,7 +10,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<LabelDataLoadManager> Registered;
+const Engine::ComponentRegistration<LabelDataLoadManager> RegisteredLabelDataLoadManager;
 
 const DocumentCopies Copies{
     .TextKey = "Labels", .ModifiedKey = "Labels_modified", .Resource = "Config/Labels"};

@@ -11,7 +11,7 @@ namespace {
 using Engine::JsonValue;
 using Strings::ReplaceAll;
 
-const Engine::ComponentRegistration<LocalizationManager> Registered;
+const Engine::ComponentRegistration<LocalizationManager> RegisteredLocalizationManager;
 
 // A value that leads back to its own token would be replaced for ever.
 constexpr int MostUsesOfAValue = 8;

@@ -18,7 +18,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<LocationSkinManager> Registered;
+const Engine::ComponentRegistration<LocationSkinManager> RegisteredLocationSkinManager;
 
 constexpr std::string_view Label = AssetCatalogue::LocationSkinLabel;
 

@@ -15,7 +15,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ManagerStateController> Registered;
+const Engine::ComponentRegistration<ManagerStateController> RegisteredManagerStateController;
 
 void AdvanceCycle(ManagerLocationState& manager, TimerManager& timers) {
   if (timers.HasFinished(manager.ActiveTimerId(), false)) {

@@ -15,7 +15,7 @@ namespace {
 using namespace CardLists;
 using Managers = ManagerStateQuery::Managers;
 
-const Engine::ComponentRegistration<ManagerStateQuery> Registered;
+const Engine::ComponentRegistration<ManagerStateQuery> RegisteredManagerStateQuery;
 
 Managers Records() { return RecordsOf(ManagerStateQuery::AllManagerSettings()); }
 

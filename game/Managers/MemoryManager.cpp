@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<MemoryManager> Registered;
+const Engine::ComponentRegistration<MemoryManager> RegisteredMemoryManager;
 
 }  // namespace
 

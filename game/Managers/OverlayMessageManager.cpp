@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<OverlayMessageManager> Registered;
+const ComponentRegistration<OverlayMessageManager> RegisteredOverlayMessageManager;
 
 void OverlayMessageManager::Show(std::string_view message) {
   if (message.empty()) return;

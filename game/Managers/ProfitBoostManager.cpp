@@ -18,7 +18,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ProfitBoostManager> Registered;
+const Engine::ComponentRegistration<ProfitBoostManager> RegisteredProfitBoostManager;
 
 using enum EPermanentProfitBoostTypes;
 using enum ETimedProfitBoostTypes;

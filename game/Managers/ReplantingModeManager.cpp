@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ReplantingModeManager> Registered;
+const Engine::ComponentRegistration<ReplantingModeManager> RegisteredReplantingModeManager;
 
 }  // namespace
 

@@ -20,7 +20,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<SkillTreeManager> Registered;
+const Engine::ComponentRegistration<SkillTreeManager> RegisteredSkillTreeManager;
 
 const Engine::Ptr<SkillState>& RecordOf(const Engine::Ptr<SkillTreeSetting>& node) {
   return node ? SkillTreeManager::FindSkillState(node->Key) : NoRecord<SkillState>;

@@ -13,7 +13,7 @@ namespace {
 
 using Engine::Audio;
 
-const Engine::ComponentRegistration<SoundManager> Registered;
+const Engine::ComponentRegistration<SoundManager> RegisteredSoundManager;
 
 constexpr std::string_view DefaultTrack = "USA-Music";
 

@@ -9,7 +9,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<TestGroupManager> Registered;
+const Engine::ComponentRegistration<TestGroupManager> RegisteredTestGroupManager;
 
 }  // namespace
 

@@ -22,7 +22,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<TimeManager> Registered;
+const Engine::ComponentRegistration<TimeManager> RegisteredTimeManager;
 
 // Far beyond any date, and small enough that no stamp of a damaged game overflows a difference.
 constexpr double Farthest = 1e15;

@@ -19,7 +19,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<TimerManager> Registered;
+const Engine::ComponentRegistration<TimerManager> RegisteredTimerManager;
 
 const double* FindTimer(std::string_view key) {
   const auto& state = BaseComponent::gameState();

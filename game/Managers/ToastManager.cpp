@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<ToastManager> Registered;
+const ComponentRegistration<ToastManager> RegisteredToastManager;
 
 void ToastManager::CreateToast(const Sprite* icon, std::string_view message, std::optional<Color> iconColor) {
   if (message.empty()) {

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<TooltipManager> Registered;
+const ComponentRegistration<TooltipManager> RegisteredTooltipManager;
 
 void TooltipManager::ShowTooltip(const TooltipConfiguration& config) {
   _currentSequence.Kill();

@@ -22,7 +22,7 @@ namespace {
 using namespace CardLists;
 namespace Lists = Quelmar::QuelmarListExtensions;
 
-const Engine::ComponentRegistration<TradeOfferManager> Registered;
+const Engine::ComponentRegistration<TradeOfferManager> RegisteredTradeOfferManager;
 
 List<StrainState> Strains(bool ofEvent) {
   if (ofEvent)

@@ -47,7 +47,7 @@ struct TravelManager::Trip {
 
 namespace {
 
-const Engine::ComponentRegistration<TravelManager> Registered;
+const Engine::ComponentRegistration<TravelManager> RegisteredTravelManager;
 
 constexpr int FlyingCashCount = 15;
 

@@ -13,7 +13,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<VIPManager> Registered;
+const Engine::ComponentRegistration<VIPManager> RegisteredVIPManager;
 
 }  // namespace
 

@@ -8,7 +8,7 @@
 
 namespace Tovra {
 
-const Engine::ComponentRegistration<VibrationManager> Registered;
+const Engine::ComponentRegistration<VibrationManager> RegisteredVibrationManager;
 
 void VibrationManager::HapticFeedback() {
   if (gameState() && gameState()->Options->AllowVibrations) Engine::Platform::Current().device().PlayHaptic();

@@ -24,7 +24,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GameStateSaveManager> Registered;
+const Engine::ComponentRegistration<GameStateSaveManager> RegisteredGameStateSaveManager;
 
 }  // namespace
 

@@ -9,7 +9,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<StrainManager> Registered;
+const Engine::ComponentRegistration<StrainManager> RegisteredStrainManager;
 
 }  // namespace
 

@@ -30,7 +30,7 @@ namespace {
 using namespace CardLists;
 using Strains = StrainStateQuery::Strains;
 
-const Engine::ComponentRegistration<StrainStateQuery> Registered;
+const Engine::ComponentRegistration<StrainStateQuery> RegisteredStrainStateQuery;
 
 Strains Records() { return RecordsOf(StrainStateQuery::AllMainGameStrainSettings()); }
 

@@ -6,7 +6,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<DelayStart> Registered;
+const ComponentRegistration<DelayStart> RegisteredDelayStart;
 
 void DelayStart::SetTime(float seconds) { Object().SetActive(seconds >= timer); }
 

@@ -7,7 +7,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<DestroyAfterDelay> Registered;
+const ComponentRegistration<DestroyAfterDelay> RegisteredDestroyAfterDelay;
 
 void DestroyAfterDelay::Step() {
   t += Clock::Current().FrameSeconds();

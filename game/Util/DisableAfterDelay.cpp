@@ -7,7 +7,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<DisableAfterDelay> Registered;
+const ComponentRegistration<DisableAfterDelay> RegisteredDisableAfterDelay;
 
 void DisableAfterDelay::Step() {
   t += Clock::Current().FrameSeconds();

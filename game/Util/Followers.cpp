@@ -15,7 +15,7 @@ namespace Tovra {
 
 const ComponentRegistrations<ScreenPointAnchor, AttachTransformToAnchor, TransformFollowTarget, UIWorldAnchor,
                              ScrollRectOffset, ScrollCenterContent, RelativeSpriteSort, SortOrderFromPosition>
-    Registered;
+    RegisteredScreenPointAnchor;
 
 void ScreenPointAnchor::LateStep() { transform().SetWorldPosition(View::ViewportToWorld(ViewportPosition)); }
 

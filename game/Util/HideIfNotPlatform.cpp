@@ -6,7 +6,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<HideIfNotPlatform> Registered;
+const ComponentRegistration<HideIfNotPlatform> RegisteredHideIfNotPlatform;
 
 void HideIfNotPlatform::Created() {
   if (Platform != RunningPlatform) Object().SetActive(false);

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PoolManager> Registered;
+const ComponentRegistration<PoolManager> RegisteredPoolManager;
 
 namespace {
 

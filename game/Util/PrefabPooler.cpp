@@ -6,7 +6,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PrefabPooler> Registered;
+const ComponentRegistration<PrefabPooler> RegisteredPrefabPooler;
 
 void PrefabPooler::Initialize() {
   Container().ForEachChild([this](SceneObject& child) {

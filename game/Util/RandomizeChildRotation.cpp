@@ -7,7 +7,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<RandomizeChildRotation> Registered;
+const ComponentRegistration<RandomizeChildRotation> RegisteredRandomizeChildRotation;
 
 void RandomizeChildRotation::Refresh() {
   for (int index = 0; index < Object().ChildCount(); index++) {

@@ -11,7 +11,7 @@ namespace Tovra {
 const ComponentRegistrations<CenteredGridLayoutGroup, GridLayoutFitHeight, VerticalLayoutVariableHeight,
                              LayoutElementVariableSize, RectTSizeFromChildren, RectTSizeFromTarget,
                              RectTSizeFromTextMesh>
-    Registered;
+    RegisteredCenteredGridLayoutGroup;
 
 void GridLayoutFitHeight::FitToContainerHeight() {
   const Ref<Grid> grid = FindOn<Grid>(Object());

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<SortChildrenByName> Registered;
+const ComponentRegistration<SortChildrenByName> RegisteredSortChildrenByName;
 
 void SortChildrenByName::Sort() {
   std::vector<Ref<SceneObject>> children = Quelmar::QuelmarTransformExtensions::AllChildren(Object());

@@ -6,10 +6,10 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<DestroyIfNotEditor> RegisteredEditorMark;
-const ComponentRegistration<DevOnlyComponent> RegisteredDeveloperMark;
+const ComponentRegistration<DestroyIfNotEditor> RegisteredDestroyIfNotEditor;
+const ComponentRegistration<DevOnlyComponent> RegisteredDevOnlyComponent;
 const ComponentRegistration<GameKitHook> RegisteredGameKitHook;
-const ComponentRegistration<AdminJSHook> RegisteredAdminHook;
+const ComponentRegistration<AdminJSHook> RegisteredAdminJSHook;
 
 void UnusedOnDevice::Created() { Object().Destroy(); }
 

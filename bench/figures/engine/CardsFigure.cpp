@@ -62,7 +62,7 @@ double MeasureCards() {
       });
 }
 
-const ComponentRegistration<MeasuredCard> Registered;
+const ComponentRegistration<MeasuredCard> RegisteredMeasuredCard;
 const FigureRegistration Registration({"engine", "cards", 1.0 / 3, MeasureCards});
 
 }  // namespace

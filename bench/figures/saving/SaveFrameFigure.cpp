@@ -55,7 +55,8 @@ double GrowthOfTheLongestFrame() {
   return growths[growths.size() / 2];
 }
 
-const FigureRegistration Registered({"saving", "longest-frame-grows-by", 1.0 / 3, GrowthOfTheLongestFrame});
+const FigureRegistration RegisteredSaveFrameFigure({"saving", "longest-frame-grows-by", 1.0 / 3,
+                                                    GrowthOfTheLongestFrame});
 
 }  // namespace
 }  // namespace Bench

@@ -13,7 +13,7 @@ namespace {
 
 using Engine::Vector2;
 
-const Engine::ComponentRegistration<DraggableCamera> Registered;
+const Engine::ComponentRegistration<DraggableCamera> RegisteredDraggableCamera;
 
 constexpr float LeastMomentum = 0.01f;
 // Nearer than this to its bounds the view counts as within them, or the spring would never rest.

@@ -14,7 +14,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GameScrollingArea> Registered;
+const Engine::ComponentRegistration<GameScrollingArea> RegisteredGameScrollingArea;
 
 constexpr float NarrowerWhileReplanting = 100;
 constexpr float LeadingSpeed = 900;

@@ -17,7 +17,7 @@ namespace Tovra {
 using namespace Engine;
 using State = AdOfferCharacterController::AdOfferCharacterState;
 
-const ComponentRegistration<AdOfferCharacterController> Registered;
+const ComponentRegistration<AdOfferCharacterController> RegisteredAdOfferCharacterController;
 
 namespace {
 

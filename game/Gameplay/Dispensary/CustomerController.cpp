@@ -32,7 +32,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<CustomerController> Registered;
+const ComponentRegistration<CustomerController> RegisteredCustomerController;
 
 namespace {
 

@@ -13,7 +13,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<CustomerQueue> Registered;
+const ComponentRegistration<CustomerQueue> RegisteredCustomerQueue;
 
 CustomerPace CustomerQueue::Pace() const {
   return {*locationState()->Dispensary, _customerSpacing, Clock::Current().SmoothFrameSeconds()};

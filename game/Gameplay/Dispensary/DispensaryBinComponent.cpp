@@ -11,8 +11,8 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<DispensaryBinComponent> Registered;
-const ComponentRegistration<CustomBottleContainer> RegisteredContainer;
+const ComponentRegistration<DispensaryBinComponent> RegisteredDispensaryBinComponent;
+const ComponentRegistration<CustomBottleContainer> RegisteredCustomBottleContainer;
 
 void DispensaryBinComponent::ShowShare(float share) {
   const int jars = Object().ChildCount();

@@ -19,7 +19,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<DispensaryBinController> Registered;
+const ComponentRegistration<DispensaryBinController> RegisteredDispensaryBinController;
 
 double DispensaryBinController::MaxFill() const {
   if (_activeBins.empty()) return 0;

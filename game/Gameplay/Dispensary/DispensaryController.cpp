@@ -32,7 +32,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<DispensaryController> Registered;
+const ComponentRegistration<DispensaryController> RegisteredDispensaryController;
 
 namespace {
 

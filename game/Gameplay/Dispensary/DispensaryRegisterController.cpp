@@ -12,7 +12,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<DispensaryRegisterController> Registered;
+const ComponentRegistration<DispensaryRegisterController> RegisteredDispensaryRegisterController;
 
 void DispensaryRegisterController::Refresh() {
   if (!gameState()) return;

@@ -16,7 +16,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<DispensaryTouchController> Registered;
+const ComponentRegistration<DispensaryTouchController> RegisteredDispensaryTouchController;
 
 void DispensaryTouchController::TapCustomers() {
   DispensaryController& room = *FindAbove<DispensaryController>(Object());

@@ -14,7 +14,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<DispensaryWorkerController> Registered;
+const ComponentRegistration<DispensaryWorkerController> RegisteredDispensaryWorkerController;
 
 // It idles by the jars, so it walks there first.
 void DispensaryWorkerController::ChangeStateToIdle() {

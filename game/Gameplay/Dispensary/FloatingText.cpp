@@ -16,7 +16,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<FloatingText> Registered;
+const ComponentRegistration<FloatingText> RegisteredFloatingText;
 
 Ref<FloatingText> FloatingText::Show(std::string_view message, Vector2 position, float size, float delay,
                                      const Sprite* icon, std::string_view sortGroup) {

@@ -6,7 +6,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<ClothingSettings> Registered;
+const ComponentRegistration<ClothingSettings> RegisteredClothingSettings;
 
 void ClothingSettings::HeadVariation::Fields(FieldList& f) { f("head", head); }
 

@@ -11,7 +11,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<Gait> Registered;
+const ComponentRegistration<Gait> RegisteredGait;
 
 void Gait::SetWalkSpeed(float speed) {
   _walkSpeed = speed;

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-const ComponentRegistration<Outfit> Registered;
+const ComponentRegistration<Outfit> RegisteredOutfit;
 
 using Wardrobe = ClothingSettings;
 

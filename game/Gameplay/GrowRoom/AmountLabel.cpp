@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<AmountLabel> Registered;
+const ComponentRegistration<AmountLabel> RegisteredAmountLabel;
 
 void AmountLabel::Created() {
   _label = FindOn<Label>(Object());

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<ConveyorAnimator> Registered;
+const ComponentRegistration<ConveyorAnimator> RegisteredConveyorAnimator;
 
 void ConveyorAnimator::AdvanceLines(float seconds) {
   if (!ConveyorLine) ConveyorLine = FindOn<SpriteRenderer>(Object());

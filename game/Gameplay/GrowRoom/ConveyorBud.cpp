@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<ConveyorBud> Registered;
+const ComponentRegistration<ConveyorBud> RegisteredConveyorBud;
 
 namespace {
 

@@ -35,7 +35,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<GrowRoomController> Registered;
+const ComponentRegistration<GrowRoomController> RegisteredGrowRoomController;
 
 namespace {
 

@@ -7,7 +7,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<GrowRoomFloor> Registered;
+const ComponentRegistration<GrowRoomFloor> RegisteredGrowRoomFloor;
 
 void GrowRoomFloor::RefreshFloor(float roomWidth) {
   for (const Ref<SceneObject>& strip : {_floor, _window}) {

@@ -18,7 +18,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<GrowRoomTopConveyor> Registered;
+const ComponentRegistration<GrowRoomTopConveyor> RegisteredGrowRoomTopConveyor;
 
 namespace {
 

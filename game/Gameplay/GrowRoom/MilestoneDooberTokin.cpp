@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<MilestoneDooberTokin> Registered;
+const ComponentRegistration<MilestoneDooberTokin> RegisteredMilestoneDooberTokin;
 
 void MilestoneDooberTokin::SetSprite(const Sprite* sprite) { TokinImage->SetSprite(sprite); }
 

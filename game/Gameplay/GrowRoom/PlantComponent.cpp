@@ -16,7 +16,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PlantComponent> Registered;
+const ComponentRegistration<PlantComponent> RegisteredPlantComponent;
 
 namespace {
 

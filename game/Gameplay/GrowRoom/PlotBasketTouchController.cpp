@@ -21,7 +21,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PlotBasketTouchController> Registered;
+const ComponentRegistration<PlotBasketTouchController> RegisteredPlotBasketTouchController;
 
 namespace {
 

@@ -43,7 +43,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PlotComponent> Registered;
+const ComponentRegistration<PlotComponent> RegisteredPlotComponent;
 
 namespace {
 

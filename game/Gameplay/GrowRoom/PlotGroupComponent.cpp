@@ -24,7 +24,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PlotGroupComponent> Registered;
+const ComponentRegistration<PlotGroupComponent> RegisteredPlotGroupComponent;
 
 namespace {
 

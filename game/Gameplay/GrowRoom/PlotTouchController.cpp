@@ -17,7 +17,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PlotTouchController> Registered;
+const ComponentRegistration<PlotTouchController> RegisteredPlotTouchController;
 
 namespace {
 

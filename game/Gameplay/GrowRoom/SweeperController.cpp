@@ -21,7 +21,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<SweeperController> Registered;
+const ComponentRegistration<SweeperController> RegisteredSweeperController;
 
 namespace {
 

@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<TableBasket> Registered;
+const ComponentRegistration<TableBasket> RegisteredTableBasket;
 
 void TableBasket::SetFill(float fill) {
   fill = fill > 0 ? std::min(fill, 1.0f) : 0;

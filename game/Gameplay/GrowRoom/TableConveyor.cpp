@@ -15,7 +15,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<TableConveyor> Registered;
+const ComponentRegistration<TableConveyor> RegisteredTableConveyor;
 
 namespace {
 

@@ -16,7 +16,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<TableLook> Registered;
+const ComponentRegistration<TableLook> RegisteredTableLook;
 
 namespace {
 

@@ -15,7 +15,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<TopConveyorBud> Registered;
+const ComponentRegistration<TopConveyorBud> RegisteredTopConveyorBud;
 
 namespace {
 

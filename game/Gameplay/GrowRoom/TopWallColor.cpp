@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<TopWallColor> Registered;
+const ComponentRegistration<TopWallColor> RegisteredTopWallColor;
 
 void TopWallColor::Refresh() {
   LocationSkinManager::GetCurrentLocationSkinAsync(*this, [this](LocationSkin& skin) {

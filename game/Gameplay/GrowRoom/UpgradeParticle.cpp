@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<UpgradeParticle> Registered;
+const ComponentRegistration<UpgradeParticle> RegisteredUpgradeParticle;
 
 void UpgradeParticle::Play(const PlantComponent& plant) {
   transform().SetWorldPosition(plant.transform().WorldPosition() + PlantOffset);

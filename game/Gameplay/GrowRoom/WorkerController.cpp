@@ -18,7 +18,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<WorkerController> Registered;
+const ComponentRegistration<WorkerController> RegisteredWorkerController;
 
 namespace {
 
@@ -26,8 +26,8 @@ namespace {
 constexpr float LongestHesitation = 0.8f;
 constexpr double ShortestPause = 0.05;
 constexpr float LeaveSeconds = 5;
-constexpr float BounceSeconds = 0.15f;
-constexpr float BounceHeight = 15;
+constexpr float HopSeconds = 0.15f;
+constexpr float HopHeight = 15;
 constexpr Vector2 SeatOffsets[] = {{0, 0}, {-26, 16}, {-6, -22}, {-28, -12}, {-2, 26}, {-18, -32}};
 // A whole cycle, and the way into the next trim.
 constexpr int MostChangesInOneFrame = 6;
@@ -43,7 +43,7 @@ void WorkerController::Tapped() {
   const double duration = _plot->Production().Duration;
   if (IsLeaving() || !_hasTrimmed || !_plant || !(duration > 0)) return;
   const double share = _plot->plotGroupComponent()->Boosts().TapSeconds / duration;
-  _bounceLeft = BounceSeconds;
+  _bounceLeft = HopSeconds;
   PlayTrimAnimation();
   _plot->BudTappedFromPlant(*_plant, std::max(1.0, std::ceil(share * BudValue())));
 }
@@ -213,8 +213,8 @@ void WorkerController::Show(float seconds) {
     _progressFill->transform().SetScale({static_cast<float>(std::min(_time / trimTime, 1.0)), 1});
 
   _bounceLeft = std::max(_bounceLeft - seconds, 0.0f);
-  const float bounce = _bounceLeft / BounceSeconds;
-  _animator->transform().SetPosition({0, 4 * BounceHeight * bounce * (1 - bounce)});
+  const float bounce = _bounceLeft / HopSeconds;
+  _animator->transform().SetPosition({0, 4 * HopHeight * bounce * (1 - bounce)});
 }
 
 }  // namespace Tovra

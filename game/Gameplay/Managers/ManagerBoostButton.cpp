@@ -13,7 +13,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ManagerBoostButton> Registered;
+const Engine::ComponentRegistration<ManagerBoostButton> RegisteredManagerBoostButton;
 
 bool CanStart(const Engine::Ptr<ManagerLocationState>& manager) {
   return manager && manager->IsReady() && manager->IsUnlocked();

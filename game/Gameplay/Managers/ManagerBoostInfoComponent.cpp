@@ -12,7 +12,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ManagerBoostInfoComponent> Registered;
+const Engine::ComponentRegistration<ManagerBoostInfoComponent> RegisteredManagerBoostInfoComponent;
 
 }  // namespace
 

@@ -24,7 +24,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ManagerCharacter> Registered;
+const Engine::ComponentRegistration<ManagerCharacter> RegisteredManagerCharacter;
 
 using enum ManagerCharacter::ManagerCharacterState;
 using BoxCollider2DExtensions::RandomPointInside;

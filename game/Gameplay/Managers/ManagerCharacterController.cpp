@@ -17,7 +17,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ManagerCharacterController> Registered;
+const Engine::ComponentRegistration<ManagerCharacterController> RegisteredManagerCharacterController;
 
 }  // namespace
 

@@ -26,7 +26,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ManagerInfoComponent> Registered;
+const Engine::ComponentRegistration<ManagerInfoComponent> RegisteredManagerInfoComponent;
 
 struct RoleLook {
   const char* Icon;

@@ -32,7 +32,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<RoomManagerController> Registered;
+const Engine::ComponentRegistration<RoomManagerController> RegisteredRoomManagerController;
 
 RoomState& RoomOf(const GrowLocationState& location, ManagerRoles role) {
   if (role == ManagerRoles::StockRoom) return *location.ProcessingRoom;

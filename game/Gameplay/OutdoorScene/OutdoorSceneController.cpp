@@ -12,7 +12,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<OutdoorSceneController> Registered;
+const Engine::ComponentRegistration<OutdoorSceneController> RegisteredOutdoorSceneController;
 
 }  // namespace
 

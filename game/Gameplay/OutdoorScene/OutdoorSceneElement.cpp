@@ -14,9 +14,9 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<OutdoorSceneElement> Registered;
-const Engine::ComponentRegistration<MovingOutdoorElement> MovingRegistered;
-const Engine::ComponentRegistration<DynamicOutdoorElement> DynamicRegistered;
+const Engine::ComponentRegistration<OutdoorSceneElement> RegisteredOutdoorSceneElement;
+const Engine::ComponentRegistration<MovingOutdoorElement> RegisteredMovingOutdoorElement;
+const Engine::ComponentRegistration<DynamicOutdoorElement> RegisteredDynamicOutdoorElement;
 
 }  // namespace
 

@@ -11,7 +11,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<OutdoorSceneEmitter> Registered;
+const Engine::ComponentRegistration<OutdoorSceneEmitter> RegisteredOutdoorSceneEmitter;
 
 // A loop without a frequency would make one in every frame.
 constexpr float ShortestIntervalSeconds = 0.5f;

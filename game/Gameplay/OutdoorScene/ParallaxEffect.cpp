@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ParallaxEffect> Registered;
+const Engine::ComponentRegistration<ParallaxEffect> RegisteredParallaxEffect;
 
 }  // namespace
 

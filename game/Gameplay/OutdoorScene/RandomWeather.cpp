@@ -8,7 +8,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<RandomWeather> Registered;
+const Engine::ComponentRegistration<RandomWeather> RegisteredRandomWeather;
 
 }  // namespace
 

@@ -23,7 +23,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<BottledBud> Registered;
+const ComponentRegistration<BottledBud> RegisteredBottledBud;
 
 float BottledBud::WorldX() const { return _jar->transform().WorldPosition().X; }
 

@@ -22,7 +22,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<BottlingMachineController> Registered;
+const ComponentRegistration<BottlingMachineController> RegisteredBottlingMachineController;
 
 float BottlingMachineController::SkillBoost() {
   static constinit ActiveSkills::Reader bottlerSpeed(SkillTreeSkills::BottlerSpeed);

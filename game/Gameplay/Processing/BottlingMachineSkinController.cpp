@@ -10,7 +10,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<BottlingMachineSkinController> Registered;
+const ComponentRegistration<BottlingMachineSkinController> RegisteredBottlingMachineSkinController;
 
 void BottlingMachineSkinController::SetBottlerSkin(const LocationSkin& skin) {
   for (const Look& look : _plainLooks) look.Apply();

@@ -24,7 +24,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<ProcessingBinController> Registered;
+const ComponentRegistration<ProcessingBinController> RegisteredProcessingBinController;
 
 namespace {
 

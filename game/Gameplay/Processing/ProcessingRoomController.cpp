@@ -36,7 +36,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<ProcessingRoomController> Registered;
+const ComponentRegistration<ProcessingRoomController> RegisteredProcessingRoomController;
 
 namespace {
 

@@ -13,7 +13,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<ProcessingRoomTouchController> Registered;
+const ComponentRegistration<ProcessingRoomTouchController> RegisteredProcessingRoomTouchController;
 
 void ProcessingRoomTouchController::Bottle() {
   ProcessingRoomState& state = *locationState()->ProcessingRoom;

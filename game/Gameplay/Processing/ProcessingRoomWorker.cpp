@@ -12,7 +12,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<ProcessingRoomWorker> Registered;
+const ComponentRegistration<ProcessingRoomWorker> RegisteredProcessingRoomWorker;
 
 void ProcessingRoomWorker::ChangeStateToIdle() {
   _state = WorkerState::Idle;

@@ -7,7 +7,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<TileFloorColor> Registered;
+const ComponentRegistration<TileFloorColor> RegisteredTileFloorColor;
 
 namespace {
 

@@ -13,7 +13,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<Jolt> Registered;
+const ComponentRegistration<Jolt> RegisteredJolt;
 
 void Jolt::Hop() { Start({Tweens::ShakeGenerator().Range(-5.0f, 5.0f), 15}, 0, 0.15f, 1); }
 

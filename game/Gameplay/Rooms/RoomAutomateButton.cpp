@@ -16,7 +16,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<RoomAutomateButton> Registered;
+const ComponentRegistration<RoomAutomateButton> RegisteredRoomAutomateButton;
 
 double RoomAutomateButton::AutomateCost() const {
   return FloorPurchases::AutomationPrice(*locationState(), _room->Role());

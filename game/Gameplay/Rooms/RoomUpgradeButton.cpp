@@ -19,7 +19,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<RoomUpgradeButton> Registered;
+const ComponentRegistration<RoomUpgradeButton> RegisteredRoomUpgradeButton;
 
 void RoomUpgradeButton::Refresh() {
   const RoomState& room = _room->roomState();

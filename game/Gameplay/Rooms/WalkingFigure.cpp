@@ -12,7 +12,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<WalkingFigure> Registered;
+const ComponentRegistration<WalkingFigure> RegisteredWalkingFigure;
 
 void WalkingFigure::Stand() {
   if (std::exchange(_speed, 0) > 0) _animator->SetTrigger("Idle");

@@ -13,7 +13,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<EventBalanceManager> Registered;
+const Engine::ComponentRegistration<EventBalanceManager> RegisteredEventBalanceManager;
 
 DocumentCheck::Apply Read(const std::string& balanceKey, std::string_view json) {
   const auto balance = EventBalanceStore::Parse(json);

@@ -26,7 +26,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<EventManager> Registered;
+const Engine::ComponentRegistration<EventManager> RegisteredEventManager;
 
 template <class Condition>
 const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {

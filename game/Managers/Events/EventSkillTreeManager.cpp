@@ -21,7 +21,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<EventSkillTreeManager> Registered;
+const Engine::ComponentRegistration<EventSkillTreeManager> RegisteredEventSkillTreeManager;
 
 const Engine::Ptr<EventBalanceSetting>& Balance() {
   const auto& event = EventSkillTreeManager::eventSetting();

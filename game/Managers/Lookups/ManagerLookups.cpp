@@ -13,7 +13,7 @@ using namespace Sources;
 namespace {
 
 // The live event, if it is card-based and has that manager.
-const Engine::Ptr<EventSetting>& CardEventOf(std::string_view managerKey) {
+const Engine::Ptr<EventSetting>& CardEventOfManager(std::string_view managerKey) {
   const auto& event = EventLookups::LiveOrActiveEventSetting();
   return FindIn(CardBalanceOf(event), &EventBalanceIndex::Managers, managerKey) ? event
                                                                                 : NoRecord<EventSetting>;
@@ -28,7 +28,7 @@ std::string_view OrCurrentCountry(std::string_view countryId) {
 const Engine::Ptr<ManagerSetting>& ManagerLookups::FindManager(std::string_view key,
                                                                std::string_view locationIdContext) {
   if (const auto& manager = Main().Managers.Find(key)) return manager;
-  if (const auto& event = CardEventOf(key)) return FindCardEventManager(key, event->Key);
+  if (const auto& event = CardEventOfManager(key)) return FindCardEventManager(key, event->Key);
   return FindIn(BalanceOf(EventAt(OrCurrentLocation(locationIdContext))), &EventBalanceIndex::Managers, key);
 }
 
@@ -68,7 +68,7 @@ const Engine::Ptr<ManagerLevelSettings>& ManagerLookups::FindManagerLevel(
     int level, std::string_view managerId, std::string_view locationIdContext) {
   const auto& manager = FindManager(managerId);
   if (!manager) return NoRecord<ManagerLevelSettings>;
-  if (const auto& event = CardEventOf(managerId)) locationIdContext = event->Key;
+  if (const auto& event = CardEventOfManager(managerId)) locationIdContext = event->Key;
   return FindManagerLevel(level, manager->Rarity, locationIdContext);
 }
 

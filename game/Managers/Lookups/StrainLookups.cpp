@@ -13,7 +13,7 @@ using namespace Sources;
 namespace {
 
 // The live event, if it is card-based and has that strain.
-const Engine::Ptr<EventSetting>& CardEventOf(std::string_view strainKey) {
+const Engine::Ptr<EventSetting>& CardEventOfStrain(std::string_view strainKey) {
   const auto& event = EventLookups::LiveOrActiveEventSetting();
   return FindIn(CardBalanceOf(event), &EventBalanceIndex::Strains, strainKey) ? event
                                                                               : NoRecord<EventSetting>;
@@ -23,7 +23,7 @@ const Engine::Ptr<EventSetting>& CardEventOf(std::string_view strainKey) {
 
 const Engine::Ptr<StrainSetting>& StrainLookups::FindStrain(std::string_view key) {
   const auto& strain = Main().Strains.Find(key);
-  return strain ? strain : FindIn(DressedBalanceOf(CardEventOf(key)), &EventBalanceIndex::Strains, key);
+  return strain ? strain : FindIn(DressedBalanceOf(CardEventOfStrain(key)), &EventBalanceIndex::Strains, key);
 }
 
 const Engine::Ptr<StrainSetting>& StrainLookups::FindCardEventStrain(std::string_view strainKey,
@@ -55,15 +55,15 @@ const Engine::Ptr<StrainPropertySetting>& StrainLookups::FindStrainPropertyLevel
                                                                                  std::string_view strainKey) {
   const auto& row = Main().StrainProperties.Find(strainKey, level);
   return row ? row
-             : FindIn(BalanceOf(CardEventOf(strainKey)), &EventBalanceIndex::StrainProperties, strainKey,
-                      level);
+             : FindIn(BalanceOf(CardEventOfStrain(strainKey)), &EventBalanceIndex::StrainProperties,
+                      strainKey, level);
 }
 
 const Engine::Ptr<StrainLevelSettings>& StrainLookups::FindStrainLevel(int level, std::string_view strainKey,
                                                                        std::string_view locationIdContext) {
   const auto& strain = FindStrain(strainKey);
   if (!strain) return NoRecord<StrainLevelSettings>;
-  if (const auto& event = CardEventOf(strainKey)) locationIdContext = event->Key;
+  if (const auto& event = CardEventOfStrain(strainKey)) locationIdContext = event->Key;
   return FindStrainLevel(level, strain->Rarity, locationIdContext);
 }
 

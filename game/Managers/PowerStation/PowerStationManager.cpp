@@ -14,7 +14,7 @@ using PowerStationSettingsService::GetPowerStationSetting;
 
 namespace {
 
-const Engine::ComponentRegistration<PowerStationManager> Registered;
+const Engine::ComponentRegistration<PowerStationManager> RegisteredPowerStationManager;
 
 // Each level that a generator has gained is one cube.
 std::int64_t CubesOf(std::string_view stationId, const PowerStationSetting& station) {

@@ -13,7 +13,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<InventoryManager> Registered;
+const Engine::ComponentRegistration<InventoryManager> RegisteredInventoryManager;
 
 // Null without a game, and for an event of which it has no record.
 Engine::OrderedMap<std::string, int>* InventoryAt(std::string_view locationId) {

@@ -5,7 +5,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<CountrySkin> Registered;
+const Engine::ComponentRegistration<CountrySkin> RegisteredCountrySkin;
 
 }  // namespace
 

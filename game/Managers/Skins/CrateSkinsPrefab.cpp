@@ -10,7 +10,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<CrateSkinsPrefab> Registered;
+const Engine::ComponentRegistration<CrateSkinsPrefab> RegisteredCrateSkinsPrefab;
 
 }  // namespace
 

@@ -16,7 +16,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<CurrencySkin> Registered;
+const Engine::ComponentRegistration<CurrencySkin> RegisteredCurrencySkin;
 
 struct Slot {
   CashSpriteType Type;

@@ -6,8 +6,8 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<LocationSkin> Registered;
-const Engine::ComponentRegistration<LocationSkinConcentrate> ConcentrateRegistered;
+const Engine::ComponentRegistration<LocationSkin> RegisteredLocationSkin;
+const Engine::ComponentRegistration<LocationSkinConcentrate> RegisteredLocationSkinConcentrate;
 
 }  // namespace
 

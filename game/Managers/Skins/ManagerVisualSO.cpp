@@ -9,7 +9,7 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
-const ComponentRegistration<ManagerVisualSO> Registered;
+const ComponentRegistration<ManagerVisualSO> RegisteredManagerVisualSO;
 
 const ManagerVisualSO& BuiltIn() {
   return *FindOn<ManagerVisualSO>(Layouts::Current().Template("Skins/ManagerVisuals"));

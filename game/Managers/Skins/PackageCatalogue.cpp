@@ -21,7 +21,7 @@ using Engine::PackageIndex;
 using Engine::Resources;
 using std::filesystem::path;
 
-const Engine::ComponentRegistration<PackageCatalogue> Registered;
+const Engine::ComponentRegistration<PackageCatalogue> RegisteredPackageCatalogue;
 
 constexpr std::size_t MostBytes = 64 << 20;
 constexpr double IndexSeconds = 6;

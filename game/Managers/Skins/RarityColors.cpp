@@ -11,7 +11,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<RarityColorsPrefab> Registered;
+const Engine::ComponentRegistration<RarityColorsPrefab> RegisteredRarityColorsPrefab;
 
 constexpr Engine::Color Black{0, 0, 0, 1};
 

@@ -8,7 +8,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<RarityFramesPrefab> Registered;
+const Engine::ComponentRegistration<RarityFramesPrefab> RegisteredRarityFramesPrefab;
 
 }  // namespace
 

@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<AnimatedStrainCardCountdown> Registered;
+const ComponentRegistration<AnimatedStrainCardCountdown> RegisteredAnimatedStrainCardCountdown;
 
 void AnimatedStrainCardCountdown::SetCardCount(int count) {
   _startCount = std::max(count, 0);

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<ConstantPulse> Registered;
+const ComponentRegistration<ConstantPulse> RegisteredConstantPulse;
 
 void ConstantPulse::Step() {
   if (!IsPulsing) return;

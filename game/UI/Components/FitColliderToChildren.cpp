@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<FitColliderToChildren> Registered;
+const ComponentRegistration<FitColliderToChildren> RegisteredFitColliderToChildren;
 
 void FitColliderToChildren::Refresh() {
   BoxCollider& collider = FindOrAdd<BoxCollider>(Object());

@@ -31,7 +31,7 @@ namespace Tovra {
 namespace {
 
 const ComponentRegistrations<LocationInfoComponent, ConsumableBoostInfoComponent, DispensaryStatsUI>
-    Registered;
+    RegisteredLocationInfoComponent;
 
 }  // namespace
 

@@ -23,7 +23,7 @@ namespace {
 
 const ComponentRegistrations<CurrencySprite, CountrySpecificSprite, SkillPointIconSprite, TokinSprite,
                              TokinLocationLabel, TokinLocationLabelInserter>
-    Registered;
+    RegisteredCurrencySprite;
 
 bool IsGameLoaded() { return BaseComponent::gameState() && BaseComponent::gameSettingsManager(); }
 

@@ -17,7 +17,7 @@ namespace {
 
 const ComponentRegistrations<UIOutline, LinkAlphaChannels, SpriteGroupAlpha, LateBindSprite,
                              LateBindAllSpriteChildren, IndicatorLight, LabeledIcon>
-    Registered;
+    RegisteredUIOutline;
 
 void BindAnew(SceneObject& object) {
   const auto bind = [](const auto& shown) {

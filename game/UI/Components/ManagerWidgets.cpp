@@ -15,7 +15,7 @@ using namespace Tovra::OptionalParts;
 namespace Tovra {
 
 const ComponentRegistrations<ManagerIcon, ManagerRarityWidget, ManagerSettingWidget, ManagerAmountWidget>
-    Registered;
+    RegisteredManagerIcon;
 
 void ManagerIcon::Refresh() {
   const Ptr<ManagerSetting>& manager = GameSettingsManager::FindManager(ManagerKey);

@@ -12,7 +12,7 @@ namespace {
 
 const ComponentRegistrations<ConstantRotator, RotateRect, ArrowBounceTween, ButtonShineAnimation,
                              MovingAnimatedBackground, FrameAnimation>
-    Registered;
+    RegisteredConstantRotator;
 
 // Kept within one turn, where a float stays exact however long the game runs.
 void Turn(Transform& transform, float degreesPerSecond) {

@@ -15,7 +15,7 @@ namespace Tovra {
 namespace {
 
 const ComponentRegistrations<RarityColorSetter, StrainRarityWidget, StrainConfirmationRarityWidget>
-    Registered;
+    RegisteredRarityColorSetter;
 
 const StrainVisualSO::StrainVisual* VisualOf(const StrainSetting& strain) {
   const auto manager = BaseComponent::strainManager();

@@ -7,7 +7,7 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistration<SafeAreaShrink> Registered;
+const ComponentRegistration<SafeAreaShrink> RegisteredSafeAreaShrink;
 
 void SafeAreaShrink::Refresh() {
   const Vector2 position = transform().Position();

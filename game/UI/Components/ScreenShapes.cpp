@@ -12,7 +12,7 @@ namespace Tovra {
 
 const ComponentRegistrations<AspectRatioScale, TabletScale, FoldableCheckUI, ForceScreenWidth,
                              WorldSpaceSafeAreaAnchor>
-    Registered;
+    RegisteredAspectRatioScale;
 
 float ScreenShapeFollower::AspectRatio() { return View::Size().X / View::Size().Y; }
 

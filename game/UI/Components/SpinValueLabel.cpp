@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<SpinValueLabel> Registered;
+const ComponentRegistration<SpinValueLabel> RegisteredSpinValueLabel;
 
 void SpinValueLabel::SetTargetValueNoAnimation(double value) {
   _targetValue = value;

@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<SpriteRendererAnimation> Registered;
+const ComponentRegistration<SpriteRendererAnimation> RegisteredSpriteRendererAnimation;
 
 void SpriteRendererAnimation::Play() {
   _index = 0;

@@ -31,7 +31,7 @@ using namespace Tovra::OptionalParts;
 namespace Tovra {
 namespace {
 
-const ComponentRegistration<StrainInfoComponent> Registered;
+const ComponentRegistration<StrainInfoComponent> RegisteredStrainInfoComponent;
 
 // None where it cannot be said.
 std::optional<std::string> HowToDiscover(const StrainSetting& strain) {

@@ -7,7 +7,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<TransformFixedSpacing> Registered;
+const ComponentRegistration<TransformFixedSpacing> RegisteredTransformFixedSpacing;
 
 void TransformFixedSpacing::Refresh() {
   float steps = 0;

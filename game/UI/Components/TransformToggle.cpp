@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<TransformToggle> Registered;
+const ComponentRegistration<TransformToggle> RegisteredTransformToggle;
 
 const std::string& TransformToggle::ActiveContentName() const {
   static const std::string none;

@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<UILabel> Registered;
+const Engine::ComponentRegistration<UILabel> RegisteredUILabel;
 
 }  // namespace
 

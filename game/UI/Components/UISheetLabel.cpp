@@ -12,8 +12,8 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<UISheetLabel> Registered;
-const ComponentRegistration<UITokenSheetLabel> RegisteredWithTokens;
+const ComponentRegistration<UISheetLabel> RegisteredUISheetLabel;
+const ComponentRegistration<UITokenSheetLabel> RegisteredUITokenSheetLabel;
 
 std::string UISheetLabel::GetTranslatedString(std::string_view language) {
   UpdateFinalKey();

@@ -13,7 +13,7 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
-const ComponentRegistrations<UITypewriterText, SpeechBubbleController> Registered;
+const ComponentRegistrations<UITypewriterText, SpeechBubbleController> RegisteredUITypewriterText;
 
 void SkipTags(std::string_view& text) {
   while (text.starts_with('<') && TakeTag(text, 1)) continue;

@@ -15,7 +15,7 @@ namespace Tovra {
 
 const ComponentRegistrations<RandomTimeAnimationStart, RandomTriggerBehaviour, BoneVisToggleOnAnim,
                              RandomizeSprite, FixedSpaceRandomSprites>
-    Registered;
+    RegisteredRandomTimeAnimationStart;
 
 void RandomTimeAnimationStart::Enabled() {
   if (!Anim) Anim = FindOn<ClipPlayer>(Object());

@@ -11,7 +11,7 @@ namespace {
 const ComponentRegistrations<DooberTarget, CashDooberTarget, TokinDooberTarget, GemsDooberTarget,
                              GearsDooberTarget, GoalPointDooberTarget, SkillPointDooberTarget,
                              TournamentPointDooberTarget, BoostDooberTarget>
-    Registered;
+    RegisteredDooberTarget;
 
 // In the order in which they came into view.
 std::vector<Ref<DooberTarget>> showing;

@@ -13,8 +13,8 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<CustomerLootDropUI> RegisteredBadge;
-const ComponentRegistration<MilestoneLootCardDropDoober> RegisteredCard;
+const ComponentRegistration<CustomerLootDropUI> RegisteredCustomerLootDropUI;
+const ComponentRegistration<MilestoneLootCardDropDoober> RegisteredMilestoneLootCardDropDoober;
 
 void CustomerLootDropUI::Refresh() {
   if (!LootDrop || !LootDrop->LootEntry()) return;

@@ -19,7 +19,7 @@ namespace {
 
 const ComponentRegistrations<CashBalanceLabel, GemBalanceLabel, TokinBalanceLabel, GearBalanceLabel,
                              EventSkillBalanceLabel, IdleIncomeHUD>
-    Registered;
+    RegisteredCashBalanceLabel;
 
 double Arrived(double balance, DooberKind kind) {
   const auto flights = DooberController::Instance();

@@ -23,7 +23,7 @@ using namespace Engine;
 namespace Tovra {
 
 const ComponentRegistrations<NeedsScreen, HUDSettingsButton, TopLocationInfo, ButtonGrowUpgradeOption>
-    Registered;
+    RegisteredNeedsScreen;
 
 void NeedsScreen::Started() {
   if (Screens::Exists(Screen)) return;

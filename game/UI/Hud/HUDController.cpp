@@ -20,7 +20,7 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
-const ComponentRegistration<HUDController> Registered;
+const ComponentRegistration<HUDController> RegisteredHUDController;
 
 void SetAllActive(const std::vector<Ref<SceneObject>>& elements, bool isActive) {
   for (const Ref<SceneObject>& element : elements) {

@@ -21,7 +21,7 @@ namespace {
 
 using namespace Engine;
 
-const ComponentRegistration<ReplantButtonController> Registered;
+const ComponentRegistration<ReplantButtonController> RegisteredReplantButtonController;
 
 bool IsReplanting() {
   return ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();

@@ -17,8 +17,8 @@ namespace Tovra {
 namespace {
 
 const ComponentRegistration<Toast> RegisteredToast;
-const ComponentRegistration<OverlayMessage> RegisteredMessage;
-const ComponentRegistration<TooltipWidget> RegisteredTooltip;
+const ComponentRegistration<OverlayMessage> RegisteredOverlayMessage;
+const ComponentRegistration<TooltipWidget> RegisteredTooltipWidget;
 
 constexpr float ReadingSeconds = 2.4f;
 constexpr float ToastFadeSeconds = 0.3f;

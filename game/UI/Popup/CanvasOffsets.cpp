@@ -13,9 +13,9 @@ using namespace Engine;
 
 namespace {
 
-const ComponentRegistration<PopupCanvasOffset> RegisteredForCanvas;
-const ComponentRegistration<ParticleSortFromCanvasOffset> RegisteredForParticles;
-const ComponentRegistration<SortingGroupSortFromCanvasOffset> RegisteredForGroup;
+const ComponentRegistration<PopupCanvasOffset> RegisteredPopupCanvasOffset;
+const ComponentRegistration<ParticleSortFromCanvasOffset> RegisteredParticleSortFromCanvasOffset;
+const ComponentRegistration<SortingGroupSortFromCanvasOffset> RegisteredSortingGroupSortFromCanvasOffset;
 
 }  // namespace
 

@@ -8,8 +8,8 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<HidePopupButton> Registered;
-const Engine::ComponentRegistration<DeselectObjectButton> RegisteredForAll;
+const Engine::ComponentRegistration<HidePopupButton> RegisteredHidePopupButton;
+const Engine::ComponentRegistration<DeselectObjectButton> RegisteredDeselectObjectButton;
 
 }  // namespace
 

@@ -18,7 +18,7 @@ using namespace Engine;
 
 namespace {
 
-const ComponentRegistration<PopupController> Registered;
+const ComponentRegistration<PopupController> RegisteredPopupController;
 
 bool IsShowing(const Ref<Popup>& popup) { return popup && popup->IsVisible(); }
 

@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<TooltipComponent> Registered;
+const Engine::ComponentRegistration<TooltipComponent> RegisteredTooltipComponent;
 
 }  // namespace
 

@@ -20,7 +20,7 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
-const ComponentRegistration<UpgradeReveal> Registered;
+const ComponentRegistration<UpgradeReveal> RegisteredUpgradeReveal;
 
 // A sound that a jump has passed by more than this no longer fits the picture.
 constexpr float LatestSoundSeconds = 0.1f;

@@ -8,8 +8,8 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<AdButton> Registered;
-const Engine::ComponentRegistration<BaseAdButtonView> RegisteredView;
+const Engine::ComponentRegistration<AdButton> RegisteredAdButton;
+const Engine::ComponentRegistration<BaseAdButtonView> RegisteredBaseAdButtonView;
 
 }  // namespace
 

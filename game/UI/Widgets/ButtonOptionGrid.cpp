@@ -6,8 +6,8 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ButtonOptionGrid> Registered;
-const Engine::ComponentRegistration<GenericGridButton> RegisteredButton;
+const Engine::ComponentRegistration<ButtonOptionGrid> RegisteredButtonOptionGrid;
+const Engine::ComponentRegistration<GenericGridButton> RegisteredGenericGridButton;
 
 }  // namespace
 

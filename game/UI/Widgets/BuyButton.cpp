@@ -8,8 +8,8 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<BuyButton> Registered;
-const Engine::ComponentRegistration<BaseBuyButtonView> RegisteredView;
+const Engine::ComponentRegistration<BuyButton> RegisteredBuyButton;
+const Engine::ComponentRegistration<BaseBuyButtonView> RegisteredBaseBuyButtonView;
 
 }  // namespace
 

@@ -13,8 +13,8 @@ using namespace Engine;
 
 namespace {
 
-const ComponentRegistration<ScrollTabController> Registered;
-const ComponentRegistration<ScrollTabButton> RegisteredButton;
+const ComponentRegistration<ScrollTabController> RegisteredScrollTabController;
+const ComponentRegistration<ScrollTabButton> RegisteredScrollTabButton;
 
 constexpr float SlideSeconds = 0.25f;
 

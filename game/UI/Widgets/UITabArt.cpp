@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<UIArtSettingsPrefab> Registered;
+const Engine::ComponentRegistration<UIArtSettingsPrefab> RegisteredUIArtSettingsPrefab;
 
 const UITabStateSetting& SettingFor(UITabButton::States state) {
   const UIArtSettingsPrefab& art = *AssetManager::FindPrefab<UIArtSettingsPrefab>("UIArtSettings");

@@ -10,8 +10,8 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<UITabController> Registered;
-const Engine::ComponentRegistration<UITabButton> RegisteredButton;
+const Engine::ComponentRegistration<UITabController> RegisteredUITabController;
+const Engine::ComponentRegistration<UITabButton> RegisteredUITabButton;
 
 }  // namespace
 

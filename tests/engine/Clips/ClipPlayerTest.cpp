@@ -28,7 +28,7 @@ struct MomentLedger final : Component {
 
 namespace {
 
-const ComponentRegistration<MomentLedger> Registered;
+const ComponentRegistration<MomentLedger> RegisteredMomentLedger;
 
 class ClipPlayerTest : public StageTest {
  protected:

@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-constexpr Rect Whole{{0, 1}, {1, 0}};
+constexpr Rect WholePage{{0, 1}, {1, 0}};
 
 PictureTexture Solid(ColorBytes color) {
   return {{1, 1}, [color] {
@@ -25,7 +25,7 @@ struct Rendering : testing::Test {
 };
 
 TEST_F(Rendering, YPointsUpAndTheOriginIsTheCentre) {
-  list.Add({&white}, {{0, 0}, list.View().Max}, Whole, {});
+  list.Add({&white}, {{0, 0}, list.View().Max}, WholePage, {});
   const Picture screen = platform.Capture(list);
   EXPECT_THAT(screen.At(8, 3), LooksLike(255, 255, 255));
   EXPECT_THAT(screen.At(15, 0), LooksLike(255, 255, 255));
@@ -50,17 +50,17 @@ TEST_F(Rendering, PaintTintsFadesGreysAndAddsLight) {
   for (const auto& row : cases) {
     PictureTexture source = Solid(row.Source);
     list.Begin(platform.ScreenSize());
-    list.Add({&white, Shading::Opaque}, list.View(), Whole, {.Tint = {0, 0, 100, 255}});
-    list.Add({&source}, list.View(), Whole, row.paint);
+    list.Add({&white, Shading::Opaque}, list.View(), WholePage, {.Tint = {0, 0, 100, 255}});
+    list.Add({&source}, list.View(), WholePage, row.paint);
     EXPECT_THAT(platform.Capture(list).At(4, 4), LooksLike(row.OverBlue.R, row.OverBlue.G, row.OverBlue.B))
         << row.Name;
   }
 }
 
 TEST_F(Rendering, OneBatchMayHoldMoreQuadsThanAnIndexCanAddress) {
-  list.Add({&white}, list.View(), Whole, {.Tint = {255, 0, 0, 255}});
-  for (int quad = 0; quad < 40'000; quad++) list.Add({&white}, {{0, 0}, {1, 1}}, Whole, {});
-  list.Add({&white}, {{0, -540}, list.View().Max}, Whole, {.Tint = {0, 255, 0, 255}});
+  list.Add({&white}, list.View(), WholePage, {.Tint = {255, 0, 0, 255}});
+  for (int quad = 0; quad < 40'000; quad++) list.Add({&white}, {{0, 0}, {1, 1}}, WholePage, {});
+  list.Add({&white}, {{0, -540}, list.View().Max}, WholePage, {.Tint = {0, 255, 0, 255}});
   EXPECT_EQ(list.Quads().size(), 40'002u);
   EXPECT_EQ(list.Batches().size(), 1u);
   const Picture screen = platform.Capture(list);

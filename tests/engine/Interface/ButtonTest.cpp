@@ -22,7 +22,7 @@ struct ButtonOwner : Component {
   int Bought = 0;
 };
 
-const ComponentRegistration<ButtonOwner> Registered;
+const ComponentRegistration<ButtonOwner> RegisteredButtonOwner;
 
 class ButtonTest : public TouchTest {
  protected:

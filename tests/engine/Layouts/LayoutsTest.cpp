@@ -47,8 +47,8 @@ struct TestLever : Component {
   Binding Pull;
 };
 
-const ComponentRegistration<TestCard> CardRegistered;
-const ComponentRegistration<TestLever> LeverRegistered;
+const ComponentRegistration<TestCard> RegisteredTestCard;
+const ComponentRegistration<TestLever> RegisteredTestLever;
 
 class LayoutsTest : public StageTest {
  protected:

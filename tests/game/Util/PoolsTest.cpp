@@ -23,8 +23,8 @@ struct PooledCubes : ObjectPool<PooledCube> {
   int Out = 0;
 };
 
-const ComponentRegistration<PooledCube> RegisteredCube;
-const ComponentRegistration<PooledCubes> RegisteredPool;
+const ComponentRegistration<PooledCube> RegisteredPooledCube;
+const ComponentRegistration<PooledCubes> RegisteredPooledCubes;
 
 class PoolsTest : public StageTest {
  protected:

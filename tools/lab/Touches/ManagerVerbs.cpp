@@ -40,7 +40,7 @@ void Manager(Session&, Engine::Arguments& arguments) {
   if (expected && *expected != StateOf(*manager)) throw std::runtime_error("the manager is not " + *expected);
 }
 
-const Session::Registration Registered{"manager", Manager};
+const Session::Registration RegisteredManagerVerbs{"manager", Manager};
 
 }  // namespace
 }  // namespace Tools::Lab

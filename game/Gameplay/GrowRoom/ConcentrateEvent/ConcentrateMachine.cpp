@@ -37,7 +37,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<ConcentrateMachine> Registered;
+const ComponentRegistration<ConcentrateMachine> RegisteredConcentrateMachine;
 
 namespace {
 

@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PlotGroupConcentrateComponent> Registered;
+const ComponentRegistration<PlotGroupConcentrateComponent> RegisteredPlotGroupConcentrateComponent;
 
 void PlotGroupConcentrateComponent::Settle() {
   PlotGroupComponent::Settle();

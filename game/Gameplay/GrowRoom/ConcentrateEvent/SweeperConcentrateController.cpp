@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<SweeperConcentrateController> Registered;
+const ComponentRegistration<SweeperConcentrateController> RegisteredSweeperConcentrateController;
 
 Vector2 SweeperConcentrateController::UnloadPosition() const {
   return Row().transform().ToLocal(Machine().SweeperUnloadPosition->transform().WorldPosition());

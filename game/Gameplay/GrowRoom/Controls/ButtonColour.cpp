@@ -8,7 +8,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ButtonColour> Registered;
+const Engine::ComponentRegistration<ButtonColour> RegisteredButtonColour;
 
 }  // namespace
 

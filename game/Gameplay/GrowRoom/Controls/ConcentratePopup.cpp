@@ -36,7 +36,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ConcentratePopup> Registered;
+const Engine::ComponentRegistration<ConcentratePopup> RegisteredConcentratePopup;
 
 std::string Text(double number) { return Engine::FloatText(static_cast<float>(number)); }
 

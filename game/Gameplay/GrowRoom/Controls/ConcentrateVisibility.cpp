@@ -9,7 +9,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ConcentrateVisibility> Registered;
+const Engine::ComponentRegistration<ConcentrateVisibility> RegisteredConcentrateVisibility;
 
 constexpr double ExtraObjectsDelay = 0.5;
 

@@ -29,7 +29,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GrowRoomExpandUI> Registered;
+const Engine::ComponentRegistration<GrowRoomExpandUI> RegisteredGrowRoomExpandUI;
 
 using Language::Lookup;
 

@@ -18,7 +18,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PlotAutomateButton> Registered;
+const Engine::ComponentRegistration<PlotAutomateButton> RegisteredPlotAutomateButton;
 
 }  // namespace
 

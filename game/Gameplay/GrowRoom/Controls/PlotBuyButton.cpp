@@ -32,7 +32,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PlotBuyButton> Registered;
+const Engine::ComponentRegistration<PlotBuyButton> RegisteredPlotBuyButton;
 
 constexpr int LastTrackedTable = 20;
 

@@ -15,7 +15,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PlotReplantButton> Registered;
+const Engine::ComponentRegistration<PlotReplantButton> RegisteredPlotReplantButton;
 
 }  // namespace
 

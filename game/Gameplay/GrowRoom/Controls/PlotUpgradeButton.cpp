@@ -34,7 +34,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PlotUpgradeButton> Registered;
+const Engine::ComponentRegistration<PlotUpgradeButton> RegisteredPlotUpgradeButton;
 
 constexpr float BounceSeconds = 0.1f;
 constexpr float BounceHeight = 0.08f;

@@ -28,7 +28,7 @@ namespace {
 
 using namespace Engine;
 
-const ComponentRegistration<PopupTableDetails> Registered;
+const ComponentRegistration<PopupTableDetails> RegisteredPopupTableDetails;
 
 constexpr Color Bright{1, 1, 1, 1};
 constexpr Color Dimmed{0.5f, 0.5f, 0.5f, 1};

@@ -20,7 +20,7 @@ namespace Tovra {
 using Language::Lookup;
 using enum ETableRequireStrainReason;
 
-const Engine::ComponentRegistration<PopupTableRequiresStrain> Registered;
+const Engine::ComponentRegistration<PopupTableRequiresStrain> RegisteredPopupTableRequiresStrain;
 
 void PopupTableRequiresStrain::Open(const ScreenRequest& request) {
   const auto plot = gameScene()->FindPlot(request.PlotIndex);

@@ -12,7 +12,7 @@ namespace Tovra {
 
 using namespace GainText;
 
-const Engine::ComponentRegistration<ProcessingRoomStatsUI> Registered;
+const Engine::ComponentRegistration<ProcessingRoomStatsUI> RegisteredProcessingRoomStatsUI;
 
 void ProcessingRoomStatsUI::Refresh() {
   const auto location = locationState();

@@ -19,7 +19,8 @@ namespace Tovra {
 
 using namespace Engine;
 
-const ComponentRegistrations<PopupDispensaryDetails, PopupProcessingRoomDetails> Registered;
+const ComponentRegistrations<PopupDispensaryDetails, PopupProcessingRoomDetails>
+    RegisteredPopupDispensaryDetails;
 
 void RoomDetails::OnShow() {
   UpgradeScreen::OnShow();

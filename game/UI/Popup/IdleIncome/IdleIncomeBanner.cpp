@@ -17,7 +17,7 @@
 
 namespace Tovra {
 
-const Engine::ComponentRegistration<IdleIncomeBanner> Registered;
+const Engine::ComponentRegistration<IdleIncomeBanner> RegisteredIdleIncomeBanner;
 
 std::string IdleIncomeBanner::NameOf(const CountryState& country) {
   if (const auto& event = EventManager::FindEventSetting(country.CountryId)) return event->Name;

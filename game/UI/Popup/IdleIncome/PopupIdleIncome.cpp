@@ -37,7 +37,7 @@ namespace {
 using namespace Engine;
 using Language::Lookup;
 
-const ComponentRegistration<PopupIdleIncome> Registered;
+const ComponentRegistration<PopupIdleIncome> RegisteredPopupIdleIncome;
 
 constexpr int FlyingCashCount = 15;
 

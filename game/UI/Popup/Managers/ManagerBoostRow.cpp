@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ManagerBoostRow> Registered;
+const Engine::ComponentRegistration<ManagerBoostRow> RegisteredManagerBoostRow;
 
 constexpr Engine::Color Improved{0.18f, 0.58f, 0.29f, 1};
 

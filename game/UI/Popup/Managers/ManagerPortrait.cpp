@@ -9,7 +9,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ManagerPortrait> Registered;
+const Engine::ComponentRegistration<ManagerPortrait> RegisteredManagerPortrait;
 
 }  // namespace
 

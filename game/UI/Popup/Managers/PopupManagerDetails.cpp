@@ -34,7 +34,7 @@ namespace {
 using namespace Engine;
 using Language::Lookup;
 
-const ComponentRegistration<PopupManagerDetails> Registered;
+const ComponentRegistration<PopupManagerDetails> RegisteredPopupManagerDetails;
 
 // In the order of the roles.
 constexpr std::string_view RoomIcons[] = {"Product32-Bud", "Green-Jar", "Sale-Tablet"};

@@ -28,7 +28,7 @@ namespace {
 
 using namespace Engine;
 
-const ComponentRegistration<PopupManagerListItem> Registered;
+const ComponentRegistration<PopupManagerListItem> RegisteredPopupManagerListItem;
 
 // In the order of the states.
 constexpr std::string_view StateNames[] = {"Purchase", "Locked", "Active", "ReUse", "Inactive", "Cooldown"};

@@ -12,7 +12,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupManagerUpgrade> Registered;
+const Engine::ComponentRegistration<PopupManagerUpgrade> RegisteredPopupManagerUpgrade;
 
 }  // namespace
 

@@ -39,7 +39,7 @@ namespace {
 
 using namespace Engine;
 
-const ComponentRegistration<PopupManagers> Registered;
+const ComponentRegistration<PopupManagers> RegisteredPopupManagers;
 
 constexpr std::string_view Store = "PopupStore";
 constexpr float ShortestScroll = 0.05f;

@@ -16,7 +16,7 @@ namespace {
 
 using namespace Engine;
 
-const ComponentRegistration<PopupManagersList> Registered;
+const ComponentRegistration<PopupManagersList> RegisteredPopupManagersList;
 
 std::string_view RequiredKey(const PopupManagers& screen) {
   if (screen.Role != ManagerRoles::GrowRoom || screen.PlotGroupId.empty()) return {};

@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<DiscordPopup> Registered;
+const Engine::ComponentRegistration<DiscordPopup> RegisteredDiscordPopup;
 
 }  // namespace
 

@@ -16,7 +16,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<GameSaveInfoUI> Registered;
+const Engine::ComponentRegistration<GameSaveInfoUI> RegisteredGameSaveInfoUI;
 
 // "03/07/24 14:05"; empty for a time beyond the calendar.
 std::string DateText(std::time_t seconds) {

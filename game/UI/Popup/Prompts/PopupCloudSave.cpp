@@ -12,7 +12,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupCloudSave> Registered;
+const Engine::ComponentRegistration<PopupCloudSave> RegisteredPopupCloudSave;
 
 }  // namespace
 

@@ -16,7 +16,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupEmail> Registered;
+const Engine::ComponentRegistration<PopupEmail> RegisteredPopupEmail;
 
 }  // namespace
 

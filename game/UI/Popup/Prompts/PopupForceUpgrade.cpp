@@ -13,7 +13,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupForceUpgrade> Registered;
+const Engine::ComponentRegistration<PopupForceUpgrade> RegisteredPopupForceUpgrade;
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupGenericAlert> Registered;
+const Engine::ComponentRegistration<PopupGenericAlert> RegisteredPopupGenericAlert;
 
 }  // namespace
 

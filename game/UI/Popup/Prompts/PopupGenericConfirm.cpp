@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupGenericConfirm> Registered;
+const Engine::ComponentRegistration<PopupGenericConfirm> RegisteredPopupGenericConfirm;
 
 }  // namespace
 

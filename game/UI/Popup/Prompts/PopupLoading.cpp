@@ -5,7 +5,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupLoading> Registered;
+const Engine::ComponentRegistration<PopupLoading> RegisteredPopupLoading;
 
 }  // namespace
 

@@ -14,7 +14,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupLocationLoading> Registered;
+const Engine::ComponentRegistration<PopupLocationLoading> RegisteredPopupLocationLoading;
 
 constexpr float FaintAlpha = 0.2f;
 

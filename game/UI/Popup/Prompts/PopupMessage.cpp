@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupMessage> Registered;
+const Engine::ComponentRegistration<PopupMessage> RegisteredPopupMessage;
 
 }  // namespace
 

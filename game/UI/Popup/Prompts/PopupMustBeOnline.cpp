@@ -10,7 +10,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupMustBeOnline> Registered;
+const Engine::ComponentRegistration<PopupMustBeOnline> RegisteredPopupMustBeOnline;
 
 constexpr double CheckSeconds = 3;
 constexpr int RetryTimeoutSeconds = 5;

@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupPnPrompt> Registered;
+const Engine::ComponentRegistration<PopupPnPrompt> RegisteredPopupPnPrompt;
 
 }  // namespace
 

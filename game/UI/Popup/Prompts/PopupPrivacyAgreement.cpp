@@ -12,7 +12,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupPrivacyAgreement> Registered;
+const Engine::ComponentRegistration<PopupPrivacyAgreement> RegisteredPopupPrivacyAgreement;
 
 constexpr double PatienceSeconds = 15;
 

@@ -6,7 +6,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupQuitGame> Registered;
+const Engine::ComponentRegistration<PopupQuitGame> RegisteredPopupQuitGame;
 
 }  // namespace
 

@@ -12,7 +12,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupRateUs> Registered;
+const Engine::ComponentRegistration<PopupRateUs> RegisteredPopupRateUs;
 
 void Report(std::string_view event) {
   AnalyticsManager::Send(event,

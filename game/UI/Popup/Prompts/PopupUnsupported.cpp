@@ -14,7 +14,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupUnsupported> Registered;
+const Engine::ComponentRegistration<PopupUnsupported> RegisteredPopupUnsupported;
 
 }  // namespace
 

@@ -8,7 +8,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupiOSTrackingMessage> Registered;
+const Engine::ComponentRegistration<PopupiOSTrackingMessage> RegisteredPopupiOSTrackingMessage;
 
 }  // namespace
 

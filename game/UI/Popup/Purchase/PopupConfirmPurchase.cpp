@@ -14,7 +14,7 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<PopupConfirmPurchase> Registered;
+const Engine::ComponentRegistration<PopupConfirmPurchase> RegisteredPopupConfirmPurchase;
 
 }  // namespace
 

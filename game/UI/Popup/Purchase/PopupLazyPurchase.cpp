@@ -23,7 +23,7 @@ namespace {
 using enum Shortfall::Currency;
 using Language::Lookup;
 
-const Engine::ComponentRegistration<PopupLazyPurchase> Registered;
+const Engine::ComponentRegistration<PopupLazyPurchase> RegisteredPopupLazyPurchase;
 
 constexpr std::string_view Store = "PopupStore";
 

@@ -17,7 +17,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistrations<PickStrainListItem, PickStrainList> Registered;
+const ComponentRegistrations<PickStrainListItem, PickStrainList> RegisteredPickStrainListItem;
 
 void PickStrainListItem::SetChoice(const StrainChoice& choice) {
   _choice = choice;

@@ -36,7 +36,7 @@ namespace {
 
 using Language::Lookup;
 
-const ComponentRegistration<PopupAutoSort> Registered;
+const ComponentRegistration<PopupAutoSort> RegisteredPopupAutoSort;
 
 // The two rates are summed in different orders, and nobody should pay for a rounding error.
 constexpr double LeastGain = 1e-9;

@@ -21,7 +21,7 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
-const ComponentRegistration<PopupPickStrainForPlot> Registered;
+const ComponentRegistration<PopupPickStrainForPlot> RegisteredPopupPickStrainForPlot;
 
 // More than a fast list moves in a frame.
 constexpr float ViewMargin = 160;

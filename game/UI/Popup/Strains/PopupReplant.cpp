@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PopupReplant> Registered;
+const ComponentRegistration<PopupReplant> RegisteredPopupReplant;
 
 void PopupReplant::Open(const ScreenRequest& request) {
   if (const Ref<PlotComponent> plot = gameScene()->FindPlot(request.PlotIndex)) ShowForPlot(*plot);

@@ -34,7 +34,7 @@ namespace {
 
 using Language::Lookup;
 
-const ComponentRegistration<PopupStrainDetails> Registered;
+const ComponentRegistration<PopupStrainDetails> RegisteredPopupStrainDetails;
 
 // For what a locked strain does not have yet.
 constexpr const char* Nothing = "-";

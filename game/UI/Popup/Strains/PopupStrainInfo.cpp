@@ -21,7 +21,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PopupStrainInfo> Registered;
+const ComponentRegistration<PopupStrainInfo> RegisteredPopupStrainInfo;
 
 void PopupStrainInfo::ShowFor(Ptr<StrainSetting> strain, bool forceMainGameStrainInfo) {
   if (!strain) return;

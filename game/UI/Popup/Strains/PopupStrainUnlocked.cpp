@@ -6,7 +6,7 @@
 
 namespace Tovra {
 
-const Engine::ComponentRegistration<PopupStrainUnlocked> Registered;
+const Engine::ComponentRegistration<PopupStrainUnlocked> RegisteredPopupStrainUnlocked;
 
 void PopupStrainUnlocked::ShowFor(Engine::Ptr<StrainSetting> strain) {
   if (!strain) return;

@@ -15,7 +15,7 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<PopupStrainUpgraded> Registered;
+const ComponentRegistration<PopupStrainUpgraded> RegisteredPopupStrainUpgraded;
 
 void PopupStrainUpgraded::ShowForStrain(const Ptr<StrainSetting>& strain) {
   const Ptr<StrainState> card = strain ? gameState()->FindStrainState(strain->Key) : nullptr;

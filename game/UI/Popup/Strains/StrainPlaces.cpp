@@ -26,7 +26,7 @@ namespace Tovra {
 
 const ComponentRegistrations<PopupStrainDetailsLocationWithSeed, PopupStrainDetailsLocationsWithSeedsList,
                              PopupStrainDetailsCountryProductionRow, PopupStrainDetailsCountryList>
-    Registered;
+    RegisteredPopupStrainDetailsLocationWithSeed;
 
 void PopupStrainDetailsLocationWithSeed::Show(const StrainState& strain, const std::string& locationId) {
   _locationId = locationId;

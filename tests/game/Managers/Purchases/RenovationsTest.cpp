@@ -6,10 +6,11 @@
 namespace Tovra {
 namespace {
 
-using enum EPrestigeGrowLocationResult;
 using testing::ElementsAre;
 using testing::IsEmpty;
-using RenovationsTest = SmallWorldTest;
+struct RenovationsTest : SmallWorldTest {
+  using enum EPrestigeGrowLocationResult;
+};
 
 TEST_F(RenovationsTest, ARefusedOneIsNeitherPaidNorSaved) {
   ConfigureWith(

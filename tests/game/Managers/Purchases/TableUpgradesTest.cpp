@@ -12,11 +12,12 @@
 namespace Tovra {
 namespace {
 
-using enum EUpgradePlotResult;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct TableUpgradesTest : SmallWorldTest {
+  using enum EUpgradePlotResult;
+
   PlotUpgradeResult Buy(const Engine::Ptr<PlotState>& plot, int levels) {
     return locations.UpgradePlot(plot, levels, ETableLevelupSource::MaxUpgrade);
   }

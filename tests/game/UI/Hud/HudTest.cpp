@@ -39,7 +39,7 @@ using namespace Engine;
 using testing::ElementsAre;
 
 struct PopupUnderHud final : BasePopup<PopupUnderHud> {};
-const ComponentRegistration<PopupUnderHud> Registered;
+const ComponentRegistration<PopupUnderHud> RegisteredPopupUnderHud;
 
 class HudTest : public SmallBusinessTest {
  protected:

@@ -29,7 +29,7 @@ struct TrialScreen final : BasePopup<TrialScreen> {
   Ref<TrialScreen> Successor;
   int Heard = 0, Hides = 0, Steps = 0;
 };
-const ComponentRegistration<TrialScreen> Registered;
+const ComponentRegistration<TrialScreen> RegisteredTrialScreen;
 
 class PopupControllerTest : public TouchTest {
  protected:

@@ -47,8 +47,8 @@ struct Section final : Component, IScrollSection {
   const std::string& Id() const override { return Object().Name(); }
 };
 
-const ComponentRegistration<SlowView> RegisteredView;
-const ComponentRegistration<PriceList> RegisteredList;
+const ComponentRegistration<SlowView> RegisteredSlowView;
+const ComponentRegistration<PriceList> RegisteredPriceList;
 const ComponentRegistration<Section> RegisteredSection;
 
 std::vector<std::string> ActiveChildren(SceneObject& parent) {
