@@ -2,7 +2,7 @@ set(STANDARD_HEADERS
     <algorithm> <array> <chrono> <cmath> <cstdint> <filesystem> <functional> <memory> <optional> <span>
     <stdexcept> <string> <string_view> <unordered_map> <utility> <vector>)
 # What nearly every source file above the engine includes.
-set(COMPONENT_HEADERS ${PROJECT_SOURCE_DIR}/engine/Scene/Registration.h ${PROJECT_SOURCE_DIR}/engine/Core/Event.h)
+set(COMPONENT_HEADERS <engine/Scene/Registration.h> <engine/Core/Event.h>)
 
 # All sources below the current folder but a program's Main.cpp, so that a new file needs no build change.
 function(tovra_sources result)
