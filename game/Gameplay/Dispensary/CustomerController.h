@@ -54,7 +54,7 @@ class CustomerController final : public BaseComponent {
   Engine::Ref<Engine::SceneObject> _lootBadgeTemplate;
   Engine::Ref<Engine::SceneObject> _lootBadgePlace;
   // From the counter to the lane in which it passes the queue on its way out.
-  Engine::Vector2 _stepAside;
+  Engine::Vector2 _stepAside, _coinOffset;
   int _waitingOrder = 0;
   int _leavingOrder = 0;
 
