@@ -23,9 +23,6 @@ void ButtonColour::SetAffordable(bool isAffordable) {
 void ButtonColour::SetAffordable(bool isAffordable, Engine::Label& price) {
   SetAffordable(isAffordable);
   price.SetColor(PriceColor(isAffordable));
-  Engine::TextStyle style = price.Style();
-  style.OutlineWidth = isAffordable ? 0 : 4;
-  price.SetStyle(style);
 }
 
 void ButtonColour::Fields(Engine::FieldList& f) {
