@@ -183,7 +183,6 @@ void CustomerController::Buy() {
   _sortGroup->sorting().SetOrder(_leavingOrder);
   _saleAmountLabel->SetText(EngineExtensions::Readable(cash));
   _saleCompletedRoot->SetActive(true);
-  // Above the amount, so that it does not cover it.
   if (dooberController())
     dooberController()->DropOneCoin(_saleCompletedRoot->transform().WorldPosition() + _coinOffset);
   RingRegister();

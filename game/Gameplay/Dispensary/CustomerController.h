@@ -54,7 +54,9 @@ class CustomerController final : public BaseComponent {
   Engine::Ref<Engine::SceneObject> _lootBadgeTemplate;
   Engine::Ref<Engine::SceneObject> _lootBadgePlace;
   // From the counter to the lane in which it passes the queue on its way out.
-  Engine::Vector2 _stepAside, _coinOffset;
+  Engine::Vector2 _stepAside;
+  // From the bubble that shows a sale's amount to where its coin sets out.
+  Engine::Vector2 _coinOffset;
   int _waitingOrder = 0;
   int _leavingOrder = 0;
 
