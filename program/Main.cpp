@@ -10,7 +10,7 @@
 #include "engine/Platform/WindowPlatform.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 #include "server/LocalServer.h"
 
 namespace {
@@ -55,6 +55,9 @@ void Play(Arguments& arguments) {
   Tovra::Game game(*platform, *data, transport, [&] { return ownServer.emplace(*data).Address(); });
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
   if (shot) Files::Write(*shot, game.Capture().ToPng());
+  // As a player would, which saves the game.
+  platform->RequestQuit();
+  while (game.RunFrame()) continue;
 }
 
 }  // namespace

@@ -9,13 +9,16 @@ namespace Tovra {
 struct BoostToast;
 
 // All that the rules ask of the floor and the screens. As it stands it is a game that nobody watches: nothing
-// shows, and nothing has to be waited for.
+// shows, and nothing has to be waited for. What shows the game registers as Service<Presentation>.
 class Presentation {
  public:
   // Whether the player may be interrupted: Later is asked again in the next frame, and Never is final.
   enum class Leave { Now, Later, Never };
 
   virtual ~Presentation() = default;
+
+  // Until the floor stands, the trusted clock waits for it.
+  virtual bool IsTimePassing() const { return true; }
 
   static Presentation& Current();
 
@@ -65,6 +68,8 @@ class Presentation {
 
   // Answers in its place while it is set.
   static inline Presentation* Replacement = nullptr;
+  // Answers while nothing shows the game. A running game has one that lets everything wait for the scene.
+  static inline Presentation* BeforeScene = nullptr;
 };
 
 }  // namespace Tovra

@@ -6,7 +6,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Boot/PreloaderScene.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/GameConfigGroupManager.h"
@@ -71,6 +71,9 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   if (!IsSubscribed(*state) && gameState() && IsSubscribed(*gameState()))
     state->mVIPState = gameState()->mVIPState;
   if (!setPlayerId.empty()) state->mStoredPlayerId = setPlayerId;
+  // It would be given a new identity otherwise.
+  if (state->mStoredPlayerId.empty())
+    state->mStoredPlayerId = Engine::Preferences::Current().GetString(PlayerIdKey);
   state->AppVersion = BuildInfoManager::VersionString();
   const std::string text = Engine::Json::Write(*state);
   if (!MayOverwrite() || !Engine::Guarded("the game to be restored", [&] { SavedGame::Parse(text); }))
@@ -90,7 +93,7 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   ClearAllPlayerData();
   if (!setPlayerId.empty()) state->SetPlayerID(setPlayerId);
   LocalCopies::Write(text);
-  PreloaderScene::Restart();
+  GameEvents::Trigger_SavedGameReplaced();
   return true;
 }
 

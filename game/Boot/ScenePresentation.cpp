@@ -1,18 +1,19 @@
-#include "game/Core/ScenePresentation.h"
+#include "game/Boot/ScenePresentation.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Boot/PreloaderScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
-#include "game/Managers/DooberController.h"
-#include "game/Managers/OverlayMessageManager.h"
 #include "game/Managers/SoundManager.h"
-#include "game/Managers/ToastManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Cards/BoostToast.h"
+#include "game/UI/Doobers/DooberController.h"
+#include "game/UI/Messages/OverlayMessageManager.h"
+#include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
 #include "game/UI/Popup/Screens.h"
@@ -77,9 +78,10 @@ void ScenePresentation::CelebrateRenovation(std::string_view, bool) {
 }
 
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
-  if (IsAnyVisible({"PopupPrivacyAgreement", "PopupVIPBonus"})) return Leave::Later;
-  return IsAnyVisible({MustBeOnline, "PopupIdleIncome", "PopupForceUpgrade", "PopupPurchaseSummary",
-                       "PopupNewPurchaseSummary"})
+  if (PreloaderScene::Instance()) return Leave::Later;
+  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupVIPBonus"})) return Leave::Later;
+  return IsAnyVisible(
+             {"PopupIdleIncome", "PopupForceUpgrade", "PopupPurchaseSummary", "PopupNewPurchaseSummary"})
              ? Leave::Never
              : Leave::Now;
 }
@@ -107,6 +109,8 @@ void ScenePresentation::SetTravelProgress(float progress) {
 void ScenePresentation::HideTravelScreen() { Screens::Hide(TravelScreen); }
 
 bool ScenePresentation::IsTravelScreenShowing() const { return Screens::IsVisible(TravelScreen); }
+
+void ScenePresentation::Created() { Service<Presentation>::Register({*this, *this}); }
 
 void ScenePresentation::Fields(Engine::FieldList& f) { f("DraggableCamera", _camera); }
 
