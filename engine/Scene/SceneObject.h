@@ -29,6 +29,9 @@ class SceneObject final : public Mortal {
   bool IsActiveInTree() const { return _isActiveInTree; }
   // Its components, and those below, hear of it inside the call.
   void SetActive(bool isActive);
+  // Asleep, it is as inactive as if it were switched off, but keeps its place in the group around it.
+  bool IsAsleep() const { return _isAsleep; }
+  void SetAsleep(bool isAsleep);
   // Holds for a root only: the loading of another scene leaves it alone.
   bool SurvivesScenes() const { return _survivesScenes; }
   void SetSurvivesScenes(bool survives) { _survivesScenes = survives; }
@@ -83,6 +86,7 @@ class SceneObject final : public Mortal {
   void Attach(std::unique_ptr<SceneObject> child);
   std::unique_ptr<SceneObject> LeaveParent();
   void Remove(Component& component);
+  bool WantsToBeActive() const { return _isActive && !_isAsleep && !_isLeaving; }
   void UpdateActivity();
   void MarkActivity(bool isActiveInTree, std::vector<Component*>& affected);
   void MarkLeaving(std::vector<Component*>& affected);
@@ -97,6 +101,7 @@ class SceneObject final : public Mortal {
   SceneObject* _parent = nullptr;
   std::string _name;
   bool _isActive = true;
+  bool _isAsleep = false;
   bool _isActiveInTree = false;
   bool _isLeaving = false;
   bool _isWorld = false;

@@ -56,10 +56,10 @@ void PopupManagerListItem::Refresh() {
   _managerCostLabel->SetText(NumberFormat::LetterSuffix(_cashPrice, 1));
   _cratesButton->SetActive(Screens::Exists(StoreName()));
   ShowState(CurrentState());
-  FollowState();
+  Step();
 }
 
-void PopupManagerListItem::FollowState() {
+void PopupManagerListItem::Step() {
   if (const State state = CurrentState(); state != _shownState) ShowState(state);
   if (_shownState == State::Purchase) {
     const bool canAfford = countryState()->HasCash(_cashPrice);
@@ -72,8 +72,6 @@ void PopupManagerListItem::FollowState() {
       _cooldownSkipCost->SetText(std::to_string(ManagerHiring::SkipPrice(*Manager)));
   }
 }
-
-void PopupManagerListItem::SetInSight(bool isInSight) { _managerInfo->Object().SetActive(isInSight); }
 
 void PopupManagerListItem::Assign() {
   ManagerHiring::IsForSale(*Manager) ? Purchase() : PopupManagers::Instance()->Choose(Manager);
