@@ -4,6 +4,7 @@
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/LootTableIds.h"
+#include "game/Setting/Rewards/MegaRewardTriggerSetting.h"
 
 namespace Tovra::Check {
 namespace {
@@ -23,6 +24,9 @@ void CheckLootTables(const Document& document) {
 
 void CheckCrates(const Document& document) {
   CheckLootLines(Rows(document["lootBoxes"], document.Settings.LootBoxes), document.LootTableIds);
+  const Rows triggers(document["megaRewards"], document.Settings.MegaRewardTriggerSettings);
+  triggers.ExpectUnique("id", &MegaRewardTriggerSetting::Id);
+
   const Rows schedule(document["freeChestSchedule"], document.Settings.FreeChestSchedule);
   schedule.Expect(!schedule.empty(), "the timer of the free crate needs a row");
   for (const auto& crate : schedule)

@@ -4,6 +4,7 @@
 #include "game/Setting/Features/TestGroupSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/AdOfferSetting.h"
+#include "game/Setting/Store/GoldenChickenSetting.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/Setting/Store/SaleSetting.h"
 #include "game/Setting/Store/StoreBudOfferSetting.h"
@@ -12,6 +13,8 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/Setting/Store/VIPSetting.h"
+#include "game/Setting/Store/WebShopItemSetting.h"
 
 namespace Tovra::Check {
 namespace {
@@ -74,6 +77,14 @@ void CheckOffers(const Document& document) {
   permanent.ExpectUnique("oid", &PermanentOfferSetting::OfferId);
   for (const auto& offer : permanent)
     offer["rp"].ExpectEmptyOrAmong(offers, offer->RequiredPurchase, "permanent offer");
+
+  Rows(document["vip"], settings.VIP).ExpectUnique("IAPId", &VIPSetting::IAPId);
+  Rows(document["goldenChickens"], settings.GoldenChickenSettings)
+      .ExpectUnique("k", &GoldenChickenSetting::Key);
+  const Rows items(document["webShopItems"], settings.WebShopItemSettings);
+  items.ExpectUnique("id", &WebShopItemSetting::Id);
+  for (const auto& item : items)
+    item["ri"].Expect(item->RewardIds.size() == item->RewardTypes.size(), R"(must match "rt")");
 
   const Rows sales(document["sales"], settings.Sales);
   sales.ExpectUnique("i", &SaleSetting::SaleId);

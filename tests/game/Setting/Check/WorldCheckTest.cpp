@@ -257,6 +257,10 @@ const Breach WorldBreaches[] = {
     {"adOffers", R"([{"rt": "Card", "rv": "2:x"}])", "no loot table", "adOffers[0].rv"},
     {"adOffers", R"([{"po": "cash"}])", "no way to pay", "adOffers[0].po"},
     {"permanentOffers", R"([{"oid": "a", "rp": "x"}])", "no permanent offer", "permanentOffers[0].rp"},
+    {"vip", R"([{"IAPId": "a"}, {"IAPId": "a"}])", "used twice", "vip[1].IAPId"},
+    {"goldenChickens", R"([{"k": "a"}, {"k": "a"}])", "used twice", "goldenChickens[1].k"},
+    {"webShopItems", R"([{"id": "a", "rt": ["Gems"]}])", "must match", "webShopItems[0].ri"},
+    {"megaRewards", R"([{"id": "a"}, {"id": "a"}])", "used twice", "megaRewards[1].id"},
     {"sales", R"([{"sts": 2, "ets": 1}])", R"(below "sts")", "sales[0].ets"},
     {"sales", R"([{"st": "GemsMultiplier", "m": 1}])", "never begins", "sales[0].m"},
 
