@@ -11,6 +11,7 @@
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
@@ -32,6 +33,7 @@ struct ShippedEventTest : testing::Test {
   ~ShippedEventTest() override {
     Game.reset();
     GameStateManager::SetState(nullptr);
+    GameConfigData::Replace(DocumentBefore);
   }
 
   void Start() {
@@ -66,6 +68,7 @@ struct ShippedEventTest : testing::Test {
   std::optional<Engine::HeadlessPlatform> Platform;
   Server::ScriptedServer Server{Folder.Path()};
   std::optional<Tovra::Game> Game;
+  Engine::Ptr<GameConfigData> DocumentBefore = GameConfigData::CurrentData();
 };
 
 TEST_F(ShippedEventTest, WhatIsWonAtTheFairOutlastsARestartAndStaysApartFromTheMainGame) {
