@@ -77,7 +77,7 @@ Engine::Ptr<CrateScheduleSetting> RowAt(const Schedule& rows, std::int64_t posit
 
 const Engine::Ptr<EventSetting>& CardEventAt(std::string_view locationId) {
   const auto& event = Sources::EventAt(Sources::OrCurrentLocation(locationId));
-  return event && event->IsCardBasedEvent() ? event : NoRecord<EventSetting>;
+  return event && event->Kind().IsCardBased ? event : NoRecord<EventSetting>;
 }
 
 std::optional<std::string> BoxIdOf(CrateSkinType type, const EventBalanceSetting& balance) {
@@ -126,8 +126,8 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
 }
 
 Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() {
-  return EventManager::IsCurrentLocationCardEvent() ? GetNextFreeEventCrateScheduleX(0)
-                                                    : GetNextFreeCrateScheduleX(0);
+  return EventManager::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(0)
+                                                 : GetNextFreeCrateScheduleX(0);
 }
 
 std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId) {

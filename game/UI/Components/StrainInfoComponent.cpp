@@ -134,7 +134,7 @@ void StrainInfoComponent::Fields(FieldList& f) {
 
 void StrainInfoComponent::RefreshPlantType(const StrainState& state) {
   const std::string_view type = EnumName(strainSetting->PlantType);
-  const bool showsPheno = EventManager::IsCurrentLocationConcentrateEvent();
+  const bool showsPheno = EventManager::CurrentKind().MakesConcentrates;
   SetText(_strainType, type);
   SetText(_strainTypeTop, type);
   SetActive(_strainType, !showsPheno && !state.IsUnlocked());

@@ -48,7 +48,7 @@ void PopupManagerDetails::Open(const ScreenRequest& request) {
 }
 
 void PopupManagerDetails::ShowManagerDetails(Ptr<ManagerSetting> manager) {
-  if (!manager || (EventManager::IsCurrentLocationEvent() && !EventManager::IsCurrentLocationCardEvent()))
+  if (!manager || (EventManager::IsCurrentLocationEvent() && !EventManager::CurrentKind().IsCardBased))
     return;
   const auto& card = gameState()->FindOrCreateManagerState(manager->Key);
   if (!card) return;
