@@ -10,7 +10,7 @@ namespace Tovra {
 using namespace Engine;
 
 void ListRoot::Fields(FieldList& f) {
-  f("layoutGroup", _layoutGroup);
+  f("layoutGroup", _layoutGroup, Engine::FieldOption::MayBeAbsent);
   f("ResetScrollOnRefresh", ResetScrollOnRefresh);
   f("ScrollRectRefreshPosition", ScrollRectRefreshPosition);
 }

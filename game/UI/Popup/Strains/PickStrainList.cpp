@@ -88,7 +88,7 @@ void PickStrainList::ShowFacesBetween(float bottom, float top) {
 
 void PickStrainList::Fields(FieldList& f) {
   UIListController::Fields(f);
-  f("banner", _banner);
+  f("banner", _banner, FieldOption::MayBeAbsent);
 }
 
 }  // namespace Tovra
