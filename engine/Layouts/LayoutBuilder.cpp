@@ -56,7 +56,8 @@ LayoutBuilder::~LayoutBuilder() = default;
 
 float LayoutBuilder::Progress() const {
   if (IsDone()) return 1;
-  if (_tasks.empty()) return 0.5f + 0.5f * static_cast<float>(_filled) / static_cast<float>(_fillings.size());
+  if (_tasks.empty())
+    return 0.5f + 0.25f * static_cast<float>(_filled + _checked) / static_cast<float>(_fillings.size());
   float left = 0;
   for (const Task& task : _tasks) left += task.Share;
   return std::max(0.5f * (1 - left), 0.0f);

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/Core/TypeName.h"
+#include "engine/Scene/ComponentClass.h"
 #include "game/Core/BaseComponent.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/Screens.h"
@@ -72,7 +72,7 @@ template <class T>
 class BasePopup : public Popup {
  public:
   static Service<T> Instance() {
-    if (!Service<T>()) Screens::Prepare(Engine::TypeName(typeid(T)));
+    if (!Service<T>()) Screens::Prepare(Engine::ClassOf<T>().Name);
     return {};
   }
 
