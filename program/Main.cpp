@@ -10,7 +10,7 @@
 #include "engine/Platform/WindowPlatform.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 #include "server/LocalServer.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Util/EngineExtensions.h"
 
 // Labels write these every frame, and an amount of the late game must cost no more than one of the first day.

@@ -5,7 +5,7 @@
 
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/TemporaryFolder.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 #include "server/ScriptedServer.h"
 
 namespace Bench {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Platform/HeadlessPlatform.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 
 namespace Bench {
 

@@ -2,7 +2,7 @@
 
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 
 namespace Bench {
 

@@ -9,6 +9,7 @@ decltype(OnPreloaderConfigComplete) OnPreloaderConfigComplete;
 decltype(OnScreenOrientationChanged) OnScreenOrientationChanged;
 decltype(OnQualitySettingChanged) OnQualitySettingChanged;
 decltype(OnLanguageChanged) OnLanguageChanged;
+decltype(OnSavedGameReplaced) OnSavedGameReplaced;
 
 decltype(OnCashChanged) OnCashChanged;
 decltype(OnCashAdded) OnCashAdded;

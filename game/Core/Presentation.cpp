@@ -1,13 +1,14 @@
 #include "game/Core/Presentation.h"
 
-#include "game/Core/ScenePresentation.h"
+#include "game/Core/Service.h"
 
 namespace Tovra {
 
 Presentation& Presentation::Current() {
   static Presentation unwatched;
   if (Replacement) return *Replacement;
-  return ScenePresentation::Instance() ? *ScenePresentation::Instance() : unwatched;
+  const Service<Presentation> scene;
+  return scene ? *scene : unwatched;
 }
 
 }  // namespace Tovra

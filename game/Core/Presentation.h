@@ -9,7 +9,7 @@ namespace Tovra {
 struct BoostToast;
 
 // All that the rules ask of the floor and the screens. As it stands it is a game that nobody watches: nothing
-// shows, and nothing has to be waited for.
+// shows, and nothing has to be waited for. What shows the game registers as Service<Presentation>.
 class Presentation {
  public:
   // Whether the player may be interrupted: Later is asked again in the next frame, and Never is final.

@@ -2,7 +2,7 @@
 
 #include "engine/Core/Clock.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Util/PoolManager.h"
 
 namespace Tovra {

@@ -5,11 +5,11 @@
 
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/MilestoneSetting.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"

@@ -11,8 +11,8 @@
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/TimeManager.h"
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/Features/TimeSkipCostSetting.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/State/GameState.h"
 

@@ -1,6 +1,6 @@
 #include "game/Managers/Timestep.h"
 
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Util/NumberFormat.h"
 
 namespace Tovra {

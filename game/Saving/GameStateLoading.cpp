@@ -6,7 +6,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Boot/PreloaderScene.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/GameConfigGroupManager.h"
@@ -90,7 +90,7 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   ClearAllPlayerData();
   if (!setPlayerId.empty()) state->SetPlayerID(setPlayerId);
   LocalCopies::Write(text);
-  PreloaderScene::Restart();
+  GameEvents::Trigger_SavedGameReplaced();
   return true;
 }
 

@@ -7,7 +7,7 @@
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/TemporaryFolder.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 #include "server/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
 

@@ -11,9 +11,9 @@
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 #include "game/Gameplay/Figures/Gait.h"
-#include "game/Gameplay/Figures/Outfit.h"
+#include "game/Managers/Skins/Outfit.h"
 
 namespace Tools::Lab {
 

@@ -6,7 +6,7 @@
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 
 namespace Tools::Lab {
 

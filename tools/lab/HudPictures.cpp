@@ -7,11 +7,7 @@
 #include "bench/samples/HudStage.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
-#include "game/Managers/DooberController.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/OverlayMessageManager.h"
-#include "game/Managers/ToastManager.h"
-#include "game/Managers/TooltipManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/StrainSetting.h"
@@ -23,7 +19,11 @@
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Components/UILabel.h"
 #include "game/UI/Doobers/CustomerLootDropUI.h"
+#include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Hud/BalanceLabels.h"
+#include "game/UI/Messages/OverlayMessageManager.h"
+#include "game/UI/Messages/ToastManager.h"
+#include "game/UI/Messages/TooltipManager.h"
 #include "tools/lab/FilmStrip.h"
 
 namespace Tools::Lab {

@@ -16,7 +16,7 @@
 #include "engine/Storage/Files.h"
 #include "engine/Storage/PreferenceTable.h"
 #include "engine/Storage/TemporaryFolder.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"

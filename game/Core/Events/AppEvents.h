@@ -31,4 +31,8 @@ inline void Trigger_OnQualitySettingChanged() { OnQualitySettingChanged.Raise();
 extern Engine::Event<> OnLanguageChanged;
 inline void Trigger_LanguageChanged() { OnLanguageChanged.Raise(); }
 
+// Another saved game lies in place of the one that was played.
+extern Engine::Event<> OnSavedGameReplaced;
+inline void Trigger_SavedGameReplaced() { OnSavedGameReplaced.Raise(); }
+
 }  // namespace Tovra::GameEvents

@@ -16,7 +16,6 @@
 #include "game/Gameplay/Dispensary/FloatingText.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/Rooms/Jolt.h"
-#include "game/Managers/DooberController.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Skins/LocationSkin.h"
 #include "game/Setting/Language.h"
@@ -27,6 +26,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/UI/Doobers/DooberController.h"
 
 namespace Tovra {
 

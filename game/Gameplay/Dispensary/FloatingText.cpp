@@ -9,7 +9,7 @@
 #include "engine/Records/MathTypes.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Util/PoolManager.h"
 
 namespace Tovra {

@@ -6,7 +6,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/BinDelivery.h"
 #include "game/Gameplay/GrowRoom/ConveyorAnimator.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"

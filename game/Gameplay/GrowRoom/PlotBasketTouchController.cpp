@@ -6,16 +6,16 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/GameScene.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/BinDelivery.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
-#include "game/Managers/DooberController.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VibrationManager.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/UI/Doobers/DooberController.h"
 
 using namespace Engine;
 

@@ -6,7 +6,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/SweeperController.h"

@@ -7,7 +7,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Gameplay/Managers/RoomManagerController.h"
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Cards/ManagerLocationState.h"
 
 namespace Tovra {

@@ -3,7 +3,7 @@
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/Skins/LocationSkin.h"

@@ -6,7 +6,7 @@
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/OutdoorScene/OutdoorSceneController.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Quelmar/Util/DevLog.h"

@@ -4,7 +4,7 @@
 #include "engine/Core/Random.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/OutdoorScene/OutdoorSceneController.h"
 #include "game/Gameplay/OutdoorScene/OutdoorSceneElement.h"
 

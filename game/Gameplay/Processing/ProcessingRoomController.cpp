@@ -19,7 +19,6 @@
 #include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Gameplay/Rooms/Jolt.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
-#include "game/Managers/DooberController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/Skins/LocationSkin.h"
@@ -30,6 +29,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/UI/Doobers/DooberController.h"
 #include "game/Util/PoolManager.h"
 
 namespace Tovra {

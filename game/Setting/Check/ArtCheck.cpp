@@ -1,8 +1,8 @@
 #include "game/Setting/Check/ArtCheck.h"
 
-#include "game/Gameplay/Figures/Outfit.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Skins/Outfit.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/Event/EventManagerVisualSetting.h"
 #include "game/Setting/Event/EventStrainVisualSetting.h"

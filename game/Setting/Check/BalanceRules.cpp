@@ -1,5 +1,5 @@
-#include "game/Gameplay/Figures/Outfit.h"
 #include "game/Managers/AssetManager.h"
+#include "game/Managers/Skins/Outfit.h"
 #include "game/Setting/Check/ArtCheck.h"
 #include "game/Setting/Check/Balance.h"
 #include "game/Setting/Event/EventAssignedStrain.h"

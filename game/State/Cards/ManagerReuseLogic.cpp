@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "game/Managers/TimerManager.h"
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerReuseState.h"
 #include "game/State/FindRecord.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/TimeManager.h"
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 
 namespace Tovra {
 namespace {

@@ -2,13 +2,13 @@
 
 #include "engine/Scene/Registrations.h"
 #include "game/Core/PendingServices.h"
-#include "game/Managers/DooberController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Screens.h"
 

@@ -5,10 +5,10 @@
 #include "engine/Interface/Label.h"
 #include "engine/Math/Ease.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/ToastManager.h"
 #include "game/UI/Components/UILabel.h"
 #include "game/UI/Messages/OverlayMessage.h"
 #include "game/UI/Messages/Toast.h"
+#include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Messages/TooltipWidget.h"
 
 using namespace Engine;

@@ -2,7 +2,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Scenes.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/LocationSkinManager.h"

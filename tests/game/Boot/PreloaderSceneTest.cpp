@@ -5,7 +5,7 @@
 #include "engine/Layouts/Scenes.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameManagerController.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/Records/EnumNames.h"
-#include "game/Gameplay/Figures/Outfit.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
+#include "game/Managers/Skins/Outfit.h"
 #include "game/Managers/Skins/RarityColors.h"
 #include "game/Managers/Skins/RarityFrames.h"
 #include "game/Strain/StrainManager.h"

@@ -4,7 +4,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Saving/GameStateSaveManager.h"

@@ -2,10 +2,10 @@
 
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/LabelDataLoadManager.h"
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/LabelSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LanguageToken.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra::Language {

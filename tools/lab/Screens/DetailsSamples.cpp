@@ -1,4 +1,4 @@
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/GameSettingsManager.h"

@@ -12,7 +12,7 @@
 #include "engine/Input/BoxCollider.h"
 #include "engine/Scene/ComponentClass.h"
 #include "engine/Storage/Files.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 
 namespace Tools::Lab {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Copy.h"
 #include "game/Ads/AdRewardManager.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/FloorControl.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"

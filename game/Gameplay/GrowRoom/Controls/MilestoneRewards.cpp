@@ -3,7 +3,6 @@
 #include "engine/Scene/Copy.h"
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/DooberController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Purchases/PlotMilestoneDrop.h"
 #include "game/Managers/Skins/CurrencySkin.h"
@@ -16,6 +15,7 @@
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/UI/Doobers/DooberController.h"
 
 namespace Tovra::MilestoneRewards {
 namespace {

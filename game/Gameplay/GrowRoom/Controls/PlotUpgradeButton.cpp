@@ -21,7 +21,6 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Managers/SoundManager.h"
-#include "game/Managers/ToastManager.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/PlotMilestoneSetting.h"
@@ -29,6 +28,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/UI/Messages/ToastManager.h"
 #include "game/Util/NumberFormat.h"
 
 namespace Tovra {

@@ -3,7 +3,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"

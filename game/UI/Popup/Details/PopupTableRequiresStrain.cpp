@@ -2,7 +2,7 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/GameSettingsManager.h"

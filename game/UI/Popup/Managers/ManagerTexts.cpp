@@ -5,8 +5,8 @@
 #include <optional>
 
 #include "engine/Core/NumberText.h"
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Cards/ManagerState.h"
 
 namespace Tovra::ManagerTexts {

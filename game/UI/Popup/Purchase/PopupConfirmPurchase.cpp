@@ -6,8 +6,8 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/UI/Popup/Shortfall.h"
 

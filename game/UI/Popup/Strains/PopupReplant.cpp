@@ -1,7 +1,7 @@
 #include "game/UI/Popup/Strains/PopupReplant.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"

@@ -1,18 +1,18 @@
-#include "game/Core/ScenePresentation.h"
+#include "game/Boot/ScenePresentation.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/GameScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
-#include "game/Managers/DooberController.h"
-#include "game/Managers/OverlayMessageManager.h"
 #include "game/Managers/SoundManager.h"
-#include "game/Managers/ToastManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Cards/BoostToast.h"
+#include "game/UI/Doobers/DooberController.h"
+#include "game/UI/Messages/OverlayMessageManager.h"
+#include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
 #include "game/UI/Popup/Screens.h"
@@ -107,6 +107,8 @@ void ScenePresentation::SetTravelProgress(float progress) {
 void ScenePresentation::HideTravelScreen() { Screens::Hide(TravelScreen); }
 
 bool ScenePresentation::IsTravelScreenShowing() const { return Screens::IsVisible(TravelScreen); }
+
+void ScenePresentation::Created() { Service<Presentation>::Register({*this, *this}); }
 
 void ScenePresentation::Fields(Engine::FieldList& f) { f("DraggableCamera", _camera); }
 

@@ -1,4 +1,4 @@
-#include "game/Quelmar/QuelmarTweenExtensions.h"
+#include "game/UI/Components/QuelmarTweenExtensions.h"
 
 #include <cmath>
 #include <optional>

@@ -1,4 +1,4 @@
-#include "game/Gameplay/Figures/ClothingSettings.h"
+#include "game/Managers/Skins/ClothingSettings.h"
 
 #include "engine/Scene/Registration.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Gameplay/Figures/ClothingSettings.h"
+#include "game/Managers/Skins/ClothingSettings.h"
 
 namespace Tovra {
 

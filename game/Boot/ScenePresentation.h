@@ -34,6 +34,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void HideTravelScreen() override;
   bool IsTravelScreenShowing() const override;
 
+  void Created() override;
   void Fields(Engine::FieldList& f);
 
  private:

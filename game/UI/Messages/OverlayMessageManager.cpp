@@ -1,4 +1,4 @@
-#include "game/Managers/OverlayMessageManager.h"
+#include "game/UI/Messages/OverlayMessageManager.h"
 
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"

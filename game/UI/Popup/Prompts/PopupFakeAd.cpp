@@ -1,4 +1,4 @@
-#include "game/Ads/PopupFakeAd.h"
+#include "game/UI/Popup/Prompts/PopupFakeAd.h"
 
 #include "engine/Core/Clock.h"
 #include "engine/Interface/Image.h"

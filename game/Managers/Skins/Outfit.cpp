@@ -1,4 +1,4 @@
-#include "game/Gameplay/Figures/Outfit.h"
+#include "game/Managers/Skins/Outfit.h"
 
 #include "engine/Clips/Puppet.h"
 #include "engine/Core/Random.h"

@@ -1,4 +1,4 @@
-#include "game/Managers/TooltipManager.h"
+#include "game/UI/Messages/TooltipManager.h"
 
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"

@@ -1,5 +1,5 @@
 #include "engine/Scene/SceneObject.h"
-#include "game/Quelmar/QuelmarTweenExtensions.h"
+#include "game/UI/Components/QuelmarTweenExtensions.h"
 #include "game/UI/Components/UILabel.h"
 #include "tests/support/StageTest.h"
 

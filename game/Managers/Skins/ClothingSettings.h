@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/Scene/Component.h"
-#include "game/Gameplay/Figures/BodyParts.h"
+#include "game/Managers/Skins/BodyParts.h"
 
 namespace Tovra {
 

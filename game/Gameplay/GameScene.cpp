@@ -1,4 +1,4 @@
-#include "game/Core/GameScene.h"
+#include "game/Gameplay/GameScene.h"
 
 #include "engine/Drawing/Camera.h"
 #include "engine/Drawing/View.h"

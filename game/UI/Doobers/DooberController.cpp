@@ -1,4 +1,4 @@
-#include "game/Managers/DooberController.h"
+#include "game/UI/Doobers/DooberController.h"
 
 #include "engine/Core/Clock.h"
 #include "engine/Scene/Copy.h"

@@ -1,4 +1,4 @@
-#include "game/Managers/ToastManager.h"
+#include "game/UI/Messages/ToastManager.h"
 
 #include "engine/Scene/Registration.h"
 #include "game/Managers/LocalizationManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Layouts/Scenes.h"
 #include "engine/Storage/Files.h"
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 #include "game/Core/GameManagerController.h"
 #include "game/LocalConfig.h"
 #include "tests/support/FakeServices.h"

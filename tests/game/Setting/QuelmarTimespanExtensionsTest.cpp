@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 
 namespace Quelmar::QuelmarTimespanExtensions {
 namespace {

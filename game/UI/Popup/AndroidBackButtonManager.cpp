@@ -1,4 +1,4 @@
-#include "game/Managers/AndroidBackButtonManager.h"
+#include "game/UI/Popup/AndroidBackButtonManager.h"
 
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"

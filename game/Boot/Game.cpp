@@ -1,8 +1,9 @@
-#include "game/Core/Game.h"
+#include "game/Boot/Game.h"
 
 #include "engine/Graphics/Picture.h"
 #include "engine/Routines/Routines.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Core/Events/AppEvents.h"
 
 namespace Tovra {
 namespace {
@@ -25,6 +26,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       _serverSettings(std::move(ownServer)),
       _application(platform, EngineSettings(&transport)) {
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
+  GameEvents::OnSavedGameReplaced.Subscribe(_lifetime, &PreloaderScene::Restart);
   _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {
     if (event == Engine::AppEvent::Paused || event == Engine::AppEvent::Quitting) {
       Engine::Routines::Start(_lifetime, WaitForTheDisk());

@@ -1,4 +1,4 @@
-#include "game/Quelmar/QuelmarTimespanExtensions.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 
 #include <algorithm>
 #include <cmath>

@@ -6,7 +6,7 @@
 #include "engine/Graphics/Sprite.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Records/Json.h"
-#include "game/Gameplay/Figures/Outfit.h"
+#include "game/Managers/Skins/Outfit.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/ManagerSetting.h"
 #include "tests/support/StageTest.h"
