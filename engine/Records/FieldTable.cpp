@@ -31,11 +31,13 @@ std::vector<std::string> FieldTable::Unbound(const void* record) const {
   std::vector<std::string> unbound;
   for (const Field& field : _fields) {
     if (field.Option == FieldOption::MayBeAbsent || !field.Type->IsUnbound(field.In(record))) continue;
-    const std::string key(field.Key);
     const FieldTable* inner = field.Type->Table();
-    if (!inner) unbound.push_back(key);
-    if (!inner) continue;
-    for (const std::string& name : inner->Unbound(field.In(record))) unbound.push_back(key + '.' + name);
+    if (!inner) {
+      unbound.emplace_back(field.Key);
+      continue;
+    }
+    for (const std::string& name : inner->Unbound(field.In(record)))
+      unbound.push_back(std::string(field.Key) + '.' + name);
   }
   return unbound;
 }
