@@ -23,6 +23,7 @@ struct TypeOf<T> final : ValueType {
   std::string Name() const override { return TypeName(typeid(T)); }
   Shape shape() const override { return Shape::Record; }
   void Copy(void* to, const void* from) const override { TableOf<T>().Copy(to, from); }
+  bool IsUnbound(const void* value) const override { return !TableOf<T>().Unbound(value).empty(); }
   void Write(JsonWriter& writer, const void* value) const override { TableOf<T>().Write(writer, value); }
   const FieldTable* Table() const override { return &TableOf<T>(); }
   void* OpenRecord(void* value) const override { return value; }
