@@ -121,6 +121,7 @@ void CustomerController::Fields(FieldList& f) {
   f("lootBadge", _lootBadgeTemplate);
   f("lootBadgePlace", _lootBadgePlace);
   f("stepAside", _stepAside);
+  f("coinOffset", _coinOffset);
   f("waitingOrder", _waitingOrder);
   f("leavingOrder", _leavingOrder);
 }
@@ -182,7 +183,8 @@ void CustomerController::Buy() {
   _sortGroup->sorting().SetOrder(_leavingOrder);
   _saleAmountLabel->SetText(EngineExtensions::Readable(cash));
   _saleCompletedRoot->SetActive(true);
-  if (dooberController()) dooberController()->DropOneCoin(_saleCompletedRoot->transform().WorldPosition());
+  if (dooberController())
+    dooberController()->DropOneCoin(_saleCompletedRoot->transform().WorldPosition() + _coinOffset);
   RingRegister();
 }
 

@@ -131,9 +131,6 @@ void PopupManagerListItem::ShowFace() {
   const bool isUnlocked = Manager->IsUnlocked();
   _managerInfo->Icon->SetColor(isUnlocked ? Color() : Silhouette);
   _managerLockedIcon->SetActive(!isUnlocked);
-  if (const auto back = _managerInfo->BannerToggle->ActiveContentTransform()) {
-    for (const auto& image : FindAllBelow<Image>(*back, Among::All)) image->SetGreyscale(!isUnlocked);
-  }
   const auto& card = Manager->managerState();
   _newlyUnlockedRoot->SetActive(isUnlocked && !EventManager::IsCurrentLocationEvent() && card &&
                                 card->ActivatedCount < 1);

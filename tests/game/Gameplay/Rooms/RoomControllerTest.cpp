@@ -1,5 +1,6 @@
 #include <optional>
 
+#include "engine/Interface/Image.h"
 #include "engine/Scene/Search.h"
 #include "game/Ads/AdManager.h"
 #include "game/Ads/VideoProvider.h"
@@ -13,7 +14,9 @@
 #include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Gameplay/Rooms/RoomAutomateButton.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
+#include "game/Managers/Skins/RarityColors.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
@@ -186,9 +189,12 @@ TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithT
   RunFor(3);
   EXPECT_FALSE(visitor->IsShowing());
 
+  ad.Offer->mRewardType = RewardDropTypes::Cards;
   ad.IsVideoReady = true;
   RunFor(3);
   EXPECT_TRUE(visitor->IsBubbleActive());
+  EXPECT_EQ(FindBelow<Image>(*FindNamed(visitor->Object(), "OfferIcon"))->color(),
+            RarityColors::Lookup(RarityLevels::Common));
 
   ad.Offer.reset();
   RunFor(1);
