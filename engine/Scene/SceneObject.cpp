@@ -42,6 +42,10 @@ void SceneObject::SetActive(bool isActive) {
   if (_parent) _parent->AnnounceChildren();
 }
 
+void SceneObject::SetStill(bool isStill) {
+  if (std::exchange(_isStill, isStill) != isStill) UpdateStillness();
+}
+
 Ref<SceneObject> SceneObject::Parent() const { return _parent && !_parent->_isWorld ? _parent : nullptr; }
 
 bool SceneObject::IsWithin(const SceneObject& branch) const {
@@ -99,6 +103,7 @@ Component& SceneObject::Add(std::unique_ptr<Component> component, const Componen
   added._object = this;
   added._transform = &_transform;
   added._class = &kind;
+  added._isStill = _isStillInTree;
   if (_isActiveInTree) {
     World::Current().NoteChange();
     added.CatchUp();
@@ -141,6 +146,7 @@ void SceneObject::Attach(std::unique_ptr<SceneObject> child) {
   SceneObject& attached = *_children.emplace_back(std::move(child));
   attached._parent = this;
   attached._transform.SetParent(&_transform);
+  attached.UpdateStillness();
 }
 
 std::unique_ptr<SceneObject> SceneObject::LeaveParent() {
@@ -154,6 +160,13 @@ void SceneObject::Remove(Component& component) {
   component.EndLife();
   World::Current().NoteChange();
   World::Current().FreeLater(TakeOut(_components, component));
+}
+
+void SceneObject::UpdateStillness() {
+  const bool isStillInTree = _isStill || (_parent && _parent->_isStillInTree);
+  if (std::exchange(_isStillInTree, isStillInTree) == isStillInTree) return;
+  for (const std::unique_ptr<Component>& component : _components) component->_isStill = isStillInTree;
+  for (const std::unique_ptr<SceneObject>& child : _children) child->UpdateStillness();
 }
 
 void SceneObject::UpdateActivity() {

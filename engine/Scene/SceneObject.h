@@ -29,6 +29,8 @@ class SceneObject final : public Mortal {
   bool IsActiveInTree() const { return _isActiveInTree; }
   // Its components, and those below, hear of it inside the call.
   void SetActive(bool isActive);
+  // While it is still, nothing in the branch steps or plays a clip. Calls, routines and tweens go on.
+  void SetStill(bool isStill);
   // Holds for a root only: the loading of another scene leaves it alone.
   bool SurvivesScenes() const { return _survivesScenes; }
   void SetSurvivesScenes(bool survives) { _survivesScenes = survives; }
@@ -83,6 +85,7 @@ class SceneObject final : public Mortal {
   void Attach(std::unique_ptr<SceneObject> child);
   std::unique_ptr<SceneObject> LeaveParent();
   void Remove(Component& component);
+  void UpdateStillness();
   void UpdateActivity();
   void MarkActivity(bool isActiveInTree, std::vector<Component*>& affected);
   void MarkLeaving(std::vector<Component*>& affected);
@@ -98,6 +101,8 @@ class SceneObject final : public Mortal {
   std::string _name;
   bool _isActive = true;
   bool _isActiveInTree = false;
+  bool _isStill = false;
+  bool _isStillInTree = false;
   bool _isLeaving = false;
   bool _isWorld = false;
   bool _survivesScenes = false;
