@@ -41,8 +41,6 @@ const ComponentRegistration<ProcessingRoomController> RegisteredProcessingRoomCo
 
 namespace {
 
-constexpr int FirstTutorialStepWithAutomation = 8;
-
 bool IsAdDeskShown() {
   if (TutorialGates::HasCompletedTutorial()) return true;
   const auto trigger = TutorialTriggerSettings::ById("2xAd");
@@ -109,8 +107,8 @@ void ProcessingRoomController::Started() {
 
 void ProcessingRoomController::Step() {
   if (!gameState()) return;
-  if (TutorialGates::HasReachedStep(FirstTutorialStepWithAutomation)) BottleAutomatically();
-  ShowStockAndManager();
+  BottleAutomatically();
+  FollowState();
 }
 
 void ProcessingRoomController::Fields(FieldList& f) {
@@ -143,7 +141,9 @@ void ProcessingRoomController::ApplySkin(const LocationSkin& skin) {
 }
 
 bool ProcessingRoomController::CanBeOpened() const {
-  return TutorialGates::HasCompleted(PendingServices::Current().IsTutorialOpeningProcessingRoom());
+  // Buds that wait in the bin show that the grow room is at work, whatever step a tutorial has come to.
+  return TutorialGates::HasCompletedTutorial() || roomState().Balance >= 1 ||
+         PendingServices::Current().IsTutorialOpeningProcessingRoom();
 }
 
 void ProcessingRoomController::BottleAutomatically() {

@@ -16,6 +16,7 @@
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "tests/support/FakeServices.h"
 #include "tests/support/RoomsTest.h"
 
 using namespace Engine;
@@ -137,6 +138,44 @@ TEST_F(RoomControllerTest, ANewPlayerOpensBothRoomsInTurnAndSellsByHand) {
   RunFrames();
   EXPECT_EQ(Cash(), 20);
   EXPECT_EQ(Shop().TapCustomerSaleCount, 1);
+}
+
+TEST_F(RoomControllerTest, OnceThereAreTutorialsGamesFromBeforeThemGoOnWhereTheyStood) {
+  const struct {
+    const char *Name, *LocationId;
+    bool HasOpenedRooms;
+    double InBin, Earned;
+    bool CanOpen, Sells;
+  } cases[] = {
+      {"a new player", "Tutorial", false, 0, 0, false, false},
+      {"in the garage, with a closed bottling room", "Tutorial", false, 20, 0, true, false},
+      {"in the garage, about to leave", "Tutorial", true, 20, 900, false, true},
+      {"far beyond", "1", true, 20, 900, false, true},
+  };
+  FakeServices services;
+  services.HasTutorials = true;
+  Open("Tutorial");
+
+  for (const auto& player : cases) {
+    SCOPED_TRACE(player.Name);
+    state->AllGrowLocationsState.Clear();
+    state->AllCountriesState.Clear();
+    GoTo(player.LocationId);
+    state->SetCurrentLocationId(player.LocationId);
+    for (RoomState* room : std::initializer_list<RoomState*>{&Bottler(), &Shop()}) {
+      room->SetHasTappedToOpenRoom(player.HasOpenedRooms);
+      room->SetIsAutomated(player.HasOpenedRooms);
+    }
+    Bottler().Balance = player.InBin;
+    location->countryState()->LifeTimeEarning = player.Earned;
+    GameEvents::Trigger_LocationChanged();
+    RunFor(20);
+
+    EXPECT_EQ(static_cast<bool>(FindNamed(*processing->LockedRoomRoot, "Open")), player.CanOpen);
+    EXPECT_EQ(Cash() > 0, player.Sells);
+    processing->OnOpenPressed();
+    EXPECT_EQ(Bottler().HasTappedToOpenRoom(), player.CanOpen || player.HasOpenedRooms);
+  }
 }
 
 TEST_F(RoomControllerTest, AutomationIsOfferedAfterTheGrowRoomsAndPaidOnce) {
