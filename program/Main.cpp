@@ -55,6 +55,9 @@ void Play(Arguments& arguments) {
   Tovra::Game game(*platform, *data, transport, [&] { return ownServer.emplace(*data).Address(); });
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
   if (shot) Files::Write(*shot, game.Capture().ToPng());
+  // As a player would, which saves the game.
+  platform->RequestQuit();
+  while (game.RunFrame()) continue;
 }
 
 }  // namespace

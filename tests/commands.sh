@@ -8,6 +8,7 @@ cd "$folder"
 unset DISPLAY WAYLAND_DISPLAY
 
 "$programs/tovra" --headless --seconds 3 --data saved
+grep -q '"clid"' saved/GameStateBackup.json
 "$programs/tovra" --headless --seconds 0.5 --data saved --shot played.png
 "$programs/lab" shot boot --seconds 0.5 --data saved shot.png
 cmp played.png shot.png

@@ -11,10 +11,30 @@ namespace Bench {
 
 using namespace Tovra;
 
-PlayedGame::PlayedGame(Engine::PixelSize screen) : platform(screen) {
+PlayedGame::PlayedGame(Engine::PixelSize screen)
+    : _platform(std::in_place, screen),
+      _game(std::in_place, *_platform, Folder.Path(), server.Network, Server::ScriptedServer::Address),
+      platform(*_platform),
+      game(*_game) {
+  Boot();
+}
+
+void PlayedGame::Boot() {
   Engine::Random::Seed(1);
   RunUntil([] { return !PreloaderScene::Instance(); });
   game.RunFor(0.2);
+}
+
+void PlayedGame::Restart(double secondsAway, bool isKilled) {
+  if (!isKilled) platform.RequestQuit();
+  while (!isKilled && game.RunFrame()) continue;
+  platform.JumpClock(secondsAway);
+  const Engine::UtcTime now = platform.UtcNow();
+  const Engine::PixelSize screen = platform.ScreenSize();
+  _game.reset();
+  _platform.emplace(screen).SetUtcNow(now);
+  _game.emplace(platform, Folder.Path(), server.Network, Server::ScriptedServer::Address);
+  Boot();
 }
 
 void PlayedGame::RunUntil(const std::function<bool()>& condition) {

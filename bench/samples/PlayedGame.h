@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/Platform/HeadlessPlatform.h"
@@ -20,13 +21,25 @@ class PlayedGame {
   void RunUntil(const std::function<bool()>& condition);
   // Ends when the travel screen has gone.
   void TravelTo(const std::string& locationId);
+  // Ends the program and starts it again that much later, up to the first frame without the boot screen. A
+  // killed game has no time to save.
+  void Restart(double secondsAway, bool isKilled = false);
   // At once, and within the camera's bounds.
   void LookAt(float x);
 
   Engine::TemporaryFolder Folder;
-  Engine::HeadlessPlatform platform;
   Server::ScriptedServer server{Folder.Path()};
-  Tovra::Game game{platform, Folder.Path(), server.Network, Server::ScriptedServer::Address};
+
+ private:
+  void Boot();
+
+  std::optional<Engine::HeadlessPlatform> _platform;
+  std::optional<Tovra::Game> _game;
+
+ public:
+  // Each start makes them anew, in the same place.
+  Engine::HeadlessPlatform& platform;
+  Tovra::Game& game;
 };
 
 }  // namespace Bench

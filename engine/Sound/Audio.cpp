@@ -26,6 +26,7 @@ Audio::Audio(Resources resources) : _resources(std::move(resources)) {
   if (!Platform::Exists() || !Platform::Current().HasRealClock()) return;
   try {
     _speaker.emplace(_mixer);
+    _isHeard = true;
   } catch (const std::runtime_error& failure) {
     Log::Write(Log::Level::Information, std::string("playing without sound: ") + failure.what());
   }
@@ -100,11 +101,13 @@ void Audio::SetEffectsMuted(bool areMuted) {
 }
 
 void Audio::Step() {
-  if (!_speaker) return _mixer.Skip(Clock::Current().FrameSeconds());
   for (const AppEvent event : Platform::Current().AppEvents()) {
-    if (event == AppEvent::Paused || event == AppEvent::Resumed)
-      _speaker->SetPaused(event == AppEvent::Paused);
+    if (!_speaker || (event != AppEvent::Paused && event != AppEvent::Resumed)) continue;
+    _isHeard = event == AppEvent::Resumed;
+    _speaker->SetPaused(!_isHeard);
   }
+  // Or all the sounds of a minimised game would wait for its return.
+  if (!_isHeard) _mixer.Skip(Clock::Current().FrameSeconds());
 }
 
 void Audio::Read(int number) {

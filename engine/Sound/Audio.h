@@ -78,6 +78,7 @@ class Audio : public Sole<Audio> {
   bool _areEffectsMuted = false;
   Mixer _mixer;
   std::optional<Speaker> _speaker;
+  bool _isHeard = false;
   Lifetime _lifetime;
 };
 

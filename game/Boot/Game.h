@@ -6,6 +6,7 @@
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/ErrorFile.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Boot/ClosedPresentation.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Saving/BackupFile.h"
 
@@ -34,6 +35,7 @@ class Game {
   Engine::Preferences _preferences;
   BackupFile _backupFile;
   ServerSettings _serverSettings;
+  ClosedPresentation _closedPresentation;
   Engine::Application _application;
   Engine::Lifetime _lifetime;
 };

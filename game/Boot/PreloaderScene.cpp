@@ -4,7 +4,6 @@
 
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
-#include "engine/Core/NumberText.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Scenes.h"
@@ -26,6 +25,7 @@
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/IdleIncomeManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -38,14 +38,11 @@ namespace {
 
 const Engine::ComponentRegistration<PreloaderScene> RegisteredPreloaderScene;
 
-void ClearMarks() {
-  PreloaderScene::TimeWhenBootStarted = 0;
-  PreloaderScene::TimeWhenBootCompleted = 0;
-}
-
-// Until the step is taken, later ones are added to it. No feature of the game wants it yet.
+// All absences up to now are one to the player. Until the step is taken, later ones are added to it.
 void SyncManagers() {
-  if (const auto manager = GameStateManager::Instance()) manager->ConsumePendingSync();
+  if (!GameStateManager::Instance()) return;
+  const std::optional<Timestep> timeAway = GameStateManager::Instance()->ConsumePendingSync();
+  if (timeAway && IdleIncomeManager::Instance()) IdleIncomeManager::Instance()->OnTimeSync(*timeAway);
 }
 
 void SaveAfterBoot() {
@@ -58,10 +55,6 @@ void SaveAfterBoot() {
 
 std::int64_t PreloaderScene::TimeSinceBootCompleted() {
   return TimeWhenBootCompleted < 1 ? 0 : TimeManager::TimeSince(TimeWhenBootCompleted);
-}
-
-std::string PreloaderScene::LoadTimeText() {
-  return Engine::FixedText(static_cast<double>(TimeManager::TimeSince(TimeWhenBootStarted)), 1);
 }
 
 void PreloaderScene::Restart() {
@@ -88,6 +81,7 @@ void PreloaderScene::StartLoader() {
 
 void PreloaderScene::StartTrackingForTimeout() {
   TimeWhenBootStarted = TimeManager::Time();
+  _seconds = 0;
   _watchingForTimeout = true;
 }
 
@@ -204,6 +198,11 @@ void PreloaderScene::ShowPanel(std::string_view text, std::string_view error,
   AnalyticsManager::Send("preloader_error", parameters);
 }
 
+void PreloaderScene::ClearMarks() {
+  TimeWhenBootStarted = TimeWhenBootCompleted = 0;
+  _seconds = 0;
+}
+
 std::string_view PreloaderScene::StatusText() const {
   for (const Engine::Ref<BaseLoader>& loader : _loaders) {
     if (loader->IsCompleted() || !loader->HasStarted) continue;
@@ -213,15 +212,10 @@ std::string_view PreloaderScene::StatusText() const {
 }
 
 void PreloaderScene::WatchForTimeout() {
-  double seconds = 0;
-  if (_watchingForTimeout) {
-    seconds = static_cast<double>(TimeManager::TimeSince(TimeWhenBootStarted));
-  } else if (_completedLoaders == 0 && !ErrorRoot->IsActive()) {
-    // The trusted clock may not run yet, and the wait for it must end, too.
-    seconds = _secondsBeforeTimeSync += Engine::Clock::Current().FrameSeconds();
-  }
+  _seconds += Engine::Clock::Current().FrameSeconds();
+  const bool isWaitingForTheClock = _completedLoaders == 0 && !ErrorRoot->IsActive();
   const double limit = GameSettingsManager::Defaults().MaxWaitPreloaderSecs;
-  if (limit > 0 && seconds > limit) {
+  if ((_watchingForTimeout || isWaitingForTheClock) && limit > 0 && _seconds > limit) {
     _watchingForTimeout = false;
     ShowError("error, preloader timeout", {{"preloader_timeout_secs", limit}});
   }

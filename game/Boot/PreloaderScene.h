@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Core/NumberText.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/SceneObject.h"
 #include "game/Boot/BaseLoader.h"
@@ -16,8 +17,8 @@ class PreloaderScene final : public Engine::Component {
   static Service<PreloaderScene> Instance() { return {}; }
   // In trusted seconds; 0 until the boot has completed.
   static std::int64_t TimeSinceBootCompleted();
-  // The trusted seconds since TimeWhenBootStarted, as reports give them.
-  static std::string LoadTimeText();
+  // How long this boot has taken, as reports give it.
+  static std::string LoadTimeText() { return Engine::FixedText(_seconds, 1); }
   // Destroys the game scene, the managers and any boot under way. A new boot begins in the next frame.
   static void Restart();
 
@@ -66,6 +67,7 @@ class PreloaderScene final : public Engine::Component {
   Engine::Ref<Engine::Label> RetryText;
 
  private:
+  static void ClearMarks();
   Engine::Routine<> RunLoaders();
   void LoaderProgressCallBack(BaseLoader& loader, float progress);
   void LoaderCompleteCallBack(BaseLoader& loader);
@@ -80,7 +82,9 @@ class PreloaderScene final : public Engine::Component {
   float _maxWeight = 0;
   float _completedWeight = 0;
   float _previousProgress = 0;
-  double _secondsBeforeTimeSync = 0;
+  // Passed in frames, since the trusted clock leaps when the player has been away. The time limit holds for
+  // the wait for that clock, and then anew for the rest.
+  static inline double _seconds = 0;
   bool _watchingForTimeout = false;
 };
 

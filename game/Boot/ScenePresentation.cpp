@@ -1,6 +1,7 @@
 #include "game/Boot/ScenePresentation.h"
 
 #include "engine/Scene/Registration.h"
+#include "game/Boot/PreloaderScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GoodsInFlight.h"
@@ -77,9 +78,10 @@ void ScenePresentation::CelebrateRenovation(std::string_view, bool) {
 }
 
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
-  if (IsAnyVisible({"PopupPrivacyAgreement", "PopupVIPBonus"})) return Leave::Later;
-  return IsAnyVisible({MustBeOnline, "PopupIdleIncome", "PopupForceUpgrade", "PopupPurchaseSummary",
-                       "PopupNewPurchaseSummary"})
+  if (PreloaderScene::Instance()) return Leave::Later;
+  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupVIPBonus"})) return Leave::Later;
+  return IsAnyVisible(
+             {"PopupIdleIncome", "PopupForceUpgrade", "PopupPurchaseSummary", "PopupNewPurchaseSummary"})
              ? Leave::Never
              : Leave::Now;
 }

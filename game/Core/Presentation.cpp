@@ -8,7 +8,8 @@ Presentation& Presentation::Current() {
   static Presentation unwatched;
   if (Replacement) return *Replacement;
   const Service<Presentation> scene;
-  return scene ? *scene : unwatched;
+  if (scene) return *scene;
+  return BeforeScene ? *BeforeScene : unwatched;
 }
 
 }  // namespace Tovra

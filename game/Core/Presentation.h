@@ -17,6 +17,9 @@ class Presentation {
 
   virtual ~Presentation() = default;
 
+  // Until the floor stands, the trusted clock waits for it.
+  virtual bool IsTimePassing() const { return true; }
+
   static Presentation& Current();
 
   // The screen that asks for a connection is there and is not showing.
@@ -65,6 +68,8 @@ class Presentation {
 
   // Answers in its place while it is set.
   static inline Presentation* Replacement = nullptr;
+  // Answers while nothing shows the game. A running game has one that lets everything wait for the scene.
+  static inline Presentation* BeforeScene = nullptr;
 };
 
 }  // namespace Tovra

@@ -14,6 +14,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/StateRepairs.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -31,10 +32,12 @@ const Engine::ComponentRegistration<GameStateManager> RegisteredGameStateManager
 // Development builds look for changes that nobody has marked.
 constexpr unsigned StepsBetweenAudits = 600;
 
-bool HasEnded(std::string_view locationId) {
-  if (!EventManager::IsEventId(locationId)) return false;
+// How much of a stretch of trusted time the location is open for: a live event's closes with its event.
+double SecondsOpen(std::string_view locationId, double from, double seconds) {
+  if (!EventManager::IsEventId(locationId)) return seconds;
   const auto& event = EventManager::FindEventState(locationId);
-  return event && event->HasEventEnded();
+  if (!event || !event->HasEventEnded()) return seconds;
+  return std::clamp(static_cast<double>(event->EndTimestamp()) - from, 0.0, seconds);
 }
 
 Engine::Routine<> RepairOnceLoaded() {
@@ -84,26 +87,29 @@ void GameStateManager::Started() {
 // In pieces that end with a timer, because the end of a boost changes the rates of what follows.
 void GameStateManager::PassTime(double seconds) {
   const auto timers = timerManager();
+  double now = TimeManager::TimeFractional() - seconds;
   double budget = std::min<double>(seconds, defaultSettings().MaxSecondsIdleIncome);
   for (double remaining = seconds; remaining > 0;) {
     const double next = timers ? timers->TimeUntilNextTimerFinishes() : -1;
     const double step = next > 0 ? std::min(next, remaining) : remaining;
     const double paid = std::min(step, budget);
-    if (paid > 0) PayLocations(paid);
+    if (paid > 0) PayLocations(paid, now);
     if (timers) timers->AdvanceTimers(step);
+    now += step;
     remaining -= step;
     budget -= paid;
   }
 }
 
-void GameStateManager::PayLocations(double seconds) {
+void GameStateManager::PayLocations(double seconds, double from) {
   const auto query = gameStateQuery();
   if (!query) return;
   if (Quelmar::Dev::HasDevelopmentLog && ++_paidSteps % StepsBetweenAudits == 0) query->Rates().Audit();
 
   for (const auto& [id, location] : _state->AllGrowLocationsState) {
-    if (!location->IsUnlocked || HasEnded(id)) continue;
-    const double amount = SoundRate(seconds * query->LocationProfitPerSecond(*location));
+    const double secondsOpen = location->IsUnlocked ? SecondsOpen(id, from, seconds) : 0;
+    if (!(secondsOpen > 0)) continue;
+    const double amount = SoundRate(secondsOpen * query->LocationProfitPerSecond(*location));
     const bool isPlayed = location->IsPlayed();
     if (isPlayed) CurrentTimeStep.Income = SoundRate(CurrentTimeStep.Income + amount);
     // While frames pass, its floor earns that cash itself, sale by sale.

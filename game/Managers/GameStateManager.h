@@ -38,13 +38,14 @@ class GameStateManager final : public BaseGameManager<GameStateManager> {
 
  private:
   void PassTime(double seconds);
-  void PayLocations(double seconds);
+  void PayLocations(double seconds, double from);
   void CountPlayTime(double seconds);
   void AnnounceTimeAway();
 
   static inline Engine::Ptr<GameState> _state;
 
-  std::optional<Timestep> _pendingBootSync;
+  // Lasts through a boot that failed: the player is still to be told what was paid.
+  static inline std::optional<Timestep> _pendingBootSync;
   bool _bootSyncConsumed = false;
   unsigned _paidSteps = 0;
   std::chrono::sys_days _today;

@@ -28,6 +28,8 @@ const Engine::ComponentRegistration<TimeManager> RegisteredTimeManager;
 constexpr double Farthest = 1e15;
 constexpr double Year10000 = 253'402'300'800;
 constexpr int ResyncTimeout = 5;
+constexpr std::chrono::duration<double> LongPause =
+    std::chrono::duration<double, std::ratio<60>>(TimeManager::MIN_PAUSE_MINS_RESYNC);
 
 double Bounded(double seconds) { return std::isnan(seconds) ? 0 : std::clamp(seconds, -Farthest, Farthest); }
 
@@ -95,6 +97,9 @@ void TimeManager::Step() {
   const Engine::Ptr<GameState> state = GameStateManager::State();
   if (!state) return;
   const double seconds = Engine::Clock::Current().RealFrameSeconds();
+  // A machine that goes to sleep with the game open pauses nothing.
+  if (seconds >= LongPause.count() && !IsSyncing()) SyncAfterAbsence();
+  if (!Presentation::Current().IsTimePassing()) return;
   if (seconds <= _maxDeltaFromUpdate && gameStateManager()) {
     state->TrackedTs += seconds;
     gameStateManager()->AddSeconds(seconds, TimestepReason::Ticks);
@@ -106,8 +111,10 @@ void TimeManager::OnGamePaused() { _pauseTime = Engine::Platform::Current().UtcN
 
 void TimeManager::OnGameResumed() {
   const std::optional<DateTime> pauseTime = std::exchange(_pauseTime, {});
-  const std::chrono::duration<double, std::ratio<60>> longPause(MIN_PAUSE_MINS_RESYNC);
-  if (!pauseTime || Engine::Platform::Current().UtcNow() - *pauseTime < longPause) return;
+  if (pauseTime && Engine::Platform::Current().UtcNow() - *pauseTime >= LongPause) SyncAfterAbsence();
+}
+
+void TimeManager::SyncAfterAbsence() {
   if (!Presentation::Current().CanShowMustBeOnline()) return;
   SyncServerTime(
       [](const TimeSyncResult& result) {

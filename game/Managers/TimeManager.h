@@ -67,6 +67,7 @@ class TimeManager final : public BaseGameManager<TimeManager> {
   static inline bool ServerTimeSetThisSession = false;
 
  private:
+  void SyncAfterAbsence();
   Engine::Routine<> Sync(SyncCallback callback, int timeout);
   // The seconds that it moved forward.
   double Apply(double time);

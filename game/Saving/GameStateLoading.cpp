@@ -72,6 +72,9 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   if (!IsSubscribed(*state) && gameState() && IsSubscribed(*gameState()))
     state->mVIPState = gameState()->mVIPState;
   if (!setPlayerId.empty()) state->mStoredPlayerId = setPlayerId;
+  // It would be given a new identity otherwise.
+  if (state->mStoredPlayerId.empty())
+    state->mStoredPlayerId = Engine::Preferences::Current().GetString(PlayerIdKey);
   state->AppVersion = BuildInfoManager::VersionString();
   const std::string text = Engine::Json::Write(*state);
   if (!MayOverwrite() || !Engine::Guarded("the game to be restored", [&] { SavedGame::Parse(text); }))

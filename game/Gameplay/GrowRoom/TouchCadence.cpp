@@ -12,8 +12,15 @@ double TouchCadence::TimeSinceTouch() const { return Clock::Current().GameTime()
 
 bool TouchCadence::Accept() {
   const float limit = CommonServices::defaultSettings().GrowRoomMaxTouchesPerSecond;
-  if (limit > 0 && TimeSinceTouch() < 1 / limit) return false;
-  _lastTouchTime = Clock::Current().GameTime();
+  const double now = Clock::Current().GameTime();
+  if (limit > 0) {
+    const double gap = 1 / static_cast<double>(limit);
+    if (now < _nextTouchTime) return false;
+    // A touch that had to wait makes the next one due the sooner, or quick fingers would get less than slow
+    // ones.
+    _nextTouchTime = (now - _nextTouchTime < gap ? _nextTouchTime : now) + gap;
+  }
+  _lastTouchTime = now;
   return true;
 }
 

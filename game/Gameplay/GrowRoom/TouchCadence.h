@@ -13,6 +13,7 @@ class TouchCadence {
 
  private:
   double _lastTouchTime = std::numeric_limits<float>::lowest();
+  double _nextTouchTime = std::numeric_limits<float>::lowest();
 };
 
 }  // namespace Tovra

@@ -65,14 +65,18 @@ TEST_F(LoadersTest, AReturningPlayerNeedsTheTrustedTimeAndIsSavedOnceTheTimeAway
   EXPECT_NEAR(TimerManager::Instance()->GetTimeLeft("grow_box_free", -100), cooldown, 3);
   Restart();
   platform.JumpClock(1000);
-  server.Network.Rules = {{.UrlPart = "session/time", .fault = Fault::Silent, .Times = 1}};
+  server.Network.Rules = {{.UrlPart = "session/time", .fault = Fault::Silent, .Times = 2}};
   EXPECT_EQ(RunToError(), "time sync failed");
   EXPECT_EQ(Reported("www_error"), "Timeout");
   EXPECT_THAT(screen->ErrorText->Text(), HasSubstr("connection"));
 
+  // Time at the panel is time away, too.
+  const double timeLeft = TimerManager::Instance()->GetTimeLeft("grow_box_free");
+  RunFor(500);
+  EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("grow_box_free"), timeLeft);
   screen->RetryPressed();
   Boot();
-  EXPECT_NEAR(TimerManager::Instance()->GetTimeLeft("grow_box_free"), cooldown - 1015, 10);
+  EXPECT_NEAR(TimerManager::Instance()->GetTimeLeft("grow_box_free"), cooldown - 1515, 10);
   EXPECT_EQ(State().InstallTimestamp, installed);
   EXPECT_EQ(State().SavedTimestamp, TimeManager::Time());
   EXPECT_FALSE(GameStateManager::Instance()->ConsumePendingSync());

@@ -110,20 +110,23 @@ TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
   TimeLimit() = 30;
   services.Calls.clear();
   screen->StartTrackingForTimeout();
+  // The player has left and come back.
+  GameStateManager::State()->TrackedTs += 1000;
+  RunFor(29);
+  EXPECT_FALSE(screen->ErrorRoot->IsActive());
   RunToError();
   RunFor(40);
   EXPECT_THAT(services.Calls, ElementsAre("preloader_error"));
   const AnalyticsParameters expected{
-      {"error", "error, preloader timeout"s}, {"preloader_timeout_secs", 30.0}, {"load_time_secs", "31.0"s}};
+      {"error", "error, preloader timeout"s}, {"preloader_timeout_secs", 30.0}, {"load_time_secs", "30.0"s}};
   EXPECT_EQ(services.LastParameters, expected);
 }
 
 TEST_F(PreloaderSceneTest, WithoutANetworkItStopsAtTheErrorPanelUntilARetry) {
   platform.device().SetReachability(Engine::Reachability::NotReachable);
   RunToError();
-  // The error comes before the time limit has a start, so the load time counts from zero.
   const AnalyticsParameters expected{{"error", "config, no internet"s},
-                                     {"load_time_secs", std::to_string(TimeManager::Time()) + ".0"},
+                                     {"load_time_secs", "0.0"s},
                                      {"internet_rechability", "NotReachable"s},
                                      {"is_internet_connected", false}};
   EXPECT_EQ(services.LastParameters, expected);
@@ -151,6 +154,8 @@ TEST_F(PreloaderSceneTest, TenRetriesInARowLeaveNothingBehind) {
     EXPECT_EQ(PreloaderScene::TimeWhenBootStarted, 0);
     EXPECT_FALSE(Engine::Application::Current().Drawing().Quads().empty()) << "a black frame";
   }
+  // From the first retry on, the time at the panel waits to be shown.
+  counts.erase(counts.begin());
   EXPECT_THAT(counts, testing::Each(counts.front()));
 }
 

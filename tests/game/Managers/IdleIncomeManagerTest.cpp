@@ -1,5 +1,10 @@
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/IdleIncomeManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameConfigData.h"
 #include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {
@@ -50,6 +55,25 @@ TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {
   }
   EXPECT_THAT(screens.Seen, IsEmpty());
   EXPECT_EQ(CountCalls("ad reward"), 3);
+}
+
+TEST_F(IdleIncomeManagerTest, AnEventThatEndsMeanwhileHasEarnedUpToItsEnd) {
+  constexpr int Hour = 3600;
+  GameConfigData::CurrentData()->Settings.Defaults->MaxSecondsIdleIncome = 24 * Hour;
+  EnterEvent("Cash");
+  const Engine::Ptr<EventSetting>& event = GameSettingsManager::Settings().Events.front();
+  event->SetStartTimestamp(TimeManager::Time() - 24 * Hour);
+  event->DurationDays = 1;
+  Plant("eventA", 1);
+  StandAt("1");
+  const double rate = gameStateQuery()->LocationProfitPerSecond("eventA");
+  ASSERT_GT(rate, 0);
+  for (const int hours : {1, 2}) {
+    PassTime(hours * Hour);
+    Location("eventA").UncollectedCash = 0;
+    gameStateManager()->AddSeconds(2 * Hour, TimestepReason::Sync);
+    EXPECT_NEAR(Location("eventA").UncollectedCash, hours == 1 ? rate * Hour : 0, rate);
+  }
 }
 
 }  // namespace

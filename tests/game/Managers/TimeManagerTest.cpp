@@ -155,6 +155,10 @@ TEST_F(TimeManagerTest, OnlyAPauseOfFiveMinutesIsMadeUpForAndOnlyByTheServersWor
   EXPECT_EQ(paid, 0);
   pauseFor(300);
   EXPECT_NEAR(paid, 599, 1.5);
+  paid = 0;
+  platform.JumpClock(300);
+  RunFor(5);
+  EXPECT_NEAR(paid, 300, 16) << "asleep with the game open";
   pauseFor(10, std::chrono::days(1));
   EXPECT_NEAR(paid, 10, 1.5);
   EXPECT_EQ(prompts, 0);

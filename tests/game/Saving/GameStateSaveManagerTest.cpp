@@ -291,6 +291,13 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription)
   EXPECT_FALSE(Manager().LoadGameState(MakePtr<GameState>(), "nobody"));
   EXPECT_TRUE(Preferences::Current().HasKey("other"));
 
+  ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(GameWith(3)), ""));
+  game->RunFor(3);
+  EXPECT_EQ(Live().PlayerID(), "me") << "a copy without an id is the player's own";
+
+  Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
+  Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
+  Preferences::Current().SetInt("other", 1);
   ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(GameWith(2)), "you"));
   SaveRequests::SaveLocally();
   game->RunFor(3);

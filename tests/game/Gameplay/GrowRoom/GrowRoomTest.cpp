@@ -22,6 +22,7 @@
 #include "game/Gameplay/GrowRoom/SweeperController.h"
 #include "game/Gameplay/GrowRoom/TableConveyor.h"
 #include "game/Gameplay/GrowRoom/TopConveyorBud.h"
+#include "game/Gameplay/GrowRoom/TouchCadence.h"
 #include "game/Gameplay/GrowRoom/TrackedStrainValues.h"
 #include "game/Gameplay/GrowRoom/WorkerController.h"
 #include "game/Managers/GameStateQuery.h"
@@ -300,6 +301,21 @@ TEST_F(GrowRoomTest, ATapCutsAChunkForEachTrimmerAndASuperTapOnEveryTable) {
   RunFor(0.2);
   Tap<PlotTouchController>(1);
   EXPECT_NEAR(OnBelt(2), 2 * 5 * 250, 2);
+}
+
+TEST_F(GrowRoomTest, QuickFingersHarvestNoLessThanSlowOnes) {
+  std::vector<int> accepted;
+  for (const int framesBetween : {8, 7, 6, 5, 4, 1}) {
+    TouchCadence cadence;
+    int count = 0;
+    for (int frame = 0; frame < 240; frame++) {
+      if (frame % framesBetween == 0) count += cadence.Accept();
+      RunFrames();
+    }
+    accepted.push_back(count);
+  }
+  EXPECT_TRUE(std::ranges::is_sorted(accepted)) << testing::PrintToString(accepted);
+  EXPECT_EQ(accepted.back(), 4 * 8);
 }
 
 TEST_F(GrowRoomTest, TheTutorialIsPlayedByHandUntilItIsAutomated) {

@@ -5,6 +5,7 @@
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Timestep.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
@@ -62,10 +63,14 @@ TEST_F(PromptsTest, ALostConnectionCoversTheGameUntilARetrySucceeds) {
   EXPECT_TRUE(Shown("Offline"));
 
   platform.device().SetReachability(Reachability::LocalNetwork);
+  GameStateManager::State()->HasCompletedTutorial = true;
+  GameStateManager::Instance()->OnTimeSync.Raise({7200, 100, TimestepReason::Sync});
   RunFor(4);
+  EXPECT_FALSE(Screens::IsVisible("PopupIdleIncome"));
   Tap("Try again");
   RunFor(1);
   EXPECT_FALSE(Screens::IsVisible("PopupMustBeOnline"));
+  EXPECT_TRUE(Screens::IsVisible("PopupIdleIncome")) << "it waits for its turn";
   TakeLog();
 }
 
