@@ -36,8 +36,10 @@ void PlotBasketTouchController::Settle() { DeliverUpTo(std::numeric_limits<doubl
 void PlotBasketTouchController::TouchStarted(const Touch& touch) {
   TouchableObject::TouchStarted(touch);
   PlotComponent& plot = *FindAbove<PlotComponent>(Object());
-  const bool isInUse = plot.locationState()->ProcessingRoom->HasTappedToOpenRoom();
-  if ((!isInUse && !TutorialGates::HasReachedStep(EnableAfterTutorialStep)) || !_cadence.Accept()) return;
+  // Whoever has opened the room that the buds go to needs no tutorial for the way there.
+  const bool isKnown = plot.locationState()->ProcessingRoom->HasTappedToOpenRoom() ||
+                       TutorialGates::HasReachedStep(EnableAfterTutorialStep);
+  if (!isKnown || !_cadence.Accept()) return;
   if (plot.IsAutomated() || !(plot.plotState()->ProductionAmount > 0)) return;
 
   _flights.push_back({plot.TakeProduction(), Clock::Current().GameTime() + FlightSeconds});

@@ -278,6 +278,7 @@ bool PlotComponent::OffersAutomation() const {
 
 void PlotComponent::ShowButtons() {
   const auto location = locationState();
+  // With a second table planted, the player knows how.
   const bool isHeldBack = location->LocationId == TutorialLocationId && location->AssignedPlotCount() < 2 &&
                           !TutorialGates::HasReachedStep(TutorialStepOfFurtherTables);
   BuyButtonRoot->SetActive(!IsAssigned() && (Index == FirstTable || (_isAutomated && !isHeldBack)));
