@@ -93,7 +93,7 @@ void LayoutGroup::GatherMembers() {
   for (int index = 0; index < Object().ChildCount(); index++) {
     SceneObject& child = Object().Child(index);
     const Ref<LayoutItem> item = FindRunning<LayoutItem>(child);
-    if (!child.IsActiveInTree() || (item && item->IsIgnored())) continue;
+    if (!child.IsActive() || (item && item->IsIgnored())) continue;
     Admit(child);
     _members.push_back({child, FindRunning<SizeFitter>(child), item && item->IsFlexible(), ShapeOf(child)});
   }

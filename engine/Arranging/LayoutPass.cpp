@@ -18,15 +18,26 @@ constexpr int MostRounds = 32;
 
 void LayoutPass::Run() {
   SettleAll();
-  for (int round = 0; round < MostRounds && !_waiting.empty(); round++) {
-    _acting.swap(_waiting);
-    for (const Waiting& waiting : _acting) {
-      if (waiting.Owner) Guarded("work that waited for the layout", waiting.Action);
+  bool isSettled = false;
+  for (int round = 0; round < MostRounds && !isSettled; round++) {
+    const bool mayRest = _waiting.empty();
+    if (mayRest) {
+      Guarded("what follows the layout", [this] { OnSettled.Raise(); });
+    } else {
+      RunWaiting();
     }
-    _acting.clear();
     World::Current().Steps().StartWaiting();
+    isSettled = mayRest && _due.empty() && _waiting.empty();
     SettleAll();
   }
+}
+
+void LayoutPass::RunWaiting() {
+  _acting.swap(_waiting);
+  for (const Waiting& waiting : _acting) {
+    if (waiting.Owner) Guarded("work that waited for the layout", waiting.Action);
+  }
+  _acting.clear();
 }
 
 void LayoutPass::Enqueue(Arranger& arranger) {

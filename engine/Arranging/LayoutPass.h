@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/Core/Ref.h"
+#include "engine/Core/Event.h"
 #include "engine/Core/Sole.h"
 #include "engine/Forward.h"
 
@@ -15,6 +15,9 @@ class Arranger;
 class LayoutPass : public Sole<LayoutPass> {
  public:
   void Run();
+
+  // Once a frame, when all is laid out and before drawing, and again after whatever its handlers bring about.
+  Event<> OnSettled;
 
  private:
   friend class Arranger;
@@ -33,6 +36,7 @@ class LayoutPass : public Sole<LayoutPass> {
 
   void Enqueue(Arranger& arranger);
   void SettleAll();
+  void RunWaiting();
 
   std::vector<Due> _due;
   std::vector<Due> _settling;

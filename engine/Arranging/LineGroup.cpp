@@ -54,7 +54,9 @@ void LineGroup::Admit(SceneObject& child) {
 }
 
 float LineGroup::SizeOf(const Member& member, Axis axis) {
-  if (member.Fitter && member.Fitter->Fits(axis)) return member.Fitter->PreferredSize(axis);
+  // One that has fallen asleep keeps the size that it had.
+  if (member.Fitter && member.Fitter->IsRunning() && member.Fitter->Fits(axis))
+    return member.Fitter->PreferredSize(axis);
   return Along(axis, member.Object->transform().Size());
 }
 

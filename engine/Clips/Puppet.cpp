@@ -44,9 +44,10 @@ void Puppet::Draw(DrawList& list) {
   const Matrix placement = list.Placement();
   const std::span<const BakedRig::Part> pose = _baked->PartsOf(_pose);
   const std::span<const BakedRig::Part> before = _baked->PartsOf(_fadePose);
-  const bool isWhole =
-      _fadeLeft <= 0 &&
-      list.ShowsWhole(_baked->PivotsOf(_pose).Inset({-_radius, -_radius, -_radius, -_radius}));
+  const Rect reach = _baked->PivotsOf(_pose).Inset({-_radius, -_radius, -_radius, -_radius});
+  const Visibility visibility = _fadeLeft > 0 ? Visibility::Partial : list.VisibilityOf(reach);
+  if (visibility == Visibility::None) return;
+  const bool isWhole = visibility == Visibility::Whole;
   Quad borrowed;
   for (std::size_t index = 0; index < _parts.size(); index++) {
     const auto& [place, tint, sprite] = pose[index];

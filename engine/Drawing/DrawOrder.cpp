@@ -7,6 +7,7 @@
 #include "engine/Core/Counters.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Prefetch.h"
+#include "engine/Drawing/Cover.h"
 #include "engine/Drawing/Drawable.h"
 #include "engine/Drawing/SpriteMask.h"
 #include "engine/Drawing/SpriteRenderer.h"
@@ -75,15 +76,18 @@ bool DrawOrder::TryMove(const SceneObject& group, int order) {
       target <= run ? std::array{target, run, run + 1} : std::array{run, run + 1, target};
   std::rotate(itemsOf(first), itemsOf(middle), itemsOf(last));
   std::rotate(first, middle, last);
+  PlaceCoverings();
   return true;
 }
 
 void DrawOrder::Draw(DrawList& list) {
   Update();
+  const std::size_t coveredEnd = HideCovered(list);
   std::uint32_t scope = 0;
   bool isSeen = true;
   for (std::size_t index = 0; index < _items.size(); index++) {
     const Item& item = _items[index];
+    if (index == coveredEnd) list.SetCovered({});
     const Item& coming = _items[std::min(index + PrefetchDistance, _items.size() - 1)];
     Prefetch(coming.drawable, sizeof(SpriteRenderer));
     Prefetch(coming.transform, sizeof(Matrix) * 2);
@@ -122,6 +126,7 @@ void DrawOrder::Update() {
     _items.clear();
     _runs.clear();
     _scopes.assign(1, {});
+    _coverings.clear();
     Gather(world.Root(), {}, 0, 0);
     SortRuns(0);
     const auto cover = std::ranges::find(_items | std::views::reverse, true, &Item::CoversScreen).base();
@@ -129,6 +134,7 @@ void DrawOrder::Update() {
       _items.erase(_items.begin(), cover - 1);
       _runs.clear();
     }
+    PlaceCoverings();
   }
   for (Scope& scope : _scopes | std::views::drop(1)) {
     scope.State = _scopes[scope.Outer].State;
@@ -147,7 +153,10 @@ void DrawOrder::Gather(const SceneObject& object, SortKey key, std::uint32_t sco
     if (!component->Class().IsDrawScope) continue;
     const auto& drawScope = static_cast<const DrawScope&>(*component);
     drawScope.Arrange(arrangement);
-    if (drawScope.IsEnabled()) scope = AddScope(&drawScope, scope);
+    if (!drawScope.IsEnabled()) continue;
+    scope = AddScope(&drawScope, scope);
+    if (&component->Class() == &ClassOf<Cover>())
+      _coverings.push_back({static_cast<const Cover*>(&drawScope), scope});
   }
   object._wasLeftOut = arrangement.IsHidden;
   if (arrangement.IsHidden) return;
@@ -185,6 +194,31 @@ void DrawOrder::AddItem(Drawable& drawable, SortKey key, std::uint32_t scope, st
 std::uint32_t DrawOrder::AddScope(const DrawScope* component, std::uint32_t outer) {
   _scopes.push_back({component, outer});
   return static_cast<std::uint32_t>(_scopes.size() - 1);
+}
+
+void DrawOrder::PlaceCoverings() {
+  for (Covering& covering : _coverings) {
+    const auto first = std::ranges::find(_items, covering.Scope, &Item::Scope);
+    covering.FirstItem = static_cast<std::size_t>(first - _items.begin());
+  }
+}
+
+std::size_t DrawOrder::HideCovered(DrawList& list) const {
+  Rect largest;
+  std::size_t end = 0;
+  for (const Covering& covering : _coverings) {
+    if (covering.FirstItem == _items.size()) continue;
+    const DrawState& state = _scopes[covering.Scope].State;
+    const Drawable& picture = *_items[covering.FirstItem].drawable;
+    if (state.Opacity < 1 || state.Mask || picture.IsBlank || picture.Alpha() < 1) continue;
+    Rect area = covering.component->Area();
+    if (state.Clip) area = area.Intersection(*state.Clip);
+    if (area.IsEmpty() || area.Width() * area.Height() <= largest.Width() * largest.Height()) continue;
+    largest = area;
+    end = covering.FirstItem;
+  }
+  list.SetCovered(largest);
+  return end;
 }
 
 void DrawOrder::SortRuns(std::size_t firstRun) {

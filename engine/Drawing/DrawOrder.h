@@ -9,6 +9,7 @@
 
 namespace Engine {
 
+class Cover;
 class ViewCulling;
 
 // All that can be seen, back to front. The order is made anew only when the world has noted a change.
@@ -58,6 +59,14 @@ class DrawOrder : public Sole<DrawOrder> {
     DrawState State;
   };
 
+  // A branch that hides what is drawn before its first item.
+  struct Covering {
+    const Cover* component = nullptr;
+    std::uint32_t Scope = 0;
+    // As many as there are items for one that shows nothing.
+    std::size_t FirstItem = 0;
+  };
+
   struct Watched {
     Ref<ViewCulling> culling;
     const Transform* transform = nullptr;
@@ -68,6 +77,9 @@ class DrawOrder : public Sole<DrawOrder> {
   void AddItem(Drawable& drawable, SortKey key, std::uint32_t scope, std::size_t firstRun);
   std::uint32_t AddScope(const DrawScope* component, std::uint32_t outer);
   void SortRuns(std::size_t firstRun);
+  void PlaceCoverings();
+  // Has the list leave out what the largest of them hides, and answers where that begins.
+  std::size_t HideCovered(DrawList& list) const;
 
   std::vector<std::string> _layerNames;
   std::uint64_t _version = 0;
@@ -76,6 +88,7 @@ class DrawOrder : public Sole<DrawOrder> {
   std::vector<Scope> _scopes;
   std::vector<Run> _runs;
   std::vector<Item> _sorted;
+  std::vector<Covering> _coverings;
 };
 
 }  // namespace Engine

@@ -20,6 +20,12 @@ inline Rect BoundsOf(Floats some, Floats others) {
   return {{low[0], low[1]}, {high[0], high[1]}};
 }
 
+inline Rect BoundsOf(const Quad& quad) {
+  const auto corner = [&](int index) { return quad[index].Position; };
+  return BoundsOf(Floats{corner(0).X, corner(0).Y, corner(1).X, corner(1).Y},
+                  Floats{corner(2).X, corner(2).Y, corner(3).X, corner(3).Y});
+}
+
 // All four corners at once.
 inline std::array<Floats, 2> Placed(Floats x, Floats y, const Matrix& placement) {
   const Floats placedX = x * placement.Right.X + y * placement.Up.X + placement.Origin.X;
@@ -63,6 +69,7 @@ void DrawList::Begin(PixelSize screen, Vector2 viewCenter) {
   _placement = {};
   _opacity = 255;
   _clip.reset();
+  _covered = Nowhere;
   SetMask(nullptr);
   _quadCount = 0;
   _batches.clear();
@@ -96,7 +103,7 @@ void DrawList::Add(Material material, std::span<const Quad> quads) {
     const Rect bounds = BoundsOf(lower, upper);
     const auto alpha = [&](int corner) { return given[corner].paint.Tint.A; };
     const std::uint8_t anyAlpha = alpha(0) | alpha(1) | alpha(2) | alpha(3);
-    if (anyAlpha == 0 || bounds.Intersection(_shown).IsEmpty()) continue;
+    if (anyAlpha == 0 || Skips(bounds)) continue;
     if (_opacity != 255 && Faded(anyAlpha, _opacity) == 0) continue;
 
     Quad& quad = NewQuad();
@@ -108,9 +115,11 @@ void DrawList::Add(Material material, std::span<const Quad> quads) {
   }
 }
 
-bool DrawList::ShowsWhole(const Rect& area) const {
+Visibility DrawList::VisibilityOf(const Rect& area) const {
   const Rect bounds = _placement.Bounds(area);
-  return _opacity == 255 && _shown.Contains(bounds.Min) && _shown.Contains(bounds.Max);
+  if (Skips(bounds)) return Visibility::None;
+  const bool isWhole = _opacity == 255 && _shown.Contains(bounds.Min) && _shown.Contains(bounds.Max);
+  return isWhole ? Visibility::Whole : Visibility::Partial;
 }
 
 void DrawList::AddShown(Material material, std::span<const Quad> quads, const Matrix& placement) {
@@ -127,7 +136,7 @@ void DrawList::Add(Material material, const Rect& area, const Rect& coordinates,
   const Rect bounds = BoundsOf(lower, upper);
   Paint faded = paint;
   if (_opacity != 255) faded.Tint.A = Faded(paint.Tint.A, _opacity);
-  if (faded.Tint.A == 0 || bounds.Intersection(_shown).IsEmpty()) return;
+  if (faded.Tint.A == 0 || Skips(bounds)) return;
   MoveCorners(NewQuad() = MakeQuad({}, coordinates, faded), {lower, upper});
   KeepLastQuad(material, bounds);
 }
@@ -137,29 +146,43 @@ void DrawList::AddSlices(Material material, const Quad& outer, const Quad& middl
   Paint faded = outer[0].paint;
   faded.Tint.A = Faded(faded.Tint.A, _opacity);
   if (faded.Tint.A == 0) return;
-  const bool isWhole = ShowsWhole({outer[0].Position, outer[2].Position});
+  const Visibility visibility = VisibilityOf({outer[0].Position, outer[2].Position});
+  if (visibility == Visibility::None) return;
+  const bool isWhole = visibility == Visibility::Whole;
+  // The cells share their corners, so each side is placed but once.
+  std::array<Vector2, 4> across;
+  std::array<Vector2, 4> upward;
+  for (std::size_t cut = 0; cut < cuts.size(); cut++) {
+    across[cut] = _placement.Right * cuts[cut]->Position.X;
+    upward[cut] = _placement.Up * cuts[cut]->Position.Y + _placement.Origin;
+  }
+  const auto corner = [&](int column, int row) {
+    return Vertex{across[column] + upward[row], cuts[column]->U, cuts[row]->V, faded};
+  };
   for (int row = 0; row < 3; row++) {
-    const Vertex& bottom = *cuts[row];
-    const Vertex& top = *cuts[row + 1];
-    for (int column = 0; column < 3 && bottom.Position.Y < top.Position.Y; column++) {
-      const Vertex& left = *cuts[column];
-      const Vertex& right = *cuts[column + 1];
-      if (!(left.Position.X < right.Position.X)) continue;
-      const auto [lower, upper] =
-          Placed(Floats{left.Position.X, right.Position.X, right.Position.X, left.Position.X},
-                 Floats{bottom.Position.Y, bottom.Position.Y, top.Position.Y, top.Position.Y}, _placement);
-      if (!isWhole && BoundsOf(lower, upper).Intersection(_shown).IsEmpty()) continue;
-      NewQuad() = {{{{lower[0], lower[1]}, left.U, bottom.V, faded},
-                    {{lower[2], lower[3]}, right.U, bottom.V, faded},
-                    {{upper[0], upper[1]}, right.U, top.V, faded},
-                    {{upper[2], upper[3]}, left.U, top.V, faded}}};
-      isWhole ? CountLastQuad(material) : KeepLastQuad(material, BoundsOf(lower, upper));
+    if (!(cuts[row]->Position.Y < cuts[row + 1]->Position.Y)) continue;
+    for (int column = 0; column < 3; column++) {
+      if (!(cuts[column]->Position.X < cuts[column + 1]->Position.X)) continue;
+      Quad& quad = NewQuad();
+      quad = {corner(column, row), corner(column + 1, row), corner(column + 1, row + 1),
+              corner(column, row + 1)};
+      if (isWhole) {
+        CountLastQuad(material);
+        continue;
+      }
+      const Rect bounds = BoundsOf(quad);
+      bounds.Intersection(_shown).IsEmpty() ? void(_quadCount--) : KeepLastQuad(material, bounds);
     }
   }
 }
 
 void DrawList::NarrowShownArea() {
   _shown = _view.Intersection(_maskBounds).Intersection(_clip.value_or(Everywhere));
+}
+
+inline bool DrawList::Skips(const Rect& bounds) const {
+  return bounds.Intersection(_shown).IsEmpty() ||
+         (_covered.Contains(bounds.Min) && _covered.Contains(bounds.Max));
 }
 
 inline Quad& DrawList::NewQuad() {

@@ -84,6 +84,8 @@ struct Batch {
   std::optional<std::size_t> Mask;
 };
 
+enum class Visibility { None, Partial, Whole };
+
 // The quads of one frame, back to front, but for those that nobody would see. It keeps its memory from
 // frame to frame.
 class DrawList {
@@ -102,7 +104,7 @@ class DrawList {
   std::span<const Batch> Batches() const { return _batches; }
   std::span<const MaskShape> Masks() const { return _masks; }
 
-  // Also undoes the four settings below, each of which holds for all that is added after it.
+  // Also undoes the five settings below, each of which holds for all that is added after it.
   void Begin(PixelSize screen, Vector2 viewCenter = {});
   // Areas and quads are given in this plane.
   void SetPlacement(const Matrix& placement) { _placement = placement; }
@@ -111,10 +113,13 @@ class DrawList {
   void SetClip(const std::optional<Rect>& clip);
   // The mask is copied; none ends it.
   void SetMask(const ImageMask* mask);
+  // What is added later will cover this part of the plane, so nothing that lies within it is drawn. An empty
+  // one ends it.
+  void SetCovered(const Rect& area) { _covered = area.IsEmpty() ? Nowhere : area; }
 
   void Add(Material material, std::span<const Quad> quads);
-  // Whether all of that area is shown as it is, so that what lies within needs no test of its own.
-  bool ShowsWhole(const Rect& area) const;
+  // How much of that area is seen. What lies within one that is shown as it is needs no test of its own.
+  Visibility VisibilityOf(const Rect& area) const;
   // For quads within such an area.
   void AddShown(Material material, std::span<const Quad> quads, const Matrix& placement);
   void Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint);
@@ -124,8 +129,10 @@ class DrawList {
  private:
   static constexpr std::size_t PaddingQuads = 512;
   static constexpr Rect Everywhere{{-1e30f, -1e30f}, {1e30f, 1e30f}};
+  static constexpr Rect Nowhere{{1e30f, 1e30f}, {-1e30f, -1e30f}};
 
   void NarrowShownArea();
+  bool Skips(const Rect& bounds) const;
   Quad& NewQuad();
   void KeepLastQuad(Material material, const Rect& bounds);
   void CutLastQuad(Material material, const Rect& bounds);
@@ -135,6 +142,7 @@ class DrawList {
   Rect _view = Everywhere;
   Rect _maskBounds = Everywhere;
   Rect _shown = Everywhere;
+  Rect _covered = Nowhere;
   Matrix _placement;
   std::uint8_t _opacity = 255;
   std::optional<Rect> _clip;

@@ -17,24 +17,26 @@ class BranchCopier {
     _paired.ForEach([](Life& life) { life.Twin = nullptr; });
   }
 
-  std::unique_ptr<SceneObject> Run(const SceneObject& branch) {
+  static void Place(const SceneObject& original, SceneObject& copy) {
+    copy._isActive = original._isActive;
+    copy._transform.CopyFrom(original._transform);
+  }
+
+  void Run(const SceneObject& branch, SceneObject& copy) {
     if (!branch.IsAlive()) throw std::logic_error(branch.Name() + " is destroyed and cannot be copied");
-    auto copy = std::make_unique<SceneObject>(branch._name);
-    MakeEmpty(branch, *copy);
+    if (copy.IsActiveInTree()) throw std::logic_error(copy.Path() + " is active and cannot become a copy");
+    MakeContent(branch, copy);
     _components.ForEach([](Component& component) {
       const ComponentClass::Registration& registration = component.Class().registration;
       auto& twin = static_cast<Component&>(*component.life()->Twin);
       registration.Table().Copy(registration.Record(twin), registration.Record(component));
     });
-    return copy;
   }
 
  private:
-  void MakeEmpty(const SceneObject& original, SceneObject& copy) {
+  void MakeContent(const SceneObject& original, SceneObject& copy) {
     Pair(original, copy);
-    copy._isActive = original._isActive;
-    copy._transform.CopyFrom(original._transform);
-    copy._components.reserve(original._components.size());
+    copy._components.reserve(copy._components.size() + original._components.size());
     for (const std::unique_ptr<Component>& component : original._components) {
       const ComponentClass& kind = component->Class();
       if (!kind.registration.Make)
@@ -47,7 +49,8 @@ class BranchCopier {
     copy._children.reserve(original._children.size());
     for (const std::unique_ptr<SceneObject>& child : original._children) {
       copy.Attach(std::make_unique<SceneObject>(child->_name));
-      MakeEmpty(*child, *copy._children.back());
+      Place(*child, *copy._children.back());
+      MakeContent(*child, *copy._children.back());
     }
   }
 
@@ -60,6 +63,18 @@ class BranchCopier {
   Scratch<Component> _components;
 };
 
-std::unique_ptr<SceneObject> Copy(const SceneObject& branch) { return BranchCopier().Run(branch); }
+std::unique_ptr<SceneObject> Copy(const SceneObject& branch) {
+  std::unique_ptr<SceneObject> copy = CopyPlace(branch);
+  CopyContent(branch, *copy);
+  return copy;
+}
+
+std::unique_ptr<SceneObject> CopyPlace(const SceneObject& branch) {
+  auto place = std::make_unique<SceneObject>(branch.Name());
+  BranchCopier::Place(branch, *place);
+  return place;
+}
+
+void CopyContent(const SceneObject& branch, SceneObject& place) { BranchCopier().Run(branch, place); }
 
 }  // namespace Engine

@@ -10,6 +10,11 @@ namespace Engine {
 // stands outside the tree, so it can be set up before anything in it is created.
 std::unique_ptr<SceneObject> Copy(const SceneObject& branch);
 
+// The same in two steps, for what may never be needed: an object with the branch's name and placement, and
+// later all that the branch has. Until then the object has to be inactive.
+std::unique_ptr<SceneObject> CopyPlace(const SceneObject& branch);
+void CopyContent(const SceneObject& branch, SceneObject& place);
+
 // A copy as the parent's last child, in the original's local placement.
 inline SceneObject& Instantiate(const SceneObject& branch, SceneObject& parent) {
   return parent.Adopt(Copy(branch));

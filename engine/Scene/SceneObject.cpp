@@ -42,6 +42,10 @@ void SceneObject::SetActive(bool isActive) {
   if (_parent) _parent->AnnounceChildren();
 }
 
+void SceneObject::SetAsleep(bool isAsleep) {
+  if (std::exchange(_isAsleep, isAsleep) != isAsleep) UpdateActivity();
+}
+
 void SceneObject::SetStill(bool isStill) {
   if (std::exchange(_isStill, isStill) != isStill) UpdateStillness();
 }
@@ -170,7 +174,7 @@ void SceneObject::UpdateStillness() {
 }
 
 void SceneObject::UpdateActivity() {
-  const bool isActiveInTree = _isActive && !_isLeaving && _parent && _parent->_isActiveInTree;
+  const bool isActiveInTree = WantsToBeActive() && _parent && _parent->_isActiveInTree;
   if (isActiveInTree == _isActiveInTree) return;
   _parent ? World::Current().NoteChangeBelow(*_parent) : World::Current().NoteChange();
   // All flags first, so that whoever is called finds the whole branch in its new state.
@@ -189,7 +193,7 @@ void SceneObject::MarkActivity(bool isActiveInTree, std::vector<Component*>& aff
   _isActiveInTree = isActiveInTree;
   for (const std::unique_ptr<Component>& component : _components) affected.push_back(component.get());
   for (const std::unique_ptr<SceneObject>& child : _children) {
-    if (child->_isActive && !child->_isLeaving) child->MarkActivity(isActiveInTree, affected);
+    if (child->WantsToBeActive()) child->MarkActivity(isActiveInTree, affected);
   }
 }
 

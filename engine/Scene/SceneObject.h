@@ -29,6 +29,9 @@ class SceneObject final : public Mortal {
   bool IsActiveInTree() const { return _isActiveInTree; }
   // Its components, and those below, hear of it inside the call.
   void SetActive(bool isActive);
+  // Asleep, it is as inactive as if it were switched off, but keeps its place in the group around it.
+  bool IsAsleep() const { return _isAsleep; }
+  void SetAsleep(bool isAsleep);
   // While it is still, nothing in the branch steps or plays a clip. Calls, routines and tweens go on.
   void SetStill(bool isStill);
   // Holds for a root only: the loading of another scene leaves it alone.
@@ -86,6 +89,7 @@ class SceneObject final : public Mortal {
   std::unique_ptr<SceneObject> LeaveParent();
   void Remove(Component& component);
   void UpdateStillness();
+  bool WantsToBeActive() const { return _isActive && !_isAsleep && !_isLeaving; }
   void UpdateActivity();
   void MarkActivity(bool isActiveInTree, std::vector<Component*>& affected);
   void MarkLeaving(std::vector<Component*>& affected);
@@ -100,6 +104,7 @@ class SceneObject final : public Mortal {
   SceneObject* _parent = nullptr;
   std::string _name;
   bool _isActive = true;
+  bool _isAsleep = false;
   bool _isActiveInTree = false;
   bool _isStill = false;
   bool _isStillInTree = false;

@@ -59,6 +59,13 @@ Vector2 Transform::ToLocal(Vector2 worldPoint) const {
   return inverse ? inverse->Point(worldPoint) : Vector2{};
 }
 
+Matrix Transform::Within(const Transform& above) const {
+  Matrix place;
+  for (const Transform* next = this; next && next != &above; next = next->_parent)
+    place = Matrix{next->_right, next->_up, next->Position()} * place;
+  return place;
+}
+
 std::array<Vector2, 4> Transform::WorldCorners() const {
   return {ToWorld(_area.Min), ToWorld({_area.Min.X, _area.Max.Y}), ToWorld(_area.Max),
           ToWorld({_area.Max.X, _area.Min.Y})};

@@ -58,6 +58,10 @@ class Transform {
   // The rectangle around the pivot.
   const Rect& Area() const { return _area; }
 
+  // Where its plane lies in that of one above it. Neither the looks nor what stands above both count, so it
+  // holds for a screen that springs open from no size.
+  Matrix Within(const Transform& above) const;
+
   // Always up to date, and computed only when asked for after a move.
   const Matrix& World() const {
     if (_hasMoved) ComputeWorld();

@@ -97,9 +97,11 @@ void TextMesh::Draw(DrawList& list, float opacity) const {
     Repaint();
   }
 
-  const bool isWhole = list.ShowsWhole(_reach);
+  const Visibility visibility = list.VisibilityOf(_reach);
+  const bool isWhole = visibility == Visibility::Whole;
   const Quad* first = _quads.data();
   for (const Run& run : _runs) {
+    if (visibility == Visibility::None) break;
     const Material material{run.Page, Shading::Glyphs};
     isWhole ? list.AddShown(material, {first, run.QuadCount}, placement)
             : list.Add(material, {first, run.QuadCount});

@@ -6,8 +6,8 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
-#include "engine/Tweens/Tweens.h"
 #include "game/Util/SafeConvert.h"
+#include "game/Util/ScrollRectExtensions.h"
 
 using namespace Engine;
 
@@ -71,17 +71,8 @@ void ScrollRectOffset::Fields(FieldList& f) {
 }
 
 void ScrollCenterContent::CenterContent(std::string_view childName) {
-  const Ref<SceneObject> item = FindChild(*ScrollRect->Content(), childName);
-  const Rect content = ScrollRect->Content()->transform().Area();
-  const float viewWidth = ScrollRect->transform().Size().X;
-  if (!item || content.Width() <= viewWidth) return;
-
-  const float center = item->transform().Position().X + item->transform().Area().Center().X - content.Min.X;
-  const float share = std::clamp((center - viewWidth / 2) / (content.Width() - viewWidth), 0.0f, 1.0f);
-  Tweens::Kill(*this);
-  TweenValue(*this, ScrollRect->NormalizedPosition().X, share, 0.5f, [view = ScrollRect](double x) {
-    view->SetNormalizedPosition({static_cast<float>(x), view->NormalizedPosition().Y});
-  }).WithEase(Ease::InOutCubic);
+  if (const Ref<SceneObject> item = FindChild(*ScrollRect->Content(), childName))
+    ScrollRectExtensions::ScrollXTo(ScrollRect, item, 0.5f);
 }
 
 void ScrollCenterContent::Fields(FieldList& f) {

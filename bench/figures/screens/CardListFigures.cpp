@@ -1,6 +1,7 @@
 #include <optional>
 
 #include "bench/figures/Figure.h"
+#include "bench/figures/screens/ScreenTrial.h"
 #include "bench/samples/CardCollection.h"
 #include "bench/samples/Sandbox.h"
 #include "engine/Platform/HeadlessPlatform.h"
@@ -48,6 +49,17 @@ double MeasureSecondOpening() {
   return MedianFrames([&] { stage.Open(); }, [&] { stage.Close(); });
 }
 
+// Plain lists over the late game's floor.
+constexpr std::string_view Collection = "CardCollection";
+void MakeCollection() { CardCollection::Make(); }
+const ScreenTrial Album{MakeCollection, Collection, {.Number = CardCount}};
+const ScreenTrial Ranking{MakeCollection, Collection, {.Number = 3000}};
+
+const FigureRegistration OpenAlbum({"screens", "list-open", 1.1, [] { return Album.OpenOverClosed(); }});
+const FigureRegistration OpenRanking({"screens", "long-list-open", 1.1,
+                                      [] { return Ranking.OpenOverClosed(); }});
+const FigureRegistration FirstRanking({"screens", "long-list-first-opening", 3,
+                                       [] { return Ranking.FirstOpening(); }});
 const FigureRegistration First({"screens", "list-first-opening", 3, MeasureFirstOpening});
 const FigureRegistration Second({"screens", "list-second-opening", 1, MeasureSecondOpening});
 

@@ -18,15 +18,6 @@ const ComponentRegistration<ScrollTabButton> RegisteredScrollTabButton;
 
 constexpr float SlideSeconds = 0.25f;
 
-// Not through the world: a screen that is just opening has no size there.
-Vector2 PlaceWithin(const SceneObject& branch, const SceneObject& object) {
-  Vector2 place;
-  for (const SceneObject* next = &object; next && next != &branch; next = next->Parent().Get()) {
-    place = place * next->transform().Scale() + next->transform().Position();
-  }
-  return place;
-}
-
 }  // namespace
 
 void ScrollTabButton::Initialize(std::string_view id) {
@@ -93,7 +84,10 @@ void ScrollTabController::OnScrollChanged() {
 }
 
 void ScrollTabController::Highlight(const ScrollTabButton& tab, bool instant) {
-  const Vector2 place = PlaceWithin(Object(), tab.Object()) - PlaceWithin(Object(), *_selectImage->Parent());
+  const auto placeOf = [this](const SceneObject& object) {
+    return object.transform().Within(transform()).Origin;
+  };
+  const Vector2 place = placeOf(tab.Object()) - placeOf(*_selectImage->Parent());
   _slide.Kill();
   _selectImage->transform().SetSize(tab.transform().Size());
   if (instant) return _selectImage->transform().SetPosition(place);

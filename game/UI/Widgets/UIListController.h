@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/Scene/Registration.h"
@@ -10,39 +10,34 @@
 namespace Tovra {
 
 // Keeps one display item T, a copy of its template, for each data item V. Those that are there are used
-// again.
+// again. Below a scroll view only those near the view are made, filled and awake.
 template <class T, class V>
 class UIListController : public ListRoot {
  public:
-  // In their order, inactive ones included. Good until the next refresh.
+  // As of the last refresh. They are kept for the items that are filled later.
+  const std::vector<V>& DataItems() const { return _dataItems; }
+  // That of a data item, filled even if nobody has seen it yet. None once it has been destroyed.
+  Engine::Ref<T> DisplayItem(std::size_t index) {
+    const Engine::Ref<Engine::SceneObject> object = ReadyItem(index);
+    return object ? Engine::FindOn<T>(*object) : nullptr;
+  }
+  // In their order, inactive ones included. It fills them all, so a long list is rather asked for one item or
+  // for its data. Good until the next refresh.
   const std::vector<Engine::Ref<T>>& CurrentDisplayItems() {
-    if (!_displayItems) _displayItems = Engine::FindAllBelow<T>(ListRootObject(), Engine::Among::All);
-    return *_displayItems;
+    _displayItems.clear();
+    for (std::size_t index = 0; index < ItemCount(); index++) _displayItems.push_back(DisplayItem(index));
+    return _displayItems;
   }
 
   virtual void Refresh() {
-    const std::vector<V> data = GetDataItems();
-    if (_listItemPrefab) PutTemplateAside(_listItemPrefab->Object());
-    _displayItems.reset();
-    std::vector<Engine::Ref<T>> items = CurrentDisplayItems();
-    const std::size_t surplus = items.size() > data.size() ? items.size() - data.size() : 0;
-    for (std::size_t index = 0; index < surplus; index++) Remove(items[index]);
-    items.erase(items.begin(), items.begin() + static_cast<std::ptrdiff_t>(surplus));
-    while (items.size() < data.size()) items.emplace_back(AddDisplayItem());
-    _displayItems = items;
-
-    for (std::size_t index = 0; index < data.size(); index++) {
-      if (!items[index]) continue;
-      items[index]->Object().SetActive(true);
-      RefreshDisplayItem(*items[index], data[index]);
-    }
+    _dataItems = GetDataItems();
+    PutTemplateAside();
+    TakeOverItems();
+    RenewItems(_dataItems.size());
     PostRefresh();
   }
 
-  void DestroyDisplayItems() {
-    for (const Engine::Ref<T>& item : std::vector(CurrentDisplayItems())) Remove(item);
-    _displayItems.reset();
-  }
+  void DestroyDisplayItems() { RemoveItems(ItemCount()); }
 
   void Fields(Engine::FieldList& f) {
     ListRoot::Fields(f);
@@ -52,21 +47,25 @@ class UIListController : public ListRoot {
  protected:
   virtual std::vector<V> GetDataItems() = 0;
   virtual void RefreshDisplayItem(T& displayItem, const V& dataItem) = 0;
-  virtual T& AddDisplayItem() {
-    _displayItems.reset();
-    return *Engine::FindOn<T>(AddCopy(_listItemPrefab->Object()));
-  }
 
  private:
-  void Remove(Engine::Ref<T> item) {
-    if (!item) return;
-    if (item != _listItemPrefab) return item->Object().Destroy();
-    item->Object().SetActive(false);
-    item->Object().SetParent(ListRootObject().Parent());
+  Engine::Ref<Engine::SceneObject> ItemTemplate() const final {
+    return _listItemPrefab ? &_listItemPrefab->Object() : nullptr;
+  }
+  void FillItem(std::size_t index) final {
+    if (const Engine::Ref<T> item = DisplayItem(index)) RefreshDisplayItem(*item, _dataItems[index]);
+  }
+  // Those that the layout has placed below the root.
+  void TakeOverItems() {
+    if (std::exchange(_hasTakenOver, true)) return;
+    for (const Engine::Ref<T>& item : Engine::FindAllBelow<T>(ListRootObject(), Engine::Among::All))
+      AddMadeItem(item->Object());
   }
 
   Engine::Ref<T> _listItemPrefab;
-  std::optional<std::vector<Engine::Ref<T>>> _displayItems;
+  std::vector<V> _dataItems;
+  std::vector<Engine::Ref<T>> _displayItems;
+  bool _hasTakenOver = false;
 };
 
 // A list with a fixed number of slots. An empty slot has a V that is made from nothing.

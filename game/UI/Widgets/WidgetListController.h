@@ -13,6 +13,7 @@ class WidgetListController : public UIListController<WIDGET, std::shared_ptr<MOD
  public:
   using Models = std::vector<std::shared_ptr<MODEL>>;
 
+  // Both find widgets that nobody has seen yet, too.
   template <class Predicate>
   std::vector<Engine::Ref<WIDGET>> FindWidgets(Predicate&& predicate) {
     std::vector<Engine::Ref<WIDGET>> found;
@@ -23,7 +24,8 @@ class WidgetListController : public UIListController<WIDGET, std::shared_ptr<MOD
   }
   template <class Predicate>
   Engine::Ref<WIDGET> FindWidget(Predicate&& predicate) {
-    for (const Engine::Ref<WIDGET>& widget : this->CurrentDisplayItems()) {
+    for (std::size_t index = 0; index < this->ItemCount(); index++) {
+      const Engine::Ref<WIDGET> widget = this->DisplayItem(index);
       if (widget && predicate(*widget)) return widget;
     }
     return nullptr;
@@ -32,10 +34,21 @@ class WidgetListController : public UIListController<WIDGET, std::shared_ptr<MOD
   // For the next refresh.
   void SetModels(Models models) { _models = std::move(models); }
   virtual void RefreshCurrentWidgets() {
-    ForEachWidget([](WIDGET& widget) { widget.RefreshInstantly(); });
+    for (std::size_t index = 0; index < this->ItemCount(); index++) {
+      if (!this->IsAwake(index)) {
+        this->FillWhenSeen(index);
+      } else if (const Engine::Ref<WIDGET> widget = this->DisplayItem(index)) {
+        widget->RefreshInstantly();
+      }
+    }
   }
+  // Those that are away from the view stand still.
   void Tick(float deltaTime) {
-    ForEachWidget([&](WIDGET& widget) { widget.Tick(deltaTime); });
+    // By index, because a widget may have its list refreshed.
+    for (std::size_t index = 0; index < this->ItemCount(); index++) {
+      if (!this->IsAwake(index)) continue;
+      if (const Engine::Ref<WIDGET> widget = this->DisplayItem(index)) widget->Tick(deltaTime);
+    }
   }
 
  protected:
@@ -51,14 +64,6 @@ class WidgetListController : public UIListController<WIDGET, std::shared_ptr<MOD
   }
 
  private:
-  // By index, because a widget may have its list refreshed.
-  template <class Visit>
-  void ForEachWidget(Visit&& visit) {
-    for (std::size_t index = 0; index < this->CurrentDisplayItems().size(); index++) {
-      if (const Engine::Ref<WIDGET> widget = this->CurrentDisplayItems()[index]) visit(*widget);
-    }
-  }
-
   Models _models;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/Drawing/Canvas.h"
 #include "engine/Drawing/DrawOrder.h"
+#include "engine/Drawing/FadeGroup.h"
 #include "engine/Drawing/View.h"
 #include "engine/Interface/Image.h"
 #include "tests/support/StageTest.h"
@@ -83,6 +84,30 @@ TEST_F(DrawOrderTest, MasksAndFadesHoldForTheirBranchAlone) {
   EXPECT_EQ(quads[2][0].paint.Tint.A, 255);
   EXPECT_EQ(HitsFromBelow(), "abc");
   EXPECT_EQ(HitsFromBelow({-25, 0}), "bcd");
+}
+
+TEST_F(DrawOrderTest, OnlyWhatLiesWhollyBehindAnOpaquePictureIsLeftOut) {
+  BuildSquares(
+      "<Object name='Order'>[a]</Object><FadeGroup name='Fade'><Image name='Paper' sprite='White' "
+      "size='300'><with><Cover rim='50'/></with>[b]</Image></FadeGroup>[c]");
+  const auto drawn = [this] {
+    RunFrames();
+    return application.Drawing().Quads().size();
+  };
+  EXPECT_EQ(drawn(), 3u);
+  Transform& paper = Object("Paper").transform();
+  paper.SetPosition({60, 0});
+  EXPECT_EQ(drawn(), 4u);
+  paper.SetPosition({40, 0});
+  EXPECT_EQ(drawn(), 3u);
+  paper.SetRotation(10);
+  EXPECT_EQ(drawn(), 4u);
+  paper.SetRotation(0);
+  Get<FadeGroup>("Fade").SetAlpha(0.5f);
+  EXPECT_EQ(drawn(), 4u);
+  Get<FadeGroup>("Fade").SetAlpha(1);
+  Object("Order").SetAsLastSibling();
+  EXPECT_EQ(drawn(), 4u);
 }
 
 TEST_F(DrawOrderTest, AScreenCanvasStaysOnTheScreenWhenTheCameraMovesAndTheWindowGrows) {

@@ -57,10 +57,10 @@ void PopupManagerListItem::Refresh() {
   _managerCostLabel->SetText(NumberFormat::LetterSuffix(_cashPrice, 1));
   _cratesButton->SetActive(Screens::Exists(StoreName()));
   ShowState(CurrentState());
-  FollowState();
+  Step();
 }
 
-void PopupManagerListItem::FollowState() {
+void PopupManagerListItem::Step() {
   if (const State state = CurrentState(); state != _shownState) ShowState(state);
   if (_shownState == State::Purchase) {
     const bool canAfford = countryState()->HasCash(_cashPrice);
@@ -73,8 +73,6 @@ void PopupManagerListItem::FollowState() {
       _cooldownSkipCost->SetText(std::to_string(ShiftPurchases::SkipPrice(*Manager)));
   }
 }
-
-void PopupManagerListItem::SetInSight(bool isInSight) { _managerInfo->Object().SetActive(isInSight); }
 
 void PopupManagerListItem::Assign() {
   ManagerHiring::IsForSale(*Manager) ? Purchase() : PopupManagers::Instance()->Choose(Manager);

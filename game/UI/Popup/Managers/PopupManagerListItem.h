@@ -16,10 +16,6 @@ class TransformToggle;
 class PopupManagerListItem final : public BaseComponent {
  public:
   void Refresh();
-  // Cheap enough for every frame: it catches up with time and cash.
-  void FollowState();
-  // Out of sight, it is an empty panel that costs a frame nothing.
-  void SetInSight(bool isInSight);
 
   void Assign();
   void Purchase();
@@ -27,6 +23,8 @@ class PopupManagerListItem final : public BaseComponent {
   void SeeManagerPopup();
   void ShowStoreManagerCrates();
 
+  // Catches up with time and cash.
+  void Step() override;
   void Fields(Engine::FieldList& f);
 
   Engine::Ptr<ManagerLocationState> Manager;

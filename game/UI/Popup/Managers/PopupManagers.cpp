@@ -6,7 +6,6 @@
 #include "engine/Arranging/LayoutPass.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
-#include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -21,6 +20,7 @@
 #include "game/UI/Popup/Managers/ShiftPurchases.h"
 #include "game/UI/Popup/TooltipComponent.h"
 #include "game/Util/SafeConvert.h"
+#include "game/Util/ScrollRectExtensions.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -32,8 +32,6 @@ const ComponentRegistration<PopupManagers> RegisteredPopupManagers;
 
 constexpr std::string_view Store = "PopupStore";
 constexpr float ShortestScroll = 0.05f;
-// Half a card, and as far as a fling carries it in a frame.
-constexpr float SightMargin = 340;
 
 void SayCashIsShort() { Say("need-more-cash", "Need more cash!"); }
 
@@ -54,30 +52,24 @@ void PopupManagers::ShowForRole(ManagerRoles role, std::string plotGroupId,
   PlotGroupId = std::move(plotGroupId);
   Show();
 
-  const auto& cards = _managersList->CurrentDisplayItems();
-  const auto target = std::ranges::find_if(cards, [&](const auto& card) {
-    return targetManager && card->Manager->ManagerKey == targetManager->ManagerKey;
+  const auto& managers = _managersList->DataItems();
+  const auto target = std::ranges::find_if(managers, [&](const auto& manager) {
+    return targetManager && manager->ManagerKey == targetManager->ManagerKey;
   });
-  const int position = target == cards.end() ? 0 : static_cast<int>(target - cards.begin());
-  const float seconds = position > 0 ? static_cast<float>(position) / static_cast<float>(cards.size()) : 0;
+  const int position = target == managers.end() ? 0 : static_cast<int>(target - managers.begin());
+  const float seconds = position > 0 ? static_cast<float>(position) / static_cast<float>(managers.size()) : 0;
   AfterLayout(Showing(), [=, this] { ScrollToManager(position, seconds); });
 }
 
 void PopupManagers::ScrollToManager(int managerPosition, float scrollTime) {
   const Ref<SceneObject> content = _scrollView->Content();
   if (!IsVisible() || managerPosition < 0 || managerPosition >= content->ChildCount()) return;
-  const auto width = [](const SceneObject& object) { return object.transform().Area().Size().X; };
-  const float hidden = width(*content) - width(_scrollView->Object());
-  const float way = width(content->Child(managerPosition)) * static_cast<float>(managerPosition);
-  const auto scroll = [this](double share) {
-    _scrollView->SetNormalizedPosition({static_cast<float>(share), 0});
-  };
-  _scrolling.Kill();
-  scroll(0);
-  if (!(hidden > 0 && way > 0)) return;
-  _scrolling = TweenValue(Showing(), 0, std::min(way / hidden, 1.0f),
-                          scrollTime > 0 ? scrollTime : ShortestScroll, scroll)
-                   .WithEase(Ease::InOutCubic);
+  const float way =
+      content->Child(managerPosition).transform().Size().X * static_cast<float>(managerPosition);
+  const float share = ScrollRectExtensions::NormalizeScrollDistance(*_scrollView, Axis::Horizontal, way);
+  _scrollView->SetNormalizedPosition({0, 0});
+  ScrollRectExtensions::ScrollTo(_scrollView, Axis::Horizontal, std::min(share, 1.0f),
+                                 scrollTime > 0 ? scrollTime : ShortestScroll);
 }
 
 void PopupManagers::Choose(Ptr<ManagerLocationState> manager) {
@@ -144,7 +136,6 @@ void PopupManagers::OnBeforeShow() {
 
 void PopupManagers::StepWhileVisible() {
   if (std::exchange(_areCardsStale, false)) _managersList->Refresh();
-  FollowCardsInSight();
   if (ManagerPendingConfirm) Post().IsWorking() ? ShowShiftLeft() : OnConfirmHireCancel();
 }
 
@@ -179,17 +170,6 @@ void PopupManagers::ChargeAndHire(const Ptr<ManagerLocationState>& manager) {
     SoundManager::Play("Skip-Cooldown");
     HireManager(manager, true);
   });
-}
-
-void PopupManagers::FollowCardsInSight() {
-  const Rect& view = _scrollView->transform().Area();
-  const float scrolled = _scrollView->Content()->transform().Position().X;
-  for (const auto& card : _managersList->CurrentDisplayItems()) {
-    const float x = scrolled + card->transform().Position().X;
-    const bool isInSight = x > view.Min.X - SightMargin && x < view.Max.X + SightMargin;
-    card->SetInSight(isInSight);
-    if (isInSight) card->FollowState();
-  }
 }
 
 void PopupManagers::ShowShiftLeft() {

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/Tweens/Tween.h"
 #include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/UI/Popup/BasePopup.h"
 
@@ -52,7 +51,6 @@ class PopupManagers final : public BasePopup<PopupManagers> {
  private:
   bool CanHire(const Engine::Ptr<ManagerLocationState>& manager) const;
   void ChargeAndHire(const Engine::Ptr<ManagerLocationState>& manager);
-  void FollowCardsInSight();
   void ShowShiftLeft();
 
   Engine::Ref<Engine::Label> _titleLabel, _confirmHireLabel;
@@ -60,7 +58,6 @@ class PopupManagers final : public BasePopup<PopupManagers> {
   Engine::Ref<Engine::ScrollView> _scrollView;
   Engine::Ref<Engine::SceneObject> _confirmHireRoot, _cratesButton;
   Engine::Ref<TooltipComponent> _growRoomInfoTooltip, _bottlingInfoTooltip, _dispensaryInfoTooltip;
-  Engine::Tween _scrolling;
   double _shownSeconds = -1;
   bool _areCardsStale = false;
 };

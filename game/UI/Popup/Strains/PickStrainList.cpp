@@ -19,19 +19,8 @@ namespace Tovra {
 
 const ComponentRegistrations<PickStrainListItem, PickStrainList> RegisteredPickStrainListItem;
 
-void PickStrainListItem::SetChoice(const StrainChoice& choice) {
+void PickStrainListItem::Show(const StrainChoice& choice) {
   _choice = choice;
-  _isStale = true;
-}
-
-void PickStrainListItem::SetIsNearView(bool isNear) {
-  if (isNear && _isStale) Refresh();
-  _face->SetActive(isNear);
-}
-
-void PickStrainListItem::Refresh() {
-  if (!Strain()) return;
-  _isStale = false;
   _card->strainSetting = Strain();
   _card->Refresh();
   _offer->SetActive(IsUnlocked());
@@ -55,7 +44,6 @@ void PickStrainListItem::CardClicked() {
 }
 
 void PickStrainListItem::Fields(FieldList& f) {
-  f("ItemFace", _face);
   f("Offer", _offer);
   f("StrainUI", _card);
   f("ProfitLabel", _profitLabel);
@@ -76,14 +64,6 @@ void PickStrainList::Show(std::vector<StrainChoice> choices) {
   Object().SetActive(!_choices.empty());
   OptionalParts::SetActive(_banner, !_choices.empty());
   Refresh();
-}
-
-void PickStrainList::ShowFacesBetween(float bottom, float top) {
-  for (const Ref<PickStrainListItem>& item : CurrentDisplayItems()) {
-    const Transform& place = item->transform();
-    const float y = transform().Position().Y + place.Position().Y;
-    item->SetIsNearView(y + place.Area().Max.Y >= bottom && y + place.Area().Min.Y <= top);
-  }
 }
 
 void PickStrainList::Fields(FieldList& f) {

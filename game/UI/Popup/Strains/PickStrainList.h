@@ -7,14 +7,12 @@ namespace Tovra {
 
 class StrainInfoComponent;
 
-// One strain on offer. Its face is filled and shown only while it is near the view.
+// One strain on offer.
 class PickStrainListItem final : public BaseComponent {
  public:
   const Engine::Ptr<StrainSetting>& Strain() const { return _choice.Strain; }
 
-  void SetChoice(const StrainChoice& choice);
-  void SetIsNearView(bool isNear);
-  void Refresh();
+  void Show(const StrainChoice& choice);
 
   void Clicked();
   void CardClicked();
@@ -24,27 +22,24 @@ class PickStrainListItem final : public BaseComponent {
  private:
   bool IsUnlocked() const;
 
-  Engine::Ref<Engine::SceneObject> _face, _offer, _selectButton, _noSeedsButton;
+  Engine::Ref<Engine::SceneObject> _offer, _selectButton, _noSeedsButton;
   Engine::Ref<StrainInfoComponent> _card;
   Engine::Ref<Engine::Label> _profitLabel;
   Engine::Ref<Engine::Image> _budIcon;
   StrainChoice _choice;
-  bool _isStale = true;
 };
 
 // One section of the picker. It is hidden, with its banner, while it is empty.
 class PickStrainList final : public UIListController<PickStrainListItem, StrainChoice> {
  public:
   void Show(std::vector<StrainChoice> choices);
-  // The heights are measured in the list's parent.
-  void ShowFacesBetween(float bottom, float top);
 
   void Fields(Engine::FieldList& f);
 
  private:
   std::vector<StrainChoice> GetDataItems() override { return _choices; }
   void RefreshDisplayItem(PickStrainListItem& item, const StrainChoice& choice) override {
-    item.SetChoice(choice);
+    item.Show(choice);
   }
 
   Engine::Ref<Engine::SceneObject> _banner;

@@ -3,7 +3,6 @@
 #include "engine/Arranging/LayoutPass.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
-#include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Gameplay/GameScene.h"
@@ -14,19 +13,14 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/UI/Popup/Strains/PickStrainList.h"
+#include "game/Util/ScrollRectExtensions.h"
 #include "game/Util/Strings.h"
 
 using namespace Engine;
 
 namespace Tovra {
-namespace {
 
 const ComponentRegistration<PopupPickStrainForPlot> RegisteredPopupPickStrainForPlot;
-
-// More than a fast list moves in a frame.
-constexpr float ViewMargin = 160;
-
-}  // namespace
 
 void PopupPickStrainForPlot::Open(const ScreenRequest& request) {
   const Ref<PlotComponent> plot = gameScene()->FindPlot(request.PlotIndex);
@@ -63,7 +57,6 @@ void PopupPickStrainForPlot::Refresh() {
           ? Language::Lookup("pick-strain-replacing", "Table #{0} grows {1}. Replanting is free!")
           : Language::Lookup("pick-strain-empty", "What shall grow on table #{0}?"),
       {table, SelectedPlot->strainSetting() ? SelectedPlot->strainSetting()->Name : ""}));
-  AfterLayout(Showing(), [this] { ShowFacesNearView(); });
 }
 
 void PopupPickStrainForPlot::OnStrainSelected(Ptr<StrainSetting> strain) {
@@ -85,7 +78,6 @@ void PopupPickStrainForPlot::ToggleSort() {
 void PopupPickStrainForPlot::OnBeforeShow() {
   // The details of a card open over the list, and may change it.
   GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const std::string&, int) { _isStale = true; });
-  _view->OnValueChanged.Subscribe(Showing(), [this](Vector2) { ShowFacesNearView(); });
   AfterLayout(Showing(), [this] { ScrollToStart(); });
   Refresh();
 }
@@ -109,24 +101,13 @@ void PopupPickStrainForPlot::Fields(FieldList& f) {
 }
 
 void PopupPickStrainForPlot::ScrollToStart() {
-  const auto scrollTo = [this](double y) { _view->SetNormalizedPosition({0, static_cast<float>(y)}); };
   const bool isFirstPlanting = !TutorialGates::HasCompletedTutorial() && SelectedPlot &&
                                SelectedPlot->Index == 1 &&
                                gameState()->CurrentLocationId == TutorialLocationId;
-  if (!isFirstPlanting) return scrollTo(1);
   // A new player is shown how much there is to find.
-  constexpr double FarDown = 0.2;
-  scrollTo(FarDown);
-  TweenValue(Showing(), FarDown, 1, 1.5f, scrollTo).WithEase(Ease::InOutCubic);
-}
-
-// Without the world's matrices, which say nothing while the frame springs open from no size.
-void PopupPickStrainForPlot::ShowFacesNearView() {
-  const Rect& window = _view->transform().Area();
-  const float shift = _view->Content()->transform().Position().Y;
-  for (const Ref<PickStrainList>& list : {_unlockedList, _outOfSeedsList, _lockedList}) {
-    list->ShowFacesBetween(window.Min.Y - shift - ViewMargin, window.Max.Y - shift + ViewMargin);
-  }
+  constexpr float FarDown = 0.2f;
+  _view->SetNormalizedPosition({0, isFirstPlanting ? FarDown : 1});
+  if (isFirstPlanting) ScrollRectExtensions::ScrollTo(_view, Axis::Vertical, 1, 1.5f);
 }
 
 }  // namespace Tovra

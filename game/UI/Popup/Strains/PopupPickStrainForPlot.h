@@ -38,7 +38,6 @@ class PopupPickStrainForPlot final : public BasePopup<PopupPickStrainForPlot> {
 
  private:
   void ScrollToStart();
-  void ShowFacesNearView();
 
   Engine::Ref<Engine::ScrollView> _view;
   Engine::Ref<PickStrainList> _unlockedList, _outOfSeedsList, _lockedList;

@@ -179,7 +179,7 @@ void PopupStrainDetails::RefreshPlaces(const Ptr<StrainState>& strain) {
   _plantedSeedsRoot->SetActive(!isEvent);
   if (isEvent) return _productionRows->ShowFor(strain);
   _plantedSeedsList->ShowFor(strain);
-  _noPlantedSeedsRoot->SetActive(_plantedSeedsList->CurrentDisplayItems().empty());
+  _noPlantedSeedsRoot->SetActive(_plantedSeedsList->DataItems().empty());
 }
 
 }  // namespace Tovra

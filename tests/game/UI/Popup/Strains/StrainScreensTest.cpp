@@ -125,7 +125,8 @@ TEST_F(StrainScreensTest, ReplantingGoesAsFarAsTheSeedsAndAnUpgradeBringsMore) {
 
 TEST_F(StrainScreensTest, CardsAreFilledAsTheyAreScrolledToAndTheListOpensAtItsTop) {
   const auto showsLast = [] {
-    const auto items = FindAllBelow<PickStrainListItem>(PopupPickStrainForPlot::Instance()->Object());
+    const auto items =
+        FindAllBelow<PickStrainListItem>(PopupPickStrainForPlot::Instance()->Object(), Among::All);
     const Ref<SceneObject> name = FindNamed(items.back()->Object(), "Name");
     return name && FindOn<Label>(*name)->Text() == items.back()->Strain()->Name;
   };
