@@ -4,6 +4,7 @@ namespace Engine {
 
 class Animator;
 class Arguments;
+class AtlasPage;
 class Button;
 class Camera;
 class Canvas;

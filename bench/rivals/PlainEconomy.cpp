@@ -146,7 +146,7 @@ double Multiplier(const GrowLocationState& location) {
          (1.0 + static_cast<float>(friends * defaults.FriendProfitBoost) / 100) *
          (Game().HasPurchasedPermanentProfitMult ? 2 : 1) * skills *
          GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(country) * std::max(1.0, boosts) *
-         (hasAdBoost ? defaults.AdViewMultiplierBoost() : 1);
+         (hasAdBoost ? defaults.AdViewMultiplierBoost(false) : 1);
 }
 
 }  // namespace

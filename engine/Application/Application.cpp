@@ -73,6 +73,7 @@ bool Application::RunFrame() {
     Guarded("an event of the system", [&] { OnAppEvent.Raise(event); });
   }
   services.workers.Deliver();
+  services.sprites.Advance();
   services.eventSystem.Run();
 
   steps.StartWaiting();

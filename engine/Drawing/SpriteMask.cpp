@@ -25,7 +25,7 @@ void SpriteMask::Apply(DrawState& state) const {
 
 void SpriteMask::Fields(FieldList& f) {
   f("sprite", sprite);
-  f("frame", Frame);
+  f("frame", Frame, FieldOption::MayBeAbsent);
   f("inverted", Inverted);
 }
 

@@ -28,6 +28,8 @@ class Picture {
   std::string ToPng() const;
 
   void FlipVertically();
+  // For the graphics card: otherwise filtering would mix the colour of transparent pixels into every edge.
+  void Premultiply();
 
  private:
   std::size_t Index(int x, int y) const { return static_cast<std::size_t>(y) * _size.Width + x; }

@@ -74,23 +74,30 @@ void Renderer::Draw(const DrawList& list, PixelSize screen) {
   glViewport(0, 0, screen.Width, screen.Height);
   glClear(GL_COLOR_BUFFER_BIT);
   glBufferData(GL_ARRAY_BUFFER, list.PaddedQuads().size_bytes(), list.PaddedQuads().data(), GL_STREAM_DRAW);
-  _sprites.SetView(list.View());
-  _glyphs.SetView(list.View());
+  if (_view != list.View()) {
+    _view = list.View();
+    _sprites.SetView(_view);
+    _glyphs.SetView(_view);
+  }
+  const Batch* before = nullptr;
   for (const Batch& batch : list.Batches()) {
-    UseProgram(list, batch);
-    batch.material.texture->Bind();
+    Prepare(list, batch, std::exchange(before, &batch));
     DrawQuads(batch.FirstQuad, batch.QuadCount);
   }
 }
 
-void Renderer::UseProgram(const DrawList& list, const Batch& batch) const {
-  const Shading shading = batch.material.shading;
+void Renderer::Prepare(const DrawList& list, const Batch& batch, const Batch* before) const {
+  const auto& [texture, shading] = batch.material;
+  const bool isGlyphs = shading == Shading::Glyphs;
   if (batch.Mask) {
-    (shading == Shading::Glyphs ? _maskedGlyphs : _maskedSprites).Use(list.View(), list.Masks()[*batch.Mask]);
-  } else {
-    (shading == Shading::Glyphs ? _glyphs : _sprites).Use();
+    (isGlyphs ? _maskedGlyphs : _maskedSprites).Use(list.View(), list.Masks()[*batch.Mask]);
+  } else if (!before || before->Mask || isGlyphs != (before->material.shading == Shading::Glyphs)) {
+    (isGlyphs ? _glyphs : _sprites).Use();
   }
-  (shading == Shading::Opaque ? glDisable : glEnable)(GL_BLEND);
+  const bool isOpaque = shading == Shading::Opaque;
+  if (!before || isOpaque != (before->material.shading == Shading::Opaque))
+    (isOpaque ? glDisable : glEnable)(GL_BLEND);
+  if (!before || texture != before->material.texture) texture->Bind();
 }
 
 }  // namespace Engine

@@ -20,12 +20,15 @@ class Renderer {
   void Draw(const DrawList& list, PixelSize screen);
 
  private:
-  void UseProgram(const DrawList& list, const Batch& batch) const;
+  // What it has in common with the batch before it is left as it is.
+  void Prepare(const DrawList& list, const Batch& batch, const Batch* before) const;
 
   ShaderProgram _sprites = ShaderProgram::ForSprites();
   ShaderProgram _glyphs = ShaderProgram::ForGlyphs();
   MaskProgram _maskedSprites{ShaderProgram::ForSprites};
   MaskProgram _maskedGlyphs{ShaderProgram::ForGlyphs};
+  // The one that both plain programs have been given.
+  Rect _view;
   unsigned _vertexBuffer = 0;
   unsigned _indexBuffer = 0;
 };

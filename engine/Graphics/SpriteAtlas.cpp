@@ -4,8 +4,7 @@
 #include <stdexcept>
 
 #include "engine/Core/Guarded.h"
-#include "engine/Graphics/PictureTexture.h"
-#include "engine/Graphics/StandInPicture.h"
+#include "engine/Graphics/AtlasPage.h"
 #include "engine/Storage/Resources.h"
 #include "engine/Storage/XmlFile.h"
 
@@ -61,42 +60,17 @@ Sprite ReadSprite(const XmlFile& file, pugi::xml_node element, Texture& page) {
           .hitMask = ReadHitMask(file, element, pixels)};
 }
 
-std::optional<Picture> LoadPicture(const Resources& resources, const std::string& name, PixelSize size) {
-  std::optional<Picture> loaded;
-  Guarded(name, [&] {
-    Picture picture = Picture::FromPng(resources.Read(name));
-    if (picture.Size() != size)
-      throw std::runtime_error("the picture is not of the size that its index gives");
-    loaded = std::move(picture);
-  });
-  return loaded;
-}
-
-// Plain rectangles must not suffer from a page that is missing.
-Picture StandInPage(PixelSize size, std::optional<PixelPoint> white) {
-  Picture picture = StandInPicture(size);
-  if (!white) return picture;
-  for (int y = std::max(white->Y - 1, 0); y < std::min(white->Y + 2, size.Height); y++) {
-    for (int x = std::max(white->X - 1, 0); x < std::min(white->X + 2, size.Width); x++) {
-      picture.At(x, y) = {255, 255, 255, 255};
-    }
-  }
-  return picture;
-}
-
-std::unique_ptr<Texture> ReadPage(const XmlFile& file, pugi::xml_node element, const Resources& resources,
-                                  Quality quality) {
-  const std::string name = AtlasFolder(quality) + element.attribute("file").value();
+std::unique_ptr<AtlasPage> ReadPage(const XmlFile& file, pugi::xml_node element, const Resources& resources,
+                                    Quality quality) {
+  std::string name = AtlasFolder(quality) + element.attribute("file").value();
   const PixelSize size = ReadPixelSize(file, element);
   std::optional<PixelPoint> white;
   if (const pugi::xml_node spot = element.child("White")) white = ReadCorner(file, spot, {1, 1}, size);
   const bool exists = Guarded("sprites", [&] {
     if (!resources.Has(name)) file.Fail(element, "there is no picture " + name);
   });
-  auto page = std::make_unique<PictureTexture>(size, [=] {
-    std::optional<Picture> picture = exists ? LoadPicture(resources, name, size) : std::nullopt;
-    return picture ? std::move(*picture) : StandInPage(size, white);
-  });
+  if (!exists) name.clear();
+  auto page = std::make_unique<AtlasPage>(resources, std::move(name), size);
   if (white) page->SetWhitePixel(*white);
   return page;
 }

@@ -23,10 +23,11 @@ class SpriteAtlas {
   // Throws when there is no such sprite.
   const Sprite& Get(std::string_view name) const;
   const StringMap<Sprite>& Sprites() const { return _sprites; }
+  const std::vector<std::unique_ptr<AtlasPage>>& Pages() const { return _pages; }
 
  private:
   std::string _name;
-  std::vector<std::unique_ptr<Texture>> _pages;
+  std::vector<std::unique_ptr<AtlasPage>> _pages;
   StringMap<Sprite> _sprites;
 };
 

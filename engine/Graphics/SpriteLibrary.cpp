@@ -4,14 +4,17 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Log.h"
+#include "engine/Graphics/AtlasPage.h"
 #include "engine/Graphics/SpriteAtlas.h"
 #include "engine/Graphics/StandInPicture.h"
+#include "engine/Platform/Platform.h"
 
 namespace Engine {
 namespace {
 
 constexpr PixelSize StandInSize{64, 64};
 constexpr std::string_view IndexEnding = ".xml";
+constexpr std::size_t PagesSideBySide = 2;
 
 Picture WhitePicture() {
   Picture picture({1, 1});
@@ -63,6 +66,8 @@ std::vector<std::string> SpriteLibrary::Names() const {
   return names;
 }
 
+bool SpriteLibrary::IsReady() const { return !_loadsAhead || MissingPages().empty(); }
+
 void SpriteLibrary::SetQuality(Quality quality) {
   if (quality == _quality) return;
   _quality = quality;
@@ -87,6 +92,31 @@ void SpriteLibrary::Unmount(const std::string& id) {
     }
   }
   _mounted.erase(entry);
+}
+
+void SpriteLibrary::LoadAhead() { _loadsAhead = Platform::Exists() && Platform::Current().HasRealClock(); }
+
+void SpriteLibrary::Advance() {
+  if (!_loadsAhead) return;
+  std::vector<AtlasPage*> missing = MissingPages();
+  const auto isLoading = [](const AtlasPage* page) { return page->IsLoading(); };
+  std::ranges::stable_partition(missing, isLoading);
+  for (AtlasPage* page : std::span(missing).first(std::min(missing.size(), PagesSideBySide))) page->Load();
+}
+
+// Those of packages first, since somebody waits for them.
+std::vector<AtlasPage*> SpriteLibrary::MissingPages() const {
+  std::vector<AtlasPage*> missing;
+  const auto add = [&missing](const Source& source) {
+    for (const auto& atlas : source.Atlases) {
+      for (const auto& page : atlas->Pages()) {
+        if (!page->IsReady()) missing.push_back(page.get());
+      }
+    }
+  };
+  for (const auto& [id, source] : _mounted) add(source);
+  add(_builtIn);
+  return missing;
 }
 
 void SpriteLibrary::Load() {

@@ -34,6 +34,8 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   const Sprite& White() const { return _white; }
   // In order.
   std::vector<std::string> Names() const;
+  // Whether all pages are there that LoadAhead has promised.
+  bool IsReady() const;
 
   // Frees the pages of the old level: a draw list that was filled before must not be drawn afterwards.
   void SetQuality(Quality quality);
@@ -42,6 +44,10 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   // Frees their pages, with the same care for draw lists. Their sprites are no longer found, and show nothing
   // to whoever still has them until they are mounted again.
   void Unmount(const std::string& id);
+  // From now on every page goes to the graphics card while frames go on, before anything draws it. Where the
+  // clock is not the real one nobody would see the wait, and most runs draw nothing.
+  void LoadAhead();
+  void Advance();
 
  private:
   struct Source {
@@ -49,6 +55,7 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
     std::vector<std::unique_ptr<SpriteAtlas>> Atlases;
   };
 
+  std::vector<AtlasPage*> MissingPages() const;
   void Load();
   void LoadSource(Source& source);
   void LoadAtlas(Source& source, const std::string& name);
@@ -58,6 +65,7 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   Source _builtIn;
   std::map<std::string, Source> _mounted;
   Quality _quality;
+  bool _loadsAhead = false;
   PictureTexture _standInPage;
   PictureTexture _whitePage;
   Sprite _standIn;

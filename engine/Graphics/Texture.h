@@ -20,9 +20,13 @@ class Texture {
   Rect Coordinates(PixelPoint corner, PixelSize size) const;
   // A white pixel amid white ones, from which plain rectangles can be drawn.
   const std::optional<PixelPoint>& WhitePixel() const { return _whitePixel; }
+  // Whether a frame can draw it without a wait.
+  virtual bool IsReady() const { return true; }
   bool IsPlainWhite() const { return _whitePixel && _size == PixelSize{1, 1}; }
 
   void SetWhitePixel(PixelPoint pixel) { _whitePixel = pixel; }
+  // Begins to make it ready, while frames go on.
+  virtual void Load() {}
   // For the renderer: makes this the texture that is drawn with, its pixels up to date.
   void Bind();
 

@@ -107,13 +107,14 @@ void Button::OnPointerUp(Pointer& pointer) {
 }
 
 void Button::Fields(FieldList& f) {
+  using enum FieldOption;
   f("click", _click);
   f("interactable", _isInteractable);
-  f("graphic", _graphic);
+  f("graphic", _graphic, MayBeAbsent);
   f("pressedSprite", _pressedSprite);
   f("disabledSprite", _disabledSprite);
   f("disabledTint", _disabledTint);
-  f("content", _content);
+  f("content", _content, MayBeAbsent);
   f("pressedOffset", _pressedOffset);
   f("pressedScale", _pressedScale);
 }

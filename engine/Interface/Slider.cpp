@@ -40,12 +40,13 @@ void Slider::OnDrag(Pointer& pointer) {
 }
 
 void Slider::Fields(FieldList& f) {
+  using enum FieldOption;
   f("minimum", _minimum);
   f("maximum", _maximum);
   f("wholeNumbers", _wholeNumbers);
   f("value", _value);
-  f("fill", _fill);
-  f("handle", _handle);
+  f("fill", _fill, MayBeAbsent);
+  f("handle", _handle, MayBeAbsent);
   f("changed", _changed);
   f("interactable", IsInteractable);
 }

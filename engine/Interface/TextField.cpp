@@ -76,7 +76,7 @@ void TextField::OnUpdateSelected() {
 void TextField::Fields(FieldList& f) {
   f("text", _text);
   f("label", _label);
-  f("placeholder", _placeholder);
+  f("placeholder", _placeholder, FieldOption::MayBeAbsent);
   f("submit", _submit);
   f("maxLength", MaxLength);
 }

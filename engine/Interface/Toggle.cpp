@@ -18,10 +18,11 @@ void Toggle::SetOnWithoutNotifying(bool isOn) {
 }
 
 void Toggle::Fields(FieldList& f) {
+  using enum FieldOption;
   Button::Fields(f);
   f("isOn", _isOn);
-  f("on", _on);
-  f("off", _off);
+  f("on", _on, MayBeAbsent);
+  f("off", _off, MayBeAbsent);
   f("changed", _changed);
 }
 

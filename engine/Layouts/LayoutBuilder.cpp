@@ -30,6 +30,15 @@ void KeepId(const LayoutElement& element, const LayoutScope::Named& named) {
   }
 }
 
+// Once everything is filled in: any element may bind itself to those above it.
+void CheckBindings(const LayoutElement& element, Component& component) {
+  const ComponentClass::Registration& registration = component.Class().registration;
+  for (const std::string& key : registration.Table().Unbound(registration.Record(component))) {
+    Log::Write(Log::Level::Error,
+               element.Place()() + ": nothing is bound to " + component.Class().Name + "'s " + key);
+  }
+}
+
 std::optional<std::string> GivenName(const LayoutElement& element) {
   const std::optional<std::string> id = element.Find("id");
   return id ? id : element.Find("bind");
@@ -47,7 +56,8 @@ LayoutBuilder::~LayoutBuilder() = default;
 
 float LayoutBuilder::Progress() const {
   if (IsDone()) return 1;
-  if (_tasks.empty()) return 0.5f + 0.5f * static_cast<float>(_filled) / static_cast<float>(_fillings.size());
+  if (_tasks.empty())
+    return 0.5f + 0.25f * static_cast<float>(_filled + _checked) / static_cast<float>(_fillings.size());
   float left = 0;
   for (const Task& task : _tasks) left += task.Share;
   return std::max(0.5f * (1 - left), 0.0f);
@@ -62,6 +72,10 @@ void LayoutBuilder::Advance(int elements) {
   for (; elements > 0 && _filled < _fillings.size(); elements--) {
     const Filling& filling = _fillings[_filled++];
     FieldFiller(filling.Element, *filling.Object, filling.component).Fill(filling.Fragment);
+  }
+  for (; elements > 0 && _checked < _fillings.size(); elements--) {
+    const Filling& filling = _fillings[_checked++];
+    if (filling.component) CheckBindings(filling.Element, *filling.component);
   }
 }
 

@@ -16,7 +16,7 @@ class LayoutBuilder {
   explicit LayoutBuilder(std::string_view name);
   ~LayoutBuilder();
 
-  bool IsDone() const { return _tasks.empty() && _filled == _fillings.size(); }
+  bool IsDone() const { return _tasks.empty() && _checked == _fillings.size(); }
   float Progress() const;
 
   void Advance(int elements);
@@ -49,6 +49,7 @@ class LayoutBuilder {
   std::vector<Task> _tasks;
   std::vector<Filling> _fillings;
   std::size_t _filled = 0;
+  std::size_t _checked = 0;
 };
 
 }  // namespace Engine

@@ -6,7 +6,9 @@
 #include <ctime>
 #include <thread>
 
+#include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/Picture.h"
+#include "engine/Graphics/Texture.h"
 #include "engine/Platform/SdlEventReader.h"
 
 namespace Engine {
@@ -19,6 +21,19 @@ std::chrono::nanoseconds TimeSinceBoot() {
   timespec time{};
   clock_gettime(CLOCK_BOOTTIME, &time);
   return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
+// Those that are not begin to load.
+bool AreTexturesReady(const DrawList& list) {
+  bool areReady = true;
+  const auto require = [&areReady](Texture* texture) {
+    if (!texture || texture->IsReady()) return;
+    texture->Load();
+    areReady = false;
+  };
+  for (const Batch& batch : list.Batches()) require(batch.material.texture);
+  for (const MaskShape& mask : list.Masks()) require(mask.Page);
+  return areReady;
 }
 
 }  // namespace
@@ -60,12 +75,16 @@ void WindowPlatform::SetKeyboardWanted(bool isWanted) {
 
 bool WindowPlatform::BeginFrame() {
   WaitForFrame();
+  _frameStart = RealTime();
   for (SDL_Event event; SDL_PollEvent(&event);) MakeReader().Read(event);
   return Events().BeginFrame();
 }
 
 void WindowPlatform::Present(const DrawList& list) {
-  if (!_display.IsMinimized()) _display.Present(list);
+  // Otherwise the picture before it stays, so that nobody sees one with holes.
+  if (!AreTexturesReady(list) || _display.IsMinimized()) return;
+  _display.Present(list);
+  _picturesShown++;
 }
 
 Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(list); }

@@ -20,6 +20,10 @@ class WindowPlatform final : public Platform {
 
   PixelSize ScreenSize() const override { return _display.Size(); }
   float ScreenDensity() const override;
+  // A frame whose textures are not there yet shows none.
+  int PicturesShown() const { return _picturesShown; }
+  // In real time, after the wait for it.
+  double FrameStart() const { return _frameStart; }
 
   double RealTime() const override;
   UtcTime UtcNow() const override;
@@ -41,6 +45,8 @@ class WindowPlatform final : public Platform {
   DesktopDevice _device;
   std::chrono::nanoseconds _start;
   Clock::time_point _frameDue = Clock::now();
+  int _picturesShown = 0;
+  double _frameStart = 0;
 };
 
 }  // namespace Engine

@@ -7,6 +7,7 @@
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/JsonWriter.h"
 #include "engine/Records/OrderedMap.h"
+#include "engine/Records/Ptr.h"
 #include "engine/Records/ValueType.h"
 
 namespace Engine {
@@ -53,6 +54,27 @@ struct TypeOf<std::vector<Element>> final : CollectionType {
   void Clear(void* value) const override { static_cast<List*>(value)->clear(); }
 };
 
+// One for all lists of shared records, which have the same form whatever they point at. Compiling a reader
+// for each would cost more than the rest of a class.
+class RecordListType : public CollectionType {
+ public:
+  constexpr RecordListType() : CollectionType(Shape::List) {}
+
+  void Copy(void* to, const void* from) const final;
+  void Write(JsonWriter& writer, const void* value) const final;
+  std::size_t OpenCollection(void* value) const final;
+  void* AddElement(void* value, std::string_view) const final;
+  void Clear(void* value) const final;
+
+ protected:
+  ~RecordListType() = default;
+};
+
+template <class T>
+struct TypeOf<std::vector<Ptr<T>>> final : RecordListType {
+  const ValueType* ElementType() const override { return &ValueTypeOf<Ptr<T>>; }
+};
+
 template <class Key, class Element>
 struct TypeOf<OrderedMap<Key, Element>> final : CollectionType {
   using Map = OrderedMap<Key, Element>;
@@ -93,6 +115,27 @@ struct TypeOf<OrderedMap<Key, Element>> final : CollectionType {
     }
   }
   void Clear(void* value) const override { static_cast<Map*>(value)->Clear(); }
+};
+
+// The same for maps of them by text.
+class RecordMapType : public CollectionType {
+ public:
+  constexpr RecordMapType() : CollectionType(Shape::Map) {}
+
+  void Copy(void* to, const void* from) const final;
+  void Write(JsonWriter& writer, const void* value) const final;
+  std::size_t OpenCollection(void* value) const final;
+  void* AddElement(void* value, std::string_view key) const final;
+  void RemoveElement(void* value, std::string_view key) const final;
+  void Clear(void* value) const final;
+
+ protected:
+  ~RecordMapType() = default;
+};
+
+template <class T>
+struct TypeOf<OrderedMap<std::string, Ptr<T>>> final : RecordMapType {
+  const ValueType* ElementType() const override { return &ValueTypeOf<Ptr<T>>; }
 };
 
 }  // namespace Engine

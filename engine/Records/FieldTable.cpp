@@ -27,6 +27,21 @@ bool FieldTable::IsEcho(std::string_view key) const {
   return std::ranges::any_of(_echoes, [&](const Echo& echo) { return echo.Member.Key == key; });
 }
 
+std::vector<std::string> FieldTable::Unbound(const void* record) const {
+  std::vector<std::string> unbound;
+  for (const Field& field : _fields) {
+    if (field.Option == FieldOption::MayBeAbsent || !field.Type->IsUnbound(field.In(record))) continue;
+    const FieldTable* inner = field.Type->Table();
+    if (!inner) {
+      unbound.emplace_back(field.Key);
+      continue;
+    }
+    for (const std::string& name : inner->Unbound(field.In(record)))
+      unbound.push_back(std::string(field.Key) + '.' + name);
+  }
+  return unbound;
+}
+
 void FieldTable::Copy(void* to, const void* from) const {
   for (const Field& field : _fields) field.Type->Copy(field.In(to), field.In(from));
 }

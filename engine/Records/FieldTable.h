@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -20,6 +21,8 @@ enum class FieldOption {
   Echo,
   // JSON that lacks it, or gives null, is refused.
   Required,
+  // A reference that a layout may leave out. All others must be bound.
+  MayBeAbsent,
 };
 
 // One data member of a record.
@@ -45,6 +48,9 @@ class FieldTable {
   const Field* Find(std::string_view key) const;
   const Handler* FindHandler(std::string_view name) const;
   bool IsEcho(std::string_view key) const;
+
+  // The references that point at nothing and may not, with the fields that lead to them: "Pools.Preset".
+  std::vector<std::string> Unbound(const void* record) const;
 
   // Field by field, each by its own type.
   void Copy(void* to, const void* from) const;

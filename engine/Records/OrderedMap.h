@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
 #include <initializer_list>
 #include <iterator>
 #include <memory>
@@ -20,21 +22,41 @@ class OrderedMap {
   using Entry = std::pair<const Key, Value>;
   using KeyView = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
 
-  // Goes by position, so that entries may be added during a walk, which then leaves them out.
+  // Entries may come and go during a walk: it leaves out what is added, and what is removed before its turn.
   template <class Target>
   struct Iterator {
     using iterator_category = std::forward_iterator_tag;
     using value_type = Entry;
     using difference_type = std::ptrdiff_t;
 
-    Target& operator*() const { return *Map->_entries.at(Position); }
+    Iterator() = default;
+    explicit Iterator(const OrderedMap* map) : Map(map), Bound(map->_nextArrival) { MoveTo(0); }
+
+    Target& operator*() const { return Map->_entries.at(Position)->Item; }
     Target* operator->() const { return &**this; }
-    Iterator& operator++() { return *this = {Map, Position + 1}; }
-    Iterator operator++(int) { return {Map, Position++}; }
-    bool operator==(const Iterator&) const = default;
+    Iterator& operator++() {
+      MoveTo(Map->PositionAfter(Arrival, Position));
+      return *this;
+    }
+    Iterator operator++(int) {
+      const Iterator before = *this;
+      ++*this;
+      return before;
+    }
+    bool operator==(const Iterator& other) const { return Position == other.Position; }
+
+    void MoveTo(std::size_t position) {
+      const bool isInside = position < Map->size() && Map->_entries[position]->Arrival < Bound;
+      Position = isInside ? position : End;
+      if (isInside) Arrival = Map->_entries[position]->Arrival;
+    }
+
+    static constexpr std::size_t End = SIZE_MAX;
 
     const OrderedMap* Map = nullptr;
-    std::size_t Position = 0;
+    std::size_t Position = End;
+    std::uint64_t Arrival = 0;
+    std::uint64_t Bound = 0;
   };
 
   OrderedMap() = default;
@@ -50,13 +72,13 @@ class OrderedMap {
 
   std::size_t size() const { return _entries.size(); }
   bool empty() const { return _entries.empty(); }
-  Iterator<Entry> begin() { return {this, 0}; }
-  Iterator<Entry> end() { return {this, size()}; }
-  Iterator<const Entry> begin() const { return {this, 0}; }
-  Iterator<const Entry> end() const { return {this, size()}; }
+  Iterator<Entry> begin() { return Iterator<Entry>(this); }
+  Iterator<Entry> end() { return {}; }
+  Iterator<const Entry> begin() const { return Iterator<const Entry>(this); }
+  Iterator<const Entry> end() const { return {}; }
   // Throws beyond the end.
-  Entry& EntryAt(std::size_t position) { return *_entries.at(position); }
-  const Entry& EntryAt(std::size_t position) const { return *_entries.at(position); }
+  Entry& EntryAt(std::size_t position) { return _entries.at(position)->Item; }
+  const Entry& EntryAt(std::size_t position) const { return _entries.at(position)->Item; }
 
   bool Contains(KeyView key) const { return PositionOf(key) != HashIndex::None; }
   // Null where there is none.
@@ -65,15 +87,15 @@ class OrderedMap {
 
   // For a key that is asked for again and again: it is searched only when it has left that position.
   const Value* Find(KeyView key, std::uint32_t& lastPosition) const {
-    if (lastPosition >= size() || _entries[lastPosition]->first != key) lastPosition = PositionOf(key);
+    if (lastPosition >= size() || _entries[lastPosition]->Item.first != key) lastPosition = PositionOf(key);
     return ValueAt(lastPosition);
   }
 
   Value& FindOrAdd(KeyView key) {
     if (Value* value = Find(key)) return *value;
-    _entries.push_back(std::make_unique<Entry>(Key(key), Value()));
+    _entries.push_back(std::make_unique<Node>(key, _nextArrival++));
     _index.Append(HashOf(key), size() - 1);
-    return _entries.back()->second;
+    return _entries.back()->Item.second;
   }
   // A key that is there already keeps its place.
   Value& Set(KeyView key, Value value) { return FindOrAdd(key) = std::move(value); }
@@ -91,17 +113,32 @@ class OrderedMap {
   }
 
  private:
+  struct Node {
+    Node(KeyView key, std::uint64_t arrival) : Item(Key(key), Value()), Arrival(arrival) {}
+
+    Entry Item;
+    std::uint64_t Arrival;
+  };
+
+  // Of the entry that follows the one that came then and stood there, which may be gone by now.
+  std::size_t PositionAfter(std::uint64_t arrival, std::size_t position) const {
+    if (position < size() && _entries[position]->Arrival == arrival) return position + 1;
+    const auto arrivalOf = [](const std::unique_ptr<Node>& node) { return node->Arrival; };
+    return std::ranges::upper_bound(_entries, arrival, {}, arrivalOf) - _entries.begin();
+  }
+
   static std::uint32_t HashOf(KeyView key) {
     return HashIndex::Hash(static_cast<std::conditional_t<std::is_enum_v<Key>, std::int64_t, KeyView>>(key));
   }
   std::uint32_t PositionOf(KeyView key) const {
-    return _index.Find(HashOf(key), [&](std::uint32_t at) { return _entries[at]->first == key; });
+    return _index.Find(HashOf(key), [&](std::uint32_t at) { return _entries[at]->Item.first == key; });
   }
   Value* ValueAt(std::uint32_t position) const {
-    return position == HashIndex::None ? nullptr : &_entries[position]->second;
+    return position == HashIndex::None ? nullptr : &_entries[position]->Item.second;
   }
 
-  std::vector<std::unique_ptr<Entry>> _entries;
+  std::vector<std::unique_ptr<Node>> _entries;
+  std::uint64_t _nextArrival = 0;
   HashIndex _index;
 };
 

@@ -23,30 +23,36 @@ struct TypeOf<T> final : ValueType {
   std::string Name() const override { return TypeName(typeid(T)); }
   Shape shape() const override { return Shape::Record; }
   void Copy(void* to, const void* from) const override { TableOf<T>().Copy(to, from); }
+  bool IsUnbound(const void* value) const override { return !TableOf<T>().Unbound(value).empty(); }
   void Write(JsonWriter& writer, const void* value) const override { TableOf<T>().Write(writer, value); }
   const FieldTable* Table() const override { return &TableOf<T>(); }
   void* OpenRecord(void* value) const override { return value; }
 };
 
+// One for all shared records, which have the same form whatever they point at.
+class SharedRecordType : public ValueType {
+ public:
+  Shape shape() const final { return Shape::Record; }
+  void Copy(void* to, const void* from) const final;
+  void ReadNull(void* value) const final { Clear(value); }
+  void Write(JsonWriter& writer, const void* value) const final;
+  void* OpenRecord(void* value) const final;
+  void Clear(void* value) const final;
+
+ protected:
+  ~SharedRecordType() = default;
+
+ private:
+  virtual std::shared_ptr<void> Make() const = 0;
+};
+
 template <class T>
-struct TypeOf<Ptr<T>> final : ValueType {
+struct TypeOf<Ptr<T>> final : SharedRecordType {
+  static_assert(sizeof(Ptr<T>) == sizeof(std::shared_ptr<void>));
+
   std::string Name() const override { return TypeName(typeid(T)); }
-  Shape shape() const override { return Shape::Record; }
-  void Copy(void* to, const void* from) const override {
-    *static_cast<Ptr<T>*>(to) = *static_cast<const Ptr<T>*>(from);
-  }
-  void ReadNull(void* value) const override { Clear(value); }
-  void Write(JsonWriter& writer, const void* value) const override {
-    const T* record = static_cast<const Ptr<T>*>(value)->Get();
-    record ? TableOf<T>().Write(writer, record) : writer.Null();
-  }
   const FieldTable* Table() const override { return &TableOf<T>(); }
-  void* OpenRecord(void* value) const override {
-    Ptr<T>& record = *static_cast<Ptr<T>*>(value);
-    if (!record) record = MakePtr<T>();
-    return record.Get();
-  }
-  void Clear(void* value) const override { *static_cast<Ptr<T>*>(value) = nullptr; }
+  std::shared_ptr<void> Make() const override { return std::make_shared<T>(); }
 };
 
 }  // namespace Engine

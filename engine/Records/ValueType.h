@@ -22,6 +22,8 @@ class ValueType {
   // The value as a layout file spells it. A refused text leaves the value as it was.
   virtual bool ReadText(void* value, std::string_view text) const;
   virtual void Copy(void* to, const void* from) const;
+  // True for a reference that points at nothing, and for a record that holds one without allowing it.
+  virtual bool IsUnbound(const void* /*value*/) const { return false; }
 
   // The simple values of JSON. Null leaves a value as it is unless its type has an empty state.
   virtual bool ReadBool(void* value, bool truth) const;

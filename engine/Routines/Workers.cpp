@@ -1,11 +1,15 @@
 #include "engine/Routines/Workers.h"
 
 #include <atomic>
-#include <thread>
 
 #include "engine/Core/Guarded.h"
 
 namespace Engine {
+namespace {
+
+constexpr std::size_t MostLeavingThreads = 16;
+
+}  // namespace
 
 struct Workers::Worker final : Dependent {
   using Dependent::AttachTo;
@@ -53,8 +57,12 @@ void Workers::Deliver() {
     }
     const std::unique_ptr<Worker> worker = std::move(_workers[index]);
     _workers.erase(_workers.begin() + static_cast<std::ptrdiff_t>(index));
-    worker->Thread.join();
-    if (worker->IsWanted()) Guarded("the result of a worker", [&] { worker->Done(worker->Failure); });
+    const bool isWanted = worker->IsWanted();
+    if (!worker->HasEnded) worker->Thread.join();
+    // To go, a thread needs one more turn of a processor, and no frame waits for that.
+    _leavingThreads.push_back(std::move(worker->Thread));
+    if (_leavingThreads.size() > MostLeavingThreads) _leavingThreads.pop_front();
+    if (isWanted) Guarded("the result of a worker", [&] { worker->Done(worker->Failure); });
   }
 }
 

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <deque>
 #include <exception>
 #include <functional>
 #include <memory>
 #include <optional>
 #include <stop_token>
+#include <thread>
 #include <vector>
 
 #include "engine/Core/Sole.h"
@@ -56,6 +58,8 @@ class Workers : public Sole<Workers> {
   struct Worker;
 
   std::vector<std::unique_ptr<Worker>> _workers;
+  // The oldest first.
+  std::deque<std::jthread> _leavingThreads;
   bool _framesWait;
 };
 

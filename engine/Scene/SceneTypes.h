@@ -25,6 +25,7 @@ struct TypeOf<Ref<T>> final : ReferenceType {
   void Copy(void* to, const void* from) const override {
     *static_cast<Ref<T>*>(to) = static_cast<const Ref<T>*>(from)->TwinOrSame();
   }
+  bool IsUnbound(const void* value) const override { return !*static_cast<const Ref<T>*>(value); }
   bool PointAt(void* value, SceneObject& target) const override {
     Ref<T>& reference = *static_cast<Ref<T>*>(value);
     if constexpr (std::is_same_v<T, SceneObject>) {

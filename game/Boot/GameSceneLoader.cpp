@@ -1,5 +1,6 @@
 #include "game/Boot/GameSceneLoader.h"
 
+#include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Layouts/Scenes.h"
 #include "engine/Routines/Waits.h"
 #include "game/Core/SceneIndex.h"
@@ -16,6 +17,8 @@ Engine::Routine<> GameSceneLoader::Load() {
     TriggerProgress(scenes.Progress());
   }
   co_await Engine::Until([&scenes] { return scenes.ActiveIndex() == GameSceneIndex; });
+  // The floor and its screens draw them from here on.
+  co_await Engine::Until([] { return Engine::SpriteLibrary::Current().IsReady(); });
   TriggerComplete();
 }
 

@@ -127,10 +127,11 @@ void PreloaderScene::Step() {
 }
 
 void PreloaderScene::Fields(Engine::FieldList& f) {
-  f("PlayerIDText", PlayerIDText);
+  using enum Engine::FieldOption;
+  f("PlayerIDText", PlayerIDText, MayBeAbsent);
   f("VersionText", VersionText);
   f("ProgressText", ProgressText);
-  f("ProgressBar", ProgressBar);
+  f("ProgressBar", ProgressBar, MayBeAbsent);
   f("ProgressBarMinFill", ProgressBarMinFill);
   f("ErrorRoot", ErrorRoot);
   f("ErrorTitle", ErrorTitle);

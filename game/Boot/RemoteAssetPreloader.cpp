@@ -31,6 +31,7 @@ Engine::Quality ChooseQuality() {
 
 Engine::Routine<> RemoteAssetPreloader::Load() {
   Engine::SpriteLibrary::Current().SetQuality(ChooseQuality());
+  Engine::SpriteLibrary::Current().LoadAhead();
   HasStarted = false;
   co_await Engine::Until([] {
     return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&

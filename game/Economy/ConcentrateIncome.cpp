@@ -32,7 +32,7 @@ double CountPlanted(const GrowLocationState& location, const PlotGroupSetting& r
 bool AppliesAt(const GrowLocationState& location) {
   if (!location.IsEventLocation()) return false;
   const auto& event = Settings::FindEvent(location.LocationId);
-  return event && event->IsConcentrateEvent();
+  return event && event->Kind().MakesConcentrates;
 }
 
 double OfRow(const GrowLocationState& location, const PlotGroupState& row, double rowProduction,

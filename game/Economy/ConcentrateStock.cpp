@@ -24,7 +24,7 @@ double Take(double& stock, double amount) {
 }  // namespace
 
 std::string_view RandomKey() {
-  if (!EventManager::IsCurrentLocationConcentrateEvent()) return {};
+  if (!EventManager::CurrentKind().MakesConcentrates) return {};
   const auto keys = ConcentrateLookups::GetRandomAvailableConcentrateForCurrentRoom();
   if (!keys.empty()) return keys[Random::Range(0, static_cast<int>(keys.size()))];
   Quelmar::Dev::LogError("this should not be empty ont this location " +

@@ -40,7 +40,7 @@ std::optional<float> MainValue(std::string_view skillType, std::string_view skil
 
 std::optional<float> EventValue(std::string_view eventId, std::string_view skillType,
                                 std::string_view skillTarget) {
-  if (!EventManager::IsLocationSkillTreeEvent(eventId)) return {};
+  if (!EventManager::KindAt(eventId).HasOwnSkillTree) return {};
   const auto& event = EventManager::FindEventState(eventId);
   const EventBalanceIndex* tree = Sources::BalanceOf(Sources::EventAt(eventId));
   return event && tree ? ValueIn(*tree, *event, skillType, skillTarget) : std::nullopt;

@@ -48,7 +48,7 @@ Engine::Ptr<Room> RoomAtLevel(const Engine::Ptr<Room>& room, int level) {
 }
 
 double ConcentrateRoomIncome(std::string_view roomId, int levelsAhead) {
-  if (!EventManager::IsCurrentLocationConcentrateEvent()) return 0;
+  if (!EventManager::CurrentKind().MakesConcentrates) return 0;
   GameState& game = *BaseComponent::gameState();
   GrowLocationState* location = FindLocation(game.CurrentLocationId);
   const Engine::Ptr<PlotGroupState> row = location ? location->GrowRoom->FindPlotGroup(roomId) : nullptr;

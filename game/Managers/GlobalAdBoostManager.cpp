@@ -49,7 +49,7 @@ double GlobalAdBoostManager::GetTimeToExtendPerAdView(std::string_view locationI
                                              : defaultSettings().AdViewMultiplierBoostTimePerAd;
   if (!EventManager::IsEventId(locationId))
     return seconds * ActiveSkills::MainValue(SkillTreeSkills::AdViewDuration2x).value_or(1);
-  if (!EventManager::IsLocationSkillTreeEvent(locationId)) return seconds;
+  if (!EventManager::KindAt(locationId).HasOwnSkillTree) return seconds;
   return seconds * ActiveSkills::EventValue(locationId, SkillTreeSkills::AdViewDuration2x).value_or(1);
 }
 
@@ -59,7 +59,7 @@ double GlobalAdBoostManager::GetBoostMaxTime() {
 }
 
 float GlobalAdBoostManager::AdViewMultiplier() const {
-  return _adViewMultiplier ? *_adViewMultiplier : defaultSettings().AdViewMultiplierBoost();
+  return _adViewMultiplier ? *_adViewMultiplier : defaultSettings().AdViewMultiplierBoost(false);
 }
 
 float GlobalAdBoostManager::GetProfitMultiplier(std::string_view locationId) const {
@@ -91,7 +91,7 @@ void GlobalAdBoostManager::Started() {
 }
 
 void GlobalAdBoostManager::TakeConfiguredMultiplier() {
-  _adViewMultiplier = defaultSettings().AdViewMultiplierBoost();
+  _adViewMultiplier = defaultSettings().AdViewMultiplierBoost(false);
   RateMarks::ProfitMultipliersChanged();
 }
 

@@ -111,7 +111,7 @@ double ProfitBoostManager::GetSkillTreeMultiplier(std::string_view locationId) {
     return OnePlus(ActiveSkills::MainValue(SkillTreeSkills::Profit, location->CountryId())) *
            OnePlus(everywhere.MainValue());
   }
-  if (!EventManager::FindEventState(locationId) || !EventManager::IsLocationSkillTreeEvent(locationId))
+  if (!EventManager::FindEventState(locationId) || !EventManager::KindAt(locationId).HasOwnSkillTree)
     return 1;
   return OnePlus(ActiveSkills::EventValue(locationId, SkillTreeSkills::ProfitEvent));
 }

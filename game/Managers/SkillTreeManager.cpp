@@ -48,8 +48,8 @@ const Engine::Ptr<SkillState>& SkillTreeManager::FindStateBySkillType(std::strin
 }
 
 const Engine::Ptr<SkillState>& SkillTreeManager::FindEventOrMainSkillState(std::string_view key) {
-  return EventManager::IsCurrentLocationSkillTreeEvent() ? EventSkillTreeManager::FindSkillState(key)
-                                                         : FindSkillState(key);
+  return EventManager::CurrentKind().HasOwnSkillTree ? EventSkillTreeManager::FindSkillState(key)
+                                                     : FindSkillState(key);
 }
 
 const Engine::Ptr<SkillState>& SkillTreeManager::FindOrCreateSkillState(std::string_view key) {
@@ -68,7 +68,7 @@ void SkillTreeManager::AddSkillPoints(int amount, std::string_view source) {
 }
 
 void SkillTreeManager::CheckForUnlockedNodes() {
-  if (!gameState() || EventManager::IsCurrentLocationSkillTreeEvent()) return;
+  if (!gameState() || EventManager::CurrentKind().HasOwnSkillTree) return;
   for (const auto& node : GameSettingsManager::Settings().Skills) {
     if (RecordOf(node) || !node->AreUnlockRequirementsMet(true)) continue;
     if (FindOrCreateSkillState(node->Key)) GameEvents::Trigger_OnSkillUnlocked(node);

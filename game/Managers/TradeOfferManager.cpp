@@ -58,7 +58,7 @@ List<Card> ToGive(List<Card> (*candidates)(bool), const Engine::Ptr<TradeSetting
 template <class Card>
 List<Card> ToReceive(List<Card> (*candidates)(bool), const Engine::Ptr<TradeSetting>& rule) {
   if (!rule) return {};
-  return Where(candidates(EventManager::IsCurrentLocationCardEvent()), [&](const CardState& card) {
+  return Where(candidates(EventManager::CurrentKind().IsCardBased), [&](const CardState& card) {
     const int held = card.CardCount();
     return Matches(card, rule->TradeOutputType) && held >= 2 && held < card.CardsRequiredForNextLevel();
   });

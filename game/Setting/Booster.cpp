@@ -70,7 +70,7 @@ std::string Wording(const Booster& boost, ManagerRoles role) {
     case BoosterTypes::Restock:
       if (role == ManagerRoles::Dispensary)
         return Lookup("boost-restock-dispensary", "Restock {effect}x orders");
-      return bottles ? Lookup("boost-restock-bottler") : "";
+      return bottles ? Lookup("boost-restock-bottler", "{effect} loads of buds, on the house") : "";
     case BoosterTypes::SuperBottles:
       return Lookup("boost-big-bottles", "Supersize bottles by {effect}x");
     case BoosterTypes::None:

@@ -346,9 +346,12 @@ std::vector<std::string> DefaultSettings::DeviceListItem() const {
 }
 
 float DefaultSettings::AdViewMultiplierBoost() const {
+  return AdViewMultiplierBoost(EventManager::IsCurrentLocationEvent());
+}
+
+float DefaultSettings::AdViewMultiplierBoost(bool isAtEvent) const {
   if (!BaseNonComponent::gameState()) return _adViewMultiplierBoost;
-  if (BaseNonComponent::gameState()->HasPurchased4xDeal)
-    return _adViewMultiplierBoost * (EventManager::IsCurrentLocationEvent() ? 1 : 2);
+  if (BaseNonComponent::gameState()->HasPurchased4xDeal) return _adViewMultiplierBoost * (isAtEvent ? 1 : 2);
   const bool isNewPlayer = IsAdViewNewPlayerActive && TestGroupManager::IsInGroup("4x_new_player_ad_bonus") &&
                            BaseNonComponent::timerManager() &&
                            BaseNonComponent::timerManager()->GetTimeLeft("adboost_24") > 0;

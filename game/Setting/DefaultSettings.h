@@ -20,7 +20,9 @@ struct DefaultSettings {
   int AdViewMaxWait() const { return _adViewMaxWait != 0 ? _adViewMaxWait : 120; }
   const std::string& AppStoreUrl() const { return AndroidAppStoreUrl; }
   Engine::Ptr<DefaultSettings> Copy() const { return Engine::MakePtr<DefaultSettings>(*this); }
-  // With the bonus of the 4x deal or of new players.
+  // With the bonus of the 4x deal, which does not count at events, or of new players.
+  float AdViewMultiplierBoost(bool isAtEvent) const;
+  // Where the player stands.
   float AdViewMultiplierBoost() const;
   // The event in which the player stands may put its own in the place of these.
   float GemCostPerLazyTokin() const;

@@ -84,7 +84,7 @@ Engine::Ptr<CountrySetting> LocationGameSettings::countrySetting() const {
 const std::vector<Engine::Ptr<PlotMilestoneSetting>>& LocationGameSettings::PlotMilestones() const {
   if (GameSettingsManager::IsEventId(LocationId)) {
     const auto& event = GameSettingsManager::FindEvent(LocationId);
-    if (event && event->IsCardBasedEvent() && !event->BalanceSettings()->CardEventPlotMilestones.empty()) {
+    if (event && event->Kind().IsCardBased && !event->BalanceSettings()->CardEventPlotMilestones.empty()) {
       return event->BalanceSettings()->CardEventPlotMilestones;
     }
   }

@@ -12,22 +12,20 @@ namespace Quelmar::QuelmarTimespanExtensions {
 namespace {
 
 namespace Language = Tovra::Language;
-
-struct Label {
-  std::string_view Key;
-  std::string_view Default;
-};
+using Language::Text;
 
 struct Unit {
-  Label Abbreviation;
-  Label One;
-  Label Many;
+  Text Abbreviation;
+  Text One;
+  Text Many;
 };
 
-constexpr Unit Day{{"day-abbreviation", "d"}, {"day", " day"}, {"days", " days"}};
-constexpr Unit Hour{{"hour-abbreviation", "h"}, {"hour", " hour"}, {"hours", " hours"}};
-constexpr Unit Minute{{"minute-abbreviation", "m"}, {"minute", " minute"}, {"minutes", " minutes"}};
-constexpr Unit Second{{"second-abbreviation", "s"}, {"second", " second"}, {"seconds", " seconds"}};
+constexpr Unit Day{Text{"day-abbreviation", "d"}, Text{"day", " day"}, Text{"days", " days"}};
+constexpr Unit Hour{Text{"hour-abbreviation", "h"}, Text{"hour", " hour"}, Text{"hours", " hours"}};
+constexpr Unit Minute{Text{"minute-abbreviation", "m"}, Text{"minute", " minute"},
+                      Text{"minutes", " minutes"}};
+constexpr Unit Second{Text{"second-abbreviation", "s"}, Text{"second", " second"},
+                      Text{"seconds", " seconds"}};
 
 struct Counts {
   int Hours = 0;
@@ -45,12 +43,10 @@ Counts Split(Duration duration) {
           static_cast<int>(total / 1000 % 60), static_cast<int>(total % 1000)};
 }
 
-std::string Abbreviation(const Unit& unit) {
-  return Language::Lookup(unit.Abbreviation.Key, unit.Abbreviation.Default);
-}
+std::string Abbreviation(const Unit& unit) { return Language::Lookup(unit.Abbreviation); }
 
 std::string Word(const Unit& unit, int count) {
-  return Language::LookupPlural(unit.One.Key, unit.Many.Key, count, unit.One.Default, unit.Many.Default);
+  return Language::LookupPlural(unit.One.Key, unit.Many.Key, count, unit.One.English, unit.Many.English);
 }
 
 template <class UnitText>

@@ -36,7 +36,7 @@ bool SkillDependencySetting::IsRequirementMet() const {
     return country && country->IsUnlocked;
   }
   if (RequirementType == "EventRenoLevel") {
-    if (!EventManager::IsCurrentLocationSkillTreeEvent()) return false;
+    if (!EventManager::CurrentKind().HasOwnSkillTree) return false;
     const auto& event = EventManager::CurrentLocationEventState();
     return event && event->locationState()->DisplayPrestigeLevel() >= RequiredLevel;
   }

@@ -17,8 +17,8 @@ namespace {
 template <class List>
 const List& CurrentList(List GameSettings::*inMainGame, List EventBalanceSetting::*inEvent) {
   const auto& event = GameSettingsManager::CurrentLocationEventSetting();
-  return event && event->IsSkillTreeEvent() ? (*event->BalanceSettings()).*inEvent
-                                            : GameSettingsManager::Settings().*inMainGame;
+  return event && event->Kind().HasOwnSkillTree ? (*event->BalanceSettings()).*inEvent
+                                                : GameSettingsManager::Settings().*inMainGame;
 }
 
 }  // namespace

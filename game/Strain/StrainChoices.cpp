@@ -25,7 +25,7 @@ std::string& OrderInForce() {
 
 StrainChoices StrainChoices::For(const PlotSetting& plot) {
   const Engine::Ptr<EventState> event = EventManager::CurrentLocationEventState();
-  const bool isCardEvent = EventManager::IsCurrentLocationCardEvent();
+  const bool isCardEvent = EventManager::CurrentKind().IsCardBased;
   StrainChoices choices;
   for (const Engine::Ptr<StrainSetting>& strain : StrainStateQuery::LocationEligibleStrainSettings()) {
     const auto card = BaseNonComponent::gameState()->FindStrainState(strain->Key);

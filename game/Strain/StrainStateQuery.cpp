@@ -70,7 +70,7 @@ RecordSpan<StrainSetting> StrainStateQuery::AllMainGameStrainSettings() {
 }
 
 RecordSpan<StrainSetting> StrainStateQuery::LocationEligibleStrainSettings() {
-  return EventManager::IsCurrentLocationCardEvent()
+  return EventManager::CurrentKind().IsCardBased
              ? GameSettingsManager::FindStrainsByLocation(gameState()->CurrentLocationId)
              : AllMainGameStrainSettings();
 }
@@ -96,8 +96,7 @@ Strains StrainStateQuery::StrainStatesByLocation(std::string_view locationId) {
 
 Strains StrainStateQuery::UnlockedStrains() {
   Strains strains;
-  if (EventManager::IsCurrentLocationCardEvent())
-    strains = StrainsOf(EventManager::CurrentLocationEventState());
+  if (EventManager::CurrentKind().IsCardBased) strains = StrainsOf(EventManager::CurrentLocationEventState());
   std::ranges::copy(Records(), std::back_inserter(strains));
   return Unlocked(std::move(strains));
 }

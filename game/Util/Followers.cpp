@@ -110,8 +110,9 @@ void SortOrderFromPosition::Step() {
 }
 
 void SortOrderFromPosition::Fields(FieldList& f) {
-  f("sortingGroup", sortingGroup);
-  f("sprite", sprite);
+  using enum FieldOption;
+  f("sortingGroup", sortingGroup, MayBeAbsent);
+  f("sprite", sprite, MayBeAbsent);
   f("baseSortOrder", BaseSortOrder);
   f("yMultiplier", YMultiplier);
 }

@@ -54,7 +54,7 @@ class ObjectPool : public Engine::Component {
     f("prefab", _prefab);
     f("initialPoolSize", _initialPoolSize);
     f("expandBy", _expandBy);
-    f("poolRoot", _poolRoot);
+    f("poolRoot", _poolRoot, Engine::FieldOption::MayBeAbsent);
   }
 
  protected:

@@ -27,7 +27,7 @@ Ref<SceneObject> PrefabPooler::Pull(SceneObject& parent) {
 
 void PrefabPooler::Fields(FieldList& f) {
   f("prefab", Prefab);
-  f("pooledContainer", PooledContainer);
+  f("pooledContainer", PooledContainer, Engine::FieldOption::MayBeAbsent);
   f("incrementAmount", IncrementAmount);
 }
 

@@ -2,7 +2,10 @@
 #include "engine/Clips/ClipDriver.h"
 #include "engine/Core/Counters.h"
 #include "engine/Graphics/DrawList.h"
+#include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
+#include "game/Setting/Language.h"
+#include "game/UI/Components/UISheetLabel.h"
 #include "tests/support/StageTest.h"
 
 namespace Engine {
@@ -10,7 +13,7 @@ namespace {
 
 using LayoutFilesTest = StageTest;
 
-// A missing class, field, handler, sprite or id is logged, which fails the test.
+// A missing class, field, handler, sprite, id or binding is logged, which fails the test.
 TEST_F(LayoutFilesTest, EveryLayoutBuildsAndFindsAllThatItAndItsClipsName) {
   const std::vector<std::string> files = application.resources().List("layouts");
   ASSERT_THAT(files, testing::Contains("layouts/Scenes/Boot.xml"));
@@ -20,6 +23,11 @@ TEST_F(LayoutFilesTest, EveryLayoutBuildsAndFindsAllThatItAndItsClipsName) {
       continue;
     SceneObject& layout =
         Layouts::Current().Template(file.lexically_relative("layouts").replace_extension().string());
+    for (const Ref<Tovra::UISheetLabel>& fixed : FindAllBelow<Tovra::UISheetLabel>(layout, Among::All)) {
+      const Ref<Label> label = FindOn<Label>(fixed->Object());
+      if (!label || fixed->LabelKey.empty()) continue;
+      EXPECT_EQ(Tovra::Language::Lookup(fixed->LabelKey), label->Text()) << fixed->LabelKey << " in " << file;
+    }
     for (const Ref<ClipDriver>& player : FindAllBelow<ClipDriver>(layout, Among::All)) {
       EXPECT_THAT(player->Problems(), testing::IsEmpty()) << file;
     }

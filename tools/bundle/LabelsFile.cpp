@@ -8,6 +8,7 @@
 #include "engine/Records/JsonValue.h"
 #include "game/Setting/LanguageCodes.h"
 #include "tools/bundle/JsonFile.h"
+#include "tools/bundle/StatedTexts.h"
 
 namespace Tools {
 namespace {
@@ -19,12 +20,15 @@ using Row = Engine::OrderedMap<std::string, std::string>;
 constexpr std::string_view English = "en";
 
 struct Text {
-  Path File;
+  std::string Place;
   std::string Key;
   std::string Body;
+  // By a source or a layout, of which several may ask for the same text.
+  bool IsStated = false;
 };
 
 using TextsByLanguage = std::map<std::string_view, Text>;
+using Labels = Engine::OrderedMap<std::string, TextsByLanguage>;
 
 struct Document {
   void Fields(Engine::FieldList& f) {
@@ -37,7 +41,7 @@ struct Document {
 };
 
 [[noreturn]] void Refuse(const Text& text, const std::string& reason) {
-  throw std::runtime_error(text.File.string() + ": \"" + text.Key + "\" " + reason);
+  throw std::runtime_error(text.Place + ": \"" + text.Key + "\" " + reason);
 }
 
 std::string_view LanguageOf(const Path& file) {
@@ -81,19 +85,41 @@ Row MakeRow(const TextsByLanguage& texts) {
   return row;
 }
 
+void Add(Labels& labels, std::string_view language, const Text& text) {
+  const auto [first, isNew] = labels.FindOrAdd(InLowerCase(text.Key)).try_emplace(language, text);
+  const Text& other = first->second;
+  if (isNew || (text.IsStated && other.IsStated && text.Body == other.Body)) return;
+  if (text.Body == other.Body) Refuse(text, "is given twice, first in " + other.Place);
+  Refuse(text, "reads \"" + text.Body + "\" here, but \"" + other.Body + "\" in " + other.Place);
+}
+
+void AddFile(Labels& labels, const Path& file) {
+  const std::string_view language = LanguageOf(file);
+  for (const auto& [key, value] : ReadJsonFile<Engine::OrderedMap<std::string, JsonValue>>(file)) {
+    const Text text{file.string(), key, value.Text};
+    if (key.empty()) Refuse(text, "is no key");
+    if (value.kind != JsonValue::Kind::String || value.Text.empty()) Refuse(text, "has no text");
+    Add(labels, language, text);
+  }
+}
+
 }  // namespace
 
 std::string JoinLabels(std::span<const Path> files) {
-  Engine::OrderedMap<std::string, TextsByLanguage> labels;
+  Labels labels;
+  std::vector<Text> keysAlone;
   for (const Path& file : files) {
-    const std::string_view language = LanguageOf(file);
-    for (const auto& [key, value] : ReadJsonFile<Engine::OrderedMap<std::string, JsonValue>>(file)) {
-      const Text text{file, key, value.Text};
-      if (key.empty()) Refuse(text, "is no key");
-      if (value.kind != JsonValue::Kind::String || value.Text.empty()) Refuse(text, "has no text");
-      const auto [first, isNew] = labels.FindOrAdd(InLowerCase(key)).try_emplace(language, text);
-      if (!isNew) Refuse(text, "is given twice, first in " + first->second.File.filename().string());
+    if (file.extension() == ".json") {
+      AddFile(labels, file);
+      continue;
     }
+    for (const StatedText& stated : FindStatedTexts(file)) {
+      const Text text{stated.Place, stated.Key, stated.English, true};
+      text.Body.empty() ? keysAlone.push_back(text) : Add(labels, English, text);
+    }
+  }
+  for (const Text& text : keysAlone) {
+    if (!labels.Find(InLowerCase(text.Key))) Refuse(text, "has no English text");
   }
   Document document;
   for (const auto& [key, texts] : labels) document.Labels.push_back(MakeRow(texts));

@@ -15,7 +15,10 @@ void Bench(Engine::Arguments& arguments) {
 
   // The software driver then fills no pixels, which leaves only what a frame costs the processor.
   setenv("GALLIUM_NOOP", "1", 0);
+  // Or it does part of the work on a thread of its own, and waking that costs more than a frame.
+  setenv("GALLIUM_THREAD", "0", 0);
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
 
   int measured = 0;
   int over = 0;

@@ -1,15 +1,11 @@
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <ctime>
 #include <set>
 #include <sstream>
 
 #include "bench/figures/Figure.h"
+#include "bench/figures/NewProcess.h"
 #include "bench/samples/ReturningPlayer.h"
-#include "engine/Core/Guarded.h"
-#include "engine/Core/Log.h"
 #include "engine/Core/NumberText.h"
 #include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/SpriteLibrary.h"
@@ -36,22 +32,6 @@ constexpr double SecondsAway = 8 * 3600;
 
 // Of all threads.
 double ProcessorSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
-
-// A start is cold only once in a process: later ones would find the documents parsed.
-std::string InNewProcess(const Path& folder, std::string (*work)(const Path&)) {
-  const Path answer = folder / "Answer.txt";
-  const pid_t child = fork();
-  if (child == 0) {
-    Log::Redirect([](Log::Level level, std::string_view line) {
-      if (level == Log::Level::Error) std::fprintf(stderr, "%s\n", std::string(line).c_str());
-    });
-    _exit(Guarded("the boot figure", [&] { Files::Write(answer, work(folder)); }) ? 0 : 1);
-  }
-  int status = 1;
-  if (child < 0 || waitpid(child, &status, 0) != child || status != 0)
-    throw std::runtime_error("a run has failed");
-  return Files::Read(answer);
-}
 
 // Up to and with the first frame that the boot screen does not cover.
 void RunBoot(Game& game, const std::function<void(const DrawList&)>& present) {

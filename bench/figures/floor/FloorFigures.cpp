@@ -53,8 +53,6 @@ double SecondsOfTurn(const std::function<void()>& frame) {
 
 double AgainstReplay(bool withRules) {
   constexpr int Turns = 101;
-  // Or the driver does part of the work on a thread of its own, and waking that costs more than a frame.
-  setenv("GALLIUM_THREAD", "0", 0);
   Display display(Display::Kind::Offscreen, "", Screen);
   PlayedGame played(Screen);
   FurnishLateFloor(played);

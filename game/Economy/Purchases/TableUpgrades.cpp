@@ -55,7 +55,7 @@ std::vector<Engine::Ptr<PlotMilestoneSetting>> RaiseLevel(PlotState& plot, int l
 
 void CountMilestones(GameState& state, int count) {
   state.GlobalTableMilestonesPurchased += count;
-  if (EventManager::IsCurrentLocationCardEvent()) {
+  if (EventManager::CurrentKind().IsCardBased) {
     EventManager::CurrentLocationEventState()->TotalTableMilestonesPurchased += count;
   } else {
     state.TotalTableMilestonesPurchased += count;
@@ -152,7 +152,7 @@ void GrowLocationManager::GiveMilestoneTokins(PlotState& plot, int level, int to
 
 void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
                                                  const Engine::Ptr<EventState>& event) {
-  if (!event || !event->eventSetting() || !event->eventSetting()->IsStrainLockEvent()) {
+  if (!event || !EventManager::KindAt(event->Key).OpensMilestoneDrops) {
     (event ? event->PendingMilestoneLootTables : gameState()->PendingMilestoneLootTables)
         .push_back(drop.LootTableId);
     return;

@@ -58,7 +58,7 @@ void DispensaryBinController::Step() {
 void DispensaryBinController::Fields(FieldList& f) { f("DefaultBinRoots", _defaultBinRoots); }
 
 void DispensaryBinController::RefreshProducts() {
-  const bool sellsConcentrates = EventManager::IsCurrentLocationConcentrateEvent();
+  const bool sellsConcentrates = EventManager::CurrentKind().MakesConcentrates;
   for (const Ref<DispensaryBinComponent>& bin : _activeBins) {
     bin->SetProduct(sellsConcentrates
                         ? ConcentrateIcons::Bottled(ConcentrateLookups::GetDispensaryBinSpriteId(bin->BinId))

@@ -26,7 +26,7 @@ void ConveyorAnimator::AdvanceLines(float seconds) {
 void ConveyorAnimator::Step() { AdvanceLines(Clock::Current().SmoothFrameSeconds()); }
 
 void ConveyorAnimator::Fields(FieldList& f) {
-  f("conveyorLine", ConveyorLine);
+  f("conveyorLine", ConveyorLine, FieldOption::MayBeAbsent);
   f("direction", Direction);
   f("speed", Speed);
 }

@@ -83,7 +83,7 @@ float GrowRoomController::PlotGroupWidth(int roomNumber) {
   const auto& row = GameSettingsManager::FindPlotGroupByRoomNumber(roomNumber);
   if (!row) return 0;
   const Ptr<EventBalanceSetting> balance = CurrentEventBalance();
-  const int places = row->PlotCount + (EventManager::IsCurrentLocationConcentrateEvent() ? 1 : 0);
+  const int places = row->PlotCount + (EventManager::CurrentKind().MakesConcentrates ? 1 : 0);
   return AisleWidth + (balance ? balance->ExtraSpacePerGrowRoom : 0) +
          PlotGroupComponent::TableWidth * static_cast<float>(places);
 }
@@ -96,7 +96,7 @@ void GrowRoomController::AddPlotsDependingOnGameType(const PlotGroupSetting& set
                                                      bool moveWall) {
   if (FindPlotGroup(setting.PlotGroupId)) return;
   locationState()->GrowRoom->FindOrCreatePlotGroup(setting.PlotGroupId);
-  const bool makesConcentrates = EventManager::IsCurrentLocationConcentrateEvent();
+  const bool makesConcentrates = EventManager::CurrentKind().MakesConcentrates;
   std::unique_ptr<SceneObject> copy =
       Copy((makesConcentrates ? _concentratePreset : _plotGroupPreset)->Object());
   PlotGroupComponent& row = *FindOn<PlotGroupComponent>(*copy);

@@ -82,7 +82,7 @@ void PlantComponent::Fields(FieldList& f) {
   f("plant", _plant);
   f("pot", _pot);
   f("bud", _bud);
-  f("puppet", _puppet);
+  f("puppet", _puppet, FieldOption::MayBeAbsent);
   f("animation", _clips);
   f("defaultScale", DefaultScale);
 }

@@ -96,12 +96,13 @@ void PlotGroupComponent::Step() {
 }
 
 void PlotGroupComponent::Fields(FieldList& f) {
+  using enum FieldOption;
   f("plotPrefab", PlotPrefab);
   f("sweeperPreset", _sweeperPreset);
-  f("openRoomAnimationPrefab", _openRoomAnimationPrefab);
+  f("openRoomAnimationPrefab", _openRoomAnimationPrefab, MayBeAbsent);
   f("PlotRoot", PlotRoot);
-  f("LockedRoomRoot", LockedRoomRoot);
-  f("CoverSheet", _coverSheet);
+  f("LockedRoomRoot", LockedRoomRoot, MayBeAbsent);
+  f("CoverSheet", _coverSheet, MayBeAbsent);
   f("ManagerWalkArea", ManagerWalkArea);
   f("DividingWallHandle", _dividingWallHandle);
   f("RoomNumberLabel", RoomNumberLabel);

@@ -30,9 +30,10 @@ void ManagerBoostInfoComponent::Refresh() {
 }
 
 void ManagerBoostInfoComponent::Fields(Engine::FieldList& f) {
+  using enum Engine::FieldOption;
   f("BoostNumber", BoostNumber);
-  f("BoostIcon", BoostIcon);
-  f("DescriptionLabel", DescriptionLabel);
+  f("BoostIcon", BoostIcon, MayBeAbsent);
+  f("DescriptionLabel", DescriptionLabel, MayBeAbsent);
 }
 
 }  // namespace Tovra

@@ -30,15 +30,14 @@ const Engine::ComponentRegistration<ManagerInfoComponent> RegisteredManagerInfoC
 
 struct RoleLook {
   const char* Icon;
-  const char* LabelKey;
-  const char* Text;
+  Language::Text Title;
 };
 
 // In the order of the roles.
 constexpr std::array<RoleLook, 3> RoleLooks{{
-    {"ui_icon_grow", "popup-manager-growroom-title", "Grow Room Manager"},
-    {"ui_icon_bottling", "popup-manager-bottling-title", "Bottling Manager"},
-    {"ui_icon_dispensary", "popup-manager-dispensary-title", "Dispensary Manager"},
+    {"ui_icon_grow", Language::Text{"popup-manager-growroom-title", "Grow Room Manager"}},
+    {"ui_icon_bottling", Language::Text{"popup-manager-bottling-title", "Bottling Manager"}},
+    {"ui_icon_dispensary", Language::Text{"popup-manager-dispensary-title", "Dispensary Manager"}},
 }};
 
 void Put(Engine::Ref<Engine::Label> label, std::string_view text) {
@@ -112,39 +111,40 @@ void ManagerInfoComponent::Step() {
 }
 
 void ManagerInfoComponent::Fields(Engine::FieldList& f) {
+  using enum Engine::FieldOption;
   f("RefreshOnEnable", RefreshOnEnable);
   f("HideProgressIfInactive", HideProgressIfInactive);
   f("BoostActiveLabelPrefix", BoostActiveLabelPrefix);
   f("CooldownLabelPrefix", CooldownLabelPrefix);
   f("UpgradeAvailableSettings", UpgradeAvailableSettings);
   f("UpgradeNotAvailableSettings", UpgradeNotAvailableSettings);
-  f("NameLabel", NameLabel);
-  f("RarityLabel", RarityLabel);
-  f("DurationLabel", DurationLabel);
-  f("ManagerLevelLabel", ManagerLevelLabel);
-  f("RoleLabel", RoleLabel);
-  f("Icon", Icon);
-  f("RoomIcon", RoomIcon);
-  f("AbilityIcon", AbilityIcon);
-  f("BannerToggle", BannerToggle);
+  f("NameLabel", NameLabel, MayBeAbsent);
+  f("RarityLabel", RarityLabel, MayBeAbsent);
+  f("DurationLabel", DurationLabel, MayBeAbsent);
+  f("ManagerLevelLabel", ManagerLevelLabel, MayBeAbsent);
+  f("RoleLabel", RoleLabel, MayBeAbsent);
+  f("Icon", Icon, MayBeAbsent);
+  f("RoomIcon", RoomIcon, MayBeAbsent);
+  f("AbilityIcon", AbilityIcon, MayBeAbsent);
+  f("BannerToggle", BannerToggle, MayBeAbsent);
   f("RarityColorImages", RarityColorImages);
   f("RarityFrameImages", RarityFrameImages);
-  f("LevelStarRoot", LevelStarRoot);
-  f("ShineRoot", ShineRoot);
-  f("BoostInfoRoot", BoostInfoRoot);
-  f("UpgradeAvailableAnimation", UpgradeAvailableAnimation);
-  f("PresetBoostInfo", PresetBoostInfo);
-  f("CardValueLabel", CardValueLabel);
-  f("CardProgressFill", CardProgressFill);
-  f("CardProgressBarBackgroundImage", CardProgressBarBackgroundImage);
-  f("CardUpgradeProgressArrow", CardUpgradeProgressArrow);
-  f("ProgressBarLabel", ProgressBarLabel);
-  f("CooldownProgressBarLabel", CooldownProgressBarLabel);
-  f("ReuseCost", ReuseCost);
-  f("TimeLeft", TimeLeft);
-  f("ProgressFill", ProgressFill);
-  f("CooldownProgressFill", CooldownProgressFill);
-  f("ReuseRefreshProgressBar", ReuseRefreshProgressBar);
+  f("LevelStarRoot", LevelStarRoot, MayBeAbsent);
+  f("ShineRoot", ShineRoot, MayBeAbsent);
+  f("BoostInfoRoot", BoostInfoRoot, MayBeAbsent);
+  f("UpgradeAvailableAnimation", UpgradeAvailableAnimation, MayBeAbsent);
+  f("PresetBoostInfo", PresetBoostInfo, MayBeAbsent);
+  f("CardValueLabel", CardValueLabel, MayBeAbsent);
+  f("CardProgressFill", CardProgressFill, MayBeAbsent);
+  f("CardProgressBarBackgroundImage", CardProgressBarBackgroundImage, MayBeAbsent);
+  f("CardUpgradeProgressArrow", CardUpgradeProgressArrow, MayBeAbsent);
+  f("ProgressBarLabel", ProgressBarLabel, MayBeAbsent);
+  f("CooldownProgressBarLabel", CooldownProgressBarLabel, MayBeAbsent);
+  f("ReuseCost", ReuseCost, MayBeAbsent);
+  f("TimeLeft", TimeLeft, MayBeAbsent);
+  f("ProgressFill", ProgressFill, MayBeAbsent);
+  f("CooldownProgressFill", CooldownProgressFill, MayBeAbsent);
+  f("ReuseRefreshProgressBar", ReuseRefreshProgressBar, MayBeAbsent);
 }
 
 void ManagerInfoComponent::ShowRarity() {
@@ -166,7 +166,7 @@ void ManagerInfoComponent::ShowRole() {
   const auto role = static_cast<std::size_t>(managerSetting->Role);
   if (role >= RoleLooks.size()) return;
   Put(RoomIcon, AssetManager::FindSprite(RoleLooks[role].Icon));
-  Put(RoleLabel, Language::Lookup(RoleLooks[role].LabelKey, RoleLooks[role].Text));
+  Put(RoleLabel, Language::Lookup(RoleLooks[role].Title));
 }
 
 void ManagerInfoComponent::ShowCards() {

@@ -124,7 +124,7 @@ void RoomManagerController::Fields(Engine::FieldList& f) {
   f("BoostIcon", _boostIcon);
   f("ManagerIcon", _managerIcon);
   f("AssignedManagerRarityToggle", _assignedManagerRarityToggle);
-  f("ParticleFloor", _particleFloor);
+  f("ParticleFloor", _particleFloor, Engine::FieldOption::MayBeAbsent);
   f("OnClicked", &RoomManagerController::OnClicked);
 }
 

@@ -39,7 +39,7 @@ void BottlingMachineController::RefreshMachineSpeed() {
       ownOr(&LocationGameSettings::BottlingMachineClawSpeed, defaultSettings().BottlingMachineClawSpeed);
   _conveyorAnimator->Speed =
       ownOr(&LocationGameSettings::BottlingMachineBeltSpeed, defaultSettings().BottlingMachineConveyorSpeed);
-  if (EventManager::IsCurrentLocationEvent() && !EventManager::IsCurrentLocationSkillTreeEvent()) return;
+  if (EventManager::IsCurrentLocationEvent() && !EventManager::CurrentKind().HasOwnSkillTree) return;
   _clawSpeed *= SkillBoost();
   _conveyorAnimator->Speed *=
       SkillBoost() + PowerStationManager::GetActiveBoostEffect(location->CountryId(), location->LocationId,

@@ -53,7 +53,7 @@ const Sprite* ProcessingBinController::RandomBudSprite() const {
 }
 
 void ProcessingBinController::AddBud(const Sprite* budSprite, double value) {
-  if (EventManager::IsCurrentLocationConcentrateEvent()) return RefreshConcentrateImages();
+  if (EventManager::CurrentKind().MakesConcentrates) return RefreshConcentrateImages();
   _strainStats->AddStrainValue(budSprite, value);
   RefreshBudImages();
 }
@@ -65,7 +65,7 @@ void ProcessingBinController::Reset() {
     const Sprite* icon = ConcentrateIcons::Raw(ConcentrateStock::RandomKey());
     bud->SetSprite(icon ? icon : _plainBud);
   }
-  if (EventManager::IsCurrentLocationConcentrateEvent()) return RefreshConcentrateImages();
+  if (EventManager::CurrentKind().MakesConcentrates) return RefreshConcentrateImages();
   RefreshStrainStatsFromRooms();
   RefreshBudImages();
 }
@@ -81,7 +81,7 @@ void ProcessingBinController::Step() {
   if (std::exchange(_balanceLastRefresh, balance) == balance) return;
   _fill = static_cast<float>(ShareOf(balance, MaxFill()));
   if (_fill <= NearlyEmpty) _strainStats->Clear();
-  if (EventManager::IsCurrentLocationConcentrateEvent()) RefreshConcentrateImages();
+  if (EventManager::CurrentKind().MakesConcentrates) RefreshConcentrateImages();
   const int last = balance >= 1 ? static_cast<int>(_fill * static_cast<float>(_buds.size())) : -1;
   for (int index = 0; index < std::ssize(_buds); index++) _buds[index]->Object().SetActive(index <= last);
 }
@@ -94,7 +94,7 @@ void ProcessingBinController::FindBuds() {
 }
 
 void ProcessingBinController::OnLocationChanged() {
-  if (EventManager::IsCurrentLocationConcentrateEvent())
+  if (EventManager::CurrentKind().MakesConcentrates)
     locationState()->ProcessingRoom->UnProcessedConcentrates.Clear();
   Reset();
 }

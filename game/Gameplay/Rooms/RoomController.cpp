@@ -85,7 +85,7 @@ void RoomController::Fields(FieldList& f) {
   f("RestockDooberTarget", RestockDooberTarget);
   f("RoomArtContainer", RoomArtContainer);
   f("LockedRoomRoot", LockedRoomRoot);
-  f("OpenRoomAnimationPrefab", OpenRoomAnimationPrefab);
+  f("OpenRoomAnimationPrefab", OpenRoomAnimationPrefab, FieldOption::MayBeAbsent);
   f("HandPointUpgrade", HandPointUpgrade);
   f("openButton", _openButton);
   f("workerPlace", _workerPlace);

@@ -22,6 +22,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 namespace {
@@ -45,10 +46,6 @@ std::vector<Engine::Ptr<EventSetting>> ConfiguredEvents(Condition condition) {
   return events;
 }
 
-bool Is(const Engine::Ptr<EventSetting>& event, bool (EventSetting::*kind)() const) {
-  return event && (*event.*kind)();
-}
-
 bool HasCompletedStarterEvent() {
   return GameStateManager::State() && GameStateManager::State()->HasCompletedStarterEvent;
 }
@@ -66,30 +63,6 @@ const Engine::Ptr<EventSetting>& EventManager::CurrentLocationEventSetting() {
 const Engine::Ptr<EventState>& EventManager::CurrentLocationEventState() {
   if (!IsCurrentLocationEvent()) return NoRecord<EventState>;
   return GameStateManager::State()->FindOrCreateEventState(GameStateManager::State()->CurrentLocationId);
-}
-
-bool EventManager::IsCurrentLocationCardEvent() {
-  return Is(CurrentLocationEventSetting(), &EventSetting::IsCardBasedEvent);
-}
-
-bool EventManager::IsCurrentLocationSkillTreeEvent() {
-  return Is(CurrentLocationEventSetting(), &EventSetting::IsSkillTreeEvent);
-}
-
-bool EventManager::IsCurrentLocationConcentrateEvent() {
-  return Is(CurrentLocationEventSetting(), &EventSetting::IsConcentrateEvent);
-}
-
-bool EventManager::IsCurrentLocationStrainLockEvent() {
-  return Is(CurrentLocationEventSetting(), &EventSetting::IsStrainLockEvent);
-}
-
-bool EventManager::IsLocationCardEvent(std::string_view locationId) {
-  return IsEventId(locationId) && Is(FindEventSetting(locationId), &EventSetting::IsCardBasedEvent);
-}
-
-bool EventManager::IsLocationSkillTreeEvent(std::string_view locationId) {
-  return IsEventId(locationId) && Is(FindEventSetting(locationId), &EventSetting::IsSkillTreeEvent);
 }
 
 const Engine::Ptr<EventSetting>& EventManager::FindEventSetting(std::string_view key) {
@@ -195,13 +168,13 @@ std::string EventManager::GetPlayerRewardTier(std::string_view eventId) {
 
 bool EventManager::IsLiveCardEventStrain(std::string_view strainKey) {
   const auto& event = LiveOrActiveEventSetting();
-  return Is(event, &EventSetting::IsCardBasedEvent) &&
+  return event && event->Kind().IsCardBased &&
          GameSettingsManager::FindCardEventStrain(strainKey, event->Key);
 }
 
 bool EventManager::IsLiveCardEventManager(std::string_view managerKey) {
   const auto& event = LiveOrActiveEventSetting();
-  return Is(event, &EventSetting::IsCardBasedEvent) &&
+  return event && event->Kind().IsCardBased &&
          GameSettingsManager::FindCardEventManager(managerKey, event->Key);
 }
 
@@ -216,7 +189,8 @@ void EventManager::MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> ev
   const auto move = [&](const std::string& key) {
     const int* count = GameStateManager::State()->InventoryState.Find(key);
     if (!count) return;
-    event->Inventory().Set(key, *count);
+    int& owned = event->Inventory().FindOrAdd(key);
+    owned = SafeConvert::SaturatingAdd(owned, *count);
     GameStateManager::State()->InventoryState.Erase(key);
   };
   for (const auto& strain : balance->CardEventStrains) move(strain->StrainCardItemKey());

@@ -6,6 +6,7 @@
 
 #include "game/Core/BaseGameManager.h"
 #include "game/Managers/Lookups/EventLookups.h"
+#include "game/Setting/Event/EventTypes.h"
 
 namespace Tovra {
 
@@ -19,13 +20,17 @@ class EventManager final : public BaseGameManager<EventManager> {
   static const Engine::Ptr<EventSetting>& CurrentLocationEventSetting();
   // Creates the record where the player stands in an event that has none.
   static const Engine::Ptr<EventState>& CurrentLocationEventState();
+  static const EventKind& CurrentKind() { return EventLookups::CurrentKind(); }
+  static const EventKind& KindAt(std::string_view locationId) { return EventLookups::KindAt(locationId); }
   // Strain-lock and concentrate events are card events too.
-  static bool IsCurrentLocationCardEvent();
-  static bool IsCurrentLocationSkillTreeEvent();
-  static bool IsCurrentLocationConcentrateEvent();
-  static bool IsCurrentLocationStrainLockEvent();
-  static bool IsLocationCardEvent(std::string_view locationId);
-  static bool IsLocationSkillTreeEvent(std::string_view locationId);
+  static bool IsCurrentLocationCardEvent() { return CurrentKind().IsCardBased; }
+  static bool IsCurrentLocationSkillTreeEvent() { return CurrentKind().HasOwnSkillTree; }
+  static bool IsCurrentLocationConcentrateEvent() { return CurrentKind().MakesConcentrates; }
+  static bool IsCurrentLocationStrainLockEvent() { return CurrentKind().Type == EventTypes::StrainLock; }
+  static bool IsLocationCardEvent(std::string_view locationId) { return KindAt(locationId).IsCardBased; }
+  static bool IsLocationSkillTreeEvent(std::string_view locationId) {
+    return KindAt(locationId).HasOwnSkillTree;
+  }
 
   static const Engine::Ptr<EventSetting>& FindEventSetting(std::string_view key);
   static const Engine::Ptr<EventState>& FindEventState(std::string_view key);
@@ -51,8 +56,31 @@ class EventManager final : public BaseGameManager<EventManager> {
   static bool IsLiveCardEventStrain(std::string_view strainKey);
   static bool IsLiveCardEventManager(std::string_view managerKey);
 
+  // Joins an event of that type whose balance file deals strains, and may take the player there. One that was
+  // joined before stays as it is.
+  static void StartEvent(std::string_view eventId, std::string_view type, bool travelToEvent);
+  static void StartAssignedStrainsEvent(std::string_view eventId, bool travelToEvent) {
+    StartEvent(eventId, EventTypes::AssignedStrains, travelToEvent);
+  }
+  static void StartCardEvent(std::string_view eventId, bool travelToEvent) {
+    StartEvent(eventId, EventTypes::Card, travelToEvent);
+  }
+  static void StartSkillTreeEvent(std::string_view eventId, bool travelToEvent) {
+    StartEvent(eventId, EventTypes::SkillTree, travelToEvent);
+  }
+  static void StartConcentrateEvent(std::string_view eventId, bool travelToEvent) {
+    StartEvent(eventId, EventTypes::Concentrate, travelToEvent);
+  }
+  static void StartStrainLockEvent(std::string_view eventId, bool travelToEvent) {
+    StartEvent(eventId, EventTypes::StrainLock, travelToEvent);
+  }
+  static void ResumeEvent(const EventState& event);
+
   // Once for each event; without one, for the active event.
   static void MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> event = {});
+
+ private:
+  static void SetEventStartProperties(EventState& event, std::string_view rewardTier);
 };
 
 }  // namespace Tovra

@@ -71,7 +71,7 @@ const Engine::Ptr<SkillState>& EventSkillTreeManager::FindOrCreateSkillState(std
 }
 
 bool EventSkillTreeManager::CanAffordNodeUpgrade() {
-  return EventManager::IsCurrentLocationSkillTreeEvent() &&
+  return EventManager::CurrentKind().HasOwnSkillTree &&
          std::ranges::any_of(Balance()->EventSkills, [](const auto& node) {
            const auto& record = RecordOf(node);
            return record && node->AreUnlockRequirementsMet(true) && record->CanAffordLevelUp();
@@ -84,7 +84,7 @@ bool EventSkillTreeManager::HasEarnedFirstSkillPoint() {
 }
 
 void EventSkillTreeManager::CheckForUnlockedNodes() {
-  if (!EventManager::IsCurrentLocationSkillTreeEvent()) return;
+  if (!EventManager::CurrentKind().HasOwnSkillTree) return;
   const auto balance = Balance();
   for (const auto& node : balance->EventSkills) {
     if (RecordOf(node) || !node->AreUnlockRequirementsMet(true)) continue;

@@ -16,6 +16,13 @@ const Engine::Ptr<EventSetting>& EventLookups::CurrentLocationEventSetting() {
   return EventAt(Player().CurrentLocationId());
 }
 
+const EventKind& EventLookups::KindAt(std::string_view locationId) {
+  const auto& event = EventAt(locationId);
+  return event ? event->Kind() : EventKind::Plain;
+}
+
+const EventKind& EventLookups::CurrentKind() { return KindAt(Player().CurrentLocationId()); }
+
 const Engine::Ptr<EventSetting>& EventLookups::LiveOrActiveEventSetting() {
   if (const std::string_view locationId = Player().CurrentLocationId(); IsEventId(locationId))
     return FindEvent(locationId);

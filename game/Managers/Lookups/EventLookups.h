@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "game/Setting/Event/EventKind.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
@@ -13,6 +14,9 @@ struct EventLookups {
   static const Engine::Ptr<EventSetting>& FindEvent(std::string_view key);
   // The event in which the player stands.
   static const Engine::Ptr<EventSetting>& CurrentLocationEventSetting();
+  // How it is played at a location: Plain in the main game.
+  static const EventKind& KindAt(std::string_view locationId);
+  static const EventKind& CurrentKind();
   // The live event: the one in which the player stands, else the joined one, else the first that is live.
   static const Engine::Ptr<EventSetting>& LiveOrActiveEventSetting();
 

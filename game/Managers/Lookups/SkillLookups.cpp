@@ -28,7 +28,7 @@ const Engine::Ptr<SkillTreeSetting>& SkillLookups::FindEventSkillByType(std::str
 
 const Engine::Ptr<SkillTreeSetting>& SkillLookups::FindEventOrMainSkill(std::string_view key) {
   const auto& event = EventLookups::CurrentLocationEventSetting();
-  return event && event->IsSkillTreeEvent() ? FindEventSkill(key) : FindSkill(key);
+  return event && event->Kind().HasOwnSkillTree ? FindEventSkill(key) : FindSkill(key);
 }
 
 const Engine::Ptr<SkillUpgradeLevelSetting>& SkillLookups::FindSkillLevel(std::string_view skillKey,

@@ -60,7 +60,7 @@ const EventBalanceIndex* Sources::LiveBalance() {
 }
 
 const EventBalanceIndex* Sources::CardBalanceOf(const Engine::Ptr<EventSetting>& event) {
-  return event && event->IsCardBasedEvent() ? BalanceOf(event) : nullptr;
+  return event && event->Kind().IsCardBased ? BalanceOf(event) : nullptr;
 }
 
 const EventBalanceIndex* Sources::DressedBalanceOf(const Engine::Ptr<EventSetting>& event) {

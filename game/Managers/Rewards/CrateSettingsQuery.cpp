@@ -23,31 +23,31 @@ namespace Tovra::CrateSettingsQuery {
 namespace {
 
 using Schedule = std::vector<Engine::Ptr<CrateScheduleSetting>>;
+using Language::Text;
 using enum CrateSkinType;
 
 struct CrateName {
   CrateSkinType Type;
-  std::string_view Label;
-  std::string_view Text;
+  Text Name;
 };
 
-constexpr CrateName Names[] = {{Crate1, "Crate1_Name", "Basic Crate"},
-                               {Crate2, "Crate2_Name", "Studded Crate"},
-                               {Crate3, "Crate3_Name", "Steel Crate"},
-                               {Crate4, "Crate4_Name", "Gold Crate"},
-                               {Crate5, "Crate5_Name", "Platinum Crate"},
-                               {Crate6, "Crate6_Name", "Diamond Crate"},
-                               {Manager1, "Manager1_Crate_Name", "Manager Bag"},
-                               {Manager2, "Manager2_Crate_Name", "Manager Briefcase"},
-                               {GoalCrate1, "Crate-DailyGoal1", "Daily Goal"},
-                               {GoalCrate2, "Crate-DailyGoal2", "Daily Goal"},
-                               {GoalCrate3, "Crate-DailyGoal3", "Daily Goal"},
-                               {GoalCrate4, "Crate-DailyGoal4", "Daily Goal"},
-                               {GoalCrate5, "Crate-DailyGoal5", "Daily Goal"},
-                               {GoalCrate6, "Crate-WeeklyGoal1", "Daily Goal"},
-                               {GoalCrate7, "Crate-WeeklyGoal2", "Daily Goal"},
-                               {FreeVaultCrate, "vault", "vault"},
-                               {PremiumVaultCrate, "premium-vault-title", "Golden Vault"}};
+constexpr CrateName Names[] = {{Crate1, Text{"Crate1_Name", "Basic Crate"}},
+                               {Crate2, Text{"Crate2_Name", "Studded Crate"}},
+                               {Crate3, Text{"Crate3_Name", "Steel Crate"}},
+                               {Crate4, Text{"Crate4_Name", "Gold Crate"}},
+                               {Crate5, Text{"Crate5_Name", "Platinum Crate"}},
+                               {Crate6, Text{"Crate6_Name", "Diamond Crate"}},
+                               {Manager1, Text{"Manager1_Crate_Name", "Manager Bag"}},
+                               {Manager2, Text{"Manager2_Crate_Name", "Manager Briefcase"}},
+                               {GoalCrate1, Text{"Crate-DailyGoal1", "Daily Goal"}},
+                               {GoalCrate2, Text{"Crate-DailyGoal2", "Daily Goal"}},
+                               {GoalCrate3, Text{"Crate-DailyGoal3", "Daily Goal"}},
+                               {GoalCrate4, Text{"Crate-DailyGoal4", "Daily Goal"}},
+                               {GoalCrate5, Text{"Crate-DailyGoal5", "Daily Goal"}},
+                               {GoalCrate6, Text{"Crate-WeeklyGoal1", "Daily Goal"}},
+                               {GoalCrate7, Text{"Crate-WeeklyGoal2", "Daily Goal"}},
+                               {FreeVaultCrate, Text{"vault", "vault"}},
+                               {PremiumVaultCrate, Text{"premium-vault-title", "Golden Vault"}}};
 
 template <class Condition>
 Schedule RowsOf(const Schedule& schedule, Condition condition) {
@@ -77,7 +77,7 @@ Engine::Ptr<CrateScheduleSetting> RowAt(const Schedule& rows, std::int64_t posit
 
 const Engine::Ptr<EventSetting>& CardEventAt(std::string_view locationId) {
   const auto& event = Sources::EventAt(Sources::OrCurrentLocation(locationId));
-  return event && event->IsCardBasedEvent() ? event : NoRecord<EventSetting>;
+  return event && event->Kind().IsCardBased ? event : NoRecord<EventSetting>;
 }
 
 std::optional<std::string> BoxIdOf(CrateSkinType type, const EventBalanceSetting& balance) {
@@ -126,8 +126,8 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
 }
 
 Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() {
-  return EventManager::IsCurrentLocationCardEvent() ? GetNextFreeEventCrateScheduleX(0)
-                                                    : GetNextFreeCrateScheduleX(0);
+  return EventManager::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(0)
+                                                 : GetNextFreeCrateScheduleX(0);
 }
 
 std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId) {
@@ -155,9 +155,9 @@ std::string GetName(CrateSkinType type, std::string_view locationId) {
     return event->Name;
   }
   if (const auto* known = std::ranges::find(Names, type, &CrateName::Type); known != std::end(Names))
-    return Language::Lookup(known->Label, known->Text);
+    return Language::Lookup(known->Name);
   Quelmar::Dev::LogWarning(unsure);
-  return Language::Lookup(name, Language::Lookup(Names[0].Label, Names[0].Text));
+  return Language::Lookup(name, Language::Lookup(Names[0].Name));
 }
 
 }  // namespace Tovra::CrateSettingsQuery

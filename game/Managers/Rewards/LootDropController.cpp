@@ -43,8 +43,9 @@ bool MayReceive(const StrainSetting& strain, std::string_view tableId, std::stri
   if (!EventManager::IsLiveCardEventStrain(strain.Key)) return strain.Key == tableId;
 
   const EventSetting& event = *EventManager::LiveOrActiveEventSetting();
-  if (event.IsStrainLockEvent()) return card && !strain.RequiredUnlocked();
-  if (!event.IsConcentrateEvent() || !strain.RequiredUnlocked()) return true;
+  const EventKind::LockedStrains rule = event.Kind().lockedStrains;
+  if (rule == EventKind::LockedStrains::NeverDrop) return card && !strain.RequiredUnlocked();
+  if (rule == EventKind::LockedStrains::Drop || !strain.RequiredUnlocked()) return true;
   const auto& location = Game().FindLocationState(event.Key);
   return strain.RequiredUnlockedAtTable >= 1 && EventManager::FindEventState(event.Key) && location &&
          GameStateQuery::LocationAssignedPlotCount(*location) >= strain.RequiredUnlockedAtTable;

@@ -80,7 +80,7 @@ const Engine::Sprite* CurrencySkin::GetCashSprite(CashSpriteType type) const {
 
 const Engine::Sprite* CurrencySkin::TokinSpriteForLocation(std::string_view locationId) {
   if (locationId.empty()) return nullptr;
-  if (EventManager::IsLocationCardEvent(locationId)) {
+  if (EventManager::KindAt(locationId).IsCardBased) {
     const auto place = LocationSkinManager::CurrentLocationSkin();
     if (place && place->TokinSpriteSingle) return place->TokinSpriteSingle;
     if (const auto skin = Sources::EventAt(locationId)->currencySkin()) return skin->Tokin;
@@ -90,12 +90,12 @@ const Engine::Sprite* CurrencySkin::TokinSpriteForLocation(std::string_view loca
 
 const Engine::Sprite* CurrencySkin::ResearchPointSpriteByLocation(std::string_view locationId) {
   if (locationId.empty()) return nullptr;
-  return AssetManager::FindSprite(EventManager::IsLocationSkillTreeEvent(locationId) ? "ui_icon_event_skill"
-                                                                                     : "ui_icon_skill");
+  return AssetManager::FindSprite(EventManager::KindAt(locationId).HasOwnSkillTree ? "ui_icon_event_skill"
+                                                                                   : "ui_icon_skill");
 }
 
 std::string CurrencySkin::TokinNameForLocation(std::string_view locationId, bool isPlural) {
-  if (locationId.empty() || !EventManager::IsLocationCardEvent(locationId))
+  if (locationId.empty() || !EventManager::KindAt(locationId).IsCardBased)
     return isPlural ? Language::Lookup("tokins", "Tokins") : Language::Lookup("tokin", "Tokin");
   const std::string& skinId = Sources::EventAt(locationId)->LocationSkinId();
   return isPlural ? Language::Lookup(skinId + "-tokins", "E-Coins")
@@ -111,7 +111,7 @@ const Engine::Sprite* CurrencySkin::ResearchPointSprite() {
 }
 
 const Engine::Sprite* CurrencySkin::ResearchPointSpriteByQuantity(int quantity, std::string_view locationId) {
-  if (EventManager::IsLocationSkillTreeEvent(Sources::OrCurrentLocation(locationId)))
+  if (EventManager::KindAt(Sources::OrCurrentLocation(locationId)).HasOwnSkillTree)
     return AssetManager::FindSprite("ui_icon_event_skill");
   if (quantity < 2) return AssetManager::FindSprite("SkillPoints-1");
   return AssetManager::FindSprite(quantity <= 3 ? "SkillPoints-3" : "SkillPoints-6");

@@ -16,11 +16,11 @@ void LocationSkin::Fields(Engine::FieldList& f) {
   f("DispensaryRoomArt", DispensaryRoomArt);
   f("BottlingRoomArt", BottlingRoomArt);
   f("GrowRoomArt", GrowRoomArt);
-  f("OutdoorSceneArt", OutdoorSceneArt);
+  f("OutdoorSceneArt", OutdoorSceneArt, Engine::FieldOption::MayBeAbsent);
   f("TableSprite", TableSprite);
   f("TableSpriteList", TableSpriteList);
   f("ConstructionItemsPrefab", ConstructionItemsPrefab);
-  f("DividingWallPrefab", DividingWallPrefab);
+  f("DividingWallPrefab", DividingWallPrefab, Engine::FieldOption::MayBeAbsent);
   f("TopWallColor", TopWallColor);
   f("GrowRoomFloorColor", GrowRoomFloorColor);
   f("GrowRoomWallColor", GrowRoomWallColor);
@@ -48,8 +48,8 @@ void LocationSkin::Fields(Engine::FieldList& f) {
   f("TokinSpriteSmallPack", TokinSpriteSmallPack);
   f("TokinSpriteLargePack", TokinSpriteLargePack);
   f("TableSpriteOverride", TableSpriteOverride);
-  f("UISceneArt", UISceneArt);
-  f("EntryFrame", EntryFrame);
+  f("UISceneArt", UISceneArt, Engine::FieldOption::MayBeAbsent);
+  f("EntryFrame", EntryFrame, Engine::FieldOption::MayBeAbsent);
   f("EventEntryDisplayedManager", EventEntryDisplayedManager);
   f("EntryRewardCardSprite", EntryRewardCardSprite);
 }

@@ -146,7 +146,7 @@ void Outfit::RandShoes(int index) {
 void Outfit::Started() { randomizeOnStart ? Randomize() : SetSlotsFromManualAssignment(); }
 
 void Outfit::Fields(FieldList& f) {
-  f("Clothes", Clothes);
+  f("Clothes", Clothes, FieldOption::MayBeAbsent);
   f("randomizeOnStart", randomizeOnStart);
   f("gender", gender);
   f("skintone", skintone);

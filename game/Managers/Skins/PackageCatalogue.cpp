@@ -182,6 +182,8 @@ Engine::Routine<> PackageCatalogue::Make(Package package, std::string name,
 
   made->Package = package.FileName();
   Open(made->Package, *files);
+  co_await Engine::Until([] { return Engine::SpriteLibrary::Current().IsReady(); });
+  if (!parent) co_return;
   made->Result = Engine::Layouts::Instantiate(package.Layout, *parent);
   made->Result->SetName(name);
   made->PercentComplete = 1;

@@ -37,11 +37,6 @@ std::vector<Balance> Balance::OfEvent(const Place& root, const Row<EventSetting>
   return balances;
 }
 
-bool Balance::IsCardBased() const {
-  return File.EventType == EventTypes::Card || File.EventType == EventTypes::StrainLock ||
-         File.EventType == EventTypes::Concentrate;
-}
-
 bool Balance::Has(std::string_view key) const { return PresentKeys.contains(Strings::ToLower(key)); }
 
 }  // namespace Tovra::Check

@@ -15,7 +15,7 @@ struct Balance : Place {
                                       const BalanceFiles& files);
 
   const EventBalanceSetting* operator->() const { return &File; }
-  bool IsCardBased() const;
+  const EventKind& Kind() const { return EventKind::Of(File.EventType); }
   // An absent list and an empty one read alike, but some rules tell them apart.
   bool Has(std::string_view key) const;
 
@@ -29,5 +29,7 @@ struct Balance : Place {
 
 // The rules of the event validator: a file's lists, and what they refer to.
 void CheckReferences(const Document& document, const Balance& balance);
+// What the event is played with.
+void CheckEventContents(const Document& document, const Balance& balance);
 
 }  // namespace Tovra::Check

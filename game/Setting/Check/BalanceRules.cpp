@@ -15,11 +15,8 @@ namespace Tovra::Check {
 namespace {
 
 void CheckType(const Balance& balance) {
-  const bool hasSkillTree = balance->EventType == EventTypes::SkillTree;
-  balance["etp"].Expect(
-      balance.IsCardBased() || hasSkillTree || balance->EventType == EventTypes::AssignedStrains,
-      "Invalid event type for event: " + balance.EventKey);
-  balance["eventSkills"].Expect(!hasSkillTree || !balance->EventSkills.empty(),
+  balance["etp"].Expect(!balance.Kind().Type.empty(), "Invalid event type for event: " + balance.EventKey);
+  balance["eventSkills"].Expect(!balance.Kind().HasOwnSkillTree || !balance->EventSkills.empty(),
                                 "No skill settings found for event: " + balance.EventKey);
 }
 
@@ -42,7 +39,7 @@ void CheckStrainsAndManagers(const Document& document, const Balance& balance) {
   const auto expectFilled = [&](std::string_view key, const auto& list, const std::string& reason) {
     balance[key].Expect(!balance.Has(key) || !list.empty(), reason);
   };
-  if (balance.IsCardBased()) {
+  if (balance.Kind().IsCardBased) {
     expectFilled("cardEventStrains", balance->CardEventStrains, "No strains found for card event: " + whose);
   } else {
     expectFilled("eventAssignedStrains", balance->EventAssignedStrains,
@@ -109,7 +106,7 @@ void CheckOffers(const Document& document, const Balance& balance, const Ids& bo
       if (reward->Type == EventOfferRewardTypes::Boost) {
         reward["v"].Expect(boosts.contains(value), "Invalid boost: " + value + " in offer: " + whose);
       } else if (reward->Type == EventOfferRewardTypes::SkillPoints) {
-        reward["t"].Expect(balance->EventType == EventTypes::SkillTree,
+        reward["t"].Expect(balance.Kind().HasOwnSkillTree,
                            "Awarding skill points in a non skill tree event! Offer Id: " + offer->Key);
       } else if (reward->Type == EventOfferRewardTypes::Chest) {
         reward["v"].Expect(chests.contains(value),
@@ -140,7 +137,7 @@ void CheckReferences(const Document& document, const Balance& balance) {
       Rows(balance["eventStoreBoosts"], balance->EventStoreBoosts).IdsOf(&ConsumableBoostSetting::Key);
   const std::string& tutorialBoost = balance->TutorialBoostDropId;
   CheckType(balance);
-  if (balance->EventType == EventTypes::Card) CheckCrates(balance);
+  if (balance.Kind().NeedsAllCrates) CheckCrates(balance);
   CheckStrainsAndManagers(document, balance);
   CheckOutfits(document, balance);
   if (balance.Has("eventRewards")) CheckRewardTiers(balance);

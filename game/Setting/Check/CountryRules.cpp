@@ -1,52 +1,12 @@
-#include <map>
-
 #include "engine/Records/EnumNames.h"
+#include "game/Setting/Check/Milestones.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/Features/PowerStationMilestoneGameSetting.h"
-#include "game/Setting/Rewards/MilestoneDropTypes.h"
 #include "game/Setting/SkillTreeSkills.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::Check {
 namespace {
-
-int TableIndexOf(const MilestoneSetting&) { return 0; }
-int TableIndexOf(const PlotMilestoneSetting& milestone) { return milestone.PlotIndex; }
-
-// One list holds a ladder for the country and others for single locations and tables.
-template <class Milestone>
-void CheckMilestones(const Rows<Milestone>& milestones, const Row<CountrySetting>& country) {
-  const Ids locationIds(country->Locations.begin(), country->Locations.end());
-  std::map<std::pair<std::string, int>, int> reached;
-  for (const auto& milestone : milestones) {
-    milestone["lid"].ExpectEmptyOrAmong(locationIds, milestone->LocationId,
-                                        "location in this country with the id");
-    const auto [ladder, isFirst] =
-        reached.try_emplace({milestone->LocationId, TableIndexOf(*milestone.Record)});
-    if (isFirst) {
-      milestone.Expect(milestone->Level == 1 && milestone->AllBoosts().empty(),
-                       "the first milestone must be level 1 without a boost");
-    } else {
-      milestone["l"].Expect(milestone->Level > ladder->second, "levels must rise");
-    }
-    ladder->second = milestone->Level;
-  }
-  const Ids served = milestones.IdsOf(&Milestone::LocationId);
-  milestones.Expect(served.contains("") || (!served.empty() && std::ranges::includes(served, locationIds)),
-                    "without milestones nothing can be upgraded");
-}
-
-void CheckDrop(const Document& document, const Row<PlotMilestoneSetting>& milestone) {
-  static const Ids amounts = {std::string(MilestoneDropTypes::Tokin), std::string(MilestoneDropTypes::Gear),
-                              std::string(MilestoneDropTypes::EventSkillPoint),
-                              std::string(MilestoneDropTypes::Gem)};
-  if (milestone->MilestoneDropType.empty()) return;
-  if (milestone->MilestoneDropType == MilestoneDropTypes::LootTable) {
-    milestone["mdv"].ExpectAmong(document.LootTableIds, milestone->mDropValueString, "loot table");
-  } else if (milestone["mdt"].ExpectAmong(amounts, milestone->MilestoneDropType, "kind of drop")) {
-    milestone["mdv"].Expect(milestone->DropValue() > 0, "must be a whole number above 0");
-  }
-}
 
 // One counter serves one customer at a time; where it falls behind, the customers run to keep the rate.
 void CheckCounter(const Document& document, const Row<CountrySetting>& country,
@@ -76,10 +36,11 @@ void CheckCounter(const Document& document, const Row<CountrySetting>& country,
 void CheckLadders(const Document& document, const Row<CountrySetting>& country) {
   const Rows tables(country["plotMilestones"], country->PlotMilestones);
   const Rows dispensary(country["dispensaryMilestones"], country->DispensaryMilestones);
-  CheckMilestones(tables, country);
-  CheckMilestones(Rows(country["processingMilestones"], country->ProcessingMilestones), country);
-  CheckMilestones(dispensary, country);
-  for (const auto& milestone : tables) CheckDrop(document, milestone);
+  const Ids locationIds(country->Locations.begin(), country->Locations.end());
+  CheckMilestones(tables, locationIds);
+  CheckMilestones(Rows(country["processingMilestones"], country->ProcessingMilestones), locationIds);
+  CheckMilestones(dispensary, locationIds);
+  CheckMilestoneDrops(tables, document.LootTableIds);
   for (const std::string& id : dispensary.IdsOf(&MilestoneSetting::LocationId)) {
     CheckCounter(document, country, dispensary.Where(&MilestoneSetting::LocationId, id));
   }

@@ -31,32 +31,39 @@ void CheckValues(const Place& place, std::span<const CurveSetting> curve, int to
   }
 }
 
-void CheckRoom(const Document& document, const std::string& locationId,
-               std::initializer_list<const char*> prefixes,
-               const std::vector<Engine::Ptr<MilestoneSetting>>& milestones) {
+void CheckRoom(const Place& place, const CurveTable& curves, const std::string& ownerId,
+               std::initializer_list<const char*> prefixes, const MilestoneList& milestones) {
   int topLevel = 1;
   for (const auto& milestone : milestones) {
-    if (milestone && (milestone->LocationId.empty() || milestone->LocationId == locationId))
+    if (milestone && (milestone->LocationId.empty() || milestone->LocationId == ownerId))
       topLevel = std::max(topLevel, milestone->Level);
   }
   for (const char* prefix : prefixes) {
-    const Place place = document["curves"][prefix + locationId];
-    const auto* curve = document.Settings.Curves.Find(prefix + locationId);
-    place.Expect(curve, "is missing, which makes rates and prices negative");
-    if (curve && !curve->empty()) CheckValues(place, *curve, topLevel);
+    const auto* curve = curves.Find(prefix + ownerId);
+    place[prefix + ownerId].Expect(curve, "is missing, which makes rates and prices negative");
+    if (curve && !curve->empty()) CheckValues(place[prefix + ownerId], *curve, topLevel);
   }
 }
 
 }  // namespace
 
+void CheckSegments(const Place& place, const CurveTable& curves) {
+  for (const auto& [id, curve] : curves) CheckSegments(place[id], curve);
+}
+
+void CheckRooms(const Place& place, const CurveTable& curves, const std::string& ownerId,
+                const MilestoneList& processing, const MilestoneList& dispensary) {
+  CheckRoom(place, curves, ownerId, {"bottlingProduction_", "bottlingLevel_"}, processing);
+  CheckRoom(place, curves, ownerId, {"dispensaryProfit_", "dispensaryLevel_"}, dispensary);
+}
+
 void CheckCurves(const Document& document) {
-  for (const auto& [id, curve] : document.Settings.Curves) CheckSegments(document["curves"][id], curve);
+  const Place place = document["curves"];
+  CheckSegments(place, document.Settings.Curves);
   for (const auto& country : document.Countries) {
     for (const auto& location : document.Locations.Where(&LocationGameSettings::CountryId, country->Id)) {
-      CheckRoom(document, location->LocationId, {"bottlingProduction_", "bottlingLevel_"},
-                country->ProcessingMilestones);
-      CheckRoom(document, location->LocationId, {"dispensaryProfit_", "dispensaryLevel_"},
-                country->DispensaryMilestones);
+      CheckRooms(place, document.Settings.Curves, location->LocationId, country->ProcessingMilestones,
+                 country->DispensaryMilestones);
     }
   }
 }

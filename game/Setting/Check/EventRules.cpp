@@ -4,7 +4,6 @@
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/Event/EventRewardSetting.h"
-#include "game/Setting/Rewards/LootTableEntrySetting.h"
 
 namespace Tovra::Check {
 namespace {
@@ -19,14 +18,6 @@ void CheckRewardRange(const Document& document, const Balance& balance) {
   forLastLocation.Expect(
       !forLastLocation.empty(),
       R"(no row has an "mc" that reaches the last location's order, )" + std::to_string(lastOrder));
-}
-
-void CheckOwnCards(const Document& document, const Balance& balance) {
-  CheckAmountTables(Rows(balance["eventLootTables"], balance->EventLootTables));
-  for (const auto& strain : Rows(balance["cardEventStrains"], balance->CardEventStrains)) {
-    strain["key"].Expect(!document.StrainIds.contains(strain->Key),
-                         "is also a strain of the main game, so its seeds count twice");
-  }
 }
 
 void CheckConcentrates(const Balance& balance, const Rows<PlotGroupSetting>& groups) {
@@ -51,8 +42,7 @@ void CheckPlayable(const Document& document, const Balance& balance) {
                        "must be above 0, or an ad boost multiplies profit by 0");
   CheckTables(groups, Rows(balance["plots"], balance->AllPlots));
   CheckRewardRange(document, balance);
-  if (balance.IsCardBased()) CheckOwnCards(document, balance);
-  if (balance->EventType == EventTypes::Concentrate) CheckConcentrates(balance, groups);
+  if (balance.Kind().MakesConcentrates) CheckConcentrates(balance, groups);
 }
 
 }  // namespace
@@ -68,6 +58,7 @@ void CheckEvents(const Document& document, const BalanceFiles& balanceFiles) {
     for (const Balance& balance : Balance::OfEvent(document, event, balanceFiles)) {
       CheckReferences(document, balance);
       CheckPlayable(document, balance);
+      CheckEventContents(document, balance);
       ArtCheck(document).CheckBalance(balance);
     }
   }

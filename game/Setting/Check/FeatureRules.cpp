@@ -1,11 +1,12 @@
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/Features/AvatarSetting.h"
-#include "game/Setting/Features/DailyRewardSetting.h"
-#include "game/Setting/Features/GoalRewardScheduleSetting.h"
-#include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/Features/HUDAlertSetting.h"
+#include "game/Setting/Features/PowerStationGeneratorGameSetting.h"
+#include "game/Setting/Features/PowerStationMilestoneGameSetting.h"
+#include "game/Setting/Features/TestGroupOverrideAssignmentSetting.h"
+#include "game/Setting/Features/TestGroupSetting.h"
 #include "game/Setting/Features/TimeSkipCostSetting.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
-#include "game/Setting/Store/AdOfferSetting.h"
 
 namespace Tovra::Check {
 namespace {
@@ -29,30 +30,35 @@ void CheckTimeSkips(const Document& document) {
 void CheckAvatars(const Document& document) {
   const Rows avatars(document["avatars"], document.Settings.AvatarSettings);
   const Ids keys = avatars.IdsOf(&AvatarSetting::Key);
+  avatars.ExpectUnique("k", &AvatarSetting::Key);
   for (const std::string stem : {"Male Manager ", "Female Manager "}) {
     for (const char number : {'1', '2', '3'}) avatars.ExpectAmong(keys, stem + number, "avatar");
   }
 }
 
-void CheckGoals(const Document& document) {
-  static const Ids periods = {"daily", "weekly"};
-  for (const auto& goal : Rows(document["goals2"], document.Settings.DailyGoalSettings)) {
-    goal["ltid"].ExpectEmptyOrAmong(document.LootTableIds, goal->LootTableId, "loot table");
-  }
-  for (const auto& chest :
-       Rows(document["goalRewardSchedule"], document.Settings.GoalRewardScheduleSettings)) {
-    chest["t"].ExpectAmong(periods, chest->GoalType, "kind of goal");
-    chest["lb"].ExpectAmong(document.LootBoxIds, chest->LootBoxId, "loot box");
-  }
-  Rows(document["dailyRewards"], document.Settings.DailyRewards)
-      .ExpectNumbered("d", &DailyRewardSetting::Day, 1, 0, "day");
+void CheckAlerts(const Document& document) {
+  Rows(document["hudAlerts"], document.Settings.HUDAlertSettings).ExpectUnique("Id", &HUDAlertSetting::Id);
 }
 
-void CheckAdOffers(const Document& document) {
-  const Rows offers(document["adOffers"], document.Settings.AdOffers);
-  for (const bool highValue : {false, true}) {
-    offers.Expect(offers.empty() || !offers.Where(&AdOfferSetting::HVV, highValue).empty(),
-                  R"(needs rows for both values of "hvv")");
+void CheckTestGroups(const Document& document) {
+  const Rows groups(document["testGroups"], document.Settings.TestGroups);
+  const Ids ids = groups.IdsOf(&TestGroupSetting::TestId);
+  groups.ExpectUnique("k", &TestGroupSetting::TestId);
+  groups.ExpectRange("sts", &TestGroupSetting::StartTimestamp, "ets", &TestGroupSetting::EndTimestamp);
+  for (const auto& player : Rows(document["testGroupAssignments"], document.Settings.TestGroupAssignments))
+    player["k"].ExpectAmong(ids, player->TestId, "test group");
+}
+
+void CheckPowerStations(const Document& document) {
+  for (const auto& level :
+       Rows(document["powerStationGenerators"], document.Settings.PowerStationGenerators)) {
+    level["pid"].ExpectAmong(document.CountryIds, level->PowerStationId, "country");
+    level["cid"].ExpectAmong(document.CountryIds, level->CountryId, "country");
+  }
+  for (const auto& step :
+       Rows(document["powerStationMilestones"], document.Settings.PowerStationMilestones)) {
+    step["pid"].ExpectAmong(document.CountryIds, step->PowerStationId, "country");
+    step["lid"].ExpectEmptyOrAmong(document.LocationIds, step->LocationId, "location");
   }
 }
 
@@ -68,8 +74,9 @@ void CheckTutorials(const Document& document) {
 void CheckFeatures(const Document& document) {
   CheckTimeSkips(document);
   CheckAvatars(document);
-  CheckGoals(document);
-  CheckAdOffers(document);
+  CheckAlerts(document);
+  CheckTestGroups(document);
+  CheckPowerStations(document);
   CheckTutorials(document);
 }
 

@@ -63,6 +63,15 @@ struct Rows : Place {
     }
   }
 
+  template <class Member>
+  void ExpectRange(std::string_view leastKey, Member least, std::string_view greatestKey,
+                   Member greatest) const {
+    for (const Row<T>& row : All) {
+      row[greatestKey].Expect(row.Record->*greatest >= row.Record->*least,
+                              "must not be below " + Quoted(leastKey));
+    }
+  }
+
   // Each number from the first to the highest, and at least to the last, must be there once, in any order.
   // Answers the highest. The noun reads like "level", the owner like " of Strain1".
   template <class Member>

@@ -37,6 +37,9 @@ std::vector<Finding> CheckWorld(std::string_view text, const BalanceFiles& balan
   CheckSkills(document);
   CheckLoot(document);
   CheckFeatures(document);
+  CheckGoals(document);
+  CheckStore(document);
+  CheckCompetitions(document);
   ArtCheck(document).CheckDocument();
   CheckEvents(document, balanceFiles);
   return findings;

@@ -48,7 +48,7 @@ EEventRewardAutoOpenBehaviour EventRewardSetting::AutoOpenBehaviour() const {
 }
 
 std::string EventRewardSetting::Title() const {
-  return Strings::ReplaceAll(Language::Lookup("event-cash-goal"), "{count}",
+  return Strings::ReplaceAll(Language::Lookup("event-cash-goal", "Rake in {count}"), "{count}",
                              EngineExtensions::Readable(GoalTarget));
 }
 

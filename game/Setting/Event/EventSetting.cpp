@@ -84,9 +84,9 @@ const Engine::Ptr<EventBalanceSetting>& EventSetting::BalanceSettings() const {
   return EventBalanceStore::Find(BalanceKey());
 }
 
-std::string_view EventSetting::EventType() const {
+const EventKind& EventSetting::Kind() const {
   const auto& balance = BalanceSettings();
-  return balance ? balance->EventType : std::string_view();
+  return balance ? EventKind::Of(balance->EventType) : EventKind::Plain;
 }
 
 bool EventSetting::IsStarterEvent() const { return Key == GameSettingsManager::Defaults().StarterEventId; }

@@ -9,6 +9,7 @@
 
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Event/EventKind.h"
 #include "game/Setting/Event/EventTypes.h"
 
 namespace Tovra {
@@ -36,13 +37,14 @@ struct EventSetting : BaseNonComponent {
   // Missing until the event's balance file is loaded.
   const Engine::Ptr<EventBalanceSetting>& BalanceSettings() const;
 
+  const EventKind& Kind() const;
   // Empty without a balance file.
-  std::string_view EventType() const;
+  std::string_view EventType() const { return Kind().Type; }
   bool IsCardEvent() const { return EventType() == EventTypes::Card; }
   bool IsStrainLockEvent() const { return EventType() == EventTypes::StrainLock; }
-  bool IsSkillTreeEvent() const { return EventType() == EventTypes::SkillTree; }
-  bool IsConcentrateEvent() const { return EventType() == EventTypes::Concentrate; }
-  bool IsCardBasedEvent() const { return IsCardEvent() || IsStrainLockEvent() || IsConcentrateEvent(); }
+  bool IsSkillTreeEvent() const { return Kind().HasOwnSkillTree; }
+  bool IsConcentrateEvent() const { return Kind().MakesConcentrates; }
+  bool IsCardBasedEvent() const { return Kind().IsCardBased; }
   bool IsTournamentEvent() const { return BalanceSettings() && !LeaderboardRewardGroup.empty(); }
   bool IsStarterEvent() const;
 

@@ -83,9 +83,8 @@ bool SkillState::LevelUp() {
 }
 
 const Engine::Ptr<SkillUpgradeLevelSetting>& SkillState::SettingsOfLevel(int level) const {
-  return EventManager::IsCurrentLocationSkillTreeEvent()
-             ? GameSettingsManager::FindEventSkillLevel(Key, level)
-             : GameSettingsManager::FindSkillLevel(Key, level);
+  return EventManager::CurrentKind().HasOwnSkillTree ? GameSettingsManager::FindEventSkillLevel(Key, level)
+                                                     : GameSettingsManager::FindSkillLevel(Key, level);
 }
 
 }  // namespace Tovra

@@ -23,8 +23,8 @@ namespace {
 using Plots = EconomyQueries::Plots;
 
 Plots PlantedWhereSeedsCount() {
-  return EventManager::IsCurrentLocationCardEvent() ? EconomyQueries::AssignedPlotsInCurrentEvent()
-                                                    : EconomyQueries::AssignedPlotsNonEventLocations();
+  return EventManager::CurrentKind().IsCardBased ? EconomyQueries::AssignedPlotsInCurrentEvent()
+                                                 : EconomyQueries::AssignedPlotsNonEventLocations();
 }
 
 Plots PlantedAt(std::string_view locationId) {

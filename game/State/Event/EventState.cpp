@@ -68,14 +68,14 @@ std::int64_t EventState::TimeRemaining() const {
 
 bool EventState::HasEventEnded() const { return !eventSetting() || eventSetting()->HasEventEnded(); }
 
-bool EventState::IsCardEvent() const { return eventSetting() && eventSetting()->IsCardBasedEvent(); }
+bool EventState::IsCardEvent() const { return eventSetting() && eventSetting()->Kind().IsCardBased; }
 
 bool EventState::IsTournamentEvent() const { return eventSetting() && eventSetting()->IsTournamentEvent(); }
 
 int EventState::EventSessionNumber() const { return gameState()->SessionCount - SessionCountAtStart + 1; }
 
 bool EventState::HasCompletedTutorials() const {
-  return HasSeenTutorial && (HasSeenSkillTutorial || !EventManager::IsLocationSkillTreeEvent(Key));
+  return HasSeenTutorial && (HasSeenSkillTutorial || !EventManager::KindAt(Key).HasOwnSkillTree);
 }
 
 void EventState::SkipAllEventTutorials() {
@@ -150,7 +150,8 @@ float EventState::AdBoostMultiplier() const {
     }
   }
   const EventBalanceSetting* balance = Balance();
-  return balance ? static_cast<float>(balance->AdBonusMultiplier) : defaultSettings().AdViewMultiplierBoost();
+  return balance ? static_cast<float>(balance->AdBonusMultiplier)
+                 : defaultSettings().AdViewMultiplierBoost(true);
 }
 
 float EventState::AdViewSkillMultiplierBoost() const {

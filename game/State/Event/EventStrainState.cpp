@@ -9,7 +9,7 @@
 namespace Tovra {
 
 int EventStrainState::EventSeedCount() const {
-  if (!EventManager::IsCurrentLocationCardEvent()) return mEventSeedCount;
+  if (!EventManager::CurrentKind().IsCardBased) return mEventSeedCount;
   return IsUnlocked() && CurrentLevelSettings() ? CurrentLevelSettings()->PlacementLimit : 0;
 }
 

@@ -27,7 +27,8 @@ LootDropData::LootDropData(std::string_view lootSource, std::string_view locatio
       LootSource(lootSource) {}
 
 const Engine::Ptr<LootTableEntrySetting>& LootDropData::LootEntry() const {
-  if (!_entry && !LootTableEntryId.empty()) _entry = GameSettingsManager::FindLootEntry(LootTableEntryId);
+  if (!_entry && !LootTableEntryId.empty())
+    _entry = GameSettingsManager::FindLootEntry(LootTableEntryId, LocationIdContext);
   return _entry;
 }
 

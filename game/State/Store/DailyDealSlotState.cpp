@@ -40,7 +40,7 @@ const Engine::Ptr<StoreDailyDealSlotSetting>& DailyDealSlotState::Setting() cons
 
 bool DailyDealSlotState::IsUnlocked() const {
   if (!Setting()) return false;
-  if (EventManager::IsCurrentLocationCardEvent()) {
+  if (EventManager::CurrentKind().IsCardBased) {
     const std::optional<int> renovationLevel = Strings::ToNumber<int>(Setting()->RequiredLocation);
     return renovationLevel && gameState()->CurrentLocationState()->PrestigeCount + 1 >= *renovationLevel;
   }

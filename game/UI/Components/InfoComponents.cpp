@@ -81,11 +81,12 @@ void LocationInfoComponent::Step() {
 }
 
 void LocationInfoComponent::Fields(FieldList& f) {
+  using enum FieldOption;
   f("locationId", LocationId);
-  f("nameLabel", _nameLabel);
-  f("nameLabelEvent", _nameLabelEvent);
-  f("iconImage", _iconImage);
-  f("iconSpriteRenderer", _iconSpriteRenderer);
+  f("nameLabel", _nameLabel, MayBeAbsent);
+  f("nameLabelEvent", _nameLabelEvent, MayBeAbsent);
+  f("iconImage", _iconImage, MayBeAbsent);
+  f("iconSpriteRenderer", _iconSpriteRenderer, MayBeAbsent);
   f("stars", _stars);
 }
 
@@ -114,20 +115,21 @@ void ConsumableBoostInfoComponent::Refresh() {
 }
 
 void ConsumableBoostInfoComponent::Fields(FieldList& f) {
-  f("coinBackground", _coinBackground);
-  f("iconImage", _iconImage);
+  using enum FieldOption;
+  f("coinBackground", _coinBackground, MayBeAbsent);
+  f("iconImage", _iconImage, MayBeAbsent);
   f("iconNativeSize", _iconNativeSize);
-  f("profitMultiplierRoot", _profitMultiplierRoot);
-  f("instantIncomeRoot", _instantIncomeRoot);
-  f("growthMultiplierRoot", _growthMultiplierRoot);
-  f("backgroundToggle", _backgroundToggle);
-  f("titleLabel", _titleLabel);
-  f("durationLabel", _durationLabel);
-  f("cashDurationLabel", _cashDurationLabel);
-  f("multiplierLabel", _multiplierLabel);
-  f("growthLabel", _growthLabel);
-  f("coinDropLabel", _coinDropLabel);
-  f("growthDescriptionLabel", _growthDescriptionLabel);
+  f("profitMultiplierRoot", _profitMultiplierRoot, MayBeAbsent);
+  f("instantIncomeRoot", _instantIncomeRoot, MayBeAbsent);
+  f("growthMultiplierRoot", _growthMultiplierRoot, MayBeAbsent);
+  f("backgroundToggle", _backgroundToggle, MayBeAbsent);
+  f("titleLabel", _titleLabel, MayBeAbsent);
+  f("durationLabel", _durationLabel, MayBeAbsent);
+  f("cashDurationLabel", _cashDurationLabel, MayBeAbsent);
+  f("multiplierLabel", _multiplierLabel, MayBeAbsent);
+  f("growthLabel", _growthLabel, MayBeAbsent);
+  f("coinDropLabel", _coinDropLabel, MayBeAbsent);
+  f("growthDescriptionLabel", _growthDescriptionLabel, MayBeAbsent);
 }
 
 void DispensaryStatsUI::Refresh() {
@@ -150,11 +152,12 @@ void DispensaryStatsUI::Refresh() {
 }
 
 void DispensaryStatsUI::Fields(FieldList& f) {
+  using enum FieldOption;
   f("numberOfLevels", NumberOfLevels);
-  f("levelLabel", _levelLabel);
-  f("customerRateLabel", _customerRateLabel);
-  f("valuePerSaleLabel", _valuePerSaleLabel);
-  f("profitPerSecondLabel", _profitPerSecondLabel);
+  f("levelLabel", _levelLabel, MayBeAbsent);
+  f("customerRateLabel", _customerRateLabel, MayBeAbsent);
+  f("valuePerSaleLabel", _valuePerSaleLabel, MayBeAbsent);
+  f("profitPerSecondLabel", _profitPerSecondLabel, MayBeAbsent);
 }
 
 }  // namespace Tovra

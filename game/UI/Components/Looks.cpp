@@ -111,11 +111,12 @@ void IndicatorLight::Step() {
 }
 
 void IndicatorLight::Fields(FieldList& f) {
-  f("light", _light);
-  f("glow", _glow);
+  using enum FieldOption;
+  f("light", _light, MayBeAbsent);
+  f("glow", _glow, MayBeAbsent);
   f("onColor", _onColor);
   f("offColor", _offColor);
-  f("amountDisplay", _amountDisplay);
+  f("amountDisplay", _amountDisplay, MayBeAbsent);
   f("glowFrequency", _glowFrequency);
   f("waveHeight", _waveHeight);
 }

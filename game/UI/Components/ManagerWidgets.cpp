@@ -24,7 +24,7 @@ void ManagerIcon::Refresh() {
 
 void ManagerIcon::Fields(FieldList& f) {
   f("managerKey", ManagerKey);
-  f("headImage", HeadImage);
+  f("headImage", HeadImage, FieldOption::MayBeAbsent);
 }
 
 void ManagerRarityWidget::Refresh() {
@@ -37,9 +37,10 @@ void ManagerRarityWidget::Refresh() {
 }
 
 void ManagerRarityWidget::Fields(FieldList& f) {
-  f("rarityText", _rarityText);
-  f("rarityBackground", _rarityBackground);
-  f("circleIcon", _circleIcon);
+  using enum FieldOption;
+  f("rarityText", _rarityText, MayBeAbsent);
+  f("rarityBackground", _rarityBackground, MayBeAbsent);
+  f("circleIcon", _circleIcon, MayBeAbsent);
 }
 
 void ManagerSettingWidget::Show(Ptr<ManagerSetting> manager) {
@@ -62,12 +63,13 @@ void ManagerSettingWidget::Refresh() {
 }
 
 void ManagerSettingWidget::Fields(FieldList& f) {
-  f("nameLabel", _nameLabel);
-  f("roomLabel", _roomLabel);
-  f("headIcon", _headIcon);
-  f("roomIcon", _roomIcon);
-  f("roomPattern", _roomPattern);
-  f("managerRarityWidget", _managerRarityWidget);
+  using enum FieldOption;
+  f("nameLabel", _nameLabel, MayBeAbsent);
+  f("roomLabel", _roomLabel, MayBeAbsent);
+  f("headIcon", _headIcon, MayBeAbsent);
+  f("roomIcon", _roomIcon, MayBeAbsent);
+  f("roomPattern", _roomPattern, MayBeAbsent);
+  f("managerRarityWidget", _managerRarityWidget, MayBeAbsent);
 }
 
 void ManagerAmountWidget::Show(Ptr<ManagerSetting> manager, double amount) {
@@ -83,8 +85,9 @@ void ManagerAmountWidget::Refresh() {
 }
 
 void ManagerAmountWidget::Fields(FieldList& f) {
-  f("managerWidget", _managerWidget);
-  f("amountLabel", _amountLabel);
+  using enum FieldOption;
+  f("managerWidget", _managerWidget, MayBeAbsent);
+  f("amountLabel", _amountLabel, MayBeAbsent);
 }
 
 }  // namespace Tovra

@@ -39,10 +39,11 @@ void RarityColorSetter::Refresh() {
 }
 
 void RarityColorSetter::Fields(FieldList& f) {
+  using enum FieldOption;
   f("rarity", Rarity);
-  f("image", image);
-  f("spriteRenderer", spriteRenderer);
-  f("label", label);
+  f("image", image, MayBeAbsent);
+  f("spriteRenderer", spriteRenderer, MayBeAbsent);
+  f("label", label, MayBeAbsent);
   f("colorAlpha", ColorAlpha);
 }
 
@@ -59,12 +60,13 @@ void StrainRarityWidget::Refresh() {
 }
 
 void StrainRarityWidget::Fields(FieldList& f) {
-  f("rarityText", _rarityText);
-  f("rarityBackground", _rarityBackground);
-  f("itemBackground", _itemBackground);
-  f("glow", _glow);
-  f("innerGlow", _innerGlow);
-  f("splash", _splash);
+  using enum FieldOption;
+  f("rarityText", _rarityText, MayBeAbsent);
+  f("rarityBackground", _rarityBackground, MayBeAbsent);
+  f("itemBackground", _itemBackground, MayBeAbsent);
+  f("glow", _glow, MayBeAbsent);
+  f("innerGlow", _innerGlow, MayBeAbsent);
+  f("splash", _splash, MayBeAbsent);
 }
 
 void StrainConfirmationRarityWidget::Show(Ptr<StrainSetting> strain) {
@@ -85,11 +87,12 @@ void StrainConfirmationRarityWidget::Refresh() {
 }
 
 void StrainConfirmationRarityWidget::Fields(FieldList& f) {
-  f("rarityText", _rarityText);
-  f("rarityBackground", _rarityBackground);
-  f("itemBackground", _itemBackground);
-  f("glow", _glow);
-  f("innerGlow", _innerGlow);
+  using enum FieldOption;
+  f("rarityText", _rarityText, MayBeAbsent);
+  f("rarityBackground", _rarityBackground, MayBeAbsent);
+  f("itemBackground", _itemBackground, MayBeAbsent);
+  f("glow", _glow, MayBeAbsent);
+  f("innerGlow", _innerGlow, MayBeAbsent);
 }
 
 }  // namespace Tovra

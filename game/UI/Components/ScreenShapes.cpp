@@ -87,10 +87,11 @@ void FoldableCheckUI::Refresh() {
 }
 
 void FoldableCheckUI::Fields(FieldList& f) {
-  f("foldUI", FoldUI);
-  f("nonFoldUI", NonFoldUI);
-  f("ribbonFoldUI", RibbonFoldUI);
-  f("ribbonNonFoldUI", RibbonNonFoldUI);
+  using enum FieldOption;
+  f("foldUI", FoldUI, MayBeAbsent);
+  f("nonFoldUI", NonFoldUI, MayBeAbsent);
+  f("ribbonFoldUI", RibbonFoldUI, MayBeAbsent);
+  f("ribbonNonFoldUI", RibbonNonFoldUI, MayBeAbsent);
 }
 
 void ForceScreenWidth::Refresh() { transform().SetWidth(View::Size().X); }

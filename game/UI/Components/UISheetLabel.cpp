@@ -36,7 +36,7 @@ void UISheetLabel::Created() { GameEvents::OnLanguageChanged.Subscribe(*this, &U
 
 void UISheetLabel::Fields(FieldList& f) {
   f("labelKey", LabelKey);
-  f("targetLabel", TargetLabel);
+  f("targetLabel", TargetLabel, FieldOption::MayBeAbsent);
   f("isCountrySpecific", IsCountrySpecific);
 }
 

@@ -82,9 +82,10 @@ void SpeechBubbleController::Started() {
 }
 
 void SpeechBubbleController::Fields(FieldList& f) {
+  using enum FieldOption;
   f("shouldAnimate", ShouldAnimate);
-  f("bubbleRoot", BubbleRoot);
-  f("messageText", MessageText);
+  f("bubbleRoot", BubbleRoot, MayBeAbsent);
+  f("messageText", MessageText, MayBeAbsent);
   f("shouldTypewriter", ShouldTypewriter);
   f("typewriterSpeed", TypewriterSpeed);
 }

@@ -30,7 +30,7 @@ void RandomTimeAnimationStart::Step() {
 }
 
 void RandomTimeAnimationStart::Fields(FieldList& f) {
-  f("anim", Anim);
+  f("anim", Anim, FieldOption::MayBeAbsent);
   f("clipName", ClipName);
   f("minDelay", MinDelay);
   f("maxDelay", MaxDelay);

@@ -43,9 +43,9 @@ void RadialDooberSettings::Fields(FieldList& f) {
 }
 
 void DooberSettings::Fields(FieldList& f) {
-  f("poolManager", poolManager);
+  f("poolManager", poolManager, FieldOption::MayBeAbsent);
   f("sprite", sprite);
-  f("targetTransform", TargetTransform);
+  f("targetTransform", TargetTransform, FieldOption::MayBeAbsent);
   f("hitSound", HitSound);
   f("startScale", StartScale);
   f("endScale", EndScale);

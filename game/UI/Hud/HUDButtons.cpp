@@ -84,8 +84,9 @@ void ButtonGrowUpgradeOption::Started() {
 }
 
 void ButtonGrowUpgradeOption::Fields(FieldList& f) {
-  f("label", label);
-  f("buttonRoot", ButtonRoot);
+  using enum FieldOption;
+  f("label", label, MayBeAbsent);
+  f("buttonRoot", ButtonRoot, MayBeAbsent);
   f("ToggleOption", &ButtonGrowUpgradeOption::ToggleOption);
 }
 

@@ -30,7 +30,7 @@ bool IsReplanting() {
 }  // namespace
 
 bool ReplantButtonController::ShouldShowButton() {
-  if (!gameState() || EventManager::IsCurrentLocationStrainLockEvent()) return false;
+  if (!gameState() || !EventManager::CurrentKind().AllowsReplanting) return false;
   return gameState()->HasCompletedAutoReplantTutorial ||
          (TutorialGates::HasCompletedTutorial() &&
           TutorialGates::HasCompleted(gameState()->HasCompletedGoalsTutorial));
@@ -39,7 +39,7 @@ bool ReplantButtonController::ShouldShowButton() {
 void ReplantButtonController::Refresh() {
   const bool isShown = ShouldShowButton();
   const bool isOn = isShown && IsReplanting();
-  const bool maySort = isOn && !EventManager::IsCurrentLocationConcentrateEvent();
+  const bool maySort = isOn && !EventManager::CurrentKind().MakesConcentrates;
   _buttonRoot->SetActive(isShown);
   _offRoot->SetActive(!isOn);
   _onRoot->SetActive(isOn);

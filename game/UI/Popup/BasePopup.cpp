@@ -28,6 +28,7 @@ Ref<ClipPlayer> Popup::ShowAnimation() const {
 }
 
 void Popup::Show() {
+  if (popupController() && popupController()->IsKeptShut(*this)) return;
   _showing.emplace();
   OnBeforeShow();
   Object().SetAsLastSibling();

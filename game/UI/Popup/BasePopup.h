@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/Scene/ComponentClass.h"
 #include "game/Core/BaseComponent.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/Screens.h"
@@ -70,7 +71,10 @@ class Popup : public BaseComponent, public IPopup {
 template <class T>
 class BasePopup : public Popup {
  public:
-  static Service<T> Instance() { return {}; }
+  static Service<T> Instance() {
+    if (!Service<T>()) Screens::Prepare(Engine::ClassOf<T>().Name);
+    return {};
+  }
 
  private:
   void BeforeCreated() final {

@@ -29,7 +29,7 @@ void CanvasOffset::UpdateOrder() {
 }
 
 void CanvasOffset::Fields(FieldList& f) {
-  f("ReferenceCanvas", ReferenceCanvas);
+  f("ReferenceCanvas", ReferenceCanvas, FieldOption::MayBeAbsent);
   f("OrderOffset", OrderOffset);
 }
 

@@ -32,6 +32,7 @@ void SortAsHidden(const Popup& popup) {
 std::vector<Ref<IPopup>> PopupController::AllPopups() const { return FindAllBelow<IPopup>(Object()); }
 
 Ref<Popup> PopupController::Find(std::string_view className) const {
+  Screens::Prepare(className);
   const auto found = _byName.find(className);
   return found == _byName.end() ? nullptr : found->second;
 }
@@ -60,20 +61,25 @@ void PopupController::RefreshPopupOrder() {
   }
 }
 
-// Both go over a copy: hiding one screen may open or close others.
 void PopupController::HideAll() {
-  bool hasHidden = false;
-  for (const Ref<Popup>& popup : std::vector(_stack)) {
-    if (!IsShowing(popup)) continue;
-    popup->Hide();
-    hasHidden = true;
+  const std::size_t hiddenBefore = _keptShut.size();
+  // A screen may open others as it hides, and one that fades out stays visible for a while.
+  const auto isLeft = [this](const Ref<Popup>& popup) { return IsShowing(popup) && !IsKeptShut(*popup); };
+  for (auto next = std::ranges::find_if(_stack, isLeft); next != _stack.end();
+       next = std::ranges::find_if(_stack, isLeft)) {
+    Popup& popup = **next;
+    _keptShut.emplace_back(popup);
+    Guarded([&] { return Describe(popup) + ", Hide"; }, [&] { popup.Hide(); });
   }
+  const bool hasHidden = _keptShut.size() > hiddenBefore;
+  if (hiddenBefore == 0) _keptShut.clear();
   if (hasHidden) GameEvents::Trigger_PopupStateChanged();
 }
 
 void PopupController::HideUntilPopup(const IPopup& last) {
   const SceneObject& object = last.PopupGameObject();
   const int floor = object.IsWithin(Object()) ? object.SiblingIndex() : -1;
+  // A copy, since hiding one screen may open or close others.
   std::vector<Ref<Popup>> above;
   for (const Ref<Popup>& popup : _stack | std::views::reverse) {
     if (popup && popup->Object().SiblingIndex() > floor) above.push_back(popup);
@@ -95,6 +101,10 @@ void PopupController::Step() {
 Ref<Popup> PopupController::Top() const {
   const auto top = std::find_if(_stack.rbegin(), _stack.rend(), IsShowing);
   return top == _stack.rend() ? nullptr : *top;
+}
+
+bool PopupController::IsKeptShut(const Popup& popup) const {
+  return std::ranges::any_of(_keptShut, [&](const Ref<Popup>& hidden) { return hidden.Get() == &popup; });
 }
 
 void PopupController::Add(Popup& popup) {

@@ -28,6 +28,7 @@ class PopupController final : public Singleton<PopupController> {
   float TimeSincePopupHidden() const;
 
   void RefreshPopupOrder();
+  // Also those that open as others hide.
   void HideAll();
   // Hides those above it; all, when it is not among the screens.
   void HideUntilPopup(const IPopup& popup);
@@ -38,6 +39,7 @@ class PopupController final : public Singleton<PopupController> {
   friend class Popup;
 
   Engine::Ref<Popup> Top() const;
+  bool IsKeptShut(const Popup& popup) const;
   void Add(Popup& popup);
   void PutOnTop(Popup& popup);
   void TakeOff(Popup& popup);
@@ -46,6 +48,8 @@ class PopupController final : public Singleton<PopupController> {
   // The top one last.
   std::vector<Engine::Ref<Popup>> _stack;
   std::vector<Engine::Ref<Popup>> _stepping;
+  // What HideAll has hidden until it ends: two screens that open each other would keep it busy for ever.
+  std::vector<Engine::Ref<Popup>> _keptShut;
   double _timePopupHidden = -std::numeric_limits<float>::max();
 };
 

@@ -19,10 +19,13 @@ struct ScreenRequest {
   std::function<void(std::string_view key)> OnChosen{};
 };
 
-// Reaches screens by the names of their classes, so that no feature includes another's.
+// Reaches screens by the names of their classes, so that no feature includes another's. A name that is
+// neither a screen's nor listed in ScreensToCome is reported.
 namespace Screens {
 
 bool Exists(std::string_view name);
+// Builds it now if that was left for later. Whoever reaches for a screen causes this by itself.
+void Prepare(std::string_view name);
 bool IsVisible(std::string_view name);
 bool IsAnyVisible();
 

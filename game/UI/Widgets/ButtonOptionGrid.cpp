@@ -22,7 +22,7 @@ void GenericGridButton::Clicked() {
 }
 
 void GenericGridButton::Fields(Engine::FieldList& f) {
-  f("Label", _label);
+  f("Label", _label, Engine::FieldOption::MayBeAbsent);
   f("Value", Value);
   f("Clicked", &GenericGridButton::Clicked);
 }

@@ -14,10 +14,11 @@ const Engine::ComponentRegistration<BaseBuyButtonView> RegisteredBaseBuyButtonVi
 }  // namespace
 
 void BaseBuyButtonView::Fields(Engine::FieldList& f) {
+  using enum Engine::FieldOption;
   BaseWidgetView::Fields(f);
   f("button", _button);
-  f("currencyIcon", _currencyIcon);
-  f("costLabel", _costLabel);
+  f("currencyIcon", _currencyIcon, MayBeAbsent);
+  f("costLabel", _costLabel, MayBeAbsent);
 }
 
 void BaseBuyButtonView::RefreshInternal() {

@@ -35,7 +35,7 @@ bool Touch(const Rect& a, const Rect& b) {
 }  // namespace
 
 void ListRoot::Fields(FieldList& f) {
-  f("layoutGroup", _layoutGroup);
+  f("layoutGroup", _layoutGroup, Engine::FieldOption::MayBeAbsent);
   f("ResetScrollOnRefresh", ResetScrollOnRefresh);
   f("ScrollRectRefreshPosition", ScrollRectRefreshPosition);
 }

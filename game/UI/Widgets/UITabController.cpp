@@ -27,9 +27,10 @@ void UITabButton::OnClick() {
 }
 
 void UITabButton::Fields(Engine::FieldList& f) {
+  using enum Engine::FieldOption;
   f("TabId", TabId);
-  f("TabImage", _tabImage);
-  f("Label", _label);
+  f("TabImage", _tabImage, MayBeAbsent);
+  f("Label", _label, MayBeAbsent);
   f("ShowWhenActive", _showWhenActive);
   f("ShowWhenInactive", _showWhenInactive);
   f("OnClick", &UITabButton::OnClick);
@@ -48,6 +49,8 @@ void UITabController::SelectTab(std::string_view tabId, bool forceRefresh) {
   OnTabChanged.Raise(id);
 }
 
-void UITabController::Fields(Engine::FieldList& f) { f("TabContentToggle", _tabContentToggle); }
+void UITabController::Fields(Engine::FieldList& f) {
+  f("TabContentToggle", _tabContentToggle, Engine::FieldOption::MayBeAbsent);
+}
 
 }  // namespace Tovra

@@ -30,7 +30,7 @@ struct TestCard : Component {
     f("Name", Name);
     f("Stars", Stars);
     f("Shelves", Shelves);
-    f("Preset", Preset);
+    f("Preset", Preset, FieldOption::MayBeAbsent);
     f("Pick", &TestCard::Pick);
   }
 
@@ -41,6 +41,12 @@ struct TestCard : Component {
   int Picked = 0;
 };
 
+struct TestCupboard : Component {
+  void Fields(FieldList& f) { f("Top", Top); }
+
+  Shelf Top;
+};
+
 struct TestLever : Component {
   void Fields(FieldList& f) { f("pull", Pull); }
 
@@ -48,6 +54,7 @@ struct TestLever : Component {
 };
 
 const ComponentRegistration<TestCard> RegisteredTestCard;
+const ComponentRegistration<TestCupboard> RegisteredTestCupboard;
 const ComponentRegistration<TestLever> RegisteredTestLever;
 
 class LayoutsTest : public StageTest {
@@ -116,16 +123,19 @@ TEST_F(LayoutsTest, AFaultIsNamedWithFileLineAndReasonAndTheRestIsBuilt) {
       {R"(<Image layer="Attic"/>)", R"("Attic" is no)"},
       {R"(<Image bind="Name"/>)", "has no Label"},
       {R"(<Image bind="Nmae"/>)", "reference named Nmae"},
-      {R"(<TestCard Preset="#Lost"/>)", "no element has the id Lost"},
-      {R"(<TestCard Preset="Lost"/>)", "no layout Lost"},
+      {"<TestCard/>", "nothing is bound to TestCard's Name"},
+      {"<TestCupboard/>", "nothing is bound to TestCupboard's Top.Picture"},
+      {R"(<TestCard Preset="#Lost"><Label bind="Name"/></TestCard>)", "no element has the id Lost"},
+      {R"(<TestCard Preset="Lost"><Label bind="Name"/></TestCard>)", "no layout Lost"},
       {R"(<TestLever pull="Push"/>)", "handler named Push"},
       {R"xml(<TestLever pull="Pick(many)"/>)xml", "Pick does not take"},
-      {R"(<TestCard><field of="Shelves"><item Mass="1"/></field></TestCard>)", "Shelf has no field Mass"},
+      {R"(<TestCupboard><field of="Top" Mass="1" Picture="#A"/><Image id="A"/></TestCupboard>)",
+       "Shelf has no field Mass"},
       {R"(<Use file="Frame"><set of="Tilte"/></Use>)", "no element has the id Tilte"},
       {R"(<Use file="Lost"/>)", "Lost.xml"},
       {R"(<Use file="../fonts/Fonts"/>)", "Fonts.xml"},
-      {R"(<Use file="Faulty15"/>)", "uses itself"},
-      {R"(<TestCard Preset="Faulty16"/>)", "refers to itself"},
+      {R"(<Use file="Faulty17"/>)", "uses itself"},
+      {R"(<TestCard Preset="Faulty18"><Label bind="Name"/></TestCard>)", "refers to itself"},
       {R"(<Object id="A"><Object id="A"/></Object>)", "the id A is taken"},
   };
   for (int index = 0; const auto& [element, reason] : cases) {

@@ -38,6 +38,27 @@ TEST(OrderedMap, EntriesMayBeAddedDuringAWalk) {
   EXPECT_EQ(map.EntryAt(3).first, Slot{20});
 }
 
+TEST(OrderedMap, EntriesMayBeRemovedDuringAWalkWhichLeavesOutNoOther) {
+  const struct {
+    std::vector<int> Removed;
+    std::vector<int> Walked;
+  } cases[] = {{{2}, {1, 2, 3, 4}}, {{1}, {1, 2, 3, 4}}, {{1, 2}, {1, 2, 3, 4}},
+               {{3}, {1, 2, 4}},    {{4}, {1, 2, 3}},    {{1, 2, 3, 4}, {1, 2}}};
+  for (const auto& expected : cases) {
+    OrderedMap<int, int> map = {{1, 0}, {2, 0}, {3, 0}, {4, 0}};
+    std::vector<int> walked;
+    for (auto& [key, value] : map) {
+      walked.push_back(key);
+      if (key != 2) continue;
+      map.Set(5, 0);
+      map.Set(6, 0);
+      map.Erase(5);
+      for (const int removed : expected.Removed) map.Erase(removed);
+    }
+    EXPECT_EQ(walked, expected.Walked);
+  }
+}
+
 TEST(OrderedMap, ALookUpAllocatesNothing) {
   constexpr std::string_view Key = "a key too long to fit inside a string";
   OrderedMap<std::string, int> map;

@@ -101,4 +101,9 @@ TEST_F(ProfitBoostsTest, TheFourfoldDealCountsFromItsPurchase) {
   state->HasPurchased4xDeal = true;
   GameEvents::On4xDealPurchased.Raise();
   EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 40);
+
+  // A game that starts inside an event reads its configuration there.
+  state->CurrentLocationId = "eventFair";
+  GameEvents::OnGameConfigReloaded.Raise();
+  EXPECT_EQ(Ads::Instance()->GetProfitMultiplier("1"), 4);
 }

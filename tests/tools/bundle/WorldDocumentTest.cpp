@@ -22,6 +22,15 @@ TEST_F(WorldDocumentTest, EachFileStandsUnderItsName) {
   EXPECT_EQ(JoinWorld(Files), R"({"Settings":{"settingID":"first","strains":[{"k":1}]}})");
 }
 
+TEST_F(WorldDocumentTest, AnEventIsKnownByItsFileAndLeavesWithIt) {
+  Add("Fair.json", "{\n\"etp\": \"Card\"\n}");
+  std::filesystem::create_directories(Folder.Path() / "made");
+  Engine::Files::Write(Folder.Path() / "made" / "Gone.json", "{}");
+  BuildEvents(Folder.Path() / "made", Files);
+  EXPECT_EQ(Engine::Files::List(Folder.Path() / "made").size(), 1u);
+  EXPECT_EQ(Engine::Files::Read(Folder.Path() / "made" / "Fair.json"), R"({"etp":"Card","bk":"Fair"})");
+}
+
 TEST_F(WorldDocumentTest, AMalformedFileIsNamedWithLineAndReason) {
   Add("strains.json", "[\n1\n2]");
   EXPECT_THAT([&] { JoinWorld(Files); }, testing::ThrowsMessage<std::runtime_error>(

@@ -13,6 +13,7 @@
 #include "engine/Storage/Files.h"
 #include "game/UI/Components/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Popup/LateScreens.h"
 #include "game/UI/Popup/PopupController.h"
 #include "tools/lab/Paste.h"
 #include "tools/lab/Screens/ScreenSample.h"
@@ -37,6 +38,7 @@ std::string_view ClassOf(const ScreenSample& sample) {
 
 std::vector<ScreenSample> SamplesMatching(std::string_view filter) {
   std::vector<ScreenSample> samples(ScreenSamples().begin(), ScreenSamples().end());
+  LateScreens::Instance()->BuildAll();
   for (const Ref<Popup>& popup : FindAllBelow<Popup>(PopupController::Instance()->Object())) {
     const std::string name = popup->Class().Name;
     if (std::ranges::count(samples, name, ClassOf) == 0)

@@ -16,7 +16,7 @@ constexpr double ExtraObjectsDelay = 0.5;
 }  // namespace
 
 void ConcentrateVisibility::Refresh() {
-  const bool isShown = !ShowIfConcentrateEvent || EventManager::IsCurrentLocationConcentrateEvent();
+  const bool isShown = !ShowIfConcentrateEvent || EventManager::CurrentKind().MakesConcentrates;
   Quelmar::QuelmarTransformExtensions::SetChildrenActive(Object(), isShown);
   Engine::Routines::After(*this, ExtraObjectsDelay, [this] { ManageOtherEventsUI(); });
 }

@@ -33,9 +33,8 @@ const Engine::Sprite* SpriteOf(std::string_view type) {
   return type == Types::LootTable ? AssetManager::FindSprite(BlankCard) : nullptr;
 }
 
-// Only a strain-lock event tells beforehand which kind of card drops.
 std::string_view CardOf(const PlotMilestoneSetting& milestone) {
-  if (!EventManager::IsCurrentLocationStrainLockEvent()) return BlankCard;
+  if (!EventManager::CurrentKind().OpensMilestoneDrops) return BlankCard;
   const auto box =
       EventManager::CurrentLocationEventState()->GetMilestoneDropLootBoxById(milestone.mDropValueString);
   if (!box || box->BoxEntries.empty()) return BlankCard;

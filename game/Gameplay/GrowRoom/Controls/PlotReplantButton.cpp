@@ -27,15 +27,14 @@ void PlotReplantButton::Refresh() {
   const double rate = Plot().plotState()->ProfitPerSecond();
   if (std::exchange(_shownRate, rate) == rate) return;
   _ppsLabel->SetText(std::string(Strings::Trim(NumberFormat::LetterSuffix(rate, 1))) + " /s");
-  _detailsLabel->SetText(EventManager::IsCurrentLocationConcentrateEvent()
+  _detailsLabel->SetText(EventManager::CurrentKind().MakesConcentrates
                              ? Language::Lookup("replant", "Replant")
                              : Language::Lookup("details", "Details"));
 }
 
 void PlotReplantButton::ReplantButtonClicked() {
   if (!IsClickMeant() || !Plot().IsAssigned()) return;
-  const char* screen =
-      EventManager::IsCurrentLocationConcentrateEvent() ? "PopupReplant" : "PopupTableDetails";
+  const char* screen = EventManager::CurrentKind().MakesConcentrates ? "PopupReplant" : "PopupTableDetails";
   Screens::Show(screen, {.PlotIndex = Plot().Index});
 }
 

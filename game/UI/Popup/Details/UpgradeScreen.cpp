@@ -159,7 +159,7 @@ void UpgradeScreen::ShowOffer(const Offer& offer) {
   _progressLabel->SetText(std::to_string(now.Level) + " / " + goal);
   _milestoneProgressFill->SetFillAmount(now.Next ? ProgressAt(now.Level) : 1);
   _milestoneProgressNextFill->SetFillAmount(now.Next ? ProgressAt(now.Level + offer.Levels) : 1);
-  _levelCountLabel->SetText(Strings::Format(Lookup("upgrade-levels", "Upgrade <color=green>x{0}</color>"),
+  _levelCountLabel->SetText(Strings::Format(Lookup("upgrade-levels", "Upgrade <color=#fff3b0>x{0}</color>"),
                                             {std::to_string(offer.Levels)}));
   _costLabel->SetText(now.Next ? NumberFormat::LetterSuffix(offer.Cost, 1) : Lookup("maxed", "Maxed!"));
   if (!now.Next) return _nextMilestoneDescription->SetText(Lookup("max-level-reached", "MAX LEVEL REACHED"));

@@ -197,7 +197,8 @@ void PopupIdleIncome::ShowTexts() {
   const std::string cost = std::to_string(settings.IdleIncomeGemCost);
   const std::string factor = std::to_string(settings.IdleIncomeGemMultiplier);
   _gemCost->SetText(cost);
-  _gemLabel->SetText(Strings::Format(Lookup("gem-multiply-profits"), {cost, factor}));
+  _gemLabel->SetText(
+      Strings::Format(Lookup("gem-multiply-profits", "{1}x the cash for {0} gems"), {cost, factor}));
 }
 
 void PopupIdleIncome::RefreshOffers() {

@@ -14,6 +14,7 @@ namespace {
 
 using enum BoosterTypes;
 using Language::Lookup;
+using Language::Text;
 
 constexpr auto Growing = ManagerRoles::GrowRoom;
 constexpr auto Bottling = ManagerRoles::StockRoom;
@@ -23,42 +24,54 @@ constexpr std::nullopt_t Anywhere = std::nullopt;
 struct Wording {
   BoosterTypes Type;
   std::optional<ManagerRoles> Role;
-  const char* NameKey;
-  const char* Name;
-  const char* TooltipKey;
-  const char* Tooltip = "";
+  Text Name;
+  Text Tooltip;
 };
 
 // The first that fits holds.
 constexpr Wording Wordings[] = {
-    {Duration, Bottling, "boost-bottler-duration-label", "Bottling Rate", "boost-bottler-duration-tooltip"},
-    {Duration, Anywhere, "boost-trim-time-label", "Trim Time", "boost-trim-time-tooltip"},
-    {Production, Bottling, "boost-bottler-size-label", "Bottle Size", "boost-bottler-size-tooltip"},
-    {Production, Anywhere, "boost-x-production-label", "Production", "boost-bud-production-tooltip"},
-    {Automate, Anywhere, "", "Automate", "", "Collect your buds automatically!"},
-    {AddWorker, Anywhere, "boost-add-worker-label", "Extra Workers", "boost-add-worker-tooltip"},
-    {ConveyorSpeed, Anywhere, "boost-conveyor-label", "Belt Speed", "boost-conveyor-tooltip"},
-    {CustomerRate, Anywhere, "boost-customer-rate-label", "Customer Rate", "boost-customer-rate-tooltip"},
-    {CustomerSpeed, Anywhere, "boost-customer-speed-label", "Customer Speed", "boost-customer-rate-tooltip"},
-    {SweeperSpeed, Anywhere, "boost-sweeper-speed-label", "Sweeper Speed", "boost-sweeper-speed-tooltip"},
-    {Profit, Selling, "boost-dispensary-sales-label", "Sale Price", "boost-dispensary-sales-tooltip"},
-    {Profit, Growing, "boost-bud-production-label", "Bud Production", "boost-bud-production-tooltip"},
-    {Profit, Anywhere, "", "Profit", "boost-x-profit-tooltip"},
-    {UpgradeCost, Anywhere, "boost-lower-costs-label", "Upgrade Cost", "boost-lower-costs-tooltip"},
-    {TapProduction, Anywhere, "boost-tap-label", "Production Per Tap", "boost-tap-tooltip"},
-    {AddSweeper, Anywhere, "boost-add-sweeper-label", "Sweepers", "boost-add-sweeper-tooltip"},
-    {SuperTap, Anywhere, "boost-super-tap-label", "Super Taps", "boost-super-tap-tooltip",
-     "Tap to collect from all rows at the same time!"},
-    {VIPCustomers, Anywhere, "boost-vip-customers-label", "VIP Customers", "boost-vip-customers-tooltip",
-     "VIP Customers tip you with Gems or Tokins"},
-    {SuperBuds, Anywhere, "boost-super-buds-label", "Super Buds", "boost-super-buds-tooltip",
-     "Supersize your buds!"},
-    {Restock, Bottling, "boost-restock-bottler-label", "Restock", "boost-restock-bottler-tooltip",
-     "Restock your bottles!"},
-    {Restock, Selling, "boost-restock-dispensary-label", "Restock", "boost-restock-dispensary-tooltip",
-     "Restock your bottles!"},
-    {SuperBottles, Anywhere, "boost-big-bottles-label", "Super Bottles", "boost-big-bottles-tooltip",
-     "Supersize your bottles!"},
+    {Duration, Bottling, Text{"boost-bottler-duration-label", "Bottling Rate"},
+     Text{"boost-bottler-duration-tooltip", "The bottler fills its bottles faster."}},
+    {Duration, Anywhere, Text{"boost-trim-time-label", "Trim Time"},
+     Text{"boost-trim-time-tooltip", "The plants of this row are trimmed in less time."}},
+    {Production, Bottling, Text{"boost-bottler-size-label", "Bottle Size"},
+     Text{"boost-bottler-size-tooltip", "Every bottle holds more buds."}},
+    {Production, Anywhere, Text{"boost-x-production-label", "Production"},
+     Text{"boost-bud-production-tooltip", "Every table of the row yields more buds."}},
+    {Automate, Anywhere, Text{"", "Automate"}, Text{"", "Collect your buds automatically!"}},
+    {AddWorker, Anywhere, Text{"boost-add-worker-label", "Extra Workers"},
+     Text{"boost-add-worker-tooltip", "More hands trim at every table of the row."}},
+    {ConveyorSpeed, Anywhere, Text{"boost-conveyor-label", "Belt Speed"},
+     Text{"boost-conveyor-tooltip", "The belt brings the bottles to the shop sooner."}},
+    {CustomerRate, Anywhere, Text{"boost-customer-rate-label", "Customer Rate"},
+     Text{"boost-customer-rate-tooltip", "Customers come to the counter sooner."}},
+    {CustomerSpeed, Anywhere, Text{"boost-customer-speed-label", "Customer Speed"},
+     Text{"boost-customer-rate-tooltip", "Customers come to the counter sooner."}},
+    {SweeperSpeed, Anywhere, Text{"boost-sweeper-speed-label", "Sweeper Speed"},
+     Text{"boost-sweeper-speed-tooltip", "The sweepers of this row walk faster."}},
+    {Profit, Selling, Text{"boost-dispensary-sales-label", "Sale Price"},
+     Text{"boost-dispensary-sales-tooltip", "Every sale brings in more cash."}},
+    {Profit, Growing, Text{"boost-bud-production-label", "Bud Production"},
+     Text{"boost-bud-production-tooltip", "Every table of the row yields more buds."}},
+    {Profit, Anywhere, Text{"", "Profit"}, Text{"boost-x-profit-tooltip", "This room earns more."}},
+    {UpgradeCost, Anywhere, Text{"boost-lower-costs-label", "Upgrade Cost"},
+     Text{"boost-lower-costs-tooltip", "Upgrades here cost less during the shift."}},
+    {TapProduction, Anywhere, Text{"boost-tap-label", "Production Per Tap"},
+     Text{"boost-tap-tooltip", "Each of your taps gets more done."}},
+    {AddSweeper, Anywhere, Text{"boost-add-sweeper-label", "Sweepers"},
+     Text{"boost-add-sweeper-tooltip", "More sweepers carry this row's buds away."}},
+    {SuperTap, Anywhere, Text{"boost-super-tap-label", "Super Taps"},
+     Text{"boost-super-tap-tooltip", "Tap to collect from all rows at the same time!"}},
+    {VIPCustomers, Anywhere, Text{"boost-vip-customers-label", "VIP Customers"},
+     Text{"boost-vip-customers-tooltip", "VIP Customers tip you with Gems or Tokins"}},
+    {SuperBuds, Anywhere, Text{"boost-super-buds-label", "Super Buds"},
+     Text{"boost-super-buds-tooltip", "Supersize your buds!"}},
+    {Restock, Bottling, Text{"boost-restock-bottler-label", "Restock"},
+     Text{"boost-restock-bottler-tooltip", "Restock your bottles!"}},
+    {Restock, Selling, Text{"boost-restock-dispensary-label", "Restock"},
+     Text{"boost-restock-dispensary-tooltip", "Restock your bottles!"}},
+    {SuperBottles, Anywhere, Text{"boost-big-bottles-label", "Super Bottles"},
+     Text{"boost-big-bottles-tooltip", "Supersize your bottles!"}},
 };
 
 const Wording* FindWording(const Booster& boost, ManagerRoles role) {
@@ -66,10 +79,6 @@ const Wording* FindWording(const Booster& boost, ManagerRoles role) {
     return wording.Type == boost.BoosterType && wording.Role.value_or(role) == role;
   });
   return found == std::end(Wordings) ? nullptr : found;
-}
-
-std::string Translated(std::string_view key, std::string_view text) {
-  return key.empty() ? std::string(text) : Lookup(key, text);
 }
 
 std::string DurationValue(float effect, ManagerRoles role) {
@@ -93,12 +102,12 @@ std::string Time(double seconds) {
 
 std::string GetBoostLabel(const Booster& boost, ManagerRoles role) {
   const Wording* wording = FindWording(boost, role);
-  return wording ? Translated(wording->NameKey, wording->Name) : "";
+  return wording ? Lookup(wording->Name) : "";
 }
 
 std::string GetBoostTooltipLabel(const Booster& boost, ManagerRoles role) {
   const Wording* wording = FindWording(boost, role);
-  return wording ? Translated(wording->TooltipKey, wording->Tooltip) : "";
+  return wording ? Lookup(wording->Tooltip) : "";
 }
 
 std::string GetBoostValueLabel(const Booster& boost, ManagerRoles role) {

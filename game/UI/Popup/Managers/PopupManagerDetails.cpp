@@ -48,7 +48,7 @@ void PopupManagerDetails::Open(const ScreenRequest& request) {
 }
 
 void PopupManagerDetails::ShowManagerDetails(Ptr<ManagerSetting> manager) {
-  if (!manager || (EventManager::IsCurrentLocationEvent() && !EventManager::IsCurrentLocationCardEvent()))
+  if (!manager || (EventManager::IsCurrentLocationEvent() && !EventManager::CurrentKind().IsCardBased))
     return;
   const auto& card = gameState()->FindOrCreateManagerState(manager->Key);
   if (!card) return;
@@ -174,8 +174,9 @@ void PopupManagerDetails::ShowStats() {
       isAtTop ? Lookup("max-stats", "Max Stats")
               : Strings::Format(Lookup("next-stats", "Level {0} Stats"), {std::to_string(card.Level + 1)}));
   _boostCooldownLabel->SetText(Lookup("cooldown-colon", "Cooldown: ") + Time(card.Cooldown()));
-  _duration->Show({Lookup("duration", "Duration"), Time(card.Duration()),
-                   isAtTop ? Top() : Time(card.NextDuration()), Lookup("boost-duration-tooltip")});
+  _duration->Show(
+      {Lookup("duration", "Duration"), Time(card.Duration()), isAtTop ? Top() : Time(card.NextDuration()),
+       Lookup("boost-duration-tooltip", "How long a shift lasts. After it, the manager takes a rest.")});
 
   const ManagerRoles role = managerSetting->Role;
   const auto show = [&](ManagerBoostRow& row, const Ptr<Booster>& now, const Ptr<Booster>& next,

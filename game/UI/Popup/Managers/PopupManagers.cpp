@@ -179,7 +179,7 @@ void PopupManagers::ShowShiftLeft() {
   _confirmHireLabel->SetText(Strings::Format(
       Language::Lookup(
           "replace-manager",
-          "Are you sure?\n This will replace {0}.\n  Their shift has <color=green>{1}</color> left."),
+          "Are you sure?\nThis will replace {0}.\nTheir shift has <color=#2f9349>{1}</color> left."),
       {manager->Setting()->Name, ManagerTexts::Time(seconds)}));
 }
 

@@ -27,8 +27,11 @@ void PopupUnsupported::Started() {
 }
 
 void PopupUnsupported::OnBeforeShow() {
-  _title->SetText(Language::Lookup(DefaultTitleKey, "Unsupported device"));
-  _description->SetText(Language::Lookup(DefaultDesciptionKey, "This device is unsupported."));
+  _title->SetText(
+      Language::Lookup(DefaultTitleKey, Language::Lookup("unsupported_device_title", "Unsupported device")));
+  _description->SetText(
+      Language::Lookup(DefaultDesciptionKey,
+                       Language::Lookup("unsupported_device_description", "This device is unsupported.")));
 }
 
 void PopupUnsupported::Fields(Engine::FieldList& f) {

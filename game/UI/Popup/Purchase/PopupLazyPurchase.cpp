@@ -125,8 +125,7 @@ void PopupLazyPurchase::StoreClicked() {
 void PopupLazyPurchase::OnVideoEnded(bool shouldReward) {
   _isWaitingForVideo = false;
   if (!shouldReward) {
-    return Presentation::Current().ShowMessage(
-        Lookup("ad-error", "No video is available. Please try again later."));
+    return Presentation::Current().ShowMessage(Lookup("ad-error", "There was a problem playing the video"));
   }
   if (_retry.IsOpen()) Settle(0);
 }

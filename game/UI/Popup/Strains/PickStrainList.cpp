@@ -68,7 +68,7 @@ void PickStrainList::Show(std::vector<StrainChoice> choices) {
 
 void PickStrainList::Fields(FieldList& f) {
   UIListController::Fields(f);
-  f("banner", _banner);
+  f("banner", _banner, FieldOption::MayBeAbsent);
 }
 
 }  // namespace Tovra

@@ -98,7 +98,7 @@ void PopupStrainDetailsCountryList::ShowFor(Ptr<StrainState> strain) {
 }
 
 std::vector<std::string> PopupStrainDetailsCountryList::GetDataItems() {
-  if (EventManager::IsCurrentLocationCardEvent()) return {gameState()->CurrentLocationId};
+  if (EventManager::CurrentKind().IsCardBased) return {gameState()->CurrentLocationId};
   std::vector<std::string> ids;
   for (const auto& country : EconomyQueries::AllUnlockedCountriesExceptTutorial())
     ids.push_back(country->CountryId);

@@ -109,6 +109,7 @@ TEST_F(EventManagerTest, MovesAnEventsItemsOutOfTheMainInventoryOnceItsBalanceFi
   using Engine::Json::Write;
   EventState& event = JoinEvent("eventTree");
   state->InventoryState = {{"scFig", 2}, {"scHay", 3}, {"mc_Ida", 4}, {"box", 5}};
+  event.Inventory().Set("scFig", 10);
   EventBalanceStore::Put("tree", nullptr);
   EventManager::MoveEventsItemsToTheEventInventory();
 
@@ -118,7 +119,7 @@ TEST_F(EventManagerTest, MovesAnEventsItemsOutOfTheMainInventoryOnceItsBalanceFi
   state->InventoryState.Set("box", 1);
   EventManager::MoveEventsItemsToTheEventInventory();
 
-  EXPECT_EQ(Write(event.Inventory()), R"({"scFig":2,"mc_Ida":4,"box":5})");
+  EXPECT_EQ(Write(event.Inventory()), R"({"scFig":12,"mc_Ida":4,"box":5})");
   EXPECT_EQ(Write(state->InventoryState), R"({"scHay":3,"box":1})");
 }
 

@@ -13,6 +13,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/Util/Strings.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
 
@@ -107,6 +108,22 @@ TEST_F(LootDropControllerTest, EntriesComeAsOftenAsTheyWeigh) {
 
   EXPECT_NEAR(cards["hay"], 1000, 150);
   EXPECT_EQ(cards["hay"] + cards["ida"], 4000);
+}
+
+TEST_F(LootDropControllerTest, ADropIsBookedWhereItWasDrawnWhereverItIsClaimed) {
+  PutBalance("lock", R"({"etp": "Card", "eventLootTables": [{"eid": "prizes", "it": "Buds"}]})");
+  JoinEvent("event1");
+  const auto claim = [](std::string_view entry, std::string_view location) {
+    Engine::Json::Parse<LootDropData>(Strings::Format(R"({"leid": "{0}", "lic": "{1}", "dv": 5})",
+                                                      {std::string(entry), std::string(location)}))
+        .Award();
+  };
+  StandAt("event1");
+  claim("buds", "1");
+  StandAt("1");
+  claim("prizes", "event1");
+  EXPECT_EQ(state->GetTokinsAtLocation("1"), 5);
+  EXPECT_EQ(state->GetTokinsAtLocation("event1"), 5);
 }
 
 TEST_F(LootDropControllerTest, ASavedDropFindsItsEntryAgainAndIsBookedByItsType) {

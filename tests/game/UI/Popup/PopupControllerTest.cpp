@@ -80,7 +80,10 @@ TEST_F(PopupControllerTest, TheScreenShownLastIsOnTopAndTheOrdersCloseUpWhenOneL
 TEST_F(PopupControllerTest, AScreenSpringsOpenAndOnlyTheTopOneTakesTheTapThatClosesIt) {
   a->Show();
   EXPECT_TRUE(Screens::Show("TrialScreen"));
-  EXPECT_FALSE(Screens::Show("NoSuchScreen"));
+  EXPECT_FALSE(Screens::Show("PopupStore"));
+  EXPECT_THAT(TakeLog(), testing::IsEmpty());
+  EXPECT_FALSE(Screens::Show("PopupStoer"));
+  EXPECT_THAT(TakeLog(), ElementsAre(testing::HasSubstr("there is no screen PopupStoer")));
   EXPECT_EQ(c->Frame()->transform().Scale(), Vector2{});
   EXPECT_FALSE(FindNamed(c->Object(), "Tooltip"));
   RunFor(0.5);
@@ -93,23 +96,33 @@ TEST_F(PopupControllerTest, AScreenSpringsOpenAndOnlyTheTopOneTakesTheTapThatClo
   EXPECT_LT(Controller().TimeSincePopupHidden(), 0.1);
 }
 
-TEST_F(PopupControllerTest, HidingSeveralTouchesOnlyThoseThatWereOpenEvenIfOneOpensAnother) {
+TEST_F(PopupControllerTest, HidingThoseAboveAScreenTouchesOnlyTheOpenOnes) {
   for (const auto& screen : {a, b, c}) screen->Show();
   b->Hide();
   Controller().HideUntilPopup(*a);
   EXPECT_THAT((std::vector{a->Hides, b->Hides, c->Hides}), ElementsAre(0, 1, 1));
+}
 
-  c->Show();
+TEST_F(PopupControllerTest, HidingAllLeavesNothingOpenEvenIfScreensOpenEachOther) {
   a->Successor = b;
-  events = 0;
-  Controller().HideAll();
-  EXPECT_THAT(Orders(), ElementsAre(-100, 50, -100));
-  EXPECT_EQ(events, 4);
+  for (const Ref<TrialScreen>& successorOfB : {Ref<TrialScreen>(), a}) {
+    b->Successor = successorOfB;
+    a->Show();
+    c->Show();
+    events = 0;
+    Controller().HideAll();
+    EXPECT_THAT(Orders(), ElementsAre(-100, -100, -100));
+    EXPECT_FALSE(Controller().IsPopupVisible());
+    // Three hide, one opens, and the last event stands for all.
+    EXPECT_EQ(events, 5);
+  }
+  EXPECT_THAT((std::vector{a->Hides, b->Hides, c->Hides}), ElementsAre(2, 2, 2));
 
-  b->Hide();
   events = 0;
   Controller().HideAll();
   EXPECT_EQ(events, 0);
+  a->Show();
+  EXPECT_TRUE(a->IsVisible());
 }
 
 TEST_F(PopupControllerTest, AScreenListensAndStepsOnceWhileItIsOpenHoweverOftenItWasShown) {

@@ -62,8 +62,9 @@ std::vector<std::string> ActiveChildren(SceneObject& parent) {
 using WidgetsTest = TouchTest;
 
 TEST_F(WidgetsTest, AWidgetEndsWithTheOneViewThatItsModelLastCalledFor) {
-  SceneObject& object = Build(R"(<BuyButton><SlowView name="Yes" view="AFFORDABLE"/>
-    <SlowView name="No" view="CANT_AFFORD"/></BuyButton>)");
+  SceneObject& object =
+      Build(R"(<BuyButton><SlowView name="Yes" view="AFFORDABLE"><Button bind="button"/></SlowView>
+    <SlowView name="No" view="CANT_AFFORD"><Button bind="button"/></SlowView></BuyButton>)");
   BuyButton& button = *FindOn<BuyButton>(object);
   const auto price = std::make_shared<Price>();
   button.Initialize();
@@ -186,7 +187,7 @@ TEST_F(WidgetsTest, TheTabOfTheSectionThatScrollsUnderTheDetectorIsHighlighted) 
   const auto tab = [](std::string id) {
     return R"(<ScrollTabButton size="200 60" TabId=")" + id +
            R"("><TransformToggle bind="LabelToggle" name="Of)" + id +
-           R"("><Object name="Selected"/><Object name="Unselected"/></TransformToggle></ScrollTabButton>)";
+           R"("><Object name="Selected"/><Object name="Unselected"/></TransformToggle><Object bind="pip"/></ScrollTabButton>)";
   };
   Build(R"(<ScrollTabController><Object bind="selectImage"/><Row size="400 60">)" + tab("A") + tab("B") +
         R"(</Row>

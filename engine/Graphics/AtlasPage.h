@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/Core/Mortal.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Graphics/Texture.h"
+#include "engine/Storage/Resources.h"
+
+namespace Engine {
+
+class PngReader;
+
+// A page of an atlas. Its picture goes to the graphics card in bands of rows, which workers decode one after
+// another, so that no frame waits for it and little of it lies in memory at once.
+class AtlasPage final : public Texture {
+ public:
+  // A picture that is damaged or of another size is reported and gives way to the stand-in, as does one
+  // without a file.
+  AtlasPage(Resources resources, std::string file, PixelSize size);
+  ~AtlasPage() override;
+
+  bool IsReady() const override { return _rowsOnCard == Size().Height; }
+  bool IsLoading() const { return _isLoading && !IsReady(); }
+
+  void Load() override;
+
+ private:
+  struct Band;
+
+  // Takes the next band, or all that is missing when it is drawn too early.
+  void Upload() override;
+  void UploadRows(const Picture& rows);
+  void UploadStandIn();
+  void LoadBand(std::shared_ptr<PngReader> reader);
+  void Take(Band band);
+
+  Resources _resources;
+  std::string _file;
+  bool _isLoading = false;
+  std::optional<Picture> _nextRows;
+  int _rowsOnCard = 0;
+  Lifetime _lifetime;
+};
+
+}  // namespace Engine

@@ -1,0 +1,99 @@
+#include "engine/Records/EnumNames.h"
+#include "game/Core/PendingServices.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/BuildInfoManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventSkillTreeManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Managers/TravelManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/Strain/StrainStateQuery.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+constexpr std::string_view PremiumPassTimerId = "event_premium_pass_purchase_popup_cooldown";
+
+void SendEventStart(const EventState& event) {
+  const EventSetting& setting = *event.eventSetting();
+  AnalyticsParameters parameters = {{"event_id", event.Key},
+                                    {"event_balance_id", setting.BalanceKey()},
+                                    {"event_balance_version", setting.BalanceSettings()->VersionId},
+                                    {"event_time_left", event.EventTimeLeftWhenJoined()},
+                                    {"event_reward_tier", event.AssignedRewardTier},
+                                    {"player_max_seeds", StrainStateQuery::MaxSeedsAvailable()}};
+  for (const auto rarity :
+       {RarityLevels::Common, RarityLevels::Rare, RarityLevels::Epic, RarityLevels::Legendary}) {
+    parameters.insert({"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
+                       StrainStateQuery::GetHighestLevelByRarity(rarity)});
+  }
+  AnalyticsManager::Send("event_start", parameters);
+  PendingServices::Current().TrackCustomEvent("event_start");
+}
+
+// The first free crate is ready at once.
+void StampFreeCrate(EventState& event) {
+  if (const auto crate = CrateSettingsQuery::GetNextFreeEventCrateScheduleX(0)) {
+    event.SetLastFreeEventCrateCollectedStamp(TimeManager::Time() -
+                                              static_cast<std::int64_t>(crate->CooldownTime));
+  }
+}
+
+}  // namespace
+
+void EventManager::StartEvent(std::string_view eventId, std::string_view type, bool travelToEvent) {
+  const Engine::Ptr<EventSetting> setting = FindEventSetting(eventId);
+  if (!setting || !GameStateManager::State()) return;
+  const bool dealsAssignedStrains = type == EventTypes::AssignedStrains && setting->IsCardEvent();
+  if (setting->EventType() != type && !dealsAssignedStrains) return;
+  const EventKind& kind = EventKind::Of(type);
+  const EventBalanceSetting& balance = *setting->BalanceSettings();
+  if (kind.IsCardBased ? balance.CardEventStrains.empty() : balance.EventAssignedStrains.empty()) return;
+
+  const Engine::Ptr<EventState> event = GameStateManager::State()->FindOrCreateEventState(eventId);
+  if (!event->HasJoinedEvent()) {
+    SetEventStartProperties(*event, GetPlayerRewardTier(eventId));
+    if (kind.IsCardBased) {
+      event->AssignStartingCardStrains(eventId, balance.CardEventStrains);
+      StampFreeCrate(*event);
+    } else {
+      event->AssignStrains(eventId, balance.EventAssignedStrains);
+    }
+    if (kind.HasOwnSkillTree) EventSkillTreeManager::CheckForUnlockedNodes();
+    SendEventStart(*event);
+    SoundManager::Play("Event-Started");
+    if (timerManager())
+      timerManager()->SetTimeLeft(PremiumPassTimerId, balance.InitialPurchaseScreenCooldown);
+  }
+  if (travelToEvent) ResumeEvent(*event);
+}
+
+void EventManager::ResumeEvent(const EventState& event) {
+  GameState& state = *GameStateManager::State();
+  if (state.CurrentLocationId != event.Key && TravelManager::Instance())
+    TravelManager::Instance()->TravelTo(event.Key, false);
+  state.LastEventParticipationID = event.Key;
+}
+
+void EventManager::SetEventStartProperties(EventState& event, std::string_view rewardTier) {
+  event.StartedTimestamp = TimeManager::Time();
+  event.locationState()->IsUnlocked = true;
+  event.countryState()->IsUnlocked = true;
+  event.AssignedRewardTier = rewardTier;
+  event.SessionCountAtStart = GameStateManager::State()->SessionCount;
+  event.GameTimeSpentInEvent = 0;
+  event.GameVersionWhenEventStarted = BuildInfoManager::VersionString();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,35 @@
+#include "game/Setting/Event/EventKind.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "game/Setting/Event/EventTypes.h"
+
+namespace Tovra {
+namespace {
+
+constexpr EventKind EventKinds[] = {
+    {.Type = EventTypes::AssignedStrains},
+    {.Type = EventTypes::SkillTree, .HasOwnSkillTree = true},
+    {.Type = EventTypes::Card, .IsCardBased = true, .NeedsAllCrates = true},
+    {.Type = EventTypes::StrainLock,
+     .IsCardBased = true,
+     .OpensMilestoneDrops = true,
+     .AllowsReplanting = false,
+     .lockedStrains = EventKind::LockedStrains::NeverDrop},
+    {.Type = EventTypes::Concentrate,
+     .IsCardBased = true,
+     .MakesConcentrates = true,
+     .lockedStrains = EventKind::LockedStrains::DropOnceReached},
+};
+
+}  // namespace
+
+constinit const EventKind EventKind::Plain{};
+
+const EventKind& EventKind::Of(std::string_view type) {
+  const auto* const kind = std::ranges::find(EventKinds, type, &EventKind::Type);
+  return kind == std::end(EventKinds) ? Plain : *kind;
+}
+
+}  // namespace Tovra
