@@ -57,6 +57,37 @@ inline void MoveCorners(Quad& quad, std::array<Floats, 2> corners) {
   quad[3].Position = std::bit_cast<Vector2>(upper[1]);
 }
 
+// Nearly all quads that are cut stand upright, as their coordinates do, and then only their sides move. False
+// for any other. The area must overlap the quad.
+bool TrimUpright(Quad& quad, const Rect& area) {
+  const Vertex from = quad[0];
+  const Vertex to = quad[2];
+  const auto joins = [&](const Vertex& corner, const Vertex& x, const Vertex& y) {
+    return corner.Position == Vector2{x.Position.X, y.Position.Y} && corner.U == x.U && corner.V == y.V &&
+           corner.paint == from.paint;
+  };
+  if (!joins(quad[1], to, from) || !joins(quad[3], from, to) || !(to.paint == from.paint)) return false;
+  const auto trimmed = [&](Vertex corner) {
+    corner.Position = {std::clamp(corner.Position.X, area.Min.X, area.Max.X),
+                       std::clamp(corner.Position.Y, area.Min.Y, area.Max.Y)};
+    const Vector2 share = Rect{from.Position, to.Position}.ShareOf(corner.Position);
+    // Endless positions give a share that is no number.
+    const auto mix = [](std::uint16_t a, std::uint16_t b, float part) {
+      return static_cast<std::uint16_t>(part > 0 ? a + (b - a) * part + 0.5f : a);
+    };
+    corner.U = mix(from.U, to.U, share.X);
+    corner.V = mix(from.V, to.V, share.Y);
+    return corner;
+  };
+  const Vertex start = trimmed(from);
+  const Vertex end = trimmed(to);
+  quad = {start,
+          {{end.Position.X, start.Position.Y}, end.U, start.V, from.paint},
+          end,
+          {{start.Position.X, end.Position.Y}, start.U, end.V, from.paint}};
+  return true;
+}
+
 std::uint8_t Faded(std::uint8_t alpha, std::uint8_t opacity) { return (alpha * opacity + 127) / 255; }
 
 bool HidesAll(const Vertex& vertex) { return vertex.paint.Tint.A == 255 && vertex.paint.Additive == 0; }
@@ -210,6 +241,7 @@ inline void DrawList::KeepLastQuad(Material material, const Rect& bounds) {
 }
 
 void DrawList::CutLastQuad(Material material, const Rect& bounds) {
+  if (TrimUpright(_quads[_quadCount - 1], *_clip)) return CountLastQuad(material);
   Polygon polygon(_quads[_quadCount - 1]);
   _quadCount--;
   polygon.KeepInside(*_clip, bounds);
