@@ -65,8 +65,8 @@ struct Level {
   bool HadElements = false;
 };
 
-// Keys mostly come in the order of their declaration, with those left out that keep their default, so the text
-// is first held against the next few. None is taken where it has another.
+// Keys mostly come in the order of their declaration, with those left out that keep their default, so the
+// text is first held against the next few. None is taken where it has another.
 const Field* TakeFieldAhead(Scanner& scanner, const Level& level) {
   constexpr std::size_t Reach = 12;
   const std::span<const Field> ahead = level.Fields.subspan(level.NextField);
@@ -177,8 +177,7 @@ class Reader {
     const Level& level = _levels[_depth];
     if (level.IsArray) {
       _next = {};
-      if (level.ElementType)
-        _next = {level.Owner.Type->AddElement(level.Owner.Value, {}), level.ElementType};
+      if (level.ElementType) _next = {level.Owner.Type->AddElement(level.Owner.Value, {}), level.ElementType};
     }
     return _next;
   }
