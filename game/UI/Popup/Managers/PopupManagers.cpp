@@ -122,8 +122,6 @@ void PopupManagers::ConfirmHire(Ptr<ManagerLocationState> manager) {
   if (!IsRoomWorking()) return;
   ManagerPendingConfirm = std::move(manager);
   SoundManager::Play(ShowSoundName);
-  _shownSeconds = -1;
-  ShowShiftLeft();
   _confirmHireRoot->SetActive(true);
 }
 
@@ -139,7 +137,7 @@ void PopupManagers::HireManager(Ptr<ManagerLocationState> manager, bool hidePopu
              })) {
     return SayCashIsShort();
   }
-  _areCardsStale = true;
+  Invalidate();
   if (hidePopup && IsVisible()) Hide();
 }
 
@@ -187,17 +185,14 @@ void PopupManagers::OnBeforeShow() {
   _confirmHireRoot->SetActive(false);
   _cratesButton->SetActive(Screens::Exists(Store));
   if (Role != ManagerRoles::None) _titleLabel->SetText(ManagerTexts::RoleTitle(Role));
-  _managersList->Refresh();
-  _areCardsStale = false;
-
-  GameEvents::OnManagerUpgraded.Subscribe(Showing(), [this](const auto&) { _areCardsStale = true; });
-  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const auto&, int) { _areCardsStale = true; });
+  KeepFresh([this] { _managersList->Refresh(); },
+            {GameEvents::OnManagerUpgraded, GameEvents::OnInventoryChanged});
+  KeepFresh([this] { ShowShiftToCut(); }, {[this] { return ShiftToCut(); }});
   GameEvents::OnLocationChanged.Subscribe(Showing(), [this] { Hide(); });
 }
 
 void PopupManagers::StepWhileVisible() {
-  if (std::exchange(_areCardsStale, false)) _managersList->Refresh();
-  if (ManagerPendingConfirm) IsRoomWorking() ? ShowShiftLeft() : OnConfirmHireCancel();
+  if (ManagerPendingConfirm && !IsRoomWorking()) OnConfirmHireCancel();
 }
 
 void PopupManagers::Fields(FieldList& f) {
@@ -254,15 +249,18 @@ void PopupManagers::StartShift(ManagerLocationState& manager) {
   Report("activate_manager", manager);
 }
 
-void PopupManagers::ShowShiftLeft() {
-  const auto manager = AssignedManager();
-  const double seconds = std::ceil(manager->ActiveTimeLeft());
-  if (std::exchange(_shownSeconds, seconds) == seconds) return;
+double PopupManagers::ShiftToCut() const {
+  return ManagerPendingConfirm && IsRoomWorking() ? std::ceil(AssignedManager()->ActiveTimeLeft()) : 0;
+}
+
+void PopupManagers::ShowShiftToCut() {
+  const double seconds = ShiftToCut();
+  if (seconds <= 0) return;
   _confirmHireLabel->SetText(Strings::Format(
       Language::Lookup(
           "replace-manager",
           "Are you sure?\nThis will replace {0}.\nTheir shift has <color=#2f9349>{1}</color> left."),
-      {manager->Setting()->Name, ManagerTexts::Time(seconds)}));
+      {AssignedManager()->Setting()->Name, ManagerTexts::Time(seconds)}));
 }
 
 }  // namespace Tovra
