@@ -41,8 +41,8 @@ void RoomUpgradeButton::Tapped() {
 
 void RoomUpgradeButton::Started() {
   _room = FindAbove<RoomController>(Object());
-  RefreshOn({GameEvents::OnManagerActivated, GameEvents::OnManagerDeactivated, GameEvents::OnPopupStateChanged,
-             GameEvents::OnLocationChanged});
+  RefreshOn({GameEvents::OnManagerActivated, GameEvents::OnManagerDeactivated,
+             GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged});
   GameEvents::OnLocationChanged.Subscribe(*this, [this] { ForgetTexts(); });
   FloorControl::Started();
 }

@@ -11,8 +11,8 @@
 
 namespace Tovra {
 
-// What can make something on the screen out of date: an event, whatever it tells, or a value that is asked for
-// in every frame and compared. Lists of them are written as {Follow::Rates, GameEvents::OnPlotAssigned}.
+// What can make something on the screen out of date: an event, whatever it tells, or a value that is asked
+// for in every frame and compared. Lists of them are written as {Follow::Rates, GameEvents::OnPlotAssigned}.
 class Change {
  public:
   template <class... Payload>
@@ -22,7 +22,8 @@ class Change {
         }) {}
 
   template <std::invocable Value>
-  Change(Value value) : _isNew([value, last = LastOf(value)]() mutable {
+  Change(Value value)
+      : _isNew([value, last = LastOf(value)]() mutable {
           auto now = value();
           if (last == now) return false;
           last = std::move(now);

@@ -64,8 +64,8 @@ class Popup : public BaseComponent, public IPopup {
  protected:
   // An owner for subscriptions, timers and requests that lasts from OnBeforeShow to the next Show or Hide.
   const Engine::Mortal& Showing() const { return _showing ? static_cast<const Mortal&>(*_showing) : *this; }
-  // To be called in OnBeforeShow or OnShow. It draws at once, and again whenever a change has come about: once
-  // a frame at most, until the screen hides.
+  // To be called in OnBeforeShow or OnShow. It draws at once, and again whenever a change has come about:
+  // once a frame at most, until the screen hides.
   void KeepFresh(std::function<void()> draw, std::initializer_list<Change> changes) {
     _freshness.Keep(std::move(draw), changes);
   }

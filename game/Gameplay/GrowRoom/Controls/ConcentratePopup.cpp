@@ -87,8 +87,7 @@ void ConcentratePopup::OnClickUpgradeButton() {
 }
 
 void ConcentratePopup::OnBeforeShow() {
-  KeepFresh([this] { Refresh(); },
-            {Follow::Rates, GameEvents::OnGearsChanged, GameEvents::OnGearsAdded});
+  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGearsChanged, GameEvents::OnGearsAdded});
 }
 
 void ConcentratePopup::Fields(Engine::FieldList& f) {
@@ -146,20 +145,24 @@ void ConcentratePopup::ShowLevel(const ConcentrateSettings& concentrate, const C
 
   const auto& next = LevelAfter(level);
   const double percent = level.StrainBonus * 100;
-  const auto show = [&](ChangeRow& row, const auto& textOf, const std::string& meaning = {}) {
+  const auto show = [&](ChangeRow& row, const auto& textOf, const std::string& meaning) {
     row.Show({textOf(level), next ? textOf(*next) : "Max", meaning});
   };
-  show(*_concentrateBonus, [](const ConcentratesLevel& at) { return Text(at.ConcentrateBonus) + 'x'; });
+  show(
+      *_concentrateBonus, [](const ConcentratesLevel& at) { return Text(at.ConcentrateBonus) + 'x'; },
+      "Multiplies value of Strains put into this concentrate machine.");
   show(
       *_strainBonus, [](const ConcentratesLevel& at) { return Text(at.StrainBonus * 100) + '%'; },
-      Strings::Format("This bonus adds value based on the number of {0} in this room.\nBonus: {1} X {2} = +{3}% value",
-                      {std::string(Engine::EnumName(type)), Text(percent) + '%', std::to_string(count),
-                       Text(percent * static_cast<double>(count))}));
+      Strings::Format(
+          "This bonus adds value based on the number of {0} in this room.\nBonus: {1} X {2} = +{3}% value",
+          {std::string(Engine::EnumName(type)), Text(percent) + '%', std::to_string(count),
+           Text(percent * static_cast<double>(count))}));
   show(
       *_processingDuration, [](const ConcentratesLevel& at) { return CycleText(at) + " sec"; },
       "Time to transform buds into " + concentrate.ConcentrateName + '.');
   _income->Show({IncomeText(gameStateQuery()->GetConcentrateRoomIncome(RoomIndex)),
-                 next ? IncomeText(gameStateQuery()->GetNextConcentrateRoomIncome(RoomIndex)) : "Max"});
+                 next ? IncomeText(gameStateQuery()->GetNextConcentrateRoomIncome(RoomIndex)) : "Max",
+                 "Average income based on current strains planted and the bonus on this machine."});
 }
 
 void ConcentratePopup::ShowPrice() {

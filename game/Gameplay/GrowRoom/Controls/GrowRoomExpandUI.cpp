@@ -118,8 +118,7 @@ void GrowRoomExpandUI::Started() {
 void GrowRoomExpandUI::Step() {
   if ((_culling && !_culling->IsInView()) || !Here()) return;
   const bool mayDiffer = _cash.HasChanged() || RoomExpansion::HasStarted(*Here());
-  if (mayDiffer &&
-      (CalculateUIState() != _shownState || CanAffordRenovation() != _showsAffordableRenovation))
+  if (mayDiffer && (CalculateUIState() != _shownState || CanAffordRenovation() != _showsAffordableRenovation))
     InvalidateDisplay();
   if (_changes.HasChanged()) return Refresh();
   if (_shownState == ExpandUIState::ExpansionStarted) RefreshExpandTimer(*Here());

@@ -59,8 +59,7 @@ void GrowRoomExpandUI::OnFinishExpansionClick() {
 }
 
 void GrowRoomExpandUI::OnSkipWaitClick() {
-  if (!IsClickMeant() || _video->IsPlaying() || CalculateUIState() != ExpandUIState::ExpansionStarted)
-    return;
+  if (!IsClickMeant() || _video->IsPlaying() || CalculateUIState() != ExpandUIState::ExpansionStarted) return;
   const auto location = locationState();
   const int gems = RoomExpansion::GemCost(*location);
   const auto isStillBuilding = [location, room = location->ExpansionsAdded] {

@@ -108,9 +108,10 @@ void PopupIdleIncome::OnShow() {
     AdManager::ShowRewardedVideo("2x_idle", owner, std::move(callback));
   };
   // An answer that comes after this showing finds no owner: closing has settled the cash.
-  _video->Begin(Showing(), {.Show = show,
-                            .Reward = [this](bool isSkipped) { CollectDouble(isSkipped ? "vip" : "watch_ad"); },
-                            .TellsOfFailure = false});
+  _video->Begin(Showing(),
+                {.Show = show,
+                 .Reward = [this](bool isSkipped) { CollectDouble(isSkipped ? "vip" : "watch_ad"); },
+                 .TellsOfFailure = false});
   _secondsShown = 0;
   _hideSource = "closed";
   _offersGems = _earnings.Total() > 0 && defaultSettings().ShowIdleIncomeGemPurchase &&

@@ -157,7 +157,8 @@ void PopupManagerDetails::ShowPrice() {
   _shineRoot->SetActive(canUpgrade);
   // The first card unlocks it.
   const int needed = card.IsUnlocked() ? card.CardsRequiredForNextLevel() : 1;
-  _cardValueLabel->SetText(isAtTop ? Top() : std::to_string(card.ManagerCardCount()) + " / " + std::to_string(needed));
+  _cardValueLabel->SetText(
+      isAtTop ? Top() : std::to_string(card.ManagerCardCount()) + " / " + std::to_string(needed));
   _cardProgressFill->SetFillAmount(isAtTop ? 1 : card.CardProgressTowardsUpgrade());
 }
 
@@ -169,7 +170,9 @@ void PopupManagerDetails::ShowStats() {
       isAtTop ? Lookup("max-stats", "Max Stats")
               : Strings::Format(Lookup("next-stats", "Level {0} Stats"), {std::to_string(card.Level + 1)}));
   _boostCooldownLabel->SetText(Lookup("cooldown-colon", "Cooldown: ") + Time(card.Cooldown()));
-  _duration->Show({Time(card.Duration()), isAtTop ? Top() : Time(card.NextDuration())});
+  _duration->Show(
+      {Time(card.Duration()), isAtTop ? Top() : Time(card.NextDuration()),
+       Lookup("boost-duration-tooltip", "How long a shift lasts. After it, the manager takes a rest.")});
 
   const ManagerRoles role = managerSetting->Role;
   const auto show = [&](ChangeRow& row, const Ptr<Booster>& now, const Ptr<Booster>& next,

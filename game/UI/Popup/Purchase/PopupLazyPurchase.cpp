@@ -67,10 +67,9 @@ void PopupLazyPurchase::ShowLazyPurchase(Shortage shortage, PendingPurchase retr
 }
 
 void PopupLazyPurchase::OnBeforeShow() {
-  _adButton->Begin(Showing(),
-                   {.Show = AdRewardManager::ShowLazyAd, .Reward = [this](bool) {
-                                                                if (_retry.IsOpen()) Settle(0);
-                                                              }});
+  _adButton->Begin(Showing(), {.Show = AdRewardManager::ShowLazyAd, .Reward = [this](bool) {
+                                 if (_retry.IsOpen()) Settle(0);
+                               }});
   _title->SetText(TitleFor(_shortage.Type));
   _icon->SetSprite(IconFor(_shortage));
   KeepFresh([this] { ShowOffer(); },

@@ -140,7 +140,8 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
        nextValues ? StrainTexts::PerSecond(nextValues->BaseBudValuePerSecond()) : StrainTexts::Max(),
        StrainTexts::BudValueTooltip(seconds)});
   _seedRow->Show({level ? std::to_string(level->PlacementLimit) : Nothing,
-                  nextLevel ? std::to_string(nextLevel->PlacementLimit) : StrainTexts::Max()});
+                  nextLevel ? std::to_string(nextLevel->PlacementLimit) : StrainTexts::Max(),
+                  Lookup("tooltip-seeds", "Each seed lets this strain grow on one more table.")});
 }
 
 void PopupStrainDetails::RefreshPrice(const StrainState& strain) {
