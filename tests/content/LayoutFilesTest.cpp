@@ -34,6 +34,25 @@ TEST_F(LayoutFilesTest, EveryLayoutBuildsAndFindsAllThatItAndItsClipsName) {
   }
 }
 
+// Below 22 units a text is too small for a phone. What shrinks to fit may still end up lower.
+TEST_F(LayoutFilesTest, EveryTextIsLargeEnoughToRead) {
+  constexpr float SmallestSize = 22;
+  for (const std::filesystem::path file : application.resources().List("layouts")) {
+    // The laboratory's sheets shrink what they show.
+    if (file.parent_path().filename() == "Lab" ||
+        application.resources().Read(file.string()).find(R"(needsOwner="true")") != std::string::npos)
+      continue;
+    SceneObject& layout =
+        Layouts::Current().Template(file.lexically_relative("layouts").replace_extension().string());
+    for (const Ref<Label>& label : FindAllBelow<Label>(layout, Among::All)) {
+      float size = label->Style().Size;
+      for (Ref<SceneObject> object = label->Object(); object; object = object->Parent())
+        size *= std::abs(object->transform().Scale().Y);
+      EXPECT_GE(size, SmallestSize - 0.01f) << label->Object().Path();
+    }
+  }
+}
+
 TEST_F(LayoutFilesTest, AnIdleFrameOfTheWholeKitAllocatesAndRebuildsNothing) {
   Layouts::Instantiate("Lab/Gallery", Root());
   RunFrames(3);

@@ -3,6 +3,7 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
+#include "game/Util/Strings.h"
 #include "tools/lab/FilmStrip.h"
 
 namespace Tools::Lab {
@@ -40,6 +41,30 @@ std::string TakeFile(Arguments& arguments) {
   return file;
 }
 
+// Each location alike, in rows of three.
+void ShootFloors(Arguments& arguments, std::string_view ids) {
+  constexpr int Columns = 3;
+  const std::vector<std::string_view> locations = Tovra::Strings::Split(ids, ',');
+  const auto camera = static_cast<float>(arguments.TakeNumber("--camera").value_or(1500));
+  const double seconds = arguments.TakeNumber("--after").value_or(10);
+  const auto [width, height] = arguments.TakeSize("--size").value_or(PixelSize{960, 540});
+  Bench::Furnishing furnishing = TakeFurnishing(arguments);
+  const std::string file = TakeFile(arguments);
+
+  Bench::PlayedGame played({width, height});
+  const int rows = (static_cast<int>(locations.size()) + Columns - 1) / Columns;
+  Picture sheet({Columns * width, rows * height});
+  for (int index = 0; const std::string_view id : locations) {
+    furnishing.LocationId = id;
+    Bench::Furnish(played, furnishing);
+    played.LookAt(camera);
+    played.game.RunFor(seconds);
+    Paste(played.game.Capture(), sheet, index % Columns * width, index / Columns * height);
+    index++;
+  }
+  Files::Write(file, sheet.ToPng());
+}
+
 }  // namespace
 
 Bench::Furnishing TakeFurnishing(Arguments& arguments, std::string usualBottleneck) {
@@ -58,6 +83,7 @@ Bench::Furnishing TakeFurnishing(Arguments& arguments, std::string usualBottlene
 }
 
 void ShootFloor(Arguments& arguments) {
+  if (const auto ids = arguments.TakeText("--side-by-side")) return ShootFloors(arguments, *ids);
   Stage stage(arguments, HeadlessPlatform::DefaultSize, 0);
   Files::Write(TakeFile(arguments), stage.played.game.Capture().ToPng());
 }

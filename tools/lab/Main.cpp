@@ -48,6 +48,11 @@ constexpr Verb Verbs[] = {
      "floor [--camera X] [--after 40] [--size 1920x1080] [BUSINESS|--new|--late] FILE.png    draws the floor",
      Tools::Lab::Shot},
     {"shot",
+     "floor --side-by-side 1,6,10,14,16,18,20 [--camera X] [--after 10] FILE.png    draws the floors of "
+     "these "
+     "locations",
+     Tools::Lab::Shot},
+    {"shot",
      "screens [--only NAME] [--safe-area 45,20,0,0] FILE.png    draws every screen at three shapes, with "
      "short and "
      "long texts, onto FILE-1.png and so on",

@@ -33,6 +33,7 @@ void AdOfferCharacterController::Refresh() {
   const AdOfferSetting* offer = ActiveOffer();
   if (!offer || !_machine.IsIn(State::Idle)) return;
   _offerIcon->SetSprite(offer->IconSprite());
+  _offerIcon->SetColor(offer->IconColor());
   _offerBubbleRoot->SetActive(true);
 }
 

@@ -55,6 +55,8 @@ class CustomerController final : public BaseComponent {
   Engine::Ref<Engine::SceneObject> _lootBadgePlace;
   // From the counter to the lane in which it passes the queue on its way out.
   Engine::Vector2 _stepAside;
+  // From the bubble that shows a sale's amount to where its coin sets out.
+  Engine::Vector2 _coinOffset;
   int _waitingOrder = 0;
   int _leavingOrder = 0;
 

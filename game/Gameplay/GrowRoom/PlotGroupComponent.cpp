@@ -155,7 +155,13 @@ void PlotGroupComponent::FitSweepers() {
 }
 
 void PlotGroupComponent::RefreshDividingWallSkin(const LocationSkin& skin) {
-  if (skin.DividingWallPrefab) Instantiate(*skin.DividingWallPrefab, *_dividingWallHandle).SetActive(true);
+  if (skin.DividingWallPrefab) {
+    SceneObject& art = Instantiate(*skin.DividingWallPrefab, *_dividingWallHandle);
+    art.SetActive(true);
+    // It stays with the tables where the wall makes room for the dog.
+    if (const auto besideTables = FindNamed(art, "BesideTables"))
+      besideTables->SetParent(_dividingWallHandle->Parent());
+  }
   if (skin.OverrideRoomNumberColor) RoomNumberLabel->SetColor(skin.RoomNumberColorOverride);
 }
 

@@ -51,6 +51,8 @@ void ManagerCharacter::Started() {
   // With nowhere to stand it would show up in the wrong room.
   if (!_area) return Object().Destroy();
   transform().SetWorldPosition(RandomPointInside(*_area));
+  // The tables' workers are smaller than those of the other rooms.
+  CharacterRoot->transform().SetScale(_area->transform().Scale());
   if (const auto areaGroup = Engine::FindOn<Engine::SortingGroup>(_area->Object()))
     Engine::FindOrAdd<Engine::SortingGroup>(*CharacterRoot).sorting() = areaGroup->sorting();
 

@@ -25,7 +25,7 @@ double RoomAutomateButton::AutomateCost() const {
 void RoomAutomateButton::Refresh() {
   const double cost = AutomateCost();
   _costLabel->SetText(PriceText(cost));
-  _colour->SetAffordable(countryState()->HasCash(cost));
+  _colour->SetAffordable(countryState()->HasCash(cost), *_costLabel);
 }
 
 void RoomAutomateButton::ButtonClicked() {

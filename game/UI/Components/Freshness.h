@@ -1,6 +1,10 @@
 #pragma once
 
+#include <functional>
+#include <initializer_list>
 #include <memory>
+#include <utility>
+#include <vector>
 
 #include "game/Core/BaseComponent.h"
 #include "game/UI/Components/ChangeWatch.h"

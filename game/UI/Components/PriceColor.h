@@ -4,9 +4,9 @@
 
 namespace Tovra {
 
-// Prices stand on dark plates, where a pure red could hardly be read.
+// Prices stand on dark plates and grey buttons, where a pure red could hardly be read.
 constexpr Engine::Color PriceColor(bool canAfford) {
-  return canAfford ? Engine::Color() : Engine::Color{1, 0.5f, 0.43f, 1};
+  return canAfford ? Engine::Color() : Engine::Color{1, 0.63f, 0.55f, 1};
 }
 
 }  // namespace Tovra

@@ -2,8 +2,10 @@
 
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/UI/Components/PriceColor.h"
 
 namespace Tovra {
 namespace {
@@ -16,6 +18,11 @@ void ButtonColour::SetAffordable(bool isAffordable) {
   Engine::Button& button = *Engine::FindOn<Engine::Button>(Object());
   button.Graphic()->SetSprite(isAffordable ? _face : _greyFace);
   button.SetPressedSprite(isAffordable ? _pressedFace : nullptr);
+}
+
+void ButtonColour::SetAffordable(bool isAffordable, Engine::Label& price) {
+  SetAffordable(isAffordable);
+  price.SetColor(PriceColor(isAffordable));
 }
 
 void ButtonColour::Fields(Engine::FieldList& f) {

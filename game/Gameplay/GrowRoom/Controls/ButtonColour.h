@@ -9,6 +9,8 @@ namespace Tovra {
 class ButtonColour final : public Engine::Component {
  public:
   void SetAffordable(bool isAffordable);
+  // Its price turns red too.
+  void SetAffordable(bool isAffordable, Engine::Label& price);
 
   void Fields(Engine::FieldList& f);
 

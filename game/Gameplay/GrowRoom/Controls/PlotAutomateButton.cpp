@@ -31,7 +31,7 @@ void PlotAutomateButton::Refresh() {
     _titleLabel->SetText(Language::Lookup("floor-automate", "Automate"));
     _costLabel->SetText(PriceText(AutomateCost()));
   }
-  _colour->SetAffordable(countryState()->HasCash(AutomateCost()));
+  _colour->SetAffordable(countryState()->HasCash(AutomateCost()), *_costLabel);
 }
 
 void PlotAutomateButton::ButtonClicked() {

@@ -63,6 +63,8 @@ void PlotUpgradeButton::Refresh() {
   const bool reachesMilestone = levels > 0 && country->HasCash(table.GetNextMilestoneUpgradePrice());
   _colour->SetAffordable(levels > 0 && country->HasCash(cost));
   _milestoneUpgradeHighlight->SetActive(reachesMilestone);
+  _milestoneMarker->SetGreyscale(!reachesMilestone);
+  _milestoneMarker->SetAlpha(reachesMilestone ? 1 : 0.7f);
 }
 
 void PlotUpgradeButton::DoUpgrade() {

@@ -5,6 +5,7 @@
 #include "engine/Drawing/View.h"
 #include "engine/Input/BoxCollider.h"
 #include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "game/Ads/AdManager.h"
 #include "game/Core/GameEvents.h"
@@ -42,6 +43,7 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/Strain/StrainStateQuery.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
@@ -184,6 +186,17 @@ TEST_F(FloorControlsTest, TheMaxOptionBuysOnReleaseAndStopsAtTheMilestone) {
             "Level " + std::to_string(milestone));
 }
 
+TEST_F(FloorControlsTest, TheNextMilestonesMarkIsDimUntilItCanBePaid) {
+  OpenFirstLocation(1);
+  LookAt(ButtonOf<PlotUpgradeButton>(1));
+  const auto mark = FindOn<Image>(*FindNamed(Table(1).Object(), "MilestoneMarker"));
+  for (const bool isPayable : {true, false, true}) {
+    SetCash(isPayable ? 1e9 : 1);
+    RunFrames(3);
+    EXPECT_EQ(mark->IsGreyscale(), !isPayable);
+  }
+}
+
 TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
   OpenFirstLocation(1);
   Tap(ButtonOf<PlotBuyButton>(3));
@@ -220,7 +233,12 @@ TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocat
   plant(1);
   Here().Dispensary->SetHasTappedToOpenRoom(true);
   Table(1).Refresh();
+  LookAt(ButtonOf<PlotAutomateButton>(1));
+  const auto price = FindOn<Label>(*FindNamed(ButtonOf<PlotAutomateButton>(1), "Price"));
+  EXPECT_EQ(price->color(), PriceColor(false));
   SetCash(1e4);
+  RunFrames(2);
+  EXPECT_EQ(price->color(), PriceColor(true));
   Tap(ButtonOf<PlotAutomateButton>(1));
   EXPECT_TRUE(Here().GrowRoom->IsAutomated());
   EXPECT_FALSE(FloorPurchases::Automate(Here(), ManagerRoles::GrowRoom));
