@@ -67,8 +67,11 @@ void PopupLazyPurchase::ShowLazyPurchase(Shortage shortage, PendingPurchase retr
 }
 
 void PopupLazyPurchase::OnBeforeShow() {
-  _adButton->Begin(Showing(), {.Show = AdRewardManager::ShowLazyAd, .Reward = [this](bool) {
-                                 if (_retry.IsOpen()) Settle(0);
+  const auto cover = [this](bool) {
+    if (_retry.IsOpen()) Settle(0);
+  };
+  _adButton->Begin(Showing(), {.Show = AdRewardManager::ShowLazyAd, .Reward = cover, .IsOpen = [this] {
+                                 return _retry.IsOpen();
                                }});
   _title->SetText(TitleFor(_shortage.Type));
   _icon->SetSprite(IconFor(_shortage));
