@@ -14,7 +14,7 @@ using Country = PlacesTable::Country;
 constexpr int CubeSeconds = 3600;
 // In the payer's money, so that nobody gets stuck before the first one.
 constexpr double FirstCubePrice = 1000;
-// The last rows that are free of a station which holds back late ones.
+// Those of each town that a station which holds back rows leaves free.
 constexpr int FreeRows = 4;
 
 // Hands out one thing at a time: to the open town that had least, and of those to the first.
@@ -57,8 +57,9 @@ class Handouts {
   }
 
   bool IsDone() const {
-    return std::ranges::all_of(
-        _given, [this](int given) { return given == _country.station.Rounds * _partsPerRound; });
+    return _open == _given.size() && std::ranges::all_of(_given, [this](int given) {
+             return given == _country.station.Rounds * _partsPerRound;
+           });
   }
 
  private:
@@ -96,7 +97,7 @@ void WritePowerMilestones(Engine::JsonWriter& writer, const Country& country, in
   if (steps.empty()) return;
   Handouts handouts(writer, country, countryNumber, firstTownId);
   auto step = steps.begin();
-  for (int cubes = step->From; !handouts.IsDone(); cubes += step->Every) {
+  for (int cubes = step->From; !handouts.IsDone(); cubes += std::max(1, step->Every)) {
     if (const auto next = step + 1; next != steps.end() && cubes >= next->From) {
       step = next;
       cubes = step->From;

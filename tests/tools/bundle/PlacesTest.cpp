@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/Records/Json.h"
-#include "tools/bundle/Growth.h"
 #include "tools/bundle/Places.h"
 
 namespace Tools {
