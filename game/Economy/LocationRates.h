@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "game/Setting/ManagerRoles.h"
 
 namespace Tovra {
@@ -13,6 +15,17 @@ struct LocationRates {
     if (Dispensary < GrowRoom && Dispensary < ProcessingRoom) return ManagerRoles::Dispensary;
     if (ProcessingRoom < GrowRoom && ProcessingRoom < Dispensary) return ManagerRoles::StockRoom;
     return ManagerRoles::GrowRoom;
+  }
+
+  double Of(ManagerRoles room) const {
+    if (room == ManagerRoles::Dispensary) return Dispensary;
+    return room == ManagerRoles::StockRoom ? ProcessingRoom : GrowRoom;
+  }
+  double Slowest() const { return std::min({Dispensary, GrowRoom, ProcessingRoom}); }
+  // A tie goes to the grow room, then to the processing room.
+  ManagerRoles SlowestRoom() const {
+    if (GrowRoom <= std::min(ProcessingRoom, Dispensary)) return ManagerRoles::GrowRoom;
+    return ProcessingRoom <= Dispensary ? ManagerRoles::StockRoom : ManagerRoles::Dispensary;
   }
 
   double GrowRoom = 0;

@@ -3,6 +3,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Core/Events/InterfaceEvents.h"
+#include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/SoundManager.h"
@@ -52,6 +53,10 @@ UpgradeScreen::Standing RoomDetails::standing() const {
 double RoomDetails::PriceOf(int levels) const { return Room().GetUpgradeCostToLevel(Room().Level + levels); }
 
 float RoomDetails::ProgressAt(int level) const { return Room().GetNextLevelUpgradeProgress(level); }
+
+Prospect RoomDetails::ProspectOf(int levels) const {
+  return Prospect::OfRoomLevels(*locationState(), Role(), levels);
+}
 
 bool RoomDetails::Buy(int levels) {
   const Ptr<MilestoneSetting> next = Room().NextLevelMilestone();

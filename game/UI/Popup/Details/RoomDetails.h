@@ -22,6 +22,7 @@ class RoomDetails : public UpgradeScreen {
   Standing standing() const final;
   double PriceOf(int levels) const final;
   float ProgressAt(int level) const final;
+  Prospect ProspectOf(int levels) const final;
   bool Buy(int levels) final;
   void MakeWayForManagers();
 

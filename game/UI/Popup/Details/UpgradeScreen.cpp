@@ -9,6 +9,8 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Economy/Money.h"
+#include "game/Economy/Prospect.h"
+#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Booster.h"
@@ -18,9 +20,9 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/UI/Components/LocationSprites.h"
-#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Messages/ToastManager.h"
+#include "game/UI/Popup/Details/BusinessLine.h"
 #include "game/UI/Widgets/ButtonPressAndHold.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
@@ -76,6 +78,7 @@ void UpgradeScreen::Refresh() {
     _priceOfMore = mayGrow ? PriceOf(levels + 1) : Money::NotForSale;
     ShowOffer(offer);
     ShowStats(levels);
+    _businessLine->Show(ProspectOf(levels), now.Next != nullptr);
   }
   ShowAffordable();
 }
@@ -137,6 +140,8 @@ void UpgradeScreen::Fields(FieldList& f) {
   f("MilestoneProgressFill", _milestoneProgressFill);
   f("MilestoneProgressNextFill", _milestoneProgressNextFill);
   f("UpgradeButton", _upgradeButton);
+  f("UpgradeColour", _upgradeColour);
+  f("BusinessLine", _businessLine);
   f("IgnoresClickAfterHold", _ignoresClickAfterHold);
   f("OnUpgradeOptionValueChanged", &UpgradeScreen::OnUpgradeOptionValueChanged);
   f("TapToggleSlider", &UpgradeScreen::TapToggleSlider);
@@ -172,7 +177,7 @@ void UpgradeScreen::ShowOffer(const Offer& offer) {
 }
 
 void UpgradeScreen::ShowAffordable() {
-  _costLabel->SetColor(PriceColor(CanPay(_shown->Cost)));
+  _upgradeColour->SetAffordable(standing().Next && CanPay(_shown->Cost), *_costLabel);
   RefreshCanAfford();
 }
 
