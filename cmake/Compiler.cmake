@@ -17,8 +17,13 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_L
   add_compile_options(-Wno-restrict)
 endif()
 
+option(TOVRA_ONLY_CHECK "Read the sources and write no objects" OFF)
+if(TOVRA_ONLY_CHECK)
+  add_compile_options(-fsyntax-only)
+endif()
+
 find_program(CCACHE ccache)
-if(CCACHE)
+if(CCACHE AND NOT TOVRA_ONLY_CHECK)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/tools/scripts/cached-compile)
 endif()
 

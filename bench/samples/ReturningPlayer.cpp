@@ -21,7 +21,6 @@ void PlayUntilLateAndQuit(Game& game, Engine::HeadlessPlatform& platform) {
       {.Locations = static_cast<int>(GameSettingsManager::Settings().LocationSettings.size())}, random);
   GameState& late = *GameStateManager::State();
   late.SetCurrentLocationId(FirstLocationId);
-  late.HasCompletedTutorial = true;
   late.TrackedTs = young->TrackedTs;
   late.InstallTimestamp = young->InstallTimestamp;
   platform.RequestQuit();

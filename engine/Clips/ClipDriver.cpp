@@ -160,6 +160,8 @@ void ClipDriver::TakeTurn() {
   Advance(now - std::exchange(_playedUntil, now));
 }
 
+void ClipDriver::SkipTurn() { _playedUntil = Clock::Current().GameTime(); }
+
 void ClipDriver::Select(const Clip* clip, bool loops, Pose::Others others, float fadeSeconds) {
   _changes++;
   _clip = clip;

@@ -13,7 +13,7 @@
 namespace Engine {
 
 // The base of what plays clips on its object: it keeps the time, poses, and passes each moment exactly once.
-// While it is hidden or disabled its time stands still.
+// While it is hidden, disabled or still, so is its time.
 class ClipDriver : public Component {
  public:
   static constexpr float HighestSpeed = 1000;
@@ -64,6 +64,7 @@ class ClipDriver : public Component {
   friend class Clips;
 
   void TakeTurn();
+  void SkipTurn();
   void Select(const Clip* clip, bool loops, Pose::Others others, float fadeSeconds);
   void ShowPose();
   void Pass(const ClipMoment& moment);

@@ -42,8 +42,12 @@ void Clips::Advance() {
   // Those that a handler starts join at the end and have their turn in the next frame.
   for (std::size_t index = 0, count = _busy.size(); index < count; index++) {
     ClipDriver* driver = _busy[index].Get();
-    if (driver && driver->IsRunning())
+    if (!driver || !driver->IsRunning()) continue;
+    if (driver->IsStill()) {
+      driver->SkipTurn();
+    } else {
       Guarded([&] { return Describe(*driver); }, [&] { driver->TakeTurn(); });
+    }
   }
   std::erase_if(_busy, [](const Ref<ClipDriver>& driver) {
     if (!driver) return true;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <utility>
 
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/Texture.h"

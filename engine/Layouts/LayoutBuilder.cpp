@@ -10,6 +10,7 @@
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Layouts/FieldFiller.h"
 #include "engine/Layouts/Layouts.h"
+#include "engine/Records/FieldTable.h"
 #include "engine/Scene/SceneObject.h"
 
 namespace Engine {

@@ -22,6 +22,8 @@ class Component : public Mortal {
   bool IsEnabled() const { return _isEnabled; }
   // Between the calls Enabled and Disabled.
   bool IsRunning() const { return _isRunning; }
+  // Its object, or one above that, has been told to stand still.
+  bool IsStill() const { return _isStill; }
 
   void SetEnabled(bool isEnabled);
   // Removes the component alone.
@@ -78,6 +80,7 @@ class Component : public Mortal {
   bool _isEnabled = true;
   bool _isCreated = false;
   bool _isRunning = false;
+  bool _isStill = false;
   bool _isStarted = false;
   bool _awaitsStart = false;
   bool _isLeaving = false;

@@ -46,6 +46,10 @@ void SceneObject::SetAsleep(bool isAsleep) {
   if (std::exchange(_isAsleep, isAsleep) != isAsleep) UpdateActivity();
 }
 
+void SceneObject::SetStill(bool isStill) {
+  if (std::exchange(_isStill, isStill) != isStill) UpdateStillness();
+}
+
 Ref<SceneObject> SceneObject::Parent() const { return _parent && !_parent->_isWorld ? _parent : nullptr; }
 
 bool SceneObject::IsWithin(const SceneObject& branch) const {
@@ -103,6 +107,7 @@ Component& SceneObject::Add(std::unique_ptr<Component> component, const Componen
   added._object = this;
   added._transform = &_transform;
   added._class = &kind;
+  added._isStill = _isStillInTree;
   if (_isActiveInTree) {
     World::Current().NoteChange();
     added.CatchUp();
@@ -145,6 +150,7 @@ void SceneObject::Attach(std::unique_ptr<SceneObject> child) {
   SceneObject& attached = *_children.emplace_back(std::move(child));
   attached._parent = this;
   attached._transform.SetParent(&_transform);
+  attached.UpdateStillness();
 }
 
 std::unique_ptr<SceneObject> SceneObject::LeaveParent() {
@@ -158,6 +164,13 @@ void SceneObject::Remove(Component& component) {
   component.EndLife();
   World::Current().NoteChange();
   World::Current().FreeLater(TakeOut(_components, component));
+}
+
+void SceneObject::UpdateStillness() {
+  const bool isStillInTree = _isStill || (_parent && _parent->_isStillInTree);
+  if (std::exchange(_isStillInTree, isStillInTree) == isStillInTree) return;
+  for (const std::unique_ptr<Component>& component : _components) component->_isStill = isStillInTree;
+  for (const std::unique_ptr<SceneObject>& child : _children) child->UpdateStillness();
 }
 
 void SceneObject::UpdateActivity() {

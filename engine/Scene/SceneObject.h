@@ -32,6 +32,8 @@ class SceneObject final : public Mortal {
   // Asleep, it is as inactive as if it were switched off, but keeps its place in the group around it.
   bool IsAsleep() const { return _isAsleep; }
   void SetAsleep(bool isAsleep);
+  // While it is still, nothing in the branch steps or plays a clip. Calls, routines and tweens go on.
+  void SetStill(bool isStill);
   // Holds for a root only: the loading of another scene leaves it alone.
   bool SurvivesScenes() const { return _survivesScenes; }
   void SetSurvivesScenes(bool survives) { _survivesScenes = survives; }
@@ -86,6 +88,7 @@ class SceneObject final : public Mortal {
   void Attach(std::unique_ptr<SceneObject> child);
   std::unique_ptr<SceneObject> LeaveParent();
   void Remove(Component& component);
+  void UpdateStillness();
   bool WantsToBeActive() const { return _isActive && !_isAsleep && !_isLeaving; }
   void UpdateActivity();
   void MarkActivity(bool isActiveInTree, std::vector<Component*>& affected);
@@ -103,6 +106,8 @@ class SceneObject final : public Mortal {
   bool _isActive = true;
   bool _isAsleep = false;
   bool _isActiveInTree = false;
+  bool _isStill = false;
+  bool _isStillInTree = false;
   bool _isLeaving = false;
   bool _isWorld = false;
   bool _survivesScenes = false;

@@ -88,7 +88,7 @@ void StepLists::Run(Phase& phase, void (Component::*step)(), const char* name) {
     for (std::size_t index = 0, count = list.Components.size(); index < count; index++) {
       Prefetch(list.Components[std::min(index + PrefetchDistance, count - 1)], UsualComponentBytes);
       Component* component = list.Components[index];
-      if (!component) continue;
+      if (!component || component->_isStill) continue;
       Guarded([&] { return Describe(*component) + ", " + name; }, [&] { (component->*step)(); });
     }
   }

@@ -1,5 +1,7 @@
 #include "engine/Sound/Mixer.h"
 
+#include <algorithm>
+#include <cmath>
 #include <limits>
 
 namespace Engine {

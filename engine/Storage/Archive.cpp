@@ -1,5 +1,7 @@
 #include "engine/Storage/Archive.h"
 
+#include <stdexcept>
+
 #include "engine/Core/Codecs.h"
 #include "engine/Core/ParseNumber.h"
 

@@ -26,7 +26,7 @@ class Presentation {
   virtual bool CanShowMustBeOnline() const { return true; }
   virtual void ShowMustBeOnline() {}
 
-  // While it shows, the floor sells nothing.
+  // While it shows, the floor stands still and the current location is paid like those far away.
   virtual bool IsCountryMapShowing() const { return false; }
   // Back to where a location is first seen.
   virtual void ResetCamera() {}

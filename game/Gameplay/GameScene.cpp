@@ -10,6 +10,7 @@
 #include "game/Gameplay/OutdoorScene/OutdoorSceneController.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Managers/TimeManager.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/Util/PoolManager.h"
 
 namespace Tovra {
@@ -47,6 +48,12 @@ void GameScene::Shake() {
 }
 
 void GameScene::Started() { StartTimestamp = TimeManager::Time(); }
+
+void GameScene::Step() {
+  const bool isStill = gameState() && !locationState()->IsPlayed();
+  if (std::exchange(_isStill, isStill) == isStill) return;
+  Object().ForEachChild([=](Engine::SceneObject& part) { part.SetStill(isStill); });
+}
 
 void GameScene::Fields(Engine::FieldList& f) {
   f("Camera", camera);

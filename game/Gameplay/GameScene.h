@@ -14,9 +14,12 @@ class OutdoorSceneController;
 class PoolManager;
 class ProcessingRoomController;
 
-// The root of the game scene.
+// The root of the game scene. All below it is the floor, which stands still while its location is not played.
 class GameScene final : public Singleton<GameScene> {
  public:
+  // Before all that it may hold still.
+  static constexpr int StepOrder = -5;
+
   struct PoolSettings {
     Engine::Ref<PoolManager> FloatingText;
     Engine::Ref<PoolManager> TapIndicator;
@@ -35,6 +38,7 @@ class GameScene final : public Singleton<GameScene> {
   void Shake();
 
   void Started() override;
+  void Step() override;
   void Fields(Engine::FieldList& f);
 
   Engine::Ref<Engine::Camera> camera;
@@ -47,6 +51,9 @@ class GameScene final : public Singleton<GameScene> {
   Engine::Vector2 WorldCenter;
   // In trusted seconds.
   std::int64_t StartTimestamp = 0;
+
+ private:
+  bool _isStill = false;
 };
 
 }  // namespace Tovra

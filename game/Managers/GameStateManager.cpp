@@ -8,7 +8,6 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Presentation.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/CoroutineManager.h"
@@ -107,14 +106,13 @@ void GameStateManager::PayLocations(double seconds, double from) {
   if (!query) return;
   if (Quelmar::Dev::HasDevelopmentLog && ++_paidSteps % StepsBetweenAudits == 0) query->Rates().Audit();
 
-  const bool floorIsSeen = !Presentation::Current().IsCountryMapShowing();
   for (const auto& [id, location] : _state->AllGrowLocationsState) {
     const double secondsOpen = location->IsUnlocked ? SecondsOpen(id, from, seconds) : 0;
     if (!(secondsOpen > 0)) continue;
     const double amount = SoundRate(secondsOpen * query->LocationProfitPerSecond(*location));
-    const bool isPlayed = floorIsSeen && id == _state->CurrentLocationId;
+    const bool isPlayed = location->IsPlayed();
     if (isPlayed) CurrentTimeStep.Income = SoundRate(CurrentTimeStep.Income + amount);
-    // While frames pass, the floor earns that cash itself, sale by sale.
+    // While frames pass, its floor earns that cash itself, sale by sale.
     if (!isPlayed || CurrentTimeStep.Reason != TimestepReason::Ticks) location->AddCash(amount);
   }
 }

@@ -15,7 +15,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
-// The levels of tables and the renovations stand in Purchases/.
+// The levels of tables and the renovations stand in Economy/Purchases/.
 namespace Tovra {
 namespace {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "game/Core/BaseGameManager.h"
-#include "game/Managers/Purchases/ETableLevelupSource.h"
-#include "game/Managers/Purchases/PlotUpgradeResult.h"
+#include "game/Economy/Purchases/ETableLevelupSource.h"
+#include "game/Economy/Purchases/PlotUpgradeResult.h"
 #include "game/Setting/Forward.h"
 #include "game/State/Locations/LocationIds.h"
 

@@ -17,6 +17,7 @@
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SavedGame.h"
+#include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -142,6 +143,10 @@ void GameStateSaveManager::MendLoadedGame() {
     game.SetCurrentLocationId(FirstLocationId);
     Dev::LogError("Location ID was Tutorial but PrestigeCount > 0, moved to SF");
   }
+  // An older game has not noted what its player needs no tutorial for.
+  if (game.CurrentLocationId != TutorialLocationId) game.HasCompletedTutorial = true;
+  game.HasCompletedManagerTutorial |= std::ranges::any_of(
+      game.AllManagers, [](const auto& manager) { return manager.second->ActivatedCount > 0; });
 }
 
 // The text goes to the server only: it holds the player's e-mail address, friends and purchases.

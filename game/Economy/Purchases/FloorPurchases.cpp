@@ -1,8 +1,8 @@
 #include "game/Economy/Purchases/FloorPurchases.h"
 
-#include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/Money.h"
+#include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/ManagerBoostQuery.h"
@@ -39,20 +39,12 @@ bool UpgradeRoom(GrowLocationState& location, ManagerRoles room, int levels) {
   RoomState& state = sells ? static_cast<RoomState&>(*location.Dispensary) : *location.ProcessingRoom;
   const int levelsToMilestone = state.LevelsToNextMilestone();
   if (levels < 1 || levels > levelsToMilestone) return false;
-  const double price = state.GetUpgradeCostToLevel(state.Level + levels);
-  const double discount = sells ? ManagerBoostQuery::ActiveDispensaryCostMultiplier(location)
-                                : ManagerBoostQuery::ActiveStockroomCostMultiplier(location);
-  const double saved = discount > 0 && discount < 1 ? price / discount - price : 0;
-
-  const bool isPaid = location.DeductCash(price, [&] {
-    double& spent = sells ? location.CashSpentUpgradingDispensary : location.CashSpentUpgradingProcessingRoom;
-    spent = Money::Sum(spent, price);
-    location.TotalCashSavedFromDiscountManagers =
-        Money::Sum(location.TotalCashSavedFromDiscountManagers, saved);
-    state.AddLevels(levels);
-  });
-  if (!isPaid) return false;
-  if (saved > 0) GameEvents::Trigger_CashSaved(location.LocationId, saved);
+  const LevelPurchase purchase{.Discount = sells ? ManagerBoostQuery::ActiveDispensaryCostMultiplier(location)
+                                                 : ManagerBoostQuery::ActiveStockroomCostMultiplier(location),
+                               .Price = state.GetUpgradeCostToLevel(state.Level + levels),
+                               .Spent = sells ? &GrowLocationState::CashSpentUpgradingDispensary
+                                              : &GrowLocationState::CashSpentUpgradingProcessingRoom};
+  if (!purchase.Pay(location, [&] { state.AddLevels(levels); })) return false;
   if (levels == levelsToMilestone && sells) GameEvents::Trigger_DispensaryMilestoneReached();
   if (levels == levelsToMilestone && !sells) GameEvents::Trigger_ProcessingMilestoneReached();
   return true;

@@ -11,11 +11,10 @@
 #include "engine/Records/MathTypes.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
+#include "game/Economy/Sales.h"
 #include "game/Gameplay/Dispensary/CustomerPace.h"
 #include "game/Gameplay/GameScene.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Gameplay/Rooms/WalkingFigure.h"
-#include "game/Managers/ProfitBoostManager.h"
 #include "game/Managers/Skins/Outfit.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Rewards/LootDropTypes.h"
@@ -166,18 +165,10 @@ void CustomerController::Purchase(float seconds) {
 }
 
 void CustomerController::Buy() {
-  const auto location = locationState();
-  DispensaryState& shop = *location->Dispensary;
-  const double sale = std::min(shop.TovraSoldPerSale() * _party, shop.Balance);
-  const double cash =
-      sale * ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(location->LocationId);
   _isWaitingInLine = false;
   _target = transform().Position() + _stepAside;
   ChangeState(CustomerState::Walking);
-
-  shop.Balance -= sale;
-  ConcentrateStock::TakeAtRandom(shop.ConcentratesProductsBalance, sale);
-  location->AddCash(cash);
+  const double cash = Sales::Serve(*locationState(), _party);
   AwardLootDrop();
 
   _sortGroup->sorting().SetOrder(_leavingOrder);

@@ -8,7 +8,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/GameEvents.h"
 #include "game/Gameplay/Dispensary/DispensaryBinComponent.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
+#include "game/Gameplay/Rooms/ConcentrateIcons.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Lookups/ConcentrateLookups.h"
 #include "game/Setting/DefaultSettings.h"
@@ -60,9 +60,9 @@ void DispensaryBinController::Fields(FieldList& f) { f("DefaultBinRoots", _defau
 void DispensaryBinController::RefreshProducts() {
   const bool sellsConcentrates = EventManager::CurrentKind().MakesConcentrates;
   for (const Ref<DispensaryBinComponent>& bin : _activeBins) {
-    bin->SetProduct(sellsConcentrates ? ConcentrateStock::ProductIcon(
-                                            ConcentrateLookups::GetDispensaryBinSpriteId(bin->BinId))
-                                      : nullptr);
+    bin->SetProduct(sellsConcentrates
+                        ? ConcentrateIcons::Bottled(ConcentrateLookups::GetDispensaryBinSpriteId(bin->BinId))
+                        : nullptr);
   }
 }
 

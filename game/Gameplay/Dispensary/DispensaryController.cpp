@@ -5,8 +5,6 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/Tag.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/PendingServices.h"
-#include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/Money.h"
 #include "game/Gameplay/Dispensary/CustomerController.h"
@@ -34,12 +32,6 @@ using namespace Engine;
 
 const ComponentRegistration<DispensaryController> RegisteredDispensaryController;
 
-namespace {
-
-constexpr int FirstTutorialStepWithCustomers = 8;
-
-}  // namespace
-
 RoomState& DispensaryController::roomState() const { return *locationState()->Dispensary; }
 
 void DispensaryController::Refresh() {
@@ -55,7 +47,7 @@ void DispensaryController::CheckToSpawnCustomer(double party) {
   // The first sale is made alone, and the tutorial brings its own customer for it.
   if (countryState()->LifeTimeEarning < 1) {
     if (Queue->Count() > 0) return;
-    if (room.LocationId == TutorialLocationId && PendingServices::Current().AreTutorialsBuilt()) return;
+    if (room.LocationId == TutorialLocationId && !TutorialGates::HasCompletedTutorial()) return;
   }
   SpawnCustomer(party);
 }
@@ -82,15 +74,12 @@ void DispensaryController::Started() {
 }
 
 void DispensaryController::Step() {
-  // Behind the map the clock pays the location's rate.
-  if (!gameState() || Presentation::Current().IsCountryMapShowing()) return;
+  if (!gameState()) return;
   const CustomerPace pace = Queue->Pace();
-  if (TutorialGates::HasReachedStep(FirstTutorialStepWithCustomers)) {
-    const double party = _arrivals.Advance(Clock::Current().FrameSeconds(), pace.Rate, pace.LeastGap);
-    if (party > 0) CheckToSpawnCustomer(party);
-  }
+  const double party = _arrivals.Advance(Clock::Current().FrameSeconds(), pace.Rate, pace.LeastGap);
+  if (party > 0) CheckToSpawnCustomer(party);
   Queue->Advance(pace);
-  ShowStockAndManager();
+  FollowState();
   const RoomState& room = roomState();
   _outOfInventoryRoot->SetActive(room.HasTappedToOpenRoom() && room.Balance < 1);
 }

@@ -14,7 +14,9 @@
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VibrationManager.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
 #include "game/UI/Doobers/DooberController.h"
 
 using namespace Engine;
@@ -33,8 +35,11 @@ void PlotBasketTouchController::Settle() { DeliverUpTo(std::numeric_limits<doubl
 
 void PlotBasketTouchController::TouchStarted(const Touch& touch) {
   TouchableObject::TouchStarted(touch);
-  if (!TutorialGates::HasReachedStep(EnableAfterTutorialStep) || !_cadence.Accept()) return;
   PlotComponent& plot = *FindAbove<PlotComponent>(Object());
+  // Whoever has opened the room that the buds go to needs no tutorial for the way there.
+  const bool isKnown = plot.locationState()->ProcessingRoom->HasTappedToOpenRoom() ||
+                       TutorialGates::HasReachedStep(EnableAfterTutorialStep);
+  if (!isKnown || !_cadence.Accept()) return;
   if (plot.IsAutomated() || !(plot.plotState()->ProductionAmount > 0)) return;
 
   _flights.push_back({plot.TakeProduction(), Clock::Current().GameTime() + FlightSeconds});

@@ -277,7 +277,9 @@ bool PlotComponent::OffersAutomation() const {
 }
 
 void PlotComponent::ShowButtons() {
-  const bool isHeldBack = locationState()->LocationId == TutorialLocationId &&
+  const auto location = locationState();
+  // With a second table planted, the player knows how.
+  const bool isHeldBack = location->LocationId == TutorialLocationId && location->AssignedPlotCount() < 2 &&
                           !TutorialGates::HasReachedStep(TutorialStepOfFurtherTables);
   BuyButtonRoot->SetActive(!IsAssigned() && (Index == FirstTable || (_isAutomated && !isHeldBack)));
   UpgradeButtonRoot->SetActive(IsAssigned() && _isAutomated);

@@ -9,7 +9,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Economy/Money.h"
 #include "game/Gameplay/Processing/BottlingMachineController.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
+#include "game/Gameplay/Rooms/ConcentrateIcons.h"
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
@@ -34,7 +34,7 @@ void BottledBud::Play(double value, const Sprite* bud, std::string_view concentr
   _budValue = value;
   _budValueLabel->SetText(EngineExtensions::Readable(value));
 
-  const Sprite* product = ConcentrateStock::ProductIcon(concentrate);
+  const Sprite* product = ConcentrateIcons::Bottled(concentrate);
   _productSprite->SetSprite(product ? product : _greenJar);
   _budSprite->SetSprite(bud);
   const float scale = ManagerBoostQuery::ActiveSuperBottlesMultiplier(*location) > 1 ? 2 : 1;

@@ -8,8 +8,9 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/GameEvents.h"
+#include "game/Economy/ConcentrateStock.h"
 #include "game/Gameplay/GrowRoom/TrackedStrainValues.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
+#include "game/Gameplay/Rooms/ConcentrateIcons.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
@@ -61,7 +62,7 @@ void ProcessingBinController::Reset() {
   FindBuds();
   _balanceLastRefresh = -1;
   for (const Ref<SpriteRenderer>& bud : _buds) {
-    const Sprite* icon = ConcentrateStock::Icon(ConcentrateStock::RandomKey());
+    const Sprite* icon = ConcentrateIcons::Raw(ConcentrateStock::RandomKey());
     bud->SetSprite(icon ? icon : _plainBud);
   }
   if (EventManager::CurrentKind().MakesConcentrates) return RefreshConcentrateImages();
@@ -120,7 +121,7 @@ void ProcessingBinController::RefreshConcentrateImages() {
   if (!(total > 0)) return;
   int next = 0;
   for (const auto& [key, amount] : amounts)
-    next = Paint(next, ShareOf(amount, total), ConcentrateStock::Icon(key));
+    next = Paint(next, ShareOf(amount, total), ConcentrateIcons::Raw(key));
 }
 
 int ProcessingBinController::Paint(int first, double share, const Sprite* sprite) {

@@ -9,6 +9,7 @@
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/ConcentrateStock.h"
 #include "game/Economy/Money.h"
 #include "game/Gameplay/Dispensary/FloatingText.h"
 #include "game/Gameplay/GoodsInFlight.h"
@@ -16,7 +17,7 @@
 #include "game/Gameplay/Processing/BottlingMachineSkinController.h"
 #include "game/Gameplay/Processing/ProcessingBinController.h"
 #include "game/Gameplay/Processing/TileFloorColor.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
+#include "game/Gameplay/Rooms/ConcentrateIcons.h"
 #include "game/Gameplay/Rooms/Jolt.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
 #include "game/Managers/Events/EventManager.h"
@@ -39,8 +40,6 @@ using namespace Engine;
 const ComponentRegistration<ProcessingRoomController> RegisteredProcessingRoomController;
 
 namespace {
-
-constexpr int FirstTutorialStepWithAutomation = 8;
 
 bool IsAdDeskShown() {
   if (TutorialGates::HasCompletedTutorial()) return true;
@@ -108,8 +107,8 @@ void ProcessingRoomController::Started() {
 
 void ProcessingRoomController::Step() {
   if (!gameState()) return;
-  if (TutorialGates::HasReachedStep(FirstTutorialStepWithAutomation)) BottleAutomatically();
-  ShowStockAndManager();
+  BottleAutomatically();
+  FollowState();
 }
 
 void ProcessingRoomController::Fields(FieldList& f) {
@@ -142,7 +141,9 @@ void ProcessingRoomController::ApplySkin(const LocationSkin& skin) {
 }
 
 bool ProcessingRoomController::CanBeOpened() const {
-  return TutorialGates::HasCompleted(PendingServices::Current().IsTutorialOpeningProcessingRoom());
+  // Buds that wait in the bin show that the grow room is at work, whatever step a tutorial has come to.
+  return TutorialGates::HasCompletedTutorial() || roomState().Balance >= 1 ||
+         PendingServices::Current().IsTutorialOpeningProcessingRoom();
 }
 
 void ProcessingRoomController::BottleAutomatically() {
@@ -184,7 +185,7 @@ void ProcessingRoomController::Launch(double amount, std::string_view concentrat
   std::erase_if(_bottles, [](const Ref<BottledBud>& bottle) { return !bottle->IsRunning(); });
   const Ref<BottledBud> bottle = FindOn<BottledBud>(*_bottledBudPool->Pull());
   _bottles.push_back(bottle);
-  const Sprite* icon = ConcentrateStock::Icon(concentrate);
+  const Sprite* icon = ConcentrateIcons::Raw(concentrate);
   bottle->Play(amount, icon ? icon : BinController->RandomBudSprite(), concentrate);
 }
 

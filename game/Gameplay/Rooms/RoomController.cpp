@@ -40,7 +40,6 @@ bool RoomController::IsInView() const { return !_culling || _culling->IsInView()
 void RoomController::Refresh() {
   const RoomState& room = roomState();
   LockedRoomRoot->SetActive(!room.HasTappedToOpenRoom());
-  _openButton->SetActive(CanBeOpened());
   UpgradeButton->Object().SetActive(room.IsAutomated() && !(room.Level == 1 && room.MaxLevelReached()));
   AutomateButton->Object().SetActive(!room.IsAutomated() && room.HasTappedToOpenRoom() &&
                                      locationState()->GrowRoom->IsAutomated());
@@ -58,7 +57,7 @@ void RoomController::RefreshSkin() {
 void RoomController::OnOpenPressed() {
   if (TouchController::DidScrollLastTouch || roomState().HasTappedToOpenRoom() || !CanBeOpened()) return;
   roomState().SetHasTappedToOpenRoom(true);
-  OnAnyOpened.Raise();
+  Refresh();
   if (OpenRoomAnimationPrefab) {
     SceneObject& effect = Instantiate(*OpenRoomAnimationPrefab, Object());
     effect.SetName("ExpandAnim");
@@ -74,7 +73,6 @@ void RoomController::Started() {
   GameEvents::OnLocationChanged.Subscribe(*this, &RoomController::RefreshSkin);
   GameEvents::OnGrowRoomAutomate.Subscribe(*this, &RoomController::Refresh);
   GameEvents::OnTutorialStepAdvance.Subscribe(*this, &RoomController::Refresh);
-  OnAnyOpened.Subscribe(*this, &RoomController::Refresh);
   RefreshSkin();
 }
 
@@ -94,8 +92,10 @@ void RoomController::Fields(FieldList& f) {
   f("OnOpenPressed", &RoomController::OnOpenPressed);
 }
 
-void RoomController::ShowStockAndManager() {
+void RoomController::FollowState() {
   const RoomState& room = roomState();
+  // No event tells of all that a room may wait for.
+  if (LockedRoomRoot->IsActive()) _openButton->SetActive(CanBeOpened());
   if (IsInView() && std::exchange(_balanceLastUpdate, room.Balance) != room.Balance)
     BalanceLabel->SetText(EngineExtensions::Readable(room.Balance));
   Manager->SetActive(room.IsAutomated() && TutorialGates::HasCompletedManagerTutorial());

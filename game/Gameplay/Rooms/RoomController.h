@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/Core/Event.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Setting/ManagerRoles.h"
 
@@ -49,8 +48,8 @@ class RoomController : public BaseComponent {
   Engine::Ref<Engine::SceneObject> HandPointUpgrade;
 
  protected:
-  // For the step: the stock's label and the manager's panel.
-  void ShowStockAndManager();
+  // For the step: the stock's label, the manager's panel and the way to lift the cover.
+  void FollowState();
   // Without a template the worker stays, and the art goes.
   void ReplaceWorker(Engine::Ref<Engine::SceneObject> worker);
   void ReplaceArt(Engine::Ref<Engine::SceneObject> art);
@@ -64,9 +63,6 @@ class RoomController : public BaseComponent {
 
  private:
   void RefreshWorker();
-
-  // One room waits for the other.
-  static inline Engine::Event<> OnAnyOpened;
 
   Engine::Ref<Engine::SceneObject> _workerPlace;
   Engine::Ref<RoomWorker> _worker;

@@ -64,11 +64,12 @@ ManagerRoles GrowLocationState::RoleCausingBottleneck() const {
   return gameStateQuery() ? gameStateQuery()->RoleCausingBottleneck(LocationId) : ManagerRoles::None;
 }
 
+bool GrowLocationState::IsPlayed() const {
+  return LocationId == gameState()->CurrentLocationId && !Presentation::Current().IsCountryMapShowing();
+}
+
 void GrowLocationState::AddCash(double amount) {
-  GameState& game = *gameState();
-  if (LocationId == game.CurrentLocationId && !Presentation::Current().IsCountryMapShowing()) {
-    return game.CurrentCountryState()->AddCash(amount);
-  }
+  if (IsPlayed()) return gameState()->CurrentCountryState()->AddCash(amount);
   if (!std::isfinite(amount)) return Quelmar::Dev::LogError("Attempt to add Infinity amount to cash");
   amount = std::max(0.0, amount);
   // In this order of arguments, what an older game has spoilt counts as 0.

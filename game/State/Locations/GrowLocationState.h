@@ -32,7 +32,10 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   bool IsAutomated() const;
   ManagerRoles RoleCausingBottleneck() const;
 
-  // It goes to the country while the player sees the floor, and else waits to be collected.
+  // Its floor runs, and earns by what it sells. At all other times and places the passing of time pays the
+  // rate, so whatever moves goods has to stand still.
+  bool IsPlayed() const;
+  // It goes to the country while the location is played, and else waits to be collected.
   void AddCash(double amount);
   // From the country.
   bool DeductCash(double amount, const std::function<void()>& deliver = {});

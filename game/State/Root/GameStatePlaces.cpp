@@ -16,6 +16,8 @@
 namespace Tovra {
 
 void GameState::SetCurrentLocationId(std::string_view locationId) {
+  // Nobody goes back there, so whoever has left it is past the beginning.
+  if (locationId != TutorialLocationId) HasCompletedTutorial = true;
   if (CurrentLocationId == locationId) return;
   CurrentLocationId = locationId;
   RateMarks::EverythingChanged();

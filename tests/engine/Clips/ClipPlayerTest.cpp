@@ -100,6 +100,20 @@ TEST_F(ClipPlayerTest, AHandlerMayStopReplayHideOrDestroyItsPlayer) {
   EXPECT_EQ(wordsWhen([&] { Object("Bud").Destroy(); }, 2), "ab");
 }
 
+TEST_F(ClipPlayerTest, AStillOneGoesOnWhereItStood) {
+  player->Play();
+  RunFor(0.05);
+  const float time = player->Time();
+  ledger->Object().SetStill(true);
+  RunFor(10);
+  EXPECT_EQ(player->Time(), time);
+  ledger->Object().SetStill(false);
+  RunFrames();
+  EXPECT_TRUE(player->IsPlaying());
+  RunFor(1);
+  EXPECT_EQ(ledger->Words, "abc");
+}
+
 TEST_F(ClipPlayerTest, SamplingAndSeekingPassNoMoment) {
   player->Sample(0.2f);
   RunFor(1);

@@ -145,6 +145,24 @@ TEST_F(SceneObjectTest, FixedStepsKeepFiftyASecondWhateverTheFrames) {
   EXPECT_EQ(ticker.Count, 100);
 }
 
+TEST_F(SceneObjectTest, AStillBranchStartsWhatJoinsItButStepsOnlyOnceNothingAboveHoldsIt) {
+  ShowAndSettle();
+  parent.SetStill(true);
+  first.SetStill(true);
+  parent.AddChild("C").Add<Probe>();
+  RunFrames(2);
+  EXPECT_THAT(Probe::TakeCalls(), ElementsAre("C.Created", "C.Enabled", "C.Started"));
+
+  second.SetParent(nullptr);
+  RunFrames();
+  EXPECT_THAT(Probe::TakeCalls(), ElementsAre("B.Step", "B.LateStep"));
+
+  parent.SetStill(false);
+  RunFrames();
+  EXPECT_THAT(Probe::TakeCalls(),
+              ElementsAre("P.Step", "B.Step", "C.Step", "P.LateStep", "B.LateStep", "C.LateStep"));
+}
+
 TEST_F(SceneObjectTest, AWalkOverTheChildrenSkipsThoseThatLeftAndThoseThatCame) {
   SceneObject& third = parent.AddChild("C");
   parent.AddChild("D");

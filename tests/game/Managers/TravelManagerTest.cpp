@@ -180,6 +180,7 @@ TEST_F(TravelManagerTest, ARenovatedTutorialLeadsToTheFirstLocation) {
   Location("Tutorial").PrestigeCount = 1;
   Go("Tutorial");
   ExpectToRestAt("1", "1", "1");
+  EXPECT_TRUE(state->HasCompletedTutorial);
   EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("go back to Tutorial")));
 }
 

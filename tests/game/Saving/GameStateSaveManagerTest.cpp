@@ -203,6 +203,21 @@ TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
   EXPECT_THAT(log.Lines, testing::ElementsAre("Location ID was Tutorial but PrestigeCount > 0, moved to SF"));
 }
 
+TEST_F(SavingTest, AnOlderGameNotesWhatItsPlayerNeedsNoTutorialFor) {
+  const struct {
+    const char* Save;
+    bool IsPastBeginning, KnowsManagers;
+  } cases[] = {{R"({"clid": "Tutorial", "gs": {"Tutorial": {"sr": {"b": 20}}}})", false, false},
+               {R"({"clid": "1", "mgrs": {"Manager01": {"ac": 0}}})", true, false},
+               {R"({"clid": "7", "mgrs": {"Manager01": {"ac": 0}, "Manager02": {"ac": 5}}})", true, true}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.Save);
+    StartWith(test.Save, {});
+    EXPECT_EQ(Live().HasCompletedTutorial, test.IsPastBeginning);
+    EXPECT_EQ(Live().HasCompletedManagerTutorial, test.KnowsManagers);
+  }
+}
+
 TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
   StartWith(GameWith(1, R"("scnt": 4)"), {});
   game->RunFor(3);

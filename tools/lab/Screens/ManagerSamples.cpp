@@ -33,7 +33,7 @@ Engine::Ptr<ManagerLocationState> Placed(std::string_view key) {
 
 // Without the toasts of a hire, which would cover the title.
 void PutToWork(PopupManagers& screen, std::string_view key) {
-  screen.AssignManager(*Placed(key));
+  ManagerHiring::Place(screen.Post(), *Placed(key));
   TimerManager::Instance()->SetTimeLeft(Placed(key)->ActiveTimerId(), 200);
 }
 

@@ -143,7 +143,6 @@ bool Player::PlayTutorial() {
   if (here.AssignedPlotCount() == 0) return Expand(here, CashAt(here));
   if (!here.IsAutomated()) return Floor::BuyAutomation(here) && Bought(DialogSeconds);
   if (Locations().PrestigeLocation(here.LocationId) == EPrestigeGrowLocationResult::SUCCESS) {
-    Game().HasCompletedTutorial = true;
     Bought(DialogSeconds);
     _session.Reenter(FirstLocationId);
     Reach(Kind::Location, "Location " + NameOf(_session.Here()));

@@ -19,7 +19,7 @@
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/GrowRoom/TableBasket.h"
 #include "game/Gameplay/GrowRoom/TableConveyor.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
+#include "game/Gameplay/Rooms/ConcentrateIcons.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -118,7 +118,7 @@ void ConcentrateMachine::ApplySkin(const LocationSkinConcentrate& skin) {
   for (const auto& [part, sprite] : parts) {
     if (sprite) part->SetSprite(sprite);
   }
-  ShowIcon(ConcentrateStock::Icon(_state->AssignedType));
+  ShowIcon(ConcentrateIcons::Raw(_state->AssignedType));
   if (skin.ConcentrateGrowRoomWorker) Hire(*skin.ConcentrateGrowRoomWorker);
 }
 

@@ -11,7 +11,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/RateMarks.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
+#include "game/Gameplay/Rooms/ConcentrateIcons.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -135,7 +135,7 @@ void ConcentratePopup::ShowConcentrate(const ConcentrateSettings& concentrate) {
 
   LocationSkinManager::GetCurrentLocationSkinAsync(
       *this, [this, key = concentrate.ConcentrateKey](LocationSkin&) {
-        if (const Engine::Sprite* icon = ConcentrateStock::Icon(key)) _concentrateIcon->SetSprite(icon);
+        if (const Engine::Sprite* icon = ConcentrateIcons::Raw(key)) _concentrateIcon->SetSprite(icon);
       });
 }
 

@@ -1,10 +1,10 @@
 #include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
 
 #include "engine/Scene/Copy.h"
+#include "game/Economy/Purchases/PlotMilestoneDrop.h"
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Purchases/PlotMilestoneDrop.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Event/EventSetting.h"

@@ -7,6 +7,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Gameplay/Managers/ManagerInfoComponent.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ManagerBoostQuery.h"
@@ -16,10 +17,10 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Components/PriceColor.h"
 #include "game/UI/Components/TransformToggle.h"
-#include "game/UI/Popup/Managers/ManagerHiring.h"
 #include "game/UI/Popup/Managers/ManagerTexts.h"
 #include "game/UI/Popup/Managers/PopupManagerDetails.h"
 #include "game/UI/Popup/Managers/PopupManagers.h"
+#include "game/UI/Popup/Managers/ShiftPurchases.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/Util/NumberFormat.h"
 
@@ -69,7 +70,7 @@ void PopupManagerListItem::Step() {
   } else if (_shownState == State::Cooldown) {
     const double seconds = std::ceil(Manager->CooldownTimeLeft());
     if (std::exchange(_shownSeconds, seconds) != seconds)
-      _cooldownSkipCost->SetText(std::to_string(ManagerHiring::SkipPrice(*Manager)));
+      _cooldownSkipCost->SetText(std::to_string(ShiftPurchases::SkipPrice(*Manager)));
   }
 }
 
@@ -81,7 +82,7 @@ void PopupManagerListItem::Purchase() { Buy(Manager); }
 
 void PopupManagerListItem::SkipCooldown() {
   if (!Manager->IsCooldownActive()) return;
-  GemPurchase purchase = ManagerHiring::SkipPurchase(*Manager);
+  GemPurchase purchase = ShiftPurchases::Skip(*Manager);
   purchase.IsStillOnOffer = [manager = Manager] { return manager->IsCooldownActive(); };
   ConfirmPurchase::Ask(PopupManagers::Instance()->Showing(), std::move(purchase), [manager = Manager] {
     SoundManager::Play("Skip-Cooldown");

@@ -4,32 +4,21 @@
 #include <cmath>
 
 #include "engine/Arranging/LayoutPass.h"
-#include "engine/Core/NumberText.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/SoundManager.h"
-#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
-#include "game/State/Cards/ManagerState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Locations/DispensaryState.h"
-#include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/GrowRoomState.h"
-#include "game/State/Locations/PlotGroupState.h"
-#include "game/State/Locations/ProcessingRoomState.h"
 #include "game/UI/Messages/Say.h"
-#include "game/UI/Popup/Managers/ManagerHiring.h"
 #include "game/UI/Popup/Managers/ManagerTexts.h"
 #include "game/UI/Popup/Managers/PopupManagersList.h"
+#include "game/UI/Popup/Managers/ShiftPurchases.h"
 #include "game/UI/Popup/TooltipComponent.h"
-#include "game/Util/NumberFormat.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/ScrollRectExtensions.h"
 #include "game/Util/Strings.h"
@@ -46,39 +35,9 @@ constexpr float ShortestScroll = 0.05f;
 
 void SayCashIsShort() { Say("need-more-cash", "Need more cash!"); }
 
-void Report(std::string_view event, const ManagerLocationState& manager) {
-  AnalyticsManager::Send(event, {{"manager", manager.ManagerKey}, {"location", manager.LocationId}});
-}
-
-void CountPurchase(GrowLocationState& location, ManagerRoles role) {
-  int& count = role == ManagerRoles::GrowRoom    ? location.GrowRoom->ManagerPurchaseCount
-               : role == ManagerRoles::StockRoom ? location.ProcessingRoom->ManagerPurchaseCount
-                                                 : location.Dispensary->ManagerPurchaseCount;
-  if (role != ManagerRoles::None) count = SafeConvert::SaturatingAdd(count, 1);
-}
-
-void LogGain(const ManagerLocationState& manager, double before, double after) {
-  using NumberFormat::LetterSuffix;
-  Quelmar::Dev::Log(Strings::Format(
-      "Activated {0}: {1} to {2} a second ({3}x), {4} in all",
-      {manager.ManagerKey, LetterSuffix(before), LetterSuffix(after),
-       FixedText(before > 0 ? after / before : 0, 1), LetterSuffix((after - before) * manager.Duration())}));
-}
-
 }  // namespace
 
-int PopupManagers::AssignedId() const {
-  const auto location = locationState();
-  if (Role == ManagerRoles::StockRoom) return location->ProcessingRoom->ManagerId;
-  if (Role == ManagerRoles::Dispensary) return location->Dispensary->ManagerId;
-  if (Role != ManagerRoles::GrowRoom) return 0;
-  const auto& row = location->GrowRoom->FindPlotGroup(PlotGroupId);
-  return row ? row->ManagerId : 0;
-}
-
-Ptr<ManagerLocationState> PopupManagers::AssignedManager() const {
-  return locationState()->FindManager(AssignedId(), Role);
-}
+Ptr<ManagerLocationState> PopupManagers::AssignedManager() const { return Post().Manager(); }
 
 void PopupManagers::Open(const ScreenRequest& request) {
   const auto role = static_cast<ManagerRoles>(SafeConvert::ToInt(request.Number));
@@ -115,11 +74,11 @@ void PopupManagers::ScrollToManager(int managerPosition, float scrollTime) {
 
 void PopupManagers::Choose(Ptr<ManagerLocationState> manager) {
   if (!IsVisible() || !CanHire(manager)) return;
-  IsRoomWorking() ? ConfirmHire(manager) : ChargeAndHire(manager);
+  Post().IsWorking() ? ConfirmHire(manager) : ChargeAndHire(manager);
 }
 
 void PopupManagers::ConfirmHire(Ptr<ManagerLocationState> manager) {
-  if (!IsRoomWorking()) return;
+  if (!Post().IsWorking()) return;
   ManagerPendingConfirm = std::move(manager);
   SoundManager::Play(ShowSoundName);
   _shownSeconds = -1;
@@ -129,32 +88,12 @@ void PopupManagers::ConfirmHire(Ptr<ManagerLocationState> manager) {
 
 void PopupManagers::HireManager(Ptr<ManagerLocationState> manager, bool hidePopup) {
   if (!CanHire(manager)) return;
-  if (!ManagerHiring::IsForSale(*manager)) {
-    StartShift(*manager);
-  } else if (!countryState()->DeductCash(ManagerHiring::CashPrice(*manager), [&] {
-               ManagerHiring::Unlock(*manager);
-               SoundManager::Play("Manager-Hired");
-               Report("unlock_manager", *manager);
-               StartShift(*manager);
-             })) {
-    return SayCashIsShort();
-  }
+  const bool isBought = ManagerHiring::IsForSale(*manager);
+  if (!ManagerHiring::Hire(Post(), *manager)) return SayCashIsShort();
+  if (isBought) SoundManager::Play("Manager-Hired");
+  SoundManager::Play("AssignManager");
   _areCardsStale = true;
   if (hidePopup && IsVisible()) Hide();
-}
-
-void PopupManagers::AssignManager(const ManagerLocationState& newManager) {
-  const auto location = locationState();
-  const int id = newManager.ManagerId;
-  if (Role == ManagerRoles::StockRoom) location->ProcessingRoom->SetManagerId(id);
-  if (Role == ManagerRoles::Dispensary) location->Dispensary->SetManagerId(id);
-  if (Role == ManagerRoles::GrowRoom) {
-    for (const auto& [rowId, row] : location->GrowRoom->AllPlotGroups()) {
-      if (row->ManagerId == id) row->SetManagerId(0);
-    }
-    if (const auto& row = location->GrowRoom->FindPlotGroup(PlotGroupId)) row->SetManagerId(id);
-  }
-  SoundManager::Play("AssignManager");
 }
 
 void PopupManagers::OnHireConfirmed() {
@@ -197,7 +136,7 @@ void PopupManagers::OnBeforeShow() {
 
 void PopupManagers::StepWhileVisible() {
   if (std::exchange(_areCardsStale, false)) _managersList->Refresh();
-  if (ManagerPendingConfirm) IsRoomWorking() ? ShowShiftLeft() : OnConfirmHireCancel();
+  if (ManagerPendingConfirm) Post().IsWorking() ? ShowShiftLeft() : OnConfirmHireCancel();
 }
 
 void PopupManagers::Fields(FieldList& f) {
@@ -217,41 +156,20 @@ void PopupManagers::Fields(FieldList& f) {
   f("InfoIconClicked", &PopupManagers::ShowTooltip);
 }
 
-bool PopupManagers::IsRoomWorking() const {
-  const auto manager = AssignedManager();
-  return manager && manager->IsBoostActive();
-}
+ManagerHiring::Post PopupManagers::Post() const { return {locationState(), Role, PlotGroupId}; }
 
 bool PopupManagers::CanHire(const Ptr<ManagerLocationState>& manager) const {
-  if (!manager || !manager->Setting()) return false;
-  if (manager->IsBoostActive()) return manager != AssignedManager();
-  if (ManagerHiring::IsForSale(*manager)) return true;
-  return manager->IsUnlocked() && !ManagerHiring::IsResting(*manager);
+  return manager && ManagerHiring::CanHire(Post(), *manager);
 }
 
 void PopupManagers::ChargeAndHire(const Ptr<ManagerLocationState>& manager) {
   if (!ManagerHiring::IsReused(*manager)) return HireManager(manager, true);
-  GemPurchase purchase = ManagerHiring::ReusePurchase(*manager);
+  GemPurchase purchase = ShiftPurchases::Reuse(*manager);
   purchase.IsStillOnOffer = [manager] { return ManagerHiring::IsReused(*manager); };
   ConfirmPurchase::Ask(Showing(), std::move(purchase), [this, manager] {
     SoundManager::Play("Skip-Cooldown");
     HireManager(manager, true);
   });
-}
-
-void PopupManagers::StartShift(ManagerLocationState& manager) {
-  if (IsRoomWorking()) AssignedManager()->StartCooldown();
-  // One who comes over from another row carries on with the same shift.
-  if (manager.IsBoostActive()) return AssignManager(manager);
-
-  ManagerHiring::CloseLapsedReuse(manager);
-  if (manager.managerReuseLogic().HasReuseLogic()) manager.managerReuseLogic().UpdateReuseSteps();
-  CountPurchase(*locationState(), Role);
-  const double before = GameStateQuery::Instance()->ProfitPerSecond();
-  AssignManager(manager);
-  manager.ActivateBoost();
-  LogGain(manager, before, GameStateQuery::Instance()->ProfitPerSecond());
-  Report("activate_manager", manager);
 }
 
 void PopupManagers::ShowShiftLeft() {

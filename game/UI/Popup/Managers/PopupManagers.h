@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/Setting/ManagerRoles.h"
+#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/UI/Popup/BasePopup.h"
 
 namespace Engine {
@@ -17,10 +17,8 @@ class TooltipComponent;
 // Lets the player put a manager to work in one room.
 class PopupManagers final : public BasePopup<PopupManagers> {
  public:
-  // Below 1 while nobody is placed in the room.
-  int AssignedId() const;
+  ManagerHiring::Post Post() const;
   Engine::Ptr<ManagerLocationState> AssignedManager() const;
-  bool HasManagerAssigned() const { return static_cast<bool>(AssignedManager()); }
   // What a card asks of the player lapses with the showing.
   using Popup::Showing;
 
@@ -36,8 +34,6 @@ class PopupManagers final : public BasePopup<PopupManagers> {
   // Asks nothing, and takes the cash for one who is not bought yet. Refuses one who rests or works here
   // already.
   void HireManager(Engine::Ptr<ManagerLocationState> manager, bool hidePopup);
-  // Without starting the boost.
-  void AssignManager(const ManagerLocationState& newManager);
 
   void OnHireConfirmed();
   void OnConfirmHireCancel();
@@ -53,10 +49,8 @@ class PopupManagers final : public BasePopup<PopupManagers> {
   Engine::Ptr<ManagerLocationState> ManagerPendingConfirm;
 
  private:
-  bool IsRoomWorking() const;
   bool CanHire(const Engine::Ptr<ManagerLocationState>& manager) const;
   void ChargeAndHire(const Engine::Ptr<ManagerLocationState>& manager);
-  void StartShift(ManagerLocationState& manager);
   void ShowShiftLeft();
 
   Engine::Ref<Engine::Label> _titleLabel, _confirmHireLabel;

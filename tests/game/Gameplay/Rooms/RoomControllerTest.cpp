@@ -11,7 +11,6 @@
 #include "game/Gameplay/Dispensary/DispensaryTouchController.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/Processing/ProcessingRoomTouchController.h"
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
 #include "game/Gameplay/Rooms/RoomAutomateButton.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
 #include "game/Managers/Skins/RarityColors.h"
@@ -20,6 +19,7 @@
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "tests/support/FakeServices.h"
 #include "tests/support/RoomsTest.h"
 
 using namespace Engine;
@@ -143,6 +143,44 @@ TEST_F(RoomControllerTest, ANewPlayerOpensBothRoomsInTurnAndSellsByHand) {
   EXPECT_EQ(Shop().TapCustomerSaleCount, 1);
 }
 
+TEST_F(RoomControllerTest, OnceThereAreTutorialsGamesFromBeforeThemGoOnWhereTheyStood) {
+  const struct {
+    const char *Name, *LocationId;
+    bool HasOpenedRooms;
+    double InBin, Earned;
+    bool CanOpen, Sells;
+  } cases[] = {
+      {"a new player", "Tutorial", false, 0, 0, false, false},
+      {"in the garage, with a closed bottling room", "Tutorial", false, 20, 0, true, false},
+      {"in the garage, about to leave", "Tutorial", true, 20, 900, false, true},
+      {"far beyond", "1", true, 20, 900, false, true},
+  };
+  FakeServices services;
+  services.HasTutorials = true;
+  Open("Tutorial");
+
+  for (const auto& player : cases) {
+    SCOPED_TRACE(player.Name);
+    state->AllGrowLocationsState.Clear();
+    state->AllCountriesState.Clear();
+    GoTo(player.LocationId);
+    state->SetCurrentLocationId(player.LocationId);
+    for (RoomState* room : std::initializer_list<RoomState*>{&Bottler(), &Shop()}) {
+      room->SetHasTappedToOpenRoom(player.HasOpenedRooms);
+      room->SetIsAutomated(player.HasOpenedRooms);
+    }
+    Bottler().Balance = player.InBin;
+    location->countryState()->LifeTimeEarning = player.Earned;
+    GameEvents::Trigger_LocationChanged();
+    RunFor(20);
+
+    EXPECT_EQ(static_cast<bool>(FindNamed(*processing->LockedRoomRoot, "Open")), player.CanOpen);
+    EXPECT_EQ(Cash() > 0, player.Sells);
+    processing->OnOpenPressed();
+    EXPECT_EQ(Bottler().HasTappedToOpenRoom(), player.CanOpen || player.HasOpenedRooms);
+  }
+}
+
 TEST_F(RoomControllerTest, AutomationIsOfferedAfterTheGrowRoomsAndPaidOnce) {
   Open("Tutorial");
   processing->OnOpenPressed();
@@ -201,36 +239,6 @@ TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithT
   EXPECT_TRUE(visitor->IsShowing() && !visitor->IsBubbleActive());
   RunFor(5);
   EXPECT_FALSE(visitor->IsShowing());
-}
-
-TEST(ConcentrateStockTest, ABottleDrawsOnItsOwnKindFirstAndThenOnTheOthersInTurn) {
-  using Left = std::vector<std::pair<const std::string, double>>;
-  const struct {
-    const char* Key;
-    double Amount;
-    const char* LastKind;
-    Left left;
-  } cases[] = {
-      {"B", 6, "B", {{"A", 4}, {"B", 4}}},
-      {"A", 6, "B", {{"B", 8}}},
-      {"Absent", 1, "A", {{"A", 3}, {"B", 10}}},
-      {"B", 99, "A", {}},
-  };
-
-  for (const auto& [key, amount, lastKind, left] : cases) {
-    ConcentrateStock::Amounts amounts{{"A", 4}, {"B", 10}};
-    EXPECT_EQ(ConcentrateStock::TakeInTurn(amounts, amount, key), lastKind);
-    EXPECT_EQ(Left(amounts.begin(), amounts.end()), left);
-  }
-}
-
-TEST(ConcentrateStockTest, ASaleEmptiesKindsUntilItIsCoveredOrNothingIsLeft) {
-  for (const auto& [sale, left] : {std::pair{8.0, 5.0}, {12.0, 1.0}, {99.0, 0.0}}) {
-    ConcentrateStock::Amounts amounts{{"A", 3}, {"None", 0}, {"B", 10}};
-    ConcentrateStock::TakeAtRandom(amounts, sale);
-    EXPECT_EQ(*amounts.Find("A") + *amounts.Find("None") + *amounts.Find("B"), left);
-    EXPECT_GE(std::min(*amounts.Find("A"), *amounts.Find("B")), 0);
-  }
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/Managers/Purchases/PlotMilestoneDrop.h"
+#include "game/Economy/Purchases/PlotMilestoneDrop.h"
 
 namespace Tovra {
 

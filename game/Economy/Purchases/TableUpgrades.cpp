@@ -2,8 +2,8 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Random.h"
-#include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GrowLocationManager.h"
@@ -73,16 +73,16 @@ PlotUpgradeResult GrowLocationManager::UpgradePlot(Engine::Ptr<PlotState> plot, 
   if (plot->MaxLevelReached()) return {.Result = EUpgradePlotResult::MAX_LEVEL};
 
   levels = std::min(levels, LevelsLeft(*plot));
-  const double price = plot->GetUpgradePriceForNextLevels(levels);
-  const double discount = ManagerBoostQuery::ActivePlotCostMultiplier(*location, plot->PlotKey);
-  const double saved = discount > 0 && discount < 1 ? price / discount - price : 0;
+  const LevelPurchase purchase{
+      .Discount = ManagerBoostQuery::ActivePlotCostMultiplier(*location, plot->PlotKey),
+      .Price = plot->GetUpgradePriceForNextLevels(levels),
+      .Spent = &GrowLocationState::CashSpentUpgradingGrowRoom};
 
-  PlotUpgradeResult result{.Result = EUpgradePlotResult::SUCCESS, .LevelsBought = levels, .Cost = price};
-  const bool isPaid = location->DeductCash(price, [&] {
+  PlotUpgradeResult result{
+      .Result = EUpgradePlotResult::SUCCESS, .LevelsBought = levels, .Cost = purchase.Price};
+  const bool isPaid = purchase.Pay(*location, [&] {
     const int startLevel = plot->Level;
     const auto reached = RaiseLevel(*plot, levels);
-    location->CashSpentUpgradingGrowRoom += price;
-    location->TotalCashSavedFromDiscountManagers += saved;
     gameState()->TotalTablesUpgraded += levels;
     CountMilestones(*gameState(), static_cast<int>(reached.size()));
     for (const auto& milestone : reached) {
@@ -96,7 +96,6 @@ PlotUpgradeResult GrowLocationManager::UpgradePlot(Engine::Ptr<PlotState> plot, 
   });
   if (!isPaid) return {.Result = EUpgradePlotResult::NOT_ENOUGH_CASH};
 
-  if (saved > 0) GameEvents::Trigger_CashSaved(location->LocationId, saved);
   for (std::size_t left = result.Milestones.size(); left > 0; left--) {
     GameEvents::Trigger_PlotMilestoneReached(plot->PlotKey);
   }

@@ -1,14 +1,10 @@
-#include "game/Gameplay/Rooms/ConcentrateStock.h"
+#include "game/Economy/ConcentrateStock.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/Core/Random.h"
-#include "engine/Graphics/Sprite.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/Lookups/ConcentrateLookups.h"
-#include "game/Managers/Skins/LocationSkin.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/GameState.h"
 
@@ -17,15 +13,6 @@ namespace Tovra::ConcentrateStock {
 using namespace Engine;
 
 namespace {
-
-const Sprite* FindInSkin(std::vector<const Sprite*> LocationSkinConcentrate::*icons, std::string_view key) {
-  const auto* skin = dynamic_cast<LocationSkinConcentrate*>(LocationSkinManager::CurrentLocationSkin().Get());
-  if (!skin) return nullptr;
-  for (const Sprite* icon : skin->*icons) {
-    if (icon && icon->Name == key) return icon;
-  }
-  return nullptr;
-}
 
 // Answers what the stock could not give.
 double Take(double& stock, double amount) {
@@ -65,14 +52,6 @@ void TakeAtRandom(Amounts& amounts, double amount) {
     if (!pick) return;
     amount = Take(*pick, amount);
   }
-}
-
-const Sprite* Icon(std::string_view key) {
-  return FindInSkin(&LocationSkinConcentrate::ConcentrateIcons, key);
-}
-
-const Sprite* ProductIcon(std::string_view key) {
-  return FindInSkin(&LocationSkinConcentrate::ConcentrateBottlerProductionIcons, key);
 }
 
 }  // namespace Tovra::ConcentrateStock

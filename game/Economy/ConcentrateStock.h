@@ -3,7 +3,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Forward.h"
 #include "engine/Records/OrderedMap.h"
 
 // In a concentrate event both rooms know what kinds their stock is made of, for the pictures' sake.
@@ -16,9 +15,5 @@ std::string_view RandomKey();
 // Takes from that kind, then from the others in their order, and answers the kind taken from last.
 std::string TakeInTurn(Amounts& amounts, double amount, std::string_view key);
 void TakeAtRandom(Amounts& amounts, double amount);
-
-// From the current skin: the raw concentrate and its bottled form. None where it has no such picture.
-const Engine::Sprite* Icon(std::string_view key);
-const Engine::Sprite* ProductIcon(std::string_view key);
 
 }  // namespace Tovra::ConcentrateStock

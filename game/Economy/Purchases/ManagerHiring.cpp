@@ -1,0 +1,135 @@
+#include "game/Economy/Purchases/ManagerHiring.h"
+
+#include "engine/Core/NumberText.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/SafeConvert.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra::ManagerHiring {
+namespace {
+
+void ReportHiring(std::string_view event, const ManagerLocationState& manager) {
+  AnalyticsManager::Send(event, {{"manager", manager.ManagerKey}, {"location", manager.LocationId}});
+}
+
+void CountShift(GrowLocationState& location, ManagerRoles role) {
+  int& count = role == ManagerRoles::GrowRoom    ? location.GrowRoom->ManagerPurchaseCount
+               : role == ManagerRoles::StockRoom ? location.ProcessingRoom->ManagerPurchaseCount
+                                                 : location.Dispensary->ManagerPurchaseCount;
+  if (role != ManagerRoles::None) count = SafeConvert::SaturatingAdd(count, 1);
+}
+
+void LogGain(const ManagerLocationState& manager, double before, double after) {
+  using NumberFormat::LetterSuffix;
+  Quelmar::Dev::Log(Strings::Format("Activated {0}: {1} to {2} a second ({3}x), {4} in all",
+                                    {manager.ManagerKey, LetterSuffix(before), LetterSuffix(after),
+                                     Engine::FixedText(before > 0 ? after / before : 0, 1),
+                                     LetterSuffix((after - before) * manager.Duration())}));
+}
+
+void Unlock(ManagerLocationState& manager) {
+  manager.HasUnlocked = true;
+  const auto& card = manager.managerState();
+  if (card && !card->IsUnlocked()) {
+    card->Level = 1;
+    RateMarks::EverythingChanged();
+  }
+  ReportHiring("unlock_manager", manager);
+}
+
+void StartShift(const Post& post, ManagerLocationState& manager) {
+  if (post.IsWorking()) post.Manager()->StartCooldown();
+  // One who comes over from another row carries on with the same shift.
+  if (manager.IsBoostActive()) return Place(post, manager);
+
+  CloseLapsedReuse(manager);
+  if (manager.managerReuseLogic().HasReuseLogic()) manager.managerReuseLogic().UpdateReuseSteps();
+  CountShift(*post.Location, post.Role);
+  const double before = GameStateQuery::Instance()->ProfitPerSecond();
+  Place(post, manager);
+  manager.ActivateBoost();
+  LogGain(manager, before, GameStateQuery::Instance()->ProfitPerSecond());
+  ReportHiring("activate_manager", manager);
+}
+
+}  // namespace
+
+int Post::ManagerId() const {
+  if (Role == ManagerRoles::StockRoom) return Location->ProcessingRoom->ManagerId;
+  if (Role == ManagerRoles::Dispensary) return Location->Dispensary->ManagerId;
+  if (Role != ManagerRoles::GrowRoom) return 0;
+  const auto& row = Location->GrowRoom->FindPlotGroup(PlotGroupId);
+  return row ? row->ManagerId : 0;
+}
+
+Engine::Ptr<ManagerLocationState> Post::Manager() const { return Location->FindManager(ManagerId(), Role); }
+
+bool Post::IsWorking() const {
+  const auto manager = Manager();
+  return manager && manager->IsBoostActive();
+}
+
+bool IsForSale(const ManagerLocationState& manager) {
+  return !manager.HasUnlocked && manager.Setting()->RequiresCashPurchase();
+}
+
+double CashPrice(const ManagerLocationState& manager) {
+  return manager.Setting()->CostAtLocation(manager.LocationId);
+}
+
+bool IsResting(const ManagerLocationState& manager) {
+  return manager.IsCooldownActive() && !manager.managerReuseLogic().HasReuseLogic();
+}
+
+bool IsReused(const ManagerLocationState& manager) {
+  const ManagerReuseLogic reuse = manager.managerReuseLogic();
+  return reuse.HasReuseLogic() && !IsForSale(manager) && !manager.IsBoostActive() && !reuse.CheckReuseTimer();
+}
+
+void CloseLapsedReuse(const ManagerLocationState& manager) {
+  const ManagerReuseLogic reuse = manager.managerReuseLogic();
+  if (reuse.HasReuseLogic() && reuse.CheckReuseTimer()) reuse.ResetReuseLogic();
+}
+
+bool CanHire(const Post& post, const ManagerLocationState& manager) {
+  if (!manager.Setting()) return false;
+  if (manager.IsBoostActive()) return &manager != post.Manager().Get();
+  return IsForSale(manager) || (manager.IsUnlocked() && !IsResting(manager));
+}
+
+bool Hire(const Post& post, ManagerLocationState& manager) {
+  if (!CanHire(post, manager)) return false;
+  if (IsForSale(manager)) {
+    return post.Location->DeductCash(CashPrice(manager), [&] {
+      Unlock(manager);
+      StartShift(post, manager);
+    });
+  }
+  StartShift(post, manager);
+  return true;
+}
+
+void Place(const Post& post, const ManagerLocationState& manager) {
+  const int id = manager.ManagerId;
+  if (post.Role == ManagerRoles::StockRoom) post.Location->ProcessingRoom->SetManagerId(id);
+  if (post.Role == ManagerRoles::Dispensary) post.Location->Dispensary->SetManagerId(id);
+  if (post.Role != ManagerRoles::GrowRoom) return;
+  for (const auto& [rowId, row] : post.Location->GrowRoom->AllPlotGroups()) {
+    if (row->ManagerId == id) row->SetManagerId(0);
+  }
+  if (const auto& row = post.Location->GrowRoom->FindPlotGroup(post.PlotGroupId)) row->SetManagerId(id);
+}
+
+}  // namespace Tovra::ManagerHiring

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+#include "game/Setting/ManagerRoles.h"
+
+// Who can be put to work in a room, and what it takes. Whatever is refused changes nothing.
+namespace Tovra::ManagerHiring {
+
+// A room of the location; a row only where that is a grow room.
+struct Post {
+  // Below 1 while nobody is placed there.
+  int ManagerId() const;
+  Engine::Ptr<ManagerLocationState> Manager() const;
+  bool IsWorking() const;
+
+  Engine::Ptr<GrowLocationState> Location;
+  ManagerRoles Role = ManagerRoles::None;
+  std::string PlotGroupId;
+};
+
+// Has a price in cash, and is not bought at this location yet.
+bool IsForSale(const ManagerLocationState& manager);
+double CashPrice(const ManagerLocationState& manager);
+// Never one who can be reused.
+bool IsResting(const ManagerLocationState& manager);
+// Whether another shift would cost gems now. Whoever asks for them does so before hiring.
+bool IsReused(const ManagerLocationState& manager);
+// Forgets the price step of a window that is over.
+void CloseLapsedReuse(const ManagerLocationState& manager);
+
+// Not one who rests, or works there already.
+bool CanHire(const Post& post, const ManagerLocationState& manager);
+// Takes the cash for one who is not bought yet, whose card gets its first level with that. Ends the shift
+// that runs there.
+bool Hire(const Post& post, ManagerLocationState& manager);
+// Without starting a shift.
+void Place(const Post& post, const ManagerLocationState& manager);
+
+}  // namespace Tovra::ManagerHiring
