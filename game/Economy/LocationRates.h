@@ -12,9 +12,14 @@ struct LocationRates {
 
   // The grow room wherever no single room is the slowest.
   ManagerRoles Bottleneck() const {
-    if (Dispensary < GrowRoom && Dispensary < ProcessingRoom) return ManagerRoles::Dispensary;
-    if (ProcessingRoom < GrowRoom && ProcessingRoom < Dispensary) return ManagerRoles::StockRoom;
-    return ManagerRoles::GrowRoom;
+    if (WaitsFor(ManagerRoles::Dispensary)) return ManagerRoles::Dispensary;
+    return WaitsFor(ManagerRoles::StockRoom) ? ManagerRoles::StockRoom : ManagerRoles::GrowRoom;
+  }
+  // No other room is as slow.
+  bool WaitsFor(ManagerRoles room) const {
+    const auto isSlower = [&](ManagerRoles other) { return other == room || Of(room) < Of(other); };
+    return isSlower(ManagerRoles::GrowRoom) && isSlower(ManagerRoles::StockRoom) &&
+           isSlower(ManagerRoles::Dispensary);
   }
 
   double Of(ManagerRoles room) const {

@@ -16,9 +16,8 @@ const Engine::ComponentRegistration<BusinessLine> RegisteredBusinessLine;
 
 std::string Reason(const Prospect& prospect) {
   if (!prospect.RunsByItself())
-    return Language::Lookup("business-by-hand", "No profit by itself yet:\n{0} needs your hands");
-  if (prospect.NeedsBoth)
-    return Language::Lookup("business-needs-both", "Then upgrade {0}:\nonly both bring more profit");
+    return Language::Lookup("business-by-hand", "No profit by itself yet:\n{0} waits for you");
+  if (prospect.NeedsBoth) return Language::Lookup("business-needs-both", "For more profit, upgrade\n{0} too");
   return Language::Lookup("business-held-up", "No extra profit yet:\n{0} is too slow");
 }
 

@@ -32,6 +32,7 @@ void RoomDetails::Fields(FieldList& f) {
   UpgradeScreen::Fields(f);
   f("ContentToHideIfManagersOpen", _contentToHideIfManagersOpen);
   f("IsBottleneckRoot", _isBottleneckRoot);
+  f("Tip", _tip);
 }
 
 RoomState& RoomDetails::Room() const {
@@ -41,6 +42,8 @@ RoomState& RoomDetails::Room() const {
 }
 
 void RoomDetails::ShowStats(int) {
+  _tip->SetText(BuysMax() ? Language::Lookup("upgrade-tip-max", "Max buys up to the next milestone")
+                          : Language::Lookup("upgrade-tip", "Hold Upgrade to buy faster"));
   _isBottleneckRoot->SetActive(gameStateQuery()->LowestProducingRole() == Role());
 }
 

@@ -27,6 +27,7 @@ class RoomDetails : public UpgradeScreen {
   void MakeWayForManagers();
 
   Engine::Ref<Engine::SceneObject> _contentToHideIfManagersOpen, _isBottleneckRoot;
+  Engine::Ref<Engine::Label> _tip;
 };
 
 // Sells the dispensary's levels.
