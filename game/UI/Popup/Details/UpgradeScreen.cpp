@@ -20,6 +20,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/UI/Components/LocationSprites.h"
+#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Popup/Details/BusinessLine.h"
@@ -177,7 +178,10 @@ void UpgradeScreen::ShowOffer(const Offer& offer) {
 }
 
 void UpgradeScreen::ShowAffordable() {
-  _upgradeColour->SetAffordable(standing().Next && CanPay(_shown->Cost), *_costLabel);
+  const bool isMaxed = !standing().Next;
+  const bool canPay = CanPay(_shown->Cost);
+  _upgradeColour->SetAffordable(canPay && !isMaxed);
+  _costLabel->SetColor(PriceColor(canPay || isMaxed));
   RefreshCanAfford();
 }
 

@@ -175,7 +175,7 @@ void PopupAutoSort::ShowRates() {
   _currentPPS->SetText(StrainTexts::PerSecond(current));
   _sortedPPS->SetText(StrainTexts::PerSecond(_isMaxed ? current : best));
   const double percent = current > 0 ? std::floor((best / current - 1) * 100) : 0;
-  _gain->SetActive(!_isMaxed && percent >= 1);
+  _gain->SetActive(percent >= 1);
   _gainLabel->SetText('+' + StrainTexts::Amount(percent) + '%');
 }
 
