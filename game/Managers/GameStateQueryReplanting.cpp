@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/Core/NumberText.h"
+#include "engine/Core/ParseNumber.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/State/Cards/StrainState.h"

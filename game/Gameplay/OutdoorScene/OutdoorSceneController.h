@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Scene/Transform.h"
 #include "game/Core/BaseComponent.h"
 
 namespace Tovra {
