@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/Forward.h"
+#include "engine/Forward.h"
 #include "game/Setting/ManagerRoles.h"
 
 // Tells a newcomer of a room that wants attention, and leads there.
