@@ -11,6 +11,9 @@ class RateWatch {
   // True the first time, and once after any such cause has been marked.
   bool HasChanged() { return std::exchange(_seen, _edition) != _edition; }
 
+  // Another number after every such mark.
+  static std::uint64_t Edition() { return _edition; }
+
   // For RateMarks.
   static void NoteChange() { _edition++; }
 

@@ -23,7 +23,6 @@ constexpr int TableInTheMiddle = 2;
 }  // namespace
 
 void GameScrollingArea::RefreshSize() {
-  _isStale = false;
   const GrowRoomController& room = *gameScene()->GrowRoom;
   const bool isReplanting =
       ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
@@ -40,14 +39,12 @@ void GameScrollingArea::RefreshSize() {
 
 // The rooms hear of the same events, some after this one.
 void GameScrollingArea::Started() {
-  const auto mark = [this] { _isStale = true; };
-  GameEvents::OnGrowRoomExpanded.Subscribe(*this, mark);
-  GameEvents::OnLocationChanged.Subscribe(*this, mark);
-  GameEvents::OnReplantingModeChanged.Subscribe(*this, [mark](bool) { mark(); });
+  _changes.Follow(
+      {GameEvents::OnGrowRoomExpanded, GameEvents::OnLocationChanged, GameEvents::OnReplantingModeChanged});
 }
 
 void GameScrollingArea::LateStep() {
-  if (!_isStale) return;
+  if (!_changes.HasChanged()) return;
   RefreshSize();
   LeadToEmptyTables();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Core/Singleton.h"
+#include "game/UI/Components/ChangeWatch.h"
 
 namespace Tovra {
 
@@ -25,7 +26,7 @@ class GameScrollingArea final : public Singleton<GameScrollingArea> {
  private:
   void LeadToEmptyTables();
 
-  bool _isStale = true;
+  ChangeWatch _changes;
 };
 
 }  // namespace Tovra

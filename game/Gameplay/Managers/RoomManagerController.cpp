@@ -100,9 +100,8 @@ void RoomManagerController::OnClicked() {
 void RoomManagerController::Started() {
   using namespace GameEvents;
   if (Room == ManagerRoles::GrowRoom) _plotGroup = Engine::FindAbove<PlotGroupComponent>(Object());
-  const auto follow = [this](auto&... events) { (events.Subscribe(*this, &FloorControl::Invalidate), ...); };
-  follow(OnManagerActivated, OnManagerDeactivated, OnPrestige, OnLocationChanged, OnPlotAssigned,
-         OnPopupStateChanged);
+  RefreshOn({OnManagerActivated, OnManagerDeactivated, OnPrestige, OnLocationChanged, OnPlotAssigned,
+             OnPopupStateChanged});
   LinkManager();
   FloorControl::Started();
 }

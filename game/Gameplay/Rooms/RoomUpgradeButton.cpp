@@ -41,13 +41,9 @@ void RoomUpgradeButton::Tapped() {
 
 void RoomUpgradeButton::Started() {
   _room = FindAbove<RoomController>(Object());
-  GameEvents::OnManagerActivated.Subscribe(*this, &RoomUpgradeButton::Invalidate);
-  GameEvents::OnManagerDeactivated.Subscribe(*this, &RoomUpgradeButton::Invalidate);
-  GameEvents::OnPopupStateChanged.Subscribe(*this, &RoomUpgradeButton::Invalidate);
-  GameEvents::OnLocationChanged.Subscribe(*this, [this] {
-    ForgetTexts();
-    Invalidate();
-  });
+  RefreshOn({GameEvents::OnManagerActivated, GameEvents::OnManagerDeactivated,
+             GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged});
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] { ForgetTexts(); });
   FloorControl::Started();
 }
 

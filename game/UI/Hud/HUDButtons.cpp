@@ -75,12 +75,9 @@ void ButtonGrowUpgradeOption::ToggleOption() {
 }
 
 void ButtonGrowUpgradeOption::Started() {
-  Refresh();
-  GameEvents::OnPlotAssigned.Subscribe(*this, &ButtonGrowUpgradeOption::Refresh);
-  for (Event<>* event : {&GameEvents::OnLocationChanged, &GameEvents::OnPopupStateChanged,
-                         &GameEvents::OnGrowRoomUpgradeOptionChanged, &GameEvents::OnLanguageChanged}) {
-    event->Subscribe(*this, &ButtonGrowUpgradeOption::Refresh);
-  }
+  KeepFresh([this] { Refresh(); },
+            {GameEvents::OnPlotAssigned, GameEvents::OnLocationChanged, GameEvents::OnPopupStateChanged,
+             GameEvents::OnGrowRoomUpgradeOptionChanged, GameEvents::OnLanguageChanged});
 }
 
 void ButtonGrowUpgradeOption::Fields(FieldList& f) {

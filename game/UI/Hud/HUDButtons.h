@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/Core/BaseComponent.h"
+#include "game/UI/Components/Freshness.h"
 
 // What can be tapped on the HUD.
 namespace Tovra {
@@ -36,7 +36,7 @@ class TopLocationInfo final : public BaseComponent {
 };
 
 // Switches between buying one level and as many as the cash allows.
-class ButtonGrowUpgradeOption final : public BaseComponent {
+class ButtonGrowUpgradeOption final : public FreshComponent {
  public:
   static bool ShouldShowButton();
 

@@ -54,12 +54,12 @@ void HUDController::LocationInfoClicked() {
 
 void HUDController::Started() {
   GameEvents::OnPopupStateChanged.Subscribe(*this, &HUDController::OnPopupStateChanged);
-  GameEvents::OnLocationChanged.Subscribe(*this, [this] { _elementsAreStale = true; });
+  _elementChanges.Follow({GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged});
   OnPopupStateChanged();
 }
 
 void HUDController::LateStep() {
-  if (std::exchange(_elementsAreStale, false)) RefreshTutorialElementVisibility();
+  if (_elementChanges.HasChanged()) RefreshTutorialElementVisibility();
 }
 
 void HUDController::Fields(FieldList& f) {
@@ -87,7 +87,6 @@ void HUDController::OnPopupStateChanged() {
   Place(BudsHUD, top && top->GetShowBudsHUD());
   Place(GemsHUD, top && top->GetShowGemsHUD());
   Place(LocationHUD, top && top->GetShowLocationHUD());
-  _elementsAreStale = true;
 }
 
 void HUDController::Place(const Ref<Canvas>& group, bool isLifted) {

@@ -5,6 +5,7 @@
 
 #include "engine/Drawing/Sorting.h"
 #include "game/Core/Singleton.h"
+#include "game/UI/Components/ChangeWatch.h"
 
 namespace Tovra {
 
@@ -43,7 +44,7 @@ class HUDController final : public Singleton<HUDController> {
   int _defaultSortOrder = 0;
   std::string _showInPopupSortingLayer = "UI [Popups]";
   int _showInPopupSortOrder = 0;
-  bool _elementsAreStale = true;
+  ChangeWatch _elementChanges;
 };
 
 }  // namespace Tovra

@@ -55,20 +55,16 @@ void ReplantButtonController::Toggle() {
 void ReplantButtonController::ShowAutoSort() { Screens::Show("PopupAutoSort", {.Source = "hud"}); }
 
 void ReplantButtonController::Started() {
-  GameEvents::OnReplantingModeChanged.Subscribe(*this, &ReplantButtonController::OnModeChanged);
-  GameEvents::OnPopupStateChanged.Subscribe(*this, &ReplantButtonController::Refresh);
-  GameEvents::OnLocationChanged.Subscribe(*this, [this] {
+  GameEvents::OnReplantingModeChanged.Subscribe(*this, [this](bool isReplanting) {
+    if (isReplanting) TweenScale(*_autoSortButtonRoot, 1, 0.5f).From(0.1f).WithEase(Ease::OutBounce);
+  });
+  GameEvents::OnLocationChanged.Subscribe(*this, [] {
     // The mode keeps the camera in the grow room, and the next location may have no switch to end it.
     if (IsReplanting()) ReplantingModeManager::Instance()->SetIsReplanting(false);
-    Refresh();
   });
-  Refresh();
-}
-
-void ReplantButtonController::Step() {
-  if (!IsReplanting() || !_rates.HasChanged()) return;
-  _currentBPSLabel->SetText(NumberFormat::LetterSuffix(locationState()->GrowRoom->ProductionPerSecond(), 1) +
-                            "<size=18> " + Language::Lookup("per-sec", "/sec"));
+  KeepFresh([this] { Refresh(); },
+            {IsReplanting, GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged});
+  KeepFresh([this] { ShowRate(); }, {IsReplanting, Follow::Rates});
 }
 
 void ReplantButtonController::Fields(FieldList& f) {
@@ -82,11 +78,10 @@ void ReplantButtonController::Fields(FieldList& f) {
   f("ShowAutoSort", &ReplantButtonController::ShowAutoSort);
 }
 
-void ReplantButtonController::OnModeChanged(bool isReplanting) {
-  Refresh();
-  if (!isReplanting) return;
-  _rates = {};
-  TweenScale(*_autoSortButtonRoot, 1, 0.5f).From(0.1f).WithEase(Ease::OutBounce);
+void ReplantButtonController::ShowRate() {
+  if (!IsReplanting()) return;
+  _currentBPSLabel->SetText(NumberFormat::LetterSuffix(locationState()->GrowRoom->ProductionPerSecond(), 1) +
+                            "<size=18> " + Language::Lookup("per-sec", "/sec"));
 }
 
 }  // namespace Tovra

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "game/Core/BaseComponent.h"
-#include "game/Economy/RateWatch.h"
+#include "game/UI/Components/Freshness.h"
 
 namespace Tovra {
 
 // Switches the replanting mode, in which every table leads to its details and the strains can be sorted.
-class ReplantButtonController final : public BaseComponent {
+class ReplantButtonController final : public FreshComponent {
  public:
   static bool ShouldShowButton();
 
@@ -16,15 +15,13 @@ class ReplantButtonController final : public BaseComponent {
   void ShowAutoSort();
 
   void Started() override;
-  void Step() override;
   void Fields(Engine::FieldList& f);
 
  private:
-  void OnModeChanged(bool isReplanting);
+  void ShowRate();
 
   Engine::Ref<Engine::SceneObject> _buttonRoot, _offRoot, _onRoot, _autoSortButtonRoot, _autoSortBadgeRoot;
   Engine::Ref<Engine::Label> _currentBPSLabel;
-  RateWatch _rates;
 };
 
 }  // namespace Tovra

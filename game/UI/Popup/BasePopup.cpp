@@ -30,6 +30,7 @@ Ref<ClipPlayer> Popup::ShowAnimation() const {
 void Popup::Show() {
   if (popupController() && popupController()->IsKeptShut(*this)) return;
   _showing.emplace();
+  _freshness.End();
   OnBeforeShow();
   Object().SetAsLastSibling();
   if (popupController()) popupController()->PutOnTop(*this);
@@ -48,11 +49,18 @@ void Popup::Show() {
 void Popup::Hide() {
   if (popupController()) popupController()->TakeOff(*this);
   _showing.reset();
+  _freshness.End();
   ContentRoot()->SetActive(false);
   if (!HideSoundName.empty()) SoundManager::Play(HideSoundName);
   OnHide();
   if (popupController()) popupController()->RefreshPopupOrder();
   GameEvents::Trigger_PopupStateChanged();
+}
+
+void Popup::StepShowing() {
+  StepWhileVisible();
+  // Ended by now, if the step has hidden it.
+  _freshness.Step();
 }
 
 void Popup::Fields(FieldList& f) {

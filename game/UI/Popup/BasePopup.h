@@ -5,6 +5,7 @@
 
 #include "engine/Scene/ComponentClass.h"
 #include "game/Core/BaseComponent.h"
+#include "game/UI/Components/Freshness.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -41,8 +42,10 @@ class Popup : public BaseComponent, public IPopup {
   virtual void OnBeforeShow() {}
   void OnShow() override {}
   void OnHide() override {}
-  // In place of Step, which would cost a hidden screen a call in every frame.
+  // For what goes on in every frame. It stands in place of Step, which would cost a hidden screen a call.
   virtual void StepWhileVisible() {}
+  // For the PopupController.
+  void StepShowing();
 
   // Declares the handler "Hide" too.
   void Fields(Engine::FieldList& f);
@@ -61,10 +64,18 @@ class Popup : public BaseComponent, public IPopup {
  protected:
   // An owner for subscriptions, timers and requests that lasts from OnBeforeShow to the next Show or Hide.
   const Engine::Mortal& Showing() const { return _showing ? static_cast<const Mortal&>(*_showing) : *this; }
+  // To be called in OnBeforeShow or OnShow. It draws at once, and again whenever a change has come about:
+  // once a frame at most, until the screen hides.
+  void KeepFresh(std::function<void()> draw, std::initializer_list<Change> changes) {
+    _freshness.Keep(std::move(draw), changes);
+  }
+  // For a change that neither an event nor a value tells of.
+  void Invalidate() { _freshness.Invalidate(); }
   void JoinController();
 
  private:
   std::optional<Engine::Lifetime> _showing;
+  Freshness _freshness;
 };
 
 // A screen that is reached from anywhere as the one of its class T.

@@ -103,7 +103,7 @@ void PopupController::Step() {
   for (const Ref<Popup>& popup : _stepping) {
     if (!IsShowing(popup)) continue;
     Popup& open = *popup;
-    Guarded([&] { return Describe(open) + ", StepWhileVisible"; }, [&] { open.StepWhileVisible(); });
+    Guarded([&] { return Describe(open) + ", StepShowing"; }, [&] { open.StepShowing(); });
   }
 }
 

@@ -30,6 +30,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Components/PriceColor.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Widgets/ChangeRow.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -86,9 +87,7 @@ void ConcentratePopup::OnClickUpgradeButton() {
 }
 
 void ConcentratePopup::OnBeforeShow() {
-  GameEvents::OnGearsChanged.Subscribe(Showing(), [this] { ShowPrice(); });
-  GameEvents::OnGearsAdded.Subscribe(Showing(), [this](int) { ShowPrice(); });
-  Refresh();
+  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGearsChanged, GameEvents::OnGearsAdded});
 }
 
 void ConcentratePopup::Fields(Engine::FieldList& f) {
@@ -105,15 +104,10 @@ void ConcentratePopup::Fields(Engine::FieldList& f) {
   f("FrameIcon", _frameIcon);
   f("RarityFrame", _rarityFrame);
   f("ConcentrateIcon", _concentrateIcon);
-  f("CurrentConcentrateBonus", _currentConcentrateBonus);
-  f("NextConcentrateBonus", _nextConcentrateBonus);
-  f("CurrentStrainBonus", _currentStrainBonus);
-  f("NextStrainBonus", _nextStrainBonus);
-  f("CurrentProcessingDuration", _currentProcessingDuration);
-  f("NextProcessingDuration", _nextProcessingDuration);
-  f("CurrentIncome", _currentIncome);
-  f("NextIncome", _nextIncome);
-  f("InfoItems", _infoItems);
+  f("ConcentrateBonus", _concentrateBonus);
+  f("StrainBonus", _strainBonus);
+  f("ProcessingDuration", _processingDuration);
+  f("Income", _income);
   f("Button", _button);
   f("ButtonLabel", _buttonLabel);
   f("ButtonFreeUpgrade", _buttonFreeUpgrade);
@@ -151,22 +145,24 @@ void ConcentratePopup::ShowLevel(const ConcentrateSettings& concentrate, const C
 
   const auto& next = LevelAfter(level);
   const double percent = level.StrainBonus * 100;
-  _currentConcentrateBonus->SetText(Text(level.ConcentrateBonus) + 'x');
-  _nextConcentrateBonus->SetText(next ? Text(next->ConcentrateBonus) + 'x' : "Max");
-  _currentStrainBonus->SetText(Text(percent) + '%');
-  _nextStrainBonus->SetText(next ? Text(next->StrainBonus * 100) + '%' : "Max");
-  _currentProcessingDuration->SetText(CycleText(level) + " sec");
-  _nextProcessingDuration->SetText(next ? CycleText(*next) + " sec" : "Max");
-  _currentIncome->SetText(IncomeText(gameStateQuery()->GetConcentrateRoomIncome(RoomIndex)));
-  _nextIncome->SetText(next ? IncomeText(gameStateQuery()->GetNextConcentrateRoomIncome(RoomIndex)) : "Max");
-
-  _infoItems.at(0)->SetText("Multiplies value of Strains put into this concentrate machine.");
-  _infoItems.at(1)->SetText(Strings::Format(
-      "This bonus adds value based on the number of {0} in this room.\nBonus: {1} X {2} = +{3}% value",
-      {std::string(Engine::EnumName(type)), Text(percent) + '%', std::to_string(count),
-       Text(percent * static_cast<double>(count))}));
-  _infoItems.at(2)->SetText("Time to transform buds into " + concentrate.ConcentrateName + '.');
-  _infoItems.at(3)->SetText("Average income based on current strains planted and the bonus on this machine.");
+  const auto show = [&](ChangeRow& row, const auto& textOf, const std::string& meaning) {
+    row.Show({textOf(level), next ? textOf(*next) : "Max", meaning});
+  };
+  show(
+      *_concentrateBonus, [](const ConcentratesLevel& at) { return Text(at.ConcentrateBonus) + 'x'; },
+      "Multiplies value of Strains put into this concentrate machine.");
+  show(
+      *_strainBonus, [](const ConcentratesLevel& at) { return Text(at.StrainBonus * 100) + '%'; },
+      Strings::Format(
+          "This bonus adds value based on the number of {0} in this room.\nBonus: {1} X {2} = +{3}% value",
+          {std::string(Engine::EnumName(type)), Text(percent) + '%', std::to_string(count),
+           Text(percent * static_cast<double>(count))}));
+  show(
+      *_processingDuration, [](const ConcentratesLevel& at) { return CycleText(at) + " sec"; },
+      "Time to transform buds into " + concentrate.ConcentrateName + '.');
+  _income->Show({IncomeText(gameStateQuery()->GetConcentrateRoomIncome(RoomIndex)),
+                 next ? IncomeText(gameStateQuery()->GetNextConcentrateRoomIncome(RoomIndex)) : "Max",
+                 "Average income based on current strains planted and the bonus on this machine."});
 }
 
 void ConcentratePopup::ShowPrice() {

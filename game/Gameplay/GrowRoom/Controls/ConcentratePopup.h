@@ -1,13 +1,13 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "game/Setting/Forward.h"
 #include "game/UI/Popup/BasePopup.h"
 
 namespace Tovra {
 
+class ChangeRow;
 struct ConcentrateSettings;
 struct ConcentratesLevel;
 
@@ -35,9 +35,8 @@ class ConcentratePopup final : public BasePopup<ConcentratePopup> {
   void ShowPrice();
 
   Label _title, _tableTitle, _room, _tableWithPhenotypeCount, _level, _duration, _explanationText;
-  Label _currentConcentrateBonus, _nextConcentrateBonus, _currentStrainBonus, _nextStrainBonus;
-  Label _currentProcessingDuration, _nextProcessingDuration, _currentIncome, _nextIncome, _buttonLabel;
-  std::vector<Label> _infoItems;
+  Label _buttonLabel;
+  Engine::Ref<ChangeRow> _concentrateBonus, _strainBonus, _processingDuration, _income;
   Image _frameIcon, _explanationIcon, _rarityFrame, _concentrateIcon;
   Engine::Ref<Engine::SceneObject> _explanation, _buttonFreeUpgrade;
   Engine::Ref<Engine::Button> _button;

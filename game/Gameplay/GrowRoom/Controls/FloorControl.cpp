@@ -26,15 +26,13 @@ void FloorControl::Started() {
   };
   GameEvents::OnGameConfigReloaded.Subscribe(*this, startOver);
   GameEvents::OnLanguageChanged.Subscribe(*this, startOver);
-  GameEvents::OnCashChanged.Subscribe(*this, &FloorControl::Invalidate);
-  _isStale = false;
+  RefreshOn({GameEvents::OnCashChanged});
+  _changes.HasChanged();
   Refresh();
 }
 
 void FloorControl::Step() {
-  if (!_isStale || !IsInView()) return;
-  _isStale = false;
-  Refresh();
+  if (IsInView() && _changes.HasChanged()) Refresh();
 }
 
 bool FloorControl::IsInView() const { return !_culling || _culling->IsInView(); }

@@ -4,6 +4,7 @@
 
 #include "engine/Forward.h"
 #include "game/Core/BaseComponent.h"
+#include "game/UI/Components/ChangeWatch.h"
 
 namespace Engine {
 class ViewCulling;
@@ -19,7 +20,7 @@ class FloorControl : public BaseComponent {
   // The answer of a control whose screen does not exist.
   static void SayUnavailable();
 
-  void Invalidate() { _isStale = true; }
+  void Invalidate() { _changes.Mark(); }
   virtual void Refresh() = 0;
 
   void Enabled() override { Invalidate(); }
@@ -27,6 +28,8 @@ class FloorControl : public BaseComponent {
   void Step() override;
 
  protected:
+  // To be called in Started, for what it follows besides the cash.
+  void RefreshOn(std::initializer_list<Change> changes) { _changes.Follow(changes); }
   bool IsInView() const;
   // False for the end of a scroll, and once the control is hidden.
   bool IsClickMeant() const;
@@ -35,7 +38,7 @@ class FloorControl : public BaseComponent {
 
  private:
   Engine::Ref<Engine::ViewCulling> _culling;
-  bool _isStale = true;
+  ChangeWatch _changes;
 };
 
 }  // namespace Tovra

@@ -23,6 +23,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -73,7 +74,6 @@ bool GrowRoomExpandUI::CanAffordRenovation() {
 
 void GrowRoomExpandUI::Refresh() {
   using enum ExpandUIState;
-  _isStale = false;
   _shownState = CalculateUIState();
   _showsAffordableRenovation = CanAffordRenovation();
   const bool isShown = _shownState != None && _shownState != Maxed && !IsTutorialUnfinished(*Here());
@@ -107,22 +107,20 @@ void GrowRoomExpandUI::Refresh() {
 void GrowRoomExpandUI::Started() {
   using namespace GameEvents;
   _culling = Engine::FindAbove<Engine::ViewCulling>(Object());
-  const auto follow = [this](auto&... events) {
-    (events.Subscribe(*this, &GrowRoomExpandUI::InvalidateDisplay), ...);
-  };
-  follow(OnGameConfigReloaded, OnLanguageChanged, OnLocationChanged, OnGrowRoomExpanded, OnPrestige,
-         OnPlotAssigned, OnSkillLevelUp, OnStrainUpgraded, OnManagerUpgraded, OnPowerStationLevelUp,
-         OnVIPSubscriptionChanged);
-  OnCashChanged.Subscribe(*this, [this] { _hasCashChanged = true; });
+  OfferVideo();
+  _changes.Follow({OnGameConfigReloaded, OnLanguageChanged, OnLocationChanged, OnGrowRoomExpanded, OnPrestige,
+                   OnPlotAssigned, OnSkillLevelUp, OnStrainUpgraded, OnManagerUpgraded, OnPowerStationLevelUp,
+                   OnVIPSubscriptionChanged, [this] { return _video->IsPlaying(); }});
+  _cash.Follow({OnCashChanged});
   Refresh();
 }
 
 void GrowRoomExpandUI::Step() {
   if ((_culling && !_culling->IsInView()) || !Here()) return;
-  if (std::exchange(_hasCashChanged, false) || RoomExpansion::HasStarted(*Here())) {
-    _isStale |= CalculateUIState() != _shownState || CanAffordRenovation() != _showsAffordableRenovation;
-  }
-  if (_isStale) return Refresh();
+  const bool mayDiffer = _cash.HasChanged() || RoomExpansion::HasStarted(*Here());
+  if (mayDiffer && (CalculateUIState() != _shownState || CanAffordRenovation() != _showsAffordableRenovation))
+    InvalidateDisplay();
+  if (_changes.HasChanged()) return Refresh();
   if (_shownState == ExpandUIState::ExpansionStarted) RefreshExpandTimer(*Here());
 }
 
@@ -136,6 +134,7 @@ void GrowRoomExpandUI::Fields(Engine::FieldList& f) {
   f("GemSkipButton", _gemSkipButton);
   f("VIPButton", _vipButton);
   f("AdViewToggle", _adViewToggle);
+  f("Video", _video);
   f("RenoButtonToggle", _renoButtonToggle);
   f("PurchaseTypeToggle", _purchaseTypeToggle);
   f("ReqItemAffordToggle", _reqItemAffordToggle);
@@ -223,9 +222,9 @@ void GrowRoomExpandUI::RefreshExpandTimer(const GrowLocationState& location) {
   _freeAdViewTimeLabel->SetText(gain);
   _vipButton->SetActive(VIPManager::AdsFree());
   _adViewToggle->Object().SetActive(!VIPManager::AdsFree());
-  _adViewToggle->Show(_isWaitingForAdToPlay ? "Loading" : "Watch");
+  _adViewToggle->Show(_video->IsPlaying() ? "Loading" : "Watch");
 
-  _gemSkipButton->SetActive(!_isWaitingForAdToPlay && !location.NextPlotGroupSetting()->HideGems &&
+  _gemSkipButton->SetActive(!_video->IsPlaying() && !location.NextPlotGroupSetting()->HideGems &&
                             GemsButtonsTestGroupChecker::ShouldShowGemButton());
   _gemCostLabel->SetText(std::to_string(RoomExpansion::GemCost(location)));
 }

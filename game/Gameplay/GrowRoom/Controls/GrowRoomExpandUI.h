@@ -3,6 +3,7 @@
 #include "engine/Forward.h"
 #include "game/Core/Singleton.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/UI/Components/ChangeWatch.h"
 
 namespace Engine {
 class ViewCulling;
@@ -11,6 +12,7 @@ class ViewCulling;
 namespace Tovra {
 
 class TransformToggle;
+class VideoReward;
 
 // The station at the end of the grow room, which sells the next room, shows it being built and opens it, or
 // else offers the renovation. The rules are those of RoomExpansion.
@@ -24,7 +26,7 @@ class GrowRoomExpandUI final : public Singleton<GrowRoomExpandUI> {
   static bool CanAffordRenovation();
 
   // It is drawn anew in its next step in view.
-  void InvalidateDisplay() { _isStale = true; }
+  void InvalidateDisplay() { _changes.Mark(); }
   void Refresh();
 
   void OnPurchaseClicked();
@@ -45,6 +47,7 @@ class GrowRoomExpandUI final : public Singleton<GrowRoomExpandUI> {
 
  private:
   bool IsClickMeant() const;
+  void OfferVideo();
   void TryToBuy();
   void AskToRenovate();
   void ShowPurchase(const GrowLocationState& location);
@@ -56,15 +59,14 @@ class GrowRoomExpandUI final : public Singleton<GrowRoomExpandUI> {
 
   ExpandUIState _shownState = ExpandUIState::None;
   double _shownSeconds = -1;
-  bool _isStale = true;
-  bool _hasCashChanged = false;
+  ChangeWatch _changes, _cash;
   bool _showsAffordableRenovation = false;
-  bool _isWaitingForAdToPlay = false;
 
   Engine::Ref<Engine::ViewCulling> _culling;
   Engine::Ref<Engine::SceneObject> _root, _presetExpandedAnimation, _batteryRoot;
   Engine::Ref<Engine::SceneObject> _canAffordExpansionRoot, _cannotAffordExpansionRoot;
   Engine::Ref<Engine::SceneObject> _gemSkipButton, _vipButton;
+  Engine::Ref<VideoReward> _video;
   Engine::Ref<TransformToggle> _stateToggle, _adViewToggle, _renoButtonToggle;
   Engine::Ref<TransformToggle> _purchaseTypeToggle, _reqItemAffordToggle;
   Engine::Ref<Engine::Label> _expandTitle, _timeLeftLabel, _gemCostLabel, _coinCostLabel, _timeCostLabel;

@@ -24,6 +24,7 @@
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Shortfall.h"
+#include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -58,8 +59,7 @@ void GrowRoomExpandUI::OnFinishExpansionClick() {
 }
 
 void GrowRoomExpandUI::OnSkipWaitClick() {
-  if (!IsClickMeant() || _isWaitingForAdToPlay || CalculateUIState() != ExpandUIState::ExpansionStarted)
-    return;
+  if (!IsClickMeant() || _video->IsPlaying() || CalculateUIState() != ExpandUIState::ExpansionStarted) return;
   const auto location = locationState();
   const int gems = RoomExpansion::GemCost(*location);
   const auto isStillBuilding = [location, room = location->ExpansionsAdded] {
@@ -81,22 +81,11 @@ void GrowRoomExpandUI::OnSkipWaitClick() {
 }
 
 void GrowRoomExpandUI::OnVideoClick() {
-  if (!IsClickMeant() || _isWaitingForAdToPlay || CalculateUIState() != ExpandUIState::ExpansionStarted)
-    return;
-  _isWaitingForAdToPlay = true;
-  InvalidateDisplay();
-  AdRewardManager::ShowGrowRoomExpandAd(locationState(), *this, [this](bool wasWatched) {
-    _isWaitingForAdToPlay = false;
-    InvalidateDisplay();
-    if (!wasWatched) Say("There was a problem playing the video");
-  });
+  if (IsClickMeant()) _video->Play();
 }
 
 void GrowRoomExpandUI::OnVIPClick() {
-  if (!IsClickMeant() || !VIPManager::AdsFree()) return;
-  GrowLocationState& location = *locationState();
-  if (RoomExpansion::Shorten(location, RoomExpansion::AdCutSeconds(location)))
-    SoundManager::Play("Skip-Cooldown");
+  if (VIPManager::AdsFree()) OnVideoClick();
 }
 
 void GrowRoomExpandUI::OnPowerLevelClicked() {
@@ -116,6 +105,18 @@ void GrowRoomExpandUI::OnRenovationClicked() {
 bool GrowRoomExpandUI::IsClickMeant() const {
   const auto travel = TravelManager::Instance();
   return !TouchController::DidScrollLastTouch && !(travel && travel->IsTraveling());
+}
+
+void GrowRoomExpandUI::OfferVideo() {
+  const auto show = [this](const Engine::Mortal& owner, AdManager::Callback callback) {
+    AdRewardManager::ShowGrowRoomExpandAd(locationState(), owner, std::move(callback));
+  };
+  // The answer itself shortens the wait.
+  const auto reward = [](bool isSkipped) {
+    if (isSkipped) SoundManager::Play("Skip-Cooldown");
+  };
+  const auto isOpen = [] { return CalculateUIState() == ExpandUIState::ExpansionStarted; };
+  _video->Begin(*this, {.Show = show, .Reward = reward, .IsOpen = isOpen});
 }
 
 void GrowRoomExpandUI::TryToBuy() {

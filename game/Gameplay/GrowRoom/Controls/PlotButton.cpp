@@ -12,7 +12,7 @@ PlotComponent& PlotButton::Plot() const {
 }
 
 void PlotButton::Started() {
-  Plot().OnRefreshed.Subscribe(*this, &PlotButton::Invalidate);
+  RefreshOn({Plot().OnRefreshed});
   if (const auto culling = Engine::FindAbove<Engine::ViewCulling>(Object())) {
     culling->OnEnteredView.Subscribe(*this, [this] { SetEnabled(true); });
   }

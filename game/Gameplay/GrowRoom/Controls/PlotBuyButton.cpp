@@ -101,8 +101,7 @@ void PlotBuyButton::ButtonClicked() {
 }
 
 void PlotBuyButton::Started() {
-  GameEvents::OnPlotAssigned.Subscribe(*this, &PlotBuyButton::Invalidate);
-  GameEvents::OnStrainUpgraded.Subscribe(*this, &PlotBuyButton::Invalidate);
+  RefreshOn({GameEvents::OnPlotAssigned, GameEvents::OnStrainUpgraded});
   PlotButton::Started();
 }
 

@@ -39,13 +39,8 @@ void PlotReplantButton::ReplantButtonClicked() {
 }
 
 void PlotReplantButton::Started() {
-  GameEvents::OnReplantingModeChanged.Subscribe(*this, &PlotReplantButton::Invalidate);
+  RefreshOn({GameEvents::OnReplantingModeChanged, Follow::Rates});
   PlotButton::Started();
-}
-
-void PlotReplantButton::Step() {
-  if (_rates.HasChanged()) Invalidate();
-  PlotButton::Step();
 }
 
 void PlotReplantButton::Fields(Engine::FieldList& f) {

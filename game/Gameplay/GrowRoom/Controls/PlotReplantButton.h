@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/Economy/RateWatch.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotButton.h"
 
 namespace Tovra {
@@ -13,7 +12,6 @@ class PlotReplantButton final : public PlotButton {
   void ReplantButtonClicked();
 
   void Started() override;
-  void Step() override;
   void Fields(Engine::FieldList& f);
 
  private:
@@ -21,7 +19,6 @@ class PlotReplantButton final : public PlotButton {
 
   Engine::Ref<Engine::SceneObject> _root;
   Engine::Ref<Engine::Label> _ppsLabel, _detailsLabel;
-  RateWatch _rates;
   double _shownRate = -1;
 };
 

@@ -92,16 +92,15 @@ void PlotUpgradeButton::BotInteract() {
 }
 
 void PlotUpgradeButton::Started() {
+  // Levels, managers and skills change the price as they change the rates.
+  RefreshOn({GameEvents::OnGrowRoomUpgradeOptionChanged, Follow::Rates});
   GameEvents::OnGrowRoomUpgradeOptionChanged.Subscribe(*this, [this] {
-    Invalidate();
     if (IsInView()) Bounce();
   });
   PlotButton::Started();
 }
 
 void PlotUpgradeButton::Step() {
-  // Levels, managers and skills change the price as they change the rates.
-  if (_rates.HasChanged()) Invalidate();
   PlotButton::Step();
   if (_bounceLeft > 0) StepBounce();
 }

@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engine/Input/Handlers.h"
-#include "game/Economy/RateWatch.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotButton.h"
 
 namespace Tovra {
@@ -58,7 +57,6 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
   float _minTimeBetweenUpgradeParticles = 0.25f;
 
   std::optional<Shown> _shown;
-  RateWatch _rates;
   Engine::Ref<Engine::Pointer> _finger;
   bool _hasRepeated = false;
   float _bounceLeft = 0;

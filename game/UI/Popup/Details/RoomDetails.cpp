@@ -25,7 +25,7 @@ const ComponentRegistrations<PopupDispensaryDetails, PopupProcessingRoomDetails>
 
 void RoomDetails::OnShow() {
   UpgradeScreen::OnShow();
-  GameEvents::OnPopupStateChanged.Subscribe(Showing(), [this] { MakeWayForManagers(); });
+  KeepFresh([this] { MakeWayForManagers(); }, {GameEvents::OnPopupStateChanged});
 }
 
 void RoomDetails::Fields(FieldList& f) {

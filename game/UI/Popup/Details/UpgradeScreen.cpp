@@ -67,20 +67,15 @@ int UpgradeScreen::NumberOfUpgradeLevels() const {
 }
 
 void UpgradeScreen::Refresh() {
-  if (!IsVisible()) return;
-  _hasCashChanged = false;
-  if (_rates.HasChanged()) ForgetTexts();
   const int levels = NumberOfUpgradeLevels();
-  const Offer offer{standing().Level, levels, PriceOf(levels)};
-  if (_shown != offer) {
-    _shown = offer;
-    const Standing now = standing();
-    const bool mayGrow = BuysMax() && now.Next && now.Level + levels < now.Next->Level;
-    _priceOfMore = mayGrow ? PriceOf(levels + 1) : Money::NotForSale;
-    ShowOffer(offer);
-    ShowStats(levels);
-    _businessLine->Show(ProspectOf(levels), now.Next != nullptr);
-  }
+  const Standing now = standing();
+  const bool mayGrow = BuysMax() && now.Next && now.Level + levels < now.Next->Level;
+  _levels = levels;
+  _cost = PriceOf(levels);
+  _priceOfMore = mayGrow ? PriceOf(levels + 1) : Money::NotForSale;
+  ShowOffer();
+  ShowStats(levels);
+  _businessLine->Show(ProspectOf(levels), now.Next != nullptr);
   ShowAffordable();
 }
 
@@ -91,7 +86,6 @@ void UpgradeScreen::DoUpgrade() {
   _punch.Kill();
   _punch =
       TweenScale(*_upgradeButton, 1.1f, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);
-  Refresh();
 }
 
 void UpgradeScreen::OnUpgradeOptionValueChanged() { SetOption(_slider->Value() == MaxPosition); }
@@ -113,22 +107,15 @@ void UpgradeScreen::ButtonInteract() {
 }
 
 void UpgradeScreen::OnShow() {
-  GameEvents::OnCashChanged.Subscribe(Showing(), [this] { _hasCashChanged = true; });
-  for (Event<>* event : {&GameEvents::OnGameConfigReloaded, &GameEvents::OnLanguageChanged})
-    event->Subscribe(Showing(), [this] { ForgetTexts(); });
   ShowOption();
-  ForgetTexts();
-  Refresh();
+  // Levels, managers and skills change the price as they change the rates.
+  KeepFresh([this] { Refresh(); },
+            {Follow::Rates, GameEvents::OnGameConfigReloaded, GameEvents::OnLanguageChanged});
+  KeepFresh([this] { FollowCash(); }, {GameEvents::OnCashChanged});
 }
 
 void UpgradeScreen::StepWhileVisible() {
   if (!_upgradeButton->IsHolding()) _hasHoldBought = false;
-  // Levels, managers and skills change the price as they change the rates.
-  if (_rates.HasChanged()) ForgetTexts();
-  if (!_shown) return Refresh();
-  if (!std::exchange(_hasCashChanged, false)) return;
-  if (CanPay(_priceOfMore) || (_shown->Levels > 1 && !CanPay(_shown->Cost))) return Refresh();
-  ShowAffordable();
 }
 
 void UpgradeScreen::Fields(FieldList& f) {
@@ -159,15 +146,15 @@ void UpgradeScreen::ShowMilestoneToasts(const MilestoneSetting& milestone) const
     ToastManager::Instance()->CreateToast(ToastIcon(boost->BoosterType, Role()), boost->ToReadable(Role()));
 }
 
-void UpgradeScreen::ShowOffer(const Offer& offer) {
+void UpgradeScreen::ShowOffer() {
   const Standing now = standing();
   const std::string goal = std::to_string(now.Next ? now.Next->Level : now.MilestoneLevel);
   _progressLabel->SetText(std::to_string(now.Level) + " / " + goal);
   _milestoneProgressFill->SetFillAmount(now.Next ? ProgressAt(now.Level) : 1);
-  _milestoneProgressNextFill->SetFillAmount(now.Next ? ProgressAt(now.Level + offer.Levels) : 1);
+  _milestoneProgressNextFill->SetFillAmount(now.Next ? ProgressAt(now.Level + _levels) : 1);
   _levelCountLabel->SetText(Strings::Format(Lookup("upgrade-levels", "Upgrade <color=#fff3b0>x{0}</color>"),
-                                            {std::to_string(offer.Levels)}));
-  _costLabel->SetText(now.Next ? NumberFormat::LetterSuffix(offer.Cost, 1) : Lookup("maxed", "Maxed!"));
+                                            {std::to_string(_levels)}));
+  _costLabel->SetText(now.Next ? NumberFormat::LetterSuffix(_cost, 1) : Lookup("maxed", "Maxed!"));
   if (!now.Next) return _nextMilestoneDescription->SetText(Lookup("max-level-reached", "MAX LEVEL REACHED"));
 
   const auto& boosts = now.Next->AllBoosts();
@@ -177,9 +164,14 @@ void UpgradeScreen::ShowOffer(const Offer& offer) {
       Strings::Format(Lookup("next-milestone", "{0} at level {1}"), {gift, goal}));
 }
 
+void UpgradeScreen::FollowCash() {
+  const bool isAnother = CanPay(_priceOfMore) || (_levels > 1 && !CanPay(_cost));
+  isAnother ? Refresh() : ShowAffordable();
+}
+
 void UpgradeScreen::ShowAffordable() {
   const bool isMaxed = !standing().Next;
-  const bool canPay = CanPay(_shown->Cost);
+  const bool canPay = CanPay(_cost);
   _upgradeColour->SetAffordable(canPay && !isMaxed);
   _costLabel->SetColor(PriceColor(canPay || isMaxed));
   RefreshCanAfford();
@@ -194,8 +186,7 @@ void UpgradeScreen::SetOption(bool buysMax) {
   ShowOption();
   SoundManager::Play("Toggle-Max-Upgrade");
   GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
-  ForgetTexts();
-  Refresh();
+  Invalidate();
 }
 
 }  // namespace Tovra

@@ -1,10 +1,7 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/Records/Ptr.h"
 #include "engine/Tweens/Tween.h"
-#include "game/Economy/RateWatch.h"
 #include "game/Setting/ManagerRoles.h"
 #include "game/UI/Popup/BasePopup.h"
 
@@ -51,7 +48,6 @@ class UpgradeScreen : public Popup {
 
   static bool BuysMax();
   static bool CanPay(double price);
-  void ForgetTexts() { _shown.reset(); }
   // One toast for each of its boosts.
   void ShowMilestoneToasts(const MilestoneSetting& milestone) const;
 
@@ -67,16 +63,9 @@ class UpgradeScreen : public Popup {
   virtual void RefreshCanAfford() {}
 
  private:
-  struct Offer {
-    bool operator==(const Offer&) const = default;
-
-    int Level = 0;
-    int Levels = 0;
-    double Cost = 0;
-  };
-
   void BeforeCreated() final { JoinController(); }
-  void ShowOffer(const Offer& offer);
+  void ShowOffer();
+  void FollowCash();
   void ShowAffordable();
   void ShowOption();
   void SetOption(bool buysMax);
@@ -90,12 +79,12 @@ class UpgradeScreen : public Popup {
   // Otherwise lifting the finger buys once more.
   bool _ignoresClickAfterHold = false;
 
-  std::optional<Offer> _shown;
+  // What is on offer.
+  int _levels = 0;
+  double _cost = 0;
   // With this much cash Max buys another level.
   double _priceOfMore = 0;
-  bool _hasCashChanged = false;
   bool _hasHoldBought = false;
-  RateWatch _rates;
   Engine::Tween _punch;
 };
 

@@ -10,7 +10,6 @@
 #include "game/Core/PendingServices.h"
 #include "game/Economy/Money.h"
 #include "game/Managers/CountryManager.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GemsButtonsTestGroupChecker.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VIPManager.h"
@@ -18,7 +17,6 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Components/LocationSprites.h"
@@ -28,6 +26,7 @@
 #include "game/UI/Messages/TooltipManager.h"
 #include "game/UI/Popup/IdleIncome/IdleIncomeBanner.h"
 #include "game/UI/Popup/Shortfall.h"
+#include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -68,20 +67,11 @@ void PopupIdleIncome::ShowForTimestep(const Timestep& timeDelta, std::string_vie
 }
 
 void PopupIdleIncome::DoubleClicked() {
-  if (!_isOpen || _video == Video::Playing) return;
-  _video = Video::Playing;
-  // An answer that comes after this showing finds no owner: closing has settled the cash.
-  AdManager::ShowRewardedVideo("2x_idle", Showing(), [this](bool wasWatched) {
-    _video = wasWatched ? Video::Ready : Video::Failed;
-    if (wasWatched) CollectDouble("watch_ad");
-  });
+  if (_isOpen) _video->Play();
 }
 
 void PopupIdleIncome::VIPClicked() {
-  if (!_isOpen || !VIPManager::AdsFree()) return;
-  gameState()->VipAdsSkipped++;
-  if (const auto& event = EventManager::CurrentLocationEventState()) event->EventAdsVIPSkipped++;
-  CollectDouble("vip");
+  if (VIPManager::AdsFree()) DoubleClicked();
 }
 
 void PopupIdleIncome::GemTripleClicked() {
@@ -113,7 +103,15 @@ void PopupIdleIncome::ShowLastCollectedTooltip() {
 
 void PopupIdleIncome::OnShow() {
   _isOpen = true;
-  _video = Video::Loading;
+  _isVideoLoading = true;
+  const auto show = [](const Mortal& owner, AdManager::Callback callback) {
+    AdManager::ShowRewardedVideo("2x_idle", owner, std::move(callback));
+  };
+  // An answer that comes after this showing finds no owner: closing has settled the cash.
+  _video->Begin(Showing(),
+                {.Show = show,
+                 .Reward = [this](bool isSkipped) { CollectDouble(isSkipped ? "vip" : "watch_ad"); },
+                 .TellsOfFailure = false});
   _secondsShown = 0;
   _hideSource = "closed";
   _offersGems = _earnings.Total() > 0 && defaultSettings().ShowIdleIncomeGemPurchase &&
@@ -155,6 +153,7 @@ void PopupIdleIncome::Fields(FieldList& f) {
   f("GemLabel", _gemLabel);
   f("CollectOr2xToggle", _collectOr2xToggle);
   f("AdButtonUi", _adButtonUi);
+  f("Video", _video);
   f("GemsButtonUi", _gemsButtonUi);
   f("AdsLabel", _adsLabel);
   f("RetryLabel", _retryLabel);
@@ -206,19 +205,19 @@ void PopupIdleIncome::RefreshOffers() {
   const auto hasPassed = [this](std::int64_t seconds) {
     return _secondsShown >= static_cast<double>(seconds);
   };
-  if (_video == Video::Loading) {
+  if (_isVideoLoading) {
     const bool isReady = AdManager::HasRewardedVideoAd();
     const std::int64_t patience = settings.WelcomeBackLoadingSignTimer;
     if (isReady) _reports.VideoIsReady();
-    if (isReady || (patience > 0 && hasPassed(patience))) _video = Video::Ready;
+    if (isReady || (patience > 0 && hasPassed(patience))) _isVideoLoading = false;
   }
-  const bool isPlaying = _video == Video::Playing;
+  const bool isPlaying = _video->IsPlaying();
   const std::string_view offer = isPlaying ? "Loading" : SkipsVideos() ? "VIP" : "Ads";
   if (_collectOr2xToggle->ActiveContentName() != offer) _collectOr2xToggle->Show(offer);
-  _adButtonUi->SetInteractable(_video != Video::Loading);
-  _loadingBarUi->SetActive(_video == Video::Loading);
-  _adsLabel->SetActive(_video != Video::Failed);
-  _retryLabel->SetActive(_video == Video::Failed);
+  _adButtonUi->SetInteractable(!_isVideoLoading);
+  _loadingBarUi->SetActive(_isVideoLoading);
+  _adsLabel->SetActive(!_video->HasFailed());
+  _retryLabel->SetActive(_video->HasFailed());
 
   const bool mayClose = hasPassed(settings.WelcomeBackCloseButtonTimer);
   _closeButton->SetActive(mayClose);

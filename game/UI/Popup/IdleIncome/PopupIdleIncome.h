@@ -16,6 +16,7 @@ namespace Tovra {
 
 class IdleIncomeBanner;
 class TransformToggle;
+class VideoReward;
 
 // Shows what a country has earned while the player was away, and pays it once: plainly as it closes, doubled
 // for a video or a VIP, or multiplied for gems.
@@ -41,8 +42,6 @@ class PopupIdleIncome final : public BasePopup<PopupIdleIncome> {
   void Fields(Engine::FieldList& f);
 
  private:
-  enum class Video { Loading, Ready, Playing, Failed };
-
   void ShowTexts();
   void RefreshOffers();
   void ShowTooltip(std::string message, const Engine::SceneObject& place) const;
@@ -55,6 +54,7 @@ class PopupIdleIncome final : public BasePopup<PopupIdleIncome> {
   Engine::Ref<Engine::Label> _locationTitle, _profitLabel, _timeLabel, _plainValue, _adModifiedValue;
   Engine::Ref<Engine::Label> _vipModifiedValue, _gemModifiedValue, _gemCost, _gemLabel;
   Engine::Ref<TransformToggle> _collectOr2xToggle;
+  Engine::Ref<VideoReward> _video;
   Engine::Ref<Engine::Button> _adButtonUi, _gemsButtonUi;
   Part _adsLabel, _retryLabel, _loadingBarUi, _closeButton, _collectButton, _gemsButton;
   Part _earnTooltipPosition, _lastCollectedTooltipPosition;
@@ -68,7 +68,7 @@ class PopupIdleIncome final : public BasePopup<PopupIdleIncome> {
   bool _isOpen = false;
   bool _collectOnHide = true;
   bool _offersGems = false;
-  Video _video = Video::Loading;
+  bool _isVideoLoading = true;
   double _secondsShown = 0;
   std::string_view _hideSource;
 };

@@ -21,11 +21,11 @@
 #include "game/UI/Components/RarityWidgets.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
-#include "game/UI/Popup/Managers/ManagerBoostRow.h"
 #include "game/UI/Popup/Managers/ManagerPortrait.h"
 #include "game/UI/Popup/Managers/ManagerTexts.h"
 #include "game/UI/Popup/Managers/PopupManagerUpgrade.h"
 #include "game/UI/Popup/Shortfall.h"
+#include "game/UI/Widgets/ChangeRow.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -81,13 +81,13 @@ void PopupManagerDetails::OnBeforeShow() {
   if (const auto role = static_cast<std::size_t>(managerSetting->Role); role < std::size(RoomIcons))
     _roomIcon->SetSprite(AssetManager::FindSprite(RoomIcons[role]));
   SetRarityObjects();
-  Refresh();
+  KeepFresh([this] { Refresh(); }, {Follow::Tokins, [this] { return managerState->Level; },
+                                    [this] { return managerState->ManagerCardCount(); }});
   // Another location may have other cards.
   GameEvents::OnLocationChanged.Subscribe(Showing(), [this] { Hide(); });
 }
 
 void PopupManagerDetails::StepWhileVisible() {
-  if (CurrentStanding() != _shown) Refresh();
   const bool beckons = _shineRoot->IsActive();
   if (beckons == _upgradeAvailableAnimation->IsPlaying()) return;
   if (beckons) {
@@ -129,12 +129,7 @@ bool PopupManagerDetails::IsAtTop() const {
   return managerState->IsMaxUpgradeLevel() || managerState->IsMaxLevel();
 }
 
-PopupManagerDetails::Standing PopupManagerDetails::CurrentStanding() const {
-  return {managerState->Level, managerState->ManagerCardCount(), gameState()->Tokins()};
-}
-
 void PopupManagerDetails::Refresh() {
-  _shown = CurrentStanding();
   _managerLevelLabel->SetText(std::to_string(managerState->Level));
   _starRoot->SetActive(managerState->IsUnlocked());
   ShowPrice();
@@ -162,7 +157,8 @@ void PopupManagerDetails::ShowPrice() {
   _shineRoot->SetActive(canUpgrade);
   // The first card unlocks it.
   const int needed = card.IsUnlocked() ? card.CardsRequiredForNextLevel() : 1;
-  _cardValueLabel->SetText(isAtTop ? Top() : std::to_string(_shown.Cards) + " / " + std::to_string(needed));
+  _cardValueLabel->SetText(
+      isAtTop ? Top() : std::to_string(card.ManagerCardCount()) + " / " + std::to_string(needed));
   _cardProgressFill->SetFillAmount(isAtTop ? 1 : card.CardProgressTowardsUpgrade());
 }
 
@@ -175,20 +171,20 @@ void PopupManagerDetails::ShowStats() {
               : Strings::Format(Lookup("next-stats", "Level {0} Stats"), {std::to_string(card.Level + 1)}));
   _boostCooldownLabel->SetText(Lookup("cooldown-colon", "Cooldown: ") + Time(card.Cooldown()));
   _duration->Show(
-      {Lookup("duration", "Duration"), Time(card.Duration()), isAtTop ? Top() : Time(card.NextDuration()),
+      {Time(card.Duration()), isAtTop ? Top() : Time(card.NextDuration()),
        Lookup("boost-duration-tooltip", "How long a shift lasts. After it, the manager takes a rest.")});
 
   const ManagerRoles role = managerSetting->Role;
-  const auto show = [&](ManagerBoostRow& row, const Ptr<Booster>& now, const Ptr<Booster>& next,
+  const auto show = [&](ChangeRow& row, const Ptr<Booster>& now, const Ptr<Booster>& next,
                         std::string_view icon) {
     row.Object().SetActive(now && now->BoosterType != BoosterTypes::None);
     if (!row.Object().IsActive()) return;
-    row.Show({GetBoostLabel(*now, role), GetBoostValueLabel(*now, role),
+    row.SetIcon(AssetManager::FindSprite(icon));
+    row.Show({GetBoostValueLabel(*now, role),
               isAtTop ? Top()
               : next  ? GetBoostValueLabel(*next, role)
                       : "",
-              GetBoostTooltipLabel(*now, role)},
-             AssetManager::FindSprite(icon));
+              GetBoostTooltipLabel(*now, role), GetBoostLabel(*now, role)});
   };
   show(*_boost1, card.Boost(), card.NextBoost(), managerSetting->BoostIconName);
   show(*_boost2, card.Boost2(), card.NextBoost2(), managerSetting->Boost2IconName);

@@ -7,7 +7,7 @@
 
 namespace Tovra {
 
-class ManagerBoostRow;
+class ChangeRow;
 class ManagerPortrait;
 class TransformToggle;
 
@@ -28,17 +28,7 @@ class PopupManagerDetails final : public BasePopup<PopupManagerDetails> {
   Engine::Ptr<ManagerState> managerState;
 
  private:
-  // All that the screen's texts follow from.
-  struct Standing {
-    int Level = 0;
-    int Cards = 0;
-    int Tokins = 0;
-
-    bool operator==(const Standing&) const = default;
-  };
-
   bool IsAtTop() const;
-  Standing CurrentStanding() const;
   void Refresh();
   void SetRarityObjects();
   void ShowPrice();
@@ -56,8 +46,7 @@ class PopupManagerDetails final : public BasePopup<PopupManagerDetails> {
   Engine::Ref<TransformToggle> _upgradeLook;
   Engine::Ref<Engine::ClipPlayer> _upgradeAvailableAnimation;
   Engine::Ref<ManagerPortrait> _outfitRoot;
-  Engine::Ref<ManagerBoostRow> _duration, _boost1, _boost2;
-  Standing _shown;
+  Engine::Ref<ChangeRow> _duration, _boost1, _boost2;
 };
 
 }  // namespace Tovra

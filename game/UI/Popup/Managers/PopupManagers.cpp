@@ -96,8 +96,6 @@ void PopupManagers::ConfirmHire(Ptr<ManagerLocationState> manager) {
   if (!Post().IsWorking()) return;
   ManagerPendingConfirm = std::move(manager);
   SoundManager::Play(ShowSoundName);
-  _shownSeconds = -1;
-  ShowShiftLeft();
   _confirmHireRoot->SetActive(true);
 }
 
@@ -107,7 +105,7 @@ void PopupManagers::HireManager(Ptr<ManagerLocationState> manager, bool hidePopu
   if (!ManagerHiring::Hire(Post(), *manager)) return SayCashIsShort();
   if (isBought) SoundManager::Play("Manager-Hired");
   SoundManager::Play("AssignManager");
-  _areCardsStale = true;
+  Invalidate();
   if (hidePopup && IsVisible()) Hide();
 }
 
@@ -141,17 +139,14 @@ void PopupManagers::OnBeforeShow() {
   _confirmHireRoot->SetActive(false);
   _cratesButton->SetActive(Screens::Exists(Store));
   if (Role != ManagerRoles::None) _titleLabel->SetText(ManagerTexts::RoleTitle(Role));
-  _managersList->Refresh();
-  _areCardsStale = false;
-
-  GameEvents::OnManagerUpgraded.Subscribe(Showing(), [this](const auto&) { _areCardsStale = true; });
-  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const auto&, int) { _areCardsStale = true; });
+  KeepFresh([this] { _managersList->Refresh(); },
+            {GameEvents::OnManagerUpgraded, GameEvents::OnInventoryChanged});
+  KeepFresh([this] { ShowShiftToCut(); }, {[this] { return ShiftToCut(); }});
   GameEvents::OnLocationChanged.Subscribe(Showing(), [this] { Hide(); });
 }
 
 void PopupManagers::StepWhileVisible() {
-  if (std::exchange(_areCardsStale, false)) _managersList->Refresh();
-  if (ManagerPendingConfirm) Post().IsWorking() ? ShowShiftLeft() : OnConfirmHireCancel();
+  if (ManagerPendingConfirm && !Post().IsWorking()) OnConfirmHireCancel();
 }
 
 void PopupManagers::Fields(FieldList& f) {
@@ -187,15 +182,18 @@ void PopupManagers::ChargeAndHire(const Ptr<ManagerLocationState>& manager) {
   });
 }
 
-void PopupManagers::ShowShiftLeft() {
-  const auto manager = AssignedManager();
-  const double seconds = std::ceil(manager->ActiveTimeLeft());
-  if (std::exchange(_shownSeconds, seconds) == seconds) return;
+double PopupManagers::ShiftToCut() const {
+  return ManagerPendingConfirm && Post().IsWorking() ? std::ceil(AssignedManager()->ActiveTimeLeft()) : 0;
+}
+
+void PopupManagers::ShowShiftToCut() {
+  const double seconds = ShiftToCut();
+  if (seconds <= 0) return;
   _confirmHireLabel->SetText(Strings::Format(
       Language::Lookup(
           "replace-manager",
           "Are you sure?\nThis will replace {0}.\nTheir shift has <color=#2f9349>{1}</color> left."),
-      {manager->Setting()->Name, ManagerTexts::Time(seconds)}));
+      {AssignedManager()->Setting()->Name, ManagerTexts::Time(seconds)}));
 }
 
 }  // namespace Tovra

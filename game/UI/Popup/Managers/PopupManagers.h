@@ -52,15 +52,15 @@ class PopupManagers final : public BasePopup<PopupManagers> {
   bool CanHire(const Engine::Ptr<ManagerLocationState>& manager) const;
   void WarnOfIdleRoom(const Engine::Ptr<ManagerLocationState>& manager);
   void ChargeAndHire(const Engine::Ptr<ManagerLocationState>& manager);
-  void ShowShiftLeft();
+  // In whole seconds, and only while a replacement waits for its confirmation.
+  double ShiftToCut() const;
+  void ShowShiftToCut();
 
   Engine::Ref<Engine::Label> _titleLabel, _confirmHireLabel;
   Engine::Ref<PopupManagersList> _managersList;
   Engine::Ref<Engine::ScrollView> _scrollView;
   Engine::Ref<Engine::SceneObject> _confirmHireRoot, _cratesButton;
   Engine::Ref<TooltipComponent> _growRoomInfoTooltip, _bottlingInfoTooltip, _dispensaryInfoTooltip;
-  double _shownSeconds = -1;
-  bool _areCardsStale = false;
 };
 
 }  // namespace Tovra

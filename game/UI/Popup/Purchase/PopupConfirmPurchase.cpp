@@ -31,7 +31,7 @@ void PopupConfirmPurchase::OnBeforeShow() {
   _description->SetText(_purchase.Description);
   _price->SetText(std::to_string(_purchase.Gems));
   _icon->SetSprite(_purchase.Icon ? _purchase.Icon : AssetManager::FindSprite("ui_item_gems_2"));
-  ShowTimeLeft();
+  KeepFresh([this] { ShowTimeLeft(); }, {[this] { return TimeLeft(); }});
 }
 
 void PopupConfirmPurchase::OnHide() {
@@ -39,7 +39,9 @@ void PopupConfirmPurchase::OnHide() {
   _delivery = {};
 }
 
-void PopupConfirmPurchase::StepWhileVisible() { IsOnOffer() ? ShowTimeLeft() : Hide(); }
+void PopupConfirmPurchase::StepWhileVisible() {
+  if (!IsOnOffer()) Hide();
+}
 
 void PopupConfirmPurchase::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
@@ -67,11 +69,13 @@ void PopupConfirmPurchase::ConfirmClicked() {
   }
 }
 
+double PopupConfirmPurchase::TimeLeft() const {
+  return _purchase.Boost ? std::ceil(_purchase.Boost->TimeLeft()) : 0;
+}
+
 void PopupConfirmPurchase::ShowTimeLeft() {
-  const double seconds = _purchase.Boost ? std::ceil(_purchase.Boost->TimeLeft()) : 0;
-  _timer->SetActive(seconds > 0);
-  if (std::exchange(_shownSeconds, seconds) == seconds) return;
-  _timeLeft->SetText(Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(seconds)));
+  _timer->SetActive(TimeLeft() > 0);
+  _timeLeft->SetText(Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(TimeLeft())));
 }
 
 }  // namespace Tovra

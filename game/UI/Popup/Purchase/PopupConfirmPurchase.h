@@ -21,11 +21,12 @@ class PopupConfirmPurchase final : public BasePopup<PopupConfirmPurchase> {
  private:
   bool IsOnOffer() const;
   void ConfirmClicked();
+  // In whole seconds.
+  double TimeLeft() const;
   void ShowTimeLeft();
 
   GemPurchase _purchase;
   PendingPurchase _delivery;
-  double _shownSeconds = 0;
 
   Engine::Ref<Engine::Label> _title, _description, _price, _timeLeft;
   Engine::Ref<Engine::Image> _icon;

@@ -6,7 +6,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdRewardManager.h"
-#include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/Money.h"
 #include "game/Managers/AssetManager.h"
@@ -14,6 +13,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -67,30 +67,22 @@ void PopupLazyPurchase::ShowLazyPurchase(Shortage shortage, PendingPurchase retr
 }
 
 void PopupLazyPurchase::OnBeforeShow() {
-  _isWaitingForVideo = false;
-  _adButton->Initialize();
-  _adButton->SubscribeToEvents();
-  _adButton->SetModel(std::make_shared<AdButtonModel>());
-  _adButton->SetListener({*this, *this});
-  _adButton->RefreshInstantly();
+  const auto cover = [this](bool) {
+    if (_retry.IsOpen()) Settle(0);
+  };
+  _adButton->Begin(Showing(), {.Show = AdRewardManager::ShowLazyAd, .Reward = cover, .IsOpen = [this] {
+                                 return _retry.IsOpen();
+                               }});
   _title->SetText(TitleFor(_shortage.Type));
   _icon->SetSprite(IconFor(_shortage));
-  _currencyDifference = _shortage.Missing();
-  _gemCost = _shortage.GemCost();
-  ShowOffer();
+  KeepFresh([this] { ShowOffer(); },
+            {[this] { return _shortage.Missing(); }, [this] { return _shortage.GemCost(); }});
 }
 
 void PopupLazyPurchase::OnHide() { _retry = {}; }
 
 void PopupLazyPurchase::StepWhileVisible() {
-  if (!_retry.IsOpen()) return Hide();
-  _adButton->RefreshInstantly();
-  Refresh();
-}
-
-void PopupLazyPurchase::OnAdButtonClicked(IAdButtonModel&) {
-  if (!_retry.IsOpen() || std::exchange(_isWaitingForVideo, true)) return;
-  AdRewardManager::ShowLazyAd(Showing(), [this](bool shouldReward) { OnVideoEnded(shouldReward); });
+  if (!_retry.IsOpen()) Hide();
 }
 
 void PopupLazyPurchase::Fields(Engine::FieldList& f) {
@@ -112,7 +104,7 @@ void PopupLazyPurchase::Fields(Engine::FieldList& f) {
 void PopupLazyPurchase::ConfirmClicked() {
   if (!_retry.IsOpen()) return Hide();
   const std::optional<int> agreed = _gemCost;
-  Refresh();
+  ShowOffer();
   // A price that has risen since it was shown needs another tap.
   if (agreed && _gemCost && *_gemCost <= *agreed) Settle(*_gemCost);
 }
@@ -120,14 +112,6 @@ void PopupLazyPurchase::ConfirmClicked() {
 void PopupLazyPurchase::StoreClicked() {
   Hide();
   Screens::Show(Store, {.Key = "Gems", .Source = "lazy_purchase"});
-}
-
-void PopupLazyPurchase::OnVideoEnded(bool shouldReward) {
-  _isWaitingForVideo = false;
-  if (!shouldReward) {
-    return Presentation::Current().ShowMessage(Lookup("ad-error", "There was a problem playing the video"));
-  }
-  if (_retry.IsOpen()) Settle(0);
 }
 
 void PopupLazyPurchase::Settle(int gems) {
@@ -140,16 +124,9 @@ void PopupLazyPurchase::Settle(int gems) {
   retry.Run();
 }
 
-void PopupLazyPurchase::Refresh() {
-  const double missing = _shortage.Missing();
-  const std::optional<int> gemCost = _shortage.GemCost();
-  if (missing == _currencyDifference && gemCost == _gemCost) return;
-  _currencyDifference = missing;
-  _gemCost = gemCost;
-  ShowOffer();
-}
-
 void PopupLazyPurchase::ShowOffer() {
+  _currencyDifference = _shortage.Missing();
+  _gemCost = _shortage.GemCost();
   const bool isForSale = _gemCost > 0;
   const bool leadsToStore = !_gemCost && _shortage.Type == Gems && Screens::Exists(Store);
   const bool hasAmount = _currencyDifference > 0 && _shortage.Cost <= Money::MostCash;

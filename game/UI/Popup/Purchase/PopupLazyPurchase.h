@@ -5,12 +5,13 @@
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/Purchase/PendingPurchase.h"
 #include "game/UI/Popup/Purchase/Shortage.h"
-#include "game/UI/Widgets/AdButton.h"
 
 namespace Tovra {
 
+class VideoReward;
+
 // Offers to cover a shortage with gems, or a small one with a video. The game opens it through Shortfall.
-class PopupLazyPurchase final : public BasePopup<PopupLazyPurchase>, public IAdButtonEventListener {
+class PopupLazyPurchase final : public BasePopup<PopupLazyPurchase> {
  public:
   // As they are shown. There is no cost where gems cannot cover it.
   std::optional<int> GemCost() const { return _gemCost; }
@@ -24,27 +25,23 @@ class PopupLazyPurchase final : public BasePopup<PopupLazyPurchase>, public IAdB
   void OnBeforeShow() override;
   void OnHide() override;
   void StepWhileVisible() override;
-  void OnAdButtonClicked(IAdButtonModel& model) override;
   void Fields(Engine::FieldList& f);
 
  private:
   void ConfirmClicked();
   void StoreClicked();
-  void OnVideoEnded(bool shouldReward);
   void Settle(int gems);
-  void Refresh();
   void ShowOffer();
 
   Shortage _shortage;
   PendingPurchase _retry;
   std::optional<int> _gemCost;
   double _currencyDifference = 0;
-  bool _isWaitingForVideo = false;
 
   Engine::Ref<Engine::Label> _title, _description, _amount, _price;
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::SceneObject> _buyButton, _continueButton, _storeButton, _closeButton;
-  Engine::Ref<AdButton> _adButton;
+  Engine::Ref<VideoReward> _adButton;
 };
 
 }  // namespace Tovra

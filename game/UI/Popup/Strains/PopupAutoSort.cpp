@@ -8,7 +8,6 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/TimeManager.h"
@@ -18,7 +17,6 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
@@ -27,6 +25,7 @@
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
+#include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/Strings.h"
 
 using namespace Engine;
@@ -44,6 +43,8 @@ constexpr double LeastGain = 0.01;
 double SecondsLeft() { return TimerManager::Instance()->GetTimeLeft(PopupAutoSort::CooldownTimer); }
 
 bool IsCoolingDown() { return SecondsLeft() > 1; }
+
+double WholeSecondsLeft() { return IsCoolingDown() ? std::floor(SecondsLeft()) : 0; }
 
 void ReplantInOrder(GrowRoomState& room) {
   const auto tables = room.PlotStatesSortedByBasePPSIgnoreRequireStrain();
@@ -81,19 +82,6 @@ void PopupAutoSort::SortFreeClicked() {
   if (!IsCoolingDown()) ActivateSort(false);
 }
 
-void PopupAutoSort::SkipCooldownClicked() {
-  if (_isWaitingForAdToPlay || !CanSort()) return;
-  _isWaitingForAdToPlay = true;
-  // The answer outlives the showing: a video that was watched is paid even if the screen has been closed.
-  AdRewardManager::ShowAutoReplantAd(*this, [this, location = locationState()](bool didView) {
-    _isWaitingForAdToPlay = false;
-    if (!didView) return Say("ad-error", "There was a problem playing the video");
-    if (location != locationState()) return;
-    ActivateSort(true);
-    SaveRequests::SaveLocally();
-  });
-}
-
 void PopupAutoSort::SkipWithGemsClicked() {
   if (!CanSort()) return;
   const int gems = GemCost();
@@ -110,36 +98,11 @@ void PopupAutoSort::SkipWithGemsClicked() {
                        [this] { SkipCooldownAndSort(); });
 }
 
-void PopupAutoSort::SkipVIPClicked() {
-  if (!CanSort()) return;
-  gameState()->VipAdsSkipped++;
-  if (const auto& event = EventManager::CurrentLocationEventState()) event->EventAdsVIPSkipped++;
-  SkipCooldownAndSort();
-}
-
-void PopupAutoSort::OnAdButtonClicked(IAdButtonModel& model) {
-  model.GetViewIdentifier() == EAdButtonViewIdentifier::VIP ? SkipVIPClicked() : SkipCooldownClicked();
-}
-
 void PopupAutoSort::OnBeforeShow() {
-  _adButton->Initialize();
-  _adButton->SubscribeToEvents();
-  _adButton->SetModel(std::make_shared<AdButtonModel>());
-  _adButton->SetListener({*this, *this});
-  _rates = {};
-  _shownSeconds.reset();
-  StepWhileVisible();
-}
-
-void PopupAutoSort::StepWhileVisible() {
-  if (_rates.HasChanged()) ShowRates();
-  ShowCooldown();
-  const std::string_view view = _isWaitingForAdToPlay ? "Loading"
-                                : _isMaxed            ? "Maxed"
-                                : IsCoolingDown()     ? "Cooldown"
-                                                      : "Ready";
-  if (_adViewToggle->ActiveContentName() != view) _adViewToggle->Show(view);
-  _adButton->RefreshInstantly();
+  OfferVideo();
+  KeepFresh([this] { ShowRates(); }, {Follow::Rates});
+  KeepFresh([this] { ShowCooldown(); }, {WholeSecondsLeft});
+  KeepFresh([this] { _adViewToggle->Show(CurrentView()); }, {[this] { return CurrentView(); }});
 }
 
 void PopupAutoSort::Fields(FieldList& f) {
@@ -168,6 +131,25 @@ void PopupAutoSort::SkipCooldownAndSort() {
   ActivateSort(false);
 }
 
+std::string_view PopupAutoSort::CurrentView() const {
+  if (_adButton->IsPlaying()) return "Loading";
+  if (_isMaxed) return "Maxed";
+  return IsCoolingDown() ? "Cooldown" : "Ready";
+}
+
+void PopupAutoSort::OfferVideo() {
+  const auto sort = [this, location = locationState()](bool isSkipped) {
+    if (isSkipped) return SkipCooldownAndSort();
+    if (location != locationState()) return;
+    ActivateSort(true);
+    SaveRequests::SaveLocally();
+  };
+  // A video that was watched is paid even if the screen has been closed.
+  _adButton->Begin(*this, {.Show = AdRewardManager::ShowAutoReplantAd, .Reward = sort, .IsOpen = [this] {
+                             return CanSort();
+                           }});
+}
+
 void PopupAutoSort::ShowRates() {
   const double current = locationState()->GrowRoom->ProductionPerSecond();
   const double best = gameStateQuery()->GetOptimizedGrowRoomOutput(true);
@@ -180,8 +162,7 @@ void PopupAutoSort::ShowRates() {
 }
 
 void PopupAutoSort::ShowCooldown() {
-  const double seconds = IsCoolingDown() ? std::floor(SecondsLeft()) : 0;
-  if (std::exchange(_shownSeconds, seconds) == seconds) return;
+  const double seconds = WholeSecondsLeft();
   _replantCooldownTimer->SetText(
       seconds > 0 ? Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(seconds))
                   : Lookup("ready", "Ready"));

@@ -38,8 +38,6 @@ void PopupPickStrainForPlot::ShowForPlot(PlotComponent& plot, Callback callback)
 }
 
 void PopupPickStrainForPlot::Refresh() {
-  _isStale = false;
-  _shownTokins = gameState()->Tokins();
   if (!SelectedPlot || !SelectedPlot->plotSetting()) return;
   StrainChoices choices = StrainChoices::For(*SelectedPlot->plotSetting());
   if (!ShowStrainsWithoutSeeds) choices.OutOfSeeds.clear();
@@ -77,14 +75,12 @@ void PopupPickStrainForPlot::ToggleSort() {
 
 void PopupPickStrainForPlot::OnBeforeShow() {
   // The details of a card open over the list, and may change it.
-  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const std::string&, int) { _isStale = true; });
+  KeepFresh([this] { Refresh(); }, {Follow::Tokins, GameEvents::OnInventoryChanged});
   AfterLayout(Showing(), [this] { ScrollToStart(); });
-  Refresh();
 }
 
 void PopupPickStrainForPlot::StepWhileVisible() {
-  if (!SelectedPlot) return Hide();
-  if (_isStale || _shownTokins != gameState()->Tokins()) Refresh();
+  if (!SelectedPlot) Hide();
 }
 
 void PopupPickStrainForPlot::Fields(FieldList& f) {

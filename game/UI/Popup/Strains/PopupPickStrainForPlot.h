@@ -44,8 +44,6 @@ class PopupPickStrainForPlot final : public BasePopup<PopupPickStrainForPlot> {
   Engine::Ref<Engine::Label> _tableLabel, _sortLabel;
   Engine::Ref<Engine::SceneObject> _sortOrderIcon;
   Callback _strainSelectedCallback;
-  int _shownTokins = 0;
-  bool _isStale = false;
 };
 
 }  // namespace Tovra

@@ -24,7 +24,7 @@
 #include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
 #include "game/UI/Popup/Strains/StrainPlaces.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
-#include "game/UI/Popup/TooltipComponent.h"
+#include "game/UI/Widgets/ChangeRow.h"
 #include "game/Util/Strings.h"
 
 using namespace Engine;
@@ -62,9 +62,6 @@ void PopupStrainDetails::Refresh() {
   RefreshLevels(*strain);
   RefreshPrice(*strain);
   RefreshPlaces(strain);
-  _rates.HasChanged();
-  _shownTokins = gameState()->Tokins();
-  _isStale = false;
 }
 
 void PopupStrainDetails::UpgradeClicked() {
@@ -89,17 +86,8 @@ void PopupStrainDetails::UpgradeClicked() {
   }
 }
 
-void PopupStrainDetails::InfoTooltipClicked(int index) {
-  const Ref<TooltipComponent> wanted = _infoTooltips.at(index);
-  for (const Ref<TooltipComponent>& tooltip : _infoTooltips) {
-    if (tooltip != wanted && tooltip->IsVisible()) tooltip->Hide();
-  }
-  wanted->Show();
-}
-
 void PopupStrainDetails::OnBeforeShow() {
-  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const std::string&, int) { _isStale = true; });
-  Refresh();
+  KeepFresh([this] { Refresh(); }, {Follow::Rates, Follow::Tokins, GameEvents::OnInventoryChanged});
   for (const Ref<ScrollView>& view : FindAllBelow<ScrollView>(Object(), Among::All)) {
     view->Content()->transform().SetAnchoredPosition({});
   }
@@ -109,35 +97,26 @@ void PopupStrainDetails::OnHide() {
   if (std::exchange(ShowStrainsOnClose, false)) Screens::Show("PopupStrains");
 }
 
-void PopupStrainDetails::StepWhileVisible() {
-  if (_rates.HasChanged() || _isStale || _shownTokins != gameState()->Tokins()) Refresh();
-}
-
 void PopupStrainDetails::Fields(FieldList& f) {
   Popup::Fields(f);
   f("StrainUI", _strainUI);
   f("TitleLabel", _titleLabel);
   f("RarityLabel", _rarityLabel);
   f("RarityPlate", _rarityPlate);
-  f("CurrentLevelProfitLabel", _currentLevelProfitLabel);
-  f("NextLevelProfitLabel", _nextLevelProfitLabel);
-  f("CurrentLevelSeedLabel", _currentLevelSeedLabel);
-  f("NextLevelSeedLabel", _nextLevelSeedLabel);
+  f("ProfitRow", _profitRow);
+  f("SeedRow", _seedRow);
   f("NextLevelStatLabel", _nextLevelStatLabel);
   f("DurationLabel", _durationLabel);
   f("StatsInUseLabel", _statsInUseLabel);
   f("UpgradeButton", UpgradeButton);
   f("UpgradeGlow", _upgradeGlow);
   f("UpgradeBudCost", _upgradeBudCost);
-  f("GrowBonusTooltipLabel", _growBonusTooltipLabel);
   f("ProductionRoot", _productionRoot);
   f("ProductionRows", _productionRows);
   f("PlantedSeedsRoot", _plantedSeedsRoot);
   f("NoPlantedSeedsRoot", _noPlantedSeedsRoot);
   f("PlantedSeedsList", _plantedSeedsList);
-  f("InfoTooltips", _infoTooltips);
   f("UpgradeClicked", &PopupStrainDetails::UpgradeClicked);
-  f("InfoTooltipClicked", &PopupStrainDetails::InfoTooltipClicked);
 }
 
 void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
@@ -145,12 +124,6 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
   const auto& nextLevel = strain.NextLevelSettings();
   const auto& values = strain.CurrentPropertyLevelSettings();
   const auto& nextValues = strain.NextPropertyLevelSettings();
-  _currentLevelProfitLabel->SetText(values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond())
-                                           : Nothing);
-  _nextLevelProfitLabel->SetText(nextValues ? StrainTexts::PerSecond(nextValues->BaseBudValuePerSecond())
-                                            : StrainTexts::Max());
-  _currentLevelSeedLabel->SetText(level ? std::to_string(level->PlacementLimit) : Nothing);
-  _nextLevelSeedLabel->SetText(nextLevel ? std::to_string(nextLevel->PlacementLimit) : StrainTexts::Max());
   _nextLevelStatLabel->SetText(
       nextLevel ? Strings::Format(Lookup("next-stats", "Level {0} Stats"), {std::to_string(nextLevel->Level)})
                 : Lookup("max-stats", "Max Stats"));
@@ -162,7 +135,13 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
                                      : strainSetting->Duration;
   const float seconds = growing + defaultSettings().WalkTimeBetweenPlants;
   _durationLabel->SetText(FloatText(seconds) + 's');
-  _growBonusTooltipLabel->SetText(StrainTexts::BudValueTooltip(seconds));
+  _profitRow->Show(
+      {values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond()) : Nothing,
+       nextValues ? StrainTexts::PerSecond(nextValues->BaseBudValuePerSecond()) : StrainTexts::Max(),
+       StrainTexts::BudValueTooltip(seconds)});
+  _seedRow->Show({level ? std::to_string(level->PlacementLimit) : Nothing,
+                  nextLevel ? std::to_string(nextLevel->PlacementLimit) : StrainTexts::Max(),
+                  Lookup("tooltip-seeds", "Each seed lets this strain grow on one more table.")});
 }
 
 void PopupStrainDetails::RefreshPrice(const StrainState& strain) {

@@ -35,10 +35,7 @@ void PopupStrainInfo::Open(const ScreenRequest& request) {
 }
 
 void PopupStrainInfo::OnBeforeShow() {
-  GameEvents::OnInventoryChanged.Subscribe(Showing(), [this](const std::string& item, int) {
-    if (strainSetting && item == strainSetting->StrainCardItemKey()) Refresh();
-  });
-  Refresh();
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnInventoryChanged});
 }
 
 void PopupStrainInfo::Fields(FieldList& f) {

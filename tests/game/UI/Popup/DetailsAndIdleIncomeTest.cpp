@@ -173,7 +173,7 @@ TEST_F(DetailsTest, CashThatLeavesTheOfferAsItIsAllocatesNothing) {
     Open(subject.Screen);
     Popup& screen = *PopupController::Instance()->Find(subject.Screen);
     Country().AddCash(0.01);
-    EXPECT_EQ(AllocationsDuring([&] { screen.StepWhileVisible(); }), 0) << subject.Screen;
+    EXPECT_EQ(AllocationsDuring([&] { screen.StepShowing(); }), 0) << subject.Screen;
   }
 }
 

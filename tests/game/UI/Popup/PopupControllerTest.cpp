@@ -20,6 +20,8 @@ using testing::ElementsAre;
 struct TrialScreen final : BasePopup<TrialScreen> {
   void OnShow() override {
     GameEvents::OnInventoryClosed.Subscribe(Showing(), [this] { Heard++; });
+    KeepFresh([this] { Drawings++; }, {GameEvents::OnGearsAdded, [this] { return Value; }});
+    KeepFresh([this] { OtherDrawings++; }, {GameEvents::OnGemsAdded});
   }
   void OnHide() override {
     Hides++;
@@ -29,6 +31,7 @@ struct TrialScreen final : BasePopup<TrialScreen> {
 
   Ref<TrialScreen> Successor;
   int Heard = 0, Hides = 0, Steps = 0;
+  int Value = 0, Drawings = 0, OtherDrawings = 0;
 };
 const ComponentRegistration<TrialScreen> RegisteredTrialScreen;
 
@@ -107,6 +110,28 @@ TEST_F(PopupControllerTest, AScreenThatHasJustOpenedIgnoresTheSecondTapOfADouble
   RunFor(0.3);
   finger.Tap(*FindNamed(a->Object(), "Close"));
   EXPECT_FALSE(a->IsVisible());
+}
+
+TEST_F(PopupControllerTest, AScreenDrawsAPartAnewOnceAFrameAndOnlyWhileItIsVisible) {
+  const auto change = [this] {
+    GameEvents::OnGearsAdded.Raise(1);
+    GameEvents::OnGearsAdded.Raise(1);
+    a->Value++;
+  };
+  change();
+  for (const int drawings : {2, 4}) {
+    a->Show();
+    change();
+    RunFrames(3);
+    EXPECT_EQ(a->Drawings, drawings);
+    EXPECT_EQ(a->OtherDrawings, drawings / 2);
+    EXPECT_EQ(AllocationsDuring([&] { a->StepShowing(); }), 0);
+
+    a->Hide();
+    change();
+    RunFrames(3);
+    EXPECT_EQ(a->Drawings, drawings);
+  }
 }
 
 TEST_F(PopupControllerTest, HidingThoseAboveAScreenTouchesOnlyTheOpenOnes) {

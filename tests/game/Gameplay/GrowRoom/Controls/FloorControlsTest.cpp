@@ -1,3 +1,4 @@
+#include "bench/samples/Absence.h"
 #include "bench/samples/Allocations.h"
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Drawing/Camera.h"
@@ -333,6 +334,18 @@ TEST_F(FloorControlsTest, AVideoShortensTheWaitOnceOrNotAtAllAndNeverLeavesTheSt
     EXPECT_EQ(State().TotalAdsViewed - views, video.Cuts);
     EXPECT_TRUE(Station("Watch").IsActiveInTree() && Station("GemSkipButton").IsActiveInTree());
   }
+}
+
+TEST_F(FloorControlsTest, AVipSkipsTheVideoAndItCountsAsOne) {
+  OpenFirstLocation(4);
+  StartBuilding(1e6);
+  Bench::BecomeVip();
+  RunFor(1.1);
+  const double seconds = SecondsLeft();
+  Tap(Station("VIPButton"));
+  EXPECT_NEAR(seconds - SecondsLeft(), RoomExpansion::AdCutSeconds(Here()), 1);
+  EXPECT_EQ(State().VipAdsSkipped, 1);
+  EXPECT_EQ(State().TotalAdsViewed, 0);
 }
 
 TEST_F(FloorControlsTest, AVideoThatAnswersAfterItsRoomWasOpenedDoesNothingForTheNext) {

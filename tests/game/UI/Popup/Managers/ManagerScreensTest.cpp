@@ -172,7 +172,7 @@ TEST_F(ManagerScreensTest, AnOpenCardFollowsTheShiftAndTheRestWithoutAllocating)
   const std::string price = std::to_string(timerManager()->GemCostToSkip(1080));
   EXPECT_THAT(Texts(Card("Manager06")), IsSupersetOf<std::string>({"Skip rest", "18m", price}));
   EXPECT_EQ(AllocationsDuring([] {
-              Screen().StepWhileVisible();
+              Screen().StepShowing();
               for (const auto& card : Cards()) FindBelow<ManagerInfoComponent>(card->Object())->Step();
             }),
             0);

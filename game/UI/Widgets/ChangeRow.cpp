@@ -1,0 +1,34 @@
+#include "game/UI/Widgets/ChangeRow.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<ChangeRow> RegisteredChangeRow;
+
+constexpr Engine::Color Improved{0.18f, 0.58f, 0.29f, 1};
+
+}  // namespace
+
+void ChangeRow::Show(const Texts& texts) {
+  _now->SetText(texts.Now);
+  _next->SetText(texts.Next);
+  _next->SetColor(texts.Next == texts.Now ? _now->color() : Improved);
+  if (!texts.Meaning.empty()) _meaning->SetText(texts.Meaning);
+  if (!texts.Caption.empty()) _caption->SetText(texts.Caption);
+}
+
+void ChangeRow::SetIcon(const Engine::Sprite* icon) { _icon->SetSprite(icon); }
+
+void ChangeRow::Fields(Engine::FieldList& f) {
+  f("Caption", _caption);
+  f("Now", _now);
+  f("Next", _next);
+  f("Meaning", _meaning);
+  f("Icon", _icon);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,71 @@
+#include "game/UI/Widgets/VideoReward.h"
+
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/VIPManager.h"
+#include "game/State/Event/EventState.h"
+#include "game/UI/Messages/Say.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<VideoReward> RegisteredVideoReward;
+
+// Loading from the tap to the answer, however the provider stands.
+class OfferModel final : public IAdButtonModel {
+ public:
+  explicit OfferModel(const VideoReward& video) : _video(video) {}
+
+  EAdButtonViewIdentifier GetViewIdentifier() const override {
+    return _video.IsPlaying() ? EAdButtonViewIdentifier::LOADING : AdButtonModel().GetViewIdentifier();
+  }
+
+ private:
+  const VideoReward& _video;
+};
+
+}  // namespace
+
+void VideoReward::Begin(const Engine::Mortal& owner, Offer offer) {
+  // An owner that lasts may still wait for the answer to an earlier tap.
+  if (_owner.Get() != &owner) _isPlaying = false;
+  _owner = &owner;
+  _offer = std::move(offer);
+  _hasFailed = false;
+  _button = Engine::FindOn<AdButton>(Object());
+  if (!_button) return;
+  _button->Initialize();
+  _button->SubscribeToEvents();
+  _button->SetModel(std::make_shared<OfferModel>(*this));
+  _button->SetListener({*this, *this});
+  _button->RefreshInstantly();
+}
+
+void VideoReward::Play() {
+  if (!_owner || _isPlaying || !_offer.IsOpen()) return;
+  _isPlaying = true;
+  _hasFailed = false;
+  const bool isSkipped = VIPManager::AdsFree();
+  if (const auto& event = EventManager::CurrentLocationEventState(); isSkipped && event)
+    event->EventAdsVIPSkipped++;
+  // The answer is to the offer that was tapped.
+  const auto answer = [self = Engine::Ref<VideoReward>(this), offer = _offer, isSkipped](bool shouldReward) {
+    if (self) {
+      self->_isPlaying = false;
+      self->_hasFailed = !shouldReward;
+    }
+    if (shouldReward) return offer.Reward(isSkipped);
+    if (offer.TellsOfFailure) Say("ad-error", "The video did not finish, so it brings no reward");
+  };
+  _offer.Show(*_owner, answer);
+}
+
+void VideoReward::Step() {
+  // No event tells of the videos' state.
+  if (_button) _button->RefreshInstantly();
+}
+
+void VideoReward::Fields(Engine::FieldList& f) { f("Play", &VideoReward::Play); }
+
+}  // namespace Tovra
