@@ -1,6 +1,7 @@
 #include "engine/Graphics/DrawList.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "engine/Graphics/Polygon.h"
 #include "engine/Graphics/Texture.h"
@@ -10,7 +11,14 @@ namespace {
 
 using Floats = float __attribute__((vector_size(16)));
 
-// Each holds two corners: x, y, x, y.
+// Two corners: x, y, x, y. They move as two numbers of double the size, because the compiler would take them
+// apart into four.
+using Corners = double __attribute__((vector_size(16)));
+
+inline Floats Joined(Vector2 first, Vector2 second) {
+  return reinterpret_cast<Floats>(Corners{std::bit_cast<double>(first), std::bit_cast<double>(second)});
+}
+
 inline Rect BoundsOf(Floats some, Floats others) {
   const auto least = [](Floats a, Floats b) { return a < b ? a : b; };
   const auto most = [](Floats a, Floats b) { return a > b ? a : b; };
@@ -21,30 +29,63 @@ inline Rect BoundsOf(Floats some, Floats others) {
 }
 
 inline Rect BoundsOf(const Quad& quad) {
-  const auto corner = [&](int index) { return quad[index].Position; };
-  return BoundsOf(Floats{corner(0).X, corner(0).Y, corner(1).X, corner(1).Y},
-                  Floats{corner(2).X, corner(2).Y, corner(3).X, corner(3).Y});
+  return BoundsOf(Joined(quad[0].Position, quad[1].Position), Joined(quad[2].Position, quad[3].Position));
 }
 
-// All four corners at once.
-inline std::array<Floats, 2> Placed(Floats x, Floats y, const Matrix& placement) {
-  const Floats placedX = x * placement.Right.X + y * placement.Up.X + placement.Origin.X;
-  const Floats placedY = x * placement.Right.Y + y * placement.Up.Y + placement.Origin.Y;
-  return {__builtin_shufflevector(placedX, placedY, 0, 4, 1, 5),
-          __builtin_shufflevector(placedX, placedY, 2, 6, 3, 7)};
+inline std::array<Floats, 2> Placed(Floats lower, Floats upper, const Matrix& placement) {
+  const Floats right = Joined(placement.Right, placement.Right);
+  const Floats up = Joined(placement.Up, placement.Up);
+  const Floats origin = Joined(placement.Origin, placement.Origin);
+  const auto place = [&](Floats corners) {
+    return __builtin_shufflevector(corners, corners, 0, 0, 2, 2) * right +
+           __builtin_shufflevector(corners, corners, 1, 1, 3, 3) * up + origin;
+  };
+  return {place(lower), place(upper)};
 }
 
 inline std::array<Floats, 2> Placed(const Quad& given, const Matrix& placement) {
-  return Placed(Floats{given[0].Position.X, given[1].Position.X, given[2].Position.X, given[3].Position.X},
-                Floats{given[0].Position.Y, given[1].Position.Y, given[2].Position.Y, given[3].Position.Y},
+  return Placed(Joined(given[0].Position, given[1].Position), Joined(given[2].Position, given[3].Position),
                 placement);
 }
 
 inline void MoveCorners(Quad& quad, std::array<Floats, 2> corners) {
-  quad[0].Position = {corners[0][0], corners[0][1]};
-  quad[1].Position = {corners[0][2], corners[0][3]};
-  quad[2].Position = {corners[1][0], corners[1][1]};
-  quad[3].Position = {corners[1][2], corners[1][3]};
+  const auto lower = reinterpret_cast<Corners>(corners[0]);
+  const auto upper = reinterpret_cast<Corners>(corners[1]);
+  quad[0].Position = std::bit_cast<Vector2>(lower[0]);
+  quad[1].Position = std::bit_cast<Vector2>(lower[1]);
+  quad[2].Position = std::bit_cast<Vector2>(upper[0]);
+  quad[3].Position = std::bit_cast<Vector2>(upper[1]);
+}
+
+// Nearly all quads that are cut stand upright, as their coordinates do, and then only their sides move. False
+// for any other. The area must overlap the quad.
+bool TrimUpright(Quad& quad, const Rect& area) {
+  const Vertex from = quad[0];
+  const Vertex to = quad[2];
+  const auto joins = [&](const Vertex& corner, const Vertex& x, const Vertex& y) {
+    return corner.Position == Vector2{x.Position.X, y.Position.Y} && corner.U == x.U && corner.V == y.V &&
+           corner.paint == from.paint;
+  };
+  if (!joins(quad[1], to, from) || !joins(quad[3], from, to) || !(to.paint == from.paint)) return false;
+  const auto trimmed = [&](Vertex corner) {
+    corner.Position = {std::clamp(corner.Position.X, area.Min.X, area.Max.X),
+                       std::clamp(corner.Position.Y, area.Min.Y, area.Max.Y)};
+    const Vector2 share = Rect{from.Position, to.Position}.ShareOf(corner.Position);
+    // Endless positions give a share that is no number.
+    const auto mix = [](std::uint16_t a, std::uint16_t b, float part) {
+      return static_cast<std::uint16_t>(part > 0 ? a + (b - a) * part + 0.5f : a);
+    };
+    corner.U = mix(from.U, to.U, share.X);
+    corner.V = mix(from.V, to.V, share.Y);
+    return corner;
+  };
+  const Vertex start = trimmed(from);
+  const Vertex end = trimmed(to);
+  quad = {start,
+          {{end.Position.X, start.Position.Y}, end.U, start.V, from.paint},
+          end,
+          {{start.Position.X, end.Position.Y}, start.U, end.V, from.paint}};
+  return true;
 }
 
 std::uint8_t Faded(std::uint8_t alpha, std::uint8_t opacity) { return (alpha * opacity + 127) / 255; }
@@ -131,8 +172,8 @@ void DrawList::AddShown(Material material, std::span<const Quad> quads, const Ma
 
 // Makes the quad where it is to stay: copying one that has only just been written stalls the processor.
 void DrawList::Add(Material material, const Rect& area, const Rect& coordinates, const Paint& paint) {
-  const auto [lower, upper] = Placed(Floats{area.Min.X, area.Max.X, area.Max.X, area.Min.X},
-                                     Floats{area.Min.Y, area.Min.Y, area.Max.Y, area.Max.Y}, _placement);
+  const auto [lower, upper] = Placed(Floats{area.Min.X, area.Min.Y, area.Max.X, area.Min.Y},
+                                     Floats{area.Max.X, area.Max.Y, area.Min.X, area.Max.Y}, _placement);
   const Rect bounds = BoundsOf(lower, upper);
   Paint faded = paint;
   if (_opacity != 255) faded.Tint.A = Faded(paint.Tint.A, _opacity);
@@ -200,6 +241,7 @@ inline void DrawList::KeepLastQuad(Material material, const Rect& bounds) {
 }
 
 void DrawList::CutLastQuad(Material material, const Rect& bounds) {
+  if (TrimUpright(_quads[_quadCount - 1], *_clip)) return CountLastQuad(material);
   Polygon polygon(_quads[_quadCount - 1]);
   _quadCount--;
   polygon.KeepInside(*_clip, bounds);

@@ -26,11 +26,6 @@ std::string Shortened(std::string_view text) {
   return std::string(text.substr(0, end)) + "...";
 }
 
-// Keys are so short that a call into the library costs more than comparing them here.
-bool IsSameKey(std::string_view a, std::string_view b) {
-  return a.size() == b.size() && std::ranges::mismatch(a, b).in1 == a.end();
-}
-
 // Where a value goes; without a type it is skipped.
 struct Target {
   void* Value = nullptr;
@@ -62,18 +57,22 @@ struct Level {
   const FieldTable* Table = nullptr;
   std::span<const Field> Fields;
   std::size_t NextField = 0;
-  std::size_t FirstSeenFlag = 0;
+  // Where its fields' notes begin in the reader's, and with which number those count as its own.
+  std::size_t FirstNote = 0;
+  std::uint32_t Number = 0;
 
   const ValueType* ElementType = nullptr;
   bool HadElements = false;
 };
 
-// Keys mostly come in the order of their declaration, with those left out that keep their default.
-const Field* FindAhead(const Level& level) {
-  constexpr std::size_t Reach = 4;
+// Keys mostly come in the order of their declaration, with those left out that keep their default, so the
+// text is first held against the next few. None is taken where it has another.
+const Field* TakeFieldAhead(Scanner& scanner, const Level& level) {
+  constexpr std::size_t Reach = 12;
   const std::span<const Field> ahead = level.Fields.subspan(level.NextField);
+  scanner.Peek();
   for (const Field& field : ahead.first(std::min(Reach, ahead.size()))) {
-    if (IsSameKey(field.Key, level.Key)) return &field;
+    if (scanner.TakeString(field.Key)) return &field;
   }
   return nullptr;
 }
@@ -112,7 +111,7 @@ class Reader {
     if (!Open(false)) return false;
     if (_scanner.Take('}')) return Close();
     do {
-      if (!Key(_scanner.TakeString())) return false;
+      if (!ReadKey()) return false;
       _scanner.Require(':', "expected a colon after the key");
       if (!ReadValue()) return false;
     } while (_scanner.Take(','));
@@ -133,7 +132,7 @@ class Reader {
 
   bool Null() {
     if (_nullRecords == NullRecords::Dropped && IsInListOfRecords()) return Done();
-    const Target target = Next();
+    const Target& target = Next();
     if (target.IsRequired) return RefuseValue(target, "null");
     if (target.IsFlexibleArray) return RefuseToken(target, "null");
     if (_depth == 0 && target.Type->shape() != Shape::Simple) return RefuseValue(target, "null");
@@ -145,7 +144,7 @@ class Reader {
   }
 
   bool Bool(bool truth) {
-    const Target target = Next();
+    const Target& target = Next();
     if (!target.Type || target.Type->ReadBool(target.Value, truth)) return Done();
     return target.IsFlexibleArray ? RefuseToken(target, "boolean")
                                   : RefuseValue(target, truth ? "true" : "false");
@@ -153,31 +152,34 @@ class Reader {
 
   // As its digits, so that it is rounded once, to the type of its field.
   bool Number(std::string_view digits) {
-    const Target target = Next();
+    const Target& target = Next();
     if (!target.Type || target.Type->ReadNumber(target.Value, digits)) return Done();
     return target.IsFlexibleArray ? RefuseToken(target, "number") : RefuseValue(target, Shortened(digits));
   }
 
   bool String(std::string_view text) {
-    const Target target = Next();
+    const Target& target = Next();
     if (target.IsFlexibleArray) return ReadArrayInString(target, text);
     if (!target.Type || target.Type->ReadString(target.Value, text)) return Done();
     return RefuseValue(target, '"' + Shortened(text) + '"');
   }
 
-  bool Key(std::string_view key) {
+  bool ReadKey() {
     Level& level = _levels[_depth];
-    level.Key = key;
+    if (level.Table) return ReadFieldKey(level);
+    level.Key = _scanner.TakeString();
     _next = {};
-    if (level.Table) return ChooseField(level);
     return !level.ElementType || AddMapEntry(level);
   }
 
-  Target Next() {
+  // By reference, because copying what has only just been written stalls the processor.
+  const Target& Next() {
     const Level& level = _levels[_depth];
-    if (!level.IsArray) return _next;
-    if (!level.ElementType) return {};
-    return {level.Owner.Type->AddElement(level.Owner.Value, {}), level.ElementType};
+    if (level.IsArray) {
+      _next = {};
+      if (level.ElementType) _next = {level.Owner.Type->AddElement(level.Owner.Value, {}), level.ElementType};
+    }
+    return _next;
   }
 
   bool IsInListOfRecords() const {
@@ -201,7 +203,7 @@ class Reader {
 
   bool Open(bool isArray) {
     if (_depth == DeepestNesting) return Refuse("nested too deeply");
-    const Target target = Next();
+    const Target& target = Next();
     const Shape shape = target.Type ? target.Type->shape() : Shape::Simple;
     if (shape != Shape::Simple && isArray != (shape == Shape::List)) return RefuseTree(target, isArray);
 
@@ -212,8 +214,10 @@ class Reader {
       level.Table = target.Type->Table();
       level.Fields = level.Table->Fields();
       level.NextField = 0;
-      level.FirstSeenFlag = _seenFields.size();
-      _seenFields.resize(_seenFields.size() + level.Fields.size());
+      level.FirstNote = _noteCount;
+      level.Number = ++_recordCount;
+      _noteCount += level.Fields.size();
+      if (_noteCount > _seenIn.size()) _seenIn.resize(_noteCount);
     } else if (shape != Shape::Simple) {
       level.ElementType = target.Type->ElementType();
       level.HadElements = target.Type->OpenCollection(target.Value) > 0;
@@ -223,7 +227,7 @@ class Reader {
 
   bool HasRequiredFields(Level& level) {
     for (const std::size_t position : level.Table->RequiredFields()) {
-      if (_seenFields[level.FirstSeenFlag + position]) continue;
+      if (_seenIn[level.FirstNote + position] == level.Number) continue;
       level.Key = level.Fields[position].Key;
       return false;
     }
@@ -234,7 +238,7 @@ class Reader {
     if (_levels[_depth].Table && !HasRequiredFields(_levels[_depth])) return Refuse("the key is missing");
     const Level& level = _levels[_depth--];
     if (level.Table) {
-      _seenFields.resize(level.FirstSeenFlag);
+      _noteCount = level.FirstNote;
     } else if (level.Owner.Type && !level.ElementType) {
       const std::string_view json = _text.substr(level.Start, _scanner.Offset() - level.Start);
       if (!level.Owner.Type->ReadTree(level.Owner.Value, json)) return RefuseTree(level.Owner, level.IsArray);
@@ -242,15 +246,17 @@ class Reader {
     return Done();
   }
 
-  bool ChooseField(Level& level) {
-    const Field* field = FindAhead(level);
+  bool ReadFieldKey(Level& level) {
+    const Field* field = TakeFieldAhead(_scanner, level);
+    level.Key = field ? field->Key : _scanner.TakeString();
     if (!field) field = level.Table->Find(level.Key);
     if (!field) {
+      _next = {};
       if (_listener && !level.Table->IsEcho(level.Key)) _listener(Path());
       return true;
     }
     const auto position = static_cast<std::size_t>(field - level.Fields.data());
-    if (std::exchange(_seenFields[level.FirstSeenFlag + position], true))
+    if (std::exchange(_seenIn[level.FirstNote + position], level.Number) == level.Number)
       return Refuse("the key comes twice");
     level.NextField = position + 1;
     _next = {field->In(level.Owner.Value), field->Type, field->Option == FieldOption::FlexibleArray,
@@ -322,7 +328,11 @@ class Reader {
   // The first stands for the text around the root.
   std::array<Level, DeepestNesting + 1> _levels;
   std::size_t _depth = 0;
-  std::vector<std::uint8_t> _seenFields;
+  // For each field of the open records: the number of the record that it was last seen in. Clearing a flag
+  // for each record would cost more.
+  std::vector<std::uint32_t> _seenIn;
+  std::size_t _noteCount = 0;
+  std::uint32_t _recordCount = 0;
   std::set<std::pair<std::size_t, void*>> _seenEntries;
   std::string _reason;
 };

@@ -33,6 +33,17 @@ class Scanner {
     if (!Take(sign)) throw Fault{reason};
   }
   bool TakeWord(std::string_view word);
+  // Only where exactly this text in quotes, which needs no escapes, comes at once.
+  bool TakeString(std::string_view expected) {
+    char* end = _next;
+    if (*end++ != '"') return false;
+    for (const char character : expected) {
+      if (*end++ != character) return false;
+    }
+    if (*end++ != '"') return false;
+    _next = end;
+    return true;
+  }
   // What these two answer lasts as long as the scanner.
   std::string_view TakeNumber();
   std::string_view TakeString() {

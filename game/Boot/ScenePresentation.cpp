@@ -78,7 +78,8 @@ void ScenePresentation::CelebrateRenovation(std::string_view, bool) {
 }
 
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
-  if (PreloaderScene::Instance()) return Leave::Later;
+  // The arrival closes all screens.
+  if (PreloaderScene::Instance() || IsTravelScreenShowing()) return Leave::Later;
   if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupVIPBonus"})) return Leave::Later;
   return IsAnyVisible(
              {"PopupIdleIncome", "PopupForceUpgrade", "PopupPurchaseSummary", "PopupNewPurchaseSummary"})

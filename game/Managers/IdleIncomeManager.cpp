@@ -36,6 +36,8 @@ void IdleIncomeManager::Started() {
 }
 
 void IdleIncomeManager::OnTimeSync(const Timestep& timeAway) {
+  // A small correction of the clock must not take the place of an absence that has yet to be shown.
+  if (_waitingToShow && !IsWorthShowing(timeAway)) return;
   StopAllRoutines();
   StartRoutine(HandOff(timeAway));
 }

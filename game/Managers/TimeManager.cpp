@@ -117,8 +117,9 @@ void TimeManager::OnGameResumed() {
 void TimeManager::SyncAfterAbsence() {
   if (!Presentation::Current().CanShowMustBeOnline()) return;
   SyncServerTime(
-      [](const TimeSyncResult& result) {
-        if (!result.Success) Presentation::Current().ShowMustBeOnline();
+      [this, absence = ++_absences](const TimeSyncResult& result) {
+        // Who has left and come back again meanwhile waits for the later answer.
+        if (!result.Success && absence == _absences) Presentation::Current().ShowMustBeOnline();
       },
       ResyncTimeout);
 }

@@ -76,6 +76,7 @@ class TimeManager final : public BaseGameManager<TimeManager> {
   float _maxDeltaFromUpdate = 5;
   // Each running sync holds it, and so lets go however it ends.
   std::shared_ptr<bool> _syncMark = std::make_shared<bool>();
+  int _absences = 0;
 };
 
 }  // namespace Tovra

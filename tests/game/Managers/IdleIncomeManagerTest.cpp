@@ -40,6 +40,15 @@ TEST_F(IdleIncomeManagerTest, TheRewardComesFirstAndThenTheLastAbsenceEachWhenNo
   EXPECT_FALSE(idleIncome.WaitingToShow());
 }
 
+TEST_F(IdleIncomeManagerTest, ASmallCorrectionOfTheClockLeavesAnAbsenceThatWaits) {
+  screens.RewardLeave = Later;
+  Return(600, 1);
+  Return(3, 2);
+  screens.RewardLeave = Now;
+  RunFrames(2);
+  EXPECT_THAT(screens.Seen, ElementsAre("idle income 1"));
+}
+
 TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {
   const struct {
     double Seconds, Income;

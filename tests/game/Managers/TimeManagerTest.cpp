@@ -169,6 +169,19 @@ TEST_F(TimeManagerTest, OnlyAPauseOfFiveMinutesIsMadeUpForAndOnlyByTheServersWor
   EXPECT_EQ(prompts, 1);
 }
 
+TEST_F(TimeManagerTest, WhoLeavesAgainBeforeTheAnswerIsAskedForNoConnection) {
+  server.Network.Rules = {{.UrlPart = "session/time", .fault = Fault::Silent, .Times = 1}};
+  for (const double secondsToAnswer : {1, 15}) {
+    platform.Events().Pause();
+    RunFrames();
+    platform.JumpClock(300);
+    platform.Events().Resume();
+    RunFor(secondsToAnswer);
+  }
+  EXPECT_NEAR(paid, 600, 3);
+  EXPECT_EQ(prompts, 0);
+}
+
 TEST(TimeManager, ReadsShortDurations) {
   const std::pair<const char*, float> cases[] = {{"5m", 300}, {"2H", 7200}, {"1.5d", 129600}, {"45s", 45},
                                                  {"45", 45},  {"m5", 5},    {"abc", 0},       {"", 0}};

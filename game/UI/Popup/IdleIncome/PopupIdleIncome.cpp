@@ -49,7 +49,9 @@ bool SkipsVideos() { return VIPManager::AdsFree() && !BaseComponent::gameState()
 }  // namespace
 
 double PopupIdleIncome::TimeAwayIncome() {
-  return Instance() && Instance()->_isOpen ? Instance()->_lastTimeDelta.Income : 0;
+  // The HUD asks in its first frame, and must not have the screen built for that.
+  const Service<PopupIdleIncome> screen;
+  return screen && screen->_isOpen ? screen->_lastTimeDelta.Income : 0;
 }
 
 void PopupIdleIncome::ShowForTimestep(const Timestep& timeDelta, std::string_view countryId,

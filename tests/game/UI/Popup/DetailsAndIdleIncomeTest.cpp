@@ -14,6 +14,7 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Managers/TimerManager.h"
+#include "game/Managers/TravelManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
@@ -328,6 +329,17 @@ TEST_F(IdleIncomeTest, ComingHomeFromAbroadWelcomesThePlayerWithWhatHasWaited) {
   Press("Collect");
   EXPECT_EQ(Country().Cash(), 1507);
   EXPECT_EQ(Waiting(), 0);
+}
+
+TEST_F(IdleIncomeTest, WhoLeavesTheGameOnAJourneyIsWelcomedAtItsEnd) {
+  TravelManager::Instance()->TravelTo("2", false);
+  played.RunUntil([] { return Screens::IsVisible("PopupLocationLoading"); });
+  GameStateManager::Instance()->OnTimeSync.Raise({7200, 5, TimestepReason::Sync});
+  RunFor(0.1);
+  EXPECT_TRUE(Screens::IsVisible("PopupLocationLoading"));
+  RunFor(5);
+  EXPECT_EQ(State().CurrentLocationId, "2");
+  EXPECT_TRUE(Screens::IsVisible("PopupIdleIncome"));
 }
 
 TEST_F(IdleIncomeTest, NothingIsLostOrDoubledByAPauseAJourneyOrTheEndOfTheGame) {

@@ -12,6 +12,7 @@ TEST_F(LateScreensTest, AScreenThatIsAskedForIsThereAtOnceAndAllOthersFollowInTh
   RunUntil([] { return static_cast<bool>(LateScreens::Instance()); });
   LateScreens& late = *LateScreens::Instance();
   const std::vector<std::string> names = late.Names;
+  EXPECT_TRUE(late.IsAwaited("PopupIdleIncome")) << "the HUD's first frame has built it";
   EXPECT_TRUE(Screens::Exists("PopupRateUs"));
   EXPECT_FALSE(Screens::IsVisible("PopupRateUs"));
   EXPECT_TRUE(late.IsAwaited("PopupRateUs"));
