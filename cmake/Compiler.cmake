@@ -29,7 +29,7 @@ endif()
 
 # Debuggers find the sources when they start at the project's root. No path of this folder goes into the
 # objects, so that other folders may share them through the cache.
-add_compile_options(-fdebug-prefix-map=${PROJECT_SOURCE_DIR}=.)
+add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=.)
 
 include(CheckLinkerFlag)
 check_linker_flag(CXX -fuse-ld=mold HAS_MOLD)

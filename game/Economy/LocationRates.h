@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "game/Setting/ManagerRoles.h"
 
 namespace Tovra {
@@ -10,9 +12,25 @@ struct LocationRates {
 
   // The grow room wherever no single room is the slowest.
   ManagerRoles Bottleneck() const {
-    if (Dispensary < GrowRoom && Dispensary < ProcessingRoom) return ManagerRoles::Dispensary;
-    if (ProcessingRoom < GrowRoom && ProcessingRoom < Dispensary) return ManagerRoles::StockRoom;
-    return ManagerRoles::GrowRoom;
+    if (WaitsFor(ManagerRoles::Dispensary)) return ManagerRoles::Dispensary;
+    return WaitsFor(ManagerRoles::StockRoom) ? ManagerRoles::StockRoom : ManagerRoles::GrowRoom;
+  }
+  // No other room is as slow.
+  bool WaitsFor(ManagerRoles room) const {
+    const auto isSlower = [&](ManagerRoles other) { return other == room || Of(room) < Of(other); };
+    return isSlower(ManagerRoles::GrowRoom) && isSlower(ManagerRoles::StockRoom) &&
+           isSlower(ManagerRoles::Dispensary);
+  }
+
+  double Of(ManagerRoles room) const {
+    if (room == ManagerRoles::Dispensary) return Dispensary;
+    return room == ManagerRoles::StockRoom ? ProcessingRoom : GrowRoom;
+  }
+  double Slowest() const { return std::min({Dispensary, GrowRoom, ProcessingRoom}); }
+  // A tie goes to the grow room, then to the processing room.
+  ManagerRoles SlowestRoom() const {
+    if (GrowRoom <= std::min(ProcessingRoom, Dispensary)) return ManagerRoles::GrowRoom;
+    return ProcessingRoom <= Dispensary ? ManagerRoles::StockRoom : ManagerRoles::Dispensary;
   }
 
   double GrowRoom = 0;

@@ -85,8 +85,7 @@ void RateEngine::Derive(Location& location, GrowLocationState& state) {
     rates.Dispensary = SoundRate(state.Dispensary->ProfitPerSecond());
   }
   rates.Multiplier = SoundRate(ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(state.LocationId));
-  rates.Profit = SoundRate(
-      std::ceil(std::min({rates.Dispensary, rates.GrowRoom, rates.ProcessingRoom}) * rates.Multiplier));
+  rates.Profit = SoundRate(std::ceil(rates.Slowest() * rates.Multiplier));
   location.RoomsAreCurrent = location.MultiplierIsCurrent = true;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/Input/EventSystem.h"
 #include "engine/Input/Pointer.h"
 #include "engine/Scene/Registration.h"
+#include "game/UI/Popup/PopupController.h"
 
 namespace Tovra {
 namespace {
@@ -18,6 +19,9 @@ void FilteredInputModule::SetNameFilter(std::string_view name) {
 void FilteredInputModule::Created() { Engine::EventSystem::Current().SetModule({*this, *this}); }
 
 bool FilteredInputModule::IsBlocked(const Engine::Pointer& pointer) const {
+  const bool isPress = pointer.Phase == Engine::TouchPhase::Began && pointer.Hit;
+  const auto screens = PopupController::Instance();
+  if (isPress && screens && screens->HasJustOpened(*pointer.Hit)) return true;
   if (!_process || _filteredGameObjectName.empty()) return !_process;
   for (auto object = pointer.Hit; object; object = object->Parent()) {
     if (object->Name() == _filteredGameObjectName) return false;

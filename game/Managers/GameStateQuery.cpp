@@ -113,9 +113,7 @@ ManagerRoles GameStateQuery::RoleCausingBottleneck(std::string_view locationId) 
 }
 
 ManagerRoles GameStateQuery::LowestProducingRole() {
-  const LocationRates& rates = _rates->RatesOf(gameState()->CurrentLocationId);
-  if (rates.GrowRoom <= std::min(rates.ProcessingRoom, rates.Dispensary)) return ManagerRoles::GrowRoom;
-  return rates.ProcessingRoom <= rates.Dispensary ? ManagerRoles::StockRoom : ManagerRoles::Dispensary;
+  return _rates->RatesOf(gameState()->CurrentLocationId).SlowestRoom();
 }
 
 bool GameStateQuery::IsProductionUnbalanced(std::string_view locationId) {

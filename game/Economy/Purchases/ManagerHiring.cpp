@@ -1,17 +1,23 @@
 #include "game/Economy/Purchases/ManagerHiring.h"
 
+#include <algorithm>
+
 #include "engine/Core/NumberText.h"
+#include "game/Economy/RateEngine.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Setting/PlotGroupSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/SafeConvert.h"
@@ -79,6 +85,18 @@ Engine::Ptr<ManagerLocationState> Post::Manager() const { return Location->FindM
 bool Post::IsWorking() const {
   const auto manager = Manager();
   return manager && manager->IsBoostActive();
+}
+
+bool Post::IsIdle() const {
+  const auto& row = GameSettingsManager::FindPlotGroup(PlotGroupId);
+  return std::ranges::none_of(Location->Plots, [&](const auto& table) {
+    return table->IsAssigned() && (Role != ManagerRoles::GrowRoom || (row && row->Holds(table->Index)));
+  });
+}
+
+bool Post::PaysForShift() const {
+  const LocationRates& rates = GameStateQuery::Instance()->Rates().RatesOf(Location->LocationId);
+  return !IsIdle() && rates.WaitsFor(Role);
 }
 
 bool IsForSale(const ManagerLocationState& manager) {

@@ -15,6 +15,10 @@ struct Post {
   int ManagerId() const;
   Engine::Ptr<ManagerLocationState> Manager() const;
   bool IsWorking() const;
+  // Nothing grows that would keep the room busy, so a shift would be wasted.
+  bool IsIdle() const;
+  // Whether the whole business would earn more during a shift here: it waits for this room alone.
+  bool PaysForShift() const;
 
   Engine::Ptr<GrowLocationState> Location;
   ManagerRoles Role = ManagerRoles::None;

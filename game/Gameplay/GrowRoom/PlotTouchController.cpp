@@ -4,6 +4,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
 #include "game/Gameplay/GrowRoom/PlantComponent.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
@@ -51,6 +52,13 @@ void PlotTouchController::TouchStarted(const Touch& touch) {
     if (std::ranges::any_of(plot.ActiveWorkers(), isTrimming)) SoundManager::Play(CutSound);
     TapWorkers(plot);
   }
+}
+
+// The sign with the plus asks for it as much as the button does.
+void PlotTouchController::Tapped(const Touch&) {
+  const PlotComponent& plot = *FindAbove<PlotComponent>(Object());
+  if (!plot.IsAssigned() && plot.BuyButtonRoot->IsActiveInTree())
+    FindBelow<PlotBuyButton>(*plot.BuyButtonRoot)->ButtonClicked();
 }
 
 }  // namespace Tovra

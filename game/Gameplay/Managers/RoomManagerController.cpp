@@ -10,6 +10,7 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Managers/AssetManager.h"
@@ -46,8 +47,8 @@ Engine::Ptr<ManagerLocationState> RoomManagerController::GetAssignedManager() co
   return _row ? _row->Manager() : nullptr;
 }
 
-bool RoomManagerController::GetIsBottleneck() const {
-  return locationState()->RoleCausingBottleneck() == Room;
+bool RoomManagerController::IsShiftWorthIt() const {
+  return ManagerHiring::Post{locationState(), Room, _row ? _row->PlotGroupId : ""}.PaysForShift();
 }
 
 bool RoomManagerController::DetermineShowManagerBtn() const {
@@ -79,7 +80,7 @@ void RoomManagerController::Refresh() {
   _managerNotAssignedRoot->SetActive(!isWorking);
   _hireManagerRoot->SetActive(ShowHireManager());
   _badgeRoot->SetActive(hasBadge);
-  _shineRoot->SetActive(hasBadge && GetIsBottleneck());
+  _shineRoot->SetActive(hasBadge && IsShiftWorthIt());
   if (_particleFloor) _particleFloor->Object().SetActive(isWorking);
 
   const Engine::Ptr<ManagerLocationState> manager = isWorking ? GetAssignedManager() : nullptr;

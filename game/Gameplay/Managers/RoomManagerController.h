@@ -20,7 +20,7 @@ class RoomManagerController final : public FloorControl {
  public:
   // Missing while nobody is placed there. A row that asks for one particular manager has that one.
   Engine::Ptr<ManagerLocationState> GetAssignedManager() const;
-  bool GetIsBottleneck() const;
+  bool IsShiftWorthIt() const;
   bool DetermineShowManagerBtn() const;
   bool ShowHireManager() const;
   // Some manager for this kind of room has never worked.

@@ -9,7 +9,11 @@ namespace {
 
 std::string Short(double amount) { return std::string(Strings::Trim(EngineExtensions::Readable(amount))); }
 
+std::string Exact(double gain) { return gain >= 100 ? Short(gain) : Engine::FixedText(gain, 1); }
+
 }  // namespace
+
+std::string PerSecond(double gain) { return '+' + Exact(gain) + " /s"; }
 
 std::string Gain(const std::string& amount) { return " <color=green>(+" + amount + ")</color>"; }
 
@@ -18,7 +22,7 @@ std::string AmountWithGain(double now, double next, bool canGain) {
   if (text == "0") text = Engine::FixedText(now, 1);
   const double gain = next - now;
   if (!canGain || !(gain > 0.001)) return text;
-  return text + Gain(gain >= 100 ? Short(gain) : Engine::FixedText(gain, 1));
+  return text + Gain(Exact(gain));
 }
 
 }  // namespace Tovra::GainText

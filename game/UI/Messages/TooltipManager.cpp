@@ -22,7 +22,11 @@ void TooltipManager::ShowTooltip(const TooltipConfiguration& config) {
   const Sequence showing =
       Sequence(*this).Append(TweenScale(_tooltipWidget, 1, 0.15f).WithEase(Ease::OutBack));
   if (config.HideWithTimer) {
-    showing.CallAt(config.HideTimer, [this] { _tooltipWidget->Object().SetActive(false); });
+    // What closes it must go too, or it would swallow the next tap.
+    showing.CallAt(config.HideTimer, [this] {
+      _tooltipWidget->Object().SetActive(false);
+      _closeTooltipButton->SetActive(false);
+    });
   }
   _currentSequence = showing;
 }

@@ -20,6 +20,8 @@ namespace {
 
 const ComponentRegistration<PopupController> RegisteredPopupController;
 
+constexpr double SecondsToSeeAScreen = 0.25;
+
 bool IsShowing(const Ref<Popup>& popup) { return popup && popup->IsVisible(); }
 
 void SortAsHidden(const Popup& popup) {
@@ -43,6 +45,13 @@ Ref<IPopup> PopupController::TopMostPopup() const { return Top(); }
 
 float PopupController::TimeSincePopupHidden() const {
   return static_cast<float>(Clock::Current().RealTime() - _timePopupHidden);
+}
+
+bool PopupController::HasJustOpened(const SceneObject& part) const {
+  if (!_lastOpened || !part.IsWithin(_lastOpened->Object())) return false;
+  // What was tapped while a slow frame built the screen arrives in the next one.
+  const Clock& clock = Clock::Current();
+  return clock.RealTime() - _timeOpened < SecondsToSeeAScreen || clock.Frame() <= _frameOpened + 1;
 }
 
 void PopupController::RefreshPopupOrder() {
@@ -115,6 +124,11 @@ void PopupController::Add(Popup& popup) {
 }
 
 void PopupController::PutOnTop(Popup& popup) {
+  if (!popup.IsVisible()) {
+    _lastOpened = popup;
+    _timeOpened = Clock::Current().RealTime();
+    _frameOpened = Clock::Current().Frame();
+  }
   std::erase_if(_stack, [&](const Ref<Popup>& other) { return !other || other.Get() == &popup; });
   _stack.emplace_back(popup);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <limits>
 #include <string_view>
 #include <vector>
@@ -26,6 +27,9 @@ class PopupController final : public Singleton<PopupController> {
   Engine::Ref<IPopup> TopMostPopup() const;
   // In real seconds.
   float TimeSincePopupHidden() const;
+  // Whether it is part of a screen that the player has not had the time to see, so that a tap there was meant
+  // for what stood below.
+  bool HasJustOpened(const Engine::SceneObject& part) const;
 
   void RefreshPopupOrder();
   // Also those that open as others hide.
@@ -50,6 +54,9 @@ class PopupController final : public Singleton<PopupController> {
   std::vector<Engine::Ref<Popup>> _stepping;
   // What HideAll has hidden until it ends: two screens that open each other would keep it busy for ever.
   std::vector<Engine::Ref<Popup>> _keptShut;
+  Engine::Ref<Popup> _lastOpened;
+  double _timeOpened = 0;
+  std::int64_t _frameOpened = 0;
   double _timePopupHidden = -std::numeric_limits<float>::max();
 };
 

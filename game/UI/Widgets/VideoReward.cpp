@@ -56,7 +56,7 @@ void VideoReward::Play() {
       self->_hasFailed = !shouldReward;
     }
     if (shouldReward) return offer.Reward(isSkipped);
-    if (offer.TellsOfFailure) Say("ad-error", "There was a problem playing the video");
+    if (offer.TellsOfFailure) Say("ad-error", "The video did not finish, so it brings no reward");
   };
   _offer.Show(*_owner, answer);
 }

@@ -3,6 +3,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Economy/Prospect.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
@@ -30,8 +31,6 @@ using namespace Engine;
 
 const ComponentRegistration<PopupTableDetails> RegisteredPopupTableDetails;
 
-constexpr Color Bright{1, 1, 1, 1};
-constexpr Color Dimmed{0.5f, 0.5f, 0.5f, 1};
 constexpr float RewardOutOfReachAlpha = 0.7f;
 
 }  // namespace
@@ -55,7 +54,6 @@ void PopupTableDetails::Fields(FieldList& f) {
   f("BasePPS", _basePPS);
   f("StrainValue", _strainValue);
   f("TotalPPS", _totalPPS);
-  f("UpgradeButtonImage", _upgradeButtonImage);
   f("MilestoneUpgradeImage", _milestoneUpgradeImage);
   f("StrainBud", _strainBud);
   f("StrainPots", _strainPots);
@@ -81,6 +79,10 @@ float PopupTableDetails::ProgressAt(int level) const {
   return _targetPlot->GetNextLevelUpgradeProgress(level);
 }
 
+Prospect PopupTableDetails::ProspectOf(int levels) const {
+  return Prospect::OfTableLevels(*_targetPlot, levels);
+}
+
 bool PopupTableDetails::Buy(int levels) {
   const PlotUpgradeResult result = GrowLocationManager::Instance()->UpgradePlot(
       _targetPlot, levels, BuysMax() ? ETableLevelupSource::MaxUpgrade : ETableLevelupSource::SingleUpgrade);
@@ -102,9 +104,9 @@ void PopupTableDetails::ShowStats(int levels) {
   };
   _basePPS->SetText(
       withGain([&](int level) { return query.GetPlotOutputWithoutStrain(location, table.Index, level); }));
-  _totalPPS->SetText(withGain([&](int level) {
-    return query.GetPlotBaseProductionStats(location, table.Index, level).ProfitPerSecond();
-  }));
+  // What more would come of it is the whole business's to say.
+  _totalPPS->SetText(GainText::AmountWithGain(
+      query.GetPlotBaseProductionStats(location, table.Index).ProfitPerSecond(), 0, false));
 
   const auto& setting = table.plotSetting();
   _replantButtonRoot->SetActive(setting && setting->RequiredStrainKey.empty());
@@ -115,7 +117,6 @@ void PopupTableDetails::ShowStats(int levels) {
 
 void PopupTableDetails::RefreshCanAfford() {
   const bool reachesMilestone = CanPay(_milestonePrice);
-  _upgradeButtonImage->SetColor(reachesMilestone ? Bright : Dimmed);
   _milestoneUpgradeImage->SetAlpha(reachesMilestone ? 1 : RewardOutOfReachAlpha);
   _milestoneUpgradeImage->SetGreyscale(!reachesMilestone);
 }

@@ -28,6 +28,7 @@ class PopupTableDetails final : public UpgradeScreen {
   Standing standing() const override;
   double PriceOf(int levels) const override;
   float ProgressAt(int level) const override;
+  Prospect ProspectOf(int levels) const override;
   bool Buy(int levels) override;
   void ShowStats(int levels) override;
   void RefreshCanAfford() override;
@@ -35,7 +36,7 @@ class PopupTableDetails final : public UpgradeScreen {
   void ShowReward();
 
   Engine::Ref<Engine::Label> _bannerTitle, _basePPS, _strainValue, _totalPPS;
-  Engine::Ref<Engine::Image> _upgradeButtonImage, _milestoneUpgradeImage, _strainBud;
+  Engine::Ref<Engine::Image> _milestoneUpgradeImage, _strainBud;
   std::vector<Engine::Ref<Engine::Image>> _strainPots, _strainPlants;
   Engine::Ref<MilestoneDooberTokin> _dooberTokin;
   Engine::Ref<Engine::SceneObject> _dooberRoot, _replantButtonRoot;

@@ -3,6 +3,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Core/Events/InterfaceEvents.h"
+#include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/SoundManager.h"
@@ -31,6 +32,7 @@ void RoomDetails::Fields(FieldList& f) {
   UpgradeScreen::Fields(f);
   f("ContentToHideIfManagersOpen", _contentToHideIfManagersOpen);
   f("IsBottleneckRoot", _isBottleneckRoot);
+  f("Tip", _tip);
 }
 
 RoomState& RoomDetails::Room() const {
@@ -40,6 +42,8 @@ RoomState& RoomDetails::Room() const {
 }
 
 void RoomDetails::ShowStats(int) {
+  _tip->SetText(BuysMax() ? Language::Lookup("upgrade-tip-max", "Max buys up to the next milestone")
+                          : Language::Lookup("upgrade-tip", "Hold Upgrade to buy faster"));
   _isBottleneckRoot->SetActive(gameStateQuery()->LowestProducingRole() == Role());
 }
 
@@ -52,6 +56,10 @@ UpgradeScreen::Standing RoomDetails::standing() const {
 double RoomDetails::PriceOf(int levels) const { return Room().GetUpgradeCostToLevel(Room().Level + levels); }
 
 float RoomDetails::ProgressAt(int level) const { return Room().GetNextLevelUpgradeProgress(level); }
+
+Prospect RoomDetails::ProspectOf(int levels) const {
+  return Prospect::OfRoomLevels(*locationState(), Role(), levels);
+}
 
 bool RoomDetails::Buy(int levels) {
   const Ptr<MilestoneSetting> next = Room().NextLevelMilestone();

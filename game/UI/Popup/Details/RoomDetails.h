@@ -22,10 +22,12 @@ class RoomDetails : public UpgradeScreen {
   Standing standing() const final;
   double PriceOf(int levels) const final;
   float ProgressAt(int level) const final;
+  Prospect ProspectOf(int levels) const final;
   bool Buy(int levels) final;
   void MakeWayForManagers();
 
   Engine::Ref<Engine::SceneObject> _contentToHideIfManagersOpen, _isBottleneckRoot;
+  Engine::Ref<Engine::Label> _tip;
 };
 
 // Sells the dispensary's levels.

@@ -9,6 +9,8 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Economy/Money.h"
+#include "game/Economy/Prospect.h"
+#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Booster.h"
@@ -21,6 +23,7 @@
 #include "game/UI/Components/PriceColor.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Messages/ToastManager.h"
+#include "game/UI/Popup/Details/BusinessLine.h"
 #include "game/UI/Widgets/ButtonPressAndHold.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
@@ -72,6 +75,7 @@ void UpgradeScreen::Refresh() {
   _priceOfMore = mayGrow ? PriceOf(levels + 1) : Money::NotForSale;
   ShowOffer();
   ShowStats(levels);
+  _businessLine->Show(ProspectOf(levels), now.Next != nullptr);
   ShowAffordable();
 }
 
@@ -124,6 +128,8 @@ void UpgradeScreen::Fields(FieldList& f) {
   f("MilestoneProgressFill", _milestoneProgressFill);
   f("MilestoneProgressNextFill", _milestoneProgressNextFill);
   f("UpgradeButton", _upgradeButton);
+  f("UpgradeColour", _upgradeColour);
+  f("BusinessLine", _businessLine);
   f("IgnoresClickAfterHold", _ignoresClickAfterHold);
   f("OnUpgradeOptionValueChanged", &UpgradeScreen::OnUpgradeOptionValueChanged);
   f("TapToggleSlider", &UpgradeScreen::TapToggleSlider);
@@ -164,7 +170,10 @@ void UpgradeScreen::FollowCash() {
 }
 
 void UpgradeScreen::ShowAffordable() {
-  _costLabel->SetColor(PriceColor(CanPay(_cost)));
+  const bool isMaxed = !standing().Next;
+  const bool canPay = CanPay(_cost);
+  _upgradeColour->SetAffordable(canPay && !isMaxed);
+  _costLabel->SetColor(PriceColor(canPay || isMaxed));
   RefreshCanAfford();
 }
 

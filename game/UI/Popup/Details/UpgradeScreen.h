@@ -11,8 +11,11 @@ class Slider;
 
 namespace Tovra {
 
+class BusinessLine;
+class ButtonColour;
 class ButtonPressAndHold;
 struct MilestoneSetting;
+struct Prospect;
 
 // Sells the levels of a table or a room with the layout Screens/Details/UpgradeBlock. However often the cash
 // changes, it is drawn anew once a frame at most, and its texts only when the offer is another.
@@ -52,6 +55,7 @@ class UpgradeScreen : public Popup {
   virtual Standing standing() const = 0;
   virtual double PriceOf(int levels) const = 0;
   virtual float ProgressAt(int level) const = 0;
+  virtual Prospect ProspectOf(int levels) const = 0;
   // False when it is refused, and nothing has changed.
   virtual bool Buy(int levels) = 0;
   // What lies outside the block: its texts, and what follows the cash.
@@ -70,6 +74,8 @@ class UpgradeScreen : public Popup {
   Engine::Ref<Engine::Label> _nextMilestoneDescription, _levelCountLabel, _costLabel, _progressLabel;
   Engine::Ref<Engine::Image> _milestoneProgressFill, _milestoneProgressNextFill;
   Engine::Ref<ButtonPressAndHold> _upgradeButton;
+  Engine::Ref<ButtonColour> _upgradeColour;
+  Engine::Ref<BusinessLine> _businessLine;
   // Otherwise lifting the finger buys once more.
   bool _ignoresClickAfterHold = false;
 

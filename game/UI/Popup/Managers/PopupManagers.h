@@ -50,6 +50,7 @@ class PopupManagers final : public BasePopup<PopupManagers> {
 
  private:
   bool CanHire(const Engine::Ptr<ManagerLocationState>& manager) const;
+  void WarnOfIdleRoom(const Engine::Ptr<ManagerLocationState>& manager);
   void ChargeAndHire(const Engine::Ptr<ManagerLocationState>& manager);
   // In whole seconds, and only while a replacement waits for its confirmation.
   double ShiftToCut() const;

@@ -37,8 +37,8 @@ using Language::Lookup;
 
 const ComponentRegistration<PopupAutoSort> RegisteredPopupAutoSort;
 
-// The two rates are summed in different orders, and nobody should pay for a rounding error.
-constexpr double LeastGain = 1e-9;
+// Less would read as no gain at all, and nobody should pay for that, or wait.
+constexpr double LeastGain = 0.01;
 
 double SecondsLeft() { return TimerManager::Instance()->GetTimeLeft(PopupAutoSort::CooldownTimer); }
 
@@ -153,7 +153,7 @@ void PopupAutoSort::OfferVideo() {
 void PopupAutoSort::ShowRates() {
   const double current = locationState()->GrowRoom->ProductionPerSecond();
   const double best = gameStateQuery()->GetOptimizedGrowRoomOutput(true);
-  _isMaxed = best <= current * (1 + LeastGain);
+  _isMaxed = best <= 0 || best < current * (1 + LeastGain);
   _currentPPS->SetText(StrainTexts::PerSecond(current));
   _sortedPPS->SetText(StrainTexts::PerSecond(_isMaxed ? current : best));
   const double percent = current > 0 ? std::floor((best / current - 1) * 100) : 0;

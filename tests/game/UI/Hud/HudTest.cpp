@@ -323,6 +323,11 @@ TEST_F(HudTest, ATooltipClosesByTapOrByItsOwnTimerAsItWasAsked) {
   EXPECT_TRUE(shows());
   RunFrames(65);
   EXPECT_FALSE(shows());
+
+  // Nothing is left that would swallow the next tap.
+  tooltips.ShowTooltip({.Message = "Fourth", .HideWithTimer = true, .HideTimer = 1});
+  RunFrames(75);
+  EXPECT_FALSE(shows() || FindNamed(tooltips.Object(), "Close"));
 }
 
 TEST_F(HudTest, TheDispensarysFiguresShowWhatFurtherLevelsAdd) {

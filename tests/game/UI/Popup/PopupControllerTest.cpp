@@ -6,6 +6,7 @@
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
+#include "game/Input/FilteredInputModule.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "tests/support/TouchTest.h"
@@ -97,6 +98,18 @@ TEST_F(PopupControllerTest, AScreenSpringsOpenAndOnlyTheTopOneTakesTheTapThatClo
   EXPECT_FALSE(Screens::IsVisible("TrialScreen"));
   EXPECT_TRUE(a->IsVisible());
   EXPECT_LT(Controller().TimeSincePopupHidden(), 0.1);
+}
+
+TEST_F(PopupControllerTest, AScreenThatHasJustOpenedIgnoresTheSecondTapOfADoubleTap) {
+  Object("Screens").Add<FilteredInputModule>();
+  a->UseShowAnimation = false;
+  a->Show();
+  RunFrames();
+  finger.Tap(*FindNamed(a->Object(), "Close"));
+  EXPECT_TRUE(a->IsVisible());
+  RunFor(0.3);
+  finger.Tap(*FindNamed(a->Object(), "Close"));
+  EXPECT_FALSE(a->IsVisible());
 }
 
 TEST_F(PopupControllerTest, AScreenDrawsAPartAnewOnceAFrameAndOnlyWhileItIsVisible) {

@@ -1,0 +1,61 @@
+#include "game/Economy/Prospect.h"
+
+#include "game/Economy/ConcentrateIncome.h"
+#include "game/Economy/RateEngine.h"
+#include "game/Economy/TableFormula.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/Util/SafeConvert.h"
+
+namespace Tovra {
+namespace {
+
+Prospect Between(const LocationRates& now, const LocationRates& then, ManagerRoles room) {
+  const double gain = SoundRate((then.Slowest() - now.Slowest()) * now.Multiplier);
+  return {.Now = now.Profit,
+          .Gain = gain,
+          .NeedsBoth = !(gain > 0) && now.Of(room) == now.Slowest(),
+          .Slowest = then.SlowestRoom()};
+}
+
+}  // namespace
+
+Prospect Prospect::OfTableLevels(const PlotState& table, int levels) {
+  GameStateQuery& query = *GameStateQuery::Instance();
+  GrowLocationState& location = *table.locationState();
+  const LocationRates now = query.Rates().RatesOf(table.LocationId);
+  LocationRates then = now;
+  const PlotGroupState* row = TableFormula::RowOf(location, table.plotSetting().Get());
+  if (!row || !location.GrowRoom->IsAutomated()) return Between(now, then, ManagerRoles::GrowRoom);
+
+  const int level = SafeConvert::SaturatingAdd(table.Level, levels);
+  const double more = query.GetPlotProductionStats(location, table.Index, level).ProfitPerSecond() -
+                      query.GetPlotProductionStats(table).ProfitPerSecond();
+  const double buds = row->ProductionPerSecond();
+  const auto income = [&](double production) {
+    return ConcentrateIncome::AppliesAt(location) ? ConcentrateIncome::OfRow(location, *row, production)
+                                                  : production;
+  };
+  then.GrowRoom = SoundRate(now.GrowRoom + (income(buds + more) - income(buds)));
+  return Between(now, then, ManagerRoles::GrowRoom);
+}
+
+Prospect Prospect::OfRoomLevels(const GrowLocationState& location, ManagerRoles room, int levels) {
+  GameStateQuery& query = *GameStateQuery::Instance();
+  const LocationRates now = query.Rates().RatesOf(location.LocationId);
+  LocationRates then = now;
+  if (room == ManagerRoles::Dispensary) {
+    const int level = SafeConvert::SaturatingAdd(location.Dispensary->Level, levels);
+    then.Dispensary = query.GetDispensaryStats(location, level)->ProfitPerSecond();
+  } else {
+    const int level = SafeConvert::SaturatingAdd(location.ProcessingRoom->Level, levels);
+    then.ProcessingRoom = query.GetProcessingRoomState(location, level)->TransportationPerSecond();
+  }
+  return Between(now, then, room);
+}
+
+}  // namespace Tovra

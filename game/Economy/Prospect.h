@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/Forward.h"
+#include "game/Setting/ManagerRoles.h"
+
+namespace Tovra {
+
+// What levels do for the whole business, which earns no more than its slowest room: an upgrade anywhere else
+// gains nothing.
+struct Prospect {
+  static Prospect OfTableLevels(const PlotState& table, int levels);
+  // Of a room that has a level.
+  static Prospect OfRoomLevels(const GrowLocationState& location, ManagerRoles room, int levels);
+
+  // False while some room works only under the player's own hands.
+  bool RunsByItself() const { return Now + Gain > 0; }
+
+  // Cash a second, boosts included.
+  double Now = 0;
+  double Gain = 0;
+  // Another room is just as slow as this one, so both must grow before there is more.
+  bool NeedsBoth = false;
+  // The room that holds the business back once the levels are bought.
+  ManagerRoles Slowest = ManagerRoles::None;
+};
+
+}  // namespace Tovra

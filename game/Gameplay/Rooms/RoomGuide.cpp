@@ -1,0 +1,50 @@
+#include "game/Gameplay/Rooms/RoomGuide.h"
+
+#include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/Dispensary/DispensaryController.h"
+#include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/Processing/ProcessingRoomController.h"
+#include "game/Gameplay/Rooms/RoomUpgradeButton.h"
+#include "game/Input/TouchController.h"
+#include "game/Managers/Skins/ManagerVisualSO.h"
+#include "game/Setting/Language.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra::RoomGuide {
+namespace {
+
+// Fast enough to cross the largest business in a moment, and slow enough to see the way.
+constexpr float RideSpeed = 5000;
+
+Engine::Ref<Engine::SceneObject> PlaceOf(ManagerRoles room) {
+  GameScene& scene = *GameScene::Instance();
+  if (room == ManagerRoles::StockRoom) return scene.ProcessingRoom->UpgradeButton->Object();
+  if (room == ManagerRoles::Dispensary) return scene.Dispensary->UpgradeButton->Object();
+  Engine::Ref<Engine::SceneObject> last;
+  for (const auto& table : scene.GetPlotComponents()) {
+    if (table->IsAssigned()) last = table->Object();
+  }
+  return last;
+}
+
+}  // namespace
+
+std::string NameOf(ManagerRoles room) {
+  return Language::Lookup(ManagerVisualSO::GetVisualForRoom(room)->roomName);
+}
+
+const Engine::Sprite* IconOf(ManagerRoles room) { return ManagerVisualSO::GetVisualForRoom(room)->roomIcon; }
+
+void LeadTo(ManagerRoles room) {
+  Screens::HideAll();
+  const Engine::Ref<Engine::SceneObject> place = PlaceOf(room);
+  if (!place) return;
+  const auto open = [room] {
+    if (room == ManagerRoles::StockRoom) Screens::Show("PopupProcessingRoomDetails");
+    if (room == ManagerRoles::Dispensary) Screens::Show("PopupDispensaryDetails");
+  };
+  TouchController::Instance()->draggableCamera->ScrollToTransform(place->transform(), RideSpeed, open);
+}
+
+}  // namespace Tovra::RoomGuide

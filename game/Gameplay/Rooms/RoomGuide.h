@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Forward.h"
+#include "game/Setting/ManagerRoles.h"
+
+// Tells a newcomer of a room that wants attention, and leads there.
+namespace Tovra::RoomGuide {
+
+std::string NameOf(ManagerRoles room);
+const Engine::Sprite* IconOf(ManagerRoles room);
+
+// Closes all screens and brings the camera to the room. Where that has levels of its own its details open;
+// the grow room shows its last planted table.
+void LeadTo(ManagerRoles room);
+
+}  // namespace Tovra::RoomGuide

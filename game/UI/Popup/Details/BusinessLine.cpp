@@ -1,0 +1,50 @@
+#include "game/UI/Popup/Details/BusinessLine.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Economy/Prospect.h"
+#include "game/Gameplay/Rooms/RoomGuide.h"
+#include "game/Setting/Language.h"
+#include "game/UI/Components/GainText.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<BusinessLine> RegisteredBusinessLine;
+
+std::string Reason(const Prospect& prospect) {
+  if (!prospect.RunsByItself())
+    return Language::Lookup("business-by-hand", "No profit by itself yet:\n{0} waits for you");
+  if (prospect.NeedsBoth) return Language::Lookup("business-needs-both", "For more profit, upgrade\n{0} too");
+  return Language::Lookup("business-held-up", "No extra profit yet:\n{0} is too slow");
+}
+
+}  // namespace
+
+void BusinessLine::Show(const Prospect& prospect, bool canGain) {
+  const bool isHeldUp = canGain && !(prospect.Gain > 0);
+  _slowest = prospect.Slowest;
+  _gainRoot->SetActive(!isHeldUp);
+  _heldUpRoot->SetActive(isHeldUp);
+  if (!isHeldUp) {
+    _gainLabel->SetText(GainText::AmountWithGain(prospect.Now, prospect.Now + prospect.Gain, canGain));
+    return;
+  }
+  _roomIcon->SetSprite(RoomGuide::IconOf(_slowest));
+  _heldUpLabel->SetText(Strings::Format(Reason(prospect), {RoomGuide::NameOf(_slowest)}));
+}
+
+void BusinessLine::GoToSlowest() { RoomGuide::LeadTo(_slowest); }
+
+void BusinessLine::Fields(Engine::FieldList& f) {
+  f("GainRoot", _gainRoot);
+  f("GainLabel", _gainLabel);
+  f("HeldUpRoot", _heldUpRoot);
+  f("HeldUpLabel", _heldUpLabel);
+  f("RoomIcon", _roomIcon);
+  f("GoToSlowest", &BusinessLine::GoToSlowest);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,58 @@
+#include "game/Economy/Prospect.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "tests/support/SmallBusinessTest.h"
+
+namespace Tovra {
+namespace {
+
+using enum ManagerRoles;
+
+struct ProspectTest : SmallBusinessTest {
+  // What the business then earns more, in truth.
+  double Earned(const std::function<void()>& purchase) {
+    const double before = query.LocationProfitPerSecond(*first);
+    purchase();
+    return query.LocationProfitPerSecond(*first) - before;
+  }
+
+  GameStateQuery& query = *GameStateQuery::Instance();
+};
+
+TEST_F(ProspectTest, LevelsGainWhatTheSlowestRoomLetsThrough) {
+  struct Case {
+    int GrowRoom, ProcessingRoom, Dispensary;
+    ManagerRoles Upgraded;
+    int Levels;
+    double Gain;
+    ManagerRoles Slowest;
+    bool NeedsBoth;
+  };
+  // The first table yields a cash a second and level.
+  for (const Case& each :
+       {Case{4, 50, 60, GrowRoom, 3, 3, GrowRoom, false}, Case{4, 6, 60, GrowRoom, 5, 2, StockRoom, false},
+        Case{8, 5, 60, GrowRoom, 1, 0, StockRoom, false}, Case{8, 50, 8, GrowRoom, 1, 0, Dispensary, true},
+        Case{40, 5, 7, StockRoom, 4, 2, Dispensary, false}, Case{40, 5, 5, StockRoom, 4, 0, Dispensary, true},
+        Case{40, 9, 5, StockRoom, 4, 0, Dispensary, false},
+        Case{4, 9, 5, Dispensary, 1, 0, GrowRoom, false}}) {
+    SetRates(*first, each.GrowRoom, each.ProcessingRoom, each.Dispensary);
+    const Engine::Ptr<PlotState> table = first->FindPlot(1);
+    const bool isTable = each.Upgraded == GrowRoom;
+    const Prospect prospect = isTable ? Prospect::OfTableLevels(*table, each.Levels)
+                                      : Prospect::OfRoomLevels(*first, each.Upgraded, each.Levels);
+    SCOPED_TRACE(testing::Message() << each.GrowRoom << ' ' << each.ProcessingRoom << ' ' << each.Dispensary);
+    EXPECT_DOUBLE_EQ(prospect.Gain, each.Gain);
+    EXPECT_EQ(prospect.Slowest, each.Slowest);
+    EXPECT_EQ(prospect.NeedsBoth, each.NeedsBoth);
+    EXPECT_DOUBLE_EQ(Earned([&] {
+                       if (isTable) return table->AddLevels(each.Levels);
+                       RoomState& bottler = *first->ProcessingRoom;
+                       RoomState& shop = *first->Dispensary;
+                       (each.Upgraded == StockRoom ? bottler : shop).AddLevels(each.Levels);
+                     }),
+                     each.Gain);
+  }
+}
+
+}  // namespace
+}  // namespace Tovra
