@@ -30,9 +30,9 @@ END
 "$programs/lab" torture save --runs 25
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
-"$programs/lab" timeline --days 14 --style casual >fortnight.txt
+"$programs/lab" timeline --days 60 --style casual >months.txt
 "$programs/lab" timeline --days 2 --style casual >days.txt
-diff <(grep -E "^ +[12] " fortnight.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
+diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
 "$programs/lab" timeline --days 3 --style keen >keen.txt
 grep -q "Long waits: 0" keen.txt
 # A world whose tutorial cannot be finished.

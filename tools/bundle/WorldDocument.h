@@ -6,8 +6,8 @@
 
 namespace Tools {
 
-// The configuration document that holds each file's contents under the file's name. Throws for a file that is
-// no JSON, and names file, line and reason.
+// The configuration document that holds each file's contents under the file's name, followed by what the
+// table in "places.json" stands for. Throws for a file that is no JSON, and names file, line and reason.
 std::string JoinWorld(std::span<const std::filesystem::path> files);
 
 // The balance file of an event, whose key is its file's name.

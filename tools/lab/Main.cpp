@@ -48,7 +48,7 @@ constexpr Verb Verbs[] = {
      "floor [--camera X] [--after 40] [--size 1920x1080] [BUSINESS|--new|--late] FILE.png    draws the floor",
      Tools::Lab::Shot},
     {"shot",
-     "floor --side-by-side 1,6,10,14,16,18,20 [--camera X] [--after 10] FILE.png    draws the floors of "
+     "floor --side-by-side 1,6,11,16,21,26,31 [--camera X] [--after 10] FILE.png    draws the floors of "
      "these "
      "locations",
      Tools::Lab::Shot},

@@ -63,6 +63,8 @@ void CheckLocationList(const Document& document, const Row<CountrySetting>& coun
   for (const auto& location : document.Locations.Where(&LocationGameSettings::LocationId, first)) {
     location["uc"].Expect(location->UnlockCost() == 0, "the first location of a country must be free");
   }
+  // Which is dark until the countries before it have sent some power.
+  if (country->Id == "7") return;
   for (const auto& lock :
        Rows(document["powerStationMilestones"], document.Settings.PowerStationMilestones)) {
     lock["v"].Expect(Strings::ToLower(lock->Effect) != "location" || lock->Value != first,

@@ -11,7 +11,6 @@
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
-#include "game/Setting/PlayerStanding.h"
 #include "game/Setting/SkillTreeSkills.h"
 #include "game/Util/SafeConvert.h"
 
@@ -40,10 +39,11 @@ float ProcessingRoomState::BaseDuration() const {
   return defaultSettings().ProcessingDurationBase * multiplier * (skill > 1 ? 1 / skill : 1);
 }
 
-float ProcessingRoomState::GetPowerStationDurationBoost() {
-  const PlayerStanding& player = PlayerStanding::Current();
-  return PowerStationManager::GetActiveBoostEffect(player.CurrentCountryId(), player.CurrentLocationId(),
-                                                   BoosterTypes::Duration);
+float ProcessingRoomState::GetPowerStationDurationBoost() const {
+  const auto& location = GameSettingsManager::FindLocation(LocationId);
+  return location ? PowerStationManager::GetActiveBoostEffect(location->CountryId, LocationId,
+                                                              BoosterTypes::Duration)
+                  : 0;
 }
 
 int ProcessingRoomState::BottlesPerMinute() const {

@@ -22,7 +22,7 @@ struct ProcessingRoomState final : RoomState {
   // Its seconds.
   float BaseDuration() const;
   float Duration() const { return DurationWith(RunningBoosts()); }
-  static float GetPowerStationDurationBoost();
+  float GetPowerStationDurationBoost() const;
   double TransportationPerSecond() const { return RateWith(RunningBoosts()); }
   double BaseTransportationPerSecond() const { return RateWith({}); }
   int BottlesPerMinute() const;

@@ -86,7 +86,7 @@ TEST_F(SkinPackagesTest, MusicThatWasMutedDuringATravelComesBackAsThatOfTheNewPl
   OptionsState& options = *BaseComponent::gameState()->Options;
   options.MuteMusic = true;
   SoundManager::Instance()->MuteMusic();
-  Visit("14");
+  Visit("16");
   EXPECT_TRUE(Audio::Current().IsMusicPaused());
   options.MuteMusic = false;
   SoundManager::Instance()->PlayMusic();

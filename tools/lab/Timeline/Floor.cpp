@@ -39,9 +39,15 @@ Engine::Ptr<ManagerLocationState> FindRestedManager(GrowLocationState& location,
   return best;
 }
 
+// Who would go to work there, unless somebody is at it already.
+Engine::Ptr<ManagerLocationState> FindRelief(GrowLocationState& location, const auto& place,
+                                             ManagerRoles role) {
+  if (const auto placed = place.Manager(); placed && placed->IsBoostActive()) return {};
+  return FindRestedManager(location, role);
+}
+
 bool Staff(GrowLocationState& location, auto& place, ManagerRoles role) {
-  if (const auto placed = place.Manager(); placed && placed->IsBoostActive()) return false;
-  const auto manager = FindRestedManager(location, role);
+  const auto manager = FindRelief(location, place, role);
   if (!manager) return false;
   for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) {
     if (row->ManagerId == manager->ManagerId) row->SetManagerId(0);
@@ -56,9 +62,13 @@ bool Staff(GrowLocationState& location, auto& place, ManagerRoles role) {
 Engine::Ptr<PlotState> NextTable(GrowLocationState& location) {
   const auto& rows = location.LocationSetting()->PlotGroups();
   if (location.ExpansionsAdded >= std::ssize(rows)) return {};
-  const PlotGroupSetting& row = *rows[location.ExpansionsAdded];
-  for (int index = row.Index; row.Holds(index); index++) {
-    if (const auto table = location.FindOrCreatePlot(index); !table->IsAssigned()) return table;
+  for (int row = 0; row <= location.ExpansionsAdded; row++) {
+    for (int index = rows[row]->Index; rows[row]->Holds(index); index++) {
+      const auto table = location.FindOrCreatePlot(index);
+      if (table->IsAssigned()) continue;
+      // One that takes a single strain is passed over until there is a seed of it.
+      if (table->plotSetting()->RequiredStrainKey.empty() || SeedFor(*table, nullptr)) return table;
+    }
   }
   return {};
 }
@@ -106,6 +116,11 @@ bool HireManager(GrowLocationState& location, double mostCash) {
     if (price <= mostCash) return location.DeductCash(price, [&] { manager->HasUnlocked = true; });
   }
   return false;
+}
+
+bool WaitsForManager(GrowLocationState& location) {
+  return FindRelief(location, *location.Dispensary, ManagerRoles::Dispensary) ||
+         FindRelief(location, *location.ProcessingRoom, ManagerRoles::StockRoom);
 }
 
 bool ActivateManager(GrowLocationState& location) {

@@ -12,7 +12,7 @@ struct RoomState;
 // Whatever is refused changes nothing.
 namespace Tools::Lab::Floor {
 
-// The first empty table of the built rows; missing when all are planted.
+// The first empty table of the built rows for which there may be a seed; missing when all are planted.
 Engine::Ptr<Tovra::PlotState> NextTable(Tovra::GrowLocationState& location);
 // The strain that a table asks for, else the given one; null while it cannot be planted.
 const Tovra::StrainState* SeedFor(const Tovra::PlotState& table, const Tovra::StrainState* bestSeed);
@@ -29,6 +29,8 @@ double HandIncome(Tovra::GrowLocationState& location);
 
 // The first of the country's managers who is still for sale here at that price or less.
 bool HireManager(Tovra::GrowLocationState& location, double mostCash);
+// Whether the bottler or the shop could start a shift.
+bool WaitsForManager(Tovra::GrowLocationState& location);
 // Puts a rested manager to work in a room or in one of the best rows, if any of them has none at work.
 bool ActivateManager(Tovra::GrowLocationState& location);
 

@@ -11,6 +11,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -21,6 +22,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "tools/lab/Timeline/Collection.h"
+#include "tools/lab/Timeline/Energy.h"
 #include "tools/lab/Timeline/Floor.h"
 
 namespace Tools::Lab {
@@ -90,6 +92,11 @@ const LocationGameSettings* NextLocationOf(const CountrySetting& country) {
     if (!Game().FindOrCreateLocationState(id)->IsUnlocked) return GameSettingsManager::FindLocation(id).Get();
   }
   return nullptr;
+}
+
+bool EarnsNotably(GrowLocationState& location) {
+  return GameStateQuery::Instance()->LocationProfitPerSecond(location) >
+         NotableShare * Countries().CalculateCountryGenerationPerSecond(location.CountryId());
 }
 
 const CountrySetting* NextCountryAfter(const CountrySetting& country) {
@@ -170,8 +177,8 @@ bool Player::TendCountry(const Country& country) {
   const bool isHere = here.CountryId() == country.Id;
   // A location is never left without a plant.
   if (isHere && here.AssignedPlotCount() == 0 && Expand(here, CashAt(here))) return true;
-  return OpenNewPlace(country) || Collect(country) || (isHere && TendLocation(here)) || RunErrand(country) ||
-         Invest(country, BudgetOf(country));
+  return OpenNewPlace(country) || Collect(country) || BuyPower(country) || (isHere && TendLocation(here)) ||
+         RunErrand(country) || Invest(country, BudgetOf(country));
 }
 
 // Tired of waiting, he buys what hardly delays the next gate, whether it pays or not.
@@ -192,8 +199,7 @@ bool Player::TendLocation(Location& location) {
   _nextLookAtStaff = 0;
   if (Floor::HireManager(location, HiringShare * CashAt(location))) return Bought(DialogSeconds);
 
-  const double share = NotableShare * Countries().CalculateCountryGenerationPerSecond(location.CountryId());
-  if (GameStateQuery::Instance()->LocationProfitPerSecond(location) > share) {
+  if (EarnsNotably(location)) {
     if (BestSeed() && Collection::Replant(location, *BestSeed())) {
       _bestSeed.reset();
       _session.Spend(DialogSeconds);
@@ -228,6 +234,8 @@ bool Player::OpenNewPlace(const Country& country) {
              next && Countries().UnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS) {
     Reach(Kind::Country, "Country " + next->Name);
     destination = next->Locations.front();
+    // It may wait for power.
+    if (!Game().FindOrCreateLocationState(destination)->IsUnlocked) return Bought(DialogSeconds);
   } else {
     return false;
   }
@@ -235,6 +243,19 @@ bool Player::OpenNewPlace(const Country& country) {
   Bought(DialogSeconds);
   _session.TravelTo(destination);
   return true;
+}
+
+bool Player::BuyPower(const Country& country) {
+  const int before = PowerStationManager::GetLevel(country.Id);
+  if (!Energy::BuyCube(country.Id)) return false;
+  const int level = PowerStationManager::GetLevel(country.Id);
+  if (level > before) ReachIn(country.Id, Kind::Power, country.Name + ": power " + std::to_string(level));
+  return Bought(PurchaseSeconds);
+}
+
+// The countries that he has left behind have no news for him.
+void Player::ReachIn(std::string_view countryId, Kind kind, const std::string& what) {
+  if (OpenCountries().front()->Id == countryId) Reach(kind, "  " + what);
 }
 
 bool Player::CanExpand(Location& location, double mostCash) {
@@ -248,7 +269,8 @@ bool Player::Expand(Location& location, double mostCash) {
   if (!CanExpand(location, mostCash)) return false;
   if (RoomExpansion::IsReady(location)) {
     RoomExpansion::Open(location);
-    Reach(Kind::Row, "  " + NameOf(location) + ": row " + std::to_string(location.ExpansionsAdded + 1));
+    ReachIn(location.CountryId(), Kind::Row,
+            NameOf(location) + ": row " + std::to_string(location.ExpansionsAdded + 1));
     return Bought(PurchaseSeconds);
   }
   const auto table = Floor::NextTable(location);
@@ -268,19 +290,22 @@ bool Player::ShouldRenovate(const Location& location) const {
 bool Player::Renovate(Location& location) {
   if (!ShouldRenovate(location)) return false;
   Locations().PrestigeLocation(location.LocationId);
-  Reach(Kind::Renovation, "  " + NameOf(location) + ": renovation " + std::to_string(location.PrestigeCount));
+  ReachIn(location.CountryId(), Kind::Renovation,
+          NameOf(location) + ": renovation " + std::to_string(location.PrestigeCount));
   _bestSeed.reset();
   Bought(DialogSeconds);
   _session.Reenter(location.LocationId);
   return true;
 }
 
-// A renovation elsewhere, or a row that waits there, once this location can be left.
+// A renovation elsewhere, a row or a shift that waits there, once this location can be left.
 bool Player::RunErrand(const Country& country) {
   if (_session.Here().CountryId() == country.Id && _session.SecondsHere() < AttentionSeconds) return false;
   for (Location* location : OpenLocationsOf(country)) {
     if (location == &_session.Here()) continue;
-    if (!ShouldRenovate(*location) && !CanExpand(*location, NotableShare * CashOf(country))) continue;
+    if (!ShouldRenovate(*location) && !CanExpand(*location, NotableShare * CashOf(country)) &&
+        !(EarnsNotably(*location) && Floor::WaitsForManager(*location)))
+      continue;
     _session.TravelTo(location->LocationId);
     return true;
   }

@@ -33,6 +33,7 @@ class Player {
   bool TendCountry(const Country& country);
   bool Collect(const Country& country);
   bool OpenNewPlace(const Country& country);
+  bool BuyPower(const Country& country);
   bool Expand(Location& location, double mostCash);
   bool Renovate(Location& location);
   bool Invest(const Country& country, const Budget& budget);
@@ -44,6 +45,7 @@ class Player {
   const Tovra::StrainState* BestSeed();
   bool Bought(double seconds);
   void Reach(Journal::Kind kind, const std::string& what) { _journal.Reach(_session.Now(), kind, what); }
+  void ReachIn(std::string_view countryId, Journal::Kind kind, const std::string& what);
 
   Session _session;
   Journal& _journal;

@@ -111,7 +111,8 @@ TEST_F(RoomStateTest, TheTutorialsRoomsEarnOnceTheyAreAutomated) {
   EXPECT_EQ(tutorial.Dispensary->ProfitPerSecond(), 1);
 }
 
-TEST_F(RoomStateTest, APowerStationShortensARoundButNeverToNothing) {
+TEST_F(RoomStateTest, APowerStationShortensARoundButNeverToNothingWhereverThePlayerIs) {
+  StandAt("6");
   for (const auto& [effect, duration] : {std::pair{"-0.5", 3.5f}, {"-1", 0.07f}, {"-3", 0.07f}}) {
     ConfigureWith(R"("powerStationGenerators": [{"pid": "1", "cid": "1"}],
         "powerStationMilestones": [{"pid": "1", "lid": "1", "l": 0, "e": "Duration", "v": ")" +

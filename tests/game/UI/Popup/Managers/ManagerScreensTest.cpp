@@ -118,7 +118,7 @@ TEST_F(ManagerScreensTest, ANewPlayerFillsEveryRoomWithTheFirstCardAndCash) {
 
     EXPECT_EQ(Country().Cash(), price + 1) << room.Key;
     EXPECT_EQ(Screen().AssignedManager(), Placed(room.Key));
-    EXPECT_EQ(Placed(room.Key)->ActiveTimeLeft(), 180);
+    EXPECT_EQ(Placed(room.Key)->ActiveTimeLeft(), 3600);
     EXPECT_EQ(Placed(room.Key)->managerState()->Level, 1);
     EXPECT_EQ(Screen().locationState()->ManagerPurchaseCountByRole(room.Role), 1);
     EXPECT_FALSE(Screen().IsVisible());
@@ -167,8 +167,8 @@ TEST_F(ManagerScreensTest, AnOpenCardFollowsTheShiftAndTheRestWithoutAllocating)
               IsSupersetOf({"NEW", "2.22x Bottling Rate", "x1.6 Belt Speed", "Start shift"}));
   Screen().HireManager(lou, false);
   Pass(60);
-  EXPECT_THAT(Texts(Card("Manager06")), IsSupersetOf({"Working", "5m"}));
-  Pass(420);
+  EXPECT_THAT(Texts(Card("Manager06")), IsSupersetOf({"Working", "1h 59m"}));
+  Pass(7260);
   const std::string price = std::to_string(timerManager()->GemCostToSkip(1080));
   EXPECT_THAT(Texts(Card("Manager06")), IsSupersetOf<std::string>({"Skip rest", "18m", price}));
   EXPECT_EQ(AllocationsDuring([] {
@@ -209,15 +209,15 @@ TEST_F(ManagerScreensTest, NobodyGetsAFreshShiftByReplacingThemselvesChangingRow
   Screen().HireManager(fern, false);
   timerManager()->AdvanceTimers(100);
   Screen().HireManager(fern, false);
-  EXPECT_EQ(fern->ActiveTimeLeft(), 80);
+  EXPECT_EQ(fern->ActiveTimeLeft(), 3500);
 
   Screen().ShowForRole(GrowRoom, RowId(1));
   Screen().Choose(fern);
-  EXPECT_EQ(fern->ActiveTimeLeft(), 80);
+  EXPECT_EQ(fern->ActiveTimeLeft(), 3500);
   EXPECT_EQ(Screen().AssignedManager(), fern);
   EXPECT_EQ(Screen().locationState()->GrowRoom->FindPlotGroup(RowId(0))->ManagerId, 0);
 
-  Pass(81);
+  Pass(3501);
   Screen().HireManager(fern, false);
   EXPECT_TRUE(fern->IsCooldownActive());
   EXPECT_FALSE(fern->IsBoostActive());
@@ -298,7 +298,7 @@ TEST_F(ManagerScreensTest, AnUpgradeOffersCardsThenTokinsAndRevealsOneLevel) {
   Open(GrowRoom);
   Click(Card("Manager01"), "Details");
   SceneObject& details = Named("PopupManagerDetails");
-  EXPECT_THAT(Texts(details), IsSupersetOf({"0 / 4", "10", "3x", "3.25x", "Level 2 Stats", "Cooldown: 10m"}));
+  EXPECT_THAT(Texts(details), IsSupersetOf({"0 / 4", "10", "6x", "6.5x", "Level 2 Stats", "Cooldown: 10m"}));
   Click(details, "Upgrade");
   Cover();
   EXPECT_EQ(fern->managerState()->CardCount(), 4);
@@ -312,9 +312,9 @@ TEST_F(ManagerScreensTest, AnUpgradeOffersCardsThenTokinsAndRevealsOneLevel) {
   EXPECT_EQ(fern->managerState()->Level, 2);
   EXPECT_TRUE(fern->IsReady());
   EXPECT_THAT(Texts(Named("PopupManagerUpgrade")),
-              IsSupersetOf({"Duration", "3m 30s", "Bud Production", "3.25x"}));
-  EXPECT_THAT(Texts(details), IsSupersetOf({"8 / 8", "50", "3.5x"}));
-  EXPECT_THAT(Texts(Card("Manager01")), Contains("3.25x Bud Production"));
+              IsSupersetOf({"Duration", "1h 10m", "Bud Production", "6.5x"}));
+  EXPECT_THAT(Texts(details), IsSupersetOf({"8 / 8", "50", "7x"}));
+  EXPECT_THAT(Texts(Card("Manager01")), Contains("6.5x Bud Production"));
 }
 
 TEST_F(ManagerScreensTest, AnUpgradeThatGemsCannotBuyIsExplained) {

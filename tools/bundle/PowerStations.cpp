@@ -1,0 +1,109 @@
+#include "tools/bundle/PowerStations.h"
+
+#include <algorithm>
+
+#include "engine/Core/NumberText.h"
+#include "tools/bundle/Growth.h"
+#include "tools/bundle/WriteRow.h"
+
+namespace Tools {
+namespace {
+
+using Country = PlacesTable::Country;
+
+constexpr int CubeSeconds = 3600;
+// In the payer's money, so that nobody gets stuck before the first one.
+constexpr double FirstCubePrice = 1000;
+// Those of each town that a station which holds back rows leaves free.
+constexpr int FreeRows = 4;
+
+// Hands out one thing at a time: to the open town that had least, and of those to the first.
+class Handouts {
+ public:
+  Handouts(Engine::JsonWriter& writer, const Country& country, int countryNumber, int firstTownId)
+      : _writer(writer),
+        _country(country),
+        _station(std::to_string(countryNumber)),
+        _firstTownId(firstTownId),
+        _partsPerRound(country.station.HoldsBack ? 3 : 1),
+        _given(country.Towns.size()) {}
+
+  // The towns that open with so many cubes. Answers whether one opens with the last of them.
+  bool Open(int cubes) {
+    while (_open < _given.size() && _country.Towns[_open].Power <= cubes) {
+      const int power = _country.Towns[_open].Power;
+      if (power > 0) Write(_open, power, "LOCATION", std::to_string(_firstTownId + _open));
+      _open++;
+      if (power == cubes) return true;
+    }
+    return false;
+  }
+
+  void Give(int cubes) {
+    const auto end = _given.begin() + static_cast<std::ptrdiff_t>(_open);
+    const auto town = std::ranges::min_element(_given.begin(), end, {},
+                                               [this](int given) { return given / _partsPerRound; });
+    if (town == end || *town == _country.station.Rounds * _partsPerRound) return;
+    const int round = *town / _partsPerRound + 1;
+    const int part = *town % _partsPerRound + 4 - _partsPerRound;
+    (*town)++;
+
+    const std::size_t index = static_cast<std::size_t>(town - _given.begin());
+    const std::string row =
+        'l' + std::to_string(_firstTownId + index) + 'r' + std::to_string(FreeRows + round);
+    if (part == 1) Write(index, cubes, "ROOM", row);
+    if (part == 2) Write(index, cubes, "RENOVATION", std::to_string(round + 1));
+    if (part == 3) Write(index, cubes, "Duration", "-" + Engine::FixedText(0.1 * round, 1));
+  }
+
+  bool IsDone() const {
+    return _open == _given.size() && std::ranges::all_of(_given, [this](int given) {
+             return given == _country.station.Rounds * _partsPerRound;
+           });
+  }
+
+ private:
+  void Write(std::size_t town, int cubes, std::string_view effect, std::string_view value) {
+    WriteRow(_writer, "pid", _station, "lid", std::to_string(_firstTownId + town), "l", cubes, "e", effect,
+             "v", value);
+  }
+
+  Engine::JsonWriter& _writer;
+  const Country& _country;
+  const std::string _station;
+  const std::size_t _firstTownId;
+  const int _partsPerRound;
+  std::vector<int> _given;
+  std::size_t _open = 0;
+};
+
+}  // namespace
+
+void WriteGenerators(Engine::JsonWriter& writer, const Country& country, int countryNumber) {
+  int payer = 0;
+  for (const double price : country.station.Prices) {
+    const double rate = Growth::ExchangeRate(++payer);
+    for (int cube = 1; cube <= country.station.CubesForSale; cube++) {
+      const double cost = cube == 1 ? FirstCubePrice : price * std::pow(country.station.PriceStep, cube - 1);
+      WriteRow(writer, "pid", std::to_string(countryNumber), "cid", std::to_string(payer), "l",
+               std::to_string(cube), "c", Growth::Round(rate * cost, 3), "ct", CubeSeconds);
+    }
+  }
+}
+
+void WritePowerMilestones(Engine::JsonWriter& writer, const Country& country, int countryNumber,
+                          int firstTownId) {
+  const std::vector<PlacesTable::Steps>& steps = country.station.Milestones;
+  if (steps.empty()) return;
+  Handouts handouts(writer, country, countryNumber, firstTownId);
+  auto step = steps.begin();
+  for (int cubes = step->From; !handouts.IsDone(); cubes += std::max(1, step->Every)) {
+    if (const auto next = step + 1; next != steps.end() && cubes >= next->From) {
+      step = next;
+      cubes = step->From;
+    }
+    if (!handouts.Open(cubes)) handouts.Give(cubes);
+  }
+}
+
+}  // namespace Tools
