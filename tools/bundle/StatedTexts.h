@@ -17,7 +17,7 @@ struct StatedText {
 
 // In sources, what the calls Lookup("key", "text"), LookupPlural("key", "keys", count, "text", "texts") and
 // Say("key", "text") say, and a table's Text{"key", "text"}. In layouts, the attribute "key" beside a "text",
-// "title" or "hint", and the "labelKey" of whatever carries or encloses a text.
+// "title", "hint" or "caption", and the "labelKey" of whatever carries or encloses a text.
 std::vector<StatedText> FindStatedTexts(const std::filesystem::path& file);
 
 }  // namespace Tools

@@ -15,9 +15,8 @@ struct Verb {
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
-     "boot|economy|engine|floor|frames|records|saving|screens [--only NAME]    measures: name, value, limit, "
-     "ok or "
-     "over",
+     "boot|economy|engine|floor|frames|records|saving|screens [--only NAME]    measures: name, value, "
+     "limit, ok or over",
      Tools::Lab::Bench},
     {"boot",
      "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install]    times the loaders and "
@@ -49,8 +48,7 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Shot},
     {"shot",
      "floor --side-by-side 1,6,11,16,21,26,31 [--camera X] [--after 10] FILE.png    draws the floors of "
-     "these "
-     "locations",
+     "these locations",
      Tools::Lab::Shot},
     {"shot",
      "screens [--only NAME] [--safe-area 45,20,0,0] FILE.png    draws every screen at three shapes, with "

@@ -151,7 +151,7 @@ const Longest& Measured() {
 const FigureRegistration LongestFrames[] = {
     FigureRegistration({"frames", "longest-of-a-start", 50, [] { return Measured().OfStart; }}),
     FigureRegistration({"frames", "longest-of-a-travel", 50, [] { return Measured().OfTravel; }}),
-    FigureRegistration({"frames", "longest-of-a-minute", 50, [] { return Measured().OfPlay; }}),
+    FigureRegistration({"frames", "longest-of-play", 50, [] { return Measured().OfPlay; }}),
 };
 
 }  // namespace

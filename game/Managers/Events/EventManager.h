@@ -25,12 +25,6 @@ class EventManager final : public BaseGameManager<EventManager> {
   // Strain-lock and concentrate events are card events too.
   static bool IsCurrentLocationCardEvent() { return CurrentKind().IsCardBased; }
   static bool IsCurrentLocationSkillTreeEvent() { return CurrentKind().HasOwnSkillTree; }
-  static bool IsCurrentLocationConcentrateEvent() { return CurrentKind().MakesConcentrates; }
-  static bool IsCurrentLocationStrainLockEvent() { return CurrentKind().Type == EventTypes::StrainLock; }
-  static bool IsLocationCardEvent(std::string_view locationId) { return KindAt(locationId).IsCardBased; }
-  static bool IsLocationSkillTreeEvent(std::string_view locationId) {
-    return KindAt(locationId).HasOwnSkillTree;
-  }
 
   static const Engine::Ptr<EventSetting>& FindEventSetting(std::string_view key);
   static const Engine::Ptr<EventState>& FindEventState(std::string_view key);

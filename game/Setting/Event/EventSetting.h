@@ -41,9 +41,6 @@ struct EventSetting : BaseNonComponent {
   // Empty without a balance file.
   std::string_view EventType() const { return Kind().Type; }
   bool IsCardEvent() const { return EventType() == EventTypes::Card; }
-  bool IsStrainLockEvent() const { return EventType() == EventTypes::StrainLock; }
-  bool IsSkillTreeEvent() const { return Kind().HasOwnSkillTree; }
-  bool IsConcentrateEvent() const { return Kind().MakesConcentrates; }
   bool IsCardBasedEvent() const { return Kind().IsCardBased; }
   bool IsTournamentEvent() const { return BalanceSettings() && !LeaderboardRewardGroup.empty(); }
   bool IsStarterEvent() const;

@@ -19,7 +19,8 @@ const Engine::ComponentRegistration<PlotGainTag> RegisteredPlotGainTag;
 
 void PlotGainTag::Refresh() {
   const int levels = _upgradeButton->NumberOfUpgradeLevels();
-  if (std::exchange(_shownLevels, levels) == levels) return;
+  const std::pair offer(levels, Follow::Rates());
+  if (std::exchange(_shown, offer) == offer) return;
   const Prospect prospect = Prospect::OfTableLevels(*Plot().plotState(), levels);
   const bool gains = prospect.Gain > 0;
   _slowest = prospect.Slowest;
@@ -33,12 +34,9 @@ void PlotGainTag::Tapped() {
   if (IsClickMeant()) RoomGuide::LeadTo(_slowest);
 }
 
-void PlotGainTag::Step() {
-  if (_rates.HasChanged()) {
-    ForgetTexts();
-    Invalidate();
-  }
-  PlotButton::Step();
+void PlotGainTag::Started() {
+  RefreshOn({Follow::Rates});
+  PlotButton::Started();
 }
 
 void PlotGainTag::Fields(Engine::FieldList& f) {

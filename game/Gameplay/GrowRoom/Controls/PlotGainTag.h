@@ -1,6 +1,8 @@
 #pragma once
 
-#include "game/Economy/RateWatch.h"
+#include <cstdint>
+#include <utility>
+
 #include "game/Gameplay/GrowRoom/Controls/PlotButton.h"
 #include "game/Setting/ManagerRoles.h"
 
@@ -15,19 +17,19 @@ class PlotGainTag final : public PlotButton {
   void Refresh() override;
   void Tapped();
 
-  void Step() override;
+  void Started() override;
   void Fields(Engine::FieldList& f);
 
  private:
-  void ForgetTexts() override { _shownLevels = -1; }
+  void ForgetTexts() override { _shown = {-1, 0}; }
 
   Engine::Ref<PlotUpgradeButton> _upgradeButton;
   Engine::Ref<Engine::SceneObject> _gainRoot, _heldUpRoot;
   Engine::Ref<Engine::Label> _gainLabel;
   Engine::Ref<Engine::Image> _roomIcon;
 
-  RateWatch _rates;
-  int _shownLevels = -1;
+  // The number of levels, and the rates that their gain was derived from.
+  std::pair<int, std::uint64_t> _shown{-1, 0};
   ManagerRoles _slowest = ManagerRoles::None;
 };
 
