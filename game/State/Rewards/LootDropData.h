@@ -49,7 +49,7 @@ struct LootDropData : BaseNonComponent {
   std::string PackageLocation;
 
  private:
-  void AwardCards(int amount);
+  void NoteWhatIsNew();
 
   mutable Engine::Ptr<LootTableEntrySetting> _entry;
 };
