@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/Records/EnumNames.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/Rewards/LootDropData.h"
 
 namespace Tovra {
 namespace {
@@ -21,6 +23,10 @@ bool Holds(const RewardModels& rewards, const Engine::Ptr<RewardModel>& reward) 
 RewardsSource& RewardsSource::Add(RewardModel reward) {
   Rewards.push_back(Engine::MakePtr<RewardModel>(std::move(reward)));
   return *this;
+}
+
+RewardsSource& RewardsSource::Add(ERewardType currency, double amount) {
+  return amount > 0 ? Add({std::string(Engine::EnumName(currency)), currency, amount}) : *this;
 }
 
 RewardsSource& RewardsSource::Add(const RewardModels& rewards) {
@@ -46,8 +52,14 @@ RewardsSource& RewardsSource::OpenLootBox(const Engine::Ptr<LootBoxSetting>& box
   if (!box || box->BoxEntries.empty()) return *this;
   const auto roll =
       Engine::MakePtr<LootDropController>(LootDropController::ForLootBox(box, Location(), isCounted));
-  Crates.push_back({roll, RewardUtils::CreateRewardModelsFromLootDrop(*roll, Location())});
-  return Add(Crates.back().Rewards);
+  Crate& crate = Crates.emplace_back(roll);
+  for (const auto& drop : roll->DropsAvailable) {
+    const auto reward = RewardUtils::CreateRewardModelFromLootboxDrop(*drop, Location());
+    if (!reward) continue;
+    Rewards.push_back(reward);
+    if (drop->PackageLocation.empty()) crate.Rewards.push_back(reward);
+  }
+  return *this;
 }
 
 bool RewardsSource::IsExtraReward(const Engine::Ptr<RewardModel>& reward) const {

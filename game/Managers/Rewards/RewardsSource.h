@@ -23,9 +23,10 @@ enum class ERewardDisplayType {
 // What one occasion hands out, for RewardManager::GiveRewards. It books nothing itself.
 //
 //   RewardsSource(ERewardSourceType::CRATE, "StoreCrate").OpenCrate(CrateSkinType::Crate2)
-//   RewardsSource(ERewardSourceType::TRADE, "strain-card-trade-offer").Add({strain, StrainCard, 5})
+//   RewardsSource(ERewardSourceType::TRADE, "strain-card-trade-offer").Add({key, ERewardType::StrainCard, 5})
 struct RewardsSource {
-  // A crate as it was rolled, with those of the rewards that came out of it.
+  // A crate as it was rolled, with those of the rewards that it reveals. The cards of one place that a
+  // package adds are shown beside it.
   struct Crate {
     Engine::Ptr<LootDropController> Roll;
     RewardModels Rewards;
@@ -37,6 +38,8 @@ struct RewardsSource {
       : SourceType(type), SourceId(id), DisplayType(display), TargetLocationId(targetLocationId) {}
 
   RewardsSource& Add(RewardModel reward);
+  // Of a currency. Nothing is added for 0.
+  RewardsSource& Add(ERewardType currency, double amount);
   RewardsSource& Add(const RewardModels& rewards);
   // The bonus on top, which comes before everything else.
   RewardsSource& AddExtra(const RewardModels& rewards);

@@ -1,9 +1,7 @@
 #include "game/State/Rewards/LootDropData.h"
 
-#include <algorithm>
 #include <cmath>
 
-#include "engine/Core/Random.h"
 #include "engine/Records/FieldList.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -81,15 +79,8 @@ void LootDropData::AssignFromLootTable(std::string_view tableId, std::string_vie
     Assign(std::move(entry), locationId, rollValue);
 }
 
-void LootDropData::AssignDroppedValue() {
-  const LootTableEntrySetting& entry = *LootEntry();
-  if (entry.IsAvatar()) {
-    DroppedValue = 1;
-    return;
-  }
-  const double least = entry.QuantityMinInt();
-  const double most = std::max<double>(least, entry.QuantityMaxInt());
-  DroppedValue += std::nearbyint(least + (most - least) * Engine::Random::Value());
+void LootDropData::AssignDroppedValue(int times) {
+  DroppedValue = LootEntry()->IsAvatar() ? 1 : DroppedValue + _entry->RandomQuantities(times);
 }
 
 void LootDropData::Award() {
