@@ -50,9 +50,10 @@ void AddSpecified(RewardsSource& source, const SpecifiedReward& reward) {
 
 bool CanDeliver(const StorePackageSetting& package) {
   const auto rewards = package.SpecifiedRewards();
-  const bool hasGears = package.UsesSpecifiedRewards
-                            ? std::ranges::find(rewards, "Gears", &SpecifiedReward::RewardType) != rewards.end()
-                            : package.Gears > 0;
+  const bool hasGears =
+      package.UsesSpecifiedRewards
+          ? std::ranges::find(rewards, "Gears", &SpecifiedReward::RewardType) != rewards.end()
+          : package.Gears > 0;
   return !hasGears || EventManager::ActivePlayerEvent();
 }
 
