@@ -5,20 +5,17 @@
 #include "bench/figures/Figure.h"
 #include "bench/samples/Reread.h"
 #include "bench/samples/Sandbox.h"
+#include "bench/samples/WideOpenGame.h"
 #include "engine/Core/Random.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
-#include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameConfigData.h"
-#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
-#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/State/Rewards/LootDropData.h"
 
@@ -27,7 +24,7 @@ namespace {
 
 using namespace Tovra;
 
-constexpr int CratesPerRound = 30000;
+constexpr int CratesPerRound = 300;
 constexpr int OtherTables = 5000;
 
 // A game in which everything can be won, and a crate that holds nothing but cards.
@@ -41,13 +38,7 @@ struct Crates {
       world->Settings.LootTables.push_back(entry);
     }
     GameConfigData::Replace(Reread(world));
-    GameStateManager::SetState(State);
-    State->LoadDefaults();
-    State->SetCurrentLocationId(FirstLocationId);
-    for (const auto& location : GameConfigData::CurrentData()->Settings.LocationSettings)
-      State->FindOrCreateLocationState(location->LocationId)->IsUnlocked = true;
-    for (const auto& country : GameConfigData::CurrentData()->Settings.Countries)
-      State->FindOrCreateCountryState(country->Id)->IsUnlocked = true;
+    StartWideOpenGame();
     Box = GameSettingsManager::FindMainGameLootBox("crate3");
     std::erase_if(Box->BoxEntries, [](const auto& line) { return !line->IsStrainCardEntry(); });
   }
@@ -65,7 +56,6 @@ struct Crates {
 
   Engine::HeadlessPlatform Platform;
   Sandbox Rules{Platform};
-  Engine::Ptr<GameState> State = Engine::MakePtr<GameState>();
   Engine::Ptr<LootBoxSetting> Box;
 
  private:
