@@ -37,6 +37,7 @@ using namespace Tovra;
 
 // Chance goes further astray than that once in two million times.
 constexpr double Deviations = 5;
+// One at each visit of the two players that the world is made for.
 constexpr int CasualCrates = 5 * 7;
 constexpr int KeenCrates = 12 * 7;
 
@@ -89,7 +90,7 @@ class Opening {
     std::vector<std::string> faults;
     const double crates = static_cast<double>(_boxes.size());
     TextTable table({"Loot table", ">Entries", ">Promised a crate", ">Drawn", ">Rarest entry", ">Commonest",
-                     ">35 crates", ">84 crates"});
+                     ">Casual week", ">Keen week"});
     for (const auto& [id, count] : _tables) {
       double total = 0;
       for (const auto& [entry, amount] : count.Drawn) total += amount;

@@ -88,7 +88,7 @@ const Engine::Ptr<ManagerSetting>& ManagerOf(Text id, Text locationId) {
   return GameSettingsManager::FindManager(item ? Text(item->Source) : id, locationId);
 }
 
-// "3:strains_epic"
+// "3:Strains_E"
 RarityLevels RarityOfTable(Text cards, Text locationId) {
   const auto entries = LootDropController::FindPlayerLootTable(cards.substr(cards.find(':') + 1), locationId);
   return entries.empty() ? RarityLevels::Epic : entries.front()->CardRarityForLocation(locationId);

@@ -21,7 +21,7 @@ namespace RewardUtils {
 Engine::Ptr<RewardModel> CreateRewardModelFromLootboxDrop(const LootDropData& drop,
                                                           std::string_view locationId);
 RewardModels CreateRewardModelsFromLootDrop(const LootDropController& roll, std::string_view locationId);
-// Cards of one strain or manager from "3:strains_epic". Without a quantity the text's own counts. A table
+// Cards of one strain or manager from "3:Strains_E". Without a quantity the text's own counts. A table
 // that has nothing for the player is replaced by the next commoner one.
 RewardModels CreateCardRewards(std::string_view cards, std::optional<int> quantity,
                                std::string_view locationId);

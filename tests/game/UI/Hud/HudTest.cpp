@@ -8,6 +8,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Registration.h"
+#include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainLevelSettings.h"
@@ -223,6 +224,17 @@ TEST_F(HudTest, SpendingWhatIsStillInFlightShowsZero) {
   EXPECT_EQ(Shown("Gems"), "0");
   RunFrames(90);
   EXPECT_EQ(Shown("Gems"), "10");
+}
+
+TEST_F(HudTest, ABalanceLeavesOutWhatIsBookedButNotYetRevealed) {
+  const auto reward = MakePtr<RewardModel>("Gems", ERewardType::Gems, 30.0);
+  RewardManager::Instance()->AddCacheForReward(reward);
+  state->AddGems(30, false, "test");
+  RunFrames();
+  EXPECT_EQ(Shown("Gems"), "100");
+  RewardManager::Instance()->ReleaseCacheForReward(reward);
+  RunFrames();
+  EXPECT_EQ(Shown("Gems"), "130");
 }
 
 TEST_F(HudTest, IconsFlyToAnOpenScreensMarkerAndElseToTheHudWhereverTheCameraGoes) {
