@@ -84,10 +84,7 @@ bool PowerStationManager::DoesCurrentLocationRequireBattery(std::string_view sta
 
 int PowerStationManager::GetLevel(std::string_view stationId) {
   const PowerStationSetting* station = GetPowerStationSetting(stationId);
-  if (!station) return 0;
-  const std::vector<int>& thresholds = station->LevelRequirements;
-  return static_cast<int>(std::ranges::upper_bound(thresholds, CubesOf(stationId, *station)) -
-                          thresholds.begin());
+  return station ? station->LevelWith(CubesOf(stationId, *station)) : 0;
 }
 
 int PowerStationManager::GetGeneratorCubes(std::string_view stationId) {

@@ -71,6 +71,15 @@ int DocumentNumber = 0;
 
 }  // namespace
 
+int PowerStationSetting::LevelWith(int cubes) const {
+  return static_cast<int>(std::ranges::upper_bound(LevelRequirements, cubes) - LevelRequirements.begin());
+}
+
+int PowerStationSetting::CubesAt(int level) const {
+  const int last = std::min(level, static_cast<int>(LevelRequirements.size()));
+  return last > 0 ? LevelRequirements[last - 1] : 0;
+}
+
 const PowerStationSetting* PowerStationSettingsService::GetPowerStationSetting(std::string_view stationId) {
   const GameConfigData& document = *GameConfigData::CurrentData();
   if (document.Number() != DocumentNumber) {

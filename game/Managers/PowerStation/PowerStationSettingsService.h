@@ -17,6 +17,10 @@ struct PowerStationSetting {
     std::vector<Engine::Ptr<PowerStationBoost>> Boosts;
   };
 
+  int LevelWith(int cubes) const;
+  // With which the level was reached. The last one's, beyond the last.
+  int CubesAt(int level) const;
+
   // The cubes that levels 1, 2 and so on need, strictly rising.
   std::vector<int> LevelRequirements;
   // Each generator's rows, the first of which leads from level 1 to 2.
