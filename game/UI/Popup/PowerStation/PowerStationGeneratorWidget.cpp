@@ -72,6 +72,8 @@ void PowerStationGeneratorWidget::PlaySpawnCubeAnimation() { _cubeSpawnAnimation
 void PowerStationGeneratorWidget::ResetAnimation() { _cubeSpawnAnimation->Sample(0); }
 
 void PowerStationGeneratorWidget::OnUpgradeButtonClicked() {
+  // While it works, an eager finger's second tap says nothing new.
+  if (_cubeSpawnAnimation->IsPlaying()) return;
   if (const auto screen = PowerStationPopup::Instance()) screen->BuyLevel(_generatorId);
 }
 

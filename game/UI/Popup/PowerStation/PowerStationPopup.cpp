@@ -42,7 +42,8 @@ void PowerStationPopup::BuyLevel(const std::string& generatorId) {
   const auto result = PowerStationManager::TryLevelUpPowerStationGenerator(_powerStationId, generatorId);
   if (result == SUCCESS) {
     SoundManager::Play("Card-Rare");
-  } else if (result == NOT_ENOUGH_RESOURCES) {
+  } else if (result == NOT_ENOUGH_RESOURCES || result == ERROR) {
+    // A country where the player has never been has no cash either.
     const auto& payer = GameSettingsManager::FindCountry(generatorId);
     Say("not-enough-cash", "Not enough {0} cash", {payer ? payer->Name : generatorId});
   } else if (result == COOLDOWN) {
