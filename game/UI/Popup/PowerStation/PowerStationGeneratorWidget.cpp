@@ -134,11 +134,6 @@ void PowerStationGeneratorWidget::RefreshTimer() {
   _cooldownTimerFill->SetFillAmount(generator->CooldownPercentRemaining());
 }
 
-void PowerStationGeneratorWidgetListController::ShowStation(const std::string& stationId) {
-  _stationId = stationId;
-  Refresh();
-}
-
 Ref<PowerStationGeneratorWidget> PowerStationGeneratorWidgetListController::Find(
     std::string_view generatorId) {
   const auto& ids = DataItems();
@@ -148,7 +143,7 @@ Ref<PowerStationGeneratorWidget> PowerStationGeneratorWidgetListController::Find
 
 std::vector<std::string> PowerStationGeneratorWidgetListController::GetDataItems() {
   std::vector<std::string> ids;
-  if (const auto* station = PowerStationSettingsService::GetPowerStationSetting(_stationId)) {
+  if (const auto* station = PowerStationSettingsService::GetPowerStationSetting(StationId())) {
     for (const auto& [id, rows] : station->Generators) ids.push_back(id);
   }
   return ids;
@@ -160,7 +155,7 @@ void PowerStationGeneratorWidgetListController::RefreshDisplayItem(PowerStationG
   const auto count = static_cast<float>(DataItems().size());
   widget.transform().SetWidth(
       std::min(LargestWidth, std::floor(ListRootObject().transform().Size().X / count)));
-  widget.Show(_stationId, generatorId);
+  PowerStationList::RefreshDisplayItem(widget, generatorId);
 }
 
 }  // namespace Tovra

@@ -4,7 +4,7 @@
 
 #include "engine/Math/Vector2.h"
 #include "game/UI/Components/Freshness.h"
-#include "game/UI/Widgets/UIListController.h"
+#include "game/UI/Popup/PowerStation/PowerStationList.h"
 
 namespace Engine {
 class ClipPlayer;
@@ -57,18 +57,14 @@ class PowerStationGeneratorWidget final : public FreshComponent {
 
 // The generators of the screen above it, side by side.
 class PowerStationGeneratorWidgetListController final
-    : public UIListController<PowerStationGeneratorWidget, std::string> {
+    : public PowerStationList<PowerStationGeneratorWidget, std::string> {
  public:
-  void ShowStation(const std::string& stationId);
   // None for a generator that the station does not have.
   Engine::Ref<PowerStationGeneratorWidget> Find(std::string_view generatorId);
 
  protected:
   std::vector<std::string> GetDataItems() override;
   void RefreshDisplayItem(PowerStationGeneratorWidget& widget, const std::string& generatorId) override;
-
- private:
-  std::string _stationId;
 };
 
 }  // namespace Tovra

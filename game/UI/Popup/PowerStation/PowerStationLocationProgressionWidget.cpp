@@ -16,8 +16,6 @@ const Engine::ComponentRegistration<PowerStationLocationProgressionWidget> Regis
 const Engine::ComponentRegistration<PowerStationLocationProgressionWidgetListController>
     RegisteredProgressionList;
 
-constexpr Engine::Color Dark{0.42f, 0.42f, 0.5f, 1};
-
 }  // namespace
 
 void PowerStationLocationProgressionWidget::Show(const std::string& stationId,
@@ -26,7 +24,7 @@ void PowerStationLocationProgressionWidget::Show(const std::string& stationId,
   const bool hasPower = !PowerStationManager::IsLocationBlockedByPowerStation(stationId, locationId);
   const auto count = PowerStationManager::CountMilestones(stationId, locationId);
   _landmarkIcon->SetSprite(PowerStationTexts::LandmarkOf(locationId));
-  _landmarkIcon->SetColor(hasPower ? Engine::Color() : Dark);
+  _landmarkIcon->SetColor(hasPower ? Engine::Color() : PowerStationTexts::Unlit);
   _powerSign->SetActive(hasPower);
   _progressLabel->SetText(
       Strings::Format("{0}/{1}", {std::to_string(count.Achieved), std::to_string(count.All)}));
@@ -45,13 +43,8 @@ void PowerStationLocationProgressionWidget::Fields(Engine::FieldList& f) {
   f("OnButtonClicked", &PowerStationLocationProgressionWidget::OnButtonClicked);
 }
 
-void PowerStationLocationProgressionWidgetListController::ShowStation(const std::string& stationId) {
-  _stationId = stationId;
-  Refresh();
-}
-
 std::vector<std::string> PowerStationLocationProgressionWidgetListController::GetDataItems() {
-  const auto& country = GameSettingsManager::FindCountry(_stationId);
+  const auto& country = GameSettingsManager::FindCountry(StationId());
   return country ? country->Locations : std::vector<std::string>();
 }
 

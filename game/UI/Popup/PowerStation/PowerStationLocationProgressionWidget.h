@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/UI/Widgets/UIListController.h"
+#include "game/UI/Popup/PowerStation/PowerStationList.h"
 
 namespace Tovra {
 
@@ -23,18 +23,8 @@ class PowerStationLocationProgressionWidget final : public BaseComponent {
 };
 
 class PowerStationLocationProgressionWidgetListController final
-    : public UIListController<PowerStationLocationProgressionWidget, std::string> {
- public:
-  void ShowStation(const std::string& stationId);
-
- private:
+    : public PowerStationList<PowerStationLocationProgressionWidget, std::string> {
   std::vector<std::string> GetDataItems() override;
-  void RefreshDisplayItem(PowerStationLocationProgressionWidget& widget,
-                          const std::string& locationId) override {
-    widget.Show(_stationId, locationId);
-  }
-
-  std::string _stationId;
 };
 
 }  // namespace Tovra

@@ -41,23 +41,18 @@ void PowerStationMilestoneWidget::Fields(Engine::FieldList& f) {
   f("views", _views);
 }
 
-void PowerStationMilestoneWidgetListController::ShowStation(const std::string& stationId) {
-  _stationId = stationId;
-  Refresh();
-}
-
 std::optional<std::size_t> PowerStationMilestoneWidgetListController::FindActive() const {
   const auto& rows = DataItems();
   const auto row = std::ranges::find_if(rows, [this](const PowerStationMilestone& milestone) {
-    return PowerStationManager::IsNewMilestone(_stationId, milestone.Setting().Id) ||
-           PowerStationMilestoneWidget::ViewOf(_stationId, milestone.Setting()) ==
+    return PowerStationManager::IsNewMilestone(StationId(), milestone.Setting().Id) ||
+           PowerStationMilestoneWidget::ViewOf(StationId(), milestone.Setting()) ==
                EPowerStationMilestoneWidgetView::CURRENT;
   });
   return row == rows.end() ? std::nullopt : std::optional<std::size_t>(row - rows.begin());
 }
 
 std::vector<PowerStationMilestone> PowerStationMilestoneWidgetListController::GetDataItems() {
-  const PowerStationSetting* station = PowerStationSettingsService::GetPowerStationSetting(_stationId);
+  const PowerStationSetting* station = PowerStationSettingsService::GetPowerStationSetting(StationId());
   return station ? station->Milestones : std::vector<PowerStationMilestone>();
 }
 

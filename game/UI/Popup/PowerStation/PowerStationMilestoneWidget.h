@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/Managers/PowerStation/PowerStationMilestones.h"
-#include "game/UI/Widgets/UIListController.h"
+#include "game/UI/Popup/PowerStation/PowerStationList.h"
 
 namespace Tovra {
 
@@ -32,19 +32,13 @@ class PowerStationMilestoneWidget final : public BaseComponent {
 
 // All that the batteries of a station bring, in the order of its milestones.
 class PowerStationMilestoneWidgetListController final
-    : public UIListController<PowerStationMilestoneWidget, PowerStationMilestone> {
+    : public PowerStationList<PowerStationMilestoneWidget, PowerStationMilestone> {
  public:
-  void ShowStation(const std::string& stationId);
   // Where the news begin: the first row that is new or next. None when there is neither.
   std::optional<std::size_t> FindActive() const;
 
  private:
   std::vector<PowerStationMilestone> GetDataItems() override;
-  void RefreshDisplayItem(PowerStationMilestoneWidget& row, const PowerStationMilestone& milestone) override {
-    row.Show(_stationId, milestone);
-  }
-
-  std::string _stationId;
 };
 
 }  // namespace Tovra

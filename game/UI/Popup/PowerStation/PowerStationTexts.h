@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/Math/Color.h"
 #include "game/Forward.h"
 #include "game/Managers/PowerStation/PowerStationMilestones.h"
 
@@ -18,6 +19,8 @@ std::string NameOf(EPowerStationUnlockType type);
 // "-10%"
 std::string Percentage(float share);
 
+// How a landmark looks that has no power yet.
+inline constexpr Engine::Color Unlit{0.42f, 0.42f, 0.5f, 1};
 // Null for a location that is not configured.
 const Engine::Sprite* LandmarkOf(std::string_view locationId);
 

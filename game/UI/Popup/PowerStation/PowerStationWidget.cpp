@@ -31,7 +31,7 @@ constexpr std::string_view Hum = "Mars-Battery-Produced-Loop";
 }  // namespace
 
 int PowerStationWidget::GetAmountOfCubes() const {
-  return Station() ? CountArrivedCubes() - Station()->CubesAt(_level) : 0;
+  return Station() ? _cubes - Station()->CubesAt(_level) : 0;
 }
 
 int PowerStationWidget::CountArrivedCubes() const {
@@ -42,6 +42,7 @@ void PowerStationWidget::Show(const std::string& stationId) {
   FinishAnimations();
   _stationId = stationId;
   _level = PowerStationManager::GetLevel(_stationId);
+  _cubes = CountArrivedCubes();
   _cubeController->SetFloating(GetAmountOfCubes());
   ShowProgress(false);
   ShowMilestone();
@@ -51,7 +52,9 @@ void PowerStationWidget::SpawnCube(Vector2 from, float delay) { _cubeController-
 
 void PowerStationWidget::Refresh() {
   if (!Station()) return;
-  if (const int level = Station()->LevelWith(CountArrivedCubes()); level > _level) {
+  const int cubesBefore = std::exchange(_cubes, CountArrivedCubes());
+  if (_cubes > cubesBefore) SoundManager::Play("Glass-Ping");
+  if (const int level = Station()->LevelWith(_cubes); level > _level) {
     _level = level;
     FormBattery();
   }
@@ -64,6 +67,7 @@ void PowerStationWidget::FinishAnimations() {
   _filling.Kill();
   _cubeController->FinishAnimations();
   _batteryAnimation->Object().SetActive(false);
+  _isLit = false;
   if (std::exchange(_isFormingBattery, false)) StopHum();
 }
 
@@ -71,8 +75,15 @@ void PowerStationWidget::PlaySound(std::string_view sound) { SoundManager::Play(
 
 void PowerStationWidget::StopHum() { SoundManager::Stop(Hum); }
 
+void PowerStationWidget::LightUp() {
+  _isLit = true;
+  ShowMilestone();
+  PunchScale(_milestonePicture, 0.3f, 0.6f, {.Vibrato = 4});
+}
+
 void PowerStationWidget::OnBatteryAnimationEnd() {
   _isFormingBattery = false;
+  _isLit = false;
   _batteryAnimation->Object().SetActive(false);
   ShowMilestone();
   GameEvents::TriggerPowerStationNewBatteryAnimationEnd(_stationId);
@@ -91,6 +102,7 @@ void PowerStationWidget::Fields(FieldList& f) {
   f("cubesLeftLabel", _cubesLeftLabel);
   f("PlaySound", &PowerStationWidget::PlaySound);
   f("StopHum", &PowerStationWidget::StopHum);
+  f("LightUp", &PowerStationWidget::LightUp);
   f("OnBatteryAnimationEnd", &PowerStationWidget::OnBatteryAnimationEnd);
 }
 
@@ -101,6 +113,7 @@ const PowerStationSetting* PowerStationWidget::Station() const {
 void PowerStationWidget::FormBattery() {
   _cubeController->MoveCurrentCubesToBattery();
   _isFormingBattery = true;
+  _isLit = false;
   StopHum();
   SoundManager::Play(Hum);
   _batteryAnimation->Object().SetActive(true);
@@ -130,9 +143,12 @@ void PowerStationWidget::ShowMilestone() {
   const int level = _isFormingBattery ? _level : _level + 1;
   std::string text;
   const Sprite* picture = nullptr;
+  bool isDark = false;
   for (const PowerStationMilestone& milestone : Station()->Milestones) {
     if (milestone.Setting().Level != level) continue;
     if (!picture) picture = PowerStationTexts::LandmarkOf(milestone.Setting().LocationId);
+    if (milestone.Unlock && milestone.Unlock->UnlockType == EPowerStationUnlockType::LOCATION)
+      isDark = !_isLit;
     text += (text.empty() ? "" : "\n") + PowerStationTexts::DescribeWithPlace(milestone);
   }
   const bool isAtMaxLevel = level > std::ssize(Station()->LevelRequirements);
@@ -142,8 +158,9 @@ void PowerStationWidget::ShowMilestone() {
   _milestoneHeading->SetColor(_isFormingBattery ? ReachedColor : NextColor);
   _milestoneLabel->SetText(isAtMaxLevel ? Lookup("powerstation-all-done", "Every battery is charged.")
                                         : text);
+  _milestonePicture->SetColor(isDark ? PowerStationTexts::Unlit : Color());
   _milestonePicture->SetSprite(picture ? picture : AssetManager::FindSprite("Battery-Charge"));
-  const int left = Station()->CubesAt(level) - CountArrivedCubes();
+  const int left = Station()->CubesAt(level) - _cubes;
   _cubesLeftLabel->SetText(
       Strings::Format(Language::LookupPlural("powerstation-cube-left", "powerstation-cubes-left", left,
                                              "{0} cube to go", "{0} cubes to go"),

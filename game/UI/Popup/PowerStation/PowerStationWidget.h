@@ -37,6 +37,7 @@ class PowerStationWidget final : public BaseComponent {
   // Moments of the battery's clip.
   void PlaySound(std::string_view sound);
   void StopHum();
+  void LightUp();
   void OnBatteryAnimationEnd();
 
   void Fields(Engine::FieldList& f);
@@ -54,7 +55,10 @@ class PowerStationWidget final : public BaseComponent {
   Engine::Ref<Engine::SceneObject> _cubesLeft;
   std::string _stationId;
   int _level = 0;
+  int _cubes = 0;
   bool _isFormingBattery = false;
+  // The new battery has reached what it powers.
+  bool _isLit = false;
   Engine::Tween _filling;
 };
 

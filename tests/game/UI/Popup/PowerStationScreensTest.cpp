@@ -1,4 +1,4 @@
-#include "engine/Interface/Button.h"
+#include "bench/samples/Allocations.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
@@ -61,6 +61,8 @@ class PowerStationScreensTest : public EconomyTest {
 
 TEST_F(PowerStationScreensTest, CubesCountAsTheyArriveAndFormABatteryThatIsTold) {
   EXPECT_TRUE(Says("Power for Rover's Rest"));
+  RunFrames(5);
+  EXPECT_EQ(AllocationsDuring([this] { RunFrames(60); }), 0);
   Charge("1");
   Charge("2");
   RunFrames();
@@ -78,7 +80,7 @@ TEST_F(PowerStationScreensTest, CubesCountAsTheyArriveAndFormABatteryThatIsTold)
   RunFrames(80);
   ExpectShown(1, 1);
   EXPECT_EQ(batteries, 0);
-  RunFrames(480);
+  RunFrames(600);
   EXPECT_EQ(batteries, 1);
   EXPECT_TRUE(Says("Power for Mount Siesta"));
   EXPECT_TRUE(Says("5 cubes to go"));
