@@ -57,7 +57,6 @@ void PlacesTable::Town::Fields(Engine::FieldList& f) {
   f("bottler", Bottler);
   f("shop", Shop);
   f("golden", GoldenTables);
-  f("picture", Picture);
 }
 
 void PlacesTable::Steps::Fields(Engine::FieldList& f) {

@@ -74,8 +74,6 @@ struct PlacesTable {
     double Bottler = 1;
     double Shop = 1;
     std::vector<GoldenTable> GoldenTables;
-    // The town whose picture stands in until this one is drawn.
-    int Picture = 0;
   };
 
   struct Steps {

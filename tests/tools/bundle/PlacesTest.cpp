@@ -20,7 +20,7 @@ constexpr std::string_view Table = R"({
      "station": {"prices": [5e20], "priceStep": 1.1, "cubes": 2, "rounds": 2, "holdsBack": true,
                  "milestones": [{"from": 4, "every": 2}, {"from": 9, "every": 5}]},
      "towns": [{"name": "Third", "tier": 0, "golden": [{"table": 4, "strain": "Local", "level": 3}]},
-               {"name": "Fourth", "tier": 1, "power": 6, "picture": 3}]}
+               {"name": "Fourth", "tier": 1, "power": 6}]}
   ],
   "ladders": {"steps": {
     "tables": [{"level": 10, "every": 20, "until": 50}, {"level": 20, "mdt": "Gem", "mdv": "1"}],
