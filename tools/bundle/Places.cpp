@@ -17,6 +17,7 @@ using Milestones = std::vector<PlacesTable::Milestone>;
 
 constexpr int RowsPerTown = 8;
 constexpr int MostRoomLevels = 2000;
+constexpr std::string_view GoldenTableSprite = "Table-Gold";
 
 // A town with its country and what follows from where both stand.
 struct Place {
@@ -127,6 +128,8 @@ void WriteTables(JsonWriter& writer, const Place& place) {
     WriteFields(writer, "wp", Growth::Round(place.Law.TablePrice(index, perRow), 3), "pm", 1.1, "ip",
                 Growth::Round(factor * place.Law.TableYield(index, perRow), 3));
     if (golden) WriteFields(writer, "s", golden->Strain, "sl", golden->Level);
+    const std::string_view look = golden ? GoldenTableSprite : place.Land.TableSprite;
+    if (!look.empty()) WriteFields(writer, "to", look);
     // Who lacks the strain for a golden table passes it over.
     if (findGolden(index - 1)) {
       writer.Key("rp");

@@ -81,6 +81,7 @@ void PlacesTable::Country::Fields(Engine::FieldList& f) {
   f("tokins", Tokins);
   f("ticketTier", TicketTier);
   f("tablesPerRow", TablesPerRow);
+  f("table", TableSprite);
   f("rowPrice", RowPrice);
   f("rules", Own);
   f("station", station);

@@ -108,6 +108,8 @@ struct PlacesTable {
     // What the ticket to the next country costs in this one.
     double TicketTier = 0;
     int TablesPerRow = 4;
+    // What its tables look like, where that is not up to the renovation.
+    std::string TableSprite;
     double RowPrice = 1;
     Rules Own;
     Station station;
