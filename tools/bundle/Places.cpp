@@ -151,9 +151,9 @@ void WriteTown(JsonWriter& writer, const Place& place, std::string_view country)
         town.Price > 0 ? town.Price : Growth::GatePrice(place.Law.Country, town.Tier - BelowItsTables));
   }
   WriteFields(writer, "bpm", place.Land.Tokins, "gm", Growth::Round(place.Law.TownFactor(), 3), "mcm",
-              Growth::Round(place.Law.Price(), 3), "ptm", 1, "gtm", 1, "ico", "Location-" + place.Id(), "lndmrk",
-              "Landmark-" + place.Id(), "c1", "crate1", "c2", "crate2", "c3", "crate3", "c4", "crate4", "c5",
-              "crate5", "c6", "crate6", "mg1", "managers1", "mg2", "managers2");
+              Growth::Round(place.Law.Price(), 3), "ptm", 1, "gtm", 1, "ico", "Location-" + place.Id(),
+              "lndmrk", "Landmark-" + place.Id(), "c1", "crate1", "c2", "crate2", "c3", "crate3", "c4",
+              "crate4", "c5", "crate5", "c6", "crate6", "mg1", "managers1", "mg2", "managers2");
   WriteRows(writer, place);
   WriteTables(writer, place);
   writer.EndObject();

@@ -44,8 +44,9 @@ TEST(Places, AShortTableStandsForTheWholeWorld) {
        {R"({"key":"l1p1","pn":1,"lo":"1","wp":6.0,"pm":1.1,"ip":12.0})",
         R"({"key":"l1p5","pn":5,"lo":"1","uc":15000.0,"wp":1540.0,"pm":1.1,"ip":548.0})",
         R"({"key":"l1r2","lo":"1","pi":5,"pc":4,"lu":"1","ru":1,"cc":30000.0,"tc":5})",
-        R"("id":"2","n":"Second","c":"1","o":2,"uc":4.6e+11)", R"("s":"Local","sl":3,"to":"Table-Gold"},{"key":"l3p5")",
-        R"("to":"Huge","rp":false},{"key":"l3p6")", R"("ico":"Location-3","lndmrk":"Landmark-3","c1":"crate1")"}) {
+        R"("id":"2","n":"Second","c":"1","o":2,"uc":4.6e+11)",
+        R"("s":"Local","sl":3,"to":"Table-Gold"},{"key":"l3p5")", R"("to":"Huge","rp":false},{"key":"l3p6")",
+        R"("ico":"Location-3","lndmrk":"Landmark-3","c1":"crate1")"}) {
     EXPECT_THAT(towns, HasSubstr(part));
   }
   EXPECT_THAT(list("prestige"), HasSubstr(R"("1":[{"l":"1","n":0,"m":1,"mm":1},{"l":"1","n":1,"c":1.1e+08)"));
