@@ -22,10 +22,6 @@ enum class EPowerStationGeneratorLevelUpResult {
   COOLDOWN,
   SUCCESS
 };
-constexpr auto EnumNames(EPowerStationGeneratorLevelUpResult) {
-  return "ERROR, POWER_STATION_NOT_FOUND, GENERATOR_NOT_FOUND, MAX_LEVEL, NOT_ENOUGH_RESOURCES, COOLDOWN, "
-         "SUCCESS";
-}
 
 // The power stations, each of which has its country's id and unlocks or boosts that country's locations. Its
 // generators have the ids of the countries whose cash pays them. What it hands out is good until another

@@ -5,6 +5,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/PowerStation/PowerStationState.h"
 #include "tests/support/EconomyTest.h"
+#include "tests/support/FakeServices.h"
 
 namespace Tovra {
 namespace {
@@ -118,12 +119,17 @@ TEST_F(PowerStationManagerTest, TellsOfALevelOnceItIsDeliveredAndNeverSellsItTwi
   GameEvents::OnPowerStationBoostAchieved.Subscribe(
       listener, [&](const std::string&, const auto& boost) { heard.push_back(boost->Setting.Id); });
 
+  FakeServices services;
   SetNow(1'600'000'000);
   SetGeneratorLevels(2, 2);
   state->FindOrCreateCountryState("1")->SetCash(1e9);
   buy();
   EXPECT_THAT(heard, testing::ElementsAre("paid at level 1", "generator 1", "station 7",
                                           "MILESTONE_3_room_30_P2", "MILESTONE_3_ConveyorSpeed_0.1"));
+
+  EXPECT_THAT(services.Calls, testing::ElementsAre("local save", "mars_station_levelup"));
+  EXPECT_EQ(services.LastParameters["country_count"], AnalyticsParameters::mapped_type(std::int64_t{2}));
+  EXPECT_EQ(services.LastParameters["location_id"], AnalyticsParameters::mapped_type("mars_power_station"));
 
   EXPECT_TRUE(PowerStationManager::IsNewMilestone("7", "MILESTONE_3_room_30_P2"));
   EXPECT_FALSE(PowerStationManager::IsNewMilestone("7", "MILESTONE_0_Duration_ -0.5 "));
