@@ -78,10 +78,10 @@ bool ClaimFreeCrate() {
   const int ready = isForEvent ? GetEventCrateCountReadyToCollect() : GetCrateCountReadyToCollect();
   if (ready < 1) return false;
 
-  if (!isForEvent) GameEvents::Trigger_FreeCrateClaimed();
   RewardsSource crate(isForEvent ? ERewardSourceType::CRATE : ERewardSourceType::FREE_CRATE,
                       isForEvent ? "free_event_crate" : "FreeCrate");
   crate.OpenLootBox(CrateSettingsQuery::CurrentFreeLootBoxId());
+  if (crate.Crates.empty()) return false;
   if (isForEvent) {
     EventState& event = *EventManager::CurrentLocationEventState();
     event.TotalFreeEventChestsCollected++;
@@ -92,6 +92,7 @@ bool ClaimFreeCrate() {
     MoveOn(game);
     game.SetLastFreeCrateCollectedStamp(StampFor(ready, CrateSettingsQuery::GetNextFreeCrateScheduleX));
   }
+  if (!isForEvent) GameEvents::Trigger_FreeCrateClaimed();
   RewardManager::GiveRewards(crate);
   SaveRequests::SaveEverywhere();
   return true;

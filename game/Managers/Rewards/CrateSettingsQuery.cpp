@@ -151,9 +151,11 @@ CrateSkinType NextFreeCrateType() {
 
 std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId) {
   const auto& event = CardEventAt(locationId);
+  // A new player has nothing but the tutorial's location.
+  const auto& highest = GameSettingsManager::FindLocation(Sources::Player().HighestUnlockedLocation());
   const std::optional<std::string> id =
       event ? BoxIdOf(type, *event->BalanceSettings())
-            : BoxIdOf(type, GameSettingsManager::FindLocation(Sources::Player().HighestUnlockedLocation()));
+            : BoxIdOf(type, highest ? highest : GameSettingsManager::CurrentLocationSettings());
   if (id && !id->empty()) return *id;
   const std::string name(Engine::EnumName(type));
   if (!id) Quelmar::Dev::LogWarning("CrateSettings::CrateIdByType -- Unknown crate type: " + name);

@@ -19,6 +19,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootDropData.h"
 
@@ -31,7 +32,8 @@ bool MayReceive(const LootTableEntrySetting& entry, const StrainSetting& strain,
                 std::string_view locationId) {
   if (!strain.IsEventStrain()) {
     const auto* home = Game().AllGrowLocationsState.Find(strain.LocationId, entry.HomePosition);
-    return home && *home && (*home)->IsUnlocked;
+    // The first location is open before the player has been there.
+    return home && *home ? (*home)->IsUnlocked : strain.LocationId == FirstLocationId;
   }
   const auto& card = Game().FindStrainState(strain.Key, locationId);
   if (card && card->IsUnlocked()) return true;

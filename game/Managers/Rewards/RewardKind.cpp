@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <optional>
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/AssetManager.h"
@@ -88,10 +89,18 @@ const Engine::Ptr<ManagerSetting>& ManagerOf(Text id, Text locationId) {
   return GameSettingsManager::FindManager(item ? Text(item->Source) : id, locationId);
 }
 
-// "3:Strains_E"
-RarityLevels RarityOfTable(Text cards, Text locationId) {
-  const auto entries = LootDropController::FindPlayerLootTable(cards.substr(cards.find(':') + 1), locationId);
+// Of "3:Strains_E"; none for a text of another form.
+std::optional<RarityLevels> RarityOfTable(Text cards, Text locationId) {
+  const std::size_t colon = cards.find(':');
+  if (colon == Text::npos) return {};
+  const auto entries = LootDropController::FindPlayerLootTable(cards.substr(colon + 1), locationId);
   return entries.empty() ? RarityLevels::Epic : entries.front()->CardRarityForLocation(locationId);
+}
+
+std::string CardsName(Text id, Text locationId, Text cards, Text english) {
+  const auto rarity = RarityOfTable(id, locationId);
+  if (!rarity) return {};
+  return Language::Lookup(Strings::ToLower(Engine::EnumName(*rarity)) + std::string(cards), english);
 }
 
 const Engine::Sprite* CardSprite(Text prefix, RarityLevels rarity, Text mixedCards) {
@@ -117,12 +126,14 @@ const Engine::Sprite* BoostIcon(Text id, Text) {
   return boost ? boost->IconSprite() : nullptr;
 }
 const Engine::Sprite* StrainIcon(Text id, Text location) {
-  const auto& strain = StrainOf(id, location);
-  return strain ? strain->PlantImageSprite() : GetStrainCardSprite(RarityOfTable(id, location));
+  if (const auto& strain = StrainOf(id, location)) return strain->PlantImageSprite();
+  const auto rarity = RarityOfTable(id, location);
+  return rarity ? GetStrainCardSprite(*rarity) : nullptr;
 }
 const Engine::Sprite* ManagerIcon(Text id, Text location) {
-  const auto& manager = ManagerOf(id, location);
-  return manager ? manager->HeadSprite() : GetManagerCardSprite(RarityOfTable(id, location));
+  if (const auto& manager = ManagerOf(id, location)) return manager->HeadSprite();
+  const auto rarity = RarityOfTable(id, location);
+  return rarity ? GetManagerCardSprite(*rarity) : nullptr;
 }
 
 std::string GemName(Text, int count, Text) {
@@ -144,14 +155,12 @@ std::string BoostName(Text id, int, Text) {
   return boost ? boost->BoostName() : std::string();
 }
 std::string StrainName(Text id, int, Text location) {
-  if (const auto& strain = StrainOf(id, location)) return strain->Name;
-  const Text rarity = Engine::EnumName(RarityOfTable(id, location));
-  return Language::Lookup(Strings::ToLower(rarity) + "-strain-cards", "Strain Cards");
+  const auto& strain = StrainOf(id, location);
+  return strain ? strain->Name : CardsName(id, location, "-strain-cards", "Strain Cards");
 }
 std::string ManagerName(Text id, int, Text location) {
-  if (const auto& manager = ManagerOf(id, location)) return manager->Name;
-  const Text rarity = Engine::EnumName(RarityOfTable(id, location));
-  return Language::Lookup(Strings::ToLower(rarity) + "-manager-cards", "Manager Cards");
+  const auto& manager = ManagerOf(id, location);
+  return manager ? manager->Name : CardsName(id, location, "-manager-cards", "Manager Cards");
 }
 
 using enum ERewardType;

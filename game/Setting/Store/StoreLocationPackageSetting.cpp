@@ -37,7 +37,8 @@ std::string StoreLocationPackageSetting::ChestName() const {
 Engine::Ptr<LootBoxSetting> StoreLocationPackageSetting::GetLocationLootBox(
     bool includePackageRewards) const {
   const auto box = NewLootBox();
-  for (const auto& line : GameSettingsManager::FindMainGameLootBox(StoreChestKey2)->BoxEntries) {
+  const auto cards = GameSettingsManager::FindMainGameLootBox(StoreChestKey2);
+  for (const auto& line : cards->BoxEntries) {
     line->crateSkinType = StoreChestType();
     line->PackageLocation = Location;
     box->BoxEntries.push_back(line);

@@ -65,6 +65,8 @@ class LootDropControllerTest : public EconomyTest {
 TEST_F(LootDropControllerTest, CardsDropOnlyOnceTheirPlaceIsUnlockedAndPrizesOnlyOnceTheyAreWon) {
   EXPECT_THAT(Eligible("cards"), ElementsAre("hay", "ida"));
   EXPECT_THAT(Eligible("Prize"), ElementsAre("prize"));
+  state->AllGrowLocationsState.Clear();
+  EXPECT_THAT(Eligible("cards"), ElementsAre("hay", "ida")) << "the first location is open from the start";
 
   state->FindOrCreateLocationState("2")->IsUnlocked = true;
   state->FindOrCreateStrainState("Prize", "1")->Level = 1;
