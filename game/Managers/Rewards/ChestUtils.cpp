@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Core/Guarded.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -33,12 +34,12 @@ int CountReady(std::int64_t stamp, int most, Row (*rowAhead)(int)) {
   return ready;
 }
 
-// From then on the crates behind the first are ready, too.
-std::int64_t StampFor(int ready, Row (*rowAhead)(int)) {
+// With that stamp so many crates are ready still.
+std::int64_t StampFor(int left, Row (*rowAhead)(int)) {
   std::int64_t stamp = TimeManager::Time();
-  for (int ahead = 1; ahead < ready; ahead++)
+  for (int ahead = 0; ahead < left; ahead++)
     stamp -= static_cast<std::int64_t>(rowAhead(ahead)->CooldownTime);
-  return ready > 1 ? stamp - 1 : stamp;
+  return left > 0 ? stamp - 1 : stamp;
 }
 
 void MoveOn(GameState& game) {
@@ -86,13 +87,14 @@ bool ClaimFreeCrate() {
     EventState& event = *EventManager::CurrentLocationEventState();
     event.TotalFreeEventChestsCollected++;
     event.SetLastFreeEventCrateCollectedStamp(
-        StampFor(ready, CrateSettingsQuery::GetNextFreeEventCrateScheduleX));
+        StampFor(ready - 1, CrateSettingsQuery::GetNextFreeEventCrateScheduleX));
   } else {
     GameState& game = *BaseNonComponent::gameState();
     MoveOn(game);
-    game.SetLastFreeCrateCollectedStamp(StampFor(ready, CrateSettingsQuery::GetNextFreeCrateScheduleX));
+    game.SetLastFreeCrateCollectedStamp(StampFor(ready - 1, CrateSettingsQuery::GetNextFreeCrateScheduleX));
   }
-  if (!isForEvent) GameEvents::Trigger_FreeCrateClaimed();
+  // The crate is spent, so nothing may keep the player from what it holds.
+  if (!isForEvent) Engine::Guarded("Free crate", [] { GameEvents::Trigger_FreeCrateClaimed(); });
   RewardManager::GiveRewards(crate);
   SaveRequests::SaveEverywhere();
   return true;

@@ -19,7 +19,7 @@ class ChestUtilsTest : public EconomyTest {
         "lootBoxes": [{"i": "welcome", "t": "gems", "qm": 1, "qx": 1}, {"i": "again", "t": "gems", "qm": 10, "qx": 10},
                       {"i": "a", "t": "gems", "qm": 100, "qx": 100}, {"i": "b", "t": "gems", "qm": 1000, "qx": 1000}],
         "freeChestSchedule": [{"i": 1, "ot": true, "lb": "welcome", "t": 300}, {"i": 3, "ot": true, "lb": "again", "t": 300},
-                              {"lb": "a", "t": 300}, {"lb": "b", "t": 300}])");
+                              {"lb": "a", "t": 300}, {"lb": "b", "t": 900}])");
     PutBalance(
         "cards",
         R"({"etp": "Card", "eventLootTables": [{"eid": "e", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}],
