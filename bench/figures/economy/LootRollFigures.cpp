@@ -24,7 +24,7 @@ namespace {
 
 using namespace Tovra;
 
-constexpr int CratesPerRound = 300;
+constexpr int CratesPerRound = 3000;
 constexpr int OtherTables = 5000;
 
 // A game in which everything can be won, and a crate that holds nothing but cards.

@@ -60,11 +60,16 @@ bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId)
 }
 
 // Card events list their strains under the strains' own keys, and so may hold back one that is still locked.
-bool IsHeldBack(const LootTableEntrySetting& entry, std::string_view locationId) {
-  const auto& strain = entry.StrainSettingForLocation(locationId);
-  if (!strain || strain->Key != entry.ItemValue) return false;
+bool IsHeldBack(const LootTableEntrySetting& entry, const StrainSetting& strain) {
+  if (strain.Key != entry.ItemValue) return false;
   const auto& card = Game().FindStrainState(entry.ItemValue);
   return card && card->AwaitsUnlocking();
+}
+
+bool MayDrop(const LootTableEntrySetting& entry, std::string_view locationId) {
+  if (!entry.IsStrainCard()) return MayReceive(entry, locationId);
+  const auto& strain = entry.StrainSettingForLocation(locationId);
+  return strain && MayReceive(entry, *strain, locationId) && !IsHeldBack(entry, *strain);
 }
 
 }  // namespace
@@ -119,14 +124,11 @@ void LootDropController::Roll(LootBoxEntrySetting& line, LootPool& pool) {
   line.TargetLocationId = LocationIdContext;
   if (line.CrateRarity == "legendary" && line.DropChance < Engine::Random::Range(1, 101)) return;
 
-  const auto mayDrop = [this](const LootTableEntrySetting& entry) {
-    return !IsHeldBack(entry, LocationIdContext);
-  };
-  if (!line.IsAvatarEntry()) {
-    pool.Fill(GameSettingsManager::FindLootTable(line.TableId, LocationIdContext),
-              [&](const auto& entry) { return MayReceive(entry, LocationIdContext) && mayDrop(entry); });
-  }
-  if (line.IsAvatarEntry() || pool.IsEmpty()) pool.Fill(line.PresetTable(), mayDrop);
+  const std::string_view location = LocationIdContext;
+  const auto table = line.IsAvatarEntry() ? RecordSpan<LootTableEntrySetting>()
+                                          : GameSettingsManager::FindLootTable(line.TableId, location);
+  pool.Fill(table, [location](const auto& entry) { return MayDrop(entry, location); });
+  if (pool.IsEmpty()) pool.Fill(line.PresetTable(), [](const auto&) { return true; });
   if (line.UniqueLimit >= 1 && line.UniqueLimit < pool.Count()) pool.Narrow(line.UniqueLimit);
   if (pool.IsEmpty()) return;
 
@@ -157,7 +159,7 @@ void LootDropController::AddDrop(const LootBoxEntrySetting& line,
   drop.IsLeaderboardReward = line.IsLeaderboardReward;
   drop.PackageLocation = line.PackageLocation;
   drop.Assign(entry, LocationIdContext, true);
-  drop.AssignDroppedValue(times - 1);
+  if (times > 1) drop.AssignDroppedValue(times - 1);
   if (drop.DidUnlockAvatar) Game().FindAvatarState(entry->ItemValue)->HasSeen = true;
 }
 

@@ -1,17 +1,17 @@
 #include "game/Managers/Rewards/LootPool.h"
 
-#include <algorithm>
-
 #include "engine/Core/Random.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 
 namespace Tovra {
 
 int LootPool::Draw() const {
-  if (_rows.size() == 1) return 0;
-  const double target = Engine::Random::Value() * _rows.back().End;
-  const auto row = std::ranges::upper_bound(_rows, target, {}, &Row::End);
-  return static_cast<int>(std::min(row, _rows.end() - 1) - _rows.begin());
+  const int last = Count() - 1;
+  if (last == 0) return 0;
+  const double target = Engine::Random::Value() * _rows[last].End;
+  int position = 0;
+  while (position < last && _rows[position].End <= target) position++;
+  return position;
 }
 
 void LootPool::Narrow(int count) {
