@@ -52,11 +52,15 @@ std::string Written(Vector2 point) {
   return std::to_string(std::lround(point.X)) + "," + std::to_string(std::lround(point.Y));
 }
 
-std::string Path(const std::string& id, Vector2 start, const Line& line) {
-  std::string path = "<path id=\"" + id + "\" d=\"M" + Written(start);
+std::string Closed(Vector2 start, const Line& line) {
+  std::string shape = "M" + Written(start);
   for (const Curve& curve : line)
-    path += " C" + Written(curve.First) + " " + Written(curve.Second) + " " + Written(curve.End);
-  return path + " Z\"/>\n";
+    shape += " C" + Written(curve.First) + " " + Written(curve.Second) + " " + Written(curve.End);
+  return shape + " Z";
+}
+
+std::string Path(const std::string& id, const std::string& shape) {
+  return "<path id=\"" + id + "\" d=\"" + shape + "\"/>\n";
 }
 
 class Outlines {
@@ -65,7 +69,7 @@ class Outlines {
     for (const NamedPoint& point : ReadPoints(words)) _places[point.Name] = point.Place;
   }
 
-  std::string AddCoast(std::string_view words) {
+  void AddIsland(std::string_view words) {
     const std::vector<NamedPoint> coast = ReadPoints(words);
     const std::size_t count = coast.size();
     const auto at = [&](std::size_t index) { return coast[index % count].Place; };
@@ -87,7 +91,7 @@ class Outlines {
       }
       line.push_back(whole[i % count]);
     }
-    return Path("coast", at(0), whole);
+    _coast += (_coast.empty() ? "" : " ") + Closed(at(0), whole);
   }
 
   void AddBorder(const std::string& from, const std::string& to, std::string_view words) {
@@ -99,6 +103,8 @@ class Outlines {
       line.push_back(Bend(places[i], places[i + 1], places[i + 2], places[i + 3]));
   }
 
+  std::string DrawCoast() const { return Path("coast", _coast); }
+
   std::string DrawArea(const std::string& name, std::string_view words) const {
     std::vector<std::string> ring;
     for (auto word = TakeWord(words); !word.empty(); word = TakeWord(words)) ring.emplace_back(word);
@@ -107,7 +113,7 @@ class Outlines {
       const Line side = LineBetween(ring[i], ring[(i + 1) % ring.size()]);
       around.insert(around.end(), side.begin(), side.end());
     }
-    return Path("area-" + name, PlaceOf(ring.front()), around);
+    return Path("area-" + name, Closed(PlaceOf(ring.front()), around));
   }
 
  private:
@@ -129,6 +135,7 @@ class Outlines {
     return back;
   }
 
+  std::string _coast;
   std::map<std::string, Vector2> _places;
   std::map<std::pair<std::string, std::string>, Line> _lines;
 };
@@ -144,7 +151,7 @@ std::string DrawOutlines(std::string_view text) {
     const std::string_view verb = TakeWord(kind);
     const std::string name(TakeWord(kind));
     if (verb == "coast") {
-      drawn += outlines.AddCoast(words);
+      outlines.AddIsland(words);
     } else if (verb == "inner") {
       outlines.AddPoints(words);
     } else if (verb == "border") {
@@ -157,7 +164,7 @@ std::string DrawOutlines(std::string_view text) {
       throw std::invalid_argument("no line of an outline begins with " + std::string(verb));
     }
   }
-  return drawn + "</defs>";
+  return drawn + outlines.DrawCoast() + "</defs>";
 }
 
 }  // namespace Tools

@@ -9,7 +9,7 @@ namespace Tools {
 // <defs> with the path "coast", and for each area T the path "area-T" and the clip path "in-T". The lines of
 // the text:
 //
-//   coast: the points around the whole, smoothed
+//   coast: the points around the country, smoothed; a line for each island
 //   inner: points where borders meet inland
 //   border A-B: the points between A and B, or none
 //   area T: the named points around it, in turn
