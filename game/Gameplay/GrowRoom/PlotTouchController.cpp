@@ -13,6 +13,7 @@
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VibrationManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/UI/Popup/PopupController.h"
 
 using namespace Engine;
 
@@ -57,6 +58,7 @@ void PlotTouchController::TouchStarted(const Touch& touch) {
 // The sign with the plus asks for it as much as the button does.
 void PlotTouchController::Tapped(const Touch&) {
   const PlotComponent& plot = *FindAbove<PlotComponent>(Object());
+  if (popupController() && popupController()->HadJustClosed(TimeTouchStarted)) return;
   if (!plot.IsAssigned() && plot.BuyButtonRoot->IsActiveInTree())
     FindBelow<PlotBuyButton>(*plot.BuyButtonRoot)->ButtonClicked();
 }

@@ -6,6 +6,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/Canvas.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -52,6 +53,10 @@ bool PopupController::HasJustOpened(const SceneObject& part) const {
   // What was tapped while a slow frame built the screen arrives in the next one.
   const Clock& clock = Clock::Current();
   return clock.RealTime() - _timeOpened < SecondsToSeeAScreen || clock.Frame() <= _frameOpened + 1;
+}
+
+bool PopupController::HadJustClosed(double time) const {
+  return time - _timeClosedByTap < SecondsToSeeAScreen;
 }
 
 void PopupController::RefreshPopupOrder() {
@@ -135,6 +140,7 @@ void PopupController::PutOnTop(Popup& popup) {
 
 void PopupController::TakeOff(Popup& popup) {
   _timePopupHidden = Clock::Current().RealTime();
+  if (!Platform::Current().Touches().empty()) _timeClosedByTap = _timePopupHidden;
   std::erase(_stack, Ref<Popup>(popup));
   SortAsHidden(popup);
 }

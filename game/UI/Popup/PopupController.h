@@ -30,6 +30,8 @@ class PopupController final : public Singleton<PopupController> {
   // Whether it is part of a screen that the player has not had the time to see, so that a tap there was meant
   // for what stood below.
   bool HasJustOpened(const Engine::SceneObject& part) const;
+  // Whether a tap had closed a screen just before that real time. A second one was meant for the screen too.
+  bool HadJustClosed(double time) const;
 
   void RefreshPopupOrder();
   // Also those that open as others hide.
@@ -58,6 +60,7 @@ class PopupController final : public Singleton<PopupController> {
   double _timeOpened = 0;
   std::int64_t _frameOpened = 0;
   double _timePopupHidden = -std::numeric_limits<float>::max();
+  double _timeClosedByTap = -std::numeric_limits<float>::max();
 };
 
 }  // namespace Tovra
