@@ -13,6 +13,7 @@
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VibrationManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/PopupController.h"
 
 using namespace Engine;
@@ -59,7 +60,10 @@ void PlotTouchController::TouchStarted(const Touch& touch) {
 void PlotTouchController::Tapped(const Touch&) {
   const PlotComponent& plot = *FindAbove<PlotComponent>(Object());
   if (popupController() && popupController()->HadJustClosed(TimeTouchStarted)) return;
-  if (!plot.IsAssigned() && plot.BuyButtonRoot->IsActiveInTree())
+  if (plot.IsAssigned()) return;
+  if (!plot.BuyButtonRoot->IsActive())
+    return Say("automate-first", "Automate the first table before planting here!");
+  if (plot.BuyButtonRoot->IsActiveInTree())
     FindBelow<PlotBuyButton>(*plot.BuyButtonRoot)->ButtonClicked();
 }
 
