@@ -1,6 +1,5 @@
 #include "game/Input/FilteredInputModule.h"
 
-#include "engine/Core/Clock.h"
 #include "engine/Input/EventSystem.h"
 #include "engine/Input/Pointer.h"
 #include "engine/Scene/Registration.h"
@@ -22,11 +21,7 @@ void FilteredInputModule::Created() { Engine::EventSystem::Current().SetModule({
 bool FilteredInputModule::IsBlocked(const Engine::Pointer& pointer) const {
   const bool isPress = pointer.Phase == Engine::TouchPhase::Began && pointer.Hit;
   const auto screens = PopupController::Instance();
-  if (isPress && screens &&
-      (screens->HasJustOpened(*pointer.Hit) ||
-       screens->HadJustClosed(Engine::Clock::Current().RealTime()))) {
-    return true;
-  }
+  if (isPress && screens && (screens->HasJustOpened(*pointer.Hit) || screens->HasJustClosed())) return true;
   if (!_process || _filteredGameObjectName.empty()) return !_process;
   for (auto object = pointer.Hit; object; object = object->Parent()) {
     if (object->Name() == _filteredGameObjectName) return false;

@@ -14,7 +14,6 @@
 #include "game/Managers/VibrationManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/UI/Messages/Say.h"
-#include "game/UI/Popup/PopupController.h"
 
 using namespace Engine;
 
@@ -59,7 +58,6 @@ void PlotTouchController::TouchStarted(const Touch& touch) {
 // The sign with the plus asks for it as much as the button does.
 void PlotTouchController::Tapped(const Touch&) {
   const PlotComponent& plot = *FindAbove<PlotComponent>(Object());
-  if (popupController() && popupController()->HadJustClosed(TimeTouchStarted)) return;
   if (plot.IsAssigned()) return;
   if (!plot.BuyButtonRoot->IsActive())
     return Say("automate-first", "Automate the first table before planting here!");

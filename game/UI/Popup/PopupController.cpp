@@ -55,8 +55,8 @@ bool PopupController::HasJustOpened(const SceneObject& part) const {
   return clock.RealTime() - _timeOpened < SecondsToSeeAScreen || clock.Frame() <= _frameOpened + 1;
 }
 
-bool PopupController::HadJustClosed(double time) const {
-  return time - _timeClosedByTap < SecondsToSeeAScreen;
+bool PopupController::HasJustClosed() const {
+  return Clock::Current().RealTime() - _timeClosedByTap < SecondsToSeeAScreen;
 }
 
 void PopupController::RefreshPopupOrder() {

@@ -30,8 +30,8 @@ class PopupController final : public Singleton<PopupController> {
   // Whether it is part of a screen that the player has not had the time to see, so that a tap there was meant
   // for what stood below.
   bool HasJustOpened(const Engine::SceneObject& part) const;
-  // Whether a tap had closed a screen just before that real time. A second one was meant for the screen too.
-  bool HadJustClosed(double time) const;
+  // Whether a tap has closed a screen a moment ago. A second one was meant for the screen too.
+  bool HasJustClosed() const;
 
   void RefreshPopupOrder();
   // Also those that open as others hide.
