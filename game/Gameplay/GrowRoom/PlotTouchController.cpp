@@ -61,8 +61,7 @@ void PlotTouchController::Tapped(const Touch&) {
   if (plot.IsAssigned()) return;
   if (!plot.BuyButtonRoot->IsActive())
     return Say("automate-first", "Automate the first table before planting here!");
-  if (plot.BuyButtonRoot->IsActiveInTree())
-    FindBelow<PlotBuyButton>(*plot.BuyButtonRoot)->ButtonClicked();
+  if (plot.BuyButtonRoot->IsActiveInTree()) FindBelow<PlotBuyButton>(*plot.BuyButtonRoot)->ButtonClicked();
 }
 
 }  // namespace Tovra
