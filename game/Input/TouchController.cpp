@@ -53,7 +53,7 @@ void TouchController::Step() {
   }
   if (leader.Phase == TouchPhase::Began) {
     DidScrollLastTouch = false;
-    _isMeantForScreen = popupController() && popupController()->HasJustClosed();
+    _isMeantForScreen = popupController() && popupController()->HasJustClosed(leader.Position);
     _touchStartScreenPosition = leader.Position;
   }
   if (_isMeantForScreen) {

@@ -6,6 +6,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/Canvas.h"
+#include "engine/Drawing/View.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
@@ -22,6 +23,7 @@ namespace {
 const ComponentRegistration<PopupController> RegisteredPopupController;
 
 constexpr double SecondsToSeeAScreen = 0.25;
+constexpr float DoubleTapWidth = 100;
 
 bool IsShowing(const Ref<Popup>& popup) { return popup && popup->IsVisible(); }
 
@@ -55,8 +57,9 @@ bool PopupController::HasJustOpened(const SceneObject& part) const {
   return clock.RealTime() - _timeOpened < SecondsToSeeAScreen || clock.Frame() <= _frameOpened + 1;
 }
 
-bool PopupController::HasJustClosed() const {
-  return Clock::Current().RealTime() - _timeClosedByTap < SecondsToSeeAScreen;
+bool PopupController::HasJustClosed(Vector2 pixel) const {
+  return Clock::Current().RealTime() - _timeClosedByTap < SecondsToSeeAScreen &&
+         (pixel - _closingTap).Length() < DoubleTapWidth * View::PixelsPerUnit();
 }
 
 void PopupController::RefreshPopupOrder() {
@@ -140,7 +143,10 @@ void PopupController::PutOnTop(Popup& popup) {
 
 void PopupController::TakeOff(Popup& popup) {
   _timePopupHidden = Clock::Current().RealTime();
-  if (!Platform::Current().Touches().empty()) _timeClosedByTap = _timePopupHidden;
+  if (const auto touches = Platform::Current().Touches(); !touches.empty()) {
+    _timeClosedByTap = _timePopupHidden;
+    _closingTap = touches.back().Position;
+  }
   std::erase(_stack, Ref<Popup>(popup));
   SortAsHidden(popup);
 }
