@@ -21,7 +21,6 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
 
  private:
   Engine::Routine<> HandOff(Timestep step);
-
   Timestep WithEarlier(Timestep timeAway) const;
 
   // What an earlier run has paid at that location, and has not seen collected.

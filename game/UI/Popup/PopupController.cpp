@@ -23,6 +23,7 @@ namespace {
 const ComponentRegistration<PopupController> RegisteredPopupController;
 
 constexpr double SecondsToSeeAScreen = 0.25;
+// In units: a thumb seldom hits the same spot twice.
 constexpr float DoubleTapWidth = 100;
 
 bool IsShowing(const Ref<Popup>& popup) { return popup && popup->IsVisible(); }
