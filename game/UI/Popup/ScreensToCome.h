@@ -7,12 +7,19 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdOffer",     "PopupEventStore",
-    "PopupIdleDetails", "PopupNewPurchaseSummary",
-    "PopupNoSeeds",     "PopupNotEnoughBatteries",
-    "PopupPrestige",    "PopupPurchaseSummary",
-    "PopupSettings",    "PopupStore",
-    "PopupStrains",     "PopupVIPBonus",
+    "PopupAdOffer",
+    "PopupEventStore",
+    "PopupIdleDetails",
+    "PopupNewPurchaseSummary",
+    "PopupNoSeeds",
+    "PopupNotEnoughBatteries",
+    "PopupPurchaseSummary",
+    "PopupSettings",
+    "PopupStore",
+    "PopupStrains",
+    "PopupVIPBonus",
+    "PopupVIPOffer",
+    "SingleCountryMapPopup",
 };
 
 }  // namespace Tovra

@@ -248,10 +248,10 @@ TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocat
   plant(3);
 
   Tap(Station("RenovateNow"));
-  Answer("PopupGenericConfirm", "No");
+  Answer("PopupPrestige", "Close");
   EXPECT_EQ(Here().PrestigeCount, 0);
   Tap(Station("RenovateNow"));
-  Answer("PopupGenericConfirm", "Yes");
+  Answer("PopupPrestige", "Renovate");
   RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
   EXPECT_GT(Country().Cash(), 5000);
   RunFor(1);

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Forward.h"
+#include "engine/Math/Ease.h"
+#include "game/Core/Singleton.h"
+
+namespace Engine {
+class FadeGroup;
+}
+
+namespace Tovra {
+
+class DraggableCamera;
+
+// Introduces a location on the first visit: the camera comes in from the street, past the place's name and a
+// line about it. It waits until no screen is open, gives way to one that opens, and a tap ends it.
+class LocationIntro final : public Singleton<LocationIntro> {
+ public:
+  void Introduce(std::string_view locationId);
+  bool IsRunning() const;
+
+  void Skip();
+
+  void Started() override;
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  float CameraMoveTime = 3;
+  float Text1TargetX = 0;
+  float Text2TargetX = 0;
+  float TextMoveTime = 0.6f;
+  float TextMoveDelay = 0.4f;
+  Engine::Ease TextEase = Engine::Ease::OutCubic;
+  float FadeTime = 0.5f;
+
+ private:
+  void Begin();
+  void End();
+
+  Engine::Ref<DraggableCamera> _theCamera;
+  // Where a location is first seen.
+  Engine::Ref<Engine::SceneObject> _cameraTarget;
+  Engine::Ref<Engine::FadeGroup> _root;
+  Engine::Ref<Engine::Image> _fadeOverlay;
+  Engine::Ref<Engine::SceneObject> _text1, _text2, _touchArea;
+  Engine::Ref<Engine::Label> _locationNameLabel, _lineLabel;
+  // Empty when none is to be introduced.
+  std::string _awaited;
+};
+
+}  // namespace Tovra

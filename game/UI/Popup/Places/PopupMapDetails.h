@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Setting/Forward.h"
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Tovra {
+
+class StrainCardRow;
+
+// Presents one location of the map, and can sell it or lead to its renovation.
+class PopupMapDetails final : public BasePopup<PopupMapDetails> {
+ public:
+  void ShowFor(std::string_view locationId, bool showUnlockButton);
+  // Key is the location's id; a Number other than 0 shows the button.
+  void Open(const ScreenRequest& request) override { ShowFor(request.Key, request.Number != 0); }
+
+  void PopupPurchase();
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  void Refresh();
+
+  Engine::Ptr<LocationGameSettings> _location;
+  Engine::Ptr<GrowLocationState> _tileLocationState;
+
+  Engine::Ref<Engine::Label> _locationTitle, _locationCostLabel, _multiplierLabel, _profitLabel, _actionLabel;
+  Engine::Ref<Engine::Image> _locationIconImage, _cashIcon;
+  Engine::Ref<Engine::SceneObject> _lockedIcon, _unlockButton;
+  Engine::Ref<StrainCardRow> _strainsRow1, _strainsRow2;
+};
+
+}  // namespace Tovra
