@@ -7,6 +7,8 @@
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/Camera/GameScrollingArea.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -44,7 +46,7 @@ void LocationIntro::Introduce(std::string_view locationId) { _awaited = location
 bool LocationIntro::IsRunning() const { return _root->Object().IsActive(); }
 
 void LocationIntro::Skip() {
-  _theCamera->ScrollToTransform(_cameraTarget->transform(), HurriedCamera);
+  if (_cameraTarget) _theCamera->ScrollToTransform(_cameraTarget->transform(), HurriedCamera);
   End();
 }
 
@@ -66,7 +68,6 @@ void LocationIntro::Step() {
 
 void LocationIntro::Fields(FieldList& f) {
   f("TheCamera", _theCamera);
-  f("CameraTarget", _cameraTarget);
   f("CameraMoveTime", CameraMoveTime);
   f("Root", _root);
   f("TouchArea", _touchArea);
@@ -88,7 +89,8 @@ void LocationIntro::Begin() {
   const std::string id = std::exchange(_awaited, {});
   const auto& place = GameSettingsManager::FindLocation(id);
   const std::string line = Language::Lookup("location-joke-" + id, "");
-  if (!place || line.empty()) return;
+  _cameraTarget = GameScrollingArea::Instance()->FirstEmptyTable();
+  if (!place || line.empty() || !_cameraTarget) return;
   _locationNameLabel->SetText(place->Name);
   _lineLabel->SetText(line);
 

@@ -14,9 +14,11 @@ class FadeGroup;
 namespace Tovra {
 
 class DraggableCamera;
+class PlotComponent;
 
-// Introduces a location on the first visit: the camera comes in from the street, past the place's name and a
-// line about it. It waits until no screen is open, gives way to one that opens, and a tap ends it.
+// Introduces a location on the first visit: the camera comes in from the street and ends at the empty tables,
+// while the place's name and a line about it slide in. It waits until no screen is open, gives way to one that
+// opens, and a tap ends it.
 class LocationIntro final : public Singleton<LocationIntro> {
  public:
   void Introduce(std::string_view locationId);
@@ -28,7 +30,7 @@ class LocationIntro final : public Singleton<LocationIntro> {
   void Step() override;
   void Fields(Engine::FieldList& f);
 
-  float CameraMoveTime = 3;
+  float CameraMoveTime = 3.6f;
   float Text1TargetX = 0;
   float Text2TargetX = 0;
   float TextMoveTime = 0.6f;
@@ -41,8 +43,8 @@ class LocationIntro final : public Singleton<LocationIntro> {
   void End();
 
   Engine::Ref<DraggableCamera> _theCamera;
-  // Where a location is first seen.
-  Engine::Ref<Engine::SceneObject> _cameraTarget;
+  // The first table that waits for a plant.
+  Engine::Ref<PlotComponent> _cameraTarget;
   Engine::Ref<Engine::FadeGroup> _root;
   Engine::Ref<Engine::Image> _fadeOverlay;
   Engine::Ref<Engine::SceneObject> _text1, _text2, _touchArea;

@@ -100,7 +100,7 @@ void PopupCountryDetails::Fields(Engine::FieldList& f) {
   f("StrainPots", _strainPots);
   f("StrainPlants", _strainPlants);
   f("CountryVisuals", _countryVisuals);
-  f("PopupCountryPurchase", &PopupCountryDetails::PopupCountryPurchase);
+  f("Purchase", &PopupCountryDetails::PopupCountryPurchase);
 }
 
 const LocationGameSettings& PopupCountryDetails::FirstPlace() const {

@@ -107,7 +107,7 @@ void PopupMapDetails::Fields(Engine::FieldList& f) {
   f("UnlockButton", _unlockButton);
   f("StrainsRow1", _strainsRow1);
   f("StrainsRow2", _strainsRow2);
-  f("PopupPurchase", &PopupMapDetails::PopupPurchase);
+  f("Purchase", &PopupMapDetails::PopupPurchase);
 }
 
 void PopupMapDetails::Refresh() {
