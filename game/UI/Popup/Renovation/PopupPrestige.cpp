@@ -121,8 +121,10 @@ void PopupPrestige::ShowLocation() {
                                          : "";
   for (const auto& amount : _prestigeCurrencyAmount) amount->SetText(Strings::Trim(price));
 
-  for (const auto& part : {_outcome, _advice, Engine::Ref<Engine::SceneObject>(_increasePrestigeLabel->Object())})
-    part->SetActive(!_targetLocationState->IsMaxPrestigeLevel());
+  const bool isLast = _targetLocationState->IsMaxPrestigeLevel();
+  _increasePrestigeLabel->Object().SetActive(!isLast);
+  _outcome->SetActive(!isLast);
+  _advice->SetActive(!isLast && !IsTutorial());
 }
 
 void PopupPrestige::ShowImprovements() {
