@@ -19,6 +19,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Components/PriceColor.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Managers/ManagerPortrait.h"
@@ -78,7 +79,9 @@ void PopupCountryDetails::PopupCountryPurchase() {
   const CountrySetting& country = *_popupCountrySetting;
   if (CountryManager::Instance()->UnlockCountry(country.Id) != ECountryUnlockResult::SUCCESS) return;
   Say(country.Name + Lookup("unlocked-exclamation", " Unlocked!"));
-  if (Screens::IsVisible(CountryMap)) {
+  // Where power is needed for the first location, too, nothing is open yet.
+  const bool hasOpenPlace = gameState()->FindLocationState(country.Locations.front())->IsUnlocked;
+  if (Screens::IsVisible(CountryMap) || !hasOpenPlace) {
     Hide();
     Screens::Show(CountryMap, {.Key = country.Id, .Source = "unlocked"});
   } else {
