@@ -100,9 +100,9 @@ void ScenePresentation::ShowIdleIncome(const Timestep& timeAway) {
 
 void ScenePresentation::ShowTravelScreen(std::string_view locationId, std::string_view name,
                                          bool isRenovation) {
-  Screens::Show(TravelScreen, {.Key = std::string(locationId),
-                               .Number = isRenovation ? 1.0 : 0.0,
-                               .Text = std::string(name)});
+  Screens::Show(
+      TravelScreen,
+      {.Key = std::string(locationId), .Number = isRenovation ? 1.0 : 0.0, .Text = std::string(name)});
 }
 
 bool ScenePresentation::IsTravelScreenFadingIn() const {

@@ -59,7 +59,8 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
   // Copies the ad boost that runs in its country.
   void CheckLocationBoost(GrowLocationState& location);
   EPrestigeGrowLocationResult PrestigeLocation(std::string_view locationId);
-  // An instant one keeps the tables and rooms, and pays their milestones again: tokins, and in some places these.
+  // An instant one keeps the tables and rooms, and pays their milestones again: tokins, and in some places
+  // these.
   static bool PaysCardsAndSkillsAgain(const GrowLocationState& location);
   EPrestigeGrowLocationResult DoInstantLocationPrestige(std::string_view locationId, bool instant);
 

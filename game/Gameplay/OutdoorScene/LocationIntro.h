@@ -17,8 +17,8 @@ class DraggableCamera;
 class PlotComponent;
 
 // Introduces a location on the first visit: the camera comes in from the street and ends at the empty tables,
-// while the place's name and a line about it slide in. It waits until no screen is open, gives way to one that
-// opens, and a tap ends it.
+// while the place's name and a line about it slide in. It waits until no screen is open, gives way to one
+// that opens, and a tap ends it.
 class LocationIntro final : public Singleton<LocationIntro> {
  public:
   void Introduce(std::string_view locationId);

@@ -19,9 +19,9 @@ class DelayStart;
 
 enum class AnimationSteps { Appear, CardsDrain, StatsAppear, Finished };
 
-// The timeline on which a screen celebrates a card's new level, or a location's renovation. It is the root of "Screens/Parts/Reveal" and
-// runs while that is shown. Each DelayStart below it appears at its time, and a clip on the same object is
-// posed from then on, so that a tap can jump ahead.
+// The timeline on which a screen celebrates a card's new level, or a location's renovation. It is the root of
+// "Screens/Parts/Reveal" and runs while that is shown. Each DelayStart below it appears at its time, and a
+// clip on the same object is posed from then on, so that a tap can jump ahead.
 class UpgradeReveal final : public Engine::Component {
  public:
   struct SoundTrigger {

@@ -27,8 +27,7 @@ GrowLocationState& Renovated(bool isLong, int renovations) {
 
 void ShowRenovation(bool isLong, int renovations, double share, const char* screen = "PopupPrestige") {
   GrowLocationState& location = Renovated(isLong, renovations);
-  if (const auto& next = location.NextPrestige())
-    location.countryState()->SetCash(next->DefaultCost * share);
+  if (const auto& next = location.NextPrestige()) location.countryState()->SetCash(next->DefaultCost * share);
   Screens::Show(screen, {.Key = location.LocationId});
 }
 
@@ -55,15 +54,15 @@ void Celebrate(bool isLong, int renovations, bool isKept) {
 const ScreenSampleRegistration RenovationSamples[] = {
     {"PopupPrestige", [](bool isLong) { ShowRenovation(isLong, 1, 1); }},
     {"PopupPrestige short of cash", [](bool isLong) { ShowRenovation(isLong, 0, 0.37); }},
-    {"PopupPrestige elsewhere", [](bool isLong) {
+    {"PopupPrestige elsewhere",
+     [](bool isLong) {
        const std::string id = Renovated(isLong, 2).LocationId;
        BaseComponent::gameState()->SetCurrentLocationId("1");
        Screens::Show("PopupPrestige", {.Key = id});
      }},
     {"PopupPrestige maxed", [](bool isLong) { ShowRenovation(isLong, isLong ? 6 : 5, 1); }},
     {"PopupPrestige tutorial", ShowTutorial},
-    {"PopupPrestigeAvailable",
-     [](bool isLong) { ShowRenovation(isLong, 1, 1, "PopupPrestigeAvailable"); }},
+    {"PopupPrestigeAvailable", [](bool isLong) { ShowRenovation(isLong, 1, 1, "PopupPrestigeAvailable"); }},
     {"PopupPrestigeCelebration", [](bool isLong) { Celebrate(isLong, isLong ? 6 : 1, false); }},
     {"PopupPrestigeCelebration kept", [](bool isLong) { Celebrate(isLong, 2, true); }},
     {"PopupPrestigeCelebration first", [](bool isLong) { Celebrate(isLong, 0, false); }},

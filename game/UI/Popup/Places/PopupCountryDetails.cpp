@@ -50,7 +50,8 @@ std::string RarityLine() {
 }  // namespace
 
 void PopupCountryDetails::ShowCountryUnlockPopup(const Engine::Ptr<CountrySetting>& country) {
-  if (!country || country->Locations.empty() || !GameSettingsManager::FindLocation(country->Locations.front()))
+  if (!country || country->Locations.empty() ||
+      !GameSettingsManager::FindLocation(country->Locations.front()))
     return;
   _popupCountrySetting = country;
   // Without a record, a country counts no managers.
@@ -117,9 +118,10 @@ std::string PopupCountryDetails::DescriptionText() const {
     return "\n- " + Strings::Format(format, {std::to_string(number), newWord});
   };
   const std::string first =
-      country.Name == "Canada" ? RarityLine()
-                               : Strings::Format(Lookup("country-tokins-per-milestone", "{0} Tokins per Milestone"),
-                                                 {std::to_string(FirstPlace().TokinsPerMilestone)});
+      country.Name == "Canada"
+          ? RarityLine()
+          : Strings::Format(Lookup("country-tokins-per-milestone", "{0} Tokins per Milestone"),
+                            {std::to_string(FirstPlace().TokinsPerMilestone)});
   return "- " + first +
          count(Lookup("country-cities", "{0} {1} Cities"), static_cast<int>(country.Locations.size())) +
          count(Lookup("country-managers", "{0} {1} Managers"), country.ManagerCount()) +
@@ -147,8 +149,7 @@ void PopupCountryDetails::ShowVisual() {
 
 void PopupCountryDetails::ShowPrice() {
   const bool canAfford = CanAffordCountry();
-  _countryUnlockCost->SetText(
-      Strings::Trim(EngineExtensions::Readable(_popupCountrySetting->UnlockCost)));
+  _countryUnlockCost->SetText(Strings::Trim(EngineExtensions::Readable(_popupCountrySetting->UnlockCost)));
   _countryUnlockCost->SetColor(PriceColor(canAfford));
   _unlockCountryButton->SetInteractable(canAfford);
 }

@@ -80,8 +80,9 @@ void PopupMapDetails::PopupPurchase() {
   }
   const auto result = GrowLocationManager::Instance()->UnlockGrowLocation(id);
   if (result == EUnlockGrowLocationResult::NOT_ENOUGH_CASH) {
-    return Shortfall::Offer(Showing(), Shortfall::Currency::Cash, _location->UnlockCost(),
-                            [this] { PopupPurchase(); }, _tileLocationState->countryState());
+    return Shortfall::Offer(
+        Showing(), Shortfall::Currency::Cash, _location->UnlockCost(), [this] { PopupPurchase(); },
+        _tileLocationState->countryState());
   }
   Hide();
   if (result != EUnlockGrowLocationResult::SUCCESS) return;
@@ -116,8 +117,9 @@ void PopupMapDetails::Refresh() {
   const double cost = isUnlocked ? (next ? next->DefaultCost : 0) : _location->UnlockCost();
   _actionLabel->SetText(isUnlocked ? Lookup("reno", "Restart") : Lookup("unlock", "Unlock"));
   _lockedIcon->SetActive(!isUnlocked);
-  _locationCostLabel->SetText(isUnlocked && !next ? Lookup("max", "Max")
-                                                  : std::string(Strings::Trim(EngineExtensions::Readable(cost))));
+  _locationCostLabel->SetText(isUnlocked && !next
+                                  ? Lookup("max", "Max")
+                                  : std::string(Strings::Trim(EngineExtensions::Readable(cost))));
   _locationCostLabel->SetColor(
       PriceColor(isUnlocked || _tileLocationState->countryState()->Cash() >= _location->UnlockCost()));
 }

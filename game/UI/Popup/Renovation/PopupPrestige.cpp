@@ -103,9 +103,10 @@ void PopupPrestige::ShowLocation() {
   const auto text = [&place](const std::string& format) { return Strings::Format(format, {place.Name}); };
   _titleLabel->SetText(text(Lookup("renovate-location", "Renovate {0}")));
   _increasePrestigeLabel->SetText(
-      IsTutorial() ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
-                   : text(Lookup("increase-location-prestige",
-                                 "Increase {0}'s Prestige to permanently boost its base profits.")));
+      IsTutorial()
+          ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
+          : text(Lookup("increase-location-prestige",
+                        "Increase {0}'s Prestige to permanently boost its base profits.")));
   _tapInfoLabel->SetText(
       text(Lookup("renovation-tap-info",
                   "{0} will start fresh after renovation, all cash is kept. Tap info for more details")));
@@ -113,7 +114,8 @@ void PopupPrestige::ShowLocation() {
   _stars->Show(Destination(), IsTutorial() ? -1 : _targetLocationState->PrestigeCount);
 
   const auto country = place.countrySetting();
-  for (const auto& icon : _prestigeCurrencyIcon) icon->SetSprite(country ? country->CashIconSprite() : nullptr);
+  for (const auto& icon : _prestigeCurrencyIcon)
+    icon->SetSprite(country ? country->CashIconSprite() : nullptr);
   const auto& next = _targetLocationState->NextPrestige();
   // The tutorial only asks to have the cash.
   const std::string price = IsTutorial() ? Lookup("free", "FREE")
@@ -131,10 +133,11 @@ void PopupPrestige::ShowImprovements() {
   const GrowLocationState& location = *_targetLocationState;
   const auto& next = location.NextPrestige() ? location.NextPrestige() : location.CurrentPrestige();
   const std::string profitName = Lookup("current-profit", "Base Profit:");
-  _profitRow->Show({.Now = MultiplierText(location.CurrentPrestige()),
-                    .Next = MultiplierText(next),
-                    .Meaning = Lookup("renovation-profit-info", "All that is earned here is multiplied by this."),
-                    .Caption = profitName});
+  _profitRow->Show(
+      {.Now = MultiplierText(location.CurrentPrestige()),
+       .Next = MultiplierText(next),
+       .Meaning = Lookup("renovation-profit-info", "All that is earned here is multiplied by this."),
+       .Caption = profitName});
   // Moving out of the tutorial multiplies nothing.
   _profitRow->Object().SetActive(!IsTutorial());
 
@@ -156,9 +159,9 @@ void PopupPrestige::ShowAction() {
   if (!next || !(next->DefaultCost > 0)) return;
   const double cash = _targetLocationState->countryState()->Cash();
   _savedFill->SetFillAmount(static_cast<float>(std::clamp(cash / next->DefaultCost, 0.0, 1.0)));
-  _savedLabel->SetText(Strings::Format(Lookup("renovation-saved", "{0} of {1}"),
-                                       {EngineExtensions::Readable(cash, 1, false),
-                                        EngineExtensions::Readable(next->DefaultCost, 1, false)}));
+  _savedLabel->SetText(Strings::Format(
+      Lookup("renovation-saved", "{0} of {1}"),
+      {EngineExtensions::Readable(cash, 1, false), EngineExtensions::Readable(next->DefaultCost, 1, false)}));
 }
 
 std::string_view PopupPrestige::ActionName() const {

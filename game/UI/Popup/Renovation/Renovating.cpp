@@ -41,8 +41,9 @@ void StartFresh(const Engine::Mortal& showing, const std::string& locationId) {
   if (result == MAX_LEVEL) return SayMaxLevel(locationId);
   if (result != NOT_ENOUGH_CASH) return;
   const auto location = GrowLocationManager::Instance()->FindGrowLocationState(locationId);
-  Shortfall::Offer(showing, Shortfall::Currency::Cash, location->NextPrestige()->DefaultCost,
-                   [&showing, locationId] { StartFresh(showing, locationId); }, location->countryState());
+  Shortfall::Offer(
+      showing, Shortfall::Currency::Cash, location->NextPrestige()->DefaultCost,
+      [&showing, locationId] { StartFresh(showing, locationId); }, location->countryState());
 }
 
 void KeepLayout(const std::string& locationId) {

@@ -1,8 +1,7 @@
-#include "game/Gameplay/OutdoorScene/LocationIntro.h"
-
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Screens.h"

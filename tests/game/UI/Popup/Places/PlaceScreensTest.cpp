@@ -15,9 +15,7 @@ namespace {
 
 class PlaceScreensTest : public TownsTest {
  protected:
-  static std::string Text(std::string_view name) {
-    return Engine::FindOn<Engine::Label>(Part(name))->Text();
-  }
+  static std::string Text(std::string_view name) { return Engine::FindOn<Engine::Label>(Part(name))->Text(); }
 };
 
 TEST_F(PlaceScreensTest, EveryCountryPresentsItselfAndIsPaidForOnce) {
