@@ -43,7 +43,7 @@ bool IsAnyScreenOpen() {
 
 void LocationIntro::Introduce(std::string_view locationId) { _awaited = locationId; }
 
-bool LocationIntro::IsRunning() const { return _root->Object().IsActive(); }
+bool LocationIntro::IsRunning() const { return _touchArea->IsActiveInTree(); }
 
 void LocationIntro::Skip() {
   if (_cameraTarget) _theCamera->ScrollToTransform(_cameraTarget->transform(), HurriedCamera);
@@ -109,7 +109,7 @@ void LocationIntro::Begin() {
 }
 
 void LocationIntro::End() {
-  if (!IsRunning() || !_touchArea->IsActive()) return;
+  if (!IsRunning()) return;
   _touchArea->SetActive(false);
   TweenAlpha(_root, 0, FadeTime).OnComplete([this] { _root->Object().SetActive(false); });
 }

@@ -22,6 +22,7 @@ class PlotComponent;
 class LocationIntro final : public Singleton<LocationIntro> {
  public:
   void Introduce(std::string_view locationId);
+  // Until then it takes all touches.
   bool IsRunning() const;
 
   void Skip();

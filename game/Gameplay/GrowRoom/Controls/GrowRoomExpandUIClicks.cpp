@@ -100,7 +100,7 @@ void GrowRoomExpandUI::OnRenovationClicked() {
     return Say("renovation-needs-cash", "You need {0} Cash first!",
                {FloorControl::PriceText(location->NextPrestige()->DefaultCost)});
   }
-  Screens::Show("PopupPrestige", {.Key = location->LocationId, .Source = "expansion"});
+  Screens::Show("PopupPrestige", {.Key = location->LocationId});
 }
 
 bool GrowRoomExpandUI::IsClickMeant() const {

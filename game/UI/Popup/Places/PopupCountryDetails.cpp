@@ -64,7 +64,6 @@ void PopupCountryDetails::ShowCountryUnlockPopup(const Engine::Ptr<CountrySettin
   _moneyIcon->SetSprite(payer ? payer->CashIconSprite() : nullptr);
   ShowVisual();
   Show();
-  KeepFresh([this] { ShowPrice(); }, {GameEvents::OnCashChanged});
 }
 
 void PopupCountryDetails::Open(const ScreenRequest& request) {
@@ -89,6 +88,10 @@ void PopupCountryDetails::PopupCountryPurchase() {
     TravelManager::Instance()->TravelTo(country.Locations.front(), true);
   }
   AnalyticsManager::Send(Strings::ToLower(country.Name) + "_unlock", {});
+}
+
+void PopupCountryDetails::OnBeforeShow() {
+  KeepFresh([this] { ShowPrice(); }, {GameEvents::OnCashChanged});
 }
 
 void PopupCountryDetails::Fields(Engine::FieldList& f) {

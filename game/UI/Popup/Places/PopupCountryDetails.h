@@ -19,10 +19,10 @@ class PopupCountryDetails final : public BasePopup<PopupCountryDetails> {
   void Open(const ScreenRequest& request) override;
 
   bool CanAffordCountry() const;
-  Engine::Ref<Engine::Button> GetUnlockCountryButton() const { return _unlockCountryButton; }
 
   void PopupCountryPurchase();
 
+  void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);
 
  private:

@@ -68,7 +68,6 @@ void PopupMapDetails::ShowFor(std::string_view locationId, bool showUnlockButton
   _strainsRow2->Object().SetActive(second != strains.end());
   _unlockButton->SetActive(showUnlockButton);
   Show();
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnCashChanged});
 }
 
 void PopupMapDetails::PopupPurchase() {
@@ -93,6 +92,10 @@ void PopupMapDetails::PopupPurchase() {
   SoundManager::Play("Store-Collect-Reward");
   Say("location-unlocked", "Unlocked {0}!", {_location->Name});
   TravelManager::Instance()->TravelTo(id, true);
+}
+
+void PopupMapDetails::OnBeforeShow() {
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnCashChanged});
 }
 
 void PopupMapDetails::Fields(Engine::FieldList& f) {

@@ -18,6 +18,7 @@ class PopupMapDetails final : public BasePopup<PopupMapDetails> {
 
   void PopupPurchase();
 
+  void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);
 
  private:

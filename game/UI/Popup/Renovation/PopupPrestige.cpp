@@ -68,7 +68,6 @@ void PopupPrestige::OnInfoButtonClicked() {
 }
 
 void PopupPrestige::OnBeforeShow() {
-  if (!_targetLocationState) return;
   ShowLocation();
   ShowImprovements();
   KeepFresh([this] { ShowAction(); }, {GameEvents::OnCashChanged, GameEvents::OnPowerStationLevelUp});
