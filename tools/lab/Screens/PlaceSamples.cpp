@@ -28,7 +28,9 @@ void ShowPlace(bool isLong) {
 const ScreenSampleRegistration PlaceSamples[] = {
     {"PopupCountryDetails", [](bool isLong) { ShowCountry("2", isLong); }},
     {"PopupCountryDetails far", [](bool isLong) { ShowCountry(isLong ? "6" : "7", false); }},
-    {"PopupMapDetails", ShowPlace}};
+    {"PopupMapDetails", ShowPlace},
+    {"PopupMapDetails from the map",
+     [](bool isLong) { Screens::Show("PopupMapDetails", {.Key = isLong ? "24" : "4"}); }}};
 
 }  // namespace
 }  // namespace Tools::Lab

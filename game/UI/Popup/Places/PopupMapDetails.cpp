@@ -36,6 +36,7 @@ using Language::Lookup;
 
 constexpr std::string_view CountryMap = "SingleCountryMapPopup";
 constexpr std::ptrdiff_t StrainsInFirstRow = 3;
+constexpr float FewStrainsScale = 1.5f;
 
 // Canada's first location, where the tutorial of countries waits.
 constexpr int CountryTutorialLocationId = 6;
@@ -56,9 +57,9 @@ void PopupMapDetails::ShowFor(std::string_view locationId, bool showUnlockButton
 
   _locationTitle->SetText(_location->Name);
   _locationIconImage->SetSprite(AssetManager::FindSprite(_location->IconName));
-  _cashIcon->SetSprite(CurrencySprite::OfCountry(_location->CountryId));
+  for (const auto& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(_location->CountryId));
   _multiplierLabel->SetText(Multiplier(Lookup("location-grow-multiplier", "Grow Multiplier"),
-                                       Engine::ShortestText(_location->GrowMultiplier)));
+                                       Engine::FloatText(_location->GrowMultiplier)));
   _profitLabel->SetText(Multiplier(Lookup("location-profit-multiplier", "Profit Multiplier"),
                                    Engine::ShortestText(_tileLocationState->PrestigeProfitMultiplier())));
   const auto strains = GameSettingsManager::FindStrainsByLocation(locationId);
@@ -66,7 +67,10 @@ void PopupMapDetails::ShowFor(std::string_view locationId, bool showUnlockButton
   _strainsRow1->Show({strains.begin(), second});
   _strainsRow2->Show({second, strains.end()});
   _strainsRow2->Object().SetActive(second != strains.end());
+  const float scale = std::ssize(strains) < StrainsInFirstRow ? FewStrainsScale : 1;
+  _strainsRow1->transform().SetScale({scale, scale});
   _unlockButton->SetActive(showUnlockButton);
+  _pricePlate->SetActive(!showUnlockButton);
   Show();
 }
 
@@ -101,14 +105,15 @@ void PopupMapDetails::OnBeforeShow() {
 void PopupMapDetails::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("LocationTitle", _locationTitle);
-  f("LocationCostLabel", _locationCostLabel);
+  f("LocationCostLabels", _locationCostLabels);
   f("MultiplierLabel", _multiplierLabel);
   f("ProfitLabel", _profitLabel);
-  f("ActionLabel", _actionLabel);
+  f("ActionLabels", _actionLabels);
   f("LocationIconImage", _locationIconImage);
-  f("CashIcon", _cashIcon);
+  f("CashIcons", _cashIcons);
   f("LockedIcon", _lockedIcon);
   f("UnlockButton", _unlockButton);
+  f("PricePlate", _pricePlate);
   f("StrainsRow1", _strainsRow1);
   f("StrainsRow2", _strainsRow2);
   f("Purchase", &PopupMapDetails::PopupPurchase);
@@ -118,13 +123,15 @@ void PopupMapDetails::Refresh() {
   const bool isUnlocked = _tileLocationState->IsUnlocked;
   const auto& next = _tileLocationState->NextPrestige();
   const double cost = isUnlocked ? (next ? next->DefaultCost : 0) : _location->UnlockCost();
-  _actionLabel->SetText(isUnlocked ? Lookup("reno", "Restart") : Lookup("unlock", "Unlock"));
+  const std::string price = isUnlocked && !next ? Lookup("max", "Max") : EngineExtensions::Readable(cost);
+  const bool canAfford = isUnlocked || _tileLocationState->countryState()->Cash() >= _location->UnlockCost();
   _lockedIcon->SetActive(!isUnlocked);
-  _locationCostLabel->SetText(isUnlocked && !next
-                                  ? Lookup("max", "Max")
-                                  : std::string(Strings::Trim(EngineExtensions::Readable(cost))));
-  _locationCostLabel->SetColor(
-      PriceColor(isUnlocked || _tileLocationState->countryState()->Cash() >= _location->UnlockCost()));
+  for (const auto& label : _actionLabels)
+    label->SetText(isUnlocked ? Lookup("reno", "Restart") : Lookup("unlock", "Unlock"));
+  for (const auto& label : _locationCostLabels) {
+    label->SetText(Strings::Trim(price));
+    label->SetColor(PriceColor(canAfford));
+  }
 }
 
 }  // namespace Tovra

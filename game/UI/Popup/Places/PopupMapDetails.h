@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "game/Setting/Forward.h"
 #include "game/UI/Popup/BasePopup.h"
@@ -27,9 +28,12 @@ class PopupMapDetails final : public BasePopup<PopupMapDetails> {
   Engine::Ptr<LocationGameSettings> _location;
   Engine::Ptr<GrowLocationState> _tileLocationState;
 
-  Engine::Ref<Engine::Label> _locationTitle, _locationCostLabel, _multiplierLabel, _profitLabel, _actionLabel;
-  Engine::Ref<Engine::Image> _locationIconImage, _cashIcon;
-  Engine::Ref<Engine::SceneObject> _lockedIcon, _unlockButton;
+  Engine::Ref<Engine::Label> _locationTitle, _multiplierLabel, _profitLabel;
+  // On the button, and on the plate that takes its place.
+  std::vector<Engine::Ref<Engine::Label>> _locationCostLabels, _actionLabels;
+  std::vector<Engine::Ref<Engine::Image>> _cashIcons;
+  Engine::Ref<Engine::Image> _locationIconImage;
+  Engine::Ref<Engine::SceneObject> _lockedIcon, _unlockButton, _pricePlate;
   Engine::Ref<StrainCardRow> _strainsRow1, _strainsRow2;
 };
 

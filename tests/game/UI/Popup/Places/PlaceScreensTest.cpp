@@ -50,7 +50,7 @@ TEST_F(PlaceScreensTest, ATownIsUnlockedFromItsDetailsAndAnOpenOneLeadsToItsReno
   SetCash("1", price * 2.5);
   Screens::Show("PopupMapDetails", {.Key = "3", .Number = 1});
   Run();
-  EXPECT_EQ(Text("ActionLabel"), "Unlock");
+  EXPECT_EQ(Text("ActionLabels"), "Unlock");
   finger.Tap(Part("Unlock"));
   Arrive();
   EXPECT_EQ(State().CurrentLocationId, "3");
@@ -58,7 +58,7 @@ TEST_F(PlaceScreensTest, ATownIsUnlockedFromItsDetailsAndAnOpenOneLeadsToItsReno
 
   Screens::Show("PopupMapDetails", {.Key = "3", .Number = 1});
   Run();
-  EXPECT_EQ(Text("ActionLabel"), "Restart");
+  EXPECT_EQ(Text("ActionLabels"), "Restart");
   Tap("Unlock");
   EXPECT_TRUE(Screens::IsVisible("PopupPrestige"));
   EXPECT_FALSE(Screens::IsVisible("PopupMapDetails"));
