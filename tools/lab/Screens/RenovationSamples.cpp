@@ -61,6 +61,11 @@ const ScreenSampleRegistration RenovationSamples[] = {
        Screens::Show("PopupPrestige", {.Key = id});
      }},
     {"PopupPrestige maxed", [](bool isLong) { ShowRenovation(isLong, isLong ? 6 : 5, 1); }},
+    {"PopupPrestige powerless",
+     [](bool isLong) {
+       BaseComponent::gameState()->FindOrCreateLocationState(isLong ? "34" : "31")->PrestigeCount = 1;
+       Screens::Show("PopupPrestige", {.Key = isLong ? "34" : "31"});
+     }},
     {"PopupPrestige tutorial", ShowTutorial},
     {"PopupPrestigeAvailable", [](bool isLong) { ShowRenovation(isLong, 1, 1, "PopupPrestigeAvailable"); }},
     {"PopupPrestigeCelebration", [](bool isLong) { Celebrate(isLong, isLong ? 6 : 1, false); }},
