@@ -58,6 +58,8 @@ class Presentation {
   virtual void FlyReward(const RewardFlight&) {}
   // Reveals what is booked already, and then calls back. False while there is no screen for it.
   virtual bool ShowRewards(const RewardsSource&, const std::function<void()>& /*onHide*/) { return false; }
+  // The player has arrived there for the first time.
+  virtual void IntroduceLocation(std::string_view /*locationId*/) {}
   virtual void CelebrateRenovation(std::string_view /*locationId*/, bool /*keptLayout*/) {}
 
   virtual Leave MayGivePendingReward() const { return Leave::Now; }
@@ -65,7 +67,8 @@ class Presentation {
   // Of the current country. The cash is paid already.
   virtual void ShowIdleIncome(const Timestep& /*timeAway*/) {}
 
-  virtual void ShowTravelScreen(std::string_view /*locationName*/, bool /*isRenovation*/) {}
+  virtual void ShowTravelScreen(std::string_view /*locationId*/, std::string_view /*name*/,
+                                bool /*isRenovation*/) {}
   virtual bool IsTravelScreenFadingIn() const { return false; }
   virtual void SetTravelProgress(float /*progress*/) {}
   virtual void HideTravelScreen() {}
