@@ -4,7 +4,7 @@
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "tools/lab/FilmStrip.h"
-#include "tools/lab/SampleRewards.h"
+#include "bench/samples/SampleRewards.h"
 
 namespace Tools::Lab {
 
@@ -27,8 +27,8 @@ Picture DrawRevealFilm(PixelSize size) {
     reveal.Hide();
     return strip;
   };
-  const Picture common = open(SampleCrate("crate1", false), CommonSeconds);
-  const Picture legendary = open(SampleCrate("crate6", true), LegendarySeconds);
+  const Picture common = open(::Bench::SampleCrate("crate1", false), CommonSeconds);
+  const Picture legendary = open(::Bench::SampleCrate("crate6", true), LegendarySeconds);
   Picture film({common.Size().Width, common.Size().Height + legendary.Size().Height});
   Paste(common, film, 0, 0);
   Paste(legendary, film, 0, common.Size().Height);

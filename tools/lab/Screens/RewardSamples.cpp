@@ -2,7 +2,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
-#include "tools/lab/SampleRewards.h"
+#include "bench/samples/SampleRewards.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -22,15 +22,13 @@ void Reveal(const RewardsSource& source, PopupRewards::Moment moment, int cards 
   Engine::Application::Current().RunFor(1.2);
 }
 
-const ScreenSampleRegistration RewardSamples[] = {
+const ScreenSampleRegistration RewardReveals[] = {
     {"PopupRewards crate",
-     [](bool isLong) { Reveal(SampleCrate(isLong ? "crate2" : "crate1", false), CrateWaits); }},
-    {"PopupRewards card",
-     [](bool isLong) { Reveal(SampleCrate("crate3", true), CardRests, isLong ? 4 : 1); }},
-    {"PopupRewards cards",
-     [](bool isLong) { Reveal(SampleCrate("crate6", true), CardRests, isLong ? 3 : 5); }},
-    {"PopupRewards summary",
-     [](bool isLong) { Reveal(SampleRewards(isLong ? 36 : 4), Summary); }},
+     [](bool isLong) { Reveal(::Bench::SampleCrate(isLong ? "crate2" : "crate1", false), CrateWaits); }},
+    {"PopupRewards card", [](bool isLong) { Reveal(::Bench::SampleCrate("crate3", false), CardRests, isLong ? 3 : 2); }},
+    {"PopupRewards rare card",
+     [](bool isLong) { Reveal(::Bench::SampleCrate("crate6", true), CardRests, isLong ? 3 : 2); }},
+    {"PopupRewards summary", [](bool isLong) { Reveal(::Bench::SampleRewards(isLong ? 36 : 4), Summary); }},
 };
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "tools/lab/SampleRewards.h"
+#include "bench/samples/SampleRewards.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -9,7 +9,7 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 
-namespace Tools::Lab {
+namespace Bench {
 
 using namespace Tovra;
 
@@ -31,10 +31,14 @@ RewardsSource SampleCrate(std::string_view lootBoxId, bool isLegendary) {
   RewardsSource source(ERewardSourceType::FREE_CRATE, "sample");
   source.OpenLootBox(GameSettingsManager::FindLootBox(lootBoxId), false);
   source.Rewards.clear();
-  source.Add(Gems, 25).Add(Tokins, 12).Add({settings.ConsumableBoosts.front()->Key, Boost, 1});
-  source.Add({KeyOf(settings.Strains, isLegendary ? Epic : Rare), StrainCard, 4});
-  source.Add({KeyOf(settings.Managers, Common), ManagerCard, 2});
-  if (isLegendary) source.Add({KeyOf(settings.Strains, Legendary), StrainCard, 1});
+  source.Add(Gems, 25);
+  if (isLegendary) {
+    source.Add({KeyOf(settings.Strains, Legendary), StrainCard, 1});
+    source.Add({KeyOf(settings.Managers, Epic), ManagerCard, 4});
+  } else {
+    source.Add({settings.ConsumableBoosts.front()->Key, Boost, 1});
+    source.Add({KeyOf(settings.Strains, Rare), StrainCard, 4});
+  }
   source.Crates.at(0).Rewards = source.Rewards;
   return source;
 }
@@ -53,4 +57,4 @@ RewardsSource SampleRewards(int count) {
   return source;
 }
 
-}  // namespace Tools::Lab
+}  // namespace Bench

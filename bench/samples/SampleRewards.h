@@ -4,11 +4,11 @@
 
 #include "game/Managers/Rewards/RewardsSource.h"
 
-namespace Tools::Lab {
+namespace Bench {
 
-// One reward of each look, out of a crate of that loot box. A legendary one has the rarest cards too.
+// Three rewards out of a crate of that loot box. A legendary one has the rarest cards.
 Tovra::RewardsSource SampleCrate(std::string_view lootBoxId, bool isLegendary);
 // So many cards and currencies in turns, without a crate.
 Tovra::RewardsSource SampleRewards(int count);
 
-}  // namespace Tools::Lab
+}  // namespace Bench
