@@ -1,6 +1,9 @@
 #include "engine/Application/Application.h"
 #include "engine/Scene/Search.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "bench/samples/SampleRewards.h"
 #include "tools/lab/Screens/ScreenSample.h"
@@ -28,6 +31,12 @@ const ScreenSampleRegistration RewardReveals[] = {
     {"PopupRewards card", [](bool isLong) { Reveal(::Bench::SampleCrate("crate3", false), CardRests, isLong ? 3 : 2); }},
     {"PopupRewards rare card",
      [](bool isLong) { Reveal(::Bench::SampleCrate("crate6", true), CardRests, isLong ? 3 : 2); }},
+    {"PopupRewards event",
+     [](bool) {
+       RewardsSource source(ERewardSourceType::DAILY_REWARD, "sample", ERewardDisplayType::POPUP,
+                            GameSettingsManager::Settings().Events.front()->Key);
+       Reveal(source.Add(ERewardType::Gems, 12), CardRests);
+     }},
     {"PopupRewards summary", [](bool isLong) { Reveal(::Bench::SampleRewards(isLong ? 36 : 4), Summary); }},
 };
 
