@@ -1,10 +1,10 @@
 #include "tools/lab/RevealPictures.h"
 
 #include "bench/samples/PlayedGame.h"
+#include "bench/samples/SampleRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "tools/lab/FilmStrip.h"
-#include "bench/samples/SampleRewards.h"
 
 namespace Tools::Lab {
 

@@ -1,3 +1,4 @@
+#include "bench/samples/SampleRewards.h"
 #include "engine/Application/Application.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -5,7 +6,6 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
-#include "bench/samples/SampleRewards.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -28,7 +28,8 @@ void Reveal(const RewardsSource& source, PopupRewards::Moment moment, int cards 
 const ScreenSampleRegistration RewardReveals[] = {
     {"PopupRewards crate",
      [](bool isLong) { Reveal(::Bench::SampleCrate(isLong ? "crate2" : "crate1", false), CrateWaits); }},
-    {"PopupRewards card", [](bool isLong) { Reveal(::Bench::SampleCrate("crate3", false), CardRests, isLong ? 3 : 2); }},
+    {"PopupRewards card",
+     [](bool isLong) { Reveal(::Bench::SampleCrate("crate3", false), CardRests, isLong ? 3 : 2); }},
     {"PopupRewards rare card",
      [](bool isLong) { Reveal(::Bench::SampleCrate("crate6", true), CardRests, isLong ? 3 : 2); }},
     {"PopupRewards event",

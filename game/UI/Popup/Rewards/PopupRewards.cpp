@@ -151,9 +151,9 @@ void PopupRewards::Begin(Moment moment) {
       _cardWidget->Clips().Play("Enter");
       if (_crate < 0) break;
       _crateWidget->Clips().Play("Give");
-      _crateWidget->ShowRemaining(static_cast<int>(std::count_if(
-          _reveal.Model->Cards.begin() + _card + 1, _reveal.Model->Cards.end(),
-          [this](const PopupRewardsCardWidgetModel& card) { return card.Crate == _crate; })));
+      _crateWidget->ShowRemaining(static_cast<int>(
+          std::count_if(_reveal.Model->Cards.begin() + _card + 1, _reveal.Model->Cards.end(),
+                        [this](const PopupRewardsCardWidgetModel& card) { return card.Crate == _crate; })));
       break;
     case Moment::CardTurns:
       TurnCard();
@@ -247,7 +247,8 @@ void PopupRewards::TurnCard() {
 void PopupRewards::ShowSummary() {
   _summary->SetActive(true);
   if (!_isOpen) return;
-  const float scale = SummaryScale / static_cast<float>(std::max<std::size_t>(_reveal.Model->Cards.size(), 1));
+  const float scale =
+      SummaryScale / static_cast<float>(std::max<std::size_t>(_reveal.Model->Cards.size(), 1));
   _summaryView->transform().SetScale(Vector2(1, 1) * std::clamp(scale, 1.0f, 1.6f));
   _summaryCardWidgetListController->Show(_reveal.Model->Cards);
   SoundManager::Play("Crate-Card-Review");
@@ -260,11 +261,11 @@ void PopupRewards::PlayDueSound() {
 
 // The stage is golden for as long as something legendary stands on it.
 void PopupRewards::LightStage() {
-  const bool isGoldenVault = _crate >= 0 && _reveal.Model->Crates[_crate].Skin &&
-                             _reveal.Model->Crates[_crate].Skin->VisualStyle == RewardVisualStyle::GoldenVault;
-  const bool isGolden =
-      isGoldenVault || ((_moment == Moment::CardTurns || _moment == Moment::CardRests) &&
-                        Card().IsLegendary() && !HoldsItsBreath());
+  const bool isGoldenVault =
+      _crate >= 0 && _reveal.Model->Crates[_crate].Skin &&
+      _reveal.Model->Crates[_crate].Skin->VisualStyle == RewardVisualStyle::GoldenVault;
+  const bool isGolden = isGoldenVault || ((_moment == Moment::CardTurns || _moment == Moment::CardRests) &&
+                                          Card().IsLegendary() && !HoldsItsBreath());
   Color color = _legendaryBackground->color();
   const float step = Clock::Current().FrameSeconds() / StageFadeSeconds;
   color.A = std::clamp(color.A + (isGolden ? step : -step), 0.0f, 1.0f);

@@ -95,7 +95,8 @@ void PopupRewardsCardWidgetModel::ShowManager() {
 void PopupRewardsCardWidgetModel::ShowBoost() {
   const auto& boost = GameSettingsManager::FindConsumableBoost(Reward->Id);
   if (!boost) return;
-  const std::string duration = Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(boost->Duration));
+  const std::string duration =
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(boost->Duration));
   // Instant income is worth what the business earns in that time.
   Effect = boost->IsInstantIncome() ? duration : boost->ShortestDescription();
   if (!boost->IsInstantIncome()) Duration = duration;

@@ -39,7 +39,8 @@ void PopupRewardsSummaryCardWidget::Fields(FieldList& f) {
   f("Title", _title);
 }
 
-void PopupRewardsSummaryCardWidgetListController::Show(const std::vector<PopupRewardsCardWidgetModel>& cards) {
+void PopupRewardsSummaryCardWidgetListController::Show(
+    const std::vector<PopupRewardsCardWidgetModel>& cards) {
   _cards = &cards;
   _shownAt = Clock::Current().GameTime();
   Refresh();

@@ -1,5 +1,3 @@
-#include "game/UI/Popup/Rewards/PopupRewards.h"
-
 #include "bench/samples/Allocations.h"
 #include "bench/samples/SampleRewards.h"
 #include "engine/Core/RandomGenerator.h"
@@ -12,6 +10,7 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
