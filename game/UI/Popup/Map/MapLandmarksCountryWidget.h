@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/UI/Popup/Map/MapVisuals.h"
+
+namespace Tovra {
+
+// The egg-laying one's art: a nest, and a balloon above it once it has been bought.
+class MapGoldenChickenVisuals final : public BaseComponent {
+ public:
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<Engine::SceneObject> BalloonObject;
+};
+
+// The root of a country's map, which carries the art of all its places.
+class MapLandmarksCountryWidget final : public BaseComponent {
+ public:
+  // None when that location has no art.
+  Engine::Ref<MapLocationVisuals> FindMapLocationVisuals(std::string_view locationId) const;
+
+  void Fields(Engine::FieldList& f);
+
+  std::string CountryId;
+  // In the order of the markers.
+  std::vector<Engine::Ref<MapLocationVisuals>> LocationVisuals;
+  Engine::Ref<MapPowerStationVisuals> PowerStationVisuals;
+  Engine::Ref<MapGoldenChickenVisuals> GoldenChickenVisuals;
+};
+
+}  // namespace Tovra

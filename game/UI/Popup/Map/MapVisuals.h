@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Math/Color.h"
+#include "game/Core/BaseComponent.h"
+
+namespace Engine {
+class ClipPlayer;
+class Image;
+}  // namespace Engine
+
+namespace Tovra {
+
+// The art of one place on a country's map: an area that can be tapped, and what stands on it.
+class MapVisuals : public BaseComponent {
+ public:
+  void ShowLandmark() { SetLandmarkActive(true); }
+  void HideLandmark() { SetLandmarkActive(false); }
+  void ShowDefaultColor() { Paint(DefaultColor); }
+  void ShowLockedColor() { Paint(LockedColor); }
+  void PlayMapHighlightAnimation() { PlayOnMap("Map/map_bright_pulse"); }
+  void PlayMapTransitionAnimation() { PlayOnMap("Map/map_dark_transition"); }
+
+  void Fields(Engine::FieldList& f);
+
+  // Where the marker goes.
+  Engine::Ref<Engine::SceneObject> Root;
+  Engine::Ref<Engine::ClipPlayer> Landmark;
+  Engine::Ref<Engine::ClipPlayer> Map;
+  Engine::Ref<Engine::Image> ClickableImage;
+  Engine::Color DefaultColor;
+  Engine::Color LockedColor{0.5f, 0.5f, 0.5f, 1};
+
+ private:
+  void SetLandmarkActive(bool isActive);
+  void Paint(Engine::Color color);
+  void PlayOnMap(std::string_view clip);
+};
+
+// A town's. Its battery shows that it is held back for want of power.
+class MapLocationVisuals final : public MapVisuals {
+ public:
+  void Fields(Engine::FieldList& f);
+
+  std::string LocationId;
+  Engine::Ref<Engine::SceneObject> Battery;
+};
+
+// The power station's.
+class MapPowerStationVisuals final : public MapVisuals {};
+
+}  // namespace Tovra
