@@ -7,9 +7,9 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdOffer", "PopupEventStore", "PopupIdleDetails",     "PopupNewPurchaseSummary",
-    "PopupNoSeeds", "PopupPrestige",   "PopupPurchaseSummary", "PopupSettings",
-    "PopupStore",   "PopupStrains",    "PopupVIPBonus",
+    "PopupAdOffer", "PopupEventStore",      "PopupIdleDetails", "PopupNewPurchaseSummary",
+    "PopupNoSeeds", "PopupPurchaseSummary", "PopupSettings",    "PopupStore",
+    "PopupStrains", "PopupVIPBonus",        "PopupVIPOffer",    "SingleCountryMapPopup",
 };
 
 }  // namespace Tovra
