@@ -31,8 +31,8 @@ Engine::Quality ChooseQuality() {
 
 Engine::Routine<> RemoteAssetPreloader::Load() {
   Engine::SpriteLibrary::Current().SetQuality(ChooseQuality());
-  // A crate is opened seldom enough for its pictures to wait.
-  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Rewards"});
+  // The large pictures of each crate are small enough to come when it is opened.
+  Engine::SpriteLibrary::Current().LoadAhead({"Crate-"});
   HasStarted = false;
   co_await Engine::Until([] {
     return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&
