@@ -27,7 +27,9 @@ void Reveal(const RewardsSource& source, PopupRewards::Moment moment, int cards 
 
 const ScreenSampleRegistration RewardReveals[] = {
     {"PopupRewards crate",
-     [](bool isLong) { Reveal(::Bench::SampleCrate(isLong ? "crate2" : "crate1", false), CrateWaits); }},
+     [](bool isLong) {
+       Reveal(::Bench::SampleCrate(isLong ? "managers2" : "crate1", false), isLong ? CrateOpens : CrateWaits);
+     }},
     {"PopupRewards card",
      [](bool isLong) { Reveal(::Bench::SampleCrate("crate3", false), CardRests, isLong ? 3 : 2); }},
     {"PopupRewards rare card",
