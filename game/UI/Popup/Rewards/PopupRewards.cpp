@@ -71,11 +71,12 @@ void PopupRewards::ShowNext() {
 void PopupRewards::End() {
   if (!std::exchange(_isOpen, false)) return;
   if (soundManager()) soundManager()->EndInterlude(Music);
-  const auto onHide = std::exchange(_reveal.OnHide, {});
-  Guarded("Reveal, its end", [&] { _reveal.Model->Dispose(); });
-  for (const PopupRewardsModel::Crate& crate : _reveal.Model->Crates)
+  // Whoever hears of it may open the next.
+  const Reveal ended{_reveal.Model, std::exchange(_reveal.OnHide, {})};
+  Guarded("Reveal, its end", [&] { ended.Model->Dispose(); });
+  for (const PopupRewardsModel::Crate& crate : ended.Model->Crates)
     Guarded("Reveal, a crate", [&] { GameEvents::Trigger_OnCrateOpened(crate.Box); });
-  if (onHide) Guarded("Reveal, its opener", onHide);
+  if (ended.OnHide) Guarded("Reveal, its opener", ended.OnHide);
 }
 
 void PopupRewards::OnHide() {
@@ -223,6 +224,7 @@ void PopupRewards::Tapped() {
 }
 
 void PopupRewards::Skip() {
+  _crate = -1;
   _crateWidget->Object().SetActive(false);
   _cardWidget->Object().SetActive(false);
   Begin(Moment::Summary);

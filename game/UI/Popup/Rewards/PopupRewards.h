@@ -51,7 +51,7 @@ class PopupRewards final : public BasePopup<PopupRewards> {
 
  private:
   struct Reveal {
-    std::unique_ptr<PopupRewardsModel> Model;
+    std::shared_ptr<const PopupRewardsModel> Model;
     std::function<void()> OnHide;
   };
 

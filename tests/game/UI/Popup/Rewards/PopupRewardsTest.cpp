@@ -112,6 +112,11 @@ TEST_F(PopupRewardsTest, OneThatComesMeanwhileWaitsForItsTurnUnlessAllScreensClo
   EXPECT_FALSE(IsOpen());
   RunFrames(2);
   EXPECT_FALSE(Engine::Audio::Current().IsMusicPaused());
+
+  RewardManager::ShowPopupForRewards(Gems(1), [&] { show(8); });
+  Reveal().Hide();
+  EXPECT_TRUE(IsOpen());
+  EXPECT_EQ(Held(), 8);
 }
 
 TEST_F(PopupRewardsTest, FranticTapsLeadToTheSummaryAndOutOfIt) {
