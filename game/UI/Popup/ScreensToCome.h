@@ -7,12 +7,15 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdOffer",     "PopupEventStore",
-    "PopupIdleDetails", "PopupNewPurchaseSummary",
-    "PopupNoSeeds",     "PopupNotEnoughBatteries",
-    "PopupPrestige",    "PopupPurchaseSummary",
-    "PopupSettings",    "PopupStore",
-    "PopupStrains",     "PopupVIPBonus",
+    "PopupAdBoost",            "PopupAdOffer",
+    "PopupCountryDetails",     "PopupEventStore",
+    "PopupGoldenChickenOffer", "PopupGoldenChickenStatus",
+    "PopupIdleDetails",        "PopupMapDetails",
+    "PopupNewPurchaseSummary", "PopupNoSeeds",
+    "PopupNotEnoughBatteries", "PopupPrestige",
+    "PopupPurchaseSummary",    "PopupSettings",
+    "PopupStore",              "PopupStrains",
+    "PopupVIPBonus",           "PowerStationPopup",
 };
 
 }  // namespace Tovra

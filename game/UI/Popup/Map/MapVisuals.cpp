@@ -3,6 +3,8 @@
 #include "engine/Clips/ClipPlayer.h"
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "game/UI/Popup/Map/MapLandmarksCountryWidget.h"
 
 namespace Tovra {
 namespace {
@@ -20,6 +22,23 @@ void MapVisuals::Fields(Engine::FieldList& f) {
   f("clickableImage", ClickableImage, MayBeAbsent);
   f("defaultColor", DefaultColor);
   f("lockedColor", LockedColor);
+}
+
+void MapVisuals::PutOnRoot(Engine::SceneObject& marker) const {
+  const auto map = Engine::FindAbove<MapLandmarksCountryWidget>(Object());
+  if (!Root || !map) return;
+  marker.transform().SetPosition(Root->transform().Within(map->Object().Parent()->transform()).Origin);
+}
+
+Engine::Sequence MapVisuals::PlayLandmarkFallingAnimation() {
+  constexpr float ShareBeforeRest = 0.8f;
+  const Engine::Sequence fall(*this);
+  if (!Landmark) return fall;
+  const auto drop = [this] {
+    ShowLandmark();
+    Landmark->Play();
+  };
+  return fall.Call(drop).Wait(ShareBeforeRest * Landmark->Length());
 }
 
 void MapVisuals::SetLandmarkActive(bool isActive) {
