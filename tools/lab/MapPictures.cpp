@@ -121,9 +121,11 @@ void FilmTravel(Arguments& arguments) {
     if (country->Id == "1" || country->Id == to) OpenTowns(*country, 1, 2);
   }
   played.TravelTo("1");
+  played.game.RunFor(1.5);
   Screens::Show("SingleCountryMapPopup");
   played.game.RunFor(0.5);
   SingleCountryMapPopup::Instance()->Open({.Key = to, .Source = "unlocked"});
+  played.game.RunFrame();
   Files::Write(file, DrawFilmStrip(size, [&] {
                        Picture picture = played.game.Capture();
                        played.game.RunFor(0.32);

@@ -38,6 +38,11 @@ std::function<void(bool)> Lacking(Shortfall::Currency currency, double little, d
   };
 }
 
+void LackAbroad(bool isLong) {
+  Shortfall::Offer(*PopupController::Instance(), Cash, isLong ? 1e300 : 25'000, {},
+                   BaseComponent::gameState()->FindOrCreateCountryState("2"));
+}
+
 void AskToSkip(bool isLong) {
   const auto boost = Engine::MakePtr<ConsumableBoostState>("sample");
   if (isLong) boost->ExtendTimer(100'000);
@@ -65,6 +70,7 @@ const ScreenSampleRegistration Samples[] = {
     {"PopupLocationLoading",
      [](bool isLong) { Screens::Show("PopupLocationLoading", {.Text = isLong ? LongTitle : "Fernside"}); }},
     {"PopupLazyPurchase cash", Lacking(Cash, 25'000, 1e300)},
+    {"PopupLazyPurchase abroad", LackAbroad},
     {"PopupLazyPurchase gems", Lacking(Gems, 500, 2e9)},
     {"PopupLazyPurchase tokins", Lacking(Tokins, 20, 2e9)},
     {"PopupConfirmPurchase", AskToSkip},

@@ -117,6 +117,7 @@ Engine::Sequence MapLocationWidget::PlayUnlockAnimation() {
   constexpr float SecondsOfTriumph = 0.2f;
   const auto open = [this] {
     if (_mapLocationVisuals) _mapLocationVisuals->PlayMapTransitionAnimation();
+    _views->Show(Engine::EnumName(LOCKED));
     _lockAnimation->Play();
   };
   const auto celebrate = [this] {

@@ -14,9 +14,9 @@ namespace {
 const Engine::ComponentRegistration<MapProfitBar> RegisteredMapProfitBar;
 
 // Among the towns of the country, and 1 where all earn alike.
-double RankOf(const MapProfitBar::Profits& profits) {
+float RankOf(const MapProfitBar::Profits& profits) {
   const double range = profits.Most - profits.Least;
-  return range > 0 ? std::clamp((profits.Own - profits.Least) / range, 0.0, 1.0) : 1;
+  return range > 0 ? static_cast<float>(std::clamp((profits.Own - profits.Least) / range, 0.0, 1.0)) : 1;
 }
 
 }  // namespace
@@ -24,7 +24,7 @@ double RankOf(const MapProfitBar::Profits& profits) {
 EMapLocationWidgetBarProfit MapProfitBar::StyleFor(const Profits& profits) {
   using enum EMapLocationWidgetBarProfit;
   if (profits.IsBoosted) return BOOSTED;
-  const double rank = RankOf(profits);
+  const float rank = RankOf(profits);
   if (rank <= defaultSettings().LowProfitUnboosted) return LOW;
   return rank >= defaultSettings().HighProfitUnboosted ? HIGH : MEDIUM;
 }
@@ -34,7 +34,7 @@ float MapProfitBar::FillSeconds(const Profits& profits) {
   const auto& settings = defaultSettings();
   const float least = profits.IsBoosted ? settings.MapBarMinSecondsBoosted : settings.MapBarMinSeconds;
   const float most = profits.IsBoosted ? settings.MapBarMaxSecondsBoosted : settings.MapBarMaxSeconds;
-  return std::lerp(most, least, static_cast<float>(RankOf(profits)));
+  return std::lerp(most, least, RankOf(profits));
 }
 
 void MapProfitBar::Show(const Profits& profits) {

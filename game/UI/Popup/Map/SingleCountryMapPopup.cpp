@@ -1,7 +1,6 @@
 #include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 
 #include "engine/Core/Clock.h"
-#include "engine/Records/EnumNames.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
@@ -21,13 +20,13 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Popup/Map/MapCountryInfo.h"
 #include "game/UI/Popup/Map/MapCountryWidget.h"
 #include "game/UI/Popup/Map/MapLandmarksCountryWidget.h"
 #include "game/UI/Popup/Map/MapLocationWidgetListController.h"
 #include "game/UI/Popup/Map/MapPowerStationWidget.h"
+#include "game/UI/Popup/Map/MapTravelAnimation.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/Util/Strings.h"
@@ -38,8 +37,6 @@ namespace {
 using Language::Lookup;
 
 const Engine::ComponentRegistration<SingleCountryMapPopup> RegisteredSingleCountryMapPopup;
-
-constexpr double MIN_LOADING_TIME = 1;
 
 // Counters that run on their own are read by eye, so a few steps a second will do.
 double QuarterSeconds() { return std::floor(Engine::Clock::Current().RealTime() * 4); }
@@ -56,7 +53,7 @@ std::string HomeCountryId() {
 
 std::string NameOfCountry(const std::string& countryId) {
   const auto country = CountryManager::Instance()->FindCountrySetting(countryId);
-  return country ? country->Name : countryId;
+  return country ? std::string(country->NameWithArticle()) : countryId;
 }
 
 void TellOfMissingMap(const std::string& countryId) {
@@ -64,18 +61,7 @@ void TellOfMissingMap(const std::string& countryId) {
       Strings::Format(Lookup("map-missing", "There is no map of {0} yet."), {NameOfCountry(countryId)}));
 }
 
-bool IsByRocket(std::string_view countryId) {
-  const auto country = CountryManager::Instance()->FindCountrySetting(countryId);
-  return country && Strings::ToLower(country->travelAnimation) == "rocket";
-}
-
 }  // namespace
-
-EMapTravelAnimationType SingleCountryMapPopup::TravelAnimationBetween(std::string_view countryId,
-                                                                      std::string_view otherId) {
-  using enum EMapTravelAnimationType;
-  return IsByRocket(countryId) || IsByRocket(otherId) ? ROCKET : PLANE;
-}
 
 Engine::Ref<MapLocationWidget> SingleCountryMapPopup::FindMapLocationWidget(
     std::string_view locationId) const {
@@ -96,6 +82,7 @@ void SingleCountryMapPopup::ShowCountry(std::string_view countryId) {
 
 void SingleCountryMapPopup::OnBeforeShow() {
   if (_currentCountryId.empty()) _currentCountryId = HomeCountryId();
+  _countryInfo->Show(_currentCountryId);
   if (HasMapOf(_currentCountryId)) {
     SetupCountry(_currentCountryId);
   } else {
@@ -125,7 +112,7 @@ void SingleCountryMapPopup::OnHide() {
 void SingleCountryMapPopup::StepWhileVisible() {
   // Both follow what goes on, so that nothing that breaks off can leave the player locked out.
   _inputShield->SetActive(_unlocking.IsPlaying());
-  _mapTravelAnimations->Object().SetActive(IsChangingCountry());
+  _mapTravelAnimation->Object().SetActive(IsChangingCountry());
   // A travel that has failed may have taken the map's pictures.
   if (!IsChangingCountry() && !TravelManager::Instance()->IsTraveling() && !HasMapOf(_currentCountryId))
     ChangeToCountry(_currentCountryId);
@@ -145,7 +132,7 @@ void SingleCountryMapPopup::Fields(Engine::FieldList& f) {
   f("countryInfo", _countryInfo);
   f("nextCountryWidget", _nextCountryWidget);
   f("powerStationWidget", _powerStationWidget);
-  f("mapTravelAnimations", _mapTravelAnimations);
+  f("mapTravelAnimation", _mapTravelAnimation);
 }
 
 void SingleCountryMapPopup::ChangeToCountry(const std::string& countryId) {
@@ -154,13 +141,12 @@ void SingleCountryMapPopup::ChangeToCountry(const std::string& countryId) {
   _changing.Stop();
   _unlocking.Kill();
   OnStartChangeToCountry.Raise(countryId);
-  _mapTravelAnimations->Object().SetActive(true);
-  _mapTravelAnimations->Show(Engine::EnumName(TravelAnimationBetween(_currentCountryId, countryId)));
+  _mapTravelAnimation->Show(_currentCountryId, countryId);
   _changing = StartRoutine(Change(countryId));
 }
 
 Engine::Routine<> SingleCountryMapPopup::Change(std::string countryId) {
-  const double arrival = Engine::Clock::Current().GameTime() + MIN_LOADING_TIME;
+  const double arrival = Engine::Clock::Current().GameTime() + MapTravelAnimation::MIN_LOADING_TIME;
   const std::string missing = countryId;
   auto load = LoadMap(countryId);
   const bool hasMap = co_await load;
@@ -209,6 +195,7 @@ void SingleCountryMapPopup::SetupCountry(const std::string& countryId) {
   }
   _mapLocationWidgetListController->ShowMap(*map);
   _powerStationWidget->ShowFor(countryId, map->PowerStationVisuals);
+  if (map->GoldenChickenVisuals) map->GoldenChickenVisuals->Refresh();
   _countryInfo->Show(countryId);
   const auto country = CountryManager::Instance()->FindCountrySetting(countryId);
   if (_unlockedCountryId != countryId || country->Locations.empty()) return;

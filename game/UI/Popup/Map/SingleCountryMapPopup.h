@@ -16,18 +16,13 @@ class MapLandmarksCountryWidget;
 class MapLocationWidget;
 class MapLocationWidgetListController;
 class MapPowerStationWidget;
+class MapTravelAnimation;
 class NextCountryWidget;
-class TransformToggle;
-
-enum class EMapTravelAnimationType { PLANE, ROCKET };
-constexpr auto EnumNames(EMapTravelAnimationType) { return "PLANE, ROCKET"; }
 
 // The map of one country at a time, from which the player travels, opens towns and looks at other countries.
 // While it is open the floor stands still, and what the current location earns waits there.
 class SingleCountryMapPopup final : public BasePopup<SingleCountryMapPopup> {
  public:
-  static EMapTravelAnimationType TravelAnimationBetween(std::string_view countryId, std::string_view otherId);
-
   // While another is on its way, still the one before. Empty while the map is closed.
   const std::string& CurrentCountryId() const { return _currentCountryId; }
   bool IsChangingCountry() const { return _changing.IsRunning(); }
@@ -79,7 +74,7 @@ class SingleCountryMapPopup final : public BasePopup<SingleCountryMapPopup> {
   Engine::Ref<MapCountryInfo> _countryInfo;
   Engine::Ref<NextCountryWidget> _nextCountryWidget;
   Engine::Ref<MapPowerStationWidget> _powerStationWidget;
-  Engine::Ref<TransformToggle> _mapTravelAnimations;
+  Engine::Ref<MapTravelAnimation> _mapTravelAnimation;
 };
 
 }  // namespace Tovra
