@@ -51,6 +51,10 @@ struct MapTest : testing::Test {
     RunFor(0.4);
   }
   void Tap(std::string_view town) { finger.Tap(Marker(town).Object()); }
+  // The town's piece of land.
+  void TapArea(const std::string& town) {
+    finger.Tap(*FindNamed(Map().Object(), "MapLocationClickableImage_" + town));
+  }
 
   CapturedLog log{Log::Level::Warning};
   Bench::PlayedGame played;
@@ -61,7 +65,7 @@ struct MapTest : testing::Test {
 TEST_F(MapTest, TwoTapsOnAPriceBuyOneTownAndLeadNowhereYet) {
   Open();
   EXPECT_EQ(Marker("2").View(), NEXT_TO_UNLOCK);
-  Tap("2");
+  TapArea("2");
   Tap("2");
   RunFor(0.5);
   Tap("2");
