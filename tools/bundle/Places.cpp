@@ -17,6 +17,7 @@ using Milestones = std::vector<PlacesTable::Milestone>;
 
 constexpr int RowsPerTown = 8;
 constexpr int MostRoomLevels = 2000;
+constexpr std::string_view GoldenTableSprite = "Table-Gold";
 
 // A town with its country and what follows from where both stand.
 struct Place {
@@ -127,6 +128,8 @@ void WriteTables(JsonWriter& writer, const Place& place) {
     WriteFields(writer, "wp", Growth::Round(place.Law.TablePrice(index, perRow), 3), "pm", 1.1, "ip",
                 Growth::Round(factor * place.Law.TableYield(index, perRow), 3));
     if (golden) WriteFields(writer, "s", golden->Strain, "sl", golden->Level);
+    const std::string_view look = golden ? GoldenTableSprite : place.Land.TableSprite;
+    if (!look.empty()) WriteFields(writer, "to", look);
     // Who lacks the strain for a golden table passes it over.
     if (findGolden(index - 1)) {
       writer.Key("rp");
@@ -139,7 +142,6 @@ void WriteTables(JsonWriter& writer, const Place& place) {
 
 void WriteTown(JsonWriter& writer, const Place& place, std::string_view country) {
   const Town& town = place.Here;
-  const std::string picture = town.Picture ? std::to_string(town.Picture) : place.Id();
   writer.BeginObject();
   WriteFields(writer, "id", place.Id(), "n", town.Name, "c", country, "o", place.Law.Id);
   if (&town != &place.Land.Towns.front()) {
@@ -149,9 +151,9 @@ void WriteTown(JsonWriter& writer, const Place& place, std::string_view country)
         town.Price > 0 ? town.Price : Growth::GatePrice(place.Law.Country, town.Tier - BelowItsTables));
   }
   WriteFields(writer, "bpm", place.Land.Tokins, "gm", Growth::Round(place.Law.TownFactor(), 3), "mcm",
-              Growth::Round(place.Law.Price(), 3), "ptm", 1, "gtm", 1, "ico", "Location-" + picture, "lndmrk",
-              "Landmark-" + picture, "c1", "crate1", "c2", "crate2", "c3", "crate3", "c4", "crate4", "c5",
-              "crate5", "c6", "crate6", "mg1", "managers1", "mg2", "managers2");
+              Growth::Round(place.Law.Price(), 3), "ptm", 1, "gtm", 1, "ico", "Location-" + place.Id(),
+              "lndmrk", "Landmark-" + place.Id(), "c1", "crate1", "c2", "crate2", "c3", "crate3", "c4",
+              "crate4", "c5", "crate5", "c6", "crate6", "mg1", "managers1", "mg2", "managers2");
   WriteRows(writer, place);
   WriteTables(writer, place);
   writer.EndObject();

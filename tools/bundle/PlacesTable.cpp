@@ -57,7 +57,6 @@ void PlacesTable::Town::Fields(Engine::FieldList& f) {
   f("bottler", Bottler);
   f("shop", Shop);
   f("golden", GoldenTables);
-  f("picture", Picture);
 }
 
 void PlacesTable::Steps::Fields(Engine::FieldList& f) {
@@ -82,6 +81,7 @@ void PlacesTable::Country::Fields(Engine::FieldList& f) {
   f("tokins", Tokins);
   f("ticketTier", TicketTier);
   f("tablesPerRow", TablesPerRow);
+  f("table", TableSprite);
   f("rowPrice", RowPrice);
   f("rules", Own);
   f("station", station);

@@ -74,8 +74,6 @@ struct PlacesTable {
     double Bottler = 1;
     double Shop = 1;
     std::vector<GoldenTable> GoldenTables;
-    // The town whose picture stands in until this one is drawn.
-    int Picture = 0;
   };
 
   struct Steps {
@@ -110,6 +108,8 @@ struct PlacesTable {
     // What the ticket to the next country costs in this one.
     double TicketTier = 0;
     int TablesPerRow = 4;
+    // What its tables look like, where that is not up to the renovation.
+    std::string TableSprite;
     double RowPrice = 1;
     Rules Own;
     Station station;

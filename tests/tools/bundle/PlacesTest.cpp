@@ -16,11 +16,11 @@ constexpr std::string_view Table = R"({
   "countries": [
     {"name": "Home", "ticketTier": 6.1,
      "towns": [{"name": "First", "tier": 0}, {"name": "Second", "tier": 2.8, "shop": 0.5}]},
-    {"name": "Abroad", "output": 0.5, "tablesPerRow": 2,
+    {"name": "Abroad", "output": 0.5, "tablesPerRow": 2, "table": "Huge",
      "station": {"prices": [5e20], "priceStep": 1.1, "cubes": 2, "rounds": 2, "holdsBack": true,
                  "milestones": [{"from": 4, "every": 2}, {"from": 9, "every": 5}]},
      "towns": [{"name": "Third", "tier": 0, "golden": [{"table": 4, "strain": "Local", "level": 3}]},
-               {"name": "Fourth", "tier": 1, "power": 6, "picture": 3}]}
+               {"name": "Fourth", "tier": 1, "power": 6}]}
   ],
   "ladders": {"steps": {
     "tables": [{"level": 10, "every": 20, "until": 50}, {"level": 20, "mdt": "Gem", "mdv": "1"}],
@@ -44,8 +44,9 @@ TEST(Places, AShortTableStandsForTheWholeWorld) {
        {R"({"key":"l1p1","pn":1,"lo":"1","wp":6.0,"pm":1.1,"ip":12.0})",
         R"({"key":"l1p5","pn":5,"lo":"1","uc":15000.0,"wp":1540.0,"pm":1.1,"ip":548.0})",
         R"({"key":"l1r2","lo":"1","pi":5,"pc":4,"lu":"1","ru":1,"cc":30000.0,"tc":5})",
-        R"("id":"2","n":"Second","c":"1","o":2,"uc":4.6e+11)", R"("s":"Local","sl":3},{"key":"l3p5")",
-        R"("rp":false},{"key":"l3p6")", R"("ico":"Location-3","lndmrk":"Landmark-3","c1":"crate1")"}) {
+        R"("id":"2","n":"Second","c":"1","o":2,"uc":4.6e+11)",
+        R"("s":"Local","sl":3,"to":"Table-Gold"},{"key":"l3p5")", R"("to":"Huge","rp":false},{"key":"l3p6")",
+        R"("ico":"Location-3","lndmrk":"Landmark-3","c1":"crate1")"}) {
     EXPECT_THAT(towns, HasSubstr(part));
   }
   EXPECT_THAT(list("prestige"), HasSubstr(R"("1":[{"l":"1","n":0,"m":1,"mm":1},{"l":"1","n":1,"c":1.1e+08)"));
