@@ -1,10 +1,10 @@
 #include "game/UI/Popup/Map/MapVisuals.h"
 
+#include <algorithm>
+
 #include "engine/Clips/ClipPlayer.h"
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Registration.h"
-#include "engine/Scene/Search.h"
-#include "game/UI/Popup/Map/MapLandmarksCountryWidget.h"
 
 namespace Tovra {
 namespace {
@@ -25,9 +25,14 @@ void MapVisuals::Fields(Engine::FieldList& f) {
 }
 
 void MapVisuals::PutOnRoot(Engine::SceneObject& marker) const {
-  const auto map = Engine::FindAbove<MapLandmarksCountryWidget>(Object());
-  if (!Root || !map) return;
-  marker.transform().SetPosition(Root->transform().Within(map->Object().Parent()->transform()).Origin);
+  if (!Root) return;
+  Engine::Transform& place = marker.transform();
+  place.SetWorldPosition(Root->transform().WorldPosition());
+  const Engine::Rect& room = marker.Parent()->transform().Area();
+  const Engine::Vector2 lowest = room.Min - place.Area().Min, highest = room.Max - place.Area().Max;
+  const Engine::Vector2 wanted = place.Position();
+  place.SetPosition({std::clamp(wanted.X, lowest.X, std::max(lowest.X, highest.X)),
+                     std::clamp(wanted.Y, lowest.Y, std::max(lowest.Y, highest.Y))});
 }
 
 Engine::Sequence MapVisuals::PlayLandmarkFallingAnimation() {

@@ -16,7 +16,7 @@ namespace Tovra {
 // The art of one place on a country's map: an area that can be tapped, and what stands on it.
 class MapVisuals : public BaseComponent {
  public:
-  // Moves a marker there. Its parent has the rectangle of the map's parent.
+  // Moves a marker there, or as near as its parent's rectangle allows.
   void PutOnRoot(Engine::SceneObject& marker) const;
   void ShowLandmark() { SetLandmarkActive(true); }
   void HideLandmark() { SetLandmarkActive(false); }
