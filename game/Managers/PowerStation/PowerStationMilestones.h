@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/Records/Ptr.h"
 #include "game/Setting/Booster.h"
 
 namespace Tovra {
@@ -11,6 +12,7 @@ constexpr auto EnumNames(EPowerStationUnlockType) { return "LOCATION, ROOM, RENO
 
 // What a power station gives one location from a level on.
 struct PowerStationMilestoneSetting {
+  // Unique within its station.
   std::string Id;
   // Of the station, not in cubes.
   int Level = 0;
@@ -29,6 +31,14 @@ struct PowerStationUnlock {
 struct PowerStationBoost {
   PowerStationMilestoneSetting Setting;
   Booster booster;
+};
+
+// Either of the two.
+struct PowerStationMilestone {
+  const PowerStationMilestoneSetting& Setting() const { return Unlock ? Unlock->Setting : Boost->Setting; }
+
+  Engine::Ptr<PowerStationUnlock> Unlock;
+  Engine::Ptr<PowerStationBoost> Boost;
 };
 
 }  // namespace Tovra

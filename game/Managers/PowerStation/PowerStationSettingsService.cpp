@@ -1,5 +1,6 @@
 #include "game/Managers/PowerStation/PowerStationSettingsService.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Records/EnumNames.h"
@@ -36,12 +37,20 @@ void AddMilestone(PowerStationSetting& station, const PowerStationMilestoneGameS
       .LocationId = row.LocationId,
       .EffectType = row.Effect,
       .EffectValue = row.Value};
+  const auto isTheSame = [&](const PowerStationMilestone& other) {
+    return other.Setting().Id == milestone.Id;
+  };
+  if (std::ranges::any_of(station.Milestones, isTheSame))
+    return Quelmar::Dev::LogError("Power station " + row.PowerStationId + " repeats " + milestone.Id);
 
+  auto& ofLocation = station.Locations.FindOrAdd(row.LocationId);
   if (const auto unlockType = ParseName<EPowerStationUnlockType>(row.Effect)) {
-    station.Locations.FindOrAdd(row.LocationId).Unlocks.push_back({milestone, *unlockType});
+    ofLocation.Unlocks.push_back(Engine::MakePtr<PowerStationUnlock>(milestone, *unlockType));
+    station.Milestones.push_back({.Unlock = ofLocation.Unlocks.back()});
   } else if (const auto boosterType = ParseName<BoosterTypes>(row.Effect)) {
-    station.Locations.FindOrAdd(row.LocationId)
-        .Boosts.push_back({milestone, {*boosterType, ParseEffect(row.Value)}});
+    const Booster booster{*boosterType, ParseEffect(row.Value)};
+    ofLocation.Boosts.push_back(Engine::MakePtr<PowerStationBoost>(milestone, booster));
+    station.Milestones.push_back({.Boost = ofLocation.Boosts.back()});
   } else {
     Quelmar::Dev::LogError("No parse for power station milestone type");
   }
@@ -61,6 +70,15 @@ Stations CurrentStations;
 int DocumentNumber = 0;
 
 }  // namespace
+
+int PowerStationSetting::LevelWith(int cubes) const {
+  return static_cast<int>(std::ranges::upper_bound(LevelRequirements, cubes) - LevelRequirements.begin());
+}
+
+int PowerStationSetting::CubesAt(int level) const {
+  const int last = std::min(level, static_cast<int>(LevelRequirements.size()));
+  return last > 0 ? LevelRequirements[last - 1] : 0;
+}
 
 const PowerStationSetting* PowerStationSettingsService::GetPowerStationSetting(std::string_view stationId) {
   const GameConfigData& document = *GameConfigData::CurrentData();

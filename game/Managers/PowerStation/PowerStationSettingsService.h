@@ -12,16 +12,21 @@ namespace Tovra {
 
 // The configuration's rows of one power station.
 struct PowerStationSetting {
-  // Both in the order of the rows.
   struct LocationMilestones {
-    std::vector<PowerStationUnlock> Unlocks;
-    std::vector<PowerStationBoost> Boosts;
+    std::vector<Engine::Ptr<PowerStationUnlock>> Unlocks;
+    std::vector<Engine::Ptr<PowerStationBoost>> Boosts;
   };
+
+  int LevelWith(int cubes) const;
+  // With which the level was reached. The last one's, beyond the last.
+  int CubesAt(int level) const;
 
   // The cubes that levels 1, 2 and so on need, strictly rising.
   std::vector<int> LevelRequirements;
   // Each generator's rows, the first of which leads from level 1 to 2.
   Engine::OrderedMap<std::string, std::vector<Engine::Ptr<PowerStationGeneratorGameSetting>>> Generators;
+  // In the order of their rows, here and by location.
+  std::vector<PowerStationMilestone> Milestones;
   Engine::OrderedMap<std::string, LocationMilestones> Locations;
 };
 

@@ -1,3 +1,6 @@
+#include <map>
+#include <tuple>
+
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
@@ -55,8 +58,15 @@ void CheckPowerStations(const Document& document) {
     level["pid"].ExpectAmong(document.CountryIds, level->PowerStationId, "country");
     level["cid"].ExpectAmong(document.CountryIds, level->CountryId, "country");
   }
+  std::map<std::string, int> thresholds;
+  std::set<std::tuple<std::string, int, std::string, std::string>> seen;
   for (const auto& step :
        Rows(document["powerStationMilestones"], document.Settings.PowerStationMilestones)) {
+    int& threshold = thresholds[step->PowerStationId];
+    step["l"].Expect(step->Level >= threshold, "must not be below that of the station's row before");
+    threshold = std::max(threshold, step->Level);
+    step["v"].Expect(seen.emplace(step->PowerStationId, step->Level, step->Effect, step->Value).second,
+                     "repeats another row's threshold, effect and value");
     step["pid"].ExpectAmong(document.CountryIds, step->PowerStationId, "country");
     step["lid"].ExpectEmptyOrAmong(document.LocationIds, step->LocationId, "location");
   }

@@ -40,10 +40,12 @@ float ProcessingRoomState::BaseDuration() const {
 }
 
 float ProcessingRoomState::GetPowerStationDurationBoost() const {
+  if (!_rates.HasChanged()) return _powerStationBoost;
   const auto& location = GameSettingsManager::FindLocation(LocationId);
-  return location ? PowerStationManager::GetActiveBoostEffect(location->CountryId, LocationId,
-                                                              BoosterTypes::Duration)
-                  : 0;
+  _powerStationBoost = location ? PowerStationManager::GetActiveBoostEffect(location->CountryId, LocationId,
+                                                                            BoosterTypes::Duration)
+                                : 0;
+  return _powerStationBoost;
 }
 
 int ProcessingRoomState::BottlesPerMinute() const {

@@ -4,13 +4,14 @@
 #include <string_view>
 
 #include "engine/Records/OrderedMap.h"
+#include "game/Economy/RateWatch.h"
 #include "game/State/Locations/RoomCurve.h"
 #include "game/State/Locations/RoomState.h"
 
 namespace Tovra {
 
-// The room in which a location's buds are bottled. A base value leaves out the manager; skills and the power
-// station are those of the place where the player stands.
+// The room in which a location's buds are bottled. A base value leaves out the manager; skills are those of
+// the place where the player stands.
 struct ProcessingRoomState final : RoomState {
   explicit ProcessingRoomState(std::string_view locationId = {}) : RoomState(locationId) {}
 
@@ -50,6 +51,9 @@ struct ProcessingRoomState final : RoomState {
 
   RoomCurve _production{"bottlingProduction_"};
   RoomCurve _prices{"bottlingLevel_"};
+  // The floor asks for it in every frame.
+  mutable float _powerStationBoost = 0;
+  mutable RateWatch _rates;
 };
 
 }  // namespace Tovra

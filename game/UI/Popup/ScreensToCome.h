@@ -7,15 +7,22 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdBoost",            "PopupAdOffer",
-    "PopupCountryDetails",     "PopupEventStore",
-    "PopupGoldenChickenOffer", "PopupGoldenChickenStatus",
-    "PopupIdleDetails",        "PopupMapDetails",
-    "PopupNewPurchaseSummary", "PopupNoSeeds",
-    "PopupNotEnoughBatteries", "PopupPrestige",
-    "PopupPurchaseSummary",    "PopupSettings",
-    "PopupStore",              "PopupStrains",
-    "PopupVIPBonus",           "PowerStationPopup",
+    "PopupAdBoost",
+    "PopupAdOffer",
+    "PopupCountryDetails",
+    "PopupEventStore",
+    "PopupGoldenChickenOffer",
+    "PopupGoldenChickenStatus",
+    "PopupIdleDetails",
+    "PopupMapDetails",
+    "PopupNewPurchaseSummary",
+    "PopupNoSeeds",
+    "PopupPrestige",
+    "PopupPurchaseSummary",
+    "PopupSettings",
+    "PopupStore",
+    "PopupStrains",
+    "PopupVIPBonus",
 };
 
 }  // namespace Tovra

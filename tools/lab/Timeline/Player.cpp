@@ -12,6 +12,7 @@
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Managers/PowerStation/PowerStationSettingsService.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -22,7 +23,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "tools/lab/Timeline/Collection.h"
-#include "tools/lab/Timeline/Energy.h"
 #include "tools/lab/Timeline/Floor.h"
 
 namespace Tools::Lab {
@@ -246,8 +246,13 @@ bool Player::OpenNewPlace(const Country& country) {
 }
 
 bool Player::BuyPower(const Country& country) {
+  const PowerStationSetting* station = PowerStationSettingsService::GetPowerStationSetting(country.Id);
   const int before = PowerStationManager::GetLevel(country.Id);
-  if (!Energy::BuyCube(country.Id)) return false;
+  const auto isBought = [&](const auto& generator) {
+    return PowerStationManager::TryLevelUpPowerStationGenerator(country.Id, generator.first) ==
+           EPowerStationGeneratorLevelUpResult::SUCCESS;
+  };
+  if (!station || std::ranges::none_of(station->Generators, isBought)) return false;
   const int level = PowerStationManager::GetLevel(country.Id);
   if (level > before) ReachIn(country.Id, Kind::Power, country.Name + ": power " + std::to_string(level));
   return Bought(PurchaseSeconds);

@@ -41,12 +41,14 @@ void Look(Session& session, Arguments& arguments) {
 }
 
 void GiveCash(Session&, Arguments& arguments) {
-  State().CurrentCountryState()->AddCash(Session::TakeNumber(arguments, "cash"));
+  const std::string country = arguments.TakeText("--country").value_or(State().CurrentCountryId());
+  State().FindOrCreateCountryState(country)->AddCash(Session::TakeNumber(arguments, "cash"));
 }
 
 void Show(Session& session, Arguments& arguments) {
+  const std::string key = arguments.TakeText("--key").value_or("");
   const std::string name = arguments.TakeWord("screen");
-  if (!Screens::Show(name)) throw std::invalid_argument("there is no screen " + name);
+  if (!Screens::Show(name, {.Key = key})) throw std::invalid_argument("there is no screen " + name);
   session.played.game.RunFor(0.5);
 }
 

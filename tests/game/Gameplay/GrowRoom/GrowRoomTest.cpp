@@ -26,6 +26,7 @@
 #include "game/Gameplay/GrowRoom/TrackedStrainValues.h"
 #include "game/Gameplay/GrowRoom/WorkerController.h"
 #include "game/Managers/GameStateQuery.h"
+#include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/StrainSetting.h"
@@ -91,6 +92,10 @@ class GrowRoomTest : public EconomyTest {
       "curves": {"bottlingProduction_1": [{"curve": "Linear", "m": 1}], "dispensaryProfit_1": [{"curve": "Linear", "m": 1}],
                  "bottlingProduction_2": [{"curve": "Linear", "m": 1}], "dispensaryProfit_2": [{"curve": "Linear", "m": 1}],
                  "bottlingProduction_Tutorial": [{"curve": "Linear", "m": 1}], "dispensaryProfit_Tutorial": [{"curve": "Linear", "m": 1}]},
+      "powerStationGenerators": [{"pid": "1", "cid": "1"}],
+      "powerStationMilestones": [{"pid": "1", "lid": "1", "l": 1, "e": "ConveyorSpeed", "v": "0.5"},
+                                 {"pid": "1", "lid": "1", "l": 1, "e": "SweeperSpeed", "v": "1"},
+                                 {"pid": "1", "lid": "1", "l": 1, "e": "Duration", "v": "-0.5"}],
       "events": [{"k": "eventOil", "l": "oil", "sts": 1700000000, "dd": 1}])");
     Enter("1");
   }
@@ -209,6 +214,19 @@ TEST_F(GrowRoomTest, ALateFloorAllocatesNothingAndSeldomSortsAnew) {
   EXPECT_LT(Counters::Work.DrawOrders - sorts, 150);
   EXPECT_GT(Bin(), bin);
   EXPECT_EQ(AllocationsDuring(sweep), 0);
+}
+
+TEST_F(GrowRoomTest, ANewBatteryReachesBeltSweepersAndBottlerAtOnce) {
+  Open();
+  const float belt = room->TopConveyorSpeed;
+  const float sweeper = room->PlotGroups()[0]->Boosts().SweeperSpeed;
+  const float bottler = location->ProcessingRoom->Duration();
+  ASSERT_EQ(PowerStationManager::TryLevelUpPowerStationGenerator("1", "1"),
+            EPowerStationGeneratorLevelUpResult::SUCCESS);
+  RunFrames();
+  EXPECT_FLOAT_EQ(room->TopConveyorSpeed, belt * 1.5f);
+  EXPECT_FLOAT_EQ(room->PlotGroups()[0]->Boosts().SweeperSpeed, sweeper * 2);
+  EXPECT_FLOAT_EQ(location->ProcessingRoom->Duration(), bottler / 2);
 }
 
 TEST_F(GrowRoomTest, NothingIsLostOrPaidTwiceThroughSettlingDismissalsAndReplanting) {

@@ -1,7 +1,11 @@
 #include "bench/samples/Allocations.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/PowerStationEvents.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/PowerStation/PowerStationState.h"
 #include "tests/support/EconomyTest.h"
+#include "tests/support/FakeServices.h"
 
 namespace Tovra {
 namespace {
@@ -10,7 +14,9 @@ class PowerStationManagerTest : public EconomyTest {
  protected:
   PowerStationManagerTest() {
     Configure(R"(
-        "powerStationGenerators": [{"pid": "7", "cid": "1"}, {"pid": "7", "cid": "2"}],
+        "powerStationGenerators": [
+          {"pid": "7", "cid": "1", "c": 100, "ct": 0}, {"pid": "7", "cid": "2", "c": 9e9, "ct": 0},
+          {"pid": "7", "cid": "1", "c": 500, "ct": 3600}, {"pid": "7", "cid": "1", "c": 2000, "ct": 7200}],
         "powerStationMilestones": [
           {"pid": "7", "lid": "30", "l": 0, "e": "Duration", "v": " -0.5 "},
           {"pid": "7", "lid": "30", "l": 3, "e": "ConveyorSpeed", "v": "0.1"},
@@ -65,6 +71,80 @@ TEST_F(PowerStationManagerTest, FollowsANewDocumentAndNamesItsBadRowsOnce) {
   EXPECT_FALSE(PowerStationManager::DoesCurrentLocationRequireBattery("7"));
   EXPECT_FALSE(PowerStationManager::IsLocationBlockedByPowerStation("1", "2"));
   EXPECT_THAT(TakeLog(), testing::SizeIs(2));
+}
+
+TEST_F(PowerStationManagerTest, AGeneratorIsPaidByItsCountryAndRestsAfterEachLevel) {
+  using enum EPowerStationGeneratorLevelUpResult;
+  const auto buy = [&] { return PowerStationManager::TryLevelUpPowerStationGenerator("7", "1"); };
+  SetNow(1'600'000'000);
+  EXPECT_EQ(buy(), ERROR);
+  CountryState& payer = *state->FindOrCreateCountryState("1");
+  EXPECT_EQ(buy(), NOT_ENOUGH_RESOURCES);
+
+  payer.SetCash(2700);
+  EXPECT_EQ(buy(), SUCCESS);
+  EXPECT_EQ(buy(), COOLDOWN);
+  EXPECT_EQ(PowerStationManager::FindGenerator("7", "1")->CooldownPercentRemaining(), 1);
+  SetNow(1'600'003'599);
+  EXPECT_EQ(PowerStationManager::FindGenerator("7", "1")->CooldownTimeRemaining(), 1);
+  EXPECT_EQ(buy(), COOLDOWN);
+  SetNow(1'600'003'600);
+  EXPECT_EQ(buy(), SUCCESS);
+  EXPECT_EQ(payer.Cash(), 2100);
+  SetNow(1'600'020'000);
+  EXPECT_EQ(buy(), SUCCESS);
+  EXPECT_EQ(buy(), MAX_LEVEL);
+  EXPECT_EQ(payer.Cash(), 100);
+
+  EXPECT_EQ(PowerStationManager::GetGeneratorCubes("7"), 3);
+  EXPECT_EQ(PowerStationManager::TryLevelUpPowerStationGenerator("7", "3"), GENERATOR_NOT_FOUND);
+  EXPECT_EQ(PowerStationManager::TryLevelUpPowerStationGenerator("1", "1"), POWER_STATION_NOT_FOUND);
+}
+
+TEST_F(PowerStationManagerTest, TellsOfALevelOnceItIsDeliveredAndNeverSellsItTwice) {
+  std::vector<std::string> heard;
+  const auto buy = [&] { PowerStationManager::TryLevelUpPowerStationGenerator("7", "1"); };
+  Engine::Lifetime listener;
+  // Whoever hears of the payment taps again.
+  GameEvents::OnCashRemoved.Subscribe(listener, [&](const std::string&, double) {
+    heard.push_back("paid at level " + std::to_string(PowerStationManager::GetLevel("7")));
+    buy();
+  });
+  GameEvents::OnPowerStationGeneratorLevelUp.Subscribe(
+      listener, [&](const std::string&, const std::string& id) { heard.push_back("generator " + id); });
+  GameEvents::OnPowerStationLevelUp.Subscribe(
+      listener, [&](const std::string& id) { heard.push_back("station " + id); });
+  GameEvents::OnPowerStationUnlockAchieved.Subscribe(
+      listener, [&](const std::string&, const auto& unlock) { heard.push_back(unlock->Setting.Id); });
+  GameEvents::OnPowerStationBoostAchieved.Subscribe(
+      listener, [&](const std::string&, const auto& boost) { heard.push_back(boost->Setting.Id); });
+
+  FakeServices services;
+  SetNow(1'600'000'000);
+  SetGeneratorLevels(2, 2);
+  state->FindOrCreateCountryState("1")->SetCash(1e9);
+  buy();
+  EXPECT_THAT(heard, testing::ElementsAre("paid at level 1", "generator 1", "station 7",
+                                          "MILESTONE_3_room_30_P2", "MILESTONE_3_ConveyorSpeed_0.1"));
+
+  EXPECT_THAT(services.Calls, testing::ElementsAre("local save", "mars_station_levelup"));
+  EXPECT_EQ(services.LastParameters["country_count"], AnalyticsParameters::mapped_type(std::int64_t{2}));
+  EXPECT_EQ(services.LastParameters["location_id"], AnalyticsParameters::mapped_type("mars_power_station"));
+
+  EXPECT_TRUE(PowerStationManager::IsNewMilestone("7", "MILESTONE_3_room_30_P2"));
+  EXPECT_FALSE(PowerStationManager::IsNewMilestone("7", "MILESTONE_0_Duration_ -0.5 "));
+  EXPECT_FALSE(PowerStationManager::HasNewMilestones("6"));
+  PowerStationManager::ClearNewMilestones("7");
+  EXPECT_FALSE(PowerStationManager::HasNewMilestones("7"));
+}
+
+TEST_F(PowerStationManagerTest, CountsWhatALocationHasReached) {
+  SetGeneratorLevels(3, 2);
+  const auto all = PowerStationManager::CountMilestones("7", "30");
+  EXPECT_EQ(std::pair(all.Achieved, all.All), std::pair(3, 5));
+  const auto rooms = PowerStationManager::CountUnlocks("7", "30", EPowerStationUnlockType::ROOM);
+  EXPECT_EQ(std::pair(rooms.Achieved, rooms.All), std::pair(1, 1));
+  EXPECT_EQ(PowerStationManager::CountMilestones("7", "99").All, 0);
 }
 
 }  // namespace

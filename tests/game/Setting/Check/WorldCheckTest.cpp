@@ -226,6 +226,10 @@ const Breach WorldBreaches[] = {
     {"testGroupAssignments", R"([{"k": "x"}])", "no test group", "testGroupAssignments[0].k"},
     {"powerStationGenerators", R"([{"pid": "1", "cid": "x"}])", "no country",
      "powerStationGenerators[0].cid"},
+    {"powerStationMilestones", R"([{"pid": "1", "l": 5}, {"pid": "2", "l": 3}, {"pid": "1", "l": 4}])",
+     "must not be below", "powerStationMilestones[2].l"},
+    {"powerStationMilestones", R"([{"pid": "1", "e": "ROOM"}, {"pid": "1", "e": "ROOM"}])", "repeats",
+     "powerStationMilestones[1].v"},
     {"powerStationMilestones", R"([{"pid": "1", "lid": "x"}])", "no location",
      "powerStationMilestones[0].lid"},
 
