@@ -1,5 +1,8 @@
 #include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/Core/Clock.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Copy.h"
@@ -196,7 +199,9 @@ void SingleCountryMapPopup::SetupCountry(const std::string& countryId) {
   _mapLocationWidgetListController->ShowMap(*map);
   _powerStationWidget->ShowFor(countryId, map->PowerStationVisuals);
   if (map->GoldenChickenVisuals) map->GoldenChickenVisuals->Refresh();
+  _mapCountryWidgetListController->Select(countryId);
   _countryInfo->Show(countryId);
+  RefreshCash();
   const auto country = CountryManager::Instance()->FindCountrySetting(countryId);
   if (_unlockedCountryId != countryId || country->Locations.empty()) return;
   // It is about to open before the player's eyes.
@@ -206,16 +211,17 @@ void SingleCountryMapPopup::SetupCountry(const std::string& countryId) {
 }
 
 void SingleCountryMapPopup::RefreshTowns() {
-  if (IsChangingCountry()) return;
-  const bool isOnTop = popupController()->TopMostPopup().Get() == this;
-  for (const auto& marker : _mapLocationWidgetListController->CurrentDisplayItems()) {
-    if (!marker->IsToBeUnlocked()) {
-      marker->Refresh();
-    } else if (isOnTop && !_unlocking.IsPlaying()) {
-      PlayUnlockAnimation(*marker);
-    }
+  // Each of these has all drawn anew at its end.
+  if (IsChangingCountry() || _unlocking.IsPlaying()) return;
+  const auto& markers = _mapLocationWidgetListController->CurrentDisplayItems();
+  const auto opened =
+      std::ranges::find_if(markers, [](const auto& marker) { return marker->IsToBeUnlocked(); });
+  if (opened != markers.end() && popupController()->TopMostPopup().Get() == this)
+    return PlayUnlockAnimation(**opened);
+  for (const auto& marker : markers) {
+    if (!marker->IsToBeUnlocked()) marker->Refresh();
   }
-  _mapCountryWidgetListController->Select(_currentCountryId);
+  _mapCountryWidgetListController->Refresh();
   _powerStationWidget->Refresh();
   RefreshCash();
   RefreshIncome();
