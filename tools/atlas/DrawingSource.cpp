@@ -7,6 +7,7 @@
 #include "engine/Core/Words.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/XmlFile.h"
+#include "tools/atlas/Outlines.h"
 
 namespace Tools {
 namespace {
@@ -60,10 +61,21 @@ std::vector<std::filesystem::path> FilesNamedBy(const XmlFile& svg, const char* 
   std::string_view names = svg.Root().attribute(attribute).value();
   for (std::string_view name = TakeWord(names); !name.empty(); name = TakeWord(names)) {
     files.push_back(folder / (std::string(name) + ".xml"));
+    if (!std::filesystem::exists(files.back())) files.back().replace_extension(".txt");
     if (!std::filesystem::exists(files.back()))
       svg.Fail(svg.Root(), "there is no table " + files.back().string());
   }
   return files;
+}
+
+std::string ReadShapes(const std::filesystem::path& file) {
+  const std::string text = Files::Read(file);
+  if (file.extension() != ".txt") return text;
+  try {
+    return DrawOutlines(text);
+  } catch (const std::exception& fault) {
+    throw std::runtime_error(file.string() + ": " + fault.what());
+  }
 }
 
 }  // namespace
@@ -73,7 +85,7 @@ std::vector<DrawingSource> DrawingSource::Read(const std::filesystem::path& file
   DrawingSource whole{file, file.stem().string(), Files::Read(file)};
   const XmlFile svg(file.string(), whole.Text);
   for (const std::filesystem::path& shapesFile : FilesNamedBy(svg, "data-shapes", tableFolder)) {
-    const std::string shapes = Files::Read(shapesFile);
+    const std::string shapes = ReadShapes(shapesFile);
     // Parsed by itself, so that a fault is reported with its own file and line.
     const XmlFile checked(shapesFile.string(), shapes);
     const std::size_t end = whole.Text.rfind("</svg>");
