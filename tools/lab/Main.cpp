@@ -30,7 +30,8 @@ constexpr Verb Verbs[] = {
     {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",
      Tools::Lab::Film},
     {"film",
-     "travel [--country 2] [--size 960x540] FILE.png    flies to another country's map, whose first town opens",
+     "travel [--country 2] [--size 960x540] FILE.png    flies to another country's map, whose first town "
+     "opens",
      Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
@@ -54,7 +55,8 @@ constexpr Verb Verbs[] = {
      "these locations",
      Tools::Lab::Shot},
     {"shot",
-     "map [--country N] [--towns 3] [--cash 0.6] [--safe-area 45,20,0,0] FILE.png    draws the countries' maps at "
+     "map [--country N] [--towns 3] [--cash 0.6] [--safe-area 45,20,0,0] FILE.png    draws the countries' "
+     "maps at "
      "three shapes, with so many towns open and that share of the next one's price",
      Tools::Lab::Shot},
     {"shot",

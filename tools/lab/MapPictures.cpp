@@ -40,10 +40,13 @@ void OpenTowns(const CountrySetting& country, int count, double shareOfPrice) {
       continue;
     }
     const int size = count - index;
-    ::Bench::BuildBusiness({.LocationId = id, .Rooms = size, .Level = 40 * size}).UncollectedCash = 12'345.0 * size;
+    ::Bench::BuildBusiness({.LocationId = id, .Rooms = size, .Level = 40 * size}).UncollectedCash =
+        12'345.0 * size;
   }
   const auto next = CountryManager::Instance()->FindFirstLockedLocationInCountry(country.Id);
-  GameStateManager::State()->FindOrCreateCountryState(country.Id)->SetCash(next ? next->UnlockCost() * shareOfPrice : 0);
+  GameStateManager::State()
+      ->FindOrCreateCountryState(country.Id)
+      ->SetCash(next ? next->UnlockCost() * shareOfPrice : 0);
 }
 
 void FindOverlaps(std::set<std::string>& faults) {
@@ -94,7 +97,8 @@ void ShootMap(Arguments& arguments) {
     played.TravelTo(country->Locations.front());
     Screens::Show("SingleCountryMapPopup");
     played.game.RunFor(2);
-    if (SingleCountryMapPopup::Instance()->CurrentCountryId() != country->Id) faults.insert("there is no map of " + country->Name);
+    if (SingleCountryMapPopup::Instance()->CurrentCountryId() != country->Id)
+      faults.insert("there is no map of " + country->Name);
     for (int left = 0; const int width : MapWidths) {
       played.platform.SetScreenSize({width, MapHeight});
       played.game.RunFor(0.1);

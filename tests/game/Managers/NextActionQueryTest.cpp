@@ -1,6 +1,5 @@
-#include "game/Managers/NextActionQuery.h"
-
 #include "game/Core/PendingServices.h"
+#include "game/Managers/NextActionQuery.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "tests/support/SmallBusinessTest.h"
@@ -16,7 +15,8 @@ struct RestingMarker final : PendingServices {
 
 struct NextActionQueryTest : SmallBusinessTest {
   NextActionQueryTest() {
-    ConfigureWith(R"("prestige": {"1": [{"n": 0, "m": 1}, {"n": 1, "c": 1000}], "2": [{"n": 0, "m": 1}, {"n": 1, "c": 900}]})");
+    ConfigureWith(
+        R"("prestige": {"1": [{"n": 0, "m": 1}, {"n": 1, "c": 1000}], "2": [{"n": 0, "m": 1}, {"n": 1, "c": 900}]})");
     first->FindOrCreatePlot(2)->plotSetting()->UnlockCost = 500;
     second->FindOrCreatePlot(2)->plotSetting()->UnlockCost = 400;
   }

@@ -71,8 +71,8 @@ void MapCountryInfo::BoostClicked() { Screens::Show("PopupAdBoost", {.Key = _cou
 
 void NextCountryWidget::RefreshFor(const std::string& shownCountryId) {
   CountryManager& countries = *CountryManager::Instance();
-  const bool isDue = countries.IsNextCountryDue() &&
-                     countries.FindLastUnlockedCountry()->CountryId == shownCountryId;
+  const bool isDue =
+      countries.IsNextCountryDue() && countries.FindLastUnlockedCountry()->CountryId == shownCountryId;
   _root->SetActive(isDue);
   if (!isDue) return;
   const auto next = countries.FindNextCountryToUnlock();

@@ -50,7 +50,8 @@ void MapCountryWidgetListController::Select(const std::string& countryId) {
 
 std::vector<std::string> MapCountryWidgetListController::GetDataItems() {
   std::vector<std::string> ids;
-  for (const auto& country : CountryManager::Instance()->FindCountrySettings([](const CountrySetting& setting) {
+  for (const auto& country :
+       CountryManager::Instance()->FindCountrySettings([](const CountrySetting& setting) {
          return setting.Id != CountryManager::TUTORIAL_COUNTRY_ID && !EventManager::IsEventId(setting.Id);
        })) {
     ids.push_back(country->Id);
@@ -58,7 +59,8 @@ std::vector<std::string> MapCountryWidgetListController::GetDataItems() {
   return ids;
 }
 
-void MapCountryWidgetListController::RefreshDisplayItem(MapCountryWidget& widget, const std::string& countryId) {
+void MapCountryWidgetListController::RefreshDisplayItem(MapCountryWidget& widget,
+                                                        const std::string& countryId) {
   widget.Show(countryId, countryId == _selectedId);
 }
 

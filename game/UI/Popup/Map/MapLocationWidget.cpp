@@ -98,8 +98,9 @@ void MapLocationWidget::ShowView(EMapLocationWidgetView view) {
   _views->Show(Engine::EnumName(view));
   const bool isOpen = view == UNLOCKED;
   ShowLocks(!isOpen);
-  _batteryContainer->SetActive(!isOpen && view != LOCKED &&
-                               PowerStationManager::DoesCurrentLocationRequireBattery(CountryOf(LocationId())));
+  _batteryContainer->SetActive(
+      !isOpen && view != LOCKED &&
+      PowerStationManager::DoesCurrentLocationRequireBattery(CountryOf(LocationId())));
   if (isOpen) {
     RefreshUncollectedCash();
     RefreshProfitBar();

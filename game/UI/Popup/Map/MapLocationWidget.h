@@ -23,8 +23,8 @@ constexpr auto EnumNames(EMapLocationWidgetView) {
   return "UNLOCKED, LOCKED, NEXT_TO_UNLOCK, TUTORIAL, BLOCKED_BY_POWER_STATION";
 }
 
-// The marker of a town on a country's map: what it earns, or what stands in the way of opening it. A tap on the
-// town's area counts as one on the marker.
+// The marker of a town on a country's map: what it earns, or what stands in the way of opening it. A tap on
+// the town's area counts as one on the marker.
 class MapLocationWidget final : public BaseComponent {
  public:
   static EMapLocationWidgetView ViewFor(std::string_view locationId);

@@ -23,8 +23,7 @@ void MapPowerStationWidget::ShowFor(const std::string& countryId,
     visuals->PutOnRoot(Object());
     _button->SetGraphic(visuals->ClickableImage);
     // The tutorial lets only that name through.
-    if (visuals->ClickableImage)
-      visuals->ClickableImage->Object().SetName("Map_PowerStation_" + _stationId);
+    if (visuals->ClickableImage) visuals->ClickableImage->Object().SetName("Map_PowerStation_" + _stationId);
   }
   Refresh();
 }

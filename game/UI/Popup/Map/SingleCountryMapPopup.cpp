@@ -287,8 +287,9 @@ void SingleCountryMapPopup::OfferMissingCash(const std::string& locationId) {
     return overlayMessage()->Show(
         Strings::Format(Lookup("not-enough-cash", "Not enough {0} cash"), {NameOfCountry(countryId)}));
   }
-  Shortfall::Offer(Showing(), Shortfall::Currency::Cash, locations.GetGrowLocationUnlockCost(locationId),
-                   [this, locationId] { Unlock(locationId); }, gameState()->FindOrCreateCountryState(countryId));
+  Shortfall::Offer(
+      Showing(), Shortfall::Currency::Cash, locations.GetGrowLocationUnlockCost(locationId),
+      [this, locationId] { Unlock(locationId); }, gameState()->FindOrCreateCountryState(countryId));
 }
 
 void SingleCountryMapPopup::PlayUnlockAnimation(MapLocationWidget& marker) {

@@ -29,8 +29,8 @@ class SingleCountryMapPopup final : public BasePopup<SingleCountryMapPopup> {
   Engine::Ref<NextCountryWidget> nextCountryWidget() const { return _nextCountryWidget; }
   Engine::Ref<MapLocationWidget> FindMapLocationWidget(std::string_view locationId) const;
 
-  // Reads Key as the country, which is the player's when it is empty. The Source "unlocked" has the opening of
-  // its first town played.
+  // Reads Key as the country, which is the player's when it is empty. The Source "unlocked" has the opening
+  // of its first town played.
   void Open(const ScreenRequest& request) override;
   void ShowCountry(std::string_view countryId);
 

@@ -175,9 +175,12 @@ TEST_F(MapRulesTest, TheBarFillsFasterTheMoreATownEarnsAmongItsNeighbours) {
     MapProfitBar::Profits Profits;
     EMapLocationWidgetBarProfit Style;
     float Seconds;
-  } cases[] = {{{.Own = 0, .Least = 0, .Most = 100}, LOW, 0},   {{.Own = 20, .Least = 0, .Most = 100}, LOW, 3.6f},
-               {{.Own = 50, .Least = 0, .Most = 100}, MEDIUM, 3}, {{.Own = 80, .Least = 0, .Most = 100}, HIGH, 2.4f},
-               {{.Own = 7, .Least = 7, .Most = 7}, HIGH, 2},      {{.Own = 7, .Least = 7, .Most = 9, .IsBoosted = true}, BOOSTED, 2}};
+  } cases[] = {{{.Own = 0, .Least = 0, .Most = 100}, LOW, 0},
+               {{.Own = 20, .Least = 0, .Most = 100}, LOW, 3.6f},
+               {{.Own = 50, .Least = 0, .Most = 100}, MEDIUM, 3},
+               {{.Own = 80, .Least = 0, .Most = 100}, HIGH, 2.4f},
+               {{.Own = 7, .Least = 7, .Most = 7}, HIGH, 2},
+               {{.Own = 7, .Least = 7, .Most = 9, .IsBoosted = true}, BOOSTED, 2}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Profits.Own);
     EXPECT_EQ(MapProfitBar::StyleFor(each.Profits), each.Style);
