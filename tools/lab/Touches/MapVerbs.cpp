@@ -36,7 +36,8 @@ void PrintTown(Session&, Engine::Arguments& arguments) {
 
 void PrintCountries(Session&, Engine::Arguments&) {
   for (const auto& country : CountryManager::Instance()->FindCountrySettings([](const auto& setting) {
-         return static_cast<bool>(CountryManager::Instance()->FindCountryState(setting.Id));
+         return setting.Id != CountryManager::TUTORIAL_COUNTRY_ID &&
+                static_cast<bool>(CountryManager::Instance()->FindCountryState(setting.Id));
        })) {
     const CountryState& state = *CountryManager::Instance()->FindCountryState(country->Id);
     const double waiting = CountryManager::Instance()->CalculateUncollectedCashInCountry(country->Id);

@@ -44,14 +44,17 @@ const Engine::ComponentRegistration<SingleCountryMapPopup> RegisteredSingleCount
 // Counters that run on their own are read by eye, so a few steps a second will do.
 double QuarterSeconds() { return std::floor(Engine::Clock::Current().RealTime() * 4); }
 
-// Events and the tutorial lie on no map.
+bool HasPlaceOnMap(std::string_view countryId) {
+  return !countryId.empty() && countryId != CountryManager::TUTORIAL_COUNTRY_ID &&
+         !EventManager::IsEventId(countryId);
+}
+
+// From an event, the country that the player has left for it.
 std::string HomeCountryId() {
-  const CountryManager& countries = *CountryManager::Instance();
   GameState& state = *BaseComponent::gameState();
-  const std::string& here = state.CurrentCountryId();
-  if (here != CountryManager::TUTORIAL_COUNTRY_ID && countries.FindCountrySetting(here)) return here;
+  if (HasPlaceOnMap(state.CurrentCountryId())) return state.CurrentCountryId();
   const auto before = GrowLocationManager::Instance()->FindLocationGameSettings(state.PreviousLocationId);
-  return before && before->CountryId != CountryManager::TUTORIAL_COUNTRY_ID ? before->CountryId : "1";
+  return before && HasPlaceOnMap(before->CountryId) ? before->CountryId : "1";
 }
 
 std::string NameOfCountry(const std::string& countryId) {
@@ -61,7 +64,7 @@ std::string NameOfCountry(const std::string& countryId) {
 
 void TellOfMissingMap(const std::string& countryId) {
   BaseComponent::overlayMessage()->Show(
-      Strings::Format(Lookup("map-missing", "There is no map of {0} yet."), {NameOfCountry(countryId)}));
+      Strings::Format(Lookup("map-missing", "The map of {0} could not be loaded."), {NameOfCountry(countryId)}));
 }
 
 }  // namespace
