@@ -6,6 +6,7 @@
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -105,6 +106,8 @@ GrowLocationState& BuildBusiness(const Furnishing& furnishing) {
   location.ExpansionsAdded = std::clamp(furnishing.Rooms, 1, static_cast<int>(rows.size())) - 1;
   location.PrestigeCount = std::max(rows[location.ExpansionsAdded]->RenoUnlockReq - 1, 0);
   location.CreateBuiltPlotGroups();
+  // Whoever has built all this needs no introduction to the place.
+  location.LastVisitTs = std::max(location.LastVisitTs, TimeManager::Time());
   location.GrowRoom->SetIsAutomated(true);
   Plant(location, furnishing);
   if (furnishing.HasBoosts) {

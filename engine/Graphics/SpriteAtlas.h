@@ -20,6 +20,7 @@ class SpriteAtlas {
   SpriteAtlas(const Resources& resources, std::string name, Quality quality);
   ~SpriteAtlas();
 
+  const std::string& Name() const { return _name; }
   // Throws when there is no such sprite.
   const Sprite& Get(std::string_view name) const;
   const StringMap<Sprite>& Sprites() const { return _sprites; }

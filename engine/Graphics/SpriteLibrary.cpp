@@ -94,7 +94,10 @@ void SpriteLibrary::Unmount(const std::string& id) {
   _mounted.erase(entry);
 }
 
-void SpriteLibrary::LoadAhead() { _loadsAhead = Platform::Exists() && Platform::Current().HasRealClock(); }
+void SpriteLibrary::LoadAhead(std::vector<std::string> exceptions) {
+  _loadsAhead = Platform::Exists() && Platform::Current().HasRealClock();
+  _exceptions = std::move(exceptions);
+}
 
 void SpriteLibrary::Advance() {
   if (!_loadsAhead) return;
@@ -107,15 +110,18 @@ void SpriteLibrary::Advance() {
 // Those of packages first, since somebody waits for them.
 std::vector<AtlasPage*> SpriteLibrary::MissingPages() const {
   std::vector<AtlasPage*> missing;
-  const auto add = [&missing](const Source& source) {
-    for (const auto& atlas : source.Atlases) {
-      for (const auto& page : atlas->Pages()) {
-        if (!page->IsReady()) missing.push_back(page.get());
-      }
+  const auto add = [&missing](const SpriteAtlas& atlas) {
+    for (const auto& page : atlas.Pages()) {
+      if (!page->IsReady()) missing.push_back(page.get());
     }
   };
-  for (const auto& [id, source] : _mounted) add(source);
-  add(_builtIn);
+  for (const auto& [id, source] : _mounted) {
+    for (const auto& atlas : source.Atlases) add(*atlas);
+  }
+  for (const auto& atlas : _builtIn.Atlases) {
+    const auto begins = [&atlas](const std::string& start) { return atlas->Name().starts_with(start); };
+    if (std::ranges::none_of(_exceptions, begins)) add(*atlas);
+  }
   return missing;
 }
 

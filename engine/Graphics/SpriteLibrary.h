@@ -44,9 +44,10 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   // Frees their pages, with the same care for draw lists. Their sprites are no longer found, and show nothing
   // to whoever still has them until they are mounted again.
   void Unmount(const std::string& id);
-  // From now on every page goes to the graphics card while frames go on, before anything draws it. Where the
+  // From now on every page goes to the graphics card while frames go on, before anything draws it, but for
+  // those of built-in atlases whose names begin with one of these: they wait until they are drawn. Where the
   // clock is not the real one nobody would see the wait, and most runs draw nothing.
-  void LoadAhead();
+  void LoadAhead(std::vector<std::string> exceptions);
   void Advance();
 
  private:
@@ -66,6 +67,7 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   std::map<std::string, Source> _mounted;
   Quality _quality;
   bool _loadsAhead = false;
+  std::vector<std::string> _exceptions;
   PictureTexture _standInPage;
   PictureTexture _whitePage;
   Sprite _standIn;

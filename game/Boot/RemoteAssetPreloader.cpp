@@ -31,7 +31,8 @@ Engine::Quality ChooseQuality() {
 
 Engine::Routine<> RemoteAssetPreloader::Load() {
   Engine::SpriteLibrary::Current().SetQuality(ChooseQuality());
-  Engine::SpriteLibrary::Current().LoadAhead();
+  // A crate is opened seldom enough for its pictures to wait.
+  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Rewards"});
   HasStarted = false;
   co_await Engine::Until([] {
     return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&

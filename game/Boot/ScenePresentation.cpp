@@ -8,8 +8,8 @@
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/Managers/SoundManager.h"
-#include "game/Setting/Language.h"
 #include "game/State/Cards/BoostToast.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
@@ -82,10 +82,13 @@ bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text)
 
 void ScenePresentation::DropCash(int count) { dooberController()->DropCash(0, count, {}); }
 
-void ScenePresentation::CelebrateRenovation(std::string_view, bool) {
-  SoundManager::Play("Milestone-Reached");
-  ToastManager::Instance()->CreateToast(nullptr,
-                                        Language::Lookup("renovation-complete", "Renovation complete!"));
+void ScenePresentation::IntroduceLocation(std::string_view locationId) {
+  LocationIntro::Instance()->Introduce(locationId);
+}
+
+void ScenePresentation::CelebrateRenovation(std::string_view locationId, bool keptLayout) {
+  Screens::Show("PopupPrestigeCelebration",
+                {.Key = std::string(locationId), .Number = keptLayout ? 1.0 : 0.0});
 }
 
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
@@ -106,8 +109,11 @@ void ScenePresentation::ShowIdleIncome(const Timestep& timeAway) {
   PopupIdleIncome::Instance()->ShowForTimestep(timeAway, {}, true);
 }
 
-void ScenePresentation::ShowTravelScreen(std::string_view locationName, bool isRenovation) {
-  Screens::Show(TravelScreen, {.Number = isRenovation ? 1.0 : 0.0, .Text = std::string(locationName)});
+void ScenePresentation::ShowTravelScreen(std::string_view locationId, std::string_view name,
+                                         bool isRenovation) {
+  Screens::Show(
+      TravelScreen,
+      {.Key = std::string(locationId), .Number = isRenovation ? 1.0 : 0.0, .Text = std::string(name)});
 }
 
 bool ScenePresentation::IsTravelScreenFadingIn() const {

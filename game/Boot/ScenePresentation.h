@@ -26,11 +26,12 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void ShowMessage(std::string_view text) override;
   bool ShowAlert(std::string_view title, std::string_view text) override;
   void DropCash(int count) override;
-  void CelebrateRenovation(std::string_view, bool) override;
+  void IntroduceLocation(std::string_view locationId) override;
+  void CelebrateRenovation(std::string_view locationId, bool keptLayout) override;
   Leave MayGivePendingReward() const override;
   Leave MayShowIdleIncome() const override;
   void ShowIdleIncome(const Timestep& timeAway) override;
-  void ShowTravelScreen(std::string_view locationName, bool isRenovation) override;
+  void ShowTravelScreen(std::string_view locationId, std::string_view name, bool isRenovation) override;
   bool IsTravelScreenFadingIn() const override;
   void SetTravelProgress(float progress) override;
   void HideTravelScreen() override;

@@ -52,6 +52,8 @@ class Presentation {
   virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.
   virtual void DropCash(int /*count*/) {}
+  // The player has arrived there for the first time.
+  virtual void IntroduceLocation(std::string_view /*locationId*/) {}
   virtual void CelebrateRenovation(std::string_view /*locationId*/, bool /*keptLayout*/) {}
 
   virtual Leave MayGivePendingReward() const { return Leave::Now; }
@@ -59,7 +61,8 @@ class Presentation {
   // Of the current country. The cash is paid already.
   virtual void ShowIdleIncome(const Timestep& /*timeAway*/) {}
 
-  virtual void ShowTravelScreen(std::string_view /*locationName*/, bool /*isRenovation*/) {}
+  virtual void ShowTravelScreen(std::string_view /*locationId*/, std::string_view /*name*/,
+                                bool /*isRenovation*/) {}
   virtual bool IsTravelScreenFadingIn() const { return false; }
   virtual void SetTravelProgress(float /*progress*/) {}
   virtual void HideTravelScreen() {}

@@ -15,9 +15,11 @@ struct LocationRates {
     if (WaitsFor(ManagerRoles::Dispensary)) return ManagerRoles::Dispensary;
     return WaitsFor(ManagerRoles::StockRoom) ? ManagerRoles::StockRoom : ManagerRoles::GrowRoom;
   }
-  // No other room is as slow.
-  bool WaitsFor(ManagerRoles room) const {
-    const auto isSlower = [&](ManagerRoles other) { return other == room || Of(room) < Of(other); };
+  // Every other room is faster, by more than that share.
+  bool WaitsFor(ManagerRoles room, double margin = 0) const {
+    const auto isSlower = [&](ManagerRoles other) {
+      return other == room || Of(room) * (1 + margin) < Of(other);
+    };
     return isSlower(ManagerRoles::GrowRoom) && isSlower(ManagerRoles::StockRoom) &&
            isSlower(ManagerRoles::Dispensary);
   }

@@ -14,8 +14,13 @@
 namespace Tovra {
 namespace {
 
+// Rooms of equal levels differ by rounding alone, and less than this share of an upgrade is none to a player.
+constexpr double LeastShare = 0.01;
+
 Prospect Between(const LocationRates& now, const LocationRates& then, ManagerRoles room) {
-  const double gain = SoundRate((then.Slowest() - now.Slowest()) * now.Multiplier);
+  const double comesThrough = then.Slowest() - now.Slowest();
+  const bool counts = comesThrough > LeastShare * (then.Of(room) - now.Of(room));
+  const double gain = counts ? SoundRate(comesThrough * now.Multiplier) : 0;
   return {.Now = now.Profit,
           .Gain = gain,
           .NeedsBoth = !(gain > 0) && now.Of(room) == now.Slowest(),

@@ -21,7 +21,10 @@ void FilteredInputModule::Created() { Engine::EventSystem::Current().SetModule({
 bool FilteredInputModule::IsBlocked(const Engine::Pointer& pointer) const {
   const bool isPress = pointer.Phase == Engine::TouchPhase::Began && pointer.Hit;
   const auto screens = PopupController::Instance();
-  if (isPress && screens && screens->HasJustOpened(*pointer.Hit)) return true;
+  if (isPress && screens &&
+      (screens->HasJustOpened(*pointer.Hit) || screens->HasJustClosed(pointer.Position))) {
+    return true;
+  }
   if (!_process || _filteredGameObjectName.empty()) return !_process;
   for (auto object = pointer.Hit; object; object = object->Parent()) {
     if (object->Name() == _filteredGameObjectName) return false;

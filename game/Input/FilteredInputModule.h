@@ -8,8 +8,8 @@
 
 namespace Tovra {
 
-// The interface's input, which can be switched off or narrowed to the elements around one name. A press on a
-// screen that has just opened reaches nothing.
+// The interface's input, which can be switched off or narrowed to the elements around one name. A press
+// reaches nothing while a screen has only just opened there or closed.
 class FilteredInputModule final : public Engine::Component, public Engine::InputModule {
  public:
   bool AllowingInput() const { return _process; }

@@ -40,6 +40,7 @@ void TouchController::Step() {
   const std::span<const Touch> touches = GetTouches();
   if (touches.empty()) {
     TouchInputState = InputStates::None;
+    _isMeantForScreen = false;
     draggableCamera->Press(false);
     return;
   }
@@ -50,7 +51,17 @@ void TouchController::Step() {
     TouchInputState = InputStates::None;
     return;
   }
-  if (leader.Phase == TouchPhase::Began) DidScrollLastTouch = false;
+  if (leader.Phase == TouchPhase::Began) {
+    DidScrollLastTouch = false;
+    _isMeantForScreen = popupController() && popupController()->HasJustClosed(leader.Position);
+    _touchStartScreenPosition = leader.Position;
+  }
+  if (_isMeantForScreen) {
+    if (!HasLeftStart(leader)) return;
+    // Not a second tap but a drag.
+    _isMeantForScreen = false;
+    TouchInputState = InputStates::TouchStart;
+  }
   if (popupController() && popupController()->TimeSincePopupHidden() < SecondsAfterPopup) return;
   if (defaultSettings().ScrollMoveDelta > 0) ScrollMoveDelta = defaultSettings().ScrollMoveDelta;
 

@@ -57,6 +57,8 @@ class TouchController final : public Singleton<TouchController> {
 
   Engine::Vector2 _touchStartScreenPosition;
   Engine::Vector2 _touchStartWorldPosition;
+  // The second tap of a double tap that has closed one.
+  bool _isMeantForScreen = false;
   std::vector<Engine::Ref<Engine::Drawable>> _hits;
 };
 

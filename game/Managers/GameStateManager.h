@@ -44,8 +44,7 @@ class GameStateManager final : public BaseGameManager<GameStateManager> {
 
   static inline Engine::Ptr<GameState> _state;
 
-  // Lasts through a boot that failed: the player is still to be told what was paid.
-  static inline std::optional<Timestep> _pendingBootSync;
+  std::optional<Timestep> _pendingBootSync;
   bool _bootSyncConsumed = false;
   unsigned _paidSteps = 0;
   std::chrono::sys_days _today;

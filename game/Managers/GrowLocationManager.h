@@ -61,8 +61,10 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
   // Copies the ad boost that runs in its country.
   void CheckLocationBoost(GrowLocationState& location);
   EPrestigeGrowLocationResult PrestigeLocation(std::string_view locationId);
-  // An instant one keeps the tables and rooms.
+  // An instant one keeps the tables and rooms, and pays the tokins of their milestones again.
   EPrestigeGrowLocationResult DoInstantLocationPrestige(std::string_view locationId, bool instant);
+  // Their cards and skill points, too.
+  static bool PaysCardsAndSkillsAgain(const GrowLocationState& location);
 
  private:
   static void CopyAdBoost(std::string_view fromId, std::string_view toId);

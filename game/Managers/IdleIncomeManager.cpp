@@ -3,12 +3,14 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Storage/Preferences.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
+#include "game/Util/PrefsUtil.h"
 
 namespace Tovra {
 namespace {
@@ -23,6 +25,17 @@ Engine::Routine<bool> WaitForLeave(Leave (Presentation::*ask)() const) {
   co_return leave == Leave::Now;
 }
 
+// Beside the saved game, and written to the disk with it.
+constexpr std::string_view SecondsKey = "TimeAwaySeconds";
+constexpr std::string_view IncomeKey = "TimeAwayIncome";
+constexpr std::string_view LocationKey = "TimeAwayLocation";
+
+void Remember(const Timestep& timeAway) {
+  PrefsUtil::SetDouble(SecondsKey, timeAway.Seconds);
+  PrefsUtil::SetDouble(IncomeKey, timeAway.Income);
+  Engine::Preferences::Current().SetString(LocationKey, BaseComponent::gameState()->CurrentLocationId);
+}
+
 bool IsWorthShowing(const Timestep& timeAway) {
   const auto& state = BaseComponent::gameState();
   return state && TutorialGates::HasCompletedTutorial() && timeAway.Income > 0 &&
@@ -31,18 +44,27 @@ bool IsWorthShowing(const Timestep& timeAway) {
 
 }  // namespace
 
+void IdleIncomeManager::MarkCollected() {
+  for (const std::string_view key : {SecondsKey, IncomeKey, LocationKey})
+    Engine::Preferences::Current().DeleteKey(key);
+}
+
 void IdleIncomeManager::Started() {
   if (gameStateManager()) gameStateManager()->OnTimeSync.Subscribe(*this, &IdleIncomeManager::OnTimeSync);
+  _earlier = {.Seconds = PrefsUtil::GetDouble(SecondsKey), .Income = PrefsUtil::GetDouble(IncomeKey)};
+  _earlierLocationId = Engine::Preferences::Current().GetString(LocationKey);
+  if (_earlier.Seconds > 0) StartRoutine(HandOff({.Reason = TimestepReason::Sync}));
 }
 
-void IdleIncomeManager::OnTimeSync(const Timestep& timeAway) {
+void IdleIncomeManager::OnTimeSync(const Timestep& step) {
   // A small correction of the clock must not take the place of an absence that has yet to be shown.
-  if (_waitingToShow && !IsWorthShowing(timeAway)) return;
+  if (_waitingToShow && !IsWorthShowing(step)) return;
+  if (const Timestep timeAway = WithEarlier(step); IsWorthShowing(timeAway)) Remember(timeAway);
   StopAllRoutines();
-  StartRoutine(HandOff(timeAway));
+  StartRoutine(HandOff(step));
 }
 
-Engine::Routine<> IdleIncomeManager::HandOff(Timestep timeAway) {
+Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
   _waitingToShow = true;
   const bool mayReward = co_await WaitForLeave(&Presentation::MayGivePendingReward);
   if (mayReward) {
@@ -52,15 +74,25 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep timeAway) {
     });
   }
 
+  const Timestep timeAway = WithEarlier(step);
   bool mayShow = false;
   if (IsWorthShowing(timeAway)) mayShow = co_await WaitForLeave(&Presentation::MayShowIdleIncome);
   if (mayShow) {
     Engine::Guarded("Idle income", [&] {
       Presentation::Current().HideAllPopups();
       Presentation::Current().ShowIdleIncome(timeAway);
+      _earlier = {};
     });
   }
   _waitingToShow = false;
+}
+
+Timestep IdleIncomeManager::WithEarlier(Timestep timeAway) const {
+  if (gameState() && gameState()->CurrentLocationId == _earlierLocationId) {
+    timeAway.Seconds += _earlier.Seconds;
+    timeAway.Income += _earlier.Income;
+  }
+  return timeAway;
 }
 
 }  // namespace Tovra

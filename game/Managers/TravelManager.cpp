@@ -168,7 +168,7 @@ void TravelManager::Begin(const Engine::Ptr<Trip>& trip) {
 Engine::Routine<> TravelManager::Travel(Engine::Ptr<Trip> trip) {
   co_await Engine::NextFrame();
   const std::string name = NameOf(trip->LocationId);
-  Presentation::Current().ShowTravelScreen(name, trip->IsPrestige);
+  Presentation::Current().ShowTravelScreen(trip->LocationId, name, trip->IsPrestige);
   co_await Engine::Until([] { return !Presentation::Current().IsTravelScreenFadingIn(); });
 
   const bool hasBalance = co_await FetchEventBalance(trip->LocationId);
@@ -245,9 +245,11 @@ void TravelManager::FinishTravelTo(const Trip& trip) {
   // From here on the floor must hear of the change, or it would show one location and sell for another.
   Engine::Guarded("Cash on arrival", [&] { PayUncollectedCash(*destination, previous); });
   if (!state->Options || !state->Options->MuteMusic) presentation.PlayMusic();
+  const bool isFirstVisit = destination->LastVisitTs == 0;
   destination->LastVisitTs = TimeManager::Time();
   if (previous) previous->LastVisitTs = destination->LastVisitTs;
   End(trip);
+  if (isFirstVisit) presentation.IntroduceLocation(trip.LocationId);
   if (trip.IsPrestige) presentation.CelebrateRenovation(trip.LocationId, trip.IsInstantPrestige);
   GameEvents::Trigger_LocationChanged();
 

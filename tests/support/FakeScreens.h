@@ -26,7 +26,7 @@ struct FakeScreens final : Tovra::Presentation {
   void ShowIdleIncome(const Tovra::Timestep& timeAway) override {
     Seen.push_back("idle income " + std::to_string(static_cast<int>(timeAway.Income)));
   }
-  void ShowTravelScreen(std::string_view locationName, bool) override { TravelScreen = locationName; }
+  void ShowTravelScreen(std::string_view, std::string_view name, bool) override { TravelScreen = name; }
   bool IsTravelScreenFadingIn() const override { return IsFading; }
   void SetTravelProgress(float progress) override { TravelProgress = progress; }
   void HideTravelScreen() override { TravelScreen.clear(); }

@@ -26,6 +26,9 @@
 namespace Tovra::ManagerHiring {
 namespace {
 
+// A shift is hardly worth it where another room is as good as equally slow.
+constexpr double LeastAdvance = 0.05;
+
 void ReportHiring(std::string_view event, const ManagerLocationState& manager) {
   AnalyticsManager::Send(event, {{"manager", manager.ManagerKey}, {"location", manager.LocationId}});
 }
@@ -96,7 +99,7 @@ bool Post::IsIdle() const {
 
 bool Post::PaysForShift() const {
   const LocationRates& rates = GameStateQuery::Instance()->Rates().RatesOf(Location->LocationId);
-  return !IsIdle() && rates.WaitsFor(Role);
+  return !IsIdle() && rates.WaitsFor(Role, LeastAdvance);
 }
 
 bool IsForSale(const ManagerLocationState& manager) {

@@ -30,10 +30,6 @@ void SettleGoodsOf(const GrowLocationState& location) {
   }
 }
 
-bool PaysCardsAndSkills(const GrowLocationState& location) {
-  return location.IsEventLocation() || BaseComponent::gameState()->IsMilestoneRewardGroup();
-}
-
 PlotMilestoneDrop DropPaidAgain(const Engine::Ptr<PlotMilestoneSetting>& milestone, int tokins,
                                 bool includeCardsAndSkills) {
   PlotMilestoneDrop drop{.Milestone = milestone, .StartLevel = milestone->Level};
@@ -115,6 +111,10 @@ Result GrowLocationManager::DoInstantLocationPrestige(std::string_view locationI
   return Result::SUCCESS;
 }
 
+bool GrowLocationManager::PaysCardsAndSkillsAgain(const GrowLocationState& location) {
+  return location.IsEventLocation() || gameState()->IsMilestoneRewardGroup();
+}
+
 int GrowLocationManager::PayMilestonesAgain(GrowLocationState& location) {
   GameState& state = *gameState();
   const int milestones = location.LocationMilestoneCount();
@@ -124,7 +124,7 @@ int GrowLocationManager::PayMilestonesAgain(GrowLocationState& location) {
     state.AddTokinsAtLocation(tokins, location.LocationId, RewardSource);
   }
 
-  if (PaysCardsAndSkills(location)) {
+  if (PaysCardsAndSkillsAgain(location)) {
     const auto event = state.FindEventState(location.LocationId);
     auto& lootTables = event ? event->PendingMilestoneLootTables : state.PendingMilestoneLootTables;
     for (const auto& milestone : location.PrestigeMilestoneCards()) {
@@ -135,7 +135,7 @@ int GrowLocationManager::PayMilestonesAgain(GrowLocationState& location) {
     }
   }
   AnalyticsManager::SendTableLevelupBatch(
-      BuildInstantPrestigeMilestoneDrops(location, PaysCardsAndSkills(location)),
+      BuildInstantPrestigeMilestoneDrops(location, PaysCardsAndSkillsAgain(location)),
       ETableLevelupSource::VipRenovation);
   return milestones;
 }

@@ -22,6 +22,10 @@ constexpr int TableInTheMiddle = 2;
 
 }  // namespace
 
+Engine::Ref<PlotComponent> GameScrollingArea::FirstEmptyTable() const {
+  return locationState()->AssignedPlotCount() == 0 ? gameScene()->FindPlot(TableInTheMiddle) : nullptr;
+}
+
 void GameScrollingArea::RefreshSize() {
   const GrowRoomController& room = *gameScene()->GrowRoom;
   const bool isReplanting =
@@ -46,13 +50,8 @@ void GameScrollingArea::Started() {
 void GameScrollingArea::LateStep() {
   if (!_changes.HasChanged()) return;
   RefreshSize();
-  LeadToEmptyTables();
-}
-
-// A business begins in the grow room, of which a newcomer would otherwise see only the wall.
-void GameScrollingArea::LeadToEmptyTables() {
-  const Engine::Ref<PlotComponent> table = gameScene()->FindPlot(TableInTheMiddle);
-  if (table && locationState()->AssignedPlotCount() == 0)
+  // A newcomer would otherwise see only the grow room's wall.
+  if (const Engine::Ref<PlotComponent> table = FirstEmptyTable())
     draggableCamera->ScrollToTransform(table->transform(), LeadingSpeed);
 }
 

@@ -6,10 +6,14 @@
 namespace Tovra {
 
 class DraggableCamera;
+class PlotComponent;
 
 // Keeps the camera's bounds, the box on its object, around the rooms that are built.
 class GameScrollingArea final : public Singleton<GameScrollingArea> {
  public:
+  // Where a business begins. None once something is planted.
+  Engine::Ref<PlotComponent> FirstEmptyTable() const;
+
   void RefreshSize();
 
   void Started() override;
@@ -24,8 +28,6 @@ class GameScrollingArea final : public Singleton<GameScrollingArea> {
   Engine::Vector2 Offset;
 
  private:
-  void LeadToEmptyTables();
-
   ChangeWatch _changes;
 };
 

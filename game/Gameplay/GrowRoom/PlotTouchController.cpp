@@ -13,6 +13,7 @@
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VibrationManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/UI/Messages/Say.h"
 
 using namespace Engine;
 
@@ -57,8 +58,10 @@ void PlotTouchController::TouchStarted(const Touch& touch) {
 // The sign with the plus asks for it as much as the button does.
 void PlotTouchController::Tapped(const Touch&) {
   const PlotComponent& plot = *FindAbove<PlotComponent>(Object());
-  if (!plot.IsAssigned() && plot.BuyButtonRoot->IsActiveInTree())
-    FindBelow<PlotBuyButton>(*plot.BuyButtonRoot)->ButtonClicked();
+  if (plot.IsAssigned()) return;
+  if (!plot.BuyButtonRoot->IsActive())
+    return Say("automate-first", "Automate the first table before planting here!");
+  if (plot.BuyButtonRoot->IsActiveInTree()) FindBelow<PlotBuyButton>(*plot.BuyButtonRoot)->ButtonClicked();
 }
 
 }  // namespace Tovra

@@ -6,6 +6,8 @@
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/Canvas.h"
+#include "engine/Drawing/View.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -21,6 +23,8 @@ namespace {
 const ComponentRegistration<PopupController> RegisteredPopupController;
 
 constexpr double SecondsToSeeAScreen = 0.25;
+// In units: a thumb seldom hits the same spot twice.
+constexpr float DoubleTapWidth = 100;
 
 bool IsShowing(const Ref<Popup>& popup) { return popup && popup->IsVisible(); }
 
@@ -52,6 +56,11 @@ bool PopupController::HasJustOpened(const SceneObject& part) const {
   // What was tapped while a slow frame built the screen arrives in the next one.
   const Clock& clock = Clock::Current();
   return clock.RealTime() - _timeOpened < SecondsToSeeAScreen || clock.Frame() <= _frameOpened + 1;
+}
+
+bool PopupController::HasJustClosed(Vector2 pixel) const {
+  return Clock::Current().RealTime() - _timeClosedByTap < SecondsToSeeAScreen &&
+         (pixel - _closingTap).Length() < DoubleTapWidth * View::PixelsPerUnit();
 }
 
 void PopupController::RefreshPopupOrder() {
@@ -135,6 +144,10 @@ void PopupController::PutOnTop(Popup& popup) {
 
 void PopupController::TakeOff(Popup& popup) {
   _timePopupHidden = Clock::Current().RealTime();
+  if (const auto touches = Platform::Current().Touches(); !touches.empty()) {
+    _timeClosedByTap = _timePopupHidden;
+    _closingTap = touches.back().Position;
+  }
   std::erase(_stack, Ref<Popup>(popup));
   SortAsHidden(popup);
 }

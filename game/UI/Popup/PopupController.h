@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Core/StringMap.h"
+#include "engine/Math/Vector2.h"
 #include "game/Core/Singleton.h"
 #include "game/UI/Popup/IPopup.h"
 
@@ -30,6 +31,8 @@ class PopupController final : public Singleton<PopupController> {
   // Whether it is part of a screen that the player has not had the time to see, so that a tap there was meant
   // for what stood below.
   bool HasJustOpened(const Engine::SceneObject& part) const;
+  // Whether a tap at that pixel has closed a screen a moment ago. A second one was meant for the screen too.
+  bool HasJustClosed(Engine::Vector2 pixel) const;
 
   void RefreshPopupOrder();
   // Also those that open as others hide.
@@ -58,6 +61,8 @@ class PopupController final : public Singleton<PopupController> {
   double _timeOpened = 0;
   std::int64_t _frameOpened = 0;
   double _timePopupHidden = -std::numeric_limits<float>::max();
+  double _timeClosedByTap = -std::numeric_limits<float>::max();
+  Engine::Vector2 _closingTap;
 };
 
 }  // namespace Tovra

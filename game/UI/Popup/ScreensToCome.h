@@ -9,20 +9,18 @@ namespace Tovra {
 inline constexpr std::string_view ScreensToCome[] = {
     "PopupAdBoost",
     "PopupAdOffer",
-    "PopupCountryDetails",
     "PopupEventStore",
     "PopupGoldenChickenOffer",
     "PopupGoldenChickenStatus",
     "PopupIdleDetails",
-    "PopupMapDetails",
     "PopupNewPurchaseSummary",
     "PopupNoSeeds",
-    "PopupPrestige",
     "PopupPurchaseSummary",
     "PopupSettings",
     "PopupStore",
     "PopupStrains",
     "PopupVIPBonus",
+    "PopupVIPOffer",
 };
 
 }  // namespace Tovra

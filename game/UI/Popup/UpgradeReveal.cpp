@@ -39,6 +39,11 @@ AnimationSteps UpgradeReveal::CurrentStep() const {
 }
 
 void UpgradeReveal::Begin(std::string_view name, int newLevel, int cardsSpent) {
+  _countdown->SetCardCount(cardsSpent);
+  Begin(name, Strings::Format(Language::Lookup("reveal-level", "Level {0}!"), {std::to_string(newLevel)}));
+}
+
+void UpgradeReveal::Begin(std::string_view name, std::string_view headline) {
   _parts.clear();
   for (const Ref<DelayStart>& start : FindAllBelow<DelayStart>(Object(), Among::All)) {
     _parts.push_back({start, FindOn<ClipPlayer>(start->Object())});
@@ -47,11 +52,11 @@ void UpgradeReveal::Begin(std::string_view name, int newLevel, int cardsSpent) {
   _nextSound = 0;
   _time = 0;
   _name->SetText(name);
-  _level->SetText(
-      Strings::Format(Language::Lookup("reveal-level", "Level {0}!"), {std::to_string(newLevel)}));
-  _countdown->SetCardCount(cardsSpent);
+  SetHeadline(headline);
   Pose();
 }
+
+void UpgradeReveal::SetHeadline(std::string_view headline) { _headline->SetText(headline); }
 
 void UpgradeReveal::Tapped() {
   for (const float end : {AppearEndTime, CardsDrainEndTime, StatsAppearEndTime}) {
@@ -76,7 +81,7 @@ void UpgradeReveal::Fields(FieldList& f) {
   f("soundTriggers", SoundTriggers);
   f("rootCanvasGroup", _fade);
   f("revealedName", _name);
-  f("revealedLevel", _level);
+  f("revealedLevel", _headline);
   f("cardCountdown", _countdown);
   f("Tapped", &UpgradeReveal::Tapped);
 }

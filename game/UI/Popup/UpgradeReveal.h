@@ -19,9 +19,9 @@ class DelayStart;
 
 enum class AnimationSteps { Appear, CardsDrain, StatsAppear, Finished };
 
-// The timeline on which a screen celebrates a card's new level. It is the root of "Screens/Parts/Reveal" and
-// runs while that is shown. Each DelayStart below it appears at its time, and a clip on the same object is
-// posed from then on, so that a tap can jump ahead.
+// The timeline on which a screen celebrates a card's new level, or a location's renovation. It is the root of
+// "Screens/Parts/Reveal" and runs while that is shown. Each DelayStart below it appears at its time, and a
+// clip on the same object is posed from then on, so that a tap can jump ahead.
 class UpgradeReveal final : public Engine::Component {
  public:
   struct SoundTrigger {
@@ -36,6 +36,8 @@ class UpgradeReveal final : public Engine::Component {
 
   // Back to the first pose; the screen calls it before it shows.
   void Begin(std::string_view name, int newLevel, int cardsSpent);
+  void Begin(std::string_view name, std::string_view headline);
+  void SetHeadline(std::string_view headline);
   // Jumps to the end of the running step. After the last, it hides the screen.
   void Tapped();
 
@@ -59,7 +61,7 @@ class UpgradeReveal final : public Engine::Component {
   void PlayDueSounds();
 
   Engine::Ref<Engine::FadeGroup> _fade;
-  Engine::Ref<Engine::Label> _name, _level;
+  Engine::Ref<Engine::Label> _name, _headline;
   Engine::Ref<AnimatedStrainCardCountdown> _countdown;
   std::vector<Part> _parts;
   // The triggers stand in the order of their times.

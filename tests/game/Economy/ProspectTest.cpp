@@ -54,5 +54,13 @@ TEST_F(ProspectTest, LevelsGainWhatTheSlowestRoomLetsThrough) {
   }
 }
 
+TEST_F(ProspectTest, WhatHardlyComesThroughCountsAsNothing) {
+  SetRates(*first, 4000, 1000, 1001);
+  const Prospect prospect = Prospect::OfRoomLevels(*first, StockRoom, 500);
+  EXPECT_EQ(prospect.Gain, 0);
+  EXPECT_TRUE(prospect.NeedsBoth);
+  EXPECT_EQ(prospect.Slowest, Dispensary);
+}
+
 }  // namespace
 }  // namespace Tovra

@@ -22,7 +22,7 @@ struct IdleIncomeManagerTest : SmallWorldTest {
     RunFrames(2);
   }
 
-  IdleIncomeManager& idleIncome = *IdleIncomeManager::Instance();
+  Engine::Ref<IdleIncomeManager> idleIncome{*IdleIncomeManager::Instance()};
 };
 
 TEST_F(IdleIncomeManagerTest, TheRewardComesFirstAndThenTheLastAbsenceEachWhenNothingIsInTheWay) {
@@ -33,11 +33,11 @@ TEST_F(IdleIncomeManagerTest, TheRewardComesFirstAndThenTheLastAbsenceEachWhenNo
   screens.RewardLeave = Now;
   RunFrames(2);
   EXPECT_THAT(services.Calls, ElementsAre("ad reward"));
-  EXPECT_TRUE(idleIncome.WaitingToShow());
+  EXPECT_TRUE(idleIncome->WaitingToShow());
   screens.IncomeLeave = Now;
   RunFrames(2);
   EXPECT_THAT(screens.Seen, ElementsAre("idle income 2"));
-  EXPECT_FALSE(idleIncome.WaitingToShow());
+  EXPECT_FALSE(idleIncome->WaitingToShow());
 }
 
 TEST_F(IdleIncomeManagerTest, ASmallCorrectionOfTheClockLeavesAnAbsenceThatWaits) {
@@ -47,6 +47,28 @@ TEST_F(IdleIncomeManagerTest, ASmallCorrectionOfTheClockLeavesAnAbsenceThatWaits
   screens.RewardLeave = Now;
   RunFrames(2);
   EXPECT_THAT(screens.Seen, ElementsAre("idle income 1"));
+}
+
+TEST_F(IdleIncomeManagerTest, AnAbsenceThatWasNotCollectedIsShownAgainAtTheNextStart) {
+  screens.IncomeLeave = Later;
+  Return(600, 1);
+  const auto startAgain = [this](double seconds, double income) {
+    Engine::SceneObject& object = idleIncome->Object();
+    idleIncome->Destroy();
+    idleIncome = object.Add<IdleIncomeManager>();
+    RunFrames(2);
+    Return(seconds, income);
+    return std::exchange(screens.Seen, {});
+  };
+  startAgain(3, 0);
+  startAgain(600, 4);
+  screens.IncomeLeave = Now;
+  EXPECT_THAT(startAgain(3, 0), ElementsAre("idle income 5"));
+  // Nor does it count at another place.
+  StandAt("Tutorial");
+  EXPECT_THAT(startAgain(600, 8), ElementsAre("idle income 8"));
+  IdleIncomeManager::MarkCollected();
+  EXPECT_THAT(startAgain(3, 0), IsEmpty());
 }
 
 TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {
@@ -60,7 +82,7 @@ TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {
     state->HasCompletedTutorial = test.HasCompletedTutorial;
     screens.RewardLeave = screens.IncomeLeave = test.Leave;
     Return(test.Seconds, test.Income);
-    EXPECT_FALSE(idleIncome.WaitingToShow()) << &test - cases;
+    EXPECT_FALSE(idleIncome->WaitingToShow()) << &test - cases;
   }
   EXPECT_THAT(screens.Seen, IsEmpty());
   EXPECT_EQ(CountCalls("ad reward"), 3);

@@ -68,7 +68,15 @@ const ScreenSampleRegistration Samples[] = {
      WithTexts("PopupGenericConfirm", "Renovate", "Start over with twice the profit?")},
     {"PopupMessage", WithTexts("PopupMessage", "Saving failed", "This device has no room left.")},
     {"PopupLocationLoading",
-     [](bool isLong) { Screens::Show("PopupLocationLoading", {.Text = isLong ? LongTitle : "Fernside"}); }},
+     [](bool isLong) {
+       Screens::Show("PopupLocationLoading",
+                     {.Key = isLong ? "17" : "2", .Text = isLong ? LongTitle : "Mellow Beach"});
+     }},
+    {"PopupLocationLoading renovation",
+     [](bool isLong) {
+       Screens::Show("PopupLocationLoading",
+                     {.Key = isLong ? "8" : "3", .Number = 1, .Text = isLong ? LongTitle : "Drizzle Harbor"});
+     }},
     {"PopupLazyPurchase cash", Lacking(Cash, 25'000, 1e300)},
     {"PopupLazyPurchase abroad", LackAbroad},
     {"PopupLazyPurchase gems", Lacking(Gems, 500, 2e9)},

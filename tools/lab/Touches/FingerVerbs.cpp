@@ -17,9 +17,11 @@ Engine::ScriptedFinger& TakeFinger(Session& session, Arguments& arguments) {
 void Tap(Session& session, Arguments& arguments) {
   const double times = arguments.TakeNumber("--times").value_or(1);
   const double pause = arguments.TakeNumber("--every").value_or(0.4);
+  // A finger stays in its place on the screen, wherever the camera goes.
   const Engine::Vector2 point = session.TakePoint(arguments);
+  const Engine::Vector2 place = point - Engine::View::Center();
   for (int count = 0; count < times; count++) {
-    session.Fingers[0].Tap(point);
+    session.Fingers[0].Tap(Engine::View::Center() + place);
     session.played.game.RunFor(pause);
   }
 }

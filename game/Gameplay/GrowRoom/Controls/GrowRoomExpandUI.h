@@ -49,12 +49,10 @@ class GrowRoomExpandUI final : public Singleton<GrowRoomExpandUI> {
   bool IsClickMeant() const;
   void OfferVideo();
   void TryToBuy();
-  void AskToRenovate();
   void ShowPurchase(const GrowLocationState& location);
   void ShowRequiredItem(const GrowLocationState& location);
   void ShowRenovation(const GrowLocationState& location);
   void RefreshExpandTimer(const GrowLocationState& location);
-  void Renovate(const Engine::Ptr<GrowLocationState>& location);
   void OpenRoom();
 
   ExpandUIState _shownState = ExpandUIState::None;

@@ -8,7 +8,6 @@
 #include "game/Input/TouchController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GrowLocationManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Managers/VIPManager.h"
@@ -20,12 +19,12 @@
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/UI/Widgets/VideoReward.h"
-#include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -97,9 +96,11 @@ void GrowRoomExpandUI::OnPowerLevelClicked() {
 void GrowRoomExpandUI::OnRenovationClicked() {
   if (!IsClickMeant()) return;
   const auto location = locationState();
-  const bool mayOpen = location->LocationId != TutorialLocationId || CanAffordRenovation();
-  if (mayOpen && Screens::Show("PopupPrestige", {.Key = location->LocationId})) return;
-  AskToRenovate();
+  if (location->LocationId == TutorialLocationId && !CanAffordRenovation()) {
+    return Say("renovation-needs-cash", "You need {0} Cash first!",
+               {FloorControl::PriceText(location->NextPrestige()->DefaultCost)});
+  }
+  Screens::Show("PopupPrestige", {.Key = location->LocationId});
 }
 
 bool GrowRoomExpandUI::IsClickMeant() const {
@@ -128,45 +129,6 @@ void GrowRoomExpandUI::TryToBuy() {
   if (!RoomExpansion::HasMetRequirements(location)) return Say(MissingRequirement(location));
   if (RoomExpansion::Buy(location)) return SoundManager::Play("Store-Collect-Reward");
   Shortfall::Offer(*this, Shortfall::Currency::Cash, RoomExpansion::Price(location), [this] { TryToBuy(); });
-}
-
-void GrowRoomExpandUI::AskToRenovate() {
-  using enum EPrestigeGrowLocationResult;
-  const auto location = locationState();
-  const bool isTutorial = location->LocationId == TutorialLocationId;
-  const auto outlook = GrowLocationManager::Instance()->CanPrestigeLocation(location->LocationId);
-  if (outlook == BLOCKED_BY_POWER_STATION) return Say(Lookup("expansion-increase-power", "Need Power! "));
-  if (outlook != SUCCESS && outlook != NOT_ENOUGH_CASH) return;
-
-  const LocationPrestigeSetting& renovation = *location->NextPrestige();
-  const std::string price = FloorControl::PriceText(renovation.DefaultCost);
-  if (outlook == NOT_ENOUGH_CASH) {
-    if (isTutorial)
-      return Say(Strings::Format(Lookup("reno-needs-cash", "You need {0} Cash first!"), {price}));
-    return Shortfall::Offer(*this, Shortfall::Currency::Cash, renovation.DefaultCost,
-                            [this] { AskToRenovate(); });
-  }
-  const std::string text =
-      isTutorial
-          ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
-          : Lookup("reno-confirm", "Renovate for {0}? Tables and rooms here start afresh, with {1}x profit.");
-  const auto renovate = [self = Engine::Ref<GrowRoomExpandUI>(this), location,
-                         count = location->PrestigeCount](std::string_view) {
-    if (self && location == self->locationState() && location->PrestigeCount == count)
-      self->Renovate(location);
-  };
-  Screens::Show(
-      "PopupGenericConfirm",
-      {.Title = Lookup("reno-confirm-title", "Renovate"),
-       .Text = Strings::Format(text, {price, NumberFormat::LetterSuffix(renovation.Multiplier(), 1, false)}),
-       .OnChosen = renovate});
-}
-
-void GrowRoomExpandUI::Renovate(const Engine::Ptr<GrowLocationState>& location) {
-  const std::string& id = location->LocationId;
-  if (GrowLocationManager::Instance()->PrestigeLocation(id) != EPrestigeGrowLocationResult::SUCCESS) return;
-  SoundManager::Play("ExpandArea");
-  TravelManager::Instance()->PrestigeLocation(id == TutorialLocationId ? FirstLocationId : id, false, false);
 }
 
 void GrowRoomExpandUI::OpenRoom() {

@@ -11,6 +11,7 @@
 #include "game/Economy/Money.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/GemsButtonsTestGroupChecker.h"
+#include "game/Managers/IdleIncomeManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/Saving/SaveRequests.h"
@@ -129,7 +130,10 @@ void PopupIdleIncome::OnShow() {
 
 void PopupIdleIncome::OnHide() {
   if (!std::exchange(_isOpen, false)) return;
-  if (_collectOnHide) Pay(1);
+  if (_collectOnHide) {
+    Pay(1);
+    IdleIncomeManager::MarkCollected();
+  }
   _earnings = {};
   if (TooltipManager::Instance()) TooltipManager::Instance()->HideTooltip();
   _reports.Closed(_hideSource);

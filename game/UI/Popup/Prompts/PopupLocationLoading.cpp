@@ -8,7 +8,15 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "engine/Tweens/Tweens.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/State/GameState.h"
+#include "game/UI/Components/TransformToggle.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -17,6 +25,11 @@ namespace {
 const Engine::ComponentRegistration<PopupLocationLoading> RegisteredPopupLocationLoading;
 
 constexpr float FaintAlpha = 0.2f;
+
+bool IsReachedByRocket(std::string_view countryId) {
+  const auto country = GameSettingsManager::FindCountry(countryId);
+  return country && country->travelAnimation == "ROCKET";
+}
 
 }  // namespace
 
@@ -35,6 +48,7 @@ void PopupLocationLoading::SetTravelLocation(std::string_view locationName, bool
 }
 
 void PopupLocationLoading::Open(const ScreenRequest& request) {
+  ShowScenery(request.Key, request.Number != 0);
   Show();
   SetTravelLocation(request.Text, request.Number != 0);
 }
@@ -54,8 +68,26 @@ void PopupLocationLoading::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("ProgressText", _progressText);
   f("ProgressBar", _progressBar);
+  f("Scenery", _scenery);
+  f("Pictures", _pictures);
   f("FadeDuration", FadeDuration);
   f("ProgressBarMinFill", ProgressBarMinFill);
+}
+
+void PopupLocationLoading::ShowScenery(std::string_view locationId, bool isPrestige) {
+  // An event has no location until its balance file is there.
+  const auto& event = EventManager::FindEventSetting(locationId);
+  const auto& place = GameSettingsManager::FindLocation(locationId);
+  const Engine::Sprite* picture = event   ? event->EventIcon()
+                                  : place ? AssetManager::FindSprite(place->IconName)
+                                          : nullptr;
+  for (const auto& image : _pictures) {
+    image->SetSprite(picture);
+    image->Object().SetActive(picture);
+  }
+  const bool takesRocket = (!event && place && IsReachedByRocket(place->CountryId)) ||
+                           IsReachedByRocket(gameState()->CurrentCountryId());
+  _scenery->Show(isPrestige ? "Renovation" : takesRocket ? "ROCKET" : "PLANE");
 }
 
 void PopupLocationLoading::Fade(float from, float to, float seconds, std::function<void()> then) {

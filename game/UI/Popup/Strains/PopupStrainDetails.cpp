@@ -6,6 +6,7 @@
 #include "engine/Interface/ScrollView.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Skins/RarityColors.h"
@@ -16,7 +17,6 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Components/RarityWidgets.h"
 #include "game/UI/Components/StrainInfoComponent.h"
 #include "game/UI/Messages/Say.h"
@@ -109,6 +109,7 @@ void PopupStrainDetails::Fields(FieldList& f) {
   f("DurationLabel", _durationLabel);
   f("StatsInUseLabel", _statsInUseLabel);
   f("UpgradeButton", UpgradeButton);
+  f("UpgradeColour", _upgradeColour);
   f("UpgradeGlow", _upgradeGlow);
   f("UpgradeBudCost", _upgradeBudCost);
   f("ProductionRoot", _productionRoot);
@@ -147,7 +148,7 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
 void PopupStrainDetails::RefreshPrice(const StrainState& strain) {
   const auto& nextLevel = strain.NextLevelSettings();
   _upgradeBudCost->SetText(nextLevel ? std::to_string(nextLevel->TokinCost) : StrainTexts::Max());
-  _upgradeBudCost->SetColor(PriceColor(strain.CanAffordLevelUp()));
+  _upgradeColour->SetAffordable(strain.CanAffordLevelUp(), *_upgradeBudCost);
   UpgradeButton->SetActive(strain.IsUnlocked());
   _upgradeGlow->SetActive(strain.CanAffordLevelUp());
 }

@@ -5,6 +5,7 @@
 
 namespace Tovra {
 
+class ButtonColour;
 class ChangeRow;
 class PopupStrainDetailsCountryList;
 class PopupStrainDetailsLocationsWithSeedsList;
@@ -41,6 +42,7 @@ class PopupStrainDetails final : public BasePopup<PopupStrainDetails> {
   Label _upgradeBudCost;
   Engine::Ref<ChangeRow> _profitRow, _seedRow;
   Engine::Ref<Engine::Image> _rarityPlate;
+  Engine::Ref<ButtonColour> _upgradeColour;
   Engine::Ref<Engine::SceneObject> _upgradeGlow, _productionRoot, _plantedSeedsRoot, _noPlantedSeedsRoot;
   Engine::Ref<PopupStrainDetailsCountryList> _productionRows;
   Engine::Ref<PopupStrainDetailsLocationsWithSeedsList> _plantedSeedsList;

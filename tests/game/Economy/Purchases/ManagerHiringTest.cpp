@@ -25,8 +25,10 @@ TEST_F(ManagerHiringTest, AShiftPaysOnlyWhereTheBusinessWaitsForThatRoomAlone) {
   EXPECT_THAT(paying(), testing::ElementsAre(GrowRoom));
   SetRates(*first, 6, 5, 7);
   EXPECT_THAT(paying(), testing::ElementsAre(StockRoom));
-  SetRates(*first, 6, 5, 5);
-  EXPECT_THAT(paying(), testing::IsEmpty());
+  for (const int dispensary : {500, 501}) {
+    SetRates(*first, 600, 500, dispensary);
+    EXPECT_THAT(paying(), testing::IsEmpty());
+  }
 }
 
 }  // namespace

@@ -100,16 +100,25 @@ TEST_F(PopupControllerTest, AScreenSpringsOpenAndOnlyTheTopOneTakesTheTapThatClo
   EXPECT_LT(Controller().TimeSincePopupHidden(), 0.1);
 }
 
-TEST_F(PopupControllerTest, AScreenThatHasJustOpenedIgnoresTheSecondTapOfADoubleTap) {
+TEST_F(PopupControllerTest, TheSecondTapOfADoubleTapReachesNoScreenThatTheFirstHasOpenedOrUncovered) {
   Object("Screens").Add<FilteredInputModule>();
-  a->UseShowAnimation = false;
-  a->Show();
+  for (const auto& screen : {b, a}) {
+    screen->UseShowAnimation = false;
+    screen->Show();
+  }
   RunFrames();
-  finger.Tap(*FindNamed(a->Object(), "Close"));
+  const Vector2 close = FindNamed(a->Object(), "Close")->transform().WorldPosition();
+  const auto tapClose = [&] { finger.Tap(close); };
+  tapClose();
   EXPECT_TRUE(a->IsVisible());
   RunFor(0.3);
-  finger.Tap(*FindNamed(a->Object(), "Close"));
+  tapClose();
+  tapClose();
   EXPECT_FALSE(a->IsVisible());
+  EXPECT_TRUE(b->IsVisible());
+  RunFor(0.3);
+  tapClose();
+  EXPECT_FALSE(b->IsVisible());
 }
 
 TEST_F(PopupControllerTest, AScreenDrawsAPartAnewOnceAFrameAndOnlyWhileItIsVisible) {

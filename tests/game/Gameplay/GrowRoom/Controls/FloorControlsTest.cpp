@@ -90,6 +90,8 @@ class FloorControlsTest : public GameTest {
   void OpenFirstLocation(int tables) {
     for (const auto& strain : StrainStateQuery::AllMainGameStrainSettings())
       State().FindOrCreateStrainState(strain->Key)->Level = 1;
+    // Nobody has to be introduced to it.
+    State().FindOrCreateLocationState("1")->LastVisitTs = 1;
     TravelManager::Instance()->TravelTo("1", false);
     RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
     // The camera rides to the empty tables.
@@ -248,14 +250,16 @@ TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocat
   plant(3);
 
   Tap(Station("RenovateNow"));
-  Answer("PopupGenericConfirm", "No");
+  Answer("PopupPrestige", "Close");
   EXPECT_EQ(Here().PrestigeCount, 0);
   Tap(Station("RenovateNow"));
-  Answer("PopupGenericConfirm", "Yes");
+  Answer("PopupPrestige", "Renovate");
   RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
   EXPECT_GT(Country().Cash(), 5000);
   RunFor(1);
   Screens::HideAll();
+  // The place is introduced.
+  RunFor(5);
   plant(1);
 }
 

@@ -1,0 +1,160 @@
+#include "game/UI/Popup/Places/PopupCountryDetails.h"
+
+#include <algorithm>
+
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TravelManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Components/PriceColor.h"
+#include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Managers/ManagerPortrait.h"
+#include "game/Util/EngineExtensions.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupCountryDetails> RegisteredPopupCountryDetails;
+
+using Language::Lookup;
+
+constexpr std::string_view CountryMap = "SingleCountryMapPopup";
+
+// Without the exclamation mark, to stand inside a sentence.
+std::string NewWord() {
+  std::string word = Lookup("new", "New!");
+  std::erase(word, '!');
+  return Strings::ToLower(word);
+}
+
+std::string RarityLine() {
+  const std::string rarity = "<color=#FF9C18FF>" + Lookup("legendary", "Legendary") + "</color>";
+  return Strings::ReplaceAll(Lookup("rarity-strains", "{rarity} Strains!"), "{rarity}", rarity);
+}
+
+}  // namespace
+
+void PopupCountryDetails::ShowCountryUnlockPopup(const Engine::Ptr<CountrySetting>& country) {
+  if (!country || country->Locations.empty() ||
+      !GameSettingsManager::FindLocation(country->Locations.front()))
+    return;
+  _popupCountrySetting = country;
+  // Without a record, a country counts no managers.
+  gameState()->FindOrCreateCountryState(country->Id);
+  _countryTitle->SetText(Strings::Format(Lookup("unlock-strain-name", "Unlock {0}"), {country->Name}));
+  _description->SetText(DescriptionText());
+  if (const auto flag = AssetManager::FindSprite(country->FlagIconName)) _countryFlag->SetSprite(flag);
+  _landmark->SetSprite(FirstPlace().LandmarkIcon());
+  const auto payer = GameSettingsManager::FindCountry(country->UnlockCostCountryCurrency);
+  _moneyIcon->SetSprite(payer ? payer->CashIconSprite() : nullptr);
+  ShowVisual();
+  Show();
+}
+
+void PopupCountryDetails::Open(const ScreenRequest& request) {
+  ShowCountryUnlockPopup(GameSettingsManager::FindCountry(request.Key));
+}
+
+bool PopupCountryDetails::CanAffordCountry() const {
+  const auto payer = gameState()->FindCountryState(_popupCountrySetting->UnlockCostCountryCurrency);
+  return payer && payer->Cash() >= _popupCountrySetting->UnlockCost;
+}
+
+void PopupCountryDetails::PopupCountryPurchase() {
+  const CountrySetting& country = *_popupCountrySetting;
+  if (CountryManager::Instance()->UnlockCountry(country.Id) != ECountryUnlockResult::SUCCESS) return;
+  Say(country.Name + Lookup("unlocked-exclamation", " Unlocked!"));
+  // Where power is needed for the first location, too, nothing is open yet.
+  const bool hasOpenPlace = gameState()->FindLocationState(country.Locations.front())->IsUnlocked;
+  if (Screens::IsVisible(CountryMap) || !hasOpenPlace) {
+    Hide();
+    Screens::Show(CountryMap, {.Key = country.Id, .Source = "unlocked"});
+  } else {
+    TravelManager::Instance()->TravelTo(country.Locations.front(), true);
+  }
+  AnalyticsManager::Send(Strings::ToLower(country.Name) + "_unlock", {});
+}
+
+void PopupCountryDetails::OnBeforeShow() {
+  KeepFresh([this] { ShowPrice(); }, {GameEvents::OnCashChanged});
+}
+
+void PopupCountryDetails::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("CountryUnlockCost", _countryUnlockCost);
+  f("CountryTitle", _countryTitle);
+  f("Description", _description);
+  f("UnlockCountryButton", _unlockCountryButton);
+  f("CountryFlag", _countryFlag);
+  f("MoneyIcon", _moneyIcon);
+  f("Landmark", _landmark);
+  f("Managers", _managers);
+  f("StrainPots", _strainPots);
+  f("StrainPlants", _strainPlants);
+  f("CountryVisuals", _countryVisuals);
+  f("Purchase", &PopupCountryDetails::PopupCountryPurchase);
+}
+
+const LocationGameSettings& PopupCountryDetails::FirstPlace() const {
+  return *GameSettingsManager::FindLocation(_popupCountrySetting->Locations.front());
+}
+
+std::string PopupCountryDetails::DescriptionText() const {
+  const CountrySetting& country = *_popupCountrySetting;
+  const std::string newWord = NewWord();
+  const auto count = [&](const std::string& format, int number) {
+    return "\n- " + Strings::Format(format, {std::to_string(number), newWord});
+  };
+  const std::string first =
+      country.Name == "Canada"
+          ? RarityLine()
+          : Strings::Format(Lookup("country-tokins-per-milestone", "{0} Tokins per Milestone"),
+                            {std::to_string(FirstPlace().TokinsPerMilestone)});
+  return "- " + first +
+         count(Lookup("country-cities", "{0} {1} Cities"), static_cast<int>(country.Locations.size())) +
+         count(Lookup("country-managers", "{0} {1} Managers"), country.ManagerCount()) +
+         count(Lookup("country-strains", "{0} {1} Strains"), country.StrainCount());
+}
+
+void PopupCountryDetails::ShowVisual() {
+  const auto visual = std::ranges::find(_countryVisuals, _popupCountrySetting->Id, &CountryVisual::CountryId);
+  if (visual == _countryVisuals.end()) return;
+  for (std::size_t index = 0; index < _strainPots.size(); index++) {
+    const auto strain = index < visual->StrainIds.size()
+                            ? GameSettingsManager::FindStrain(visual->StrainIds[index])
+                            : nullptr;
+    _strainPots[index]->Object().SetActive(!!strain);
+    _strainPlants[index]->Object().SetActive(!!strain);
+    if (!strain) continue;
+    _strainPots[index]->SetSprite(strain->PotSprite());
+    _strainPlants[index]->SetSprite(strain->PlantImageSprite());
+  }
+  for (std::size_t index = 0; index < std::min(_managers.size(), visual->ManagerIds.size()); index++) {
+    if (const auto manager = GameSettingsManager::FindManager(visual->ManagerIds[index]))
+      _managers[index]->Show(*manager);
+  }
+}
+
+void PopupCountryDetails::ShowPrice() {
+  const bool canAfford = CanAffordCountry();
+  _countryUnlockCost->SetText(Strings::Trim(EngineExtensions::Readable(_popupCountrySetting->UnlockCost)));
+  _countryUnlockCost->SetColor(PriceColor(canAfford));
+  _unlockCountryButton->SetInteractable(canAfford);
+}
+
+}  // namespace Tovra

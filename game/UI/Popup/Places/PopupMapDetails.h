@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "game/Setting/Forward.h"
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Tovra {
+
+class StrainCardRow;
+
+// Presents one location of the map, and can sell it or lead to its renovation.
+class PopupMapDetails final : public BasePopup<PopupMapDetails> {
+ public:
+  void ShowFor(std::string_view locationId, bool showUnlockButton);
+  // Key is the location's id; a Number other than 0 shows the button.
+  void Open(const ScreenRequest& request) override { ShowFor(request.Key, request.Number != 0); }
+
+  void PopupPurchase();
+
+  void OnBeforeShow() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  void Refresh();
+
+  Engine::Ptr<LocationGameSettings> _location;
+  Engine::Ptr<GrowLocationState> _tileLocationState;
+
+  Engine::Ref<Engine::Label> _locationTitle, _multiplierLabel, _profitLabel;
+  // On the button, and on the plate that takes its place.
+  std::vector<Engine::Ref<Engine::Label>> _locationCostLabels, _actionLabels;
+  std::vector<Engine::Ref<Engine::Image>> _cashIcons;
+  Engine::Ref<Engine::Image> _locationIconImage;
+  Engine::Ref<Engine::SceneObject> _lockedIcon, _unlockButton, _pricePlate;
+  Engine::Ref<StrainCardRow> _strainsRow1, _strainsRow2;
+};
+
+}  // namespace Tovra

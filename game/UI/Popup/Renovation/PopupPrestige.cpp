@@ -1,0 +1,192 @@
+#include "game/UI/Popup/Renovation/PopupPrestige.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/PowerStationEvents.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Managers/TravelManager.h"
+#include "game/Managers/VIPManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationPrestigeSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Popup/Renovation/Renovating.h"
+#include "game/UI/Popup/Renovation/RenovationStars.h"
+#include "game/UI/Widgets/ChangeRow.h"
+#include "game/Util/EngineExtensions.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupPrestige> RegisteredPopupPrestige;
+
+using Language::Lookup;
+
+std::string MultiplierText(const Engine::Ptr<LocationPrestigeSetting>& renovation) {
+  return 'x' + EngineExtensions::Readable(renovation ? renovation->Multiplier() : 1);
+}
+
+}  // namespace
+
+void PopupPrestige::ShowPrestigePopup(std::string_view locationId) {
+  if (!TutorialGates::HasCompletedTutorial()) return;
+  const auto location = GrowLocationManager::Instance()->FindGrowLocationState(locationId);
+  if (!location || !location->LocationSetting()) return;
+  _targetLocationState = location;
+  Show();
+}
+
+void PopupPrestige::OnPrestigeButtonClicked() {
+  // The tutorial's layout stays behind in any case.
+  if (!VIPManager::IsVipUser() || IsTutorial()) return DoLocationPrestige();
+  Screens::Show("PopupPrestigeOptions", {.Key = _targetLocationState->LocationId});
+}
+
+void PopupPrestige::DoLocationPrestige() {
+  Renovating::StartFresh(Showing(), _targetLocationState->LocationId);
+}
+
+void PopupPrestige::TravelToLocation() {
+  TravelManager::Instance()->TravelTo(_targetLocationState->LocationId, false);
+}
+
+void PopupPrestige::LinkToPowerStation() {
+  Screens::Show("PopupNotEnoughBatteries", {.Key = _targetLocationState->CountryId(), .Source = "prestige"});
+}
+
+void PopupPrestige::OnInfoButtonClicked() {
+  Screens::Show("PopupPrestigeInfo", {.Key = _targetLocationState->LocationId});
+}
+
+void PopupPrestige::OnBeforeShow() {
+  ShowLocation();
+  ShowImprovements();
+  KeepFresh([this] { ShowAction(); }, {GameEvents::OnCashChanged, GameEvents::OnPowerStationLevelUp});
+}
+
+void PopupPrestige::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("titleLabel", _titleLabel);
+  f("increasePrestigeLabel", _increasePrestigeLabel);
+  f("locationIcon", _locationIcon);
+  f("tapInfoLabel", _tapInfoLabel);
+  f("prestigeCurrencyIcon", _prestigeCurrencyIcon);
+  f("prestigeCurrencyAmount", _prestigeCurrencyAmount);
+  f("ProfitRow", _profitRow);
+  f("RoomRow", _roomRow);
+  f("Stars", _stars);
+  f("powerStationLevelRequiredValueLabel", _powerStationLevelRequiredValueLabel);
+  f("SavedFill", _savedFill);
+  f("SavedLabel", _savedLabel);
+  f("prestigeButtonTransformToggle", _prestigeButtonTransformToggle);
+  f("Outcome", _outcome);
+  f("Advice", _advice);
+  f("OnPrestigeButtonClicked", &PopupPrestige::OnPrestigeButtonClicked);
+  f("DoLocationPrestige", &PopupPrestige::DoLocationPrestige);
+  f("TravelToLocation", &PopupPrestige::TravelToLocation);
+  f("LinkToPowerStation", &PopupPrestige::LinkToPowerStation);
+  f("OnInfoButtonClicked", &PopupPrestige::OnInfoButtonClicked);
+}
+
+void PopupPrestige::ShowLocation() {
+  const LocationGameSettings& place = *_targetLocationState->LocationSetting();
+  const auto text = [&place](const std::string& format) { return Strings::Format(format, {place.Name}); };
+  _titleLabel->SetText(text(Lookup("renovate-location", "Renovate {0}")));
+  _increasePrestigeLabel->SetText(
+      IsTutorial()
+          ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
+          : text(Lookup("increase-location-prestige",
+                        "Increase {0}'s Prestige to permanently boost its base profits.")));
+  _tapInfoLabel->SetText(
+      text(Lookup("renovation-tap-info",
+                  "{0} will start fresh after renovation, all cash is kept. Tap info for more details")));
+  _locationIcon->SetSprite(Destination().LocationSetting()->LandmarkIcon());
+  _stars->Show(Destination(), IsTutorial() ? -1 : _targetLocationState->PrestigeCount);
+
+  const auto country = place.countrySetting();
+  for (const auto& icon : _prestigeCurrencyIcon)
+    icon->SetSprite(country ? country->CashIconSprite() : nullptr);
+  const auto& next = _targetLocationState->NextPrestige();
+  // The tutorial only asks to have the cash.
+  const std::string price = IsTutorial() ? Lookup("free", "FREE")
+                            : next       ? EngineExtensions::Readable(next->DefaultCost)
+                                         : "";
+  for (const auto& amount : _prestigeCurrencyAmount) amount->SetText(Strings::Trim(price));
+
+  const bool isLast = _targetLocationState->IsMaxPrestigeLevel();
+  _increasePrestigeLabel->Object().SetActive(!isLast);
+  _outcome->SetActive(!isLast);
+  _advice->SetActive(!isLast && !IsTutorial());
+}
+
+void PopupPrestige::ShowImprovements() {
+  const GrowLocationState& location = *_targetLocationState;
+  const auto& next = location.NextPrestige() ? location.NextPrestige() : location.CurrentPrestige();
+  const std::string profitName = Lookup("current-profit", "Base Profit:");
+  _profitRow->Show(
+      {.Now = MultiplierText(location.CurrentPrestige()),
+       .Next = MultiplierText(next),
+       .Meaning = Lookup("renovation-profit-info", "All that is earned here is multiplied by this."),
+       .Caption = profitName});
+  // Moving out of the tutorial multiplies nothing.
+  _profitRow->Object().SetActive(!IsTutorial());
+
+  const int rooms = location.GetMaxAvailableRooms();
+  const int nextRooms =
+      IsTutorial() ? Destination().GetMaxAvailableRooms() : location.GetNextPrestigeMaxAvailableRooms();
+  const std::string roomName = Lookup("tooltip-room", "Rooms") + ':';
+  _roomRow->Show({.Now = std::to_string(rooms),
+                  .Next = std::to_string(nextRooms),
+                  .Meaning = Lookup("renovation-rooms-info", "So many grow rooms can be built here."),
+                  .Caption = roomName});
+  _roomRow->Object().SetActive(rooms < nextRooms || location.IsMaxPrestigeLevel());
+}
+
+void PopupPrestige::ShowAction() {
+  _powerStationLevelRequiredValueLabel->SetText(RequiredPowerStationLevel());
+  _prestigeButtonTransformToggle->Show(ActionName());
+  const auto& next = _targetLocationState->NextPrestige();
+  if (!next || !(next->DefaultCost > 0)) return;
+  const double cash = _targetLocationState->countryState()->Cash();
+  _savedFill->SetFillAmount(static_cast<float>(std::clamp(cash / next->DefaultCost, 0.0, 1.0)));
+  _savedLabel->SetText(Strings::Format(
+      Lookup("renovation-saved", "{0} of {1}"),
+      {EngineExtensions::Readable(cash, 1, false), EngineExtensions::Readable(next->DefaultCost, 1, false)}));
+}
+
+std::string_view PopupPrestige::ActionName() const {
+  using enum EPrestigeGrowLocationResult;
+  const std::string& id = _targetLocationState->LocationId;
+  const auto outlook = GrowLocationManager::Instance()->CanPrestigeLocation(id);
+  if (outlook == BLOCKED_BY_POWER_STATION) return "PowerStation";
+  if (outlook == MAX_LEVEL) return "Maxed";
+  if (id != gameState()->CurrentLocationId) return "Travel";
+  return outlook == NOT_ENOUGH_CASH ? "NotEnoughCash" : "Prestige";
+}
+
+std::string PopupPrestige::RequiredPowerStationLevel() const {
+  const GrowLocationState& location = *_targetLocationState;
+  const auto& next = location.NextPrestige();
+  const PowerStationUnlock* unlock = nullptr;
+  const bool isBlocked =
+      next && PowerStationManager::IsRenovationBlockedByPowerStation(
+                  location.CountryId(), location.LocationId, std::to_string(next->Number), &unlock);
+  return std::to_string(isBlocked ? unlock->Setting.Level : 0);
+}
+
+bool PopupPrestige::IsTutorial() const { return _targetLocationState->LocationId == TutorialLocationId; }
+
+const GrowLocationState& PopupPrestige::Destination() const {
+  return IsTutorial() ? *gameState()->FindOrCreateLocationState(FirstLocationId) : *_targetLocationState;
+}
+
+}  // namespace Tovra
