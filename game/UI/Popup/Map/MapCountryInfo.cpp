@@ -24,6 +24,7 @@ const Engine::ComponentRegistration<NextCountryWidget> RegisteredNextCountryWidg
 void MapCountryInfo::Show(const std::string& countryId) {
   const auto setting = CountryManager::Instance()->FindCountrySetting(countryId);
   if (!setting) return;
+  Object().SetActive(true);
   _countryId = countryId;
   _countryFlag->SetSprite(AssetManager::FindSprite(setting->FlagIconName));
   _countryNameLabel->SetText(setting->Name);

@@ -63,8 +63,8 @@ std::string NameOfCountry(const std::string& countryId) {
 }
 
 void TellOfMissingMap(const std::string& countryId) {
-  BaseComponent::overlayMessage()->Show(
-      Strings::Format(Lookup("map-missing", "The map of {0} could not be loaded."), {NameOfCountry(countryId)}));
+  BaseComponent::overlayMessage()->Show(Strings::Format(
+      Lookup("map-missing", "The map of {0} could not be loaded."), {NameOfCountry(countryId)}));
 }
 
 }  // namespace
@@ -119,6 +119,8 @@ void SingleCountryMapPopup::StepWhileVisible() {
   // Both follow what goes on, so that nothing that breaks off can leave the player locked out.
   _inputShield->SetActive(_unlocking.IsPlaying());
   _mapTravelAnimation->Object().SetActive(IsChangingCountry());
+  // A screen above has the HUD's balances there.
+  _countryInfo->Object().SetActive(IsOnTop());
   // A travel that has failed may have taken the map's pictures.
   if (!IsChangingCountry() && !TravelManager::Instance()->IsTraveling() && !HasMapOf(_currentCountryId))
     ChangeToCountry(_currentCountryId);
@@ -186,6 +188,8 @@ Engine::Routine<bool> SingleCountryMapPopup::LoadMap(std::string countryId) {
   co_return HasMapOf(countryId);
 }
 
+bool SingleCountryMapPopup::IsOnTop() const { return popupController()->TopMostPopup().Get() == this; }
+
 bool SingleCountryMapPopup::HasMapOf(std::string_view countryId) const {
   const auto skin = countrySkinManager()->CurrentCountrySkin();
   return skin && skin->Map && skin->CountryId == countryId;
@@ -219,8 +223,7 @@ void SingleCountryMapPopup::RefreshTowns() {
   const auto& markers = _mapLocationWidgetListController->CurrentDisplayItems();
   const auto opened =
       std::ranges::find_if(markers, [](const auto& marker) { return marker->IsToBeUnlocked(); });
-  if (opened != markers.end() && popupController()->TopMostPopup().Get() == this)
-    return PlayUnlockAnimation(**opened);
+  if (opened != markers.end() && IsOnTop()) return PlayUnlockAnimation(**opened);
   for (const auto& marker : markers) {
     if (!marker->IsToBeUnlocked()) marker->Refresh();
   }

@@ -48,6 +48,7 @@ class SingleCountryMapPopup final : public BasePopup<SingleCountryMapPopup> {
   Engine::Routine<> Change(std::string countryId);
   // False when that country's map cannot be had.
   Engine::Routine<bool> LoadMap(std::string countryId);
+  bool IsOnTop() const;
   bool HasMapOf(std::string_view countryId) const;
   void SetupCountry(const std::string& countryId);
 
