@@ -41,6 +41,12 @@ sed -E 's/"apc": ?120/"apc":1e30/' "$programs/resources/Config/LocalGameConfig.j
 for fault in "nothing to buy for" "second location takes" "second country is not" "Day 7 brings nothing"; do
   grep -q "$fault" slow.txt
 done
+# Who never opens a country's later towns falls behind.
+sed -E 's/("locations": ?\["[0-9]+")[^]]*/\1/g' "$programs/resources/Config/LocalGameConfig.json" >hermit.json
+"$programs/lab" timeline --days 5 --config hermit.json >hermit.txt
+grep -q "Sprout Springs" hermit.txt
+test -z "$(grep "Country Canada" hermit.txt)"
+grep -Eq "^ +[1-5] .*Country Canada" months.txt
 "$programs/lab" boot >boot.txt
 grep -q "^Away for 7h 59m.* earned" boot.txt
 ends() { test "$("$programs/lab" boot "${@:2}" | grep -Eo "^(In the game|At the error)" | xargs)" = "$1"; }

@@ -26,7 +26,8 @@ inline double GatePrice(int country, double tier) {
 
 // Four times the cash buys 2.6 times the output, in tables and rooms alike, so that none becomes pointless.
 struct Town {
-  double TownFactor() const { return std::pow(2, Tier); }
+  // More than the 2 of a renovation a tier, so that a new town is worth its price.
+  double TownFactor() const { return std::pow(2.4, Tier); }
   double Price() const { return ExchangeRate(Country) * std::pow(256, Tier); }
   double Yield() const { return ExchangeRate(Country) * std::pow(45.7, Tier) * TownFactor() * Output; }
 

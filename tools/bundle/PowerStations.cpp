@@ -51,8 +51,9 @@ class Handouts {
     const std::size_t index = static_cast<std::size_t>(town - _given.begin());
     const std::string row =
         'l' + std::to_string(_firstTownId + index) + 'r' + std::to_string(FreeRows + round);
-    if (part == 1) Write(index, cubes, "ROOM", row);
-    if (part == 2) Write(index, cubes, "RENOVATION", std::to_string(round + 1));
+    // The row asks for that renovation.
+    if (part == 1) Write(index, cubes, "RENOVATION", std::to_string(round + 1));
+    if (part == 2) Write(index, cubes, "ROOM", row);
     if (part == 3) Write(index, cubes, "Duration", "-" + Engine::FixedText(0.1 * round, 1));
   }
 

@@ -75,8 +75,8 @@ TEST(Places, AStationGivesToTheOpenTownThatHadLeast) {
     order += std::to_string(given.Cubes) + ' ' + given.Effect + ' ' + given.Value + "; ";
   EXPECT_EQ(
       order,
-      "4 ROOM l3r5; 6 LOCATION 4; 8 RENOVATION 2; 9 Duration -0.1; 14 ROOM l4r5; 19 RENOVATION 2; "
-      "24 Duration -0.1; 29 ROOM l3r6; 34 RENOVATION 3; 39 Duration -0.2; 44 ROOM l4r6; 49 RENOVATION 3; "
+      "4 RENOVATION 2; 6 LOCATION 4; 8 ROOM l3r5; 9 Duration -0.1; 14 RENOVATION 2; 19 ROOM l4r5; "
+      "24 Duration -0.1; 29 RENOVATION 3; 34 ROOM l3r6; 39 Duration -0.2; 44 RENOVATION 3; 49 ROOM l4r6; "
       "54 Duration -0.2; ");
 }
 

@@ -42,7 +42,7 @@ TEST_F(PlaceScreensTest, EveryCountryPresentsItselfAndIsPaidForOnce) {
   finger.Tap({300, -200});
   Arrive();
   EXPECT_EQ(State().CurrentLocationId, "6");
-  EXPECT_EQ(Cash("1"), price * 1.5);
+  EXPECT_DOUBLE_EQ(Cash("1"), price * 1.5);
 }
 
 TEST_F(PlaceScreensTest, ATownIsUnlockedFromItsDetailsAndAnOpenOneLeadsToItsRenovation) {
@@ -54,7 +54,7 @@ TEST_F(PlaceScreensTest, ATownIsUnlockedFromItsDetailsAndAnOpenOneLeadsToItsReno
   finger.Tap(Part("Unlock"));
   Arrive();
   EXPECT_EQ(State().CurrentLocationId, "3");
-  EXPECT_EQ(Cash("1"), price * 1.5);
+  EXPECT_DOUBLE_EQ(Cash("1"), price * 1.5);
 
   Screens::Show("PopupMapDetails", {.Key = "3", .Number = 1});
   Run();
