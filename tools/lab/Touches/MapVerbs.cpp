@@ -46,7 +46,17 @@ void PrintCountries(Session&, Engine::Arguments&) {
   }
 }
 
-const Session::Registration RegisteredMapVerbs[] = {{"town", PrintTown}, {"countries", PrintCountries}};
+// Gives the price of a country to the one that pays it.
+void GiveTicket(Session&, Engine::Arguments& arguments) {
+  const auto country = CountryManager::Instance()->FindCountrySetting(arguments.TakeWord("country"));
+  if (!country) throw std::invalid_argument("there is no such country");
+  CountryManager::Instance()
+      ->FindOrCreateCountryState(country->UnlockCostCountryCurrency)
+      ->AddCash(country->UnlockCost);
+}
+
+const Session::Registration RegisteredMapVerbs[] = {
+    {"town", PrintTown}, {"countries", PrintCountries}, {"ticket", GiveTicket}};
 
 }  // namespace
 }  // namespace Tools::Lab
