@@ -19,6 +19,8 @@ test -d saved/Preferences
 "$programs/lab" trace lifecycle | grep "Room / Table *destroyed"
 "$programs/lab" check
 "$programs/lab" cards
+"$programs/lab" crates --open 20000 --save saved/GameStateBackup.json
+"$programs/lab" crates --open 500 --crate Crate6
 "$programs/lab" away --hours 8 | grep -E "^ +20m +7h 40m +x1 "
 cat >save.json <<'END'
 {"clid": "1", "hppb": true, "gs": {"2": {"i": "2"}, "eventA": {"i": "eventA", "u": true},

@@ -82,6 +82,10 @@ bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text)
 
 void ScenePresentation::DropCash(int count) { dooberController()->DropCash(0, count, {}); }
 
+void ScenePresentation::FlyReward(const RewardFlight& flight) {
+  if (dooberController()) dooberController()->DropReward(flight);
+}
+
 void ScenePresentation::IntroduceLocation(std::string_view locationId) {
   LocationIntro::Instance()->Introduce(locationId);
 }

@@ -26,6 +26,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void ShowMessage(std::string_view text) override;
   bool ShowAlert(std::string_view title, std::string_view text) override;
   void DropCash(int count) override;
+  void FlyReward(const RewardFlight& flight) override;
   void IntroduceLocation(std::string_view locationId) override;
   void CelebrateRenovation(std::string_view locationId, bool keptLayout) override;
   Leave MayGivePendingReward() const override;

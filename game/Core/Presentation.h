@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "game/Forward.h"
@@ -7,6 +8,8 @@
 namespace Tovra {
 
 struct BoostToast;
+struct RewardFlight;
+struct RewardsSource;
 
 // All that the rules ask of the floor and the screens. As it stands it is a game that nobody watches: nothing
 // shows, and nothing has to be waited for. What shows the game registers as Service<Presentation>.
@@ -52,6 +55,9 @@ class Presentation {
   virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.
   virtual void DropCash(int /*count*/) {}
+  virtual void FlyReward(const RewardFlight&) {}
+  // Reveals what is booked already, and then calls back. False while there is no screen for it.
+  virtual bool ShowRewards(const RewardsSource&, const std::function<void()>& /*onHide*/) { return false; }
   // The player has arrived there for the first time.
   virtual void IntroduceLocation(std::string_view /*locationId*/) {}
   virtual void CelebrateRenovation(std::string_view /*locationId*/, bool /*keptLayout*/) {}

@@ -55,7 +55,8 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
   void GiveConfiguredMilestoneDrop(PlotState& plot, const PlotMilestoneSetting& milestone,
                                    PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
   void GiveMilestoneTokins(PlotState& plot, int level, int tokins);
-  void GiveMilestoneLootTable(PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
+  // False where the table has nothing for the player.
+  bool GiveMilestoneLootTable(PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
 
   EUnlockGrowLocationResult UnlockGrowLocation(std::string_view locationId);
   // Copies the ad boost that runs in its country.

@@ -1,11 +1,11 @@
 #include "game/Setting/StrainSetting.h"
 
+#include "engine/Core/IgnoringCase.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/State/GameState.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -30,7 +30,12 @@ void StrainSetting::Fields(Engine::FieldList& f) {
 }
 
 bool StrainSetting::IsEventStrain() const {
-  return Strings::ToLower(LocationId).find("event") != std::string::npos;
+  constexpr std::string_view Mark = "event";
+  const std::string_view id = LocationId;
+  for (std::size_t at = 0; at + Mark.size() <= id.size(); at++) {
+    if (Engine::EqualIgnoringCase(id.substr(at, Mark.size()), Mark)) return true;
+  }
+  return false;
 }
 
 int StrainSetting::GetRaritySortWeight() const {

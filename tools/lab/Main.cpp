@@ -25,6 +25,11 @@ constexpr Verb Verbs[] = {
     {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step",
      Tools::Lab::Cards},
     {"check", "[--config FILE]    lists all that is wrong with the configuration", Tools::Lab::Check},
+    {"crates",
+     "[--open 100000] [--crate Crate3] [--save FILE] [--config FILE] [--seed N]    opens the hourly crates, "
+     "or "
+     "those of one kind, and holds what they bring against their tables",
+     Tools::Lab::Crates},
     {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
     {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",

@@ -9,6 +9,7 @@ void Away(Engine::Arguments& arguments);
 void Bench(Engine::Arguments& arguments);
 void Boot(Engine::Arguments& arguments);
 void Cards(Engine::Arguments& arguments);
+void Crates(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);

@@ -9,19 +9,17 @@
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/Rewards/LootDropController.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
-#include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
-#include "game/Setting/StrainSetting.h"
-#include "game/State/Cards/ManagerState.h"
 #include "game/State/Event/EventState.h"
-#include "game/State/Event/EventStrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Rewards/LootDropData.h"
 
 namespace Tovra {
 namespace {
@@ -31,7 +29,10 @@ std::string PlaceOf(std::string_view word, const PlotState& plot, int level) {
   return std::string(word) + "_" + std::to_string(plot.Index) + "_lvl_" + std::to_string(level);
 }
 
-std::string LongPlaceOf(const PlotState& plot, int level) {
+// For analytics.
+std::string SourceOf(const RewardKind& kind, const PlotState& plot, int level) {
+  if (kind.Type == ERewardType::Gems) return plot.LocationId + "_" + PlaceOf("p", plot, level);
+  if (kind.Type == ERewardType::SkillPoints) return PlaceOf("plot", plot, level);
   return "l_" + plot.LocationId + "_" + PlaceOf("plot", plot, level);
 }
 
@@ -125,54 +126,49 @@ void GrowLocationManager::GiveConfiguredMilestoneDrop(PlotState& plot, const Plo
                                                       const Engine::Ptr<EventState>& event) {
   const std::string& type = milestone.MilestoneDropType;
   const int amount = milestone.DropValue();
-  if (amount < 0) return;
+  const bool isForEvents = type == MilestoneDropTypes::EventSkillPoint || type == MilestoneDropTypes::Gear;
+  const RewardKind* kind = RewardKind::Find(type);
+  if (amount < 0 || (isForEvents && !event)) return;
+
+  if (type == MilestoneDropTypes::LootTable) {
+    drop.LootTableId = milestone.mDropValueString;
+    if (!GiveMilestoneLootTable(drop, event)) return drop.LootTableId.clear();
+  } else if (type == MilestoneDropTypes::Tokin) {
+    GiveMilestoneTokins(plot, milestone.Level, amount);
+  } else if (kind && kind->IsCurrency()) {
+    kind->Book(
+        {.Amount = amount, .LocationId = plot.LocationId, .Source = SourceOf(*kind, plot, milestone.Level)});
+  } else {
+    return;
+  }
   drop.DropType = type;
   drop.Amount = amount;
-
-  if (type == MilestoneDropTypes::Tokin) {
-    GiveMilestoneTokins(plot, milestone.Level, amount);
-  } else if (type == MilestoneDropTypes::Gem) {
-    gameState()->AddGems(amount, false, plot.LocationId + "_" + PlaceOf("p", plot, milestone.Level));
-  } else if (type == MilestoneDropTypes::LootTable) {
-    drop.LootTableId = milestone.mDropValueString;
-    GiveMilestoneLootTable(drop, event);
-  } else if (type == MilestoneDropTypes::EventSkillPoint && event) {
-    event->AddSkillPoints(amount, PlaceOf("plot", plot, milestone.Level));
-  } else if (type == MilestoneDropTypes::Gear && event) {
-    event->AddGears(amount, LongPlaceOf(plot, milestone.Level));
-  } else {
-    drop = {.Milestone = drop.Milestone};
-  }
 }
 
 void GrowLocationManager::GiveMilestoneTokins(PlotState& plot, int level, int tokins) {
   FindOrCreateLocationState(plot.LocationId)->TotalMilestoneTokinsCollected += tokins;
-  gameState()->AddTokins(tokins, LongPlaceOf(plot, level));
+  const RewardKind& kind = RewardKind::Of(ERewardType::Tokins);
+  kind.Book({.Amount = tokins, .LocationId = plot.LocationId, .Source = SourceOf(kind, plot, level)});
 }
 
-void GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
+bool GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
                                                  const Engine::Ptr<EventState>& event) {
   if (!event || !EventManager::KindAt(event->Key).OpensMilestoneDrops) {
     (event ? event->PendingMilestoneLootTables : gameState()->PendingMilestoneLootTables)
         .push_back(drop.LootTableId);
-    return;
+    return true;
   }
 
   const auto entry = LootDropController::RandomDropFromLootTable(drop.LootTableId, event->Key);
-  if (!entry) {
-    drop = {.Milestone = drop.Milestone};
-    return;
-  }
-  drop.LootReward = entry;
-  drop.LootQuantity =
+  if (!entry) return false;
+  LootDropData loot(event->Key + "_milestone", event->Key);
+  loot.DroppedValue =
       Engine::Random::Range(entry->QuantityMinInt(), std::min(entry->QuantityMaxInt(), INT32_MAX - 1) + 1);
-  const std::string source = event->Key + "_milestone";
-  // The entry names the card's item, which in turn names the strain or manager.
-  if (const auto strain = entry->StrainSettingForLocation(event->Key)) {
-    event->FindOrCreateStrainState(strain->Key)->AwardCards(drop.LootQuantity, source);
-  } else if (const auto manager = entry->ManagerSettingForLocation(event->Key)) {
-    event->FindOrCreateManagerState(manager->Key)->AwardCards(drop.LootQuantity, source);
-  }
+  loot.Assign(entry, event->Key, false);
+  loot.Award();
+  drop.LootReward = entry;
+  drop.LootQuantity = loot.DroppedValueCeil();
+  return true;
 }
 
 }  // namespace Tovra

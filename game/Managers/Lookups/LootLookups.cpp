@@ -5,6 +5,7 @@
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/TradeSetting.h"
 
@@ -17,7 +18,8 @@ namespace {
 Engine::Ptr<LootBoxSetting> MakeBox(std::string_view boxId, RecordSpan<LootBoxEntrySetting> entries) {
   auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = boxId;
-  box->BoxEntries.assign(entries.begin(), entries.end());
+  // Whoever uses a box writes its place and look into its lines, which must not reach the configuration.
+  for (const auto& entry : entries) box->BoxEntries.push_back(Engine::MakePtr<LootBoxEntrySetting>(*entry));
   return box;
 }
 

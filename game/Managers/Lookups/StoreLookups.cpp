@@ -9,10 +9,11 @@ namespace Tovra {
 
 using namespace Sources;
 
-Engine::Ptr<StoreChestSetting> StoreLookups::FindStoreChest(std::string_view key) {
-  if (key.empty()) return {};
-  if (!EventLookups::IsEventId(Player().CurrentLocationId())) return Main().StoreChests.Find(key);
-  return FindIn(CurrentBalance(), &EventBalanceIndex::StoreChests, key);
+Engine::Ptr<StoreChestSetting> StoreLookups::FindStoreChest(std::string_view key,
+                                                            std::string_view locationId) {
+  const EventBalanceIndex* balance = BalanceOf(EventAt(OrCurrentLocation(locationId)));
+  if (const auto& chest = FindIn(balance, &EventBalanceIndex::StoreChests, key)) return chest;
+  return Main().StoreChests.Find(key);
 }
 
 const Engine::Ptr<EventStoreChestSetting>& StoreLookups::FindEventStoreChest(std::string_view key) {

@@ -8,7 +8,9 @@ namespace Tovra {
 
 // What is sold for gems, tokins or a video.
 struct StoreLookups {
-  static Engine::Ptr<StoreChestSetting> FindStoreChest(std::string_view key);
+  // An event's own, else one of the main game's.
+  static Engine::Ptr<StoreChestSetting> FindStoreChest(std::string_view key,
+                                                       std::string_view locationId = {});
   static const Engine::Ptr<EventStoreChestSetting>& FindEventStoreChest(std::string_view key);
   static const Engine::Ptr<ConsumableBoostSetting>& FindConsumableBoost(std::string_view key);
   static const Engine::Ptr<ConsumableBoostSetting>& FindConsumableBoostForEvent(

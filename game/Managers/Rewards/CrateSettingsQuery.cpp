@@ -15,6 +15,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
@@ -102,7 +103,16 @@ std::optional<std::string> BoxIdOf(CrateSkinType type, const Engine::Ptr<Locatio
   return {};
 }
 
+Engine::Ptr<CrateScheduleSetting> RowAhead(int ahead) {
+  return EventManager::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(ahead)
+                                                 : GetNextFreeCrateScheduleX(ahead);
+}
+
 }  // namespace
+
+std::vector<Engine::Ptr<CrateScheduleSetting>> RegularChestSchedule() {
+  return RegularRows(GameSettingsManager::Settings().FreeChestSchedule);
+}
 
 Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead) {
   const auto& state = BaseNonComponent::gameState();
@@ -111,7 +121,7 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead) {
   const Schedule oneTime = OneTimeRows(schedule);
   const bool isWelcome =
       !oneTime.empty() && std::int64_t{state->TotalFreeChestsCollected} + 1 < oneTime.back()->Index;
-  return RowAt(isWelcome ? oneTime : RegularRows(schedule), std::int64_t{ahead} + state->FreeChestIndex());
+  return RowAt(isWelcome ? oneTime : RegularChestSchedule(), std::int64_t{ahead} + state->FreeChestIndex());
 }
 
 Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
@@ -119,22 +129,33 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
   if (!record || !record->IsCardEvent()) return {};
   const EventBalanceSetting& balance = *record->eventSetting()->BalanceSettings();
   const Schedule& oneTime = balance.OneTimeFreeEventChestSchedule();
-  const std::int64_t position = std::int64_t{ahead} + record->FreeEventChestIndex();
-  const int collected = record->TotalFreeEventChestsCollected;
-  if (collected < std::ssize(oneTime)) return RowAt(oneTime, collected + position);
-  return RowAt(RegularRows(balance.FreeEventChestSchedule), position);
+  const std::int64_t position = std::int64_t{ahead} + record->TotalFreeEventChestsCollected;
+  if (position < std::ssize(oneTime)) return RowAt(oneTime, position);
+  const Schedule regular = RegularRows(balance.FreeEventChestSchedule);
+  return regular.empty() ? nullptr : RowAt(regular, (position - std::ssize(oneTime)) % std::ssize(regular));
 }
 
-Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() {
-  return EventManager::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(0)
-                                                 : GetNextFreeCrateScheduleX(0);
+Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() { return RowAhead(0); }
+
+Engine::Ptr<CrateScheduleSetting> NextFreeCrateSchedule() { return RowAhead(1); }
+
+std::string CurrentFreeLootBoxId() {
+  const auto row = CurrentFreeCrateSchedule();
+  if (!row) return {};
+  return row->LootBoxIdOverride.empty() ? LootBoxIdByType(row->CrateType) : row->LootBoxIdOverride;
+}
+
+CrateSkinType NextFreeCrateType() {
+  return GameSettingsManager::FindLootBox(CurrentFreeLootBoxId())->crateSkinType();
 }
 
 std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId) {
   const auto& event = CardEventAt(locationId);
+  // A new player has nothing but the tutorial's location.
+  const auto& highest = GameSettingsManager::FindLocation(Sources::Player().HighestUnlockedLocation());
   const std::optional<std::string> id =
       event ? BoxIdOf(type, *event->BalanceSettings())
-            : BoxIdOf(type, GameSettingsManager::FindLocation(Sources::Player().HighestUnlockedLocation()));
+            : BoxIdOf(type, highest ? highest : GameSettingsManager::CurrentLocationSettings());
   if (id && !id->empty()) return *id;
   const std::string name(Engine::EnumName(type));
   if (!id) Quelmar::Dev::LogWarning("CrateSettings::CrateIdByType -- Unknown crate type: " + name);

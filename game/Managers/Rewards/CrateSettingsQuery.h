@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/Setting/Forward.h"
 #include "game/Setting/Rewards/CrateSkinType.h"
@@ -10,11 +11,16 @@
 // current one.
 namespace Tovra::CrateSettingsQuery {
 
+std::vector<Engine::Ptr<CrateScheduleSetting>> RegularChestSchedule();
 // The row that many places after the current one. The last row repeats; missing where there are no rows.
 Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead);
 Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead);
 // Of the event while the player stands in a card event.
 Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule();
+Engine::Ptr<CrateScheduleSetting> NextFreeCrateSchedule();
+// What the next collection gives.
+std::string CurrentFreeLootBoxId();
+CrateSkinType NextFreeCrateType();
 
 // Empty for a kind that has no box there.
 std::string LootBoxIdByType(CrateSkinType type, std::string_view locationId = {});

@@ -7,7 +7,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
-#include "game/Quelmar/QuelmarListExtensions.h"
+#include "game/Managers/Rewards/LootPool.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
@@ -19,6 +19,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootDropData.h"
 
@@ -27,20 +28,17 @@ namespace {
 
 GameState& Game() { return *BaseNonComponent::gameState(); }
 
-Engine::Ptr<LootTableEntrySetting> DrawFrom(const LootTableEntries& entries) {
-  return Quelmar::QuelmarListExtensions::WeightedRandom(entries,
-                                                        [](const auto& entry) { return entry->Weight; });
-}
-
-bool MayReceive(const StrainSetting& strain, std::string_view tableId, std::string_view locationId) {
+bool MayReceive(const LootTableEntrySetting& entry, const StrainSetting& strain,
+                std::string_view locationId) {
   if (!strain.IsEventStrain()) {
-    const auto& home = Game().FindLocationState(strain.LocationId);
-    return home && home->IsUnlocked;
+    const auto* home = Game().AllGrowLocationsState.Find(strain.LocationId, entry.HomePosition);
+    // The first location is open before the player has been there.
+    return home && *home ? (*home)->IsUnlocked : strain.LocationId == FirstLocationId;
   }
   const auto& card = Game().FindStrainState(strain.Key, locationId);
   if (card && card->IsUnlocked()) return true;
   // A strain that was an event's prize comes first from the table of its own name.
-  if (!EventManager::IsLiveCardEventStrain(strain.Key)) return strain.Key == tableId;
+  if (!EventManager::IsLiveCardEventStrain(strain.Key)) return strain.Key == entry.TableId;
 
   const EventSetting& event = *EventManager::LiveOrActiveEventSetting();
   const EventKind::LockedStrains rule = event.Kind().lockedStrains;
@@ -53,28 +51,25 @@ bool MayReceive(const StrainSetting& strain, std::string_view tableId, std::stri
 
 bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId) {
   if (entry.IsStrainCard()) {
-    const auto strain = entry.StrainSettingForLocation(locationId);
-    return strain && MayReceive(*strain, entry.TableId, locationId);
+    const auto& strain = entry.StrainSettingForLocation(locationId);
+    return strain && MayReceive(entry, *strain, locationId);
   }
   if (!entry.IsManagerCard()) return true;
-  const auto manager = entry.ManagerSettingForLocation(locationId);
+  const auto& manager = entry.ManagerSettingForLocation(locationId);
   return manager && manager->countryState() && manager->countryState()->IsUnlocked;
 }
 
-bool IsLockedStrain(const Engine::Ptr<LootTableEntrySetting>& entry) {
-  if (!entry->IsStrainCard()) return false;
-  const auto& card = Game().FindStrainState(entry->ItemValue, {});
+// Card events list their strains under the strains' own keys, and so may hold back one that is still locked.
+bool IsHeldBack(const LootTableEntrySetting& entry, const StrainSetting& strain) {
+  if (strain.Key != entry.ItemValue) return false;
+  const auto& card = Game().FindStrainState(entry.ItemValue);
   return card && card->AwaitsUnlocking();
 }
 
-LootTableEntries DrawDistinct(LootTableEntries entries, int limit) {
-  LootTableEntries drawn;
-  while (std::ssize(drawn) < limit && !entries.empty()) {
-    const auto entry = DrawFrom(entries);
-    if (!entry) break;
-    std::erase(entries, drawn.emplace_back(entry));
-  }
-  return drawn;
+bool MayDrop(const LootTableEntrySetting& entry, std::string_view locationId) {
+  if (!entry.IsStrainCard()) return MayReceive(entry, locationId);
+  const auto& strain = entry.StrainSettingForLocation(locationId);
+  return strain && MayReceive(entry, *strain, locationId) && !IsHeldBack(entry, *strain);
 }
 
 }  // namespace
@@ -84,14 +79,15 @@ LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> bo
   LootDropController controller;
   controller.lootBoxSetting = box;
   controller.LocationIdContext = locationId;
-  for (const auto& line : box->BoxEntries) controller.Roll(*line);
+  LootPool pool;
+  for (const auto& line : box->BoxEntries) controller.Roll(*line, pool);
   if (updateStats) UpdateStats(*box);
   return controller;
 }
 
-LootTableEntries LootDropController::FindPlayerLootTable(std::string_view tableId,
-                                                         std::string_view locationId) {
-  LootTableEntries eligible;
+std::vector<Engine::Ptr<LootTableEntrySetting>> LootDropController::FindPlayerLootTable(
+    std::string_view tableId, std::string_view locationId) {
+  std::vector<Engine::Ptr<LootTableEntrySetting>> eligible;
   if (!gameState()) return eligible;
   for (const auto& entry : GameSettingsManager::FindLootTable(tableId, locationId)) {
     if (MayReceive(*entry, locationId)) eligible.push_back(entry);
@@ -101,7 +97,12 @@ LootTableEntries LootDropController::FindPlayerLootTable(std::string_view tableI
 
 Engine::Ptr<LootTableEntrySetting> LootDropController::RandomDropFromLootTable(std::string_view tableId,
                                                                                std::string_view locationId) {
-  return DrawFrom(FindPlayerLootTable(tableId, locationId));
+  LootPool pool;
+  if (gameState()) {
+    pool.Fill(GameSettingsManager::FindLootTable(tableId, locationId),
+              [locationId](const auto& entry) { return MayReceive(entry, locationId); });
+  }
+  return pool.IsEmpty() ? nullptr : pool.EntryAt(pool.Draw());
 }
 
 void LootDropController::UpdateStats(const LootBoxSetting& box) {
@@ -118,33 +119,47 @@ void LootDropController::UpdateStats(const LootBoxSetting& box) {
   }
 }
 
-void LootDropController::Roll(LootBoxEntrySetting& line) {
+void LootDropController::Roll(LootBoxEntrySetting& line, LootPool& pool) {
   const int draws = Engine::Random::Range(line.QuantityMin, line.QuantityMax);
   line.TargetLocationId = LocationIdContext;
   if (line.CrateRarity == "legendary" && line.DropChance < Engine::Random::Range(1, 101)) return;
 
-  LootTableEntries pool = line.LootTable();
-  std::erase_if(pool, IsLockedStrain);
-  if (line.UniqueLimit >= 1 && pool.size() > 1) pool = DrawDistinct(std::move(pool), line.UniqueLimit);
+  const std::string_view location = LocationIdContext;
+  const auto table = line.IsAvatarEntry() ? RecordSpan<LootTableEntrySetting>()
+                                          : GameSettingsManager::FindLootTable(line.TableId, location);
+  pool.Fill(table, [location](const auto& entry) { return MayDrop(entry, location); });
+  if (pool.IsEmpty()) pool.Fill(line.PresetTable(), [](const auto&) { return true; });
+  if (line.UniqueLimit >= 1 && line.UniqueLimit < pool.Count()) pool.Narrow(line.UniqueLimit);
+  if (pool.IsEmpty()) return;
+
+  // In the order in which each was first drawn.
+  std::vector<std::pair<int, int>> timesDrawn;
+  timesDrawn.reserve(std::clamp(draws, 0, pool.Count()));
   for (int draw = 0; draw < draws; draw++) {
-    const auto entry = DrawFrom(pool);
-    if (!entry) return;
-    AddDrop(line, entry);
+    const int position = pool.Draw();
+    const auto known = std::ranges::find(timesDrawn, position, &std::pair<int, int>::first);
+    if (known == timesDrawn.end()) {
+      timesDrawn.emplace_back(position, 1);
+    } else {
+      known->second++;
+    }
   }
+  for (const auto& [position, times] : timesDrawn) AddDrop(line, pool.EntryAt(position), times);
 }
 
 void LootDropController::AddDrop(const LootBoxEntrySetting& line,
-                                 const Engine::Ptr<LootTableEntrySetting>& entry) {
+                                 const Engine::Ptr<LootTableEntrySetting>& entry, int times) {
   const auto& earlier = FirstRecord(DropsAvailable, [&](const LootDropData& drop) {
     return drop.LootTableEntryId == entry->EntryId && drop.IsLeaderboardReward == line.IsLeaderboardReward;
   });
-  if (earlier) return earlier->AssignDroppedValue();
+  if (earlier) return earlier->AssignDroppedValue(times);
 
   LootDropData& drop =
       *DropsAvailable.emplace_back(Engine::MakePtr<LootDropData>(line.BoxId, LocationIdContext));
   drop.IsLeaderboardReward = line.IsLeaderboardReward;
   drop.PackageLocation = line.PackageLocation;
   drop.Assign(entry, LocationIdContext, true);
+  if (times > 1) drop.AssignDroppedValue(times - 1);
   if (drop.DidUnlockAvatar) Game().FindAvatarState(entry->ItemValue)->HasSeen = true;
 }
 

@@ -9,6 +9,8 @@
 
 namespace Tovra {
 
+class LootPool;
+
 // The drops of one loot box, rolled but not booked. An empty location is the current one.
 struct LootDropController : BaseNonComponent {
   static LootDropController ForLootBox(Engine::Ptr<LootBoxSetting> box, std::string_view locationId,
@@ -31,8 +33,8 @@ struct LootDropController : BaseNonComponent {
   std::string LocationIdContext;
 
  private:
-  void Roll(LootBoxEntrySetting& line);
-  void AddDrop(const LootBoxEntrySetting& line, const Engine::Ptr<LootTableEntrySetting>& entry);
+  void Roll(LootBoxEntrySetting& line, LootPool& pool);
+  void AddDrop(const LootBoxEntrySetting& line, const Engine::Ptr<LootTableEntrySetting>& entry, int times);
 };
 
 }  // namespace Tovra

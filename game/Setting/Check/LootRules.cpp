@@ -5,6 +5,7 @@
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/LootTableIds.h"
 #include "game/Setting/Rewards/MegaRewardTriggerSetting.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
 
 namespace Tovra::Check {
 namespace {
@@ -20,6 +21,10 @@ void CheckLootTables(const Document& document) {
   entries.ExpectAmong(document.LootTableIds, "vip_customer", "loot table");
   CheckLootEntries(entries, ItemsOf(items, document.StrainIds), ItemsOf(items, document.ManagerIds),
                    document.BoostIds);
+  const Ids chests =
+      Rows(document["storeChests"], document.Settings.StoreChests).IdsOf(&StoreChestSetting::Key);
+  for (const auto& entry : entries.Where(&LootTableEntrySetting::DropType, LootDropTypes::Crate))
+    entry["iv"].ExpectAmong(chests, "chest-" + entry->ItemValue, "store chest");
 }
 
 void CheckCrates(const Document& document) {

@@ -4,6 +4,7 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/Skins/RarityColors.h"
@@ -25,12 +26,6 @@ using namespace RewardDropTypes;
 
 constexpr int GemsPerHeapSize = 166;
 constexpr int LargestGemHeap = 6;
-
-const Engine::Sprite* CardIcon(const std::string& prefix, RarityLevels rarity, std::string_view mixedCards) {
-  if (rarity < RarityLevels::Common || rarity > RarityLevels::Legendary)
-    return AssetManager::FindSprite(mixedCards);
-  return AssetManager::FindSprite(prefix + Strings::ToLower(Engine::EnumName(rarity)));
-}
 
 // Of the rewards that show a thing of their own, whatever the size.
 const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_view instantIncomeIcon) {
@@ -87,8 +82,8 @@ const Engine::Sprite* BaseRewardDropSetting::IconSprite() const {
     const int size = std::clamp(RewardValueInt() / GemsPerHeapSize, 1, LargestGemHeap);
     return AssetManager::FindSprite("ui_item_gems_" + std::to_string(size));
   }
-  if (type == Cards) return CardIcon("ui_icon_card_", CardRarity(), "ui_icon_card_group");
-  if (type == ManagerCards) return CardIcon("ui_icon_card_manager_", CardRarity(), "Icon-Manager-Cards");
+  if (type == Cards) return GetStrainCardSprite(CardRarity());
+  if (type == ManagerCards) return GetManagerCardSprite(CardRarity());
   if (type == Tokins) return AssetManager::FindSprite("ui_icon_tokin");
   return OwnIcon(*this, "ui_icon_cash");
 }
@@ -111,11 +106,8 @@ std::string BaseRewardDropSetting::Describe(bool withCount) const {
   const std::string_view type = RewardType();
   const int count = CountFromReward(1);
   const std::string lead = withCount ? std::to_string(count) + " " : "";
-  if (type == Gems) return lead + Language::LookupPlural("gem", "gems", count, "Gem", "Gems");
-  if (type == SkillPoints)
-    return lead +
-           Language::LookupPlural("skillpoint", "skillpoints", count, "Research Point", "Research Points");
-  if (type == Tokins) return lead + CurrencySkin::TokinNameDeterminePlurality(count);
+  if (type == Gems || type == SkillPoints || type == Tokins)
+    return lead + RewardKind::Find(type)->Name({}, count, {});
   if (type == Cards || type == ManagerCards) return lead + CardsLabel(*this);
   if (IsStrainReward()) return StrainLabel(StrainId(), count);
   if (type == Boost) return BoostLabel(RewardValue());

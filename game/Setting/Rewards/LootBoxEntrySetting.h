@@ -52,6 +52,7 @@ struct LootBoxEntrySetting {
   // The entries of TableId that the player can get at the target location. The preset table serves an avatar
   // line, and any line for which there are no such entries.
   LootTableEntries LootTable() const;
+  const LootTableEntries& PresetTable() const { return _lootTable; }
   void SetLootTable(LootTableEntries preset) { _lootTable = std::move(preset); }
 
   std::string BoxId;

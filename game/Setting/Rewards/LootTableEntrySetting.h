@@ -5,6 +5,7 @@
 
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Index/RememberedRecord.h"
 #include "game/Setting/RarityLevels.h"
 #include "game/Setting/Rewards/LootDropTypes.h"
 
@@ -32,11 +33,12 @@ struct LootTableEntrySetting : BaseNonComponent {
 
   int QuantityMinInt() const;
   int QuantityMaxInt() const;
-  double RandomQuantity() const;
+  // The sum of so many quantities between the two.
+  double RandomQuantities(int times) const;
 
   // Missing for an entry that drops no such card. An empty location is the current one.
-  Engine::Ptr<StrainSetting> StrainSettingForLocation(std::string_view locationId) const;
-  Engine::Ptr<ManagerSetting> ManagerSettingForLocation(std::string_view locationId) const;
+  const Engine::Ptr<StrainSetting>& StrainSettingForLocation(std::string_view locationId) const;
+  const Engine::Ptr<ManagerSetting>& ManagerSettingForLocation(std::string_view locationId) const;
   Engine::Ptr<StrainSetting> strainSetting() const { return StrainSettingForLocation({}); }
   Engine::Ptr<ManagerSetting> managerSetting() const { return ManagerSettingForLocation({}); }
   Engine::Ptr<ConsumableBoostSetting> BoostSetting() const;
@@ -53,6 +55,12 @@ struct LootTableEntrySetting : BaseNonComponent {
   float QuantityMin = 0;
   float QuantityMax = 0;
   float Weight = 0;
+  // Not configured: where the home of its strain stood last among the player's locations.
+  mutable std::uint32_t HomePosition = 0;
+
+ private:
+  RememberedRecord<StrainSetting> _strain;
+  RememberedRecord<ManagerSetting> _manager;
 };
 
 }  // namespace Tovra

@@ -10,6 +10,7 @@
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/PurchaseState.h"
 
 namespace Tovra {
@@ -50,7 +51,7 @@ Engine::Ptr<ConsumableBoostSetting> BasePackageSetting::BoostSetting() const {
 }
 
 Engine::Ptr<StoreChestSetting> BasePackageSetting::StoreChest() const {
-  return GameSettingsManager::FindStoreChest(StoreChestKey);
+  return GameSettingsManager::FindStoreChest(StoreChestKey, FirstLocationId);
 }
 
 CrateSkinType BasePackageSetting::StoreChestType() const {
@@ -62,8 +63,8 @@ Engine::Ptr<LootBoxSetting> BasePackageSetting::NewLootBox() const {
   const auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = Key;
   if (const auto chest = StoreChest()) {
-    box->BoxEntries =
-        GameSettingsManager::FindLootBox(CrateSettingsQuery::LootBoxIdByType(chest->CrateType))->BoxEntries;
+    const std::string boxId = CrateSettingsQuery::LootBoxIdByType(chest->CrateType, FirstLocationId);
+    box->BoxEntries = GameSettingsManager::FindMainGameLootBox(boxId)->BoxEntries;
   }
   return box;
 }

@@ -37,10 +37,8 @@ std::string StoreLocationPackageSetting::ChestName() const {
 Engine::Ptr<LootBoxSetting> StoreLocationPackageSetting::GetLocationLootBox(
     bool includePackageRewards) const {
   const auto box = NewLootBox();
-  const auto cards = GameSettingsManager::FindLootBox(StoreChestKey2);
-  for (const auto& original : cards->BoxEntries) {
-    // Other crates use the same lines, and must not take on this package's look and badge.
-    const auto line = Engine::MakePtr<LootBoxEntrySetting>(*original);
+  const auto cards = GameSettingsManager::FindMainGameLootBox(StoreChestKey2);
+  for (const auto& line : cards->BoxEntries) {
     line->crateSkinType = StoreChestType();
     line->PackageLocation = Location;
     box->BoxEntries.push_back(line);

@@ -30,8 +30,8 @@ struct LootDropData : BaseNonComponent {
   void Assign(Engine::Ptr<LootTableEntrySetting> entry, std::string_view locationId, bool rollValue);
   // Leaves the drop as it is where the table has nothing for the player.
   void AssignFromLootTable(std::string_view tableId, std::string_view locationId, bool rollValue);
-  // Adds one more rolled quantity.
-  void AssignDroppedValue();
+  // Adds so many more rolled quantities.
+  void AssignDroppedValue(int times = 1);
   void Award();
 
   void Fields(Engine::FieldList& f);
@@ -49,7 +49,7 @@ struct LootDropData : BaseNonComponent {
   std::string PackageLocation;
 
  private:
-  void AwardCards(int amount);
+  void NoteWhatIsNew();
 
   mutable Engine::Ptr<LootTableEntrySetting> _entry;
 };

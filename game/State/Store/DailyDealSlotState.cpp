@@ -2,16 +2,14 @@
 
 #include <cmath>
 
+#include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Setting/Features/ConsumableBoostSetting.h"
-#include "game/Setting/ManagerSetting.h"
-#include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
-#include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -75,31 +73,13 @@ bool DailyDealSlotState::IsStrainLocked() const {
 const Engine::Sprite* DailyDealSlotState::AssignedOfferIcon() const {
   const auto& offer = AssignedOfferSetting();
   if (!offer) return nullptr;
-  const std::string_view named = offer->IconName;
-  switch (offer->RewardType) {
-    case DailyDealRewardType::Card: {
-      const auto& strain = GameSettingsManager::FindStrain(AssignedOfferValue);
-      return strain ? strain->PlantImageSprite() : nullptr;
-    }
-    case DailyDealRewardType::ManagerCard: {
-      const auto& manager = GameSettingsManager::FindManager(AssignedOfferValue);
-      return manager ? manager->HeadSprite() : nullptr;
-    }
-    case DailyDealRewardType::Gems:
-      return AssetManager::FindSprite(named.empty() ? "ui_item_gems_2" : named);
-    case DailyDealRewardType::Buds:
-      return AssetManager::FindSprite(named.empty() ? "Buds-Offer" : named);
-    case DailyDealRewardType::Chest: {
-      const auto chest = GameSettingsManager::FindStoreChest(offer->RewardValue);
-      return chest ? chest->IconSprite() : nullptr;
-    }
-    case DailyDealRewardType::Boost: {
-      const auto& boost = GameSettingsManager::FindConsumableBoost(offer->RewardValue);
-      return boost ? boost->IconSprite() : nullptr;
-    }
-    default:
-      return nullptr;
-  }
+  const bool isCurrency =
+      offer->RewardType == DailyDealRewardType::Gems || offer->RewardType == DailyDealRewardType::Buds;
+  if (isCurrency && !offer->IconName.empty()) return AssetManager::FindSprite(offer->IconName);
+  if (offer->RewardType == DailyDealRewardType::Gems) return AssetManager::FindSprite("ui_item_gems_2");
+  if (offer->RewardType == DailyDealRewardType::Buds) return AssetManager::FindSprite("Buds-Offer");
+  const RewardKind& kind = *RewardKind::Find(Engine::EnumName(offer->RewardType));
+  return kind.Icon(kind.IsCard() ? AssignedOfferValue : offer->RewardValue, gameState()->CurrentLocationId);
 }
 
 }  // namespace Tovra

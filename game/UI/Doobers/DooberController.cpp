@@ -4,6 +4,7 @@
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/RewardFlight.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
@@ -171,6 +172,22 @@ void DooberController::DropCrate(CrateSkinType type, Point from, float delay, bo
   const Sprite* icon = CrateSkinsPrefab::IconOf(type);
   _flights->Start(forceInventory ? Pictures(MassSpriteSetting, DooberKind::Inventory, icon, 1, from)
                                  : DooberDrop{&CrateSetting, DooberKind::Store, icon, 0, 1, from, {}, delay});
+}
+
+void DooberController::DropReward(const RewardFlight& flight) {
+  const auto& [kind, icon, id, amount, icons, from, target] = flight;
+  if (kind == DooberKind::Gems) return DropGems(amount, icons, from, target);
+  if (kind == DooberKind::Tokins) return DropTokins(amount, icons, from, target);
+  if (kind == DooberKind::Gears) return DropGears(amount, icons, from, target);
+  if (kind == DooberKind::SkillPoints) return DropSkillPoints(amount, icons, from, target);
+  if (kind == DooberKind::Store)
+    return _flights->Start({&CrateSetting, kind, icon, 0, icons, from, target, 0});
+  if (const auto& strain = GameSettingsManager::FindStrain(id); strain && kind == DooberKind::Strains)
+    return DropStrainCards(*strain, amount);
+  // What has no place of its own on the screen goes to the inventory.
+  const bool hasPlace = target || DooberTarget::Find(kind);
+  _flights->Start(
+      Pictures(MassSpriteSetting, hasPlace ? kind : DooberKind::Inventory, icon, icons, from, target));
 }
 
 void DooberController::DropGoalPoints(double, int count, Point from) {

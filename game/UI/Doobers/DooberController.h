@@ -16,6 +16,7 @@ struct ConsumableBoostSetting;
 struct EventRewardSetting;
 struct LootTableEntrySetting;
 struct ManagerSetting;
+struct RewardFlight;
 struct StrainSetting;
 enum class CrateSkinType;
 
@@ -64,6 +65,7 @@ class DooberController final : public Singleton<DooberController> {
                  Target target = {});
   void DropInstantIncome(const ConsumableBoostSetting& boost, Point from);
   void DropCrate(CrateSkinType type, Point from, float delay = 0, bool forceInventory = false);
+  void DropReward(const RewardFlight& flight);
   void DropGoalPoints(double total, int count, Point from);
   // Without the icon of a tournament's own, a crown.
   void DropTournamentPoints(double total, int count, Point from, const Engine::Sprite* icon = nullptr);

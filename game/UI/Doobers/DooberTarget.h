@@ -1,34 +1,9 @@
 #pragma once
 
 #include "engine/Scene/Component.h"
+#include "game/Core/DooberKind.h"
 
 namespace Tovra {
-
-// What flies to a place.
-enum class DooberKind {
-  Cash,
-  Tokins,
-  Gems,
-  Gears,
-  GoalPoints,
-  SkillPoints,
-  TournamentPoints,
-  Boosts,
-  Inventory,
-  Strains,
-  Managers,
-  EventStrains,
-  EventManagers,
-  Jars,
-  Buds,
-  Map,
-  ExitEvent,
-  Store
-};
-constexpr auto EnumNames(DooberKind) {
-  return "Cash, Tokins, Gems, Gears, GoalPoints, SkillPoints, TournamentPoints, Boosts, Inventory, Strains, "
-         "Managers, EventStrains, EventManagers, Jars, Buds, Map, ExitEvent, Store";
-}
 
 // Marks its object, while that shows, as the place to which icons of one kind fly. So no flight has to know
 // the screen or the button that it ends on.

@@ -4,6 +4,7 @@
 #include "game/Core/PendingServices.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
+#include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -26,6 +27,10 @@ double Arrived(double balance, DooberKind kind) {
   return std::max(balance - (flights ? flights->AmountInFlight(kind) : 0), 0.0);
 }
 
+double Revealed(double balance, DooberKind kind, ERewardType type) {
+  return Arrived(balance - RewardManager::GetCachedAmount(type), kind);
+}
+
 }  // namespace
 
 std::optional<double> CashBalanceLabel::Follow() const {
@@ -35,24 +40,28 @@ std::optional<double> CashBalanceLabel::Follow() const {
 }
 
 std::optional<double> GemBalanceLabel::Follow() const {
-  return Arrived(gameState()->Gems() - PendingServices::Current().GemsOnPurchaseSummary(), DooberKind::Gems);
+  return Revealed(gameState()->Gems() - PendingServices::Current().GemsOnPurchaseSummary(), DooberKind::Gems,
+                  ERewardType::Gems);
 }
 
 std::optional<double> TokinBalanceLabel::Follow() const {
-  return Arrived(gameState()->Tokins() - PendingServices::Current().TokinsOnPurchaseSummary(),
-                 DooberKind::Tokins);
+  return Revealed(gameState()->Tokins() - PendingServices::Current().TokinsOnPurchaseSummary(),
+                  DooberKind::Tokins, ERewardType::Tokins);
 }
 
 std::optional<double> GearBalanceLabel::Follow() const {
   const Ptr<EventSetting>& event = EventManager::LiveOrActiveEventSetting();
   if (!event) return std::nullopt;
   const Ptr<EventState>& state = gameState()->FindEventState(event->Key);
-  return state ? std::optional(Arrived(state->Gears(), DooberKind::Gears)) : std::nullopt;
+  return state ? std::optional(Revealed(state->Gears(), DooberKind::Gears, ERewardType::Gears))
+               : std::nullopt;
 }
 
 std::optional<double> EventSkillBalanceLabel::Follow() const {
   const Ptr<EventState>& state = EventManager::CurrentLocationEventState();
-  return state ? std::optional(Arrived(state->SkillPoints, DooberKind::SkillPoints)) : std::nullopt;
+  return state
+             ? std::optional(Revealed(state->SkillPoints, DooberKind::SkillPoints, ERewardType::SkillPoints))
+             : std::nullopt;
 }
 
 void IdleIncomeHUD::ShowIdleIncome() { Screens::Show("PopupIdleDetails", {.Source = "hud"}); }

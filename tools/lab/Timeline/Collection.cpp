@@ -1,20 +1,13 @@
 #include "tools/lab/Timeline/Collection.h"
 
 #include <algorithm>
-#include <stdexcept>
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/ManagerStateQuery.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
-#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/SkillTreeManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/PlotSetting.h"
-#include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/SkillState.h"
@@ -23,7 +16,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/State/Rewards/LootDropData.h"
 #include "game/Strain/StrainStateQuery.h"
 
 namespace Tools::Lab::Collection {
@@ -54,36 +46,6 @@ bool BuySkillLevel() {
 }
 
 }  // namespace
-
-bool OpenFreeCrate() {
-  GameState& game = *GameStateManager::State();
-  const auto row = CrateSettingsQuery::CurrentFreeCrateSchedule();
-  if (!row) return false;
-  // Time beyond a full stack is lost.
-  double stackSeconds = 0;
-  for (int ahead = 0; ahead < GameSettingsManager::Defaults().MaxFreeCratesStacking; ahead++) {
-    stackSeconds += CrateSettingsQuery::GetNextFreeCrateScheduleX(ahead)->CooldownTime;
-  }
-  const double waited = std::min(
-      stackSeconds + 1, static_cast<double>(TimeManager::TimeSince(game.LastFreeCrateCollectedStamp())));
-  if (waited <= row->CooldownTime) return false;
-
-  const std::string id = row->LootBoxIdOverride.empty() ? CrateSettingsQuery::LootBoxIdByType(row->CrateType)
-                                                        : row->LootBoxIdOverride;
-  const auto box = GameSettingsManager::FindLootBox(id);
-  if (!box) throw std::runtime_error("the free crate \"" + id + "\" does not exist");
-  for (const auto& drop : LootDropController::ForLootBox(box, {}, true).DropsAvailable) drop->Award();
-
-  const auto& schedule = GameSettingsManager::Settings().FreeChestSchedule;
-  const auto regularRows =
-      std::ranges::count_if(schedule, [](const auto& other) { return !other->IsOneTime; });
-  game.TotalFreeChestsCollected++;
-  game.SetFreeChestIndex(row->IsOneTime || game.FreeChestIndex() + 1 < regularRows ? game.FreeChestIndex() + 1
-                                                                                   : 0);
-  game.SetLastFreeCrateCollectedStamp(TimeManager::Time() -
-                                      static_cast<std::int64_t>(waited - row->CooldownTime));
-  return true;
-}
 
 bool BuyLevel() {
   for (const auto& strain : StrainsByWorth()) {

@@ -5,7 +5,6 @@
 // What a scripted player does with crates, cards and skills. Each does one thing, and says whether it did.
 namespace Tools::Lab::Collection {
 
-bool OpenFreeCrate();
 // The best strain that can be raised, else a manager, else the cheapest skill.
 bool BuyLevel();
 // The best strain with a seed to spare; null without any.

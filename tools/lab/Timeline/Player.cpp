@@ -13,6 +13,7 @@
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/PowerStation/PowerStationSettingsService.h"
+#include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -163,7 +164,7 @@ bool Player::PlayTutorial() {
 bool Player::TendCollection() {
   if (_session.Now().Seconds < _nextLookAtCards) return false;
   _bestSeed.reset();
-  if (Collection::OpenFreeCrate()) {
+  if (ChestUtils::ClaimFreeCrate()) {
     _session.Spend(CrateSeconds);
     return true;
   }

@@ -5,6 +5,7 @@
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -26,11 +27,9 @@ constexpr float FlightDelay = 0.5f;
 constexpr std::string_view BlankCard = "Icon-Card-Blank-Single";
 
 const Engine::Sprite* SpriteOf(std::string_view type) {
-  if (type == Types::EventSkillPoint) return CurrencySkin::ResearchPointSprite();
-  if (type == Types::Tokin) return CurrencySkin::TokinSprite();
-  if (type == Types::Gem) return AssetManager::FindSprite("ui_icon_gem");
-  if (type == Types::Gear) return AssetManager::FindSprite("ui_icon_screw");
-  return type == Types::LootTable ? AssetManager::FindSprite(BlankCard) : nullptr;
+  if (type == Types::LootTable) return AssetManager::FindSprite(BlankCard);
+  const RewardKind* kind = RewardKind::Find(type);
+  return kind ? kind->Icon({}, BaseComponent::gameState()->CurrentLocationId) : nullptr;
 }
 
 std::string_view CardOf(const PlotMilestoneSetting& milestone) {

@@ -11,7 +11,7 @@ class CrateSettingsQueryTest : public EconomyTest {
  protected:
   CrateSettingsQueryTest() {
     Configure(R"(
-        "locationSettings": [{"id": "1", "o": 1, "c2": "small", "pgs": [], "ps": []}, {"id": "2", "o": 2, "c2": "large", "pgs": [], "ps": []}],
+        "locationSettings": [{"id": "Tutorial", "c2": "tiny", "pgs": [], "ps": []}, {"id": "1", "o": 1, "c2": "small", "pgs": [], "ps": []}, {"id": "2", "o": 2, "c2": "large", "pgs": [], "ps": []}],
         "events": [{"k": "event1", "l": "cards"}],
         "freeChestSchedule": [{"i": 1, "ot": true, "t": 1}, {"i": 3, "ot": true, "t": 2}, {"i": 3, "ot": true, "rab": "quick", "t": 3},
                               {"t": 10}, {"t": 20}])");
@@ -33,6 +33,13 @@ TEST_F(CrateSettingsQueryTest, TheWelcomeRowsComeFirstAndTheLastRegularRowRepeat
   state->SetFreeChestIndex(0);
   JoinGroup("quick");
   EXPECT_EQ(Wait(), 3);
+}
+
+TEST_F(CrateSettingsQueryTest, ABeginnersCratesHoldSomethingToo) {
+  StandAt("Tutorial");
+  EXPECT_EQ(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Crate2), "tiny");
+  StandAt("1").IsUnlocked = true;
+  EXPECT_EQ(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Crate2), "small");
 }
 
 TEST_F(CrateSettingsQueryTest, ACardEventHasItsOwnScheduleBoxesAndNames) {

@@ -33,6 +33,7 @@ class LootDropControllerTest : public EconomyTest {
         "managers": [{"id": "Ida", "cty": "1"}, {"id": "Bo", "cty": "2"}],
         "items": [{"k": "scHay", "s": "Hay", "iT": "StrainCard"}, {"k": "scOat", "s": "Oat"}, {"k": "scPrize", "s": "Prize"},
                   {"k": "mc_Ida", "s": "Ida", "iT": "ManagerCard"}, {"k": "mc_Bo", "s": "Bo"}],
+        "storeChests": [{"k": "chest-big"}],
         "lootTables": [
           {"eid": "hay", "tid": "cards", "it": "StrainCard", "iv": "scHay", "qm": 2, "qx": 2, "w": 1},
           {"eid": "oat", "tid": "cards", "it": "StrainCard", "iv": "scOat"},
@@ -41,6 +42,7 @@ class LootDropControllerTest : public EconomyTest {
           {"eid": "bo", "tid": "cards", "it": "ManagerCard", "iv": "mc_Bo"},
           {"eid": "prize", "tid": "Prize", "it": "StrainCard", "iv": "scPrize"},
           {"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1},
+          {"eid": "narrow", "tid": "narrow", "it": "Gems", "qm": 4, "qx": 1},
           {"eid": "buds", "it": "Buds"}, {"eid": "points", "it": "SkillPoints"},
           {"eid": "crate", "it": "Crate", "iv": "big"}, {"eid": "boost", "it": "ConsumableBoost", "iv": "x2"}])");
     StandAt("1").IsUnlocked = true;
@@ -63,6 +65,8 @@ class LootDropControllerTest : public EconomyTest {
 TEST_F(LootDropControllerTest, CardsDropOnlyOnceTheirPlaceIsUnlockedAndPrizesOnlyOnceTheyAreWon) {
   EXPECT_THAT(Eligible("cards"), ElementsAre("hay", "ida"));
   EXPECT_THAT(Eligible("Prize"), ElementsAre("prize"));
+  state->AllGrowLocationsState.Clear();
+  EXPECT_THAT(Eligible("cards"), ElementsAre("hay", "ida")) << "the first location is open from the start";
 
   state->FindOrCreateLocationState("2")->IsUnlocked = true;
   state->FindOrCreateStrainState("Prize", "1")->Level = 1;
@@ -93,6 +97,8 @@ TEST_F(LootDropControllerTest, ALineDrawsAsOftenAsItSaysAndEqualDrawsBecomeOneDr
       {R"([{"t": "gems", "qm": 1, "qx": 1, "cr": "legendary", "dc": 0}])", {}},
       {R"([{"t": "gems", "qm": 1, "qx": 1, "cr": "legendary", "dc": 100}])", {1}},
       {R"([{"t": "cards", "qm": 50, "qx": 50, "sl": 1}])", {100}},
+      {R"([{"t": "gems", "qm": 3, "qx": 1}])", {3}},
+      {R"([{"t": "narrow", "qm": 2, "qx": 2}])", {8}},
       {R"([{"t": "unknown", "qm": 1, "qx": 1}])", {}}};
   for (const auto& [lines, values] : cases) {
     for (int roll = 0; roll < 300; roll++)

@@ -8,6 +8,9 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/RewardFlight.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainLevelSettings.h"
@@ -223,6 +226,30 @@ TEST_F(HudTest, SpendingWhatIsStillInFlightShowsZero) {
   EXPECT_EQ(Shown("Gems"), "0");
   RunFrames(90);
   EXPECT_EQ(Shown("Gems"), "10");
+}
+
+TEST_F(HudTest, ABalanceLeavesOutWhatIsBookedButNotYetRevealed) {
+  const auto reward = MakePtr<RewardModel>("Gems", ERewardType::Gems, 30.0);
+  RewardManager::Instance()->AddCacheForReward(reward);
+  state->AddGems(30, false, "test");
+  RunFrames();
+  EXPECT_EQ(Shown("Gems"), "100");
+  RewardManager::Instance()->ReleaseCacheForReward(reward);
+  RunFrames();
+  EXPECT_EQ(Shown("Gems"), "130");
+}
+
+TEST_F(HudTest, EveryKindOfRewardHasAWayToFly) {
+  int rewards = 0;
+  for (const DooberKind kind :
+       {DooberKind::Gems, DooberKind::Tokins, DooberKind::Gears, DooberKind::SkillPoints, DooberKind::Store,
+        DooberKind::Boosts, DooberKind::Inventory, DooberKind::Managers}) {
+    flights.DropReward({.Kind = kind,
+                        .Icon = AssetManager::FindSprite("ui_icon_gem"),
+                        .Amount = 1,
+                        .Target = &Root().AddChild("Target")});
+    EXPECT_EQ(flights.IconsInFlight(), ++rewards);
+  }
 }
 
 TEST_F(HudTest, IconsFlyToAnOpenScreensMarkerAndElseToTheHudWhereverTheCameraGoes) {

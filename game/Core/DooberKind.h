@@ -1,0 +1,31 @@
+#pragma once
+
+namespace Tovra {
+
+// What flies to a place.
+enum class DooberKind {
+  Cash,
+  Tokins,
+  Gems,
+  Gears,
+  GoalPoints,
+  SkillPoints,
+  TournamentPoints,
+  Boosts,
+  Inventory,
+  Strains,
+  Managers,
+  EventStrains,
+  EventManagers,
+  Jars,
+  Buds,
+  Map,
+  ExitEvent,
+  Store
+};
+constexpr auto EnumNames(DooberKind) {
+  return "Cash, Tokins, Gems, Gears, GoalPoints, SkillPoints, TournamentPoints, Boosts, Inventory, Strains, "
+         "Managers, EventStrains, EventManagers, Jars, Buds, Map, ExitEvent, Store";
+}
+
+}  // namespace Tovra

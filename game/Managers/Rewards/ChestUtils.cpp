@@ -1,0 +1,103 @@
+#include "game/Managers/Rewards/ChestUtils.h"
+
+#include <algorithm>
+
+#include "engine/Core/Guarded.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+
+namespace Tovra::ChestUtils {
+namespace {
+
+using Row = Engine::Ptr<CrateScheduleSetting>;
+
+int CountReady(std::int64_t stamp, int most, Row (*rowAhead)(int)) {
+  double left = static_cast<double>(TimeManager::TimeSince(stamp));
+  int ready = 0;
+  while (ready < most && left > 0) {
+    const Row row = rowAhead(ready);
+    if (!row) break;
+    left -= row->CooldownTime;
+    if (left > 0) ready++;
+  }
+  return ready;
+}
+
+// With that stamp so many crates are ready still.
+std::int64_t StampFor(int left, Row (*rowAhead)(int)) {
+  std::int64_t stamp = TimeManager::Time();
+  for (int ahead = 0; ahead < left; ahead++)
+    stamp -= static_cast<std::int64_t>(rowAhead(ahead)->CooldownTime);
+  return left > 0 ? stamp - 1 : stamp;
+}
+
+void MoveOn(GameState& game) {
+  const bool wasWelcome = CrateSettingsQuery::GetNextFreeCrateScheduleX(0)->IsOneTime;
+  const int next = game.FreeChestIndex() + 1;
+  game.TotalFreeChestsCollected++;
+  const bool isWelcome = CrateSettingsQuery::GetNextFreeCrateScheduleX(0)->IsOneTime;
+  const int regularRows = static_cast<int>(CrateSettingsQuery::RegularChestSchedule().size());
+  // The rows for everybody begin with their first, and then repeat.
+  const bool startsAnew = wasWelcome != isWelcome || (!isWelcome && next >= regularRows);
+  game.SetFreeChestIndex(startsAnew ? 0 : next);
+}
+
+}  // namespace
+
+int GetCrateCountReadyToCollect() {
+  const auto& game = BaseNonComponent::gameState();
+  if (!game) return 0;
+  return CountReady(game->LastFreeCrateCollectedStamp(),
+                    GameSettingsManager::Defaults().MaxFreeCratesStacking,
+                    CrateSettingsQuery::GetNextFreeCrateScheduleX);
+}
+
+int GetEventCrateCountReadyToCollect() {
+  const auto& event = EventManager::CurrentLocationEventState();
+  if (!event || !event->IsCardEvent()) return 0;
+  const auto& welcome = event->eventSetting()->BalanceSettings()->OneTimeFreeEventChestSchedule();
+  const int welcomeLeft = static_cast<int>(std::ssize(welcome)) - event->TotalFreeEventChestsCollected;
+  const int most =
+      welcomeLeft > 0 ? welcomeLeft : std::max(1, GameSettingsManager::Defaults().MaxFreeEventCrates);
+  return CountReady(event->LastFreeEventCrateCollectedStamp(), most,
+                    CrateSettingsQuery::GetNextFreeEventCrateScheduleX);
+}
+
+bool ClaimFreeCrate() {
+  const bool isForEvent = EventManager::IsCurrentLocationCardEvent();
+  const int ready = isForEvent ? GetEventCrateCountReadyToCollect() : GetCrateCountReadyToCollect();
+  if (ready < 1) return false;
+
+  RewardsSource crate(isForEvent ? ERewardSourceType::CRATE : ERewardSourceType::FREE_CRATE,
+                      isForEvent ? "free_event_crate" : "FreeCrate");
+  crate.OpenLootBox(CrateSettingsQuery::CurrentFreeLootBoxId());
+  if (crate.Crates.empty()) return false;
+  if (isForEvent) {
+    EventState& event = *EventManager::CurrentLocationEventState();
+    event.TotalFreeEventChestsCollected++;
+    event.SetLastFreeEventCrateCollectedStamp(
+        StampFor(ready - 1, CrateSettingsQuery::GetNextFreeEventCrateScheduleX));
+  } else {
+    GameState& game = *BaseNonComponent::gameState();
+    MoveOn(game);
+    game.SetLastFreeCrateCollectedStamp(StampFor(ready - 1, CrateSettingsQuery::GetNextFreeCrateScheduleX));
+  }
+  // The crate is spent, so nothing may keep the player from what it holds.
+  if (!isForEvent) Engine::Guarded("Free crate", [] { GameEvents::Trigger_FreeCrateClaimed(); });
+  RewardManager::GiveRewards(crate);
+  SaveRequests::SaveEverywhere();
+  return true;
+}
+
+}  // namespace Tovra::ChestUtils

@@ -1,0 +1,98 @@
+#include "game/Managers/Rewards/PurchaseRewards.h"
+
+#include <algorithm>
+
+#include "engine/Records/EnumNames.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Event/EventOfferRewardSetting.h"
+#include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/Setting/Store/StoreLocationPackageSetting.h"
+#include "game/Setting/Store/StorePackageSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Locations/LocationIds.h"
+
+namespace Tovra::PurchaseRewards {
+namespace {
+
+using enum ERewardType;
+
+RewardsSource SourceOf(const IAPInfoSetting& product, std::string_view locationId) {
+  return RewardsSource(ERewardSourceType::IN_APP, product.Key, ERewardDisplayType::POPUP, locationId);
+}
+
+void AddGears(RewardsSource& source, int amount) {
+  const auto& event = EventManager::ActivePlayerEvent();
+  if (amount < 1) return;
+  source.Add(Gears, amount);
+  if (event) source.Rewards.back()->LocationId = event->Key;
+}
+
+void AddBoost(RewardsSource& source, const std::string& key) {
+  if (!key.empty()) source.Add({key, Boost, 1});
+}
+
+void AddSpecified(RewardsSource& source, const SpecifiedReward& reward) {
+  const RewardKind* kind = RewardKind::Find(reward.RewardType);
+  if (!kind) return Quelmar::Dev::LogError("No reward defined for " + reward.RewardType);
+  if (kind->Type == Gears) return AddGears(source, reward.Quantity);
+  if (kind->IsCurrency()) {
+    source.Add(kind->Type, reward.Quantity);
+  } else {
+    source.Add({reward.Value, kind->Type, kind->Type == Crate ? 1.0 : reward.Quantity});
+  }
+}
+
+}  // namespace
+
+bool CanDeliver(const StorePackageSetting& package) {
+  const auto rewards = package.SpecifiedRewards();
+  const bool hasGears =
+      package.UsesSpecifiedRewards
+          ? std::ranges::find(rewards, "Gears", &SpecifiedReward::RewardType) != rewards.end()
+          : package.Gears > 0;
+  return !hasGears || EventManager::ActivePlayerEvent();
+}
+
+RewardsSource OfPackage(const StorePackageSetting& package) {
+  RewardsSource source = SourceOf(package, FirstLocationId);
+  if (package.UsesSpecifiedRewards) {
+    for (const SpecifiedReward& reward : package.SpecifiedRewards()) AddSpecified(source, reward);
+    return source;
+  }
+  source.Add(Gems, package.Gems).Add(Tokins, package.Tokins);
+  AddGears(source, package.Gears);
+  source.Add(SkillPoints, package.SkillPoints);
+  AddBoost(source, package.BoostKey);
+  return source.OpenLootBox(package.GetLootBox(false), true);
+}
+
+RewardsSource OfLocationPackage(const StoreLocationPackageSetting& package) {
+  RewardsSource source = SourceOf(package, FirstLocationId);
+  source.Add(Gems, package.Gems).Add(Tokins, package.Tokins).Add(SkillPoints, package.SkillPoints);
+  AddBoost(source, package.BoostKey);
+  AddBoost(source, package.BoostKey2);
+  return source.OpenLootBox(package.GetLocationLootBox(false), true);
+}
+
+RewardsSource OfEventOffer(const EventOfferSetting& offer, std::string_view eventId) {
+  RewardsSource source = SourceOf(offer, eventId);
+  for (const auto& reward : offer.Rewards) {
+    // The rest of an offer works for as long as it is owned.
+    const RewardKind* kind = RewardKind::Find(Engine::EnumName(reward->Type));
+    if (!kind) continue;
+    if (kind->IsCurrency()) {
+      source.Add(kind->Type, reward->Quantity);
+    } else if (kind->Type != Crate) {
+      source.Add({reward->Value, kind->Type, static_cast<double>(reward->Quantity)});
+    } else if (const auto chest = GameSettingsManager::FindStoreChest(reward->Value, eventId)) {
+      source.OpenCrate(chest->CrateType);
+    }
+  }
+  return source;
+}
+
+}  // namespace Tovra::PurchaseRewards

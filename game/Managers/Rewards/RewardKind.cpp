@@ -1,0 +1,261 @@
+#include "game/Managers/Rewards/RewardKind.h"
+
+#include <algorithm>
+#include <iterator>
+#include <optional>
+
+#include "engine/Records/EnumNames.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Lookups/Sources.h"
+#include "game/Managers/ManagerStateController.h"
+#include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/Rewards/LootDropController.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Features/ItemSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/Rewards/EventStoreChestSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/Strain/StrainManager.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Quelmar::Dev::LogError;
+using Text = std::string_view;
+
+GameState& Player() { return *BaseNonComponent::gameState(); }
+
+// An event's inventory shows the event's own items only, and ends with it.
+Text KeeperOf(const RewardBooking& booking) {
+  const EventBalanceIndex* balance = Sources::BalanceOf(Sources::EventAt(booking.LocationId));
+  const bool isOfEvent =
+      balance && (balance->Boosts.Find(booking.Id) || balance->StoreChests.Find(booking.Id));
+  const bool isOfMainGame =
+      Sources::Main().Boosts.Find(booking.Id) || Sources::Main().StoreChests.Find(booking.Id);
+  return isOfMainGame && !isOfEvent ? FirstLocationId : booking.LocationId;
+}
+
+void BookGems(const RewardBooking& booking) {
+  Player().AddGems(booking.Amount, booking.IsPaid, booking.Source);
+}
+
+void BookTokins(const RewardBooking& booking) {
+  Player().AddTokinsAtLocation(booking.Amount, booking.LocationId, booking.Source);
+}
+
+void BookSkillPoints(const RewardBooking& booking) {
+  Player().AddSkillPointsAtLocation(booking.Amount, booking.LocationId, booking.Source);
+}
+
+void BookGears(const RewardBooking& booking) {
+  if (!EventManager::IsEventId(booking.LocationId))
+    return LogError("tried to give gears on a non event location");
+  Player().FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
+}
+
+void BookItem(const RewardBooking& booking) {
+  InventoryManager::AddItemAtLocation(booking.Id, booking.Amount, KeeperOf(booking), booking.Source);
+}
+
+void BookCrate(const RewardBooking& booking) {
+  if (!GameSettingsManager::FindStoreChest(booking.Id, booking.LocationId))
+    return LogError("Could not find StoreChestSetting for: " + std::string(booking.Id));
+  BookItem(booking);
+}
+
+template <class Cards>
+void BookCards(const RewardBooking& booking) {
+  Cards::AwardCards(booking.Id, booking.Amount, booking.LocationId, booking.Source);
+}
+
+// Cards that are kept as an item go by the item's key.
+const Engine::Ptr<StrainSetting>& StrainOf(Text id, Text locationId) {
+  const auto& item = GameSettingsManager::FindItem(id, locationId);
+  return GameSettingsManager::FindStrain(item ? Text(item->Source) : id);
+}
+
+const Engine::Ptr<ManagerSetting>& ManagerOf(Text id, Text locationId) {
+  const auto& item = GameSettingsManager::FindItem(id, locationId);
+  return GameSettingsManager::FindManager(item ? Text(item->Source) : id, locationId);
+}
+
+// Of "3:Strains_E"; none for a text of another form.
+std::optional<RarityLevels> RarityOfTable(Text cards, Text locationId) {
+  const std::size_t colon = cards.find(':');
+  if (colon == Text::npos) return {};
+  const auto entries = LootDropController::FindPlayerLootTable(cards.substr(colon + 1), locationId);
+  return entries.empty() ? RarityLevels::Epic : entries.front()->CardRarityForLocation(locationId);
+}
+
+std::string CardsName(Text id, Text locationId, Text cards, Text english) {
+  const auto rarity = RarityOfTable(id, locationId);
+  if (!rarity) return {};
+  return Language::Lookup(Strings::ToLower(Engine::EnumName(*rarity)) + std::string(cards), english);
+}
+
+const Engine::Sprite* CardSprite(Text prefix, RarityLevels rarity, Text mixedCards) {
+  if (rarity < RarityLevels::Common || rarity > RarityLevels::Legendary)
+    return AssetManager::FindSprite(mixedCards);
+  return AssetManager::FindSprite(std::string(prefix) + Strings::ToLower(Engine::EnumName(rarity)));
+}
+
+const Engine::Sprite* GemIcon(Text, Text) { return AssetManager::FindSprite("ui_icon_gem"); }
+const Engine::Sprite* TokinIcon(Text, Text location) {
+  return CurrencySkin::TokinSpriteForLocation(location);
+}
+const Engine::Sprite* SkillPointIcon(Text, Text location) {
+  return CurrencySkin::ResearchPointSpriteByLocation(location);
+}
+const Engine::Sprite* GearIcon(Text, Text) { return AssetManager::FindSprite("ui_icon_screw"); }
+const Engine::Sprite* CrateIcon(Text id, Text location) {
+  const auto chest = GameSettingsManager::FindStoreChest(id, location);
+  return chest ? chest->IconSprite() : nullptr;
+}
+const Engine::Sprite* BoostIcon(Text id, Text) {
+  const auto& boost = GameSettingsManager::FindConsumableBoost(id);
+  return boost ? boost->IconSprite() : nullptr;
+}
+const Engine::Sprite* StrainIcon(Text id, Text location) {
+  if (const auto& strain = StrainOf(id, location)) return strain->PlantImageSprite();
+  const auto rarity = RarityOfTable(id, location);
+  return rarity ? GetStrainCardSprite(*rarity) : nullptr;
+}
+const Engine::Sprite* ManagerIcon(Text id, Text location) {
+  if (const auto& manager = ManagerOf(id, location)) return manager->HeadSprite();
+  const auto rarity = RarityOfTable(id, location);
+  return rarity ? GetManagerCardSprite(*rarity) : nullptr;
+}
+
+std::string GemName(Text, int count, Text) {
+  return Language::LookupPlural("gem", "gems", count, "Gem", "Gems");
+}
+std::string TokinName(Text, int count, Text location) {
+  return CurrencySkin::TokinNameDeterminePlurality(count, location);
+}
+std::string SkillPointName(Text, int count, Text) {
+  return Language::LookupPlural("skillpoint", "skillpoints", count, "Research Point", "Research Points");
+}
+std::string GearName(Text, int, Text) { return Language::Lookup("gears", "Gears"); }
+std::string CrateName(Text id, int, Text location) {
+  const auto chest = GameSettingsManager::FindStoreChest(id, location);
+  return chest ? chest->ChestName() : std::string();
+}
+std::string BoostName(Text id, int, Text) {
+  const auto& boost = GameSettingsManager::FindConsumableBoost(id);
+  return boost ? boost->BoostName() : std::string();
+}
+std::string StrainName(Text id, int, Text location) {
+  const auto& strain = StrainOf(id, location);
+  return strain ? strain->Name : CardsName(id, location, "-strain-cards", "Strain Cards");
+}
+std::string ManagerName(Text id, int, Text location) {
+  const auto& manager = ManagerOf(id, location);
+  return manager ? manager->Name : CardsName(id, location, "-manager-cards", "Manager Cards");
+}
+
+using enum ERewardType;
+constexpr auto BookStrains = BookCards<StrainManager>;
+constexpr auto BookManagers = BookCards<ManagerStateController>;
+
+// In the order of ERewardType.
+constexpr RewardKind Kinds[] = {
+    {Gems, {"Gems", "Gem"}, BookGems, GemIcon, GemName, DooberKind::Gems, 15, false, true},
+    {Tokins,
+     {"Tokins", "Tokin", "Buds", "EventToMainTokins"},
+     BookTokins,
+     TokinIcon,
+     TokinName,
+     DooberKind::Tokins,
+     10,
+     false,
+     true},
+    {SkillPoints,
+     {"SkillPoints", "EventSkillPoint"},
+     BookSkillPoints,
+     SkillPointIcon,
+     SkillPointName,
+     DooberKind::SkillPoints,
+     1,
+     false,
+     false},
+    {Gears, {"Gears", "Gear"}, BookGears, GearIcon, GearName, DooberKind::Gears, 15, false, true},
+    {Crate, {"Crate", "Chest"}, BookCrate, CrateIcon, CrateName, DooberKind::Store, 1, true, true},
+    {Boost,
+     {"Boost", "ConsumableBoost", "Cash"},
+     BookItem,
+     BoostIcon,
+     BoostName,
+     DooberKind::Boosts,
+     1,
+     true,
+     true},
+    {StrainCard,
+     {"StrainCard", "Strain", "Card", "Card2", "StrainReward1", "StrainReward2"},
+     BookStrains,
+     StrainIcon,
+     StrainName,
+     DooberKind::Strains,
+     1,
+     false,
+     false},
+    {InventoryStrainCard,
+     {"InventoryStrainCard"},
+     BookItem,
+     StrainIcon,
+     StrainName,
+     DooberKind::Strains,
+     1,
+     true,
+     false},
+    {ManagerCard,
+     {"ManagerCard", "Manager"},
+     BookManagers,
+     ManagerIcon,
+     ManagerName,
+     DooberKind::Managers,
+     5,
+     false,
+     false},
+    {InventoryManagerCard,
+     {"InventoryManagerCard"},
+     BookItem,
+     ManagerIcon,
+     ManagerName,
+     DooberKind::Managers,
+     5,
+     true,
+     false}};
+
+}  // namespace
+
+const RewardKind& RewardKind::Of(ERewardType type) {
+  static_assert(std::ranges::is_sorted(Kinds, {}, &RewardKind::Type));
+  return Kinds[static_cast<std::size_t>(type)];
+}
+
+const RewardKind* RewardKind::Find(std::string_view name) {
+  if (name.empty()) return nullptr;
+  const auto kind = std::ranges::find_if(
+      Kinds, [name](const RewardKind& each) { return std::ranges::count(each.Names, name) > 0; });
+  return kind == std::end(Kinds) ? nullptr : kind;
+}
+
+const Engine::Sprite* GetStrainCardSprite(RarityLevels rarity) {
+  return CardSprite("ui_icon_card_", rarity, "ui_icon_card_group");
+}
+
+const Engine::Sprite* GetManagerCardSprite(RarityLevels rarity) {
+  return CardSprite("ui_icon_card_manager_", rarity, "Icon-Manager-Cards");
+}
+
+}  // namespace Tovra

@@ -1,0 +1,95 @@
+#include "game/Managers/Rewards/RewardManager.h"
+
+#include <algorithm>
+
+#include "engine/Core/Guarded.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Presentation.h"
+#include "game/Core/RewardFlight.h"
+#include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Rewards/RewardUtils.h"
+#include "game/Util/SafeConvert.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<RewardManager> RegisteredRewardManager;
+
+// The others stay where the screen of their source shows them.
+bool GoesToInventory(const RewardsSource& source) {
+  using enum ERewardSourceType;
+  return source.SourceType == CRATE || source.SourceType == DAILY_DEAL || source.SourceType == FREE_CRATE;
+}
+
+void Fly(const RewardsSource& source, const RewardModel& reward) {
+  const RewardKind& kind = RewardKind::Of(reward.RewardType);
+  RewardFlight flight{.Kind = kind.Place,
+                      .Icon = RewardUtils::GetSpriteForReward(reward, source.Location()),
+                      .Id = reward.Id,
+                      .Icons = kind.Icons,
+                      .From = reward.DooberFromPosition,
+                      .Target = reward.DooberTargetTransform};
+  if (!flight.Icon || !SafeConvert::ConvertToInt(reward.Amount, flight.Amount)) return;
+  if (reward.RewardType == ERewardType::Crate && GoesToInventory(source)) flight.Kind = DooberKind::Inventory;
+  Presentation::Current().FlyReward(flight);
+}
+
+}  // namespace
+
+void RewardManager::GiveRewards(const RewardsSource& source) {
+  for (const auto& reward : source.Rewards) {
+    Engine::Guarded("Reward", [&] {
+      const std::string_view location = reward->LocationId.empty() ? source.Location() : reward->LocationId;
+      Book(*reward, location, source.SourceId, source.IsPaid());
+    });
+  }
+  if (source.DisplayType == ERewardDisplayType::POPUP) ShowPopupForRewards(source);
+  if (source.DisplayType != ERewardDisplayType::DOOBER) return;
+  for (const auto& reward : source.Rewards) Fly(source, *reward);
+}
+
+bool RewardManager::Book(const RewardModel& reward, std::string_view locationId, std::string_view source,
+                         bool isPaid) {
+  int amount = 0;
+  if (!SafeConvert::ConvertToInt(reward.Amount, amount)) return false;
+  RewardKind::Of(reward.RewardType).Book({reward.Id, amount, locationId, source, isPaid});
+  return true;
+}
+
+void RewardManager::ShowPopupForRewards(const RewardsSource& source, const std::function<void()>& onHide) {
+  if (!source.Rewards.empty() && Presentation::Current().ShowRewards(source, onHide)) return;
+  for (const auto& reward : source.Rewards) Fly(source, *reward);
+  if (onHide) onHide();
+}
+
+void RewardManager::ShowDooberForRewardsAfterPopup(const RewardsSource& source) {
+  for (const auto& reward : source.Rewards) {
+    if (RewardKind::Of(reward->RewardType).FliesAfterPopup) Fly(source, *reward);
+  }
+}
+
+void RewardManager::ReleaseCacheForReward(const Engine::Ptr<RewardModel>& reward) {
+  const auto cached = std::ranges::find(_cacheRewardModels, reward);
+  if (cached != _cacheRewardModels.end()) _cacheRewardModels.erase(cached);
+}
+
+double RewardManager::GetCachedAmount(ERewardType type) {
+  const auto manager = Instance();
+  double total = 0;
+  if (!manager) return total;
+  for (const auto& reward : manager->_cacheRewardModels) {
+    if (reward->RewardType == type) total += reward->Amount;
+  }
+  return total;
+}
+
+double RewardManager::GetCacheForReward(const Engine::Ptr<RewardModel>& reward) const {
+  double total = 0;
+  for (const auto& other : _cacheRewardModels) {
+    if (other != reward && other->RewardType == reward->RewardType && other->Id == reward->Id)
+      total += other->Amount;
+  }
+  return total;
+}
+
+}  // namespace Tovra

@@ -1,0 +1,84 @@
+#include "game/Managers/Rewards/RewardsSource.h"
+
+#include <algorithm>
+
+#include "engine/Records/EnumNames.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Lookups/Sources.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Rewards/LootDropController.h"
+#include "game/Managers/Rewards/RewardUtils.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/Rewards/LootDropData.h"
+
+namespace Tovra {
+namespace {
+
+bool Holds(const RewardModels& rewards, const Engine::Ptr<RewardModel>& reward) {
+  return std::ranges::find(rewards, reward) != rewards.end();
+}
+
+}  // namespace
+
+RewardsSource& RewardsSource::Add(RewardModel reward) {
+  Rewards.push_back(Engine::MakePtr<RewardModel>(std::move(reward)));
+  return *this;
+}
+
+RewardsSource& RewardsSource::Add(ERewardType currency, double amount) {
+  return amount > 0 ? Add({std::string(Engine::EnumName(currency)), currency, amount}) : *this;
+}
+
+RewardsSource& RewardsSource::Add(const RewardModels& rewards) {
+  Rewards.insert(Rewards.end(), rewards.begin(), rewards.end());
+  return *this;
+}
+
+RewardsSource& RewardsSource::AddExtra(const RewardModels& rewards) {
+  Rewards.insert(Rewards.begin() + std::ssize(ExtraRewards), rewards.begin(), rewards.end());
+  ExtraRewards.insert(ExtraRewards.end(), rewards.begin(), rewards.end());
+  return *this;
+}
+
+RewardsSource& RewardsSource::OpenCrate(CrateSkinType type) {
+  return OpenLootBox(CrateSettingsQuery::LootBoxIdByType(type, Location()));
+}
+
+RewardsSource& RewardsSource::OpenLootBox(std::string_view lootBoxId) {
+  return OpenLootBox(GameSettingsManager::FindLootBoxAtLocation(lootBoxId, Location()), true);
+}
+
+RewardsSource& RewardsSource::OpenLootBox(const Engine::Ptr<LootBoxSetting>& box, bool isCounted) {
+  if (!box || box->BoxEntries.empty()) return *this;
+  const auto roll =
+      Engine::MakePtr<LootDropController>(LootDropController::ForLootBox(box, Location(), isCounted));
+  Crate& crate = Crates.emplace_back(roll);
+  for (const auto& drop : roll->DropsAvailable) {
+    const auto reward = RewardUtils::CreateRewardModelFromLootboxDrop(*drop, Location());
+    if (!reward) continue;
+    Rewards.push_back(reward);
+    if (drop->PackageLocation.empty()) crate.Rewards.push_back(reward);
+  }
+  return *this;
+}
+
+bool RewardsSource::IsExtraReward(const Engine::Ptr<RewardModel>& reward) const {
+  return Holds(ExtraRewards, reward);
+}
+
+bool RewardsSource::IsCrateReward(const Engine::Ptr<RewardModel>& reward) const {
+  return std::ranges::any_of(Crates, [&](const Crate& crate) { return Holds(crate.Rewards, reward); });
+}
+
+RewardModels RewardsSource::OrderRewardsForUI() const {
+  RewardModels ordered = Rewards;
+  std::ranges::stable_sort(ordered, {}, [this](const Engine::Ptr<RewardModel>& reward) {
+    const int group = IsExtraReward(reward) ? 0 : IsCrateReward(reward) ? 2 : 1;
+    return std::pair(group, reward->RewardType);
+  });
+  return ordered;
+}
+
+std::string_view RewardsSource::Location() const { return Sources::OrCurrentLocation(TargetLocationId); }
+
+}  // namespace Tovra

@@ -1,0 +1,77 @@
+#include "game/Managers/Rewards/ChestUtils.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "tests/support/EconomyTest.h"
+#include "tests/support/FakeServices.h"
+
+namespace Tovra {
+namespace {
+
+// Each box holds a number of gems of its own.
+class ChestUtilsTest : public EconomyTest {
+ protected:
+  static constexpr std::int64_t Start = 2'000'000'000;
+
+  void ConfigureWith(int mostCrates) {
+    Configure(R"("defaults": {"maxFreeCrates": )" + std::to_string(mostCrates) + R"(},
+        "events": [{"k": "event1", "l": "cards"}],
+        "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}],
+        "lootBoxes": [{"i": "welcome", "t": "gems", "qm": 1, "qx": 1}, {"i": "again", "t": "gems", "qm": 10, "qx": 10},
+                      {"i": "a", "t": "gems", "qm": 100, "qx": 100}, {"i": "b", "t": "gems", "qm": 1000, "qx": 1000}],
+        "freeChestSchedule": [{"i": 1, "ot": true, "lb": "welcome", "t": 300}, {"i": 3, "ot": true, "lb": "again", "t": 300},
+                              {"lb": "a", "t": 300}, {"lb": "b", "t": 900}])");
+    PutBalance(
+        "cards",
+        R"({"etp": "Card", "eventLootTables": [{"eid": "e", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}],
+        "eventLootBoxes": [{"i": "welcome", "t": "gems", "qm": 1, "qx": 1}, {"i": "again", "t": "gems", "qm": 10, "qx": 10},
+                           {"i": "a", "t": "gems", "qm": 100, "qx": 100}, {"i": "b", "t": "gems", "qm": 1000, "qx": 1000}],
+        "freeEventChestSchedule": [{"ot": true, "lb": "welcome", "t": 300}, {"ot": true, "lb": "again", "t": 300},
+                                   {"lb": "a", "t": 300}, {"lb": "b", "t": 300}]})");
+    StandAt("1").IsUnlocked = true;
+    SetNow(Start);
+  }
+};
+
+TEST_F(ChestUtilsTest, CratesPileUpToTheLimitAndThoseThatAreReadyStayReady) {
+  using ChestUtils::GetCrateCountReadyToCollect;
+  ConfigureWith(5);
+  for (const auto& [waited, ready] : {std::pair(0, 0), {300, 0}, {301, 1}, {1000, 3}, {9999, 5}}) {
+    state->SetLastFreeCrateCollectedStamp(Start - waited);
+    EXPECT_EQ(GetCrateCountReadyToCollect(), ready) << waited;
+  }
+  for (int left = 5; left > 0; left--) {
+    EXPECT_EQ(GetCrateCountReadyToCollect(), left);
+    EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
+  }
+  EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
+  ConfigureWith(2);
+  state->SetLastFreeCrateCollectedStamp(0);
+  EXPECT_EQ(GetCrateCountReadyToCollect(), 2);
+}
+
+TEST_F(ChestUtilsTest, TheWelcomeRowsComeOnceAndAllOthersRepeatInOrderHereAndInAnEvent) {
+  ConfigureWith(1);
+  EventState& event = JoinEvent("event1");
+  for (const std::string_view place : {"1", "event1"}) {
+    StandAt(place);
+    FakeServices services;
+    for (const int gems : {1, 10, 100, 1000, 100, 1000, 100}) {
+      const int before = state->Gems();
+      state->SetLastFreeCrateCollectedStamp(0);
+      event.SetLastFreeEventCrateCollectedStamp(0);
+      EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
+      EXPECT_EQ(state->Gems() - before, gems) << place;
+      EXPECT_EQ(services.Calls.back(), "full save");
+    }
+  }
+}
+
+TEST_F(ChestUtilsTest, WithoutAScheduleNothingIsReady) {
+  ConfigureWith(1);
+  Configure(R"("defaults": {"maxFreeCrates": 3}, "freeChestSchedule": [])");
+  EXPECT_EQ(ChestUtils::GetCrateCountReadyToCollect(), 0);
+  EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,207 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdio>
+#include <map>
+#include <stdexcept>
+
+#include "bench/figures/Figure.h"
+#include "bench/samples/Sandbox.h"
+#include "bench/samples/WideOpenGame.h"
+#include "engine/Core/Arguments.h"
+#include "engine/Core/Random.h"
+#include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Records/EnumNames.h"
+#include "engine/Storage/Files.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Rewards/LootDropController.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Saving/SavedGame.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Rewards/LootDropData.h"
+#include "tools/lab/ConfigText.h"
+#include "tools/lab/TextTable.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+// Chance goes further astray than that once in two million times.
+constexpr double Deviations = 5;
+// One at each visit of the two players that the world is made for.
+constexpr int CasualCrates = 5 * 7;
+constexpr int KeenCrates = 12 * 7;
+
+// What all lines with one loot table should bring in one round of crates, and what they did.
+struct TableCount {
+  double Promised = 0;
+  // Of the amount that one round brings.
+  double Variance = 0;
+  // Draws of one line fall on few entries at once, so that single entries stray further.
+  double EntryVariance = 0;
+  std::map<std::string, double> Drawn;
+};
+
+std::string Text(double number) {
+  std::array<char, 32> text;
+  std::snprintf(text.data(), text.size(), "%.2f", number);
+  return text.data();
+}
+
+class Opening {
+ public:
+  explicit Opening(std::vector<std::string> boxIds) : _boxIds(std::move(boxIds)) {
+    for (const std::string& id : _boxIds) {
+      const auto box = GameSettingsManager::FindLootBox(id);
+      if (box->BoxEntries.empty()) throw std::runtime_error("there is no loot box \"" + id + "\"");
+      for (const auto& line : box->BoxEntries) Promise(*line);
+      _boxes.push_back(box);
+    }
+  }
+
+  // So many rounds, each with one crate of every kind.
+  void Run(int rounds) {
+    _rounds = rounds;
+    std::vector<RewardsSource> crates;
+    for (int round = 0; round < rounds; round++) {
+      for (const auto& box : _boxes) {
+        RewardsSource& crate =
+            crates.emplace_back(ERewardSourceType::FREE_CRATE, "lab", ERewardDisplayType::NONE);
+        _rollSeconds += ::Bench::SecondsOf([&] { crate.OpenLootBox(box, true); });
+        Count(*crate.Crates.at(0).Roll);
+      }
+      if (crates.size() < 1000 && round + 1 < rounds) continue;
+      for (const RewardsSource& crate : crates) RewardManager::GiveRewards(crate);
+      crates.clear();
+    }
+  }
+
+  // Returns what chance cannot explain.
+  std::vector<std::string> Print() const {
+    std::vector<std::string> faults;
+    const double crates = static_cast<double>(_boxes.size());
+    TextTable table({"Loot table", ">Entries", ">Promised a crate", ">Drawn", ">Rarest entry", ">Commonest",
+                     ">Casual week", ">Keen week"});
+    for (const auto& [id, count] : _tables) {
+      double total = 0;
+      for (const auto& [entry, amount] : count.Drawn) total += amount;
+      const auto [least, most] =
+          std::ranges::minmax_element(count.Drawn, {}, [](const auto& pair) { return pair.second; });
+      const double perEntry = count.Promised * _rounds / static_cast<double>(count.Drawn.size());
+      const auto share = [&](double amount) { return Text(amount / perEntry); };
+      table.AddRow({id, std::to_string(count.Drawn.size()), Text(count.Promised / crates),
+                    Text(total / _rounds / crates), share(least->second), share(most->second),
+                    Text(count.Promised / crates * CasualCrates),
+                    Text(count.Promised / crates * KeenCrates)});
+      const auto isAstray = [&](double amount, double expected, double variance) {
+        return std::abs(amount - expected) > Deviations * std::sqrt(variance * _rounds) + 1e-6 * expected;
+      };
+      if (isAstray(total, count.Promised * _rounds, count.Variance)) faults.push_back(id);
+      for (const auto& [entry, amount] : count.Drawn)
+        if (isAstray(amount, perEntry, count.EntryVariance)) faults.push_back(id + ": " + entry);
+    }
+    table.Print();
+    std::printf("%.0f crates a second, rolled\n", _rounds * crates / _rollSeconds);
+    return faults;
+  }
+
+ private:
+  void Promise(const LootBoxEntrySetting& line) {
+    const auto entries = LootDropController::FindPlayerLootTable(line.TableId);
+    if (entries.empty()) return;
+    TableCount& table = _tables[line.TableId];
+    double quantity = 0;
+    for (const auto& entry : entries) {
+      table.Drawn[entry->EntryId];
+      quantity +=
+          (entry->QuantityMinInt() + entry->QuantityMaxInt()) / 2.0 / static_cast<double>(entries.size());
+    }
+    const int spread = std::max(0, line.QuantityMax - line.QuantityMin - 1);
+    const double draws = (line.QuantityMin + spread / 2.0) * quantity;
+    const double chance = line.CrateRarity == "legendary" ? std::clamp(line.DropChance, 0, 100) / 100.0 : 1;
+    const double count = static_cast<double>(entries.size());
+    table.Promised += chance * draws;
+    table.Variance += chance * (1 - chance) * draws * draws + spread * spread * quantity * quantity / 4.0;
+    table.EntryVariance += count > 1 ? chance * draws * draws / count : table.Variance;
+  }
+
+  void Count(const LootDropController& crate) {
+    for (const auto& drop : crate.DropsAvailable)
+      _tables[drop->LootEntry()->TableId].Drawn[drop->LootTableEntryId] += drop->DroppedValue;
+  }
+
+  std::vector<std::string> _boxIds;
+  std::vector<Engine::Ptr<LootBoxSetting>> _boxes;
+  std::map<std::string, TableCount> _tables;
+  int _rounds = 0;
+  double _rollSeconds = 0;
+};
+
+void AddBalances(TextTable& table, const std::string& when, const GameState& game) {
+  const auto cards = [](std::initializer_list<int> counts) {
+    std::string text;
+    for (const int count : counts) text += (text.empty() ? "" : " ") + std::to_string(count);
+    return text;
+  };
+  table.AddRow({when, std::to_string(game.TotalCratesOpened), std::to_string(game.Gems()),
+                std::to_string(game.Tokins()), std::to_string(game.SkillPoints),
+                cards({game.TotalCommonCardsCollected, game.TotalRareCardsCollected,
+                       game.TotalEpicCardsCollected, game.TotalLegendaryCardsCollected}),
+                cards({game.TotalCommonManagerCardsCollected, game.TotalRareManagerCardsCollected,
+                       game.TotalEpicManagerCardsCollected, game.TotalLegendaryManagerCardsCollected})});
+}
+
+// The crates that come every hour, or those of one kind.
+std::vector<std::string> BoxIds(const std::optional<std::string>& crate) {
+  if (crate) {
+    const auto type = Engine::ParseEnum<CrateSkinType>(*crate);
+    return {type ? CrateSettingsQuery::LootBoxIdByType(*type) : *crate};
+  }
+  std::vector<std::string> ids;
+  for (const auto& row : CrateSettingsQuery::RegularChestSchedule())
+    ids.push_back(row->LootBoxIdOverride.empty() ? CrateSettingsQuery::LootBoxIdByType(row->CrateType)
+                                                 : row->LootBoxIdOverride);
+  return ids;
+}
+
+}  // namespace
+
+void Crates(Engine::Arguments& arguments) {
+  const std::string document = TakeConfigText(arguments);
+  const double crates = arguments.TakeNumber("--open").value_or(100000);
+  const auto crate = arguments.TakeText("--crate");
+  const auto saveFile = arguments.TakeText("--save");
+  const auto seed = static_cast<std::uint64_t>(arguments.TakeNumber("--seed").value_or(1));
+  arguments.ExpectEnd();
+
+  Engine::HeadlessPlatform platform;
+  const ::Bench::Sandbox rules(platform);
+  GameConfigData::Replace(GameConfigData::Parse(document));
+  const auto game =
+      saveFile ? SavedGame::Parse(Engine::Files::Read(*saveFile)) : ::Bench::StartWideOpenGame();
+  GameStateManager::SetState(game);
+  Engine::Random::Seed(seed);
+
+  const std::vector<std::string> ids = BoxIds(crate);
+  if (ids.empty()) throw std::runtime_error("no crate comes free");
+  TextTable balances({"", ">Crates", ">Gems", ">Tokins", ">Skill points", ">Strain cards", ">Manager cards"});
+  AddBalances(balances, "Before", *game);
+  Opening opening(ids);
+  opening.Run(std::max(1, static_cast<int>(crates / static_cast<double>(ids.size()))));
+  AddBalances(balances, "After", *game);
+  balances.Print();
+  const auto faults = opening.Print();
+  for (const std::string& fault : faults) std::printf("astray: %s\n", fault.c_str());
+  if (!faults.empty()) throw std::runtime_error("the crates do not hold what their tables promise");
+}
+
+}  // namespace Tools::Lab
