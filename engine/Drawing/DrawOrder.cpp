@@ -20,8 +20,9 @@ namespace {
 void Use(const DrawState& state, DrawList& list) {
   list.SetOpacity(state.Opacity);
   list.SetClip(state.Clip);
-  const ImageMask mask = state.Mask ? state.Mask->Shape() : ImageMask{};
-  list.SetMask(state.Mask ? &mask : nullptr);
+  if (!state.Mask) return list.SetMask(nullptr);
+  const ImageMask mask = state.Mask->Shape();
+  list.SetMask(&mask);
 }
 
 bool LetsThrough(const DrawState& state, Vector2 point) {

@@ -111,7 +111,9 @@ void DrawList::Begin(PixelSize screen, Vector2 viewCenter) {
   _opacity = 255;
   _clip.reset();
   _covered = Nowhere;
-  SetMask(nullptr);
+  _mask.reset();
+  _maskBounds = Everywhere;
+  NarrowShownArea();
   _quadCount = 0;
   _batches.clear();
   // Room for a busy screen, so that a list which scrolls more into sight allocates nothing.
@@ -120,11 +122,13 @@ void DrawList::Begin(PixelSize screen, Vector2 viewCenter) {
 }
 
 void DrawList::SetClip(const std::optional<Rect>& clip) {
+  if (_clip == clip) return;
   _clip = clip;
   NarrowShownArea();
 }
 
 void DrawList::SetMask(const ImageMask* mask) {
+  if (!mask && !_mask && _maskBounds == Everywhere) return;
   _mask.reset();
   _maskBounds = Everywhere;
   if (mask) {

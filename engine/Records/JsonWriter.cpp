@@ -14,6 +14,8 @@ constexpr std::size_t LongestNumber = 32;
 constexpr std::size_t LongestEscape = 6;
 constexpr std::size_t GrowthStep = 4096;
 
+bool NeedsEscape(unsigned char character) { return character < ' ' || character == '"' || character == '\\'; }
+
 char* WriteEscape(char* at, unsigned char character) {
   constexpr std::string_view Meant = "\"\\\b\f\n\r\t";
   constexpr std::string_view Spelled = "\"\\bfnrt";
@@ -46,10 +48,14 @@ void JsonWriter::Number(float number) { WriteReal(number); }
 void JsonWriter::Number(double number) { WriteReal(number); }
 
 void JsonWriter::String(std::string_view text) {
-  char* at = Room(text.size() * LongestEscape + 2);
+  // Only a long text repays the count that spares it most of that room.
+  const std::size_t escapes = text.size() < GrowthStep
+                                  ? text.size()
+                                  : static_cast<std::size_t>(std::ranges::count_if(text, NeedsEscape));
+  char* at = Room(text.size() + escapes * (LongestEscape - 1) + 2);
   *at++ = '"';
   for (const unsigned char character : text) {
-    if (character < ' ' || character == '"' || character == '\\') [[unlikely]] {
+    if (NeedsEscape(character)) [[unlikely]] {
       at = WriteEscape(at, character);
     } else {
       *at++ = static_cast<char>(character);

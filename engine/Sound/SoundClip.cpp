@@ -2,8 +2,6 @@
 
 #include <SDL.h>
 
-#include <cstring>
-
 #include "engine/Core/Owned.h"
 #include "engine/Platform/SdlFailure.h"
 
@@ -34,9 +32,8 @@ SoundClip SoundClip::FromWave(std::string_view bytes) {
   if (format.format != AUDIO_S16SYS || format.channels != 1 || size < 2) {
     throw std::runtime_error("the sound is not of 16-bit samples on one channel");
   }
-  SoundClip clip{std::vector<std::int16_t>(size / 2), format.freq};
-  std::memcpy(clip.Samples.data(), data, clip.Samples.size() * 2);
-  return clip;
+  const auto* const samples = reinterpret_cast<const std::int16_t*>(data);
+  return {std::vector(samples, samples + size / 2), format.freq};
 }
 
 std::string SoundClip::ToWave() const {

@@ -70,6 +70,8 @@ std::string Read(const fs::path& path) {
   const Owned<std::FILE, Close> file(std::fopen(path.c_str(), "rb"));
   if (!file) FailToRead(path);
   std::string bytes;
+  std::error_code hasNoSize;
+  if (const std::uintmax_t size = fs::file_size(path, hasNoSize); !hasNoSize) bytes.reserve(size);
   char block[1 << 16];
   while (const std::size_t count = std::fread(block, 1, sizeof block, file.get())) bytes.append(block, count);
   if (std::ferror(file.get())) FailToRead(path);

@@ -30,7 +30,8 @@ class PriceSeries {
     _bought = plot.Level - 1.0;
     _grown = setting->GetUpgradePriceForLevel(plot.Level);
     _manager = ManagerBoostQuery::ActivePlotCostMultiplier(*plot.locationState(), plot.PlotKey);
-    _skill = ActiveSkills::Value(SkillTreeSkills::GrowRoomCost).value_or(0);
+    static constinit ActiveSkills::Reader cost(SkillTreeSkills::GrowRoomCost);
+    _skill = cost.Value().value_or(0);
   }
 
   double NextWithoutSkill() const { return Money::SoundPrice(_initial * _grown * _manager); }

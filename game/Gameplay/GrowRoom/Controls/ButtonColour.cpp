@@ -1,5 +1,7 @@
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 
+#include <utility>
+
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
@@ -15,6 +17,7 @@ const Engine::ComponentRegistration<ButtonColour> RegisteredButtonColour;
 }  // namespace
 
 void ButtonColour::SetAffordable(bool isAffordable) {
+  if (std::exchange(_isAffordable, isAffordable) == isAffordable) return;
   Engine::Button& button = *Engine::FindOn<Engine::Button>(Object());
   button.Graphic()->SetSprite(isAffordable ? _face : _greyFace);
   button.SetPressedSprite(isAffordable ? _pressedFace : nullptr);

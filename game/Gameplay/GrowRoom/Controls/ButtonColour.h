@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/Forward.h"
 #include "engine/Scene/Component.h"
 
@@ -18,6 +20,8 @@ class ButtonColour final : public Engine::Component {
   const Engine::Sprite* _face = nullptr;
   const Engine::Sprite* _pressedFace = nullptr;
   const Engine::Sprite* _greyFace = nullptr;
+  // None before the first answer.
+  std::optional<bool> _isAffordable;
 };
 
 }  // namespace Tovra

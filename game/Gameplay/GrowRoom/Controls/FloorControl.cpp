@@ -7,6 +7,7 @@
 #include "game/Input/TouchController.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 
 namespace Tovra {
@@ -32,7 +33,9 @@ void FloorControl::Started() {
 }
 
 void FloorControl::Step() {
-  if (IsInView() && _changes.HasChanged()) Refresh();
+  // Below a screen's dimming nobody sees a price that is a few frames old.
+  if (!IsInView() || _pace.Take(!Screens::IsAnyVisible()) == 0) return;
+  if (_changes.HasChanged()) Refresh();
 }
 
 bool FloorControl::IsInView() const { return !_culling || _culling->IsInView(); }

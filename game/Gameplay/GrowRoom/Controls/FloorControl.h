@@ -4,6 +4,7 @@
 
 #include "engine/Forward.h"
 #include "game/Core/BaseComponent.h"
+#include "game/Gameplay/UnwatchedPace.h"
 #include "game/UI/Components/ChangeWatch.h"
 
 namespace Engine {
@@ -12,7 +13,8 @@ class ViewCulling;
 
 namespace Tovra {
 
-// A control on the floor. However much happens in a frame it is drawn anew once, and only while in view.
+// A control on the floor. However much happens in a frame it is drawn anew once, only while in view, and more
+// seldom behind an open screen.
 class FloorControl : public BaseComponent {
  public:
   // "FREE", or the amount with one decimal.
@@ -39,6 +41,7 @@ class FloorControl : public BaseComponent {
  private:
   Engine::Ref<Engine::ViewCulling> _culling;
   ChangeWatch _changes;
+  UnwatchedPace _pace;
 };
 
 }  // namespace Tovra

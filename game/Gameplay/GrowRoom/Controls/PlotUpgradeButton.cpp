@@ -57,7 +57,8 @@ void PlotUpgradeButton::Refresh() {
   const int levels = NumberOfUpgradeLevels();
   const double cost = table.GetUpgradePriceForNextLevels(levels);
   ShowTexts({table.Level, BuysMax() ? levels : 0, cost});
-  ShowProgress(levels);
+  _progressFill->SetFillAmount(table.GetNextLevelUpgradeProgress());
+  _progressNextFill->SetFillAmount(table.GetNextLevelUpgradeProgress(table.Level + levels));
 
   const auto country = countryState();
   const bool reachesMilestone = levels > 0 && country->HasCash(table.GetNextMilestoneUpgradePrice());
@@ -152,18 +153,6 @@ void PlotUpgradeButton::ShowTexts(const Shown& now) {
     _upgradeCountLabel->SetText('+' + std::to_string(now.Count));
   }
   _shown = now;
-}
-
-void PlotUpgradeButton::ShowProgress(int levels) {
-  const PlotState& table = *Plot().plotState();
-  const auto& next = table.NextLevelMilestone();
-  const int start = table.CurrentLevelMilestone() ? table.CurrentLevelMilestone()->Level : 0;
-  const int span = next ? next->Level - start : 0;
-  const auto share = [&](int level) {
-    return span > 0 ? static_cast<float>(level - start) / static_cast<float>(span) : 0;
-  };
-  _progressFill->SetFillAmount(share(table.Level));
-  _progressNextFill->SetFillAmount(share(table.Level + levels));
 }
 
 void PlotUpgradeButton::CelebrateMilestone(const PlotMilestoneDrop& drop) {

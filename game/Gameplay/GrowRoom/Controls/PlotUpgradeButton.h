@@ -43,7 +43,6 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
   void ForgetTexts() override { _shown.reset(); }
   bool IsPressMeant() const;
   void ShowTexts(const Shown& now);
-  void ShowProgress(int levels);
   void CelebrateMilestone(const PlotMilestoneDrop& drop);
   void Bounce();
   void StepBounce();

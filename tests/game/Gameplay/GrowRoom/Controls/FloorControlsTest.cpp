@@ -197,6 +197,11 @@ TEST_F(FloorControlsTest, TheNextMilestonesMarkIsDimUntilItCanBePaid) {
     RunFrames(3);
     EXPECT_EQ(mark->IsGreyscale(), !isPayable);
   }
+  // Behind a screen it follows, too, if not in every frame.
+  Screens::Show("PopupManagers");
+  SetCash(1);
+  RunFor(0.2);
+  EXPECT_TRUE(mark->IsGreyscale());
 }
 
 TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
