@@ -31,8 +31,8 @@ Engine::Quality ChooseQuality() {
 
 Engine::Routine<> RemoteAssetPreloader::Load() {
   Engine::SpriteLibrary::Current().SetQuality(ChooseQuality());
-  // A crate is opened seldom enough for its pictures to wait.
-  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Rewards"});
+  // The pictures of crates that open and of other countries' towns wait until they are asked for.
+  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Places-", "Rewards"});
   HasStarted = false;
   co_await Engine::Until([] {
     return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&
