@@ -80,7 +80,23 @@ void Balance(GrowLocationState& location, ManagerRoles bottleneck) {
   Raise(*location.Dispensary, &DispensaryState::ProfitPerSecond, wanted(ManagerRoles::Dispensary));
 }
 
-GrowLocationState& Build(const Furnishing& furnishing) {
+void GiveRoomsFiveTables(LocationGameSettings& location) {
+  constexpr int Tables = 5;
+  int index = 1;
+  for (const auto& row : location.AllPlotGroups) {
+    row->Index = std::exchange(index, index + Tables);
+    row->PlotCount = Tables;
+  }
+  while (std::ssize(location.AllPlots) < index - 1) {
+    const auto plot = Engine::MakePtr<PlotSetting>(*location.AllPlots.back());
+    plot->Key = 'l' + location.LocationId + 'p' + std::to_string(++plot->Index);
+    location.AllPlots.push_back(plot);
+  }
+}
+
+}  // namespace
+
+GrowLocationState& BuildBusiness(const Furnishing& furnishing) {
   if (!GameSettingsManager::FindLocation(furnishing.LocationId)) {
     throw std::invalid_argument("there is no location " + furnishing.LocationId);
   }
@@ -105,24 +121,8 @@ GrowLocationState& Build(const Furnishing& furnishing) {
   return location;
 }
 
-void GiveRoomsFiveTables(LocationGameSettings& location) {
-  constexpr int Tables = 5;
-  int index = 1;
-  for (const auto& row : location.AllPlotGroups) {
-    row->Index = std::exchange(index, index + Tables);
-    row->PlotCount = Tables;
-  }
-  while (std::ssize(location.AllPlots) < index - 1) {
-    const auto plot = Engine::MakePtr<PlotSetting>(*location.AllPlots.back());
-    plot->Key = 'l' + location.LocationId + 'p' + std::to_string(++plot->Index);
-    location.AllPlots.push_back(plot);
-  }
-}
-
-}  // namespace
-
 void Furnish(PlayedGame& played, const Furnishing& furnishing) {
-  Build(furnishing);
+  BuildBusiness(furnishing);
   played.TravelTo(furnishing.LocationId);
 }
 
@@ -134,9 +134,9 @@ void FurnishLateFloor(PlayedGame& played) {
   GiveRoomsFiveTables(*world->Settings.LocationSettings.at(1));
   GameConfigData::Replace(Reread(world));
   for (int number = 2; number <= Locations; number++)
-    Build({.LocationId = std::to_string(number), .Rooms = 8});
+    BuildBusiness({.LocationId = std::to_string(number), .Rooms = 8});
 
-  GrowLocationState& location = Build({.Rooms = 8, .Level = 200, .HasBoosts = true});
+  GrowLocationState& location = BuildBusiness({.Rooms = 8, .Level = 200, .HasBoosts = true});
   for (const auto& plot : location.AssignedPlots()) plot->ExtraWorkers = WorkersAtTable - 1;
   Balance(location, ManagerRoles::GrowRoom);
   played.TravelTo(location.LocationId);

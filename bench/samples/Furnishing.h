@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/Forward.h"
 #include "game/Setting/ManagerRoles.h"
 
 namespace Bench {
@@ -22,6 +23,8 @@ struct Furnishing {
   bool HasBoosts = false;
 };
 
+// Builds it, and leaves the player where he is.
+Tovra::GrowLocationState& BuildBusiness(const Furnishing& furnishing);
 // Builds it and travels there.
 void Furnish(PlayedGame& played, const Furnishing& furnishing);
 // Thirty open locations, and the player at one with 8 rooms of 5 tables, 160 plants, 200 workers and boosts,

@@ -26,6 +26,10 @@ class AtlasPage final : public Texture {
   bool IsLoading() const { return _isLoading && !IsReady(); }
 
   void Load() override;
+  // No frame waits for one that comes late, should it be loaded as late as that.
+  bool ComesLate() const { return _comesLate; }
+  void SetComesLate(bool comesLate) { _comesLate = comesLate; }
+  bool IsLeftOut() const override { return _comesLate && IsLoading(); }
 
  private:
   struct Band;
@@ -39,6 +43,7 @@ class AtlasPage final : public Texture {
 
   Resources _resources;
   std::string _file;
+  bool _comesLate = false;
   bool _isLoading = false;
   std::optional<Picture> _nextRows;
   int _rowsOnCard = 0;

@@ -82,6 +82,7 @@ void Renderer::Draw(const DrawList& list, PixelSize screen) {
   }
   const Batch* before = nullptr;
   for (const Batch& batch : list.Batches()) {
+    if (batch.material.texture->IsLeftOut()) continue;
     Prepare(list, batch, std::exchange(before, &batch));
     DrawQuads(batch.FirstQuad, batch.QuadCount);
   }

@@ -94,9 +94,10 @@ void SpriteLibrary::Unmount(const std::string& id) {
   _mounted.erase(entry);
 }
 
-void SpriteLibrary::LoadAhead(std::vector<std::string> exceptions) {
+void SpriteLibrary::LoadAhead(std::vector<std::string> lateAtlases) {
   _loadsAhead = Platform::Exists() && Platform::Current().HasRealClock();
-  _exceptions = std::move(exceptions);
+  _lateAtlases = std::move(lateAtlases);
+  for (const auto& atlas : _builtIn.Atlases) MarkLate(*atlas);
 }
 
 void SpriteLibrary::Advance() {
@@ -110,18 +111,15 @@ void SpriteLibrary::Advance() {
 // Those of packages first, since somebody waits for them.
 std::vector<AtlasPage*> SpriteLibrary::MissingPages() const {
   std::vector<AtlasPage*> missing;
-  const auto add = [&missing](const SpriteAtlas& atlas) {
-    for (const auto& page : atlas.Pages()) {
-      if (!page->IsReady()) missing.push_back(page.get());
+  const auto add = [&missing](const Source& source) {
+    for (const auto& atlas : source.Atlases) {
+      for (const auto& page : atlas->Pages()) {
+        if (!page->IsReady() && !page->ComesLate()) missing.push_back(page.get());
+      }
     }
   };
-  for (const auto& [id, source] : _mounted) {
-    for (const auto& atlas : source.Atlases) add(*atlas);
-  }
-  for (const auto& atlas : _builtIn.Atlases) {
-    const auto begins = [&atlas](const std::string& start) { return atlas->Name().starts_with(start); };
-    if (std::ranges::none_of(_exceptions, begins)) add(*atlas);
-  }
+  for (const auto& [id, source] : _mounted) add(source);
+  add(_builtIn);
   return missing;
 }
 
@@ -154,8 +152,15 @@ void SpriteLibrary::LoadSource(Source& source) {
   }
 }
 
+void SpriteLibrary::MarkLate(const SpriteAtlas& atlas) const {
+  const auto begins = [&atlas](const std::string& start) { return atlas.Name().starts_with(start); };
+  const bool isLate = std::ranges::any_of(_lateAtlases, begins);
+  for (const auto& page : atlas.Pages()) page->SetComesLate(isLate);
+}
+
 void SpriteLibrary::LoadAtlas(Source& source, const std::string& name) {
   source.Atlases.push_back(std::make_unique<SpriteAtlas>(source.resources, name, _quality));
+  MarkLate(*source.Atlases.back());
   for (const auto& [spriteName, sprite] : source.Atlases.back()->Sprites()) {
     const auto [owner, isFirst] = _atlasOfSprite.emplace(spriteName, name);
     if (isFirst) {

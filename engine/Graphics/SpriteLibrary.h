@@ -44,10 +44,10 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   // Frees their pages, with the same care for draw lists. Their sprites are no longer found, and show nothing
   // to whoever still has them until they are mounted again.
   void Unmount(const std::string& id);
-  // From now on every page goes to the graphics card while frames go on, before anything draws it, but for
-  // those of built-in atlases whose names begin with one of these: they wait until they are drawn. Where the
-  // clock is not the real one nobody would see the wait, and most runs draw nothing.
-  void LoadAhead(std::vector<std::string> exceptions);
+  // From now on every page goes to the graphics card while frames go on, before anything draws it. Those of
+  // the atlases whose names begin with one of these are fetched only when they are drawn, and appear a moment
+  // late. Where the clock is not the real one nobody would see the wait, and most runs draw nothing.
+  void LoadAhead(std::vector<std::string> lateAtlases);
   void Advance();
 
  private:
@@ -60,6 +60,7 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   void Load();
   void LoadSource(Source& source);
   void LoadAtlas(Source& source, const std::string& name);
+  void MarkLate(const SpriteAtlas& atlas) const;
 
   static inline int _edition = 1;
 
@@ -67,7 +68,7 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   std::map<std::string, Source> _mounted;
   Quality _quality;
   bool _loadsAhead = false;
-  std::vector<std::string> _exceptions;
+  std::vector<std::string> _lateAtlases;
   PictureTexture _standInPage;
   PictureTexture _whitePage;
   Sprite _standIn;

@@ -27,6 +27,8 @@ class Texture {
   void SetWhitePixel(PixelPoint pixel) { _whitePixel = pixel; }
   // Begins to make it ready, while frames go on.
   virtual void Load() {}
+  // Whether frames are drawn without it until it is there.
+  virtual bool IsLeftOut() const { return false; }
   // For the renderer: makes this the texture that is drawn with, its pixels up to date.
   void Bind();
 

@@ -29,7 +29,7 @@ bool AreTexturesReady(const DrawList& list) {
   const auto require = [&areReady](Texture* texture) {
     if (!texture || texture->IsReady()) return;
     texture->Load();
-    areReady = false;
+    if (!texture->IsLeftOut()) areReady = false;
   };
   for (const Batch& batch : list.Batches()) require(batch.material.texture);
   for (const MaskShape& mask : list.Masks()) require(mask.Page);

@@ -31,8 +31,8 @@ Engine::Quality ChooseQuality() {
 
 Engine::Routine<> RemoteAssetPreloader::Load() {
   Engine::SpriteLibrary::Current().SetQuality(ChooseQuality());
-  // The large pictures of each crate are small enough to come when it is opened.
-  Engine::SpriteLibrary::Current().LoadAhead({"Crate-"});
+  // The pictures of crates that open and of other countries' towns wait until they are asked for.
+  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Places-"});
   HasStarted = false;
   co_await Engine::Until([] {
     return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&

@@ -15,6 +15,7 @@
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
+#include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "game/UI/Popup/Rewards/PopupRewardsModel.h"
@@ -37,6 +38,12 @@ bool IsAnyVisible(std::initializer_list<std::string_view> screens) {
 bool ScenePresentation::CanShowMustBeOnline() const { return !Screens::IsVisible(MustBeOnline); }
 
 void ScenePresentation::ShowMustBeOnline() { Screens::Show(MustBeOnline); }
+
+bool ScenePresentation::IsCountryMapShowing() const {
+  // Asked in every frame, also while the map has not been built.
+  const Service<SingleCountryMapPopup> map;
+  return map && map->IsVisible();
+}
 
 void ScenePresentation::ResetCamera() { _camera->ReturnToStart(); }
 
@@ -64,6 +71,10 @@ void ScenePresentation::ShowBoostToast(const BoostToast& toast) {
 }
 
 void ScenePresentation::HideAllPopups() { Screens::HideAll(); }
+
+void ScenePresentation::HideCountryMap() {
+  if (IsCountryMapShowing()) SingleCountryMapPopup::Instance()->Hide();
+}
 
 void ScenePresentation::ShowMessage(std::string_view text) { overlayMessage()->Show(text); }
 

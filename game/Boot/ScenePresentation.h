@@ -12,6 +12,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
  public:
   bool CanShowMustBeOnline() const override;
   void ShowMustBeOnline() override;
+  bool IsCountryMapShowing() const override;
   void ResetCamera() override;
   void RefreshPlot(int index, bool workersChanged) override;
   void SettleGoods() override;
@@ -21,6 +22,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void RefreshTopConveyorSpeed() override;
   void ShowBoostToast(const BoostToast& toast) override;
   void HideAllPopups() override;
+  void HideCountryMap() override;
   void ShowMessage(std::string_view text) override;
   bool ShowAlert(std::string_view title, std::string_view text) override;
   void DropCash(int count) override;

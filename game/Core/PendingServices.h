@@ -43,6 +43,8 @@ class PendingServices {
   virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
   // ActionMarkerHUD: its marker points at that control of the floor.
   virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
+  // ActionMarkerHUD: the player has just followed a marker, and gets no other for a while.
+  virtual bool IsActionMarkerInCooldown() const { return false; }
   // AdOfferManager: none while there is no offer.
   virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
   // A real VideoProvider: none while it has not told.

@@ -9,7 +9,9 @@
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -83,6 +85,14 @@ Engine::Ptr<CountryState> CountryManager::FindLastUnlockedCountry() const {
   return last;
 }
 
+bool CountryManager::IsNextCountryDue() const {
+  const auto next = FindNextCountryToUnlock();
+  const auto last = FindLastUnlockedCountry();
+  if (!next || !last) return false;
+  const auto town = FindFirstLockedLocationInCountry(last->CountryId);
+  return !town || town->UnlockCost() > next->UnlockCost;
+}
+
 Engine::Ptr<LocationGameSettings> CountryManager::FindFirstLockedLocationInCountry(
     std::string_view countryId) const {
   const auto country = FindCountrySetting(countryId);
@@ -118,6 +128,12 @@ double CountryManager::CalculateUncollectedCashInCountry(std::string_view countr
   double cash = 0;
   for (const auto& location : SavedLocationsOf(countryId)) cash += location->UncollectedCash;
   return cash;
+}
+
+bool CountryManager::HasEnoughUncollectedCash(std::string_view countryId) const {
+  const double cash = CalculateUncollectedCashInCountry(countryId);
+  return cash > 0 &&
+         cash >= CalculateCountryGenerationPerSecond(countryId) * defaultSettings().MapCollectTimeAway;
 }
 
 double CountryManager::CalculateCountryGenerationPerSecond(std::string_view countryId) const {

@@ -34,6 +34,8 @@ class CountryManager final : public BaseGameManager<CountryManager> {
   Engine::Ptr<CountryState> FindOrCreateCountryState(std::string_view countryId);
   Engine::Ptr<CountrySetting> FindNextCountryToUnlock() const;
   Engine::Ptr<CountryState> FindLastUnlockedCountry() const;
+  // Whether the next country is what to save for, since the last one has no town left that costs less.
+  bool IsNextCountryDue() const;
 
   Engine::Ptr<LocationGameSettings> FindFirstLockedLocationInCountry(std::string_view countryId) const;
   std::vector<Engine::Ptr<GrowLocationState>> FindUnlockedLocationsInCountry(
@@ -43,6 +45,8 @@ class CountryManager final : public BaseGameManager<CountryManager> {
       std::string_view countryId) const;
   bool IsAnyLocationInCountryWithAdBoost(std::string_view countryId) const;
   double CalculateUncollectedCashInCountry(std::string_view countryId) const;
+  // Enough to be worth a tap.
+  bool HasEnoughUncollectedCash(std::string_view countryId) const;
   double CalculateCountryGenerationPerSecond(std::string_view countryId) const;
   // None while the saved game has no record of the country.
   std::optional<CountryMinAndMaxProfitCalculationResult> CalculateMinAndMaxProfitInCountry(

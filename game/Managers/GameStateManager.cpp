@@ -21,6 +21,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
@@ -110,10 +111,16 @@ void GameStateManager::PayLocations(double seconds, double from) {
     const double secondsOpen = location->IsUnlocked ? SecondsOpen(id, from, seconds) : 0;
     if (!(secondsOpen > 0)) continue;
     const double amount = SoundRate(secondsOpen * query->LocationProfitPerSecond(*location));
-    const bool isPlayed = location->IsPlayed();
-    if (isPlayed) CurrentTimeStep.Income = SoundRate(CurrentTimeStep.Income + amount);
+    const bool isJump = CurrentTimeStep.Reason != TimestepReason::Ticks;
+    // Who is away looks at no map, even if he has left it open.
+    const bool isHere = isJump ? id == _state->CurrentLocationId : location->IsPlayed();
+    if (isHere) CurrentTimeStep.Income = SoundRate(CurrentTimeStep.Income + amount);
     // While frames pass, its floor earns that cash itself, sale by sale.
-    if (!isPlayed || CurrentTimeStep.Reason != TimestepReason::Ticks) location->AddCash(amount);
+    if (!isHere) {
+      location->AddCash(amount);
+    } else if (isJump) {
+      _state->CurrentCountryState()->AddCash(amount);
+    }
   }
 }
 

@@ -1,5 +1,7 @@
 #include "game/Managers/GrowLocationManager.h"
 
+#include <algorithm>
+
 #include "engine/Scene/Registration.h"
 #include "game/Core/PendingServices.h"
 #include "game/Economy/RateMarks.h"
@@ -11,6 +13,7 @@
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -86,6 +89,16 @@ double GrowLocationManager::GetGrowLocationUnlockCost(std::string_view locationI
 double GrowLocationManager::CalculateLocationProfitPerSecond(std::string_view locationId) const {
   const auto location = FindGrowLocationState(locationId);
   return location && gameStateQuery() ? gameStateQuery()->LocationProfitPerSecond(*location) : 0;
+}
+
+bool GrowLocationManager::IsAnyRenovationAffordable() const {
+  if (!gameState()) return false;
+  return std::ranges::any_of(gameState()->AllGrowLocationsState, [](const auto& entry) {
+    const auto& location = entry.second;
+    if (!location || !location->IsUnlocked || location->IsEventLocation()) return false;
+    const auto country = gameState()->FindCountryState(location->CountryId());
+    return country && location->NextPrestige() && location->NextPrestige()->DefaultCost <= country->Cash();
+  });
 }
 
 Result GrowLocationManager::CanUnlockGrowLocation(std::string_view locationId) const {

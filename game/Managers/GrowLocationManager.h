@@ -41,6 +41,8 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
   double GetGrowLocationUnlockCost(std::string_view locationId) const;
   double CalculateLocationProfitPerSecond(std::string_view locationId) const;
   EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId) const;
+  // For the cash of its country, wherever that is.
+  bool IsAnyRenovationAffordable() const;
   EPrestigeGrowLocationResult CanPrestigeLocation(std::string_view locationId) const;
   // Every milestone that the location's tables have reached, with what a renovation pays for it again.
   MilestonePairs BuildInstantPrestigeMilestoneDrops(GrowLocationState& location,

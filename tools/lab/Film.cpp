@@ -6,6 +6,7 @@
 #include "tools/lab/FigureSheets.h"
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/HudPictures.h"
+#include "tools/lab/MapPictures.h"
 #include "tools/lab/RevealPictures.h"
 #include "tools/lab/Verbs.h"
 
@@ -13,6 +14,7 @@ namespace Tools::Lab {
 
 void Film(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return FilmFloor(arguments);
+  if (arguments.TakeFlag("travel")) return FilmTravel(arguments);
   const auto size = arguments.TakeSize("--size");
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");

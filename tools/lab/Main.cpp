@@ -36,6 +36,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Film},
     {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",
      Tools::Lab::Film},
+    {"film",
+     "travel [--country 2] [--size 960x540] FILE.png    flies to another country's map, whose first town "
+     "opens",
+     Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
     {"line",
@@ -56,6 +60,11 @@ constexpr Verb Verbs[] = {
     {"shot",
      "floor --side-by-side 1,6,11,16,21,26,31 [--camera X] [--after 10] FILE.png    draws the floors of "
      "these locations",
+     Tools::Lab::Shot},
+    {"shot",
+     "map [--country N] [--towns 3] [--cash 0.6] [--safe-area 45,20,0,0] FILE.png    draws the countries' "
+     "maps at "
+     "three shapes, with so many towns open and that share of the next one's price",
      Tools::Lab::Shot},
     {"shot",
      "screens [--only NAME] [--safe-area 45,20,0,0] FILE.png    draws every screen at three shapes, with "

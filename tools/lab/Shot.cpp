@@ -12,6 +12,7 @@
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/Gallery.h"
 #include "tools/lab/HudPictures.h"
+#include "tools/lab/MapPictures.h"
 #include "tools/lab/Screens/ScreenSheets.h"
 #include "tools/lab/Verbs.h"
 
@@ -44,6 +45,7 @@ Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<doubl
 void Shot(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
   if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
+  if (arguments.TakeFlag("map")) return ShootMap(arguments);
   const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   const auto seconds = arguments.TakeNumber("--seconds");

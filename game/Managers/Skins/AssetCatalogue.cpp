@@ -24,16 +24,20 @@ Engine::Ptr<AssetCatalogue::Instantiation> AssetCatalogue::Instantiate(const Ent
                                                                        Engine::SceneObject& parent) {
   auto instantiation = Engine::MakePtr<Instantiation>();
   Engine::Routines::After(parent, 0, [entry, instantiation, &parent] {
-    Engine::SceneObject& made = entry.Label == LocationSkinLabel
-                                    ? Engine::Layouts::Instantiate("Rooms/Skin", parent)
-                                    : parent.AddChild("");
-    made.SetName(entry.Key);
-    if (entry.Label == CountrySkinManager::COUNTRY_SKIN_LABEL) {
-      made.Add<CountrySkin>().CountryId = entry.Key.substr(CountrySkinManager::KeyPrefix.size());
-    }
-    *instantiation = {.IsDone = true, .PercentComplete = 1, .Result = made};
+    *instantiation = {.IsDone = true, .PercentComplete = 1, .Result = MakeBuiltIn(entry, parent)};
   });
   return instantiation;
+}
+
+Engine::SceneObject& AssetCatalogue::MakeBuiltIn(const Entry& entry, Engine::SceneObject& parent) {
+  Engine::SceneObject& made = entry.Label == LocationSkinLabel
+                                  ? Engine::Layouts::Instantiate("Rooms/Skin", parent)
+                                  : parent.AddChild("");
+  made.SetName(entry.Key);
+  if (entry.Label == CountrySkinManager::COUNTRY_SKIN_LABEL) {
+    made.Add<CountrySkin>().CountryId = entry.Key.substr(CountrySkinManager::KeyPrefix.size());
+  }
+  return made;
 }
 
 void AssetCatalogue::Release(Instantiation& instantiation) {

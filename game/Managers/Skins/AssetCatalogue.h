@@ -47,6 +47,9 @@ class AssetCatalogue {
 
   // Answers in its place while it is set.
   static inline AssetCatalogue* Replacement = nullptr;
+
+ protected:
+  static Engine::SceneObject& MakeBuiltIn(const Entry& entry, Engine::SceneObject& parent);
 };
 
 }  // namespace Tovra

@@ -12,6 +12,7 @@ class CountrySkin final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
   std::string CountryId;
+  // None for a country that has not been drawn yet, or whose map could not be had.
   Engine::Ref<Engine::SceneObject> Map;
 };
 

@@ -86,15 +86,12 @@ Engine::Routine<std::optional<std::string>> PackageCatalogue::Download(std::stri
 Engine::Routine<std::optional<AssetCatalogue::Entry>> PackageCatalogue::Find(std::string key,
                                                                              std::string label) {
   std::optional<Entry> entry;
-  if (label == CountrySkinManager::COUNTRY_SKIN_LABEL) {
-    entry = Entry{key, label};
-    co_return entry;
-  }
   co_await RequireIndex();
   for (const Package& package : _index.Packages) {
     if (!entry && package.Carries(key) && package.Carries(label))
       entry = Entry{key, label, package.FileName()};
   }
+  if (!entry && label == CountrySkinManager::COUNTRY_SKIN_LABEL) entry = Entry{key, label};
   co_return entry;
 }
 
@@ -106,7 +103,7 @@ Engine::Ptr<AssetCatalogue::Instantiation> PackageCatalogue::Instantiate(const E
   made->IsDone = package == _index.Packages.end();
   if (made->IsDone) return made;
   if (!std::filesystem::exists(Cached(entry.Package))) made->DownloadSizeBytes = package->Size;
-  StartRoutine(Make(*package, entry.Key, parent, made));
+  StartRoutine(Make(*package, entry, parent, made));
   return made;
 }
 
@@ -117,6 +114,7 @@ void PackageCatalogue::Release(Instantiation& instantiation) {
 }
 
 Engine::Routine<bool> PackageCatalogue::DownloadDependencies(std::string key) {
+  // Each map comes when its country is first seen: the boot does not wait for all of them.
   if (key == CountrySkinManager::COUNTRY_SKIN_LABEL) co_return true;
   co_await RequireIndex();
   std::vector<Package> packages = _index.Packages;
@@ -170,7 +168,7 @@ Engine::Routine<std::optional<Resources>> PackageCatalogue::Obtain(Package packa
   co_return files;
 }
 
-Engine::Routine<> PackageCatalogue::Make(Package package, std::string name,
+Engine::Routine<> PackageCatalogue::Make(Package package, Entry entry,
                                          Engine::Ref<Engine::SceneObject> parent,
                                          Engine::Ptr<Instantiation> made) {
   // However this ends, nobody is left waiting.
@@ -178,14 +176,19 @@ Engine::Routine<> PackageCatalogue::Make(Package package, std::string name,
       &*made, [](Instantiation* ended) { ended->IsDone = true; });
   auto obtaining = Obtain(package, made);
   const std::optional<Resources> files = co_await obtaining;
-  if (!files || !parent) co_return;
+  if (!parent) co_return;
+  if (!files) {
+    // Nobody has to stay at home for want of a map.
+    if (entry.Label == CountrySkinManager::COUNTRY_SKIN_LABEL) made->Result = MakeBuiltIn(entry, *parent);
+    co_return;
+  }
 
   made->Package = package.FileName();
   Open(made->Package, *files);
   co_await Engine::Until([] { return Engine::SpriteLibrary::Current().IsReady(); });
   if (!parent) co_return;
   made->Result = Engine::Layouts::Instantiate(package.Layout, *parent);
-  made->Result->SetName(name);
+  made->Result->SetName(entry.Key);
   made->PercentComplete = 1;
 }
 

@@ -39,7 +39,7 @@ class PackageCatalogue final : public Singleton<PackageCatalogue>, public AssetC
   // None when it cannot be had whole.
   Engine::Routine<std::optional<Engine::Resources>> Obtain(Package package,
                                                            Engine::Ptr<Instantiation> progress);
-  Engine::Routine<> Make(Package package, std::string name, Engine::Ref<Engine::SceneObject> parent,
+  Engine::Routine<> Make(Package package, Entry entry, Engine::Ref<Engine::SceneObject> parent,
                          Engine::Ptr<Instantiation> made);
   void Open(const std::string& fileName, const Engine::Resources& files);
   void Close(const std::string& fileName);

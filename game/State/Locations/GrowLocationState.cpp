@@ -77,6 +77,10 @@ void GrowLocationState::AddCash(double amount) {
   GameEvents::Trigger_UncollectedCashAdded(LocationId, amount);
 }
 
+void GrowLocationState::CollectCash() {
+  if (const double cash = std::exchange(UncollectedCash, 0); cash > 0) countryState()->AddCash(cash);
+}
+
 bool GrowLocationState::DeductCash(double amount, const std::function<void()>& deliver) {
   const Engine::Ptr<CountryState> country = countryState();
   return country && country->DeductCash(amount, deliver);

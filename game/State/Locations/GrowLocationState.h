@@ -37,6 +37,8 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   bool IsPlayed() const;
   // It goes to the country while the location is played, and else waits to be collected.
   void AddCash(double amount);
+  // What waits here goes to the country.
+  void CollectCash();
   // From the country.
   bool DeductCash(double amount, const std::function<void()>& deliver = {});
 

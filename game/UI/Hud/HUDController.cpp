@@ -5,7 +5,6 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/PendingServices.h"
-#include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -79,9 +78,7 @@ void HUDController::Fields(FieldList& f) {
 }
 
 void HUDController::OnPopupStateChanged() {
-  // The map lifts balances of its own.
-  const bool mayLift = popupController() && !Presentation::Current().IsCountryMapShowing();
-  const Ref<IPopup> top = mayLift ? popupController()->TopMostPopup() : nullptr;
+  const Ref<IPopup> top = popupController() ? popupController()->TopMostPopup() : nullptr;
   Place(CashHUD, top && top->GetShowCashHUD());
   Place(IdleIncomeHUD, top && top->GetShowIdleCashHUD());
   Place(BudsHUD, top && top->GetShowBudsHUD());

@@ -7,9 +7,20 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdOffer", "PopupEventStore",      "PopupIdleDetails", "PopupNewPurchaseSummary",
-    "PopupNoSeeds", "PopupPurchaseSummary", "PopupSettings",    "PopupStore",
-    "PopupStrains", "PopupVIPBonus",        "PopupVIPOffer",    "SingleCountryMapPopup",
+    "PopupAdBoost",
+    "PopupAdOffer",
+    "PopupEventStore",
+    "PopupGoldenChickenOffer",
+    "PopupGoldenChickenStatus",
+    "PopupIdleDetails",
+    "PopupNewPurchaseSummary",
+    "PopupNoSeeds",
+    "PopupPurchaseSummary",
+    "PopupSettings",
+    "PopupStore",
+    "PopupStrains",
+    "PopupVIPBonus",
+    "PopupVIPOffer",
 };
 
 }  // namespace Tovra

@@ -66,6 +66,17 @@ TEST_F(PageInBands, IsWholeWhenItIsDrawnTooEarly) {
   ExpectWhole(page);
 }
 
+TEST_F(PageInBands, IsLeftOutOfFramesOnlyWhileItIsOnItsWayAndMayComeLate) {
+  AtlasPage page(Resources(folder.Path()), "Page.png", Size);
+  page.SetComesLate(true);
+  EXPECT_FALSE(page.IsLeftOut());
+  page.Load();
+  EXPECT_TRUE(page.IsLeftOut());
+  for (int frame = 0; !page.IsReady() && frame < 10; frame++) workers.Deliver();
+  EXPECT_FALSE(page.IsLeftOut());
+  ExpectWhole(page);
+}
+
 TEST_F(PageInBands, GivesWayToTheStandInWhenItsEndIsDamaged) {
   folder.Write("Torn.png", bytes.substr(0, bytes.size() * 3 / 4));
   AtlasPage torn(Resources(folder.Path()), "Torn.png", Size);

@@ -1,4 +1,5 @@
 #include "game/Managers/CountryManager.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "tests/support/SmallWorldTest.h"
@@ -58,6 +59,30 @@ TEST_F(CountryManagerTest, LocationsAreSummedAndRankedWithTiesInTheCountrysOrder
   EXPECT_THAT(ValuesOf(countries.FindUnlockedLocationsInCountryOrderedByProfitPerSecond("2"),
                        &GrowLocationState::LocationId),
               ElementsAre("7", "8", "6"));
+}
+
+TEST_F(CountryManagerTest, TheNextCountryIsDueOnceNoTownOfTheLastOneCostsLess) {
+  EXPECT_FALSE(countries.IsNextCountryDue());
+  Open("2");
+  double& price = GameSettingsManager::FindLocation("3")->mUnlockCost;
+  for (const bool isDearer : {false, true}) {
+    price = isDearer ? 5001 : 5000;
+    EXPECT_EQ(countries.IsNextCountryDue(), isDearer);
+  }
+  price = 300;
+  Open("3");
+  EXPECT_TRUE(countries.IsNextCountryDue());
+}
+
+TEST_F(CountryManagerTest, WaitingCashIsWorthATapFromHalfAMinutesIncomeOn) {
+  EXPECT_FALSE(countries.HasEnoughUncollectedCash("2"));
+  Open("6");
+  EXPECT_FALSE(countries.HasEnoughUncollectedCash("2"));
+  Plant("6", 1, 2);
+  for (const double cash : {599, 600}) {
+    Location("6").UncollectedCash = cash;
+    EXPECT_EQ(countries.HasEnoughUncollectedCash("2"), cash == 600);
+  }
 }
 
 }  // namespace

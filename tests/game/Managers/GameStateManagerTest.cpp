@@ -55,6 +55,12 @@ TEST_F(GameStateManagerTest, FramesLeaveTheFloorInViewToEarnItsOwnCash) {
   EXPECT_EQ(manager.CurrentTimeStep.Income, 0);
   EXPECT_EQ(first->UncollectedCash, 5);
   EXPECT_EQ(second->UncollectedCash, 3.5);
+
+  // Who leaves the game with the map open is welcomed back like everybody else.
+  manager.AddSeconds(100, Sync);
+  EXPECT_EQ(manager.CurrentTimeStep.Income, 1000);
+  EXPECT_EQ(Cash(), 1000);
+  EXPECT_EQ(first->UncollectedCash, 5);
 }
 
 TEST_F(GameStateManagerTest, AStepThatIsNoStretchOfTimeChangesNothing) {

@@ -7,6 +7,7 @@
 #include "engine/Storage/Files.h"
 #include "engine/Storage/PackageIndex.h"
 #include "game/Core/Presentation.h"
+#include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/Skins/LocationSkin.h"
@@ -15,6 +16,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/UI/Popup/Screens.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/FakeScreens.h"
 
@@ -72,6 +74,19 @@ TEST_F(SkinPackagesTest, WithoutItsPackageALocationGetsItsCountrysSkinThenTheBui
       EXPECT_THAT(screens.Seen, Contains(HasSubstr("stands in")));
     }
   }
+}
+
+TEST_F(SkinPackagesTest, ACountryIsPlayedWithoutAMapThatCannotBeHadUntilThatIsAskedForAgain) {
+  const auto hasMap = [] { return bool(CountrySkinManager::Instance()->CurrentCountrySkin()->Map); };
+  played.server.Network.Rules = {{FileOf("country_2"), Fault::Refused}};
+  Visit("6");
+  EXPECT_EQ(BaseComponent::gameState()->CurrentLocationId, "6");
+  EXPECT_FALSE(hasMap());
+  played.server.Network.Rules.clear();
+  Screens::Show("SingleCountryMapPopup");
+  played.game.RunFor(2);
+  EXPECT_TRUE(hasMap());
+  EXPECT_TRUE(Screens::IsVisible("SingleCountryMapPopup"));
 }
 
 TEST_F(SkinPackagesTest, APackageThatWasDamagedOnTheDeviceIsFetchedAgain) {

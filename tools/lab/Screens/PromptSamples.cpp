@@ -38,6 +38,11 @@ std::function<void(bool)> Lacking(Shortfall::Currency currency, double little, d
   };
 }
 
+void LackAbroad(bool isLong) {
+  Shortfall::Offer(*PopupController::Instance(), Cash, isLong ? 1e300 : 25'000, {},
+                   BaseComponent::gameState()->FindOrCreateCountryState("2"));
+}
+
 void AskToSkip(bool isLong) {
   const auto boost = Engine::MakePtr<ConsumableBoostState>("sample");
   if (isLong) boost->ExtendTimer(100'000);
@@ -73,6 +78,7 @@ const ScreenSampleRegistration Samples[] = {
                      {.Key = isLong ? "8" : "3", .Number = 1, .Text = isLong ? LongTitle : "Drizzle Harbor"});
      }},
     {"PopupLazyPurchase cash", Lacking(Cash, 25'000, 1e300)},
+    {"PopupLazyPurchase abroad", LackAbroad},
     {"PopupLazyPurchase gems", Lacking(Gems, 500, 2e9)},
     {"PopupLazyPurchase tokins", Lacking(Tokins, 20, 2e9)},
     {"PopupConfirmPurchase", AskToSkip},

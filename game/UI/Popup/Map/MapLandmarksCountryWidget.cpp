@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "game/Managers/GoldenChickenManager.h"
+#include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
 namespace {
@@ -10,9 +13,26 @@ namespace {
 const Engine::ComponentRegistration<MapGoldenChickenVisuals> RegisteredMapGoldenChickenVisuals;
 const Engine::ComponentRegistration<MapLandmarksCountryWidget> RegisteredMapLandmarksCountryWidget;
 
+const std::string& CountryOf(const MapGoldenChickenVisuals& chicken) {
+  return Engine::FindAbove<MapLandmarksCountryWidget>(chicken.Object())->CountryId;
+}
+
+constexpr auto IsBought = GoldenChickenManager::IsGoldenChickenUnlocked;
+
 }  // namespace
 
-void MapGoldenChickenVisuals::Fields(Engine::FieldList& f) { f("balloonObject", BalloonObject); }
+void MapGoldenChickenVisuals::Refresh() { BalloonObject->SetActive(IsBought(CountryOf(*this))); }
+
+void MapGoldenChickenVisuals::OnButtonClicked() {
+  const std::string& country = CountryOf(*this);
+  Screens::Show(IsBought(country) ? "PopupGoldenChickenStatus" : "PopupGoldenChickenOffer",
+                {.Key = country, .Source = "map"});
+}
+
+void MapGoldenChickenVisuals::Fields(Engine::FieldList& f) {
+  f("balloonObject", BalloonObject);
+  f("OnButtonClicked", &MapGoldenChickenVisuals::OnButtonClicked);
+}
 
 Engine::Ref<MapLocationVisuals> MapLandmarksCountryWidget::FindMapLocationVisuals(
     std::string_view locationId) const {

@@ -11,6 +11,10 @@ namespace Tovra {
 // The egg-laying one's art: a nest, and a balloon above it once it has been bought.
 class MapGoldenChickenVisuals final : public BaseComponent {
  public:
+  // Of the country on whose map it stands.
+  void Refresh();
+  void OnButtonClicked();
+
   void Fields(Engine::FieldList& f);
 
   Engine::Ref<Engine::SceneObject> BalloonObject;

@@ -1,5 +1,7 @@
 #include "game/UI/Popup/Map/MapVisuals.h"
 
+#include <algorithm>
+
 #include "engine/Clips/ClipPlayer.h"
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Registration.h"
@@ -20,6 +22,28 @@ void MapVisuals::Fields(Engine::FieldList& f) {
   f("clickableImage", ClickableImage, MayBeAbsent);
   f("defaultColor", DefaultColor);
   f("lockedColor", LockedColor);
+}
+
+void MapVisuals::PutOnRoot(Engine::SceneObject& marker) const {
+  if (!Root) return;
+  Engine::Transform& place = marker.transform();
+  place.SetWorldPosition(Root->transform().WorldPosition());
+  const Engine::Rect& room = marker.Parent()->transform().Area();
+  const Engine::Vector2 lowest = room.Min - place.Area().Min, highest = room.Max - place.Area().Max;
+  const Engine::Vector2 wanted = place.Position();
+  place.SetPosition({std::clamp(wanted.X, lowest.X, std::max(lowest.X, highest.X)),
+                     std::clamp(wanted.Y, lowest.Y, std::max(lowest.Y, highest.Y))});
+}
+
+Engine::Sequence MapVisuals::PlayLandmarkFallingAnimation() {
+  constexpr float ShareBeforeRest = 0.8f;
+  const Engine::Sequence fall(*this);
+  if (!Landmark) return fall;
+  const auto drop = [this] {
+    ShowLandmark();
+    Landmark->Play();
+  };
+  return fall.Call(drop).Wait(ShareBeforeRest * Landmark->Length());
 }
 
 void MapVisuals::SetLandmarkActive(bool isActive) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/Math/Color.h"
+#include "engine/Tweens/Sequence.h"
 #include "game/Core/BaseComponent.h"
 
 namespace Engine {
@@ -15,12 +16,16 @@ namespace Tovra {
 // The art of one place on a country's map: an area that can be tapped, and what stands on it.
 class MapVisuals : public BaseComponent {
  public:
+  // Moves a marker there, or as near as its parent's rectangle allows.
+  void PutOnRoot(Engine::SceneObject& marker) const;
   void ShowLandmark() { SetLandmarkActive(true); }
   void HideLandmark() { SetLandmarkActive(false); }
   void ShowDefaultColor() { Paint(DefaultColor); }
   void ShowLockedColor() { Paint(LockedColor); }
   void PlayMapHighlightAnimation() { PlayOnMap("Map/map_bright_pulse"); }
   void PlayMapTransitionAnimation() { PlayOnMap("Map/map_dark_transition"); }
+  // Drops the landmark into its place. What follows in a sequence begins as it comes to rest.
+  Engine::Sequence PlayLandmarkFallingAnimation();
 
   void Fields(Engine::FieldList& f);
 

@@ -12,6 +12,7 @@
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
+#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/EngineExtensions.h"
@@ -95,10 +96,12 @@ void PopupLazyPurchase::Fields(Engine::FieldList& f) {
   f("BuyButton", _buyButton);
   f("ContinueButton", _continueButton);
   f("StoreButton", _storeButton);
+  f("TravelButton", _travelButton);
   f("CloseButton", _closeButton);
   f("AdButton", _adButton);
   f("ConfirmClicked", &PopupLazyPurchase::ConfirmClicked);
   f("StoreClicked", &PopupLazyPurchase::StoreClicked);
+  f("TravelToCountry", &PopupLazyPurchase::TravelToCountry);
 }
 
 void PopupLazyPurchase::ConfirmClicked() {
@@ -112,6 +115,11 @@ void PopupLazyPurchase::ConfirmClicked() {
 void PopupLazyPurchase::StoreClicked() {
   Hide();
   Screens::Show(Store, {.Key = "Gems", .Source = "lazy_purchase"});
+}
+
+void PopupLazyPurchase::TravelToCountry() {
+  Hide();
+  Screens::Show("SingleCountryMapPopup", {.Key = _shortage.Country->CountryId, .Source = "lazy_purchase"});
 }
 
 void PopupLazyPurchase::Settle(int gems) {
@@ -129,15 +137,20 @@ void PopupLazyPurchase::ShowOffer() {
   _gemCost = _shortage.GemCost();
   const bool isForSale = _gemCost > 0;
   const bool leadsToStore = !_gemCost && _shortage.Type == Gems && Screens::Exists(Store);
+  const bool hasVideo = isForSale && _gemCost <= defaultSettings().MinGemsLazyAd;
+  const bool isAbroad = _gemCost != 0 && _shortage.Type == Cash && !_shortage.Country->IsEvent() &&
+                        _shortage.Country != gameState()->CurrentCountryState();
   const bool hasAmount = _currencyDifference > 0 && _shortage.Cost <= Money::MostCash;
   _description->SetText(DescriptionFor(_shortage.Type, _gemCost));
   _amount->SetText(hasAmount ? AmountText(_currencyDifference) : "");
   _price->SetText(std::to_string(_gemCost.value_or(0)));
   _buyButton->SetActive(isForSale);
-  _adButton->Object().SetActive(isForSale && _gemCost <= defaultSettings().MinGemsLazyAd);
+  _adButton->Object().SetActive(hasVideo);
   _continueButton->SetActive(_gemCost == 0);
   _storeButton->SetActive(leadsToStore);
-  _closeButton->SetActive(!_gemCost && !leadsToStore);
+  // There is room for two.
+  _travelButton->SetActive(isAbroad && !hasVideo);
+  _closeButton->SetActive(!_gemCost && !leadsToStore && !isAbroad);
 }
 
 }  // namespace Tovra

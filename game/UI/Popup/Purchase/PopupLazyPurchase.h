@@ -30,6 +30,8 @@ class PopupLazyPurchase final : public BasePopup<PopupLazyPurchase> {
  private:
   void ConfirmClicked();
   void StoreClicked();
+  // To the map of the country whose cash is short.
+  void TravelToCountry();
   void Settle(int gems);
   void ShowOffer();
 
@@ -40,7 +42,8 @@ class PopupLazyPurchase final : public BasePopup<PopupLazyPurchase> {
 
   Engine::Ref<Engine::Label> _title, _description, _amount, _price;
   Engine::Ref<Engine::Image> _icon;
-  Engine::Ref<Engine::SceneObject> _buyButton, _continueButton, _storeButton, _closeButton;
+  Engine::Ref<Engine::SceneObject> _buyButton, _continueButton, _storeButton, _travelButton;
+  Engine::Ref<Engine::SceneObject> _closeButton;
   Engine::Ref<VideoReward> _adButton;
 };
 

@@ -1,0 +1,82 @@
+#include "game/Managers/NextActionQuery.h"
+
+#include <algorithm>
+
+#include "game/Core/PendingServices.h"
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/LocationPrestigeSetting.h"
+#include "game/Setting/PlotGroupSetting.h"
+#include "game/Setting/PlotSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/Strain/StrainStateQuery.h"
+
+namespace Tovra {
+namespace {
+
+bool CanPlant(const PlotSetting& table, double cash) {
+  if (cash < table.UnlockCost) return false;
+  if (!table.RequiredStrainKey.empty()) {
+    const auto strain = BaseComponent::gameState()->FindStrainState(table.RequiredStrainKey);
+    if (!strain || strain->Level < table.RequiredStrainLevel) return false;
+  }
+  return StrainStateQuery::TotalSeedsAvailable() > 0;
+}
+
+bool CanExpand(const GrowLocationState& location, double cash) {
+  const auto& row = location.NextPlotGroupSetting();
+  return row && cash >= row->Cost &&
+         !PowerStationManager::IsRoomBlockedByPowerStation(location.CountryId(), location.LocationId,
+                                                           row->PlotGroupId) &&
+         CommonServices::timerManager()->HasFinished(location.ExpansionTimerKey(), true);
+}
+
+bool CanRelieve(const GrowLocationState& location, double cash) {
+  if (!GameStateQuery::Instance()->IsProductionUnbalanced(location.LocationId)) return false;
+  switch (location.RoleCausingBottleneck()) {
+    case ManagerRoles::Dispensary:
+      return cash >= location.Dispensary->GetUpgradeCost();
+    case ManagerRoles::StockRoom:
+      return cash >= location.ProcessingRoom->GetUpgradeCost();
+    case ManagerRoles::GrowRoom: {
+      const auto table = location.GrowRoom->FindNextPlotToUnlock();
+      return table ? CanPlant(*table->plotSetting(), cash) : CanExpand(location, cash);
+    }
+    default:
+      return false;
+  }
+}
+
+bool CanRenovate(const GrowLocationState& location, double cash) {
+  return location.NextPrestige() && cash >= location.NextPrestige()->DefaultCost;
+}
+
+}  // namespace
+
+std::string NextActionQuery::FindLocation(std::string_view countryId) {
+  const auto country = CountryManager::Instance()->FindCountryState(countryId);
+  if (!country || PendingServices::Current().IsActionMarkerInCooldown()) return {};
+  const auto locations =
+      CountryManager::Instance()->FindUnlockedLocationsInCountryOrderedByProfitPerSecond(countryId);
+  const auto first = [&](auto test) {
+    const auto found = std::ranges::find_if(
+        locations, [&](const auto& location) { return test(*location, country->Cash()); });
+    return found == locations.end() ? std::string() : (*found)->LocationId;
+  };
+  std::string found = first(CanRelieve);
+  // Where there is a power station, the cash has better uses.
+  if (found.empty() && !PowerStationManager::DoesCurrentLocationRequireBattery(countryId))
+    found = first(CanRenovate);
+  return found;
+}
+
+}  // namespace Tovra

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Which town wants the player next. It weighs every open town of a country, so whoever shows the answer at
+// several places asks once.
+namespace Tovra::NextActionQuery {
+
+// The highest earner that is held back by a room which the country's cash can improve, or else one that it
+// can renovate. Empty when there is none, and for a while after the player has followed such a hint.
+std::string FindLocation(std::string_view countryId);
+
+}  // namespace Tovra::NextActionQuery

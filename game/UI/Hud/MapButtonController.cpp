@@ -1,0 +1,55 @@
+#include "game/UI/Hud/MapButtonController.h"
+
+#include <cmath>
+
+#include "engine/Core/Clock.h"
+#include "engine/Interface/Button.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/GrowLocationManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistrations<MapButtonController, PrestigeMapButtonController> MapButtonParts;
+
+bool KnowsOfTheWorld(GameState& state) {
+  const auto& here = state.CurrentLocationState();
+  return state.CurrentLocationId != FirstLocationId || state.SkillPoints > 0 ||
+         state.HasSkippedTutorialsByCheat || (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0));
+}
+
+}  // namespace
+
+void MapButtonController::OnClicked() {
+  gameState()->HasCompletedManagerTutorial = true;
+  Screens::Show("SingleCountryMapPopup");
+}
+
+void MapButtonController::Step() {
+  MapButtonRoot->SetActive(gameState() && gameState()->CurrentLocationId != TutorialLocationId &&
+                           KnowsOfTheWorld(*gameState()) && !Screens::IsAnyVisible());
+}
+
+void MapButtonController::Fields(Engine::FieldList& f) {
+  f("MapButtonRoot", MapButtonRoot);
+  f("Button", Button);
+  f("OnClicked", &MapButtonController::OnClicked);
+}
+
+void PrestigeMapButtonController::Started() {
+  const auto show = [this] {
+    BadgeRoot->SetActive(TutorialGates::HasCompletedTutorial() &&
+                         GrowLocationManager::Instance()->IsAnyRenovationAffordable());
+  };
+  // The search looks at every town, and nobody waits for a badge.
+  KeepFresh(show, {[] { return std::floor(Engine::Clock::Current().RealTime()); }});
+}
+
+void PrestigeMapButtonController::Fields(Engine::FieldList& f) { f("BadgeRoot", BadgeRoot); }
+
+}  // namespace Tovra

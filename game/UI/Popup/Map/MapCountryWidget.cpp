@@ -1,0 +1,67 @@
+#include "game/UI/Popup/Map/MapCountryWidget.h"
+
+#include "engine/Drawing/FadeGroup.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/State/Locations/CountryState.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<MapCountryWidget> RegisteredMapCountryWidget;
+const Engine::ComponentRegistration<MapCountryWidgetListController> RegisteredMapCountryWidgetListController;
+
+}  // namespace
+
+void MapCountryWidget::Show(const std::string& countryId, bool isSelected) {
+  const CountryManager& countries = *CountryManager::Instance();
+  const auto setting = countries.FindCountrySetting(countryId);
+  const auto country = countries.FindCountryState(countryId);
+  _countryId = countryId;
+  _flagIcon->SetSprite(AssetManager::FindSprite(setting->FlagIconName));
+  _countryNameLabel->SetText(setting->NameAbbreviation);
+  _selected->SetActive(isSelected);
+  _locked->SetActive(!country || !country->IsUnlocked);
+  _boostVisual->SetActive(countries.IsAnyLocationInCountryWithAdBoost(countryId));
+}
+
+void MapCountryWidget::Fields(Engine::FieldList& f) {
+  f("flagIcon", _flagIcon);
+  f("countryNameLabel", _countryNameLabel);
+  f("selected", _selected);
+  f("locked", _locked);
+  f("boostVisual", _boostVisual);
+  f("Clicked", &MapCountryWidget::Clicked);
+}
+
+void MapCountryWidget::Clicked() {
+  Engine::FindAbove<MapCountryWidgetListController>(Object())->OnTapped.Raise(_countryId);
+}
+
+void MapCountryWidgetListController::Select(const std::string& countryId) {
+  _selectedId = countryId;
+  Refresh();
+}
+
+std::vector<std::string> MapCountryWidgetListController::GetDataItems() {
+  std::vector<std::string> ids;
+  for (const auto& country :
+       CountryManager::Instance()->FindCountrySettings([](const CountrySetting& setting) {
+         return setting.Id != CountryManager::TUTORIAL_COUNTRY_ID && !EventManager::IsEventId(setting.Id);
+       })) {
+    ids.push_back(country->Id);
+  }
+  return ids;
+}
+
+void MapCountryWidgetListController::RefreshDisplayItem(MapCountryWidget& widget,
+                                                        const std::string& countryId) {
+  widget.Show(countryId, countryId == _selectedId);
+}
+
+}  // namespace Tovra
