@@ -16,6 +16,7 @@
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
 
 namespace Tovra::ChestUtils {
 namespace {
@@ -80,7 +81,8 @@ bool ClaimFreeCrate() {
   if (ready < 1) return false;
 
   RewardsSource crate(isForEvent ? ERewardSourceType::CRATE : ERewardSourceType::FREE_CRATE,
-                      isForEvent ? "free_event_crate" : "FreeCrate");
+                      isForEvent ? "free_event_crate" : "FreeCrate", ERewardDisplayType::POPUP,
+                      isForEvent ? std::string_view() : FirstLocationId);
   crate.OpenLootBox(CrateSettingsQuery::CurrentFreeLootBoxId());
   if (crate.Crates.empty()) return false;
   if (isForEvent) {

@@ -1,4 +1,5 @@
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "tests/support/EconomyTest.h"
@@ -64,6 +65,19 @@ TEST_F(ChestUtilsTest, TheWelcomeRowsComeOnceAndAllOthersRepeatInOrderHereAndInA
       EXPECT_EQ(services.Calls.back(), "full save");
     }
   }
+}
+
+TEST_F(ChestUtilsTest, AtAnEventWithoutCratesTheMainGamesComeAndWhatTheyHoldStaysThere) {
+  ConfigureWith(1);
+  Configure(R"("defaults": {"maxFreeCrates": 1}, "events": [{"k": "event1", "l": "skills"}],
+        "strains": [{"key": "Hay", "l": "1"}], "items": [{"k": "scHay", "s": "Hay", "iT": "StrainCard"}],
+        "lootTables": [{"eid": "hay", "tid": "hay", "it": "StrainCard", "iv": "scHay", "qm": 1, "qx": 1, "w": 1}],
+        "lootBoxes": [{"i": "a", "t": "hay", "qm": 4, "qx": 4}], "freeChestSchedule": [{"lb": "a", "t": 300}])");
+  PutBalance("skills", R"({"etp": "SkillTree"})");
+  JoinEvent("event1");
+  StandAt("event1");
+  EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
+  EXPECT_EQ(InventoryManager::CountItemAtLocation("scHay", "1"), 4);
 }
 
 TEST_F(ChestUtilsTest, WithoutAScheduleNothingIsReady) {
