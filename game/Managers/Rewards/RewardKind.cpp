@@ -243,7 +243,7 @@ std::string_view RewardKind::KeeperOf(std::string_view id, std::string_view loca
   if (IsCurrency() || (IsCard() && !balance)) return locationId;
   const auto has = [id](const auto& source) {
     return source.Boosts.Find(id) || source.StoreChests.Find(id) || source.Strains.Find(id) ||
-           source.Managers.Find(id);
+           source.Managers.Find(id) || source.Items.Find(id);
   };
   return has(Sources::Main()) && !(balance && has(*balance)) ? FirstLocationId : locationId;
 }

@@ -30,7 +30,7 @@ class RewardManagerTest : public EconomyTest, Presentation {
         "locationSettings": [{"id": "1", "o": 1, "c1": "box", "pgs": [], "ps": []}],
         "events": [{"k": "event1", "l": "cards"}],
         "strains": [{"key": "Hay", "l": "1", "pli": "ui_icon_gem"}], "managers": [{"id": "Ida", "cty": "1"}],
-        "items": [{"k": "scHay", "s": "Hay", "iT": "StrainCard"}],
+        "items": [{"k": "scHay", "s": "Hay", "iT": "StrainCard"}, {"k": "album"}],
         "storeChests": [{"k": "chest", "c": "Crate1"}], "consumableBoosts": [{"k": "boost"}],
         "lootBoxes": [{"i": "box", "t": "gems", "qm": 7, "qx": 7}, {"i": "box", "t": "cards", "qm": 2, "qx": 2}],
         "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1},
@@ -95,9 +95,10 @@ TEST_F(RewardManagerTest, WhatOnlyTheMainGameKnowsIsKeptThereWhenItIsWonInAnEven
                                  .Add({"chest", Crate, 1})
                                  .Add({"boost", Boost, 2})
                                  .Add({"Hay", StrainCard, 3})
-                                 .Add({"Ida", ManagerCard, 4}));
+                                 .Add({"Ida", ManagerCard, 4})
+          .Add({"album", InventoryStrainCard, 5}));
   int count = 0;
-  for (const std::string_view item : {"chest", "boost", "scHay", "mc_Ida"}) {
+  for (const std::string_view item : {"chest", "boost", "scHay", "mc_Ida", "album"}) {
     EXPECT_EQ(Held(item, "1"), ++count);
     EXPECT_EQ(Held(item, "event1"), 0);
   }
