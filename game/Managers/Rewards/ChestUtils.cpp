@@ -38,16 +38,20 @@ int CountReady(std::int64_t stamp, int most, Row (*rowAhead)(int)) {
 // With that stamp so many crates are ready still.
 std::int64_t StampFor(int left, Row (*rowAhead)(int)) {
   std::int64_t stamp = TimeManager::Time();
-  for (int ahead = 0; ahead < left; ahead++)
-    stamp -= static_cast<std::int64_t>(rowAhead(ahead)->CooldownTime);
+  for (int ahead = 0; ahead < left; ahead++) {
+    if (const Row row = rowAhead(ahead)) stamp -= static_cast<std::int64_t>(row->CooldownTime);
+  }
   return left > 0 ? stamp - 1 : stamp;
 }
 
+// Missing once newcomers have had theirs and there are none for everybody.
+bool IsWelcomeCrate(const Row& row) { return row && row->IsOneTime; }
+
 void MoveOn(GameState& game) {
-  const bool wasWelcome = CrateSettingsQuery::GetNextFreeCrateScheduleX(0)->IsOneTime;
+  const bool wasWelcome = IsWelcomeCrate(CrateSettingsQuery::GetNextFreeCrateScheduleX(0));
   const int next = game.FreeChestIndex() + 1;
   game.TotalFreeChestsCollected++;
-  const bool isWelcome = CrateSettingsQuery::GetNextFreeCrateScheduleX(0)->IsOneTime;
+  const bool isWelcome = IsWelcomeCrate(CrateSettingsQuery::GetNextFreeCrateScheduleX(0));
   const int regularRows = static_cast<int>(CrateSettingsQuery::RegularChestSchedule().size());
   // The rows for everybody begin with their first, and then repeat.
   const bool startsAnew = wasWelcome != isWelcome || (!isWelcome && next >= regularRows);

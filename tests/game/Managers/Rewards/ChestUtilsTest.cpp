@@ -85,6 +85,14 @@ TEST_F(ChestUtilsTest, WithoutAScheduleNothingIsReady) {
   Configure(R"("defaults": {"maxFreeCrates": 3}, "freeChestSchedule": [])");
   EXPECT_EQ(ChestUtils::GetCrateCountReadyToCollect(), 0);
   EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
+
+  Configure(
+      R"("defaults": {"maxFreeCrates": 3}, "freeChestSchedule": [{"i": 2, "ot": true, "lb": "welcome", "t": 1}],
+        "lootBoxes": [{"i": "welcome", "t": "gems", "qm": 5, "qx": 5}],
+        "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}])");
+  EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
+  EXPECT_EQ(state->Gems(), 5);
+  EXPECT_FALSE(ChestUtils::ClaimFreeCrate()) << "only newcomers get any";
 }
 
 }  // namespace

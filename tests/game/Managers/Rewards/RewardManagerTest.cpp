@@ -96,7 +96,7 @@ TEST_F(RewardManagerTest, WhatOnlyTheMainGameKnowsIsKeptThereWhenItIsWonInAnEven
                                  .Add({"boost", Boost, 2})
                                  .Add({"Hay", StrainCard, 3})
                                  .Add({"Ida", ManagerCard, 4})
-          .Add({"album", InventoryStrainCard, 5}));
+                                 .Add({"album", InventoryStrainCard, 5}));
   int count = 0;
   for (const std::string_view item : {"chest", "boost", "scHay", "mc_Ida", "album"}) {
     EXPECT_EQ(Held(item, "1"), ++count);
