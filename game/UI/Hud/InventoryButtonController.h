@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/UI/Components/Freshness.h"
+
+namespace Tovra {
+
+// Leads to the inventory, and counts what waits there to be used.
+class InventoryButtonController final : public FreshComponent {
+ public:
+  void OnClicked();
+
+  void Started() override;
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<Engine::SceneObject> BadgeRoot;
+  Engine::Ref<Engine::Label> BadgeLabel;
+};
+
+}  // namespace Tovra
