@@ -68,8 +68,7 @@ void VisitBoosts(Visit visit) {
 template <class Visit>
 void VisitChests(Visit visit) {
   const EventBalanceSetting* balance = BalanceHere();
-  const EventKind& kind = EventManager::CurrentKind();
-  if (balance && (kind.IsCardBased || kind.MakesConcentrates)) return VisitHeld(balance->StoreEventChests, visit);
+  if (balance && EventManager::CurrentKind().IsCardBased) return VisitHeld(balance->StoreEventChests, visit);
   VisitHeld(GameSettingsManager::Settings().StoreChests, visit);
 }
 
@@ -86,8 +85,8 @@ bool HoldsNothing(const RewardsSource& source) {
   return source.Crates.empty() || source.Crates.front().Roll->DropsAvailable.empty();
 }
 
-void PayIncome(const ConsumableBoostSetting& boost, double income) {
-  BaseNonComponent::gameState()->CurrentCountryState()->AddCash(income);
+void PayIncome(const ConsumableBoostSetting& boost, CountryState& country, double income) {
+  country.AddCash(income);
   Presentation::Current().DropCash(FlyingCoins);
   Presentation::Current().PlaySound("Cash-Collect");
   AnalyticsManager::Send("cash_boost_purchased", {{"boost_id", boost.Key}});
@@ -114,7 +113,8 @@ std::vector<Engine::Ptr<StoreChestSetting>> Chests() {
 int PendingMilestoneDrops() {
   const auto& game = BaseNonComponent::gameState();
   if (!game) return 0;
-  if (const auto& event = EventManager::CurrentLocationEventState()) return event->GetPendingMilestoneDropCount();
+  if (const auto& event = EventManager::CurrentLocationEventState())
+    return event->GetPendingMilestoneDropCount();
   return game->IsMilestoneRewardGroup() ? game->GetPendingMilestoneDropCount() : 0;
 }
 
@@ -129,9 +129,10 @@ int Count() {
 bool UseBoost(const ConsumableBoostSetting& boost) {
   if (!InventoryManager::HasItem(boost.Key, 1)) return false;
   if (boost.IsInstantIncome()) {
+    const auto& country = BaseNonComponent::gameState()->CurrentCountryState();
     const double income = boost.BaseIncome();
-    if (!std::isfinite(income) || income <= 0) return false;
-    Spend(boost.Key, [&] { PayIncome(boost, income); });
+    if (!country || !std::isfinite(income) || income <= 0) return false;
+    Spend(boost.Key, [&] { PayIncome(boost, *country, income); });
     return true;
   }
   if (!ConsumableBoostManager::CanActivate(boost)) return false;
@@ -155,7 +156,8 @@ bool OpenMilestoneDrops() {
   const auto& event = EventManager::CurrentLocationEventState();
   RewardsSource drops(ERewardSourceType::MILESTONE, (event ? event->Key : game.Key) + "_milestones",
                       ERewardDisplayType::POPUP, event ? std::string_view(event->Key) : FirstLocationId);
-  drops.OpenLootBox(event ? event->GetPendingMilestoneDropLootBox() : game.GetPendingMilestoneDropLootBox(), true);
+  drops.OpenLootBox(event ? event->GetPendingMilestoneDropLootBox() : game.GetPendingMilestoneDropLootBox(),
+                    true);
   if (HoldsNothing(drops)) return false;
   (event ? event->PendingMilestoneLootTables : game.PendingMilestoneLootTables).clear();
   Engine::Guarded("Milestone cards", [&] { RewardManager::GiveRewards(drops); });

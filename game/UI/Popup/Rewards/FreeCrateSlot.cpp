@@ -8,9 +8,7 @@
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/TimeManager.h"
-#include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -34,6 +32,7 @@ void FreeCrateSlot::Fields(Engine::FieldList& f) {
   f("TimeLabel", _timeLabel);
   f("ReadyRoot", _readyRoot);
   f("CountRoot", _countRoot);
+  f("TimeRoot", _timeRoot);
   f("Claim", &FreeCrateSlot::Claim);
 }
 
@@ -46,10 +45,8 @@ void FreeCrateSlot::Refresh() {
   _readyRoot->SetActive(ready > 0);
   _countRoot->SetActive(ready > 1);
   _countLabel->SetText(std::to_string(ready));
-  _timeLabel->Object().SetActive(seconds > 0);
-  _timeLabel->SetText(
-      Strings::Format(Language::Lookup("free-crate-next", "Next in {0}"),
-                      {Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(seconds))}));
+  _timeRoot->SetActive(seconds > 0);
+  _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 2));
 }
 
 }  // namespace Tovra

@@ -17,7 +17,7 @@ class FreeCrateSlot final : public FreshComponent {
 
   Engine::Ref<Engine::Image> _picture;
   Engine::Ref<Engine::Label> _nameLabel, _countLabel, _timeLabel;
-  Engine::Ref<Engine::SceneObject> _readyRoot, _countRoot;
+  Engine::Ref<Engine::SceneObject> _readyRoot, _countRoot, _timeRoot;
 };
 
 }  // namespace Tovra

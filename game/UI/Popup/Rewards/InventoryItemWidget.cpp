@@ -1,5 +1,6 @@
 #include "game/UI/Popup/Rewards/InventoryItemWidget.h"
 
+#include "engine/Core/Clock.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
@@ -11,12 +12,15 @@
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<InventoryItemWidget> RegisteredInventoryItemWidget;
+
+constexpr double SecondsToNotice = 0.4;
 
 }  // namespace
 
@@ -26,21 +30,22 @@ InventoryItemType InventoryItemWidget::Type() const {
 }
 
 void InventoryItemWidget::Show(const InventoryItem& item) {
+  if (item != _item) _shownSince = Engine::Clock::Current().RealTime();
   _item = item;
   const InventoryItemType type = Type();
   _emptyRoot->SetActive(type == InventoryItemType::Empty);
   _itemRoot->SetActive(type != InventoryItemType::Empty);
+  _valueLabel->Object().SetActive(type == InventoryItemType::Boost);
   if (type == InventoryItemType::Boost) ShowBoost();
   if (type == InventoryItemType::Chest) ShowChest();
 }
 
 void InventoryItemWidget::OnClick() {
-  // What is used up gives its slot to another.
+  // What is used up gives its slot to the next item, which a second tap was not meant for.
+  if (Engine::Clock::Current().RealTime() - _shownSince < SecondsToNotice) return;
   const InventoryItem item = _item;
-  if (item.Chest && !HeldItems::OpenChest(*item.Chest))
-    Say("inventory-crate-refused", "There is nothing in it for you yet. Keep it for later!");
-  if (!item.Boost || !HeldItems::UseBoost(*item.Boost)) return;
-  if (!item.Boost->IsInstantIncome() && dooberController()) dooberController()->DropBoost(*item.Boost, 1, 1, transform().WorldPosition());
+  if (item.Chest) Open(*item.Chest);
+  if (item.Boost) Use(*item.Boost);
 }
 
 void InventoryItemWidget::Fields(Engine::FieldList& f) {
@@ -54,9 +59,21 @@ void InventoryItemWidget::Fields(Engine::FieldList& f) {
   f("OnClick", &InventoryItemWidget::OnClick);
 }
 
+void InventoryItemWidget::Use(const ConsumableBoostSetting& boost) {
+  if (!HeldItems::UseBoost(boost) || boost.IsInstantIncome() || !dooberController()) return;
+  dooberController()->DropBoost(boost, 1, 1, transform().WorldPosition());
+}
+
+void InventoryItemWidget::Open(const StoreChestSetting& chest) {
+  if (!HeldItems::OpenChest(chest))
+    return Say("inventory-crate-refused", "There is nothing in it for you yet. Keep it for later!");
+  Screens::Hide("PopupNoSeeds");
+}
+
 void InventoryItemWidget::ShowBoost() {
   const ConsumableBoostSetting& boost = *_item.Boost;
-  const std::string time = Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(boost.Duration));
+  const std::string time =
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(boost.Duration));
   _picture->SetSprite(boost.IconSprite());
   _amountLabel->SetText(std::to_string(InventoryManager::CountItem(boost.Key)));
   _nameLabel->SetText(boost.IsInstantIncome() ? boost.BoostName() : boost.ShortestDescription());
@@ -69,7 +86,6 @@ void InventoryItemWidget::ShowChest() {
   _picture->SetSprite(chest.IconSprite());
   _amountLabel->SetText(std::to_string(InventoryManager::CountItem(chest.Key)));
   _nameLabel->SetText(chest.ChestName());
-  _valueLabel->SetText("");
   _actionLabel->SetText(Language::Lookup("inventory-open", "Open"));
 }
 

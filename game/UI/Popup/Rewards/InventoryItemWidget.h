@@ -18,6 +18,8 @@ constexpr auto EnumNames(InventoryItemType) { return "Empty, Chest, Boost"; }
 struct InventoryItem {
   Engine::Ptr<ConsumableBoostSetting> Boost;
   Engine::Ptr<StoreChestSetting> Chest;
+
+  bool operator==(const InventoryItem&) const = default;
 };
 
 // One slot of the inventory.
@@ -32,6 +34,8 @@ class InventoryItemWidget final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
  private:
+  void Use(const ConsumableBoostSetting& boost);
+  void Open(const StoreChestSetting& chest);
   void ShowBoost();
   void ShowChest();
 
@@ -39,6 +43,8 @@ class InventoryItemWidget final : public BaseComponent {
   Engine::Ref<Engine::Image> _picture;
   Engine::Ref<Engine::Label> _amountLabel, _nameLabel, _valueLabel, _actionLabel;
   InventoryItem _item;
+  // In real seconds.
+  double _shownSince = 0;
 };
 
 }  // namespace Tovra

@@ -4,7 +4,8 @@
 
 namespace Tovra {
 
-// Opens the cards that tables have earned with their milestones, all at once. It shows only while some wait.
+// Opens the cards that tables have earned with their milestones, all at once. Its screen shows it only while
+// some wait.
 class MilestoneDropCrateUIController final : public FreshComponent {
  public:
   void Clicked();

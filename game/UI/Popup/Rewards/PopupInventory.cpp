@@ -8,6 +8,7 @@
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Managers/Rewards/HeldItems.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/Util/NumberFormat.h"
@@ -30,6 +31,8 @@ double ActiveMultiplier() {
 
 void PopupInventory::OnBeforeShow() {
   KeepFresh([this] { Refresh(); }, {GameEvents::OnInventoryChanged, GameEvents::OnLocationChanged});
+  KeepFresh([this] { _milestoneDrops->SetActive(HeldItems::PendingMilestoneDrops() > 0); },
+            {HeldItems::PendingMilestoneDrops});
   KeepFresh([this] { ShowMultiplier(); }, {ActiveMultiplier});
   AnalyticsManager::Send("inventory_open");
 }
@@ -39,6 +42,7 @@ void PopupInventory::OnHide() { GameEvents::Trigger_InventoryClosed(); }
 void PopupInventory::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("Lists", _lists);
+  f("MilestoneDrops", _milestoneDrops);
   f("ActiveRoot", _activeRoot);
   f("ActiveLabel", _activeLabel);
 }

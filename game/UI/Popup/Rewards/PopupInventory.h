@@ -17,7 +17,7 @@ class PopupInventory final : public BasePopup<PopupInventory> {
   void ShowMultiplier();
 
   std::vector<Engine::Ref<InventoryList>> _lists;
-  Engine::Ref<Engine::SceneObject> _activeRoot;
+  Engine::Ref<Engine::SceneObject> _activeRoot, _milestoneDrops;
   Engine::Ref<Engine::Label> _activeLabel;
 };
 
