@@ -39,9 +39,12 @@ const EventBalanceSetting* BalanceHere() {
   return event ? event->BalanceSettings().Get() : nullptr;
 }
 
+// Events grow faster, and the main game earns more.
 bool IsUsableHere(const ConsumableBoostSetting& boost) {
-  return boost.LocationLimited.empty() || EventManager::IsCurrentLocationEvent() ||
-         boost.LocationLimited == Sources::Player().CurrentLocationId();
+  using enum ConsumableBoostType;
+  if (EventManager::IsCurrentLocationEvent()) return boost.BoostType != ProfitMultiplier;
+  return boost.BoostType != GrowthMultiplier &&
+         (boost.LocationLimited.empty() || boost.LocationLimited == Sources::Player().CurrentLocationId());
 }
 
 bool IsUsableHere(const StoreChestSetting& chest) {
@@ -127,7 +130,7 @@ int Count() {
 }
 
 bool UseBoost(const ConsumableBoostSetting& boost) {
-  if (!InventoryManager::HasItem(boost.Key, 1)) return false;
+  if (!InventoryManager::HasItem(boost.Key, 1) || !IsUsableHere(boost)) return false;
   if (boost.IsInstantIncome()) {
     const auto& country = BaseNonComponent::gameState()->CurrentCountryState();
     const double income = boost.BaseIncome();

@@ -21,7 +21,7 @@ using testing::IsEmpty;
 class HeldItemsTest : public EconomyTest {
  protected:
   HeldItemsTest() {
-    Configure(R"("countries": [{"id": "1", "locations": ["1"]}],
+    Configure(R"("defaults": {"minCashPurchaseValue": 10}, "countries": [{"id": "1", "locations": ["1"]}],
         "locationSettings": [{"id": "1", "c": "1", "o": 1, "c1": "box", "c2": "bare", "pgs": [], "ps": []}],
         "events": [{"k": "event1", "l": "cards"}],
         "storeChests": [{"k": "full", "c": "Crate1"}, {"k": "bare", "c": "Crate2"}, {"k": "boxless", "c": "Crate3"},
@@ -34,7 +34,8 @@ class HeldItemsTest : public EconomyTest {
         "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1},
                        {"eid": "hay", "tid": "cards", "it": "StrainCard", "iv": "none", "qm": 1, "qx": 1, "w": 1}])");
     PutBalance("cards", R"({"etp": "Card", "eventStoreChests": [{"k": "hamper", "c": "Crate1"}],
-        "eventStoreBoosts": [{"k": "rush", "t": "GrowthMultiplier", "m": 2, "d": 60, "ll": "2"}],
+        "eventStoreBoosts": [{"k": "rush", "t": "GrowthMultiplier", "m": 2, "d": 60, "ll": "2"},
+                             {"k": "idle", "m": 2, "d": 60}],
         "eventLootTables": [{"eid": "t", "tid": "gems", "it": "Buds", "qm": 5, "qx": 5, "w": 1}]})");
     StandAt("1").IsUnlocked = true;
     state->SetLastFreeCrateCollectedStamp(1LL << 40);
@@ -102,7 +103,7 @@ TEST_F(HeldItemsTest, ABoostIsUsedOnlyWhereItWorks) {
 
   const double before = state->CurrentCountryState()->Cash();
   const double income = Lookups::FindConsumableBoost("cash")->BaseIncome();
-  EXPECT_GT(income, 0);
+  EXPECT_EQ(income, 600);
   EXPECT_TRUE(Use("cash"));
   EXPECT_FALSE(Use("cash"));
   EXPECT_EQ(state->CurrentCountryState()->Cash() - before, income);
@@ -118,10 +119,13 @@ TEST_F(HeldItemsTest, WhatCanBeUsedHereIsListedFromWeakToStrongAndCounted) {
   JoinEvent("event1");
   StandAt("event1");
   EXPECT_EQ(HeldItems::Count(), 0);
-  Hold({"rush", "hamper", "full"});
+  Hold({"rush", "idle", "hamper", "full"});
   EXPECT_THAT(ValuesOf(HeldItems::Boosts(), &ConsumableBoostSetting::Key), ElementsAre("rush"));
   EXPECT_THAT(ValuesOf(HeldItems::Chests(), &StoreChestSetting::Key), ElementsAre("hamper"));
   EXPECT_EQ(HeldItems::Count(), 2);
+  EXPECT_FALSE(HeldItems::UseBoost(*Lookups::FindConsumableBoost("idle"))) << "it would do nothing here";
+  EXPECT_TRUE(HeldItems::UseBoost(*HeldItems::Boosts().front()));
+  EXPECT_EQ(ConsumableBoostManager::ActiveGrowthMultiplier("event1"), 2);
 }
 
 TEST_F(HeldItemsTest, TheCardsOfMilestonesAreOpenedAllAtOnceWhereTheyWereEarned) {

@@ -3,7 +3,6 @@
 #include "engine/Scene/World.h"
 #include "game/Managers/Rewards/InventoryManager.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/UI/Popup/Rewards/FreeCrateSlot.h"
 #include "game/UI/Popup/Rewards/PopupInventory.h"
 #include "tests/support/EconomyTest.h"
 
