@@ -109,7 +109,7 @@ bool ClaimFreeCrate() {
   RewardsSource crate(isForEvent ? ERewardSourceType::CRATE : ERewardSourceType::FREE_CRATE,
                       isForEvent ? "free_event_crate" : "FreeCrate");
   crate.OpenLootBox(CrateSettingsQuery::CurrentFreeLootBoxId());
-  if (crate.Crates.empty()) return false;
+  if (crate.HoldsNothing()) return false;
   if (isForEvent) {
     EventState& event = *EventManager::CurrentLocationEventState();
     event.TotalFreeEventChestsCollected++;

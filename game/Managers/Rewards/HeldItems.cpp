@@ -15,7 +15,6 @@
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/InventoryManager.h"
-#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -84,10 +83,6 @@ void Spend(const std::string& key, Give give) {
   GameEvents::Trigger_InventoryChanged(key, -1);
 }
 
-bool HoldsNothing(const RewardsSource& source) {
-  return source.Crates.empty() || source.Crates.front().Roll->DropsAvailable.empty();
-}
-
 void PayIncome(const ConsumableBoostSetting& boost, CountryState& country, double income) {
   country.AddCash(income);
   Presentation::Current().DropCash(FlyingCoins);
@@ -148,7 +143,7 @@ bool OpenChest(const StoreChestSetting& chest) {
   if (!InventoryManager::HasItem(chest.Key, 1)) return false;
   RewardsSource crate(ERewardSourceType::INVENTORY, "Inventory");
   crate.OpenCrate(chest.CrateType);
-  if (HoldsNothing(crate)) return false;
+  if (crate.HoldsNothing()) return false;
   Spend(chest.Key, [&] { RewardManager::GiveRewards(crate); });
   return true;
 }
@@ -161,7 +156,7 @@ bool OpenMilestoneDrops() {
                       ERewardDisplayType::POPUP, event ? std::string_view(event->Key) : FirstLocationId);
   drops.OpenLootBox(event ? event->GetPendingMilestoneDropLootBox() : game.GetPendingMilestoneDropLootBox(),
                     true);
-  if (HoldsNothing(drops)) return false;
+  if (drops.HoldsNothing()) return false;
   (event ? event->PendingMilestoneLootTables : game.PendingMilestoneLootTables).clear();
   Engine::Guarded("Milestone cards", [&] { RewardManager::GiveRewards(drops); });
   SaveRequests::SaveLocally();

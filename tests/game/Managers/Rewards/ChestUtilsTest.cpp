@@ -79,6 +79,14 @@ TEST_F(ChestUtilsTest, TheNextCrateIsReadyWhenItWasAnnounced) {
   EXPECT_EQ(ChestUtils::SecondsToNextCrate(), 0) << "no more pile up";
 }
 
+TEST_F(ChestUtilsTest, ACrateThatWouldGiveNothingStaysReady) {
+  Configure(R"("defaults": {"maxFreeCrates": 1}, "freeChestSchedule": [{"lb": "bare", "t": 300}],
+      "lootBoxes": [{"i": "bare", "t": "unknown", "qm": 1, "qx": 1}])");
+  state->SetLastFreeCrateCollectedStamp(0);
+  EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
+  EXPECT_EQ(ChestUtils::CountReadyHere(), 1);
+}
+
 TEST_F(ChestUtilsTest, WithoutAScheduleNothingIsReady) {
   ConfigureWith(1);
   Configure(R"("defaults": {"maxFreeCrates": 3}, "freeChestSchedule": [])");
