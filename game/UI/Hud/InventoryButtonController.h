@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "game/UI/Components/Freshness.h"
 
 namespace Tovra {
@@ -14,6 +16,12 @@ class InventoryButtonController final : public FreshComponent {
 
   Engine::Ref<Engine::SceneObject> BadgeRoot;
   Engine::Ref<Engine::Label> BadgeLabel;
+
+ private:
+  void Refresh();
+
+  // Looking it up costs too much for every frame.
+  std::int64_t _nextCrateTime = 0;
 };
 
 }  // namespace Tovra

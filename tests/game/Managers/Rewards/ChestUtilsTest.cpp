@@ -80,6 +80,7 @@ TEST_F(ChestUtilsTest, TheNextCrateIsReadyWhenItWasAnnounced) {
 }
 
 TEST_F(ChestUtilsTest, ACrateThatWouldGiveNothingStaysReady) {
+  ConfigureWith(1);
   Configure(R"("defaults": {"maxFreeCrates": 1}, "freeChestSchedule": [{"lb": "bare", "t": 300}],
       "lootBoxes": [{"i": "bare", "t": "unknown", "qm": 1, "qx": 1}])");
   state->SetLastFreeCrateCollectedStamp(0);
