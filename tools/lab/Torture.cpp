@@ -156,7 +156,7 @@ class Torturer {
     PlayAndKill(run, diskIsFull);
     Require(!_witness->HasFailed && _witness->Loaded != None, run, "the game did not start");
     Require(_witness->Loaded == newest, run,
-            "second " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) +
+            "step " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) +
                 " is the newest");
 
     const int lost = std::max<int>(_witness->Played, newest) - NewestOnDisk();
