@@ -17,6 +17,8 @@
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
+#include "game/UI/Popup/Rewards/PopupRewards.h"
+#include "game/UI/Popup/Rewards/PopupRewardsModel.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -84,6 +86,13 @@ void ScenePresentation::DropCash(int count) { dooberController()->DropCash(0, co
 
 void ScenePresentation::FlyReward(const RewardFlight& flight) {
   if (dooberController()) dooberController()->DropReward(flight);
+}
+
+bool ScenePresentation::ShowRewards(const RewardsSource& source, const std::function<void()>& onHide) {
+  auto model = std::make_unique<PopupRewardsModel>(source);
+  if (model->Cards.empty()) return false;
+  PopupRewards::Instance()->ShowForModel(std::move(model), onHide);
+  return true;
 }
 
 void ScenePresentation::IntroduceLocation(std::string_view locationId) {

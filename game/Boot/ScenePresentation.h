@@ -27,6 +27,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   bool ShowAlert(std::string_view title, std::string_view text) override;
   void DropCash(int count) override;
   void FlyReward(const RewardFlight& flight) override;
+  bool ShowRewards(const RewardsSource& source, const std::function<void()>& onHide) override;
   void IntroduceLocation(std::string_view locationId) override;
   void CelebrateRenovation(std::string_view locationId, bool keptLayout) override;
   Leave MayGivePendingReward() const override;

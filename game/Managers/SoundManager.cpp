@@ -47,9 +47,24 @@ void SoundManager::Stop(std::string_view id) {
 }
 
 // The skin is asked after a pause too, as the player may have travelled meanwhile.
-void SoundManager::PlayMusic() { LocationSkinManager::GetCurrentLocationSkinAsync(*this, PlayTrackOf); }
+void SoundManager::PlayMusic() {
+  LocationSkinManager::GetCurrentLocationSkinAsync(*this, [this](const LocationSkin& skin) {
+    if (_interludes == 0) PlayTrackOf(skin);
+  });
+}
 
 void SoundManager::MuteMusic() { Audio::Current().SetPaused(Audio::MusicCategory, true); }
+
+void SoundManager::BeginInterlude(std::string_view id) {
+  _interludes++;
+  MuteMusic();
+  if (!IsSet(&OptionsState::MuteMusic)) Play(id);
+}
+
+void SoundManager::EndInterlude(std::string_view id) {
+  Stop(id);
+  if (--_interludes == 0) PlayMusic();
+}
 
 void SoundManager::MuteSfx(bool shouldMute) { Audio::Current().SetEffectsMuted(shouldMute); }
 

@@ -18,9 +18,15 @@ class SoundManager final : public BaseGameManager<SoundManager> {
   void PlayMusic();
   // Pauses it.
   void MuteMusic();
+  // A sound that stands in for the music, unless that is muted. The music goes on after the last of them.
+  void BeginInterlude(std::string_view id);
+  void EndInterlude(std::string_view id);
   void MuteSfx(bool shouldMute);
 
   void OnBootupCompleted() override;
+
+ private:
+  int _interludes = 0;
 };
 
 }  // namespace Tovra

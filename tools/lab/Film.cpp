@@ -7,6 +7,7 @@
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/HudPictures.h"
 #include "tools/lab/MapPictures.h"
+#include "tools/lab/RevealPictures.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -18,6 +19,8 @@ void Film(Engine::Arguments& arguments) {
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");
   arguments.ExpectEnd();
+  if (subject == "reveal")
+    return Engine::Files::Write(file, DrawRevealFilm(size.value_or(Engine::PixelSize{480, 270})).ToPng());
   if (subject != "figures" && subject != "reward")
     throw std::invalid_argument("there is no subject " + subject);
 

@@ -7,6 +7,7 @@
 #include "bench/figures/Figure.h"
 #include "bench/figures/NewProcess.h"
 #include "bench/samples/ReturningPlayer.h"
+#include "bench/samples/SampleRewards.h"
 #include "engine/Network/SocketTransport.h"
 #include "engine/Platform/WindowPlatform.h"
 #include "engine/Routines/Routines.h"
@@ -16,8 +17,10 @@
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/State/GameState.h"
+#include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "game/UI/Popup/Screens.h"
 #include "server/LocalServer.h"
 #include "server/ScriptedServer.h"
@@ -70,6 +73,7 @@ struct Longest {
   double OfStart = 0;
   double OfTravel = 0;
   double OfPlay = 0;
+  double OfCrate = 0;
 };
 
 double Start(SeenGame& seen) {
@@ -107,6 +111,20 @@ double Play(SeenGame& seen) {
   return longest;
 }
 
+// The first of the session, whose pictures have not been needed before: from its drop to the summary.
+double OpenCrate(SeenGame& seen) {
+  const Lifetime player;
+  Routines::After(player, 0, [] { RewardManager::ShowPopupForRewards(SampleCrate("crate6", true)); });
+  double longest = seen.LongestWithin(1);
+  const PopupRewards& reveal = *PopupRewards::Instance();
+  while (reveal.CurrentMoment() != PopupRewards::Moment::Summary) {
+    if (reveal.CurrentMoment() == PopupRewards::Moment::CardRests)
+      Routines::After(player, 0, [] { PopupRewards::Instance()->Tapped(); });
+    longest = std::max(longest, seen.LongestWithin(0.5));
+  }
+  return std::max(longest, seen.LongestWithin(1));
+}
+
 std::string Prepare(const path& folder) {
   HeadlessPlatform platform;
   Server::ScriptedServer server(folder);
@@ -127,7 +145,7 @@ std::string Run(const path& folder) {
   std::filesystem::copy(folder / "Player", data.Path(), std::filesystem::copy_options::recursive);
   SeenGame seen(data.Path());
   std::ostringstream answer;
-  answer << Start(seen) << ' ' << Travel(seen) << ' ' << Play(seen);
+  answer << Start(seen) << ' ' << Travel(seen) << ' ' << Play(seen) << ' ' << OpenCrate(seen);
   return answer.str();
 }
 
@@ -136,13 +154,13 @@ const Longest& Measured() {
   static const Longest measured = [] {
     const TemporaryFolder folder;
     InNewProcess(folder.Path(), Prepare);
-    std::array<std::array<double, 3>, 3> parts{};
+    std::array<std::array<double, 3>, 4> parts{};
     for (int round = 0; round < 3; round++) {
       std::istringstream answer(InNewProcess(folder.Path(), Run));
       for (auto& part : parts) answer >> part[round];
     }
     for (auto& part : parts) std::ranges::sort(part);
-    return Longest{parts[0][1], parts[1][1], parts[2][1]};
+    return Longest{parts[0][1], parts[1][1], parts[2][1], parts[3][1]};
   }();
   return measured;
 }
@@ -152,6 +170,7 @@ const FigureRegistration LongestFrames[] = {
     FigureRegistration({"frames", "longest-of-a-start", 50, [] { return Measured().OfStart; }}),
     FigureRegistration({"frames", "longest-of-a-travel", 50, [] { return Measured().OfTravel; }}),
     FigureRegistration({"frames", "longest-of-play", 50, [] { return Measured().OfPlay; }}),
+    FigureRegistration({"frames", "longest-of-a-crate", 50, [] { return Measured().OfCrate; }}),
 };
 
 }  // namespace

@@ -21,7 +21,10 @@
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/Strain/StrainManager.h"
@@ -241,6 +244,28 @@ constexpr RewardKind Kinds[] = {
 const RewardKind& RewardKind::Of(ERewardType type) {
   static_assert(std::ranges::is_sorted(Kinds, {}, &RewardKind::Type));
   return Kinds[static_cast<std::size_t>(type)];
+}
+
+Engine::Ptr<CardState> RewardKind::Card(std::string_view id, std::string_view locationId) const {
+  if (IsStrainCard()) {
+    const auto& strain = StrainOf(id, locationId);
+    return strain ? Player().FindOrCreateStrainState(strain->Key, locationId) : nullptr;
+  }
+  const auto& manager = IsCard() ? ManagerOf(id, locationId) : NoRecord<ManagerSetting>;
+  return manager ? Player().FindOrCreateManagerState(manager->Key, locationId) : nullptr;
+}
+
+double RewardKind::CountOwned(std::string_view id, std::string_view locationId) const {
+  if (Type == Gems) return Player().Gems();
+  if (Type == Tokins) return Player().GetTokinsAtLocation(locationId);
+  if (Type == SkillPoints) return Player().GetSkillPointsAtLocation(locationId);
+  if (Type == Gears) {
+    const auto& event = EventManager::FindEventState(locationId);
+    return event ? event->Gears() : 0;
+  }
+  const auto card = IsKeptAsItem ? nullptr : Card(id, locationId);
+  if (card) return card->CardCount(locationId);
+  return InventoryManager::CountItemAtLocation(id, KeeperOf({.Id = id, .LocationId = locationId}));
 }
 
 const RewardKind* RewardKind::Find(std::string_view name) {

@@ -5,11 +5,14 @@
 #include <string_view>
 
 #include "engine/Forward.h"
+#include "engine/Records/Ptr.h"
 #include "game/Core/DooberKind.h"
 #include "game/Setting/RarityLevels.h"
 #include "game/Setting/Rewards/ERewardType.h"
 
 namespace Tovra {
+
+struct CardState;
 
 // What is given, to whom, and in whose name.
 struct RewardBooking {
@@ -31,6 +34,13 @@ struct RewardKind {
 
   bool IsCurrency() const { return Type <= ERewardType::Gears; }
   bool IsCard() const { return Type >= ERewardType::StrainCard; }
+  bool IsStrainCard() const {
+    return Type == ERewardType::StrainCard || Type == ERewardType::InventoryStrainCard;
+  }
+  // The record of a strain or manager. Missing for all else, and for one that is not configured.
+  Engine::Ptr<CardState> Card(std::string_view id, std::string_view locationId) const;
+  // How many of it the player has where a reward of that location is booked.
+  double CountOwned(std::string_view id, std::string_view locationId) const;
 
   ERewardType Type;
   // In drops, loot tables, milestones, offers and deals.

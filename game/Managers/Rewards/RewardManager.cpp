@@ -8,6 +8,7 @@
 #include "game/Core/RewardFlight.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardUtils.h"
+#include "game/State/Cards/CardState.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -40,7 +41,10 @@ void RewardManager::GiveRewards(const RewardsSource& source) {
   for (const auto& reward : source.Rewards) {
     Engine::Guarded("Reward", [&] {
       const std::string_view location = reward->LocationId.empty() ? source.Location() : reward->LocationId;
+      const auto card = RewardKind::Of(reward->RewardType).Card(reward->Id, location);
+      const bool wasLocked = card && !card->IsUnlocked();
       Book(*reward, location, source.SourceId, source.IsPaid());
+      reward->HasUnlocked = wasLocked && card->IsUnlocked();
     });
   }
   if (source.DisplayType == ERewardDisplayType::POPUP) ShowPopupForRewards(source);

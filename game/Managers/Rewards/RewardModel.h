@@ -22,6 +22,8 @@ struct RewardModel {
   Engine::Ref<Engine::SceneObject> DooberTargetTransform{};
   // Where it is booked, if that is not where the rest of its source is.
   std::string LocationId{};
+  // Known once it is booked: these were the first cards of their strain or manager.
+  bool HasUnlocked = false;
 };
 
 using RewardModels = std::vector<Engine::Ptr<RewardModel>>;

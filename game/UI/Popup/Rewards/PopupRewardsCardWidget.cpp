@@ -1,0 +1,156 @@
+#include "game/UI/Popup/Rewards/PopupRewardsCardWidget.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Clips/ClipPlayer.h"
+#include "engine/Core/Clock.h"
+#include "engine/Core/NumberText.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Managers/Rewards/RewardKind.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Popup/Rewards/PopupRewardsModel.h"
+
+using namespace Engine;
+
+namespace Tovra {
+namespace {
+
+const ComponentRegistrations<PopupRewardsCardVisualWidget, PopupRewardsCardInfoWidget, PopupRewardsCardWidget>
+    RegisteredPopupRewardsCardWidget;
+
+void ShowLine(Label& label, std::string_view text) {
+  label.SetText(text);
+  label.Object().SetActive(!text.empty());
+}
+
+}  // namespace
+
+void PopupRewardsCardVisualWidget::Show(const PopupRewardsCardWidgetModel& card) {
+  _background->SetSprite(card.Background);
+  _plate->SetSprite(card.Plate);
+  _blur->SetColor(card.Glow);
+  _pot->SetSprite(card.Pot);
+  _picture->SetSprite(card.Picture);
+  _amount->SetText(card.Amount);
+  const std::size_t look = card.Rarity ? 1 + static_cast<std::size_t>(*card.Rarity) : 0;
+  _strip->SetColor(_stripColors.at(std::min(look, _stripColors.size() - 1)));
+  _locationIcon->SetSprite(card.LocationIcon);
+  _locationTag->SetActive(card.LocationIcon);
+  _extraTag->SetActive(card.IsExtra);
+}
+
+void PopupRewardsCardVisualWidget::Fields(FieldList& f) {
+  f("Background", _background);
+  f("Plate", _plate);
+  f("Blur", _blur);
+  f("Pot", _pot);
+  f("Picture", _picture);
+  f("Strip", _strip);
+  f("Amount", _amount);
+  f("LocationTag", _locationTag);
+  f("LocationIcon", _locationIcon);
+  f("ExtraTag", _extraTag);
+  f("StripColors", _stripColors);
+}
+
+void PopupRewardsCardInfoWidget::Show(const PopupRewardsCardWidgetModel& card) {
+  _card = &card;
+  _isCounting = false;
+  const bool isCard = card.Rarity.has_value();
+  _cardRoot->SetActive(isCard);
+  _resourceRoot->SetActive(!isCard);
+  _title->SetText(card.Title);
+  _rarity->SetText(card.RarityName);
+  _rarityBackground->SetSprite(card.RarityBackground);
+  ShowLine(*_effect, card.Effect);
+  ShowLine(*_duration, card.Duration);
+  _icon->SetSprite(card.Picture);
+  const bool canLevelUp = card.CardsForNextLevel > 0 && card.Owned >= card.CardsForNextLevel;
+  _greenBar->SetActive(canLevelUp);
+  _blueBar->SetActive(!canLevelUp);
+  ShowOwned(card.PreviouslyOwned());
+}
+
+void PopupRewardsCardInfoWidget::CountUp() {
+  _isCounting = true;
+  _counted = 0;
+}
+
+void PopupRewardsCardInfoWidget::Step() {
+  if (!_isCounting) return;
+  _counted = std::min(1.0f, _counted + Clock::Current().FrameSeconds() / _countSeconds);
+  _isCounting = _counted < 1;
+  ShowOwned(_isCounting ? _card->Owned - _card->Reward->Amount * (1 - _counted) : _card->Owned);
+}
+
+// The texts are short enough to need no memory of their own.
+void PopupRewardsCardInfoWidget::ShowOwned(double owned) {
+  std::string text = FixedText(std::floor(owned), 0);
+  if (!_card->Rarity) return _owned->SetText(text);
+  const int needed = _card->CardsForNextLevel;
+  // At the top level there is nothing left to count towards.
+  if (needed > 0) text.append("/").append(FixedText(needed, 0));
+  const float share = needed > 0 ? static_cast<float>(owned / needed) : 1;
+  for (const auto& [fill, label] : {std::pair(_blueFill, _blueText), std::pair(_greenFill, _greenText)}) {
+    fill->SetFillAmount(share);
+    label->SetText(text);
+  }
+}
+
+void PopupRewardsCardInfoWidget::Fields(FieldList& f) {
+  f("Title", _title);
+  f("CardRoot", _cardRoot);
+  f("RarityBackground", _rarityBackground);
+  f("Rarity", _rarity);
+  f("BlueBar", _blueBar);
+  f("BlueFill", _blueFill);
+  f("BlueText", _blueText);
+  f("GreenBar", _greenBar);
+  f("GreenFill", _greenFill);
+  f("GreenText", _greenText);
+  f("ResourceRoot", _resourceRoot);
+  f("Effect", _effect);
+  f("Duration", _duration);
+  f("Icon", _icon);
+  f("Owned", _owned);
+  f("CountSeconds", _countSeconds);
+}
+
+void PopupRewardsCardWidget::Show(const PopupRewardsCardWidgetModel& card) {
+  _back->SetSprite(card.Back);
+  _front->Show(card);
+  _info->Show(card);
+  _banner->Object().SetActive(false);
+  _particles->Show(card.Rarity ? EnumName(*card.Rarity) : "None");
+  Object().SetActive(true);
+}
+
+void PopupRewardsCardWidget::Celebrate(const PopupRewardsCardWidgetModel& card) {
+  _info->CountUp();
+  if (card.Banner.empty()) return;
+  _bannerText->SetText(card.Banner);
+  _strainUnlockedParticle->SetActive(card.Pot);
+  _banner->Object().SetActive(true);
+}
+
+void PopupRewardsCardWidget::Leave() {
+  _banner->Object().SetActive(false);
+  Clips().Play("Hide");
+}
+
+ClipPlayer& PopupRewardsCardWidget::Clips() const { return *FindOn<ClipPlayer>(Object()); }
+
+void PopupRewardsCardWidget::Fields(FieldList& f) {
+  f("Front", _front);
+  f("Info", _info);
+  f("Back", _back);
+  f("Banner", _banner);
+  f("BannerText", _bannerText);
+  f("Particles", _particles);
+  f("StrainUnlockedParticle", _strainUnlockedParticle);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/Forward.h"
+#include "engine/Math/Color.h"
+#include "engine/Scene/Component.h"
+
+namespace Engine {
+class ClipPlayer;
+}
+
+namespace Tovra {
+
+class TransformToggle;
+struct PopupRewardsCardWidgetModel;
+
+// The face of a reward's card.
+class PopupRewardsCardVisualWidget final : public Engine::Component {
+ public:
+  void Show(const PopupRewardsCardWidgetModel& card);
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<Engine::Image> _background, _plate, _blur, _pot, _picture, _strip, _locationIcon;
+  Engine::Ref<Engine::Label> _amount;
+  Engine::Ref<Engine::SceneObject> _locationTag, _extraTag;
+  // Of the amount's strip: for what has no rarity, and then by rarity.
+  std::vector<Engine::Color> _stripColors;
+};
+
+// What a card tells beside its face. The number that the player owns counts up from that before the reward.
+class PopupRewardsCardInfoWidget final : public Engine::Component {
+ public:
+  // The card must last until the next is shown.
+  void Show(const PopupRewardsCardWidgetModel& card);
+  void CountUp();
+
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  void ShowOwned(double owned);
+
+  const PopupRewardsCardWidgetModel* _card = nullptr;
+  Engine::Ref<Engine::Label> _title, _rarity, _blueText, _greenText, _effect, _duration, _owned;
+  Engine::Ref<Engine::Image> _rarityBackground, _blueFill, _greenFill, _icon;
+  Engine::Ref<Engine::SceneObject> _cardRoot, _blueBar, _greenBar, _resourceRoot;
+  float _countSeconds = 1;
+  bool _isCounting = false;
+  float _counted = 0;
+};
+
+// The one card of a reveal, which shows each reward in turn.
+class PopupRewardsCardWidget final : public Engine::Component {
+ public:
+  // Its back first.
+  void Show(const PopupRewardsCardWidgetModel& card);
+  // The new amount, and the ribbon for what is new to the player.
+  void Celebrate(const PopupRewardsCardWidgetModel& card);
+  void Leave();
+
+  Engine::ClipPlayer& Clips() const;
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<PopupRewardsCardVisualWidget> _front;
+  Engine::Ref<PopupRewardsCardInfoWidget> _info;
+  Engine::Ref<Engine::Image> _back, _banner;
+  Engine::Ref<Engine::Label> _bannerText;
+  Engine::Ref<TransformToggle> _particles;
+  Engine::Ref<Engine::SceneObject> _strainUnlockedParticle;
+};
+
+}  // namespace Tovra

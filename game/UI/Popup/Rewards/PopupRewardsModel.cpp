@@ -1,0 +1,166 @@
+#include "game/UI/Popup/Rewards/PopupRewardsModel.h"
+
+#include <algorithm>
+
+#include "engine/Core/NumberText.h"
+#include "engine/Records/EnumNames.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Rewards/LootDropController.h"
+#include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Skins/CrateSkinsPrefab.h"
+#include "game/Managers/Skins/ManagerVisualSO.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/CardState.h"
+#include "game/Strain/StrainManager.h"
+#include "game/UI/Components/RarityWidgets.h"
+
+namespace Tovra {
+namespace {
+
+// "Reward-Plate-Gems"
+const Engine::Sprite* PlateOf(const RewardKind& kind) {
+  const std::string_view name = kind.IsStrainCard() ? "Strain"
+                                : kind.IsCard()     ? "Manager"
+                                                    : Engine::EnumName(kind.Type);
+  return AssetManager::FindSprite(std::string("Reward-Plate-").append(name));
+}
+
+const Engine::Sprite* HomeOf(const StrainSetting& strain) {
+  const auto& home = GameSettingsManager::FindLocation(strain.LocationId);
+  return home ? home->LandmarkIcon() : nullptr;
+}
+
+}  // namespace
+
+PopupRewardsCardWidgetModel::PopupRewardsCardWidgetModel(const RewardsSource& source,
+                                                         Engine::Ptr<RewardModel> reward)
+    : Reward(std::move(reward)), IsExtra(source.IsExtraReward(Reward)) {
+  const std::string& id = Reward->Id;
+  const std::string_view location = Reward->LocationId.empty() ? source.Location() : Reward->LocationId;
+  const RewardKind& kind = RewardKind::Of(Reward->RewardType);
+  Picture = kind.Icon(id, location);
+  if (!Picture) return;
+  Title = kind.Name(id, 2, location);
+  Amount = "x" + Engine::FixedText(Reward->Amount, 0);
+  Plate = PlateOf(kind);
+  Background = AssetManager::FindSprite("Reward-Card-Plain");
+  Owned = kind.CountOwned(id, location);
+  if (const auto card = kind.Card(id, location)) {
+    Rarity = card->Rarity();
+    CardsForNextLevel = card->CardsRequiredForNextLevel(location);
+    kind.IsStrainCard() ? ShowStrain(source, card->Key) : ShowManager();
+  } else if (kind.Type == ERewardType::Boost) {
+    ShowBoost();
+  }
+  Back = AssetManager::FindSprite(
+      std::string("Reward-Back-").append(Engine::EnumName(Rarity.value_or(RarityLevels::Common))));
+}
+
+void PopupRewardsCardWidgetModel::ShowStrain(const RewardsSource& source, std::string_view key) {
+  const auto& strain = GameSettingsManager::FindStrain(key);
+  if (!strain) return;
+  Pot = strain->PotSprite();
+  RarityName = RarityText(*strain);
+  if (Reward->HasUnlocked) Banner = Language::Lookup("new-strain-unlocked", "New Strain Unlocked!");
+  if (source.IsPaid() && !source.Crates.empty() && !IsExtra && !source.IsCrateReward(Reward))
+    LocationIcon = HomeOf(*strain);
+  const auto manager = BaseComponent::strainManager();
+  const auto* visual = manager ? manager->strainVisualSO.GetVisualForRarity(strain->Rarity) : nullptr;
+  if (!visual) return;
+  Background = visual->rewardBackground;
+  Glow = visual->rewardBlurColor;
+  RarityBackground = visual->rarityLabelBackground;
+}
+
+void PopupRewardsCardWidgetModel::ShowManager() {
+  if (Reward->HasUnlocked) Banner = Language::Lookup("new-manager-unlocked", "New Manager Unlocked!");
+  if (!Rarity) return;
+  RarityName = RarityText(*Rarity);
+  const auto* visual = ManagerVisualSO::GetVisualForRarity(*Rarity);
+  if (!visual) return;
+  Background = visual->rewardBackground;
+  Glow = visual->rewardBlurColor;
+  RarityBackground = visual->dailyDealRarityLabelBackground;
+}
+
+void PopupRewardsCardWidgetModel::ShowBoost() {
+  const auto& boost = GameSettingsManager::FindConsumableBoost(Reward->Id);
+  if (!boost) return;
+  const std::string duration =
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(boost->Duration));
+  // Instant income is worth what the business earns in that time.
+  Effect = boost->IsInstantIncome() ? duration : boost->ShortestDescription();
+  if (!boost->IsInstantIncome()) Duration = duration;
+}
+
+PopupRewardsModel::PopupRewardsModel(const RewardsSource& source) : Source(source) {
+  const RewardModels ordered = source.OrderRewardsForUI();
+  Cards.reserve(ordered.size());
+  for (const auto& reward : ordered) {
+    if (!source.IsCrateReward(reward)) Add(reward, PopupRewardsCardWidgetModel::Loose);
+  }
+  for (const RewardsSource::Crate& crate : source.Crates) {
+    const Engine::Ptr<LootBoxSetting>& box = crate.Roll->lootBoxSetting;
+    const auto skins = CrateSkinsPrefab::Reference();
+    Crates.push_back({box, skins ? skins->GetSkinByType(box->crateSkinType()) : nullptr,
+                      CrateSettingsQuery::GetName(box->crateSkinType())});
+    for (const auto& reward : ordered) {
+      if (std::ranges::count(crate.Rewards, reward) > 0) Add(reward, static_cast<int>(Crates.size()) - 1);
+    }
+  }
+}
+
+void PopupRewardsModel::Add(const Engine::Ptr<RewardModel>& reward, int crate) {
+  PopupRewardsCardWidgetModel card(Source, reward);
+  if (!card.Picture) return;
+  card.Crate = crate;
+  if (crate >= 0) Crates[crate].CardCount++;
+  for (PopupRewardsCardWidgetModel& earlier : Cards) {
+    if (earlier.Reward->RewardType == reward->RewardType && earlier.Reward->Id == reward->Id)
+      earlier.Owned -= reward->Amount;
+  }
+  Cards.push_back(std::move(card));
+}
+
+bool PopupRewardsModel::IsOfEvent() const { return EventManager::IsEventId(Source.Location()); }
+
+std::string_view PopupRewardsModel::CardRevealSound() const {
+  const bool isPinata = Source.SourceType == ERewardSourceType::PINATA_TEAM ||
+                        Source.SourceType == ERewardSourceType::PINATA_BUST;
+  return isPinata ? "Pinata-Reward-Reveal" : "";
+}
+
+void PopupRewardsModel::PrepareToShow() const {
+  if (const auto manager = RewardManager::Instance()) {
+    for (const auto& reward : Source.Rewards) manager->AddCacheForReward(reward);
+  }
+}
+
+void PopupRewardsModel::Release(const PopupRewardsCardWidgetModel& card) const {
+  if (const auto manager = RewardManager::Instance()) manager->ReleaseCacheForReward(card.Reward);
+}
+
+void PopupRewardsModel::Dispose() const {
+  // A pinata's own screen has shown already where its rewards go.
+  if (CardRevealSound().empty()) {
+    RewardsSource shown = Source;
+    if (shown.SourceType == ERewardSourceType::WEB_SHOP) {
+      std::erase_if(shown.Rewards, [&](const auto& reward) { return !Source.IsCrateReward(reward); });
+    }
+    RewardManager::ShowDooberForRewardsAfterPopup(shown);
+  }
+  if (const auto manager = RewardManager::Instance()) {
+    for (const auto& reward : Source.Rewards) manager->ReleaseCacheForReward(reward);
+  }
+}
+
+}  // namespace Tovra

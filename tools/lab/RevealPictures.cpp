@@ -1,0 +1,38 @@
+#include "tools/lab/RevealPictures.h"
+
+#include "bench/samples/PlayedGame.h"
+#include "bench/samples/SampleRewards.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/UI/Popup/Rewards/PopupRewards.h"
+#include "tools/lab/FilmStrip.h"
+
+namespace Tools::Lab {
+
+using namespace Engine;
+using namespace Tovra;
+
+Picture DrawRevealFilm(PixelSize size) {
+  constexpr double CommonSeconds = 0.85;
+  constexpr double LegendarySeconds = 1;
+  ::Bench::PlayedGame played(size);
+  const auto open = [&](const RewardsSource& crate, double seconds) {
+    RewardManager::GiveRewards(crate);
+    PopupRewards& reveal = *PopupRewards::Instance();
+    Picture strip = DrawFilmStrip(size, [&] {
+      played.game.RunFor(seconds);
+      Picture picture = Application::Current().Capture();
+      if (reveal.CurrentMoment() == PopupRewards::Moment::CardRests) reveal.Tapped();
+      return picture;
+    });
+    reveal.Hide();
+    return strip;
+  };
+  const Picture common = open(::Bench::SampleCrate("crate1", false), CommonSeconds);
+  const Picture legendary = open(::Bench::SampleCrate("crate6", true), LegendarySeconds);
+  Picture film({common.Size().Width, common.Size().Height + legendary.Size().Height});
+  Paste(common, film, 0, 0);
+  Paste(legendary, film, 0, common.Size().Height);
+  return film;
+}
+
+}  // namespace Tools::Lab

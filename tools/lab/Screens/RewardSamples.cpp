@@ -1,0 +1,47 @@
+#include "bench/samples/SampleRewards.h"
+#include "engine/Application/Application.h"
+#include "engine/Scene/Search.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/UI/Popup/Rewards/PopupRewards.h"
+#include "tools/lab/Screens/ScreenSample.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+using enum PopupRewards::Moment;
+
+// Goes on to that card, or to the end.
+void Reveal(const RewardsSource& source, PopupRewards::Moment moment, int cards = 1) {
+  RewardManager::GiveRewards(source);
+  PopupRewards& reveal = *PopupRewards::Instance();
+  for (int shown = 0; reveal.CurrentMoment() != moment || ++shown < cards;) {
+    if (reveal.CurrentMoment() == CardRests) reveal.Tapped();
+    Engine::Application::Current().RunFor(0.05);
+  }
+  Engine::Application::Current().RunFor(1.2);
+}
+
+const ScreenSampleRegistration RewardReveals[] = {
+    {"PopupRewards crate",
+     [](bool isLong) {
+       Reveal(::Bench::SampleCrate(isLong ? "managers2" : "crate1", false), isLong ? CrateOpens : CrateWaits);
+     }},
+    {"PopupRewards card",
+     [](bool isLong) { Reveal(::Bench::SampleCrate("crate3", false), CardRests, isLong ? 3 : 2); }},
+    {"PopupRewards rare card",
+     [](bool isLong) { Reveal(::Bench::SampleCrate("crate6", true), CardRests, isLong ? 3 : 2); }},
+    {"PopupRewards event",
+     [](bool) {
+       RewardsSource source(ERewardSourceType::DAILY_REWARD, "sample", ERewardDisplayType::POPUP,
+                            GameSettingsManager::Settings().Events.front()->Key);
+       Reveal(source.Add(ERewardType::Gems, 12), CardRests);
+     }},
+    {"PopupRewards summary", [](bool isLong) { Reveal(::Bench::SampleRewards(isLong ? 36 : 4), Summary); }},
+};
+
+}  // namespace
+}  // namespace Tools::Lab
