@@ -110,9 +110,9 @@ void MoveEventItems() {
 }  // namespace
 
 void RunAll() {
-  for (void (*repair)() : {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers,
-                           FillGlobalPurchaseCounts, ForgiveDebts, CollectCashAtHand, DropRepeatedGoalRewards,
-                           MoveEventItems}) {
+  for (void (*repair)() :
+       {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
+        ForgiveDebts, CollectCashAtHand, DropRepeatedGoalRewards, MoveEventItems}) {
     Engine::Guarded("a repair of the saved game", repair);
   }
 }

@@ -34,8 +34,7 @@ int CubesOf(std::string_view stationId) {
   if (!record) return 0;
   int cubes = 0;
   for (const auto& [id, generator] : record->Generators) {
-    if (generator && generator->Level > 1)
-      cubes = SafeConvert::SaturatingAdd(cubes, generator->Level - 1);
+    if (generator && generator->Level > 1) cubes = SafeConvert::SaturatingAdd(cubes, generator->Level - 1);
   }
   return cubes;
 }

@@ -78,8 +78,8 @@ void PrintBalances(Session& session, Arguments&) {
 void Shoot(Session& session, Arguments& arguments) { session.Shoot(arguments.TakeWord("name")); }
 
 const Session::Registration Registrations[] = {
-    {"furnish", Furnish}, {"wait", Wait}, {"earn", Earn},     {"look", Look},
-    {"cash", GiveCash},   {"show", Show}, {"expect", Expect}, {"balances", PrintBalances},
+    {"furnish", Furnish}, {"wait", Wait},         {"earn", Earn},     {"look", Look},
+    {"cash", GiveCash},   {"show", Show},         {"expect", Expect}, {"balances", PrintBalances},
     {"shot", Shoot},      {"network", SetNetwork}};
 
 }  // namespace
