@@ -60,9 +60,13 @@ double ConsumableBoostManager::ActiveGrowthMultiplier(std::string_view locationI
   return event ? MultiplierOf(event->ActiveBoosts, ConsumableBoostType::GrowthMultiplier) : 1;
 }
 
+bool ConsumableBoostManager::CanActivate(const ConsumableBoostSetting& boost) {
+  return gameState() && timerManager() && ListFor(boost.BoostType);
+}
+
 bool ConsumableBoostManager::ActivateBoost(const ConsumableBoostSetting& boost) {
-  Boosts* boosts = gameState() && timerManager() ? ListFor(boost.BoostType) : nullptr;
-  if (!boosts) return false;
+  if (!CanActivate(boost)) return false;
+  Boosts* boosts = ListFor(boost.BoostType);
 
   Engine::Ptr<ConsumableBoostState> running =
       FirstRecord(*boosts, [&](const ConsumableBoostState& listed) { return listed.BoostKey == boost.Key; });

@@ -14,8 +14,9 @@ class ConsumableBoostManager final : public BaseGameManager<ConsumableBoostManag
   static double ActiveProfitMultiplier(std::string_view locationId);
   static double ActiveGrowthMultiplier(std::string_view locationId);
 
-  // Starts or extends the boost and charges nothing. False, with nothing changed, for instant income and for
-  // a growth boost outside an event.
+  // Neither for instant income nor for a growth boost outside an event.
+  static bool CanActivate(const ConsumableBoostSetting& boost);
+  // Starts or extends the boost and charges nothing. False, with nothing changed, for one that cannot run.
   static bool ActivateBoost(const ConsumableBoostSetting& boost);
   static void RemoveEndedBoosts();
 

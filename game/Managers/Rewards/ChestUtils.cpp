@@ -22,17 +22,45 @@ namespace {
 
 using Row = Engine::Ptr<CrateScheduleSetting>;
 
-int CountReady(std::int64_t stamp, int most, Row (*rowAhead)(int)) {
-  double left = static_cast<double>(TimeManager::TimeSince(stamp));
+// The crates that wait, and since when.
+struct Queue {
+  std::int64_t Stamp = 0;
+  // How many may pile up: none where there is no schedule.
+  int Most = 0;
+  Row (*RowAhead)(int) = nullptr;
+};
+
+int CountReady(const Queue& queue) {
+  double left = static_cast<double>(TimeManager::TimeSince(queue.Stamp));
   int ready = 0;
-  while (ready < most && left > 0) {
-    const Row row = rowAhead(ready);
+  while (ready < queue.Most && left > 0) {
+    const Row row = queue.RowAhead(ready);
     if (!row) break;
     left -= row->CooldownTime;
     if (left > 0) ready++;
   }
   return ready;
 }
+
+Queue MainQueue() {
+  const auto& game = BaseNonComponent::gameState();
+  if (!game) return {};
+  return {game->LastFreeCrateCollectedStamp(), GameSettingsManager::Defaults().MaxFreeCratesStacking,
+          CrateSettingsQuery::GetNextFreeCrateScheduleX};
+}
+
+Queue EventQueue() {
+  const auto& event = EventManager::CurrentLocationEventState();
+  if (!event || !event->IsCardEvent()) return {};
+  const auto& welcome = event->eventSetting()->BalanceSettings()->OneTimeFreeEventChestSchedule();
+  const int welcomeLeft = static_cast<int>(std::ssize(welcome)) - event->TotalFreeEventChestsCollected;
+  const int most =
+      welcomeLeft > 0 ? welcomeLeft : std::max(1, GameSettingsManager::Defaults().MaxFreeEventCrates);
+  return {event->LastFreeEventCrateCollectedStamp(), most,
+          CrateSettingsQuery::GetNextFreeEventCrateScheduleX};
+}
+
+Queue QueueHere() { return EventManager::IsCurrentLocationCardEvent() ? EventQueue() : MainQueue(); }
 
 // With that stamp so many crates are ready still.
 std::int64_t StampFor(int left, Row (*rowAhead)(int)) {
@@ -55,34 +83,33 @@ void MoveOn(GameState& game) {
 
 }  // namespace
 
-int GetCrateCountReadyToCollect() {
-  const auto& game = BaseNonComponent::gameState();
-  if (!game) return 0;
-  return CountReady(game->LastFreeCrateCollectedStamp(),
-                    GameSettingsManager::Defaults().MaxFreeCratesStacking,
-                    CrateSettingsQuery::GetNextFreeCrateScheduleX);
-}
+int GetCrateCountReadyToCollect() { return CountReady(MainQueue()); }
 
-int GetEventCrateCountReadyToCollect() {
-  const auto& event = EventManager::CurrentLocationEventState();
-  if (!event || !event->IsCardEvent()) return 0;
-  const auto& welcome = event->eventSetting()->BalanceSettings()->OneTimeFreeEventChestSchedule();
-  const int welcomeLeft = static_cast<int>(std::ssize(welcome)) - event->TotalFreeEventChestsCollected;
-  const int most =
-      welcomeLeft > 0 ? welcomeLeft : std::max(1, GameSettingsManager::Defaults().MaxFreeEventCrates);
-  return CountReady(event->LastFreeEventCrateCollectedStamp(), most,
-                    CrateSettingsQuery::GetNextFreeEventCrateScheduleX);
+int CountReadyHere() { return CountReady(QueueHere()); }
+
+double SecondsToNextCrate() {
+  const Queue queue = QueueHere();
+  const int ready = CountReady(queue);
+  if (ready >= queue.Most) return 0;
+  // A crate is ready once more than its wait has passed.
+  double wait = 1 - static_cast<double>(TimeManager::TimeSince(queue.Stamp));
+  for (int ahead = 0; ahead <= ready; ahead++) {
+    const Row row = queue.RowAhead(ahead);
+    if (!row) return 0;
+    wait += row->CooldownTime;
+  }
+  return wait;
 }
 
 bool ClaimFreeCrate() {
   const bool isForEvent = EventManager::IsCurrentLocationCardEvent();
-  const int ready = isForEvent ? GetEventCrateCountReadyToCollect() : GetCrateCountReadyToCollect();
+  const int ready = CountReadyHere();
   if (ready < 1) return false;
 
   RewardsSource crate(isForEvent ? ERewardSourceType::CRATE : ERewardSourceType::FREE_CRATE,
                       isForEvent ? "free_event_crate" : "FreeCrate");
   crate.OpenLootBox(CrateSettingsQuery::CurrentFreeLootBoxId());
-  if (crate.Crates.empty()) return false;
+  if (crate.HoldsNothing()) return false;
   if (isForEvent) {
     EventState& event = *EventManager::CurrentLocationEventState();
     event.TotalFreeEventChestsCollected++;

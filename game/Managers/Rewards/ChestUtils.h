@@ -5,9 +5,12 @@
 // The crates that come free with time: one for each row of the schedule whose wait is over.
 namespace Tovra::ChestUtils {
 
+// Those of the main game.
 int GetCrateCountReadyToCollect();
-// Of the event in which the player stands.
-int GetEventCrateCountReadyToCollect();
+// Those of the card event in which the player stands, or else of the main game.
+int CountReadyHere();
+// Until there is one more of them; 0 when no more can pile up.
+double SecondsToNextCrate();
 
 // Opens the next one where the player stands, and saves. False while none is ready. Others that are ready
 // stay.

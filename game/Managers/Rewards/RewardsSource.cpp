@@ -62,6 +62,12 @@ RewardsSource& RewardsSource::OpenLootBox(const Engine::Ptr<LootBoxSetting>& box
   return *this;
 }
 
+bool RewardsSource::HoldsNothing() const {
+  // What a crate unlocks by being opened is no reward.
+  const auto isEmpty = [](const Crate& crate) { return crate.Roll->DropsAvailable.empty(); };
+  return Rewards.empty() && std::ranges::all_of(Crates, isEmpty);
+}
+
 bool RewardsSource::IsExtraReward(const Engine::Ptr<RewardModel>& reward) const {
   return Holds(ExtraRewards, reward);
 }

@@ -48,6 +48,8 @@ struct RewardsSource {
   RewardsSource& OpenLootBox(std::string_view lootBoxId);
   RewardsSource& OpenLootBox(const Engine::Ptr<LootBoxSetting>& box, bool isCounted);
 
+  // As a crate does whose tables have nothing for this player yet.
+  bool HoldsNothing() const;
   bool IsPaid() const { return SourceType <= ERewardSourceType::VIP; }
   bool IsExtraReward(const Engine::Ptr<RewardModel>& reward) const;
   bool IsCrateReward(const Engine::Ptr<RewardModel>& reward) const;

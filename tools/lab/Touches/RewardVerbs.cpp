@@ -3,6 +3,8 @@
 
 #include "game/Core/BaseNonComponent.h"
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Rewards/HeldItems.h"
+#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/State/GameState.h"
 #include "tools/lab/Touches/Session.h"
 
@@ -35,7 +37,19 @@ void PrintBelongings(Session&, Engine::Arguments& arguments) {
   before = now;
 }
 
-const Session::Registration RewardVerbs[] = {{"crate", ClaimCrate}, {"belongings", PrintBelongings}};
+void Item(Session&, Engine::Arguments& arguments) {
+  const int given = std::stoi(arguments.TakeText("--give").value_or("0"));
+  const auto expected = arguments.TakeText("--is");
+  const std::string key = arguments.TakeWord("item");
+  if (given > 0) InventoryManager::AddItem(key, given, "lab");
+  const int held = InventoryManager::CountItem(key);
+  std::printf("    %d of them, and %d things wait to be used\n", held, HeldItems::Count());
+  if (expected && std::stoi(*expected) != held)
+    throw std::runtime_error("the player does not hold " + *expected);
+}
+
+const Session::Registration RewardVerbs[] = {
+    {"crate", ClaimCrate}, {"belongings", PrintBelongings}, {"item", Item}};
 
 }  // namespace
 }  // namespace Tools::Lab

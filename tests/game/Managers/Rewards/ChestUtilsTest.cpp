@@ -66,6 +66,28 @@ TEST_F(ChestUtilsTest, TheWelcomeRowsComeOnceAndAllOthersRepeatInOrderHereAndInA
   }
 }
 
+TEST_F(ChestUtilsTest, TheNextCrateIsReadyWhenItWasAnnounced) {
+  ConfigureWith(3);
+  state->SetLastFreeCrateCollectedStamp(Start - 10);
+  for (int ready = 0; ready < 3; ready++) {
+    const auto wait = static_cast<std::int64_t>(ChestUtils::SecondsToNextCrate());
+    SetNow(static_cast<std::int64_t>(state->TrackedTs) + wait - 1);
+    EXPECT_EQ(ChestUtils::CountReadyHere(), ready);
+    SetNow(static_cast<std::int64_t>(state->TrackedTs) + 1);
+    EXPECT_EQ(ChestUtils::CountReadyHere(), ready + 1);
+  }
+  EXPECT_EQ(ChestUtils::SecondsToNextCrate(), 0) << "no more pile up";
+}
+
+TEST_F(ChestUtilsTest, ACrateThatWouldGiveNothingStaysReady) {
+  ConfigureWith(1);
+  Configure(R"("defaults": {"maxFreeCrates": 1}, "freeChestSchedule": [{"lb": "bare", "t": 300}],
+      "lootBoxes": [{"i": "bare", "t": "unknown", "qm": 1, "qx": 1}])");
+  state->SetLastFreeCrateCollectedStamp(0);
+  EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
+  EXPECT_EQ(ChestUtils::CountReadyHere(), 1);
+}
+
 TEST_F(ChestUtilsTest, WithoutAScheduleNothingIsReady) {
   ConfigureWith(1);
   Configure(R"("defaults": {"maxFreeCrates": 3}, "freeChestSchedule": [])");

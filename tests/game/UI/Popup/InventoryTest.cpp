@@ -1,0 +1,68 @@
+#include "engine/Interface/Label.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/World.h"
+#include "game/Managers/Rewards/InventoryManager.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Popup/Rewards/PopupInventory.h"
+#include "tests/support/EconomyTest.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using enum InventoryItemType;
+
+// The shipped items.
+class InventoryTest : public EconomyTest {
+ protected:
+  InventoryTest() {
+    Layouts::Current().Define("InventoryScreens", R"(<PopupController><with><ScreenCanvas/></with>
+      <Use file="Screens/PopupInventory"/></PopupController>)");
+    screens = Layouts::Instantiate("InventoryScreens", World::Current().Root());
+    SetNow(2'000'000'000);
+    StandAt("1").IsUnlocked = true;
+    state->SetLastFreeCrateCollectedStamp(2'000'000'000);
+  }
+
+  void Open() {
+    PopupInventory::Instance()->Show();
+    RunFrames(60);
+  }
+  std::vector<Ref<InventoryItemWidget>> Slots() const { return FindAllBelow<InventoryItemWidget>(*screens); }
+  std::vector<InventoryItemType> Types() const {
+    std::vector<InventoryItemType> types;
+    for (const auto& slot : Slots()) types.push_back(slot->Type());
+    return types;
+  }
+
+  Ref<SceneObject> screens;
+};
+
+TEST_F(InventoryTest, ARowOfSlotsAlwaysShowsAndMoreComeAsTheyAreNeeded) {
+  Open();
+  EXPECT_THAT(Types(), testing::ElementsAre(Empty, Empty, Empty, Empty, Empty, Empty, Empty, Empty));
+  for (const char* key : {"boost_profit_2x_10m", "boost_profit_2x_1h", "boost_profit_2x_4h", "boost_cash_1h",
+                          "boost_cash_4h", "chest-Crate1"})
+    InventoryManager::AddItem(key, 1, "test");
+  RunFrames(2);
+  EXPECT_THAT(Types(), testing::ElementsAre(Boost, Boost, Boost, Boost, Boost, Empty, Empty, Empty, Chest,
+                                            Empty, Empty, Empty));
+}
+
+TEST_F(InventoryTest, ASecondTapNeverUsesTheItemThatMovedUp) {
+  InventoryManager::AddItem("boost_profit_2x_10m", 1, "test");
+  InventoryManager::AddItem("boost_profit_2x_1h", 1, "test");
+  Open();
+  Slots().front()->OnClick();
+  Slots().front()->OnClick();
+  RunFrames(5);
+  Slots().front()->OnClick();
+  EXPECT_EQ(InventoryManager::CountItem("boost_profit_2x_10m"), 0);
+  EXPECT_EQ(InventoryManager::CountItem("boost_profit_2x_1h"), 1);
+  RunFrames(60);
+  Slots().front()->OnClick();
+  EXPECT_EQ(InventoryManager::CountItem("boost_profit_2x_1h"), 0);
+}
+
+}  // namespace
+}  // namespace Tovra
