@@ -8,6 +8,7 @@
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/GrowLocationManager.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
@@ -180,9 +181,12 @@ ECountryUnlockResult CountryManager::UnlockCountry(std::string_view countryId) {
                                               {"TimeInGame", gameState()->TimeSpentInGame}});
     FindOrCreateCountryState(setting->Id)->IsUnlocked = true;
     for (const std::string& id : setting->Locations) gameState()->FindOrCreateLocationState(id);
-    if (const auto locations = GrowLocationManager::Instance(); locations && !setting->Locations.empty()) {
-      locations->UnlockGrowLocation(setting->Locations.front());
-    }
+    const auto locations = GrowLocationManager::Instance();
+    const bool hasOpened =
+        locations && !setting->Locations.empty() &&
+        locations->UnlockGrowLocation(setting->Locations.front()) == EUnlockGrowLocationResult::SUCCESS;
+    // An opened location has saved the game, but the first one may wait for power.
+    if (!hasOpened) SaveRequests::SaveEverywhere();
   });
   return isPaid ? ECountryUnlockResult::SUCCESS : ECountryUnlockResult::ERROR;
 }

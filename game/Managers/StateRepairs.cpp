@@ -81,6 +81,12 @@ void ForgiveDebts() {
   }
 }
 
+// It lies there when the game was left with the map open, and the player would never come across it.
+void CollectCashAtHand() {
+  const auto here = Live().FindLocationState(Live().CurrentLocationId);
+  if (here && here->countryState()) here->CollectCash();
+}
+
 void DropRepeatedGoalRewards() {
   constexpr std::int64_t MostRewards = 10;
   std::vector<std::string>& claimed = Live().DailyGoalRewardsClaimed;
@@ -104,8 +110,9 @@ void MoveEventItems() {
 }  // namespace
 
 void RunAll() {
-  for (void (*repair)() : {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers,
-                           FillGlobalPurchaseCounts, ForgiveDebts, DropRepeatedGoalRewards, MoveEventItems}) {
+  for (void (*repair)() :
+       {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
+        ForgiveDebts, CollectCashAtHand, DropRepeatedGoalRewards, MoveEventItems}) {
     Engine::Guarded("a repair of the saved game", repair);
   }
 }

@@ -28,14 +28,13 @@ const PowerStationState* FindStationRecord(std::string_view stationId) {
   return state ? FindRecord(state->PowerStations, stationId).Get() : nullptr;
 }
 
-// Each level that a generator has gained is one cube.
-int CubesOf(std::string_view stationId, const PowerStationSetting& station) {
+// Each level that a generator has gained is one cube, also when the configuration sells no more of its kind.
+int CubesOf(std::string_view stationId) {
   const PowerStationState* record = FindStationRecord(stationId);
   if (!record) return 0;
   int cubes = 0;
   for (const auto& [id, generator] : record->Generators) {
-    if (generator && generator->Level > 1 && station.Generators.Contains(id))
-      cubes = SafeConvert::SaturatingAdd(cubes, generator->Level - 1);
+    if (generator && generator->Level > 1) cubes = SafeConvert::SaturatingAdd(cubes, generator->Level - 1);
   }
   return cubes;
 }
@@ -84,12 +83,12 @@ bool PowerStationManager::DoesCurrentLocationRequireBattery(std::string_view sta
 
 int PowerStationManager::GetLevel(std::string_view stationId) {
   const PowerStationSetting* station = GetPowerStationSetting(stationId);
-  return station ? station->LevelWith(CubesOf(stationId, *station)) : 0;
+  return station ? station->LevelWith(CubesOf(stationId)) : 0;
 }
 
 int PowerStationManager::GetGeneratorCubes(std::string_view stationId) {
   const PowerStationSetting* station = GetPowerStationSetting(stationId);
-  return station ? CubesOf(stationId, *station) : 0;
+  return station ? CubesOf(stationId) : 0;
 }
 
 std::optional<PowerStationGeneratorController> PowerStationManager::FindGenerator(

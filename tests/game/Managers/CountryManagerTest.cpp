@@ -31,6 +31,14 @@ TEST_F(CountryManagerTest, ACountryIsPaidOnceInTheCashOfAnotherAndOpensItsFirstL
   EXPECT_THAT(services.Calls, ElementsAre("unlock_country", "unlock_location", "full save"));
 }
 
+TEST_F(CountryManagerTest, ACountryIsSavedThoughItsFirstLocationStillWaitsForPower) {
+  ConfigureWith(R"("powerStationMilestones": [{"pid": "3", "lid": "9", "l": 1, "e": "LOCATION", "v": "9"}])");
+  SetCash("2", 7000);
+  EXPECT_EQ(countries.UnlockCountry("3"), SUCCESS);
+  EXPECT_FALSE(state->FindLocationState("9")->IsUnlocked);
+  EXPECT_THAT(services.Calls, ElementsAre("unlock_country", "full save"));
+}
+
 TEST_F(CountryManagerTest, ACountryThatIsSwitchedOffIsOfferedOnlyWhileItHasNoRecord) {
   EXPECT_EQ(countries.FindNextCountryToUnlock()->Id, "2");
   EXPECT_EQ(countries.FindLastUnlockedCountry()->CountryId, "1");

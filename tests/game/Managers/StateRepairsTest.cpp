@@ -42,6 +42,16 @@ TEST_F(StateRepairsTest, DebtsAreForgivenAndOldCountersAndRepeatedRewardsMended)
   EXPECT_THAT(state->DailyGoalRewardsClaimed, ElementsAre("b", "a", "c"));
 }
 
+TEST_F(StateRepairsTest, WhatWasEarnedBehindTheMapIsPaidWhereThePlayerStands) {
+  first->countryState()->SetCash(5);
+  first->UncollectedCash = 30;
+  second->UncollectedCash = 40;
+  StateRepairs::RunAll();
+  EXPECT_EQ(first->countryState()->Cash(), 35);
+  EXPECT_EQ(first->UncollectedCash, 0);
+  EXPECT_EQ(second->UncollectedCash, 40);
+}
+
 TEST_F(StateRepairsTest, MilestonesAreAppliedAnewAFrameAfterTheConfigurationChanges) {
   RunFrames();
   SetRates(*first, 12, 500, 500);

@@ -59,6 +59,16 @@ void Expect(Session&, Arguments& arguments) {
   if (isAbsent && Session::TryFind(path)) throw std::runtime_error(path + " shows");
 }
 
+void SetNetwork(Session& session, Arguments& arguments) {
+  using enum Engine::ScriptedTransport::Fault;
+  const std::string state = arguments.TakeWord("lost, silent or back");
+  auto& rules = session.played.server.Network.Rules;
+  if (state == "lost") return rules.assign(1, {.fault = Refused});
+  if (state == "silent") return rules.assign(1, {.fault = Silent});
+  if (state != "back") throw std::invalid_argument("a network is lost, silent or back");
+  rules.clear();
+}
+
 void PrintBalances(Session& session, Arguments&) {
   std::printf("    %.0f s at %s: cash %s, %s a second, %d gems\n", session.played.platform.RealTime(),
               State().CurrentLocationId.c_str(), Amount(State().CurrentCountryState()->Cash()).c_str(),
@@ -68,9 +78,9 @@ void PrintBalances(Session& session, Arguments&) {
 void Shoot(Session& session, Arguments& arguments) { session.Shoot(arguments.TakeWord("name")); }
 
 const Session::Registration Registrations[] = {
-    {"furnish", Furnish}, {"wait", Wait}, {"earn", Earn},     {"look", Look},
-    {"cash", GiveCash},   {"show", Show}, {"expect", Expect}, {"balances", PrintBalances},
-    {"shot", Shoot}};
+    {"furnish", Furnish}, {"wait", Wait},         {"earn", Earn},     {"look", Look},
+    {"cash", GiveCash},   {"show", Show},         {"expect", Expect}, {"balances", PrintBalances},
+    {"shot", Shoot},      {"network", SetNetwork}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -11,6 +11,7 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/Language.h"
@@ -57,7 +58,14 @@ void PopupMapDetails::ShowFor(std::string_view locationId, bool showUnlockButton
 
   _locationTitle->SetText(_location->Name);
   _locationIconImage->SetSprite(AssetManager::FindSprite(_location->IconName));
-  for (const auto& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(_location->CountryId));
+  const PowerStationUnlock* gate = nullptr;
+  const bool isDark =
+      PowerStationManager::IsLocationBlockedByPowerStation(_location->CountryId, locationId, &gate);
+  _powerNeeded = isDark ? gate->Setting.Level : 0;
+  for (const auto& icon : _cashIcons) {
+    icon->SetSprite(isDark ? AssetManager::FindSprite("Icon-Battery")
+                           : CurrencySprite::OfCountry(_location->CountryId));
+  }
   _multiplierLabel->SetText(Multiplier(Lookup("location-grow-multiplier", "Grow Multiplier"),
                                        Engine::FloatText(_location->GrowMultiplier)));
   _profitLabel->SetText(Multiplier(Lookup("location-profit-multiplier", "Profit Multiplier"),
@@ -120,6 +128,7 @@ void PopupMapDetails::Fields(Engine::FieldList& f) {
 }
 
 void PopupMapDetails::Refresh() {
+  if (_powerNeeded > 0) return ShowPowerNeeded();
   const bool isUnlocked = _tileLocationState->IsUnlocked;
   const auto& next = _tileLocationState->NextPrestige();
   const double cost = isUnlocked ? (next ? next->DefaultCost : 0) : _location->UnlockCost();
@@ -131,6 +140,15 @@ void PopupMapDetails::Refresh() {
   for (const auto& label : _locationCostLabels) {
     label->SetText(Strings::Trim(price));
     label->SetColor(PriceColor(canAfford));
+  }
+}
+
+void PopupMapDetails::ShowPowerNeeded() {
+  _lockedIcon->SetActive(true);
+  for (const auto& label : _actionLabels) label->SetText(Lookup("location-needs-power", "Needs power"));
+  for (const auto& label : _locationCostLabels) {
+    label->SetText(std::to_string(_powerNeeded));
+    label->SetColor(PriceColor(true));
   }
 }
 

@@ -24,9 +24,13 @@ class PopupMapDetails final : public BasePopup<PopupMapDetails> {
 
  private:
   void Refresh();
+  // In place of a price, which would buy nothing yet.
+  void ShowPowerNeeded();
 
   Engine::Ptr<LocationGameSettings> _location;
   Engine::Ptr<GrowLocationState> _tileLocationState;
+  // 0 for a location that waits for none.
+  int _powerNeeded = 0;
 
   Engine::Ref<Engine::Label> _locationTitle, _multiplierLabel, _profitLabel;
   // On the button, and on the plate that takes its place.

@@ -26,10 +26,10 @@ class PowerStationManagerTest : public EconomyTest {
           {"pid": "7", "lid": "30", "l": 10, "e": "ConveyorSpeed", "v": "0.25"}])");
   }
 
-  // Among them a generator that the configuration does not know.
+  // Beside them stands one cube of a generator that has left the configuration.
   void SetGeneratorLevels(int first, int second) {
     auto& generators = state->PowerStations.Set("7", Engine::MakePtr<PowerStationState>())->Generators;
-    for (const auto& [id, level] : {std::pair{"1", first}, {"2", second}, {"9", 50}}) {
+    for (const auto& [id, level] : {std::pair{"1", first}, {"2", second}, {"9", 2}}) {
       generators.Set(id, Engine::MakePtr<PowerStationGeneratorState>())->Level = level;
     }
   }
@@ -39,7 +39,7 @@ TEST_F(PowerStationManagerTest, ItsCubesOpenGatesAndEachBoostReplacesTheOneBefor
   const struct {
     int First, Second, Level;
     float Conveyor;
-  } cases[] = {{2, 2, 0, 0}, {3, 2, 1, 0.1f}, {6, 1, 1, 0.1f}, {4, 4, 2, 0.1f}, {11, 1, 3, 0.25f}};
+  } cases[] = {{1, 2, 0, 0}, {2, 2, 1, 0.1f}, {5, 1, 1, 0.1f}, {3, 4, 2, 0.1f}, {10, 1, 3, 0.25f}};
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.First);
     SetGeneratorLevels(expected.First, expected.Second);
@@ -121,7 +121,7 @@ TEST_F(PowerStationManagerTest, TellsOfALevelOnceItIsDeliveredAndNeverSellsItTwi
 
   FakeServices services;
   SetNow(1'600'000'000);
-  SetGeneratorLevels(2, 2);
+  SetGeneratorLevels(2, 1);
   state->FindOrCreateCountryState("1")->SetCash(1e9);
   buy();
   EXPECT_THAT(heard, testing::ElementsAre("paid at level 1", "generator 1", "station 7",

@@ -1,0 +1,36 @@
+#include <algorithm>
+
+#include "engine/Core/Counters.h"
+#include "engine/Core/Random.h"
+#include "tests/support/TownsTest.h"
+
+namespace Tovra {
+namespace {
+
+struct TripsTest : TownsTest {
+  // By way of another country, and home again. Answers how long the longest of the three trips has taken.
+  double TravelRound() {
+    // The same people pass by each time.
+    Engine::Random::Seed(1);
+    double longest = 0;
+    for (const char* town : {"6", "2", "1"}) {
+      const double start = played.platform.RealTime();
+      played.TravelTo(town);
+      longest = std::max(longest, played.platform.RealTime() - start);
+      Run(10);
+    }
+    return longest;
+  }
+};
+
+TEST_F(TripsTest, TripsLastNoLongerThanTheirFadesAndLeaveNothingBehind) {
+  constexpr double Fades = 0.2 + 0.4;
+  TravelRound();
+  TravelRound();
+  const Engine::Counters::LiveCounts before = Engine::Counters::Live;
+  for (int round = 0; round < 4; round++) EXPECT_LE(TravelRound(), Fades + 0.3);
+  EXPECT_EQ(Engine::Counters::Live, before);
+}
+
+}  // namespace
+}  // namespace Tovra
