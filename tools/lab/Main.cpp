@@ -76,7 +76,8 @@ constexpr Verb Verbs[] = {
      "reached when",
      Tools::Lab::Timeline},
     {"torture",
-     "save [--runs 500] [--seed N]    kills the game as it saves, fills its disk and damages its files",
+     "save|crates [--runs 500] [--seed N]    kills the game as it saves or opens crates, fills its disk and "
+     "damages its files",
      Tools::Lab::Torture},
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},

@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <array>
 #include <atomic>
 #include <cstdio>
 #include <thread>
@@ -18,6 +19,8 @@
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SavedGame.h"
@@ -25,7 +28,6 @@
 #include "server/ScriptedServer.h"
 #include "tools/lab/Verbs.h"
 
-// The game's progress is a count of the seconds played, which the player keeps as tokins.
 namespace Tools::Lab {
 namespace {
 
@@ -34,6 +36,35 @@ namespace fs = std::filesystem;
 
 constexpr int None = -1;
 constexpr std::size_t Ballast = 200'000;
+constexpr std::size_t MostCrates = 100'000;
+
+// Cards, tokins and all else that a crate can bring.
+int Belongings(const GameState& game) {
+  int total = game.Gems() + game.mTokins + game.SkillPoints;
+  for (const auto& [item, count] : game.InventoryState) total += count;
+  return total;
+}
+
+// Each frame of the game makes one step of progress, which the saved game counts.
+struct Subject {
+  const char* Steps;
+  int (*Progress)(const GameState& game);
+  void (*Play)(GameState& game);
+  // Where progress brings something, no saved game may have the one without the other.
+  bool Brings;
+};
+
+// Seconds played, which the player keeps as tokins.
+constexpr Subject Playing{"seconds of play", [](const GameState& game) { return game.mTokins; },
+                          [](GameState& game) { game.AddTokins(1, {}); }, false};
+constexpr Subject OpeningCrates{"crates", [](const GameState& game) { return game.TotalFreeChestsCollected; },
+                                [](GameState& game) {
+                                  // Two saves of one moment could not be told apart.
+                                  if (game.SavedTimestamp == TimeManager::Time()) return;
+                                  game.SetLastFreeCrateCollectedStamp(0);
+                                  ChestUtils::ClaimFreeCrate();
+                                },
+                                true};
 
 // What the game tells of itself, in memory that outlives it.
 struct Witness {
@@ -42,6 +73,8 @@ struct Witness {
   // The game's clock runs far faster than the disk, so the game waits after each save, as real time would.
   std::atomic<int> SavesWritten = 0;
   std::atomic<bool> HasFailed = false;
+  // By progress, for as far as this run has come.
+  std::array<std::atomic<int>, MostCrates> Belongings{};
 };
 
 void FillTheDisk(rlim_t roomLeft) {
@@ -50,7 +83,8 @@ void FillTheDisk(rlim_t roomLeft) {
   setrlimit(RLIMIT_FSIZE, &limit);
 }
 
-void PlayUntilKilled(const fs::path& folder, int run, rlim_t roomLeft, Witness& witness) {
+void PlayUntilKilled(const Subject& subject, const fs::path& folder, int run, rlim_t roomLeft,
+                     Witness& witness) {
   Engine::Log::Redirect([](Engine::Log::Level, std::string_view) {});
   Engine::HeadlessPlatform platform;
   platform.SetUtcNow(platform.UtcNow() + std::chrono::days(run));
@@ -59,7 +93,12 @@ void PlayUntilKilled(const fs::path& folder, int run, rlim_t roomLeft, Witness& 
   Game game(platform, folder, server.Network, Server::ScriptedServer::Address);
   game.RunFrame();
   const Engine::Ptr<GameState> state = GameStateManager::State();
-  witness.Loaded = state->Tokins();
+  const auto bearWitness = [&](std::atomic<int>& progress) {
+    const int reached = subject.Progress(*state);
+    if (subject.Brings) witness.Belongings.at(reached) = Belongings(*state);
+    progress = reached;
+  };
+  bearWitness(witness.Loaded);
   // So that a save takes long enough for many kills to fall into one.
   state->AddPlayerMetaData("ballast", std::string(Ballast, '.'));
   if (roomLeft != RLIM_INFINITY) FillTheDisk(roomLeft);
@@ -70,20 +109,20 @@ void PlayUntilKilled(const fs::path& folder, int run, rlim_t roomLeft, Witness& 
       std::ignore = Engine::Preferences::Current().FlushAndWait();
       witness.SavesWritten++;
     }
-    state->AddTokins(1, {});
-    witness.Played = state->Tokins();
+    subject.Play(*state);
+    bearWitness(witness.Played);
   }
 }
 
 // One of the two files that hold the game, read without the game's help.
 struct Copy {
-  int Progress() const {
+  // Missing for one that cannot be read.
+  Engine::Ptr<GameState> Game() const {
     try {
       const std::string bytes = Engine::Files::Read(Path);
-      return SavedGame::Parse(IsPlain ? bytes : Engine::DecodePreferences(bytes).begin()->second->Bytes)
-          ->mTokins;
+      return SavedGame::Parse(IsPlain ? bytes : Engine::DecodePreferences(bytes).begin()->second->Bytes);
     } catch (const std::runtime_error&) {
-      return None;
+      return {};
     }
   }
 
@@ -108,7 +147,7 @@ struct Copy {
 
 class Torturer {
  public:
-  explicit Torturer(std::uint64_t seed) : _random(seed) {}
+  Torturer(const Subject& subject, std::uint64_t seed) : _subject(subject), _random(seed) {}
   ~Torturer() { munmap(_witness, sizeof(Witness)); }
 
   void Run(int run) {
@@ -117,19 +156,21 @@ class Torturer {
     PlayAndKill(run, diskIsFull);
     Require(!_witness->HasFailed && _witness->Loaded != None, run, "the game did not start");
     Require(_witness->Loaded == newest, run,
-            "second " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) +
+            "step " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) +
                 " is the newest");
 
     const int lost = std::max<int>(_witness->Played, newest) - NewestOnDisk();
     Require(NewestOnDisk() >= newest, run, "what had been saved is gone");
+    for (const Copy& copy : {_main, _backup})
+      Require(HoldsWhatItBrought(copy), run, "progress was saved without what it brings, or the reverse");
     // A save is due once the interval has been passed, and so one of this game's long frames after it.
     Require(diskIsFull || lost <= GameStateSaveManager::LocalSaveInterval() + 1, run,
-            std::to_string(lost) + " seconds of play were lost");
+            std::to_string(lost) + " " + _subject.Steps + " were lost");
     if (!diskIsFull) LongestLoss = std::max(LongestLoss, lost);
     FullDisks += diskIsFull;
     KillsInAWrite += !diskIsFull && IsBetweenTwoSaves();
 
-    if (_random.Value() < 0.3 && _main.Progress() != None && _backup.Progress() != None) {
+    if (_random.Value() < 0.3 && Progress(_main) != None && Progress(_backup) != None) {
       (_random.Value() < 0.5 ? _main : _backup).Damage(_random);
       DamagedCopies++;
     }
@@ -145,11 +186,23 @@ class Torturer {
     if (!holds) throw std::runtime_error("run " + std::to_string(run) + ": " + otherwise);
   }
 
-  int NewestOnDisk() const { return std::max({_main.Progress(), _backup.Progress(), 0}); }
+  int Progress(const Copy& copy) const {
+    const auto game = copy.Game();
+    return game ? _subject.Progress(*game) : None;
+  }
+
+  bool HoldsWhatItBrought(const Copy& copy) const {
+    const auto game = copy.Game();
+    // An old copy may be from before this run.
+    const int brought = game ? _witness->Belongings.at(_subject.Progress(*game)).load() : 0;
+    return brought == 0 || brought == Belongings(*game);
+  }
+
+  int NewestOnDisk() const { return std::max({Progress(_main), Progress(_backup), 0}); }
 
   bool IsBetweenTwoSaves() const {
     return fs::exists(_main.Path.string() + ".partial") || fs::exists(_backup.Path.string() + ".partial") ||
-           _main.Progress() != _backup.Progress();
+           Progress(_main) != Progress(_backup);
   }
 
   void PlayAndKill(int run, bool diskIsFull) {
@@ -159,7 +212,7 @@ class Torturer {
     if (game < 0) throw std::runtime_error("no process could be started");
     if (game == 0) {
       try {
-        PlayUntilKilled(_folder.Path(), run, roomLeft, *_witness);
+        PlayUntilKilled(_subject, _folder.Path(), run, roomLeft, *_witness);
       } catch (...) {
       }
       _witness->HasFailed = true;
@@ -176,6 +229,7 @@ class Torturer {
     waitpid(game, nullptr, 0);
   }
 
+  const Subject& _subject;
   Engine::RandomGenerator _random;
   Engine::TemporaryFolder _folder;
   Copy _main{_folder.Path() / "Preferences" /
@@ -190,18 +244,19 @@ class Torturer {
 void Torture(Engine::Arguments& arguments) {
   const double runs = arguments.TakeNumber("--runs").value_or(500);
   const double seed = arguments.TakeNumber("--seed").value_or(1);
-  if (arguments.TakeWord("subject") != "save") throw std::invalid_argument("only save can be tortured");
+  const std::string subject = arguments.TakeWord("subject");
+  if (subject != "save" && subject != "crates")
+    throw std::invalid_argument("only save and crates can be tortured");
   arguments.ExpectEnd();
 
-  Torturer torturer(std::hash<double>()(seed));
+  const Subject& tortured = subject == "save" ? Playing : OpeningCrates;
+  Torturer torturer(tortured, std::hash<double>()(seed));
   int run = 0;
   while (run < runs) torturer.Run(++run);
   std::printf("%d kills, %d of them inside a save; %d full disks; %d damaged copies.\n", run,
               torturer.KillsInAWrite, torturer.FullDisks, torturer.DamagedCopies);
-  std::printf(
-      "The newest whole copy was loaded each time. With room on the disk, at most %d seconds of play were "
-      "lost.\n",
-      torturer.LongestLoss);
+  std::printf("The newest whole copy was loaded each time. With room on the disk, at most %d %s were lost.\n",
+              torturer.LongestLoss, tortured.Steps);
 }
 
 }  // namespace Tools::Lab

@@ -16,6 +16,7 @@
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
 
 namespace Tovra::ChestUtils {
 namespace {
@@ -65,16 +66,20 @@ Queue QueueHere() { return EventManager::IsCurrentLocationCardEvent() ? EventQue
 // With that stamp so many crates are ready still.
 std::int64_t StampFor(int left, Row (*rowAhead)(int)) {
   std::int64_t stamp = TimeManager::Time();
-  for (int ahead = 0; ahead < left; ahead++)
-    stamp -= static_cast<std::int64_t>(rowAhead(ahead)->CooldownTime);
+  for (int ahead = 0; ahead < left; ahead++) {
+    if (const Row row = rowAhead(ahead)) stamp -= static_cast<std::int64_t>(row->CooldownTime);
+  }
   return left > 0 ? stamp - 1 : stamp;
 }
 
+// Missing once newcomers have had theirs and there are none for everybody.
+bool IsWelcomeCrate(const Row& row) { return row && row->IsOneTime; }
+
 void MoveOn(GameState& game) {
-  const bool wasWelcome = CrateSettingsQuery::GetNextFreeCrateScheduleX(0)->IsOneTime;
+  const bool wasWelcome = IsWelcomeCrate(CrateSettingsQuery::GetNextFreeCrateScheduleX(0));
   const int next = game.FreeChestIndex() + 1;
   game.TotalFreeChestsCollected++;
-  const bool isWelcome = CrateSettingsQuery::GetNextFreeCrateScheduleX(0)->IsOneTime;
+  const bool isWelcome = IsWelcomeCrate(CrateSettingsQuery::GetNextFreeCrateScheduleX(0));
   const int regularRows = static_cast<int>(CrateSettingsQuery::RegularChestSchedule().size());
   // The rows for everybody begin with their first, and then repeat.
   const bool startsAnew = wasWelcome != isWelcome || (!isWelcome && next >= regularRows);
@@ -107,7 +112,8 @@ bool ClaimFreeCrate() {
   if (ready < 1) return false;
 
   RewardsSource crate(isForEvent ? ERewardSourceType::CRATE : ERewardSourceType::FREE_CRATE,
-                      isForEvent ? "free_event_crate" : "FreeCrate");
+                      isForEvent ? "free_event_crate" : "FreeCrate", ERewardDisplayType::POPUP,
+                      isForEvent ? std::string_view() : FirstLocationId);
   crate.OpenLootBox(CrateSettingsQuery::CurrentFreeLootBoxId());
   if (crate.HoldsNothing()) return false;
   if (isForEvent) {

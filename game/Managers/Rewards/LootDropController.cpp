@@ -130,11 +130,13 @@ void LootDropController::Roll(LootBoxEntrySetting& line, LootPool& pool) {
   pool.Fill(table, [location](const auto& entry) { return MayDrop(entry, location); });
   if (pool.IsEmpty()) pool.Fill(line.PresetTable(), [](const auto&) { return true; });
   if (line.UniqueLimit >= 1 && line.UniqueLimit < pool.Count()) pool.Narrow(line.UniqueLimit);
-  if (pool.IsEmpty()) return;
+  if (pool.IsEmpty() || draws < 1) return;
+  // The number may come from the server, and be any.
+  if (pool.Count() == 1) return AddDrop(line, pool.EntryAt(0), draws);
 
   // In the order in which each was first drawn.
   std::vector<std::pair<int, int>> timesDrawn;
-  timesDrawn.reserve(std::clamp(draws, 0, pool.Count()));
+  timesDrawn.reserve(std::min(draws, pool.Count()));
   for (int draw = 0; draw < draws; draw++) {
     const int position = pool.Draw();
     const auto known = std::ranges::find(timesDrawn, position, &std::pair<int, int>::first);

@@ -49,11 +49,13 @@ void AddSpecified(RewardsSource& source, const SpecifiedReward& reward) {
 }  // namespace
 
 bool CanDeliver(const StorePackageSetting& package) {
-  const auto rewards = package.SpecifiedRewards();
-  const bool hasGears =
-      package.UsesSpecifiedRewards
-          ? std::ranges::find(rewards, "Gears", &SpecifiedReward::RewardType) != rewards.end()
-          : package.Gears > 0;
+  const auto isGears = [](const SpecifiedReward& reward) {
+    const RewardKind* kind = RewardKind::Find(reward.RewardType);
+    return kind && kind->Type == Gears;
+  };
+  const bool hasGears = package.UsesSpecifiedRewards
+                            ? std::ranges::any_of(package.SpecifiedRewards(), isGears)
+                            : package.Gears > 0;
   return !hasGears || EventManager::ActivePlayerEvent();
 }
 

@@ -38,16 +38,6 @@ using Text = std::string_view;
 
 GameState& Player() { return *BaseNonComponent::gameState(); }
 
-// An event's inventory shows the event's own items only, and ends with it.
-Text KeeperOf(const RewardBooking& booking) {
-  const EventBalanceIndex* balance = Sources::BalanceOf(Sources::EventAt(booking.LocationId));
-  const bool isOfEvent =
-      balance && (balance->Boosts.Find(booking.Id) || balance->StoreChests.Find(booking.Id));
-  const bool isOfMainGame =
-      Sources::Main().Boosts.Find(booking.Id) || Sources::Main().StoreChests.Find(booking.Id);
-  return isOfMainGame && !isOfEvent ? FirstLocationId : booking.LocationId;
-}
-
 void BookGems(const RewardBooking& booking) {
   Player().AddGems(booking.Amount, booking.IsPaid, booking.Source);
 }
@@ -67,7 +57,7 @@ void BookGears(const RewardBooking& booking) {
 }
 
 void BookItem(const RewardBooking& booking) {
-  InventoryManager::AddItemAtLocation(booking.Id, booking.Amount, KeeperOf(booking), booking.Source);
+  InventoryManager::AddItemAtLocation(booking.Id, booking.Amount, booking.LocationId, booking.Source);
 }
 
 void BookCrate(const RewardBooking& booking) {
@@ -246,6 +236,18 @@ const RewardKind& RewardKind::Of(ERewardType type) {
   return Kinds[static_cast<std::size_t>(type)];
 }
 
+std::string_view RewardKind::KeeperOf(std::string_view id, std::string_view locationId) const {
+  const auto& event = Sources::EventAt(locationId);
+  const EventBalanceIndex* balance = IsCard() ? Sources::CardBalanceOf(event) : Sources::BalanceOf(event);
+  // Events without cards of their own deal out the main game's.
+  if (IsCurrency() || (IsCard() && !balance)) return locationId;
+  const auto has = [id](const auto& source) {
+    return source.Boosts.Find(id) || source.StoreChests.Find(id) || source.Strains.Find(id) ||
+           source.Managers.Find(id) || source.Items.Find(id);
+  };
+  return has(Sources::Main()) && !(balance && has(*balance)) ? FirstLocationId : locationId;
+}
+
 Engine::Ptr<CardState> RewardKind::Card(std::string_view id, std::string_view locationId) const {
   if (IsStrainCard()) {
     const auto& strain = StrainOf(id, locationId);
@@ -265,7 +267,7 @@ double RewardKind::CountOwned(std::string_view id, std::string_view locationId) 
   }
   const auto card = IsKeptAsItem ? nullptr : Card(id, locationId);
   if (card) return card->CardCount(locationId);
-  return InventoryManager::CountItemAtLocation(id, KeeperOf({.Id = id, .LocationId = locationId}));
+  return InventoryManager::CountItemAtLocation(id, locationId);
 }
 
 const RewardKind* RewardKind::Find(std::string_view name) {

@@ -37,9 +37,12 @@ struct RewardKind {
   bool IsStrainCard() const {
     return Type == ERewardType::StrainCard || Type == ERewardType::InventoryStrainCard;
   }
+  // Where a reward of that location is kept. An event shows only what is its own, and ends with it, so all
+  // else goes to the main game.
+  std::string_view KeeperOf(std::string_view id, std::string_view locationId) const;
   // The record of a strain or manager. Missing for all else, and for one that is not configured.
   Engine::Ptr<CardState> Card(std::string_view id, std::string_view locationId) const;
-  // How many of it the player has where a reward of that location is booked.
+  // How many of it the player has there.
   double CountOwned(std::string_view id, std::string_view locationId) const;
 
   ERewardType Type;

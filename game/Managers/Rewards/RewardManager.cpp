@@ -40,23 +40,27 @@ void Fly(const RewardsSource& source, const RewardModel& reward) {
 void RewardManager::GiveRewards(const RewardsSource& source) {
   for (const auto& reward : source.Rewards) {
     Engine::Guarded("Reward", [&] {
-      const std::string_view location = reward->LocationId.empty() ? source.Location() : reward->LocationId;
+      const std::string_view location = source.KeeperOf(*reward);
       const auto card = RewardKind::Of(reward->RewardType).Card(reward->Id, location);
       const bool wasLocked = card && !card->IsUnlocked();
       Book(*reward, location, source.SourceId, source.IsPaid());
       reward->HasUnlocked = wasLocked && card->IsUnlocked();
     });
   }
-  if (source.DisplayType == ERewardDisplayType::POPUP) ShowPopupForRewards(source);
-  if (source.DisplayType != ERewardDisplayType::DOOBER) return;
-  for (const auto& reward : source.Rewards) Fly(source, *reward);
+  // The caller has yet to save them.
+  Engine::Guarded("Showing rewards", [&] {
+    if (source.DisplayType == ERewardDisplayType::POPUP) ShowPopupForRewards(source);
+    if (source.DisplayType != ERewardDisplayType::DOOBER) return;
+    for (const auto& reward : source.Rewards) Fly(source, *reward);
+  });
 }
 
 bool RewardManager::Book(const RewardModel& reward, std::string_view locationId, std::string_view source,
                          bool isPaid) {
   int amount = 0;
   if (!SafeConvert::ConvertToInt(reward.Amount, amount)) return false;
-  RewardKind::Of(reward.RewardType).Book({reward.Id, amount, locationId, source, isPaid});
+  const RewardKind& kind = RewardKind::Of(reward.RewardType);
+  kind.Book({reward.Id, amount, kind.KeeperOf(reward.Id, locationId), source, isPaid});
   return true;
 }
 

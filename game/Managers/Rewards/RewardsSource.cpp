@@ -7,6 +7,7 @@
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/LootDropController.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Rewards/LootDropData.h"
@@ -86,5 +87,10 @@ RewardModels RewardsSource::OrderRewardsForUI() const {
 }
 
 std::string_view RewardsSource::Location() const { return Sources::OrCurrentLocation(TargetLocationId); }
+
+std::string_view RewardsSource::KeeperOf(const RewardModel& reward) const {
+  return RewardKind::Of(reward.RewardType)
+      .KeeperOf(reward.Id, reward.LocationId.empty() ? Location() : reward.LocationId);
+}
 
 }  // namespace Tovra

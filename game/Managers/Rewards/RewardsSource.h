@@ -57,6 +57,8 @@ struct RewardsSource {
   RewardModels OrderRewardsForUI() const;
   // Where the player stands, unless there is a target.
   std::string_view Location() const;
+  // Where that one of its rewards is kept.
+  std::string_view KeeperOf(const RewardModel& reward) const;
 
   ERewardSourceType SourceType;
   // For analytics.

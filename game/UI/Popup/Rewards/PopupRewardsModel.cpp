@@ -45,7 +45,7 @@ PopupRewardsCardWidgetModel::PopupRewardsCardWidgetModel(const RewardsSource& so
                                                          Engine::Ptr<RewardModel> reward)
     : Reward(std::move(reward)), IsExtra(source.IsExtraReward(Reward)) {
   const std::string& id = Reward->Id;
-  const std::string_view location = Reward->LocationId.empty() ? source.Location() : Reward->LocationId;
+  const std::string_view location = source.KeeperOf(*Reward);
   const RewardKind& kind = RewardKind::Of(Reward->RewardType);
   Picture = kind.Icon(id, location);
   if (!Picture) return;
@@ -112,7 +112,7 @@ PopupRewardsModel::PopupRewardsModel(const RewardsSource& source) : Source(sourc
     const Engine::Ptr<LootBoxSetting>& box = crate.Roll->lootBoxSetting;
     const auto skins = CrateSkinsPrefab::Reference();
     Crates.push_back({box, skins ? skins->GetSkinByType(box->crateSkinType()) : nullptr,
-                      CrateSettingsQuery::GetName(box->crateSkinType())});
+                      CrateSettingsQuery::GetName(box->crateSkinType(), source.Location())});
     for (const auto& reward : ordered) {
       if (std::ranges::count(crate.Rewards, reward) > 0) Add(reward, static_cast<int>(Crates.size()) - 1);
     }

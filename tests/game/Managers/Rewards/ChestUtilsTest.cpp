@@ -1,4 +1,5 @@
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "tests/support/EconomyTest.h"
@@ -66,6 +67,19 @@ TEST_F(ChestUtilsTest, TheWelcomeRowsComeOnceAndAllOthersRepeatInOrderHereAndInA
   }
 }
 
+TEST_F(ChestUtilsTest, AtAnEventWithoutCratesTheMainGamesComeAndWhatTheyHoldStaysThere) {
+  ConfigureWith(1);
+  Configure(R"("defaults": {"maxFreeCrates": 1}, "events": [{"k": "event1", "l": "skills"}],
+        "strains": [{"key": "Hay", "l": "1"}], "items": [{"k": "scHay", "s": "Hay", "iT": "StrainCard"}],
+        "lootTables": [{"eid": "hay", "tid": "hay", "it": "StrainCard", "iv": "scHay", "qm": 1, "qx": 1, "w": 1}],
+        "lootBoxes": [{"i": "a", "t": "hay", "qm": 4, "qx": 4}], "freeChestSchedule": [{"lb": "a", "t": 300}])");
+  PutBalance("skills", R"({"etp": "SkillTree"})");
+  JoinEvent("event1");
+  StandAt("event1");
+  EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
+  EXPECT_EQ(InventoryManager::CountItemAtLocation("scHay", "1"), 4);
+}
+
 TEST_F(ChestUtilsTest, TheNextCrateIsReadyWhenItWasAnnounced) {
   ConfigureWith(3);
   state->SetLastFreeCrateCollectedStamp(Start - 10);
@@ -93,6 +107,14 @@ TEST_F(ChestUtilsTest, WithoutAScheduleNothingIsReady) {
   Configure(R"("defaults": {"maxFreeCrates": 3}, "freeChestSchedule": [])");
   EXPECT_EQ(ChestUtils::GetCrateCountReadyToCollect(), 0);
   EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
+
+  Configure(
+      R"("defaults": {"maxFreeCrates": 3}, "freeChestSchedule": [{"i": 2, "ot": true, "lb": "welcome", "t": 1}],
+        "lootBoxes": [{"i": "welcome", "t": "gems", "qm": 5, "qx": 5}],
+        "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}])");
+  EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
+  EXPECT_EQ(state->Gems(), 5);
+  EXPECT_FALSE(ChestUtils::ClaimFreeCrate()) << "only newcomers get any";
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ class RewardManagerTest : public EconomyTest, Presentation {
         "locationSettings": [{"id": "1", "o": 1, "c1": "box", "pgs": [], "ps": []}],
         "events": [{"k": "event1", "l": "cards"}],
         "strains": [{"key": "Hay", "l": "1", "pli": "ui_icon_gem"}], "managers": [{"id": "Ida", "cty": "1"}],
-        "items": [{"k": "scHay", "s": "Hay", "iT": "StrainCard"}],
+        "items": [{"k": "scHay", "s": "Hay", "iT": "StrainCard"}, {"k": "album"}],
         "storeChests": [{"k": "chest", "c": "Crate1"}], "consumableBoosts": [{"k": "boost"}],
         "lootBoxes": [{"i": "box", "t": "gems", "qm": 7, "qx": 7}, {"i": "box", "t": "cards", "qm": 2, "qx": 2}],
         "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1},
@@ -48,6 +48,7 @@ class RewardManagerTest : public EconomyTest, Presentation {
     Flights.push_back(std::string(Engine::EnumName(flight.Kind)) + " " + std::to_string(flight.Amount));
   }
   bool ShowRewards(const RewardsSource& source, const std::function<void()>&) override {
+    if (IsRevealBroken) throw std::runtime_error("broken reveal");
     if (HasReveal) Revealed = source.Rewards;
     return HasReveal;
   }
@@ -57,6 +58,7 @@ class RewardManagerTest : public EconomyTest, Presentation {
   }
 
   bool HasReveal = false;
+  bool IsRevealBroken = false;
   RewardModels Revealed;
   std::vector<std::string> Flights;
 };
@@ -89,11 +91,18 @@ TEST_F(RewardManagerTest, EveryKindIsBookedWhereItsSourceSays) {
 TEST_F(RewardManagerTest, WhatOnlyTheMainGameKnowsIsKeptThereWhenItIsWonInAnEvent) {
   JoinEvent("event1");
   StandAt("event1");
-  RewardManager::GiveRewards(
-      RewardsSource(WEB_SHOP, "test", NONE).Add({"chest", Crate, 1}).Add({"boost", Boost, 2}));
-  EXPECT_EQ(Held("chest", "1"), 1);
-  EXPECT_EQ(Held("boost", "1"), 2);
-  EXPECT_EQ(Held("chest", "event1") + Held("boost", "event1"), 0);
+  RewardManager::GiveRewards(RewardsSource(WEB_SHOP, "test", NONE)
+                                 .Add({"chest", Crate, 1})
+                                 .Add({"boost", Boost, 2})
+                                 .Add({"Hay", StrainCard, 3})
+                                 .Add({"Ida", ManagerCard, 4})
+                                 .Add({"album", InventoryStrainCard, 5}));
+  int count = 0;
+  for (const std::string_view item : {"chest", "boost", "scHay", "mc_Ida", "album"}) {
+    EXPECT_EQ(Held(item, "1"), ++count);
+    EXPECT_EQ(Held(item, "event1"), 0);
+  }
+  EXPECT_TRUE(state->FindNonEventStrainState("Hay")->IsUnlocked());
 }
 
 TEST_F(RewardManagerTest, OneRewardThatFailsCostsNoOtherAndAllAreShown) {
@@ -105,7 +114,10 @@ TEST_F(RewardManagerTest, OneRewardThatFailsCostsNoOtherAndAllAreShown) {
 
   EXPECT_EQ(state->Tokins(), 4) << "halves go to the even number";
   EXPECT_THAT(Flights, ElementsAre("Gems 1", "Tokins 4"));
-  EXPECT_THAT(TakeLog(), testing::SizeIs(4));
+  IsRevealBroken = true;
+  RewardManager::GiveRewards(RewardsSource(DAILY_REWARD, "test").Add(Tokins, 1));
+  EXPECT_EQ(state->Tokins(), 5);
+  EXPECT_THAT(TakeLog(), testing::SizeIs(5));
 }
 
 TEST_F(RewardManagerTest, OnlyGemsThatWereBoughtCountAsPaid) {
@@ -180,6 +192,8 @@ TEST_F(RewardManagerTest, APackageReachesTheMainGameFromAnEventAndItsGearsTheEve
   const auto package = Engine::Json::Parse<StorePackageSetting>(
       R"({"k": "deal", "sc": "chest", "g": 100, "bd": 3, "gr": 2, "b": "boost"})");
   EXPECT_FALSE(PurchaseRewards::CanDeliver(package));
+  EXPECT_FALSE(PurchaseRewards::CanDeliver(
+      Engine::Json::Parse<StorePackageSetting>(R"({"k": "deal", "usr": true, "rt1": "Gear", "rq1": 1})")));
   EventState& event = JoinEvent("event1");
   StandAt("event1");
   ASSERT_TRUE(PurchaseRewards::CanDeliver(package));
