@@ -103,11 +103,6 @@ std::optional<std::string> BoxIdOf(CrateSkinType type, const Engine::Ptr<Locatio
   return {};
 }
 
-Engine::Ptr<CrateScheduleSetting> RowAhead(int ahead) {
-  return EventManager::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(ahead)
-                                                 : GetNextFreeCrateScheduleX(ahead);
-}
-
 }  // namespace
 
 std::vector<Engine::Ptr<CrateScheduleSetting>> RegularChestSchedule() {
@@ -135,9 +130,10 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
   return regular.empty() ? nullptr : RowAt(regular, (position - std::ssize(oneTime)) % std::ssize(regular));
 }
 
-Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() { return RowAhead(0); }
-
-Engine::Ptr<CrateScheduleSetting> NextFreeCrateSchedule() { return RowAhead(1); }
+Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() {
+  return EventManager::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(0)
+                                                 : GetNextFreeCrateScheduleX(0);
+}
 
 std::string CurrentFreeLootBoxId() {
   const auto row = CurrentFreeCrateSchedule();

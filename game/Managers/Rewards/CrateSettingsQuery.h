@@ -17,7 +17,6 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead);
 Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead);
 // Of the event while the player stands in a card event.
 Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule();
-Engine::Ptr<CrateScheduleSetting> NextFreeCrateSchedule();
 // What the next collection gives.
 std::string CurrentFreeLootBoxId();
 CrateSkinType NextFreeCrateType();

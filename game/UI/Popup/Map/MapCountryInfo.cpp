@@ -1,6 +1,5 @@
 #include "game/UI/Popup/Map/MapCountryInfo.h"
 
-#include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
@@ -91,7 +90,6 @@ void NextCountryWidget::Fields(Engine::FieldList& f) {
   f("Root", _root);
   f("Locked", _locked);
   f("Unlocked", _unlocked);
-  f("button", _button);
   f("countryFlag", _countryFlag);
   f("progress", _progress);
   f("cashIcon", _cashIcon);

@@ -31,8 +31,6 @@ class MapCountryInfo final : public BaseComponent {
 // The country that comes next, what it costs and how near its price is.
 class NextCountryWidget final : public BaseComponent {
  public:
-  Engine::Ref<Engine::Button> GetCurrentButton() const { return _button; }
-
   // Shows only where the player stands before it: on the map of his last country.
   void RefreshFor(const std::string& shownCountryId);
 
@@ -42,7 +40,6 @@ class NextCountryWidget final : public BaseComponent {
   void Clicked();
 
   Engine::Ref<Engine::SceneObject> _root, _locked, _unlocked;
-  Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::Image> _countryFlag, _progress, _cashIcon;
   Engine::Ref<Engine::Label> _cashAmountLabel;
 };

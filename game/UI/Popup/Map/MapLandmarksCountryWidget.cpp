@@ -1,7 +1,5 @@
 #include "game/UI/Popup/Map/MapLandmarksCountryWidget.h"
 
-#include <algorithm>
-
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/GoldenChickenManager.h"
@@ -32,13 +30,6 @@ void MapGoldenChickenVisuals::OnButtonClicked() {
 void MapGoldenChickenVisuals::Fields(Engine::FieldList& f) {
   f("balloonObject", BalloonObject);
   f("OnButtonClicked", &MapGoldenChickenVisuals::OnButtonClicked);
-}
-
-Engine::Ref<MapLocationVisuals> MapLandmarksCountryWidget::FindMapLocationVisuals(
-    std::string_view locationId) const {
-  const auto found = std::ranges::find_if(
-      LocationVisuals, [&](const auto& visuals) { return visuals && visuals->LocationId == locationId; });
-  return found == LocationVisuals.end() ? nullptr : *found;
 }
 
 void MapLandmarksCountryWidget::Fields(Engine::FieldList& f) {

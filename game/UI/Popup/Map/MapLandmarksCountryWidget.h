@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "game/UI/Popup/Map/MapVisuals.h"
@@ -23,9 +22,6 @@ class MapGoldenChickenVisuals final : public BaseComponent {
 // The root of a country's map, which carries the art of all its places.
 class MapLandmarksCountryWidget final : public BaseComponent {
  public:
-  // None when that location has no art.
-  Engine::Ref<MapLocationVisuals> FindMapLocationVisuals(std::string_view locationId) const;
-
   void Fields(Engine::FieldList& f);
 
   std::string CountryId;

@@ -31,7 +31,6 @@ class MapLocationWidget final : public BaseComponent {
 
   const std::string& LocationId() const;
   EMapLocationWidgetView View() const { return _view; }
-  Engine::Ref<Engine::Button> GetButton() const { return _button; }
   // The town was opened since the marker last showed it.
   bool IsToBeUnlocked() const;
 

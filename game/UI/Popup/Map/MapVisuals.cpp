@@ -54,14 +54,13 @@ void MapVisuals::Paint(Engine::Color color) {
   if (ClickableImage) ClickableImage->SetColor(color);
 }
 
-void MapVisuals::PlayOnMap(std::string_view clip) {
-  if (Map) Map->Play(clip);
+void MapVisuals::PlayMapTransitionAnimation() {
+  if (Map) Map->Play("Map/map_dark_transition");
 }
 
 void MapLocationVisuals::Fields(Engine::FieldList& f) {
   MapVisuals::Fields(f);
   f("locationId", LocationId);
-  f("battery", Battery, Engine::FieldOption::MayBeAbsent);
 }
 
 }  // namespace Tovra

@@ -22,8 +22,7 @@ class MapVisuals : public BaseComponent {
   void HideLandmark() { SetLandmarkActive(false); }
   void ShowDefaultColor() { Paint(DefaultColor); }
   void ShowLockedColor() { Paint(LockedColor); }
-  void PlayMapHighlightAnimation() { PlayOnMap("Map/map_bright_pulse"); }
-  void PlayMapTransitionAnimation() { PlayOnMap("Map/map_dark_transition"); }
+  void PlayMapTransitionAnimation();
   // Drops the landmark into its place. What follows in a sequence begins as it comes to rest.
   Engine::Sequence PlayLandmarkFallingAnimation();
 
@@ -40,16 +39,14 @@ class MapVisuals : public BaseComponent {
  private:
   void SetLandmarkActive(bool isActive);
   void Paint(Engine::Color color);
-  void PlayOnMap(std::string_view clip);
 };
 
-// A town's. Its battery shows that it is held back for want of power.
+// A town's.
 class MapLocationVisuals final : public MapVisuals {
  public:
   void Fields(Engine::FieldList& f);
 
   std::string LocationId;
-  Engine::Ref<Engine::SceneObject> Battery;
 };
 
 // The power station's.

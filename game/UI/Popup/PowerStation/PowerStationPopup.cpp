@@ -1,6 +1,5 @@
 #include "game/UI/Popup/PowerStation/PowerStationPopup.h"
 
-#include "engine/Interface/Button.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/PowerStationEvents.h"
@@ -91,7 +90,6 @@ void PowerStationPopup::Fields(FieldList& f) {
   Popup::Fields(f);
   f("PowerStationWidget", _powerStationWidget);
   f("GeneratorWidgetListController", _generatorWidgetListController);
-  f("MilestonesPopupButton", _milestonesPopupButton);
   f("NewMilestonesTag", _newMilestonesTag);
   f("OnPowerStationInfoClicked", &PowerStationPopup::OnPowerStationInfoClicked);
   f("ShowMilestones", &PowerStationPopup::ShowMilestones);

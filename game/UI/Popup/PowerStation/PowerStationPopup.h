@@ -4,10 +4,6 @@
 
 #include "game/UI/Popup/BasePopup.h"
 
-namespace Engine {
-class Button;
-}
-
 namespace Tovra {
 
 class PowerStationGeneratorWidgetListController;
@@ -19,7 +15,6 @@ class PowerStationPopup final : public BasePopup<PowerStationPopup> {
   // Both as far as the player has seen: a cube counts when it has flown in.
   int PowerStationLevel() const;
   int PowerStationCubes() const;
-  Engine::Ref<Engine::Button> MilestoneButton() const { return _milestonesPopupButton; }
 
   // Reads the station from Key, which may be empty for the current country's, and Source. Nothing opens for a
   // country without one.
@@ -39,7 +34,6 @@ class PowerStationPopup final : public BasePopup<PowerStationPopup> {
 
   Engine::Ref<PowerStationWidget> _powerStationWidget;
   Engine::Ref<PowerStationGeneratorWidgetListController> _generatorWidgetListController;
-  Engine::Ref<Engine::Button> _milestonesPopupButton;
   Engine::Ref<Engine::SceneObject> _newMilestonesTag;
   std::string _powerStationId;
 };

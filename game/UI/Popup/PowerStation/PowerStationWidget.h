@@ -25,7 +25,6 @@ class PowerStationWidget final : public BaseComponent {
   // Those since the last battery.
   int GetAmountOfCubes() const;
   int CountArrivedCubes() const;
-  bool IsFormingBattery() const { return _isFormingBattery; }
 
   // Without any movement.
   void Show(const std::string& stationId);
