@@ -19,7 +19,7 @@ void FieldList::AddField(std::string_view key, const void* member, const ValueTy
   if (option == FieldOption::Echo) return AddEcho({field});
 
   RequireNewKey(key);
-  _table._index.Append(HashIndex::Hash(key), _table._fields.size());
+  _table._index.Append(HashIndex::Hash(key));
   if (option == FieldOption::Required) _table._requiredFields.push_back(_table._fields.size());
   _table._fields.push_back(field);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <bit>
 #include <functional>
-#include <utility>
 
 namespace Engine {
 namespace {
@@ -23,29 +22,37 @@ std::uint32_t HashIndex::Hash(std::int64_t key) {
 }
 
 void HashIndex::Reserve(std::size_t count) {
-  if (count * 2 > _slots.size()) Rebuild(std::bit_ceil(count * 2), None);
+  _hashes.reserve(count);
+  if (count * 2 > _slots.size()) Rebuild(std::bit_ceil(count * 2));
 }
 
-void HashIndex::Append(std::uint32_t hash, std::size_t position) {
+void HashIndex::Append(std::uint32_t hash) {
+  _hashes.push_back(hash);
   // Half of the slots stay free, so that every search soon meets one.
-  if (position * 2 >= _slots.size()) Rebuild(std::max(FewestSlots, _slots.size() * 2), None);
-  Place({hash, static_cast<std::uint32_t>(position)});
+  if (_hashes.size() * 2 > _slots.size()) return Rebuild(std::max(FewestSlots, _slots.size() * 2));
+  Place(static_cast<std::uint32_t>(_hashes.size()) - 1);
 }
 
-void HashIndex::Remove(std::uint32_t position) { Rebuild(_slots.size(), position); }
-
-void HashIndex::Place(Slot slot) {
-  const std::size_t mask = _slots.size() - 1;
-  std::size_t at = slot.Hash & mask;
-  while (_slots[at].Position != None) at = (at + 1) & mask;
-  _slots[at] = slot;
+void HashIndex::Remove(std::uint32_t position) {
+  _hashes.erase(_hashes.begin() + position);
+  Rebuild(_slots.size());
 }
 
-void HashIndex::Rebuild(std::size_t size, std::uint32_t removed) {
-  for (const Slot& slot : std::exchange(_slots, std::vector<Slot>(size))) {
-    if (slot.Position == None || slot.Position == removed) continue;
-    Place({slot.Hash, slot.Position > removed ? slot.Position - 1 : slot.Position});
-  }
+void HashIndex::Clear() {
+  _hashes.clear();
+  _slots.clear();
+}
+
+void HashIndex::Place(std::uint32_t position) {
+  const std::uint32_t mask = Mask();
+  std::uint32_t at = _hashes[position];
+  while (_slots[at & mask] != None) ++at;
+  _slots[at & mask] = (_hashes[position] & ~mask) | position;
+}
+
+void HashIndex::Rebuild(std::size_t size) {
+  _slots.assign(size, None);
+  for (std::uint32_t position = 0; position < _hashes.size(); ++position) Place(position);
 }
 
 }  // namespace Engine

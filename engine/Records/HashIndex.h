@@ -19,30 +19,33 @@ class HashIndex {
   template <class Predicate>
   std::uint32_t Find(std::uint32_t hash, Predicate matches) const {
     if (_slots.empty()) return None;
-    for (std::size_t at = hash;; ++at) {
-      const Slot& slot = _slots[at & (_slots.size() - 1)];
-      if (slot.Position == None || (slot.Hash == hash && matches(slot.Position))) return slot.Position;
+    const std::uint32_t mask = Mask();
+    for (std::uint32_t at = hash;; ++at) {
+      const std::uint32_t slot = _slots[at & mask];
+      if (slot == None) return None;
+      // Whether the upper bits are the same.
+      if ((slot ^ hash) <= mask && matches(slot & mask)) return slot & mask;
     }
   }
 
   // Makes room for that many entries in all.
   void Reserve(std::size_t count);
   // For an entry at the end of the list.
-  void Append(std::uint32_t hash, std::size_t position);
+  void Append(std::uint32_t hash);
   // The entries behind it move up by one.
   void Remove(std::uint32_t position);
-  void Clear() { _slots.clear(); }
+  void Clear();
 
  private:
-  struct Slot {
-    std::uint32_t Hash = 0;
-    std::uint32_t Position = None;
-  };
+  std::uint32_t Mask() const { return static_cast<std::uint32_t>(_slots.size()) - 1; }
+  void Place(std::uint32_t position);
+  void Rebuild(std::size_t size);
 
-  void Place(Slot slot);
-  void Rebuild(std::size_t size, std::uint32_t removed);
-
-  std::vector<Slot> _slots;
+  // By position.
+  std::vector<std::uint32_t> _hashes;
+  // A position in as many lower bits as it may need, and above them those of its hash: in a large list a
+  // search mostly waits for this memory, so it is small. None where it is free.
+  std::vector<std::uint32_t> _slots;
 };
 
 }  // namespace Engine

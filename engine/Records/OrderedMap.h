@@ -94,7 +94,7 @@ class OrderedMap {
   Value& FindOrAdd(KeyView key) {
     if (Value* value = Find(key)) return *value;
     _entries.push_back(std::make_unique<Node>(key, _nextArrival++));
-    _index.Append(HashOf(key), size() - 1);
+    _index.Append(HashOf(key));
     return _entries.back()->Item.second;
   }
   // A key that is there already keeps its place.

@@ -28,7 +28,7 @@ class KeyTable {
     const std::uint32_t hash = HashOf(keys...);
     const std::uint32_t position = PositionOf(hash, keys...);
     if (position != Engine::HashIndex::None) return _entries[position].Content;
-    _index.Append(hash, _entries.size());
+    _index.Append(hash);
     return _entries.emplace_back(std::tuple(keys...)).Content;
   }
 
