@@ -33,6 +33,8 @@ std::string Pump(z_stream& stream, std::string_view input, int (*step)(z_stream*
   stream.next_in = BytesOf(input);
   stream.avail_in = SizeOf(input);
   std::string output;
+  // Most of what is packed are pictures, which hardly shrink: a text that grows would copy them again.
+  output.reserve(input.size() + input.size() / 8);
   std::string block(1 << 16, '\0');
   for (int status = Z_OK; status != Z_STREAM_END;) {
     stream.next_out = RoomOf(block);

@@ -14,6 +14,8 @@ namespace {
 
 // What a modest phone uploads within a frame.
 constexpr int BytesPerBand = 4 << 20;
+// What is still in the processor's cache when the card takes it.
+constexpr int BytesAtOnce = 256 << 10;
 
 std::shared_ptr<PngReader> OpenPage(const Resources& resources, const std::string& file, PixelSize size) {
   auto reader = std::make_shared<PngReader>(resources.Read(file));
@@ -21,11 +23,9 @@ std::shared_ptr<PngReader> OpenPage(const Resources& resources, const std::strin
   return reader;
 }
 
-Picture ReadBand(PngReader& reader) {
+const Picture& ReadRows(PngReader& reader, int bytes) {
   const int bytesPerRow = reader.Size().Width * static_cast<int>(sizeof(ColorBytes));
-  Picture rows = reader.Read(std::max(BytesPerBand / bytesPerRow, 1));
-  rows.Premultiply();
-  return rows;
+  return reader.Read(std::max(bytes / bytesPerRow, 1));
 }
 
 // Plain rectangles must not suffer from a page that is missing.
@@ -44,8 +44,8 @@ Picture StandInPage(PixelSize size, std::optional<PixelPoint> white) {
 
 struct AtlasPage::Band {
   std::shared_ptr<PngReader> Reader;
-  // None after a failure.
-  std::optional<Picture> Rows;
+  // The reader's; none after a failure.
+  const Picture* Rows = nullptr;
 };
 
 AtlasPage::AtlasPage(Resources resources, std::string file, PixelSize size)
@@ -61,7 +61,7 @@ void AtlasPage::Load() {
 
 void AtlasPage::Upload() {
   if (_nextRows) {
-    UploadRows(*std::exchange(_nextRows, std::nullopt));
+    UploadRows(*std::exchange(_nextRows, nullptr));
     // Until the last band is there, a draw has to come back here.
     if (!IsReady()) MarkChanged();
     return;
@@ -70,7 +70,7 @@ void AtlasPage::Upload() {
   if (_file.empty()) return UploadStandIn();
   const bool isWhole = Guarded(_file, [this] {
     const auto reader = OpenPage(_resources, _file, Size());
-    while (reader->RowsLeft() > 0) UploadRows(ReadBand(*reader));
+    while (reader->RowsLeft() > 0) UploadRows(ReadRows(*reader, BytesAtOnce));
   });
   if (!isWhole) UploadStandIn();
 }
@@ -99,23 +99,20 @@ void AtlasPage::LoadBand(std::shared_ptr<PngReader> reader) {
         if (file.empty()) return band;
         Guarded(file, [&] {
           if (!band.Reader) band.Reader = OpenPage(resources, file, size);
-          band.Rows = ReadBand(*band.Reader);
+          band.Rows = &ReadRows(*band.Reader, BytesPerBand);
         });
         return band;
       },
-      [this](Band band) { Take(std::move(band)); });
+      [this](const Band& band) { Take(band); });
 }
 
-void AtlasPage::Take(Band band) {
+void AtlasPage::Take(const Band& band) {
   // It may have been drawn meanwhile.
   if (IsReady()) return;
-  if (!band.Rows) {
-    _rowsOnCard = 0;
-    band.Rows = StandInPage(Size(), WhitePixel());
-  }
-  _nextRows = std::move(band.Rows);
+  _nextRows = band.Rows;
+  if (!band.Rows) _file.clear();
   Bind();
-  if (!IsReady()) LoadBand(std::move(band.Reader));
+  if (!IsReady()) LoadBand(band.Reader);
 }
 
 }  // namespace Engine

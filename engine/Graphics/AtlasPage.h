@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "engine/Core/Mortal.h"
@@ -22,6 +21,8 @@ class AtlasPage final : public Texture {
   AtlasPage(Resources resources, std::string file, PixelSize size);
   ~AtlasPage() override;
 
+  // As its resources name it; empty for the stand-in.
+  const std::string& File() const { return _file; }
   bool IsReady() const override { return _rowsOnCard == Size().Height; }
   bool IsLoading() const { return _isLoading && !IsReady(); }
 
@@ -39,13 +40,15 @@ class AtlasPage final : public Texture {
   void UploadRows(const Picture& rows);
   void UploadStandIn();
   void LoadBand(std::shared_ptr<PngReader> reader);
-  void Take(Band band);
+  void Take(const Band& band);
 
   Resources _resources;
+  // Empty once it has turned out damaged.
   std::string _file;
   bool _comesLate = false;
   bool _isLoading = false;
-  std::optional<Picture> _nextRows;
+  // Only while the card takes them.
+  const Picture* _nextRows = nullptr;
   int _rowsOnCard = 0;
   Lifetime _lifetime;
 };

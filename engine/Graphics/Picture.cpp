@@ -5,16 +5,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/Graphics/PngReader.h"
-
 namespace Engine {
 
 Picture::Picture(PixelSize size) : _size(size), _pixels(Index(0, size.Height)) {}
-
-Picture Picture::FromPng(std::string_view bytes) {
-  PngReader reader{std::string(bytes)};
-  return reader.Read(reader.Size().Height);
-}
 
 std::string Picture::ToPng() const {
   png_image image{};
@@ -34,6 +27,11 @@ void Picture::Premultiply() {
   for (ColorBytes& pixel : _pixels) {
     for (std::uint8_t* channel : {&pixel.R, &pixel.G, &pixel.B}) *channel = (*channel * pixel.A + 127) / 255;
   }
+}
+
+void Picture::Resize(PixelSize size) {
+  _size = size;
+  _pixels.resize(Index(0, size.Height));
 }
 
 void Picture::FlipVertically() {

@@ -10,15 +10,13 @@
 
 namespace Engine {
 
-// Pixels in memory, top row first, their colours not multiplied by their opacity.
+// Pixels in memory, top row first. Their colours are multiplied by their opacity only after Premultiply, and
+// on the pages of an atlas, whose builder calls it.
 class Picture {
  public:
   Picture() = default;
   // Wholly transparent.
   explicit Picture(PixelSize size);
-
-  // Throws when the bytes are no PNG file.
-  static Picture FromPng(std::string_view bytes);
 
   PixelSize Size() const { return _size; }
   ColorBytes At(int x, int y) const { return _pixels[Index(x, y)]; }
@@ -27,6 +25,8 @@ class Picture {
   std::span<ColorBytes> Pixels() { return _pixels; }
   std::string ToPng() const;
 
+  // Leaves arbitrary pixels, and keeps the memory when there is enough.
+  void Resize(PixelSize size);
   void FlipVertically();
   // For the graphics card: otherwise filtering would mix the colour of transparent pixels into every edge.
   void Premultiply();

@@ -21,15 +21,15 @@ PngReader::PngReader(std::string bytes) : _bytes(std::move(bytes)) {
 
 PngReader::~PngReader() { png_destroy_read_struct(&_reader, &_info, nullptr); }
 
-Picture PngReader::Read(int rows) {
-  Picture picture({_size.Width, std::min(rows, RowsLeft())});
-  Guard([&] {
-    for (int y = 0; y < picture.Size().Height; y++) {
-      png_read_row(_reader, reinterpret_cast<png_bytep>(&picture.At(0, y)), nullptr);
+const Picture& PngReader::Read(int rows) {
+  _rows.Resize({_size.Width, std::min(rows, RowsLeft())});
+  Guard([this] {
+    for (int y = 0; y < _rows.Size().Height; y++) {
+      png_read_row(_reader, reinterpret_cast<png_bytep>(&_rows.At(0, y)), nullptr);
     }
   });
-  _rowsRead += picture.Size().Height;
-  return picture;
+  _rowsRead += _rows.Size().Height;
+  return _rows;
 }
 
 void PngReader::Fail(png_structp reader, png_const_charp reason) {
@@ -54,6 +54,8 @@ void PngReader::Guard(Work work) {
 void PngReader::ReadHeader() {
   Guard([this] {
     png_set_read_fn(_reader, this, TakeBytes);
+    // Each chunk has a checksum already.
+    png_set_option(_reader, PNG_IGNORE_ADLER32, PNG_OPTION_ON);
     png_read_info(_reader, _info);
     if (png_get_interlace_type(_reader, _info) != PNG_INTERLACE_NONE)
       png_error(_reader, "its rows are interlaced");

@@ -20,8 +20,9 @@ class PngReader {
   PixelSize Size() const { return _size; }
   int RowsLeft() const { return _size.Height - _rowsRead; }
 
-  // The next rows from the top: that many, or what is left.
-  Picture Read(int rows);
+  // The next rows from the top: that many, or what is left. All calls share the memory of the first, since
+  // fresh memory costs as much as decoding into it.
+  const Picture& Read(int rows);
 
  private:
   static void Fail(png_structp reader, png_const_charp reason);
@@ -38,6 +39,7 @@ class PngReader {
   png_infop _info = nullptr;
   PixelSize _size;
   int _rowsRead = 0;
+  Picture _rows;
 };
 
 }  // namespace Engine

@@ -162,7 +162,10 @@ void Write(const std::filesystem::path& folder, const std::string& name, std::ve
   int pageNumber = 0;
   for (const Page& page : Pack(cutouts)) {
     const std::string fileName = name + "." + std::to_string(++pageNumber) + ".png";
-    Files::Write(folder / fileName, Compose(page).ToPng());
+    Picture picture = Compose(page);
+    // Here, so that no start of the game has to.
+    picture.Premultiply();
+    Files::Write(folder / fileName, picture.ToPng());
     pugi::xml_node element = root.append_child("Page");
     element.append_attribute("file") = fileName.c_str();
     SetPixelSize(element, page.Packer.UsedSize());

@@ -5,8 +5,10 @@
 
 #include "bench/figures/Figure.h"
 #include "bench/figures/NewProcess.h"
+#include "bench/rivals/PlainPicture.h"
 #include "bench/samples/ReturningPlayer.h"
 #include "engine/Core/NumberText.h"
+#include "engine/Graphics/AtlasPage.h"
 #include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Storage/Files.h"
@@ -28,6 +30,7 @@ using namespace Tovra;
 using Path = std::filesystem::path;
 
 constexpr int Rounds = 15;
+constexpr double SecondsBeforeComingBack = 60;
 constexpr double SecondsAway = 8 * 3600;
 
 // Of all threads.
@@ -44,25 +47,35 @@ void RunBoot(Game& game, const std::function<void(const DrawList&)>& present) {
   throw std::runtime_error("the boot does not end");
 }
 
-// Leaves the player's folder, the text of the save, and the name of one sprite on each page that a boot
-// draws.
+// Leaves the player's folder and the text of the save.
 std::string Prepare(const Path& folder) {
   HeadlessPlatform platform;
   Server::ScriptedServer server(folder);
   {
     Game game(platform, folder / "Player", server.Network, Server::ScriptedServer::Address);
-    std::set<const Texture*> pages;
-    RunBoot(game, [&](const DrawList& list) {
-      for (const Batch& batch : list.Batches()) pages.insert(batch.material.texture);
-    });
-    std::string names;
-    for (const std::string& name : SpriteLibrary::Current().Names()) {
-      if (pages.erase(SpriteLibrary::Current().Get(name).Page)) names += name + '\n';
-    }
-    Files::Write(folder / "Sprites.txt", names);
     PlayUntilLateAndQuit(game, platform);
     Files::Write(folder / "Save.json", GameStateSaveManager::Instance()->GetLocalGameStateJson());
   }
+  return {};
+}
+
+// Leaves the name of each page that the player's boot draws, and on his device the skin of the place where
+// he quit. The skin's own page lies in its package, and so counts against the boot.
+std::string ComeBackAtOnce(const Path& folder) {
+  HeadlessPlatform platform;
+  platform.JumpClock(SecondsBeforeComingBack);
+  Server::ScriptedServer server(folder);
+  Game game(platform, folder / "Player", server.Network, Server::ScriptedServer::Address);
+  std::set<std::string> pages;
+  RunBoot(game, [&](const DrawList& list) {
+    for (const Batch& batch : list.Batches()) {
+      const auto* page = dynamic_cast<const AtlasPage*>(batch.material.texture);
+      if (page && Resources::BuiltIn().Has(page->File())) pages.insert(page->File());
+    }
+  });
+  std::string names;
+  for (const std::string& name : pages) names += name + '\n';
+  Files::Write(folder / "Pages.txt", names);
   return {};
 }
 
@@ -81,7 +94,7 @@ std::string TimeBoot(const Path& folder) {
 }
 
 std::string TimeUnavoidableParts(const Path& folder) {
-  std::istringstream names(Files::Read(folder / "Sprites.txt"));
+  std::istringstream pages(Files::Read(folder / "Pages.txt"));
   const Display display(Display::Kind::Offscreen, "", HeadlessPlatform::DefaultSize);
 
   const double start = ProcessorSeconds();
@@ -90,10 +103,7 @@ std::string TimeUnavoidableParts(const Path& folder) {
   const auto save = SavedGame::Parse(Files::Read(folder / "Save.json"));
   const FontLibrary fonts(Resources::BuiltIn());
   const SpriteLibrary sprites(Resources::BuiltIn(), Quality::High);
-  for (std::string name; std::getline(names, name);) {
-    // A skin's page lies in its package, and so counts against the boot.
-    if (const Sprite* sprite = sprites.Find(name)) sprite->Page->Bind();
-  }
+  for (std::string name; std::getline(pages, name);) UploadPlainPicture(Resources::BuiltIn().Read(name));
   return ShortestText(ProcessorSeconds() - start);
 }
 
@@ -102,6 +112,7 @@ std::string TimeUnavoidableParts(const Path& folder) {
 double MeasureBoot() {
   const TemporaryFolder folder;
   InNewProcess(folder.Path(), Prepare);
+  InNewProcess(folder.Path(), ComeBackAtOnce);
   std::vector<double> ratios(Rounds);
   for (double& ratio : ratios) {
     const double boot = std::stod(InNewProcess(folder.Path(), TimeBoot));

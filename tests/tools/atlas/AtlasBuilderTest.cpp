@@ -52,6 +52,12 @@ TEST_F(AtlasBuilder, ATrimmedSpriteIsDrawnWhereItsArtistPutItAtEveryQuality) {
   }
 }
 
+TEST_F(AtlasBuilder, WhatIsHalfTransparentLetsHalfOfTheScreenThrough) {
+  Add("Mist.svg", "width='40' height='40'", "<rect width='40' height='40' fill='white' opacity='0.5'/>");
+  const SpriteAtlas atlas = Build();
+  EXPECT_THAT(FillScreenWith(atlas.Get("Mist")).At(9, 9), LooksLike(128, 128, 128));
+}
+
 TEST_F(AtlasBuilder, AnEnlargedSpriteShowsNothingOfItsNeighbours) {
   for (const std::string color : {"red", "lime", "blue", "white"}) {
     Add(color + ".svg", "width='2' height='2'", "<rect width='2' height='2' fill='" + color + "'/>");
