@@ -14,6 +14,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/StateRepairs.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -68,6 +69,7 @@ void GameStateManager::AddSeconds(double seconds, TimestepReason reason) {
   // The clock has jumped, and VIP status may have ended with that.
   if (reason != TimestepReason::Ticks) RateMarks::ProfitMultipliersChanged();
   PassTime(seconds);
+  if (const auto chickens = GoldenChickenManager::Instance()) chickens->PassTime(seconds);
   if (reason == TimestepReason::Ticks) CountPlayTime(seconds);
   if (seconds > 1) AnnounceTimeAway();
 }

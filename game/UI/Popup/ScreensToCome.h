@@ -10,8 +10,6 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupAdBoost",
     "PopupAdOffer",
     "PopupEventStore",
-    "PopupGoldenChickenOffer",
-    "PopupGoldenChickenStatus",
     "PopupIdleDetails",
     "PopupNewPurchaseSummary",
     "PopupNoSeeds",
