@@ -60,9 +60,11 @@ void GoldenChickenDispensaryController::Started() {
       StartRoutine(Introduce(chicken->Setting().Key));
     }
   });
-  GameEvents::OnGoldenChickenRewardAvailable.Subscribe(*this, [this](const Ptr<IGoldenChickenController>& chicken) {
-    if (IsHere(*chicken) && !_act.IsRunning()) _act = StartRoutine(Lay());
-  });
+  GameEvents::OnGoldenChickenRewardAvailable.Subscribe(*this,
+                                                       [this](const Ptr<IGoldenChickenController>& chicken) {
+                                                         if (IsHere(*chicken) && !_act.IsRunning())
+                                                           _act = StartRoutine(Lay());
+                                                       });
   Refresh();
 }
 

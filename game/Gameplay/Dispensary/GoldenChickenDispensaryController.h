@@ -12,8 +12,8 @@ class SpriteRenderer;
 
 namespace Tovra {
 
-// The golden chicken's corner of the shop: a shut coop while she is on sale, and then her nest. A tap leads to
-// the offer or to her eggs.
+// The golden chicken's corner of the shop: a shut coop while she is on sale, and then her nest. A tap leads
+// to the offer or to her eggs.
 class GoldenChickenDispensaryController final : public BaseComponent {
  public:
   void Refresh();

@@ -35,7 +35,8 @@ bool IsOnSale(const GoldenChickenSetting& chicken) {
 // A country that earns nothing yet has its egg as soon as it does.
 void LayEgg(const IGoldenChickenController& chicken, GoldenChickenState& state) {
   state.EggReward = chicken.WorthOfNextEgg();
-  if (state.EggReward > 0) GameEvents::TriggerGoldenChickenRewardAvailable(Engine::MakePtr<IGoldenChickenController>(chicken));
+  if (state.EggReward > 0)
+    GameEvents::TriggerGoldenChickenRewardAvailable(Engine::MakePtr<IGoldenChickenController>(chicken));
 }
 
 }  // namespace
@@ -61,6 +62,11 @@ bool GoldenChickenManager::IsGoldenChickenUnlocked(std::string_view countryId) {
 bool GoldenChickenManager::IsGoldenChickenRewardReadyToClaim(std::string_view countryId) {
   const auto chicken = GetGoldenChickenController(countryId);
   return chicken && chicken->HasEgg();
+}
+
+double GoldenChickenManager::SecondsToEgg(std::string_view countryId) {
+  const auto chicken = GetGoldenChickenController(countryId);
+  return chicken ? chicken->SecondsToEgg() : 0;
 }
 
 float GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(std::string_view countryId) {

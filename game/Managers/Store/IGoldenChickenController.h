@@ -20,6 +20,7 @@ class IGoldenChickenController {
   bool HasEgg() const { return IsUnlocked() && _state.EggCooldown <= 0 && _state.EggReward > 0; }
   // 0 while none waits.
   double EggReward() const { return _state.EggReward; }
+  // In whole ones.
   double SecondsToEgg() const { return _state.EggCooldown; }
   // From one egg's collection to the next egg.
   float SecondsPerEgg() const;

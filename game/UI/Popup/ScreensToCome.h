@@ -7,18 +7,9 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdBoost",
-    "PopupAdOffer",
-    "PopupEventStore",
-    "PopupIdleDetails",
-    "PopupNewPurchaseSummary",
-    "PopupNoSeeds",
-    "PopupPurchaseSummary",
-    "PopupSettings",
-    "PopupStore",
-    "PopupStrains",
-    "PopupVIPBonus",
-    "PopupVIPOffer",
+    "PopupAdBoost",  "PopupAdOffer",         "PopupEventStore", "PopupIdleDetails", "PopupNewPurchaseSummary",
+    "PopupNoSeeds",  "PopupPurchaseSummary", "PopupSettings",   "PopupStore",       "PopupStrains",
+    "PopupVIPBonus", "PopupVIPOffer",
 };
 
 }  // namespace Tovra

@@ -1,7 +1,5 @@
 #include "game/UI/Popup/Map/MapGoldenChickenWidget.h"
 
-#include <cmath>
-
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
@@ -33,8 +31,7 @@ void MapGoldenChickenWidget::ShowFor(const std::string& countryId,
   _countryId = countryId;
   _visuals = visuals;
   _root->SetActive(static_cast<bool>(visuals));
-  if (!visuals) return;
-  visuals->PutOnRoot(Object());
+  Resized();
   Refresh();
 }
 
@@ -46,17 +43,18 @@ void MapGoldenChickenWidget::Refresh() {
   const auto chicken = GoldenChickenManager::GetGoldenChickenController(_countryId);
   if (!chicken) return;
   _price->SetText(chicken->Setting().PriceFormatted());
-  _timeLeft->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(
-      Quelmar::Duration(std::ceil(chicken->SecondsToEgg())), 2));
+  _timeLeft->SetText(
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(chicken->SecondsToEgg()), 2));
   _reward->SetText(NumberFormat::LetterSuffix(chicken->EggReward(), 1));
 }
 
 void MapGoldenChickenWidget::Started() {
-  const auto secondsLeft = [this] {
-    const auto chicken = GoldenChickenManager::GetGoldenChickenController(_countryId);
-    return chicken ? std::ceil(chicken->SecondsToEgg()) : 0;
-  };
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnGoldenChickenControllersRefresh, secondsLeft});
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnGoldenChickenControllersRefresh,
+                                    [this] { return GoldenChickenManager::SecondsToEgg(_countryId); }});
+}
+
+void MapGoldenChickenWidget::Resized() {
+  if (_visuals) _visuals->PutOnRoot(*_root);
 }
 
 void MapGoldenChickenWidget::Fields(Engine::FieldList& f) {

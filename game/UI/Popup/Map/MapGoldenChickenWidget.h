@@ -19,8 +19,8 @@ constexpr auto EnumNames(EMapGoldenChickenWidgetViews) {
   return "UNAVAILABLE, NOT_PURCHASED, UNLOCKED_COOLDOWN, UNLOCKED_READY_TO_CLAIM";
 }
 
-// The sign below the golden chicken's nest on a country's map: her price, the time until her next egg, or what
-// the egg holds.
+// The sign below the golden chicken's nest on a country's map: her price, the time until her next egg, or
+// what the egg holds.
 class MapGoldenChickenWidget final : public FreshComponent {
  public:
   static EMapGoldenChickenWidgetViews ViewFor(std::string_view countryId);
@@ -30,6 +30,7 @@ class MapGoldenChickenWidget final : public FreshComponent {
   void Refresh();
 
   void Started() override;
+  void Resized() override;
   void Fields(Engine::FieldList& f);
 
  private:

@@ -1,8 +1,7 @@
-#include "game/Managers/Store/GoldenChickenManager.h"
-
 #include "engine/Scene/World.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -22,6 +21,7 @@ class GoldenChickenManagerTest : public SmallBusinessTest {
        "FirstEggIncomeHours": 3},
       {"k": "2", "InAppId": "hen2", "ProfitBoostMultiplier": 4, "TestGroupId": "few"}, {"k": "3"}])");
     Tunables().GoldenChickenEnabled = true;
+    state->FindOrCreateCountryState("1");
     SetRates(*first, 10, 10, 10);
     SetRates(*second, 0, 0, 0);
     GameEvents::OnGoldenChickenRewardAvailable.Subscribe(
@@ -30,9 +30,6 @@ class GoldenChickenManagerTest : public SmallBusinessTest {
 
   void Pass(double seconds, TimestepReason reason = TimestepReason::Sync) {
     gameStateManager()->AddSeconds(seconds, reason);
-  }
-  static double SecondsToEgg() {
-    return GoldenChickenManager::GetGoldenChickenController("1")->SecondsToEgg();
   }
 
   int eggs = 0;
@@ -61,7 +58,7 @@ TEST_F(GoldenChickenManagerTest, PaysTheFirstEggAtOnceAndEachFurtherOneHoursAfte
 
   // Sixty frames are a second, however long the countdown.
   for (int frame = 0; frame < 601; frame++) Pass(1 / 60.0, TimestepReason::Ticks);
-  EXPECT_EQ(SecondsToEgg(), 4 * Hour - 10);
+  EXPECT_EQ(GoldenChickenManager::SecondsToEgg("1"), 4 * Hour - 10);
   // An absence brings one egg, not a nest full.
   Pass(50 * Hour);
   EXPECT_EQ(eggs, 2);

@@ -1,7 +1,5 @@
 #include "game/UI/Popup/Store/Chicken/PopupGoldenChickenStatus.h"
 
-#include <cmath>
-
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
@@ -34,11 +32,8 @@ void PopupGoldenChickenStatus::Open(const ScreenRequest& request) {
 }
 
 void PopupGoldenChickenStatus::OnBeforeShow() {
-  const auto secondsLeft = [this] {
-    const auto chicken = GoldenChickenManager::GetGoldenChickenController(_countryId);
-    return chicken ? std::ceil(chicken->SecondsToEgg()) : 0;
-  };
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnGoldenChickenControllersRefresh, secondsLeft});
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnGoldenChickenControllersRefresh,
+                                    [this] { return GoldenChickenManager::SecondsToEgg(_countryId); }});
 }
 
 void PopupGoldenChickenStatus::Fields(Engine::FieldList& f) {
@@ -69,8 +64,8 @@ void PopupGoldenChickenStatus::Refresh() {
   _collected->SetText(NumberFormat::LetterSuffix(chicken->CashGenerated(), 1));
   _eggToggle->Show(chicken->HasEgg() ? "Laid" : chicken->SecondsToEgg() > 0 ? "Growing" : "Waiting");
   _reward->SetText(NumberFormat::LetterSuffix(chicken->EggReward(), 1));
-  _timeLeft->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(
-      Quelmar::Duration(std::ceil(chicken->SecondsToEgg()))));
+  _timeLeft->SetText(
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(chicken->SecondsToEgg())));
   _progress->SetFillAmount(chicken->EggProgress());
 }
 
