@@ -10,6 +10,7 @@ namespace Tovra {
 namespace {
 
 constexpr float SecondsPerHour = 3600;
+constexpr double FirstEggFactor = 2;
 
 }  // namespace
 
@@ -22,9 +23,9 @@ float IGoldenChickenController::EggProgress() const {
 double IGoldenChickenController::WorthOfEgg(bool isFirst) const {
   const auto& country = BaseNonComponent::gameState()->FindCountryState(_setting.Key);
   if (!country) return 0;
-  const double seconds = SecondsPerHour * (isFirst ? _setting.FirstEggIncomeHours : _setting.EggIncomeHours);
   const double boost = IsUnlocked() ? 1 : _setting.ProfitBoostMultiplier;
-  return std::min(country->BaseProfitPerSecond() * boost * seconds, Money::MostCash);
+  const double hours = _setting.EggIncomeHours * (isFirst ? FirstEggFactor : 1);
+  return std::min(country->BaseProfitPerSecond() * boost * hours * SecondsPerHour, Money::MostCash);
 }
 
 }  // namespace Tovra

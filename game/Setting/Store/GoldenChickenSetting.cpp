@@ -12,7 +12,6 @@ void GoldenChickenSetting::Fields(Engine::FieldList& f) {
   f("TestGroupId", TestGroupId);
   f("EggHours", EggHours);
   f("EggIncomeHours", EggIncomeHours);
-  f("FirstEggIncomeHours", FirstEggIncomeHours);
 }
 
 }  // namespace Tovra

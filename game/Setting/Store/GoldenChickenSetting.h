@@ -20,9 +20,9 @@ struct GoldenChickenSetting : IAPInfoSetting {
   std::string TestGroupId;
   // Between an egg's collection and the next one.
   float EggHours = 0;
-  // What an egg is worth: so many hours of what the country earns without timed boosts.
+  // What an egg is worth: so many hours of what the country earns without timed boosts. The first one holds
+  // twice as much.
   float EggIncomeHours = 0;
-  float FirstEggIncomeHours = 0;
 };
 
 }  // namespace Tovra

@@ -17,8 +17,7 @@ class GoldenChickenManagerTest : public SmallBusinessTest {
  protected:
   GoldenChickenManagerTest() {
     ConfigureWith(R"("goldenChickens": [
-      {"k": "1", "InAppId": "hen1", "ProfitBoostMultiplier": 2, "EggHours": 4, "EggIncomeHours": 1,
-       "FirstEggIncomeHours": 3},
+      {"k": "1", "InAppId": "hen1", "ProfitBoostMultiplier": 2, "EggHours": 4, "EggIncomeHours": 1},
       {"k": "2", "InAppId": "hen2", "ProfitBoostMultiplier": 4, "TestGroupId": "few"}, {"k": "3"}])");
     Tunables().GoldenChickenEnabled = true;
     state->FindOrCreateCountryState("1");
@@ -52,9 +51,9 @@ TEST_F(GoldenChickenManagerTest, PaysTheFirstEggAtOnceAndEachFurtherOneHoursAfte
   EXPECT_EQ(eggs, 1);
   const auto country = state->FindCountryState("1");
   country->SetCash(0);
-  EXPECT_EQ(GoldenChickenManager::ClaimReward("1"), 20 * 3 * Hour);
+  EXPECT_EQ(GoldenChickenManager::ClaimReward("1"), 20 * 2 * Hour);
   EXPECT_EQ(GoldenChickenManager::ClaimReward("1"), 0);
-  EXPECT_EQ(country->Cash(), 20 * 3 * Hour);
+  EXPECT_EQ(country->Cash(), 20 * 2 * Hour);
 
   // Sixty frames are a second, however long the countdown.
   for (int frame = 0; frame < 601; frame++) Pass(1 / 60.0, TimestepReason::Ticks);
@@ -63,7 +62,7 @@ TEST_F(GoldenChickenManagerTest, PaysTheFirstEggAtOnceAndEachFurtherOneHoursAfte
   Pass(50 * Hour);
   EXPECT_EQ(eggs, 2);
   EXPECT_EQ(GoldenChickenManager::ClaimReward("1"), 20 * Hour);
-  EXPECT_EQ(GoldenChickenManager::GetGoldenChickenController("1")->CashGenerated(), 20 * 4 * Hour);
+  EXPECT_EQ(GoldenChickenManager::GetGoldenChickenController("1")->CashGenerated(), 20 * 3 * Hour);
 }
 
 TEST_F(GoldenChickenManagerTest, LaysAsSoonAsAPoorCountryEarnsSomething) {
