@@ -53,18 +53,9 @@ void GoldenChickenDispensaryController::Started() {
   });
   GameEvents::OnGameConfigReloaded.Subscribe(*this, &GoldenChickenDispensaryController::Refresh);
   GameEvents::OnGoldenChickenControllersRefresh.Subscribe(*this, &GoldenChickenDispensaryController::Refresh);
-  GameEvents::OnGoldenChickenUnlocked.Subscribe(*this, [this](const Ptr<IGoldenChickenController>& chicken) {
-    if (IsHere(*chicken)) {
-      _act = StartRoutine(MoveIn());
-    } else {
-      StartRoutine(Introduce(chicken->Setting().Key));
-    }
-  });
-  GameEvents::OnGoldenChickenRewardAvailable.Subscribe(*this,
-                                                       [this](const Ptr<IGoldenChickenController>& chicken) {
-                                                         if (IsHere(*chicken) && !_act.IsRunning())
-                                                           _act = StartRoutine(Lay());
-                                                       });
+  using Self = GoldenChickenDispensaryController;
+  GameEvents::OnGoldenChickenUnlocked.Subscribe(*this, &Self::OnUnlocked);
+  GameEvents::OnGoldenChickenRewardAvailable.Subscribe(*this, &Self::OnRewardAvailable);
   Refresh();
 }
 
@@ -77,6 +68,18 @@ void GoldenChickenDispensaryController::Fields(FieldList& f) {
   f("hat", _hat);
   f("arrivalEffect", _arrivalEffect);
   f("Tapped", &GoldenChickenDispensaryController::Tapped);
+}
+
+void GoldenChickenDispensaryController::OnUnlocked(const Ptr<IGoldenChickenController>& chicken) {
+  if (IsHere(*chicken)) {
+    _act = StartRoutine(MoveIn());
+  } else {
+    StartRoutine(Introduce(chicken->Setting().Key));
+  }
+}
+
+void GoldenChickenDispensaryController::OnRewardAvailable(const Ptr<IGoldenChickenController>& chicken) {
+  if (IsHere(*chicken) && !_act.IsRunning()) _act = StartRoutine(Lay());
 }
 
 void GoldenChickenDispensaryController::Tapped() {

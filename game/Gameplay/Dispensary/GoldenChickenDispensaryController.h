@@ -22,6 +22,8 @@ class GoldenChickenDispensaryController final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
  private:
+  void OnUnlocked(const Engine::Ptr<IGoldenChickenController>& chicken);
+  void OnRewardAvailable(const Engine::Ptr<IGoldenChickenController>& chicken);
   void Tapped();
   // Takes the player there and lets her out of the coop.
   Engine::Routine<> MoveIn();

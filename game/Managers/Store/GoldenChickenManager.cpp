@@ -89,8 +89,9 @@ void GoldenChickenManager::OfferSeen() {
 }
 
 void GoldenChickenManager::UnlockGoldenChicken(std::string_view countryId) {
-  auto& state = gameState()->GoldenChickens.FindOrAdd(countryId);
-  if (!state) state = Engine::MakePtr<GoldenChickenState>();
+  auto& record = gameState()->GoldenChickens.FindOrAdd(countryId);
+  if (!record) record = Engine::MakePtr<GoldenChickenState>();
+  const Engine::Ptr<GoldenChickenState> state = record;
   if (std::exchange(state->IsUnlocked, true)) return;
   RateMarks::ProfitMultipliersChanged();
   const auto chicken = GetGoldenChickenController(countryId);
