@@ -8,8 +8,6 @@
 
 namespace Tovra {
 
-struct AdOfferSetting;
-
 // All that is asked of parts of the game that are not built yet. It does
 // nothing. Each method goes when the class that its comment names arrives.
 class PendingServices {
@@ -45,8 +43,6 @@ class PendingServices {
   virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
   // ActionMarkerHUD: the player has just followed a marker, and gets no other for a while.
   virtual bool IsActionMarkerInCooldown() const { return false; }
-  // AdOfferManager: none while there is no offer.
-  virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
   // A real VideoProvider: none while it has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.
