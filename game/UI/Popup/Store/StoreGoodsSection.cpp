@@ -26,8 +26,10 @@ void StoreGoodsSection::Refresh() {
   std::vector<StoreGoods> goods = Goods();
   SetOnSale(!goods.empty());
   if (goods.empty()) return;
-  _highlight->Show(goods.front());
-  goods.erase(goods.begin());
+  const auto special = std::ranges::find_if(goods, [](const auto& each) { return !each.Ribbon.empty(); });
+  const auto front = special == goods.end() ? goods.begin() + std::ssize(goods) / 2 : special;
+  _highlight->Show(*front);
+  goods.erase(front);
   const std::size_t hidden =
       _isExpanded ? 0 : std::erase_if(goods, [](const StoreGoods& each) { return !each.IsAlwaysShown; });
   _moreButton->SetActive(hidden > 0);

@@ -31,7 +31,7 @@ class StoreGoodsSection : public StoreSectionController {
   void Fields(Engine::FieldList& f);
 
  protected:
-  // The first one stands in front.
+  // From the smallest to the largest. Without any that is special, one from the middle stands in front.
   virtual std::vector<StoreGoods> Goods() const = 0;
   void Refresh();
 

@@ -18,9 +18,8 @@ void StoreGoodsWidget::Show(const StoreGoods& goods) {
   _picture->SetSprite(goods.Picture);
   _nameLabel->SetText(goods.Name);
   _amountLabel->SetText(goods.Amount);
-  _priceLabel->SetText(goods.Price);
-  _currencyIcon->SetSprite(goods.Currency);
-  _currencyIcon->Object().SetActive(goods.Currency);
+  _priceLabel->SetText(goods.Gems > 0 ? std::to_string(goods.Gems) : goods.Price);
+  _gemIcon->SetActive(goods.Gems > 0);
   _ribbon->SetActive(!goods.Ribbon.empty());
   _ribbonLabel->SetText(goods.Ribbon);
 }
@@ -31,10 +30,10 @@ void StoreGoodsWidget::ShowInfo() { Engine::FindAbove<StoreGoodsSection>(Object(
 
 void StoreGoodsWidget::Fields(Engine::FieldList& f) {
   f("Picture", _picture);
-  f("CurrencyIcon", _currencyIcon);
   f("NameLabel", _nameLabel);
   f("AmountLabel", _amountLabel);
   f("PriceLabel", _priceLabel);
+  f("GemIcon", _gemIcon);
   f("Ribbon", _ribbon);
   f("RibbonLabel", _ribbonLabel);
   f("Buy", &StoreGoodsWidget::Buy);

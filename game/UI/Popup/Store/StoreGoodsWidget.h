@@ -14,10 +14,10 @@ struct StoreGoods {
   std::string Name{};
   // How much of it, in large letters.
   std::string Amount{};
+  // Else the price is a text of its own.
+  int Gems = 0;
   std::string Price{};
-  // None for real money.
-  const Engine::Sprite* Currency = nullptr;
-  // Says on a ribbon what is special about it.
+  // Says what is special about it, which also puts it in front.
   std::string Ribbon{};
   // Stays in sight while the section is collapsed.
   bool IsAlwaysShown = true;
@@ -36,9 +36,9 @@ class StoreGoodsWidget final : public BaseComponent {
 
  private:
   std::string _key;
-  Engine::Ref<Engine::Image> _picture, _currencyIcon;
+  Engine::Ref<Engine::Image> _picture;
   Engine::Ref<Engine::Label> _nameLabel, _amountLabel, _priceLabel, _ribbonLabel;
-  Engine::Ref<Engine::SceneObject> _ribbon;
+  Engine::Ref<Engine::SceneObject> _ribbon, _gemIcon;
 };
 
 }  // namespace Tovra
