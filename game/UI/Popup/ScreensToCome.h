@@ -17,7 +17,6 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupNoSeeds",
     "PopupPurchaseSummary",
     "PopupSettings",
-    "PopupStore",
     "PopupStrains",
     "PopupVIPBonus",
     "PopupVIPOffer",

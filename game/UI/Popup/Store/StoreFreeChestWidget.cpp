@@ -1,4 +1,4 @@
-#include "game/UI/Popup/Rewards/FreeCrateSlot.h"
+#include "game/UI/Popup/Store/StoreFreeChestWidget.h"
 
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
@@ -13,19 +13,19 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<FreeCrateSlot> RegisteredFreeCrateSlot;
+const Engine::ComponentRegistration<StoreFreeChestWidget> RegisteredStoreFreeChestWidget;
 
 }  // namespace
 
-void FreeCrateSlot::Claim() {
+void StoreFreeChestWidget::Claim() {
   if (ChestUtils::ClaimFreeCrate()) Refresh();
 }
 
-void FreeCrateSlot::Started() {
+void StoreFreeChestWidget::Started() {
   KeepFresh([this] { Refresh(); }, {TimeManager::Time, GameEvents::OnLocationChanged});
 }
 
-void FreeCrateSlot::Fields(Engine::FieldList& f) {
+void StoreFreeChestWidget::Fields(Engine::FieldList& f) {
   f("Picture", _picture);
   f("NameLabel", _nameLabel);
   f("CountLabel", _countLabel);
@@ -33,10 +33,10 @@ void FreeCrateSlot::Fields(Engine::FieldList& f) {
   f("ReadyRoot", _readyRoot);
   f("CountRoot", _countRoot);
   f("TimeRoot", _timeRoot);
-  f("Claim", &FreeCrateSlot::Claim);
+  f("Claim", &StoreFreeChestWidget::Claim);
 }
 
-void FreeCrateSlot::Refresh() {
+void StoreFreeChestWidget::Refresh() {
   const int ready = ChestUtils::CountReadyHere();
   const double seconds = ChestUtils::SecondsToNextCrate();
   const CrateSkinType type = CrateSettingsQuery::NextFreeCrateType();

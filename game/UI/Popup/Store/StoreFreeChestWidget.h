@@ -5,7 +5,7 @@
 namespace Tovra {
 
 // The crate that comes free with time: a button once it is ready, and until then how long it takes.
-class FreeCrateSlot final : public FreshComponent {
+class StoreFreeChestWidget final : public FreshComponent {
  public:
   void Claim();
 
