@@ -55,24 +55,27 @@ bool DailyDeal::IsInSlot() const {
 
 bool DailyDeal::IsOpen() const { return IsInSlot() && !_slot->HasPurchased; }
 
-bool DailyDeal::Take() const {
-  if (!IsOpen()) return false;
-  _slot->HasPurchased = true;
-  Give();
-  return true;
-}
-
-bool DailyDeal::BuyWithTokins() const {
-  const bool isPaid = IsOpen() && BaseNonComponent::gameState()->DeductTokinsAtLocation(
-                                      _tokinCost, _locationId, "DailyDeal-" + _setting->Key);
-  return isPaid && Take();
-}
+bool DailyDeal::Buy() const { return !_setting->RequiresAdView() && IsOpen() && Pay() && Take(); }
 
 bool DailyDeal::TakeForVideo() const {
   if (IsInSlot()) {
     _slot->AdsChecked = true;
     return Take();
   }
+  Give();
+  return true;
+}
+
+bool DailyDeal::Pay() const {
+  GameState& game = *BaseNonComponent::gameState();
+  const std::string spentOn = "DailyDeal-" + _setting->Key;
+  if (_gemCost > 0) return game.DeductGems(_gemCost, spentOn, "DailyDealPurchase");
+  return _tokinCost < 1 || game.DeductTokinsAtLocation(_tokinCost, _locationId, spentOn);
+}
+
+bool DailyDeal::Take() const {
+  if (!IsOpen()) return false;
+  _slot->HasPurchased = true;
   Give();
   return true;
 }

@@ -22,16 +22,16 @@ class DailyDeal {
   // Its slot still has it, and nobody has taken it.
   bool IsOpen() const;
 
-  // These three give it once at most, and save it together with what was paid. The first is for a free deal
-  // and for one whose gems are spent.
-  bool Take() const;
-  // False when they are short, too.
-  bool BuyWithTokins() const;
+  // Both give it once at most, and save it together with what was paid. Buying is refused when the gems or tokins
+  // are short; a free deal costs neither.
+  bool Buy() const;
   // The video has been watched, so the player gets what he was promised even if there are new deals by now.
   bool TakeForVideo() const;
 
  private:
   bool IsInSlot() const;
+  bool Pay() const;
+  bool Take() const;
   void Give() const;
 
   Engine::Ptr<DailyDealSlotState> _slot;

@@ -8,13 +8,11 @@ namespace Tovra {
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
     "PopupAdBoost",
-    "PopupAdOffer",
     "PopupEventStore",
     "PopupGoldenChickenOffer",
     "PopupGoldenChickenStatus",
     "PopupIdleDetails",
     "PopupNewPurchaseSummary",
-    "PopupNoSeeds",
     "PopupPurchaseSummary",
     "PopupSettings",
     "PopupStrains",

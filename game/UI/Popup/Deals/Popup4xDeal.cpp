@@ -1,0 +1,69 @@
+#include "game/UI/Popup/Deals/Popup4xDeal.h"
+
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Lookups/ProductLookups.h"
+#include "game/Managers/Store/PermanentOffers.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/Store/PermanentOfferSetting.h"
+#include "game/UI/Messages/Say.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistration<Popup4xDeal> RegisteredPopup4xDeal;
+
+constexpr std::string_view PopTimerId = "permanent_4x_deal_pop";
+constexpr double SecondsBetweenPops = 86'400;
+constexpr std::string_view BoostVideo = "2x_boost";
+
+}  // namespace
+
+bool Popup4xDeal::ShouldShow() {
+  return PermanentOffers::Current4xDeal() && timerManager()->HasFinished(PopTimerId, true);
+}
+
+void Popup4xDeal::Open(const ScreenRequest& request) {
+  ShowForOffer(request.Key.empty() ? PermanentOffers::Current4xDeal()
+                                   : ProductLookups::FindPermanentOffer(request.Key),
+               request.Source);
+}
+
+void Popup4xDeal::Started() {
+  GameEvents::OnAdViewed.Subscribe(*this, [this](const std::string& source) {
+    if (source == BoostVideo && ShouldShow()) Open({.Source = "autopopup"});
+  });
+}
+
+void Popup4xDeal::OnBeforeShow() {
+  timerManager()->SetTimeLeft(PopTimerId, SecondsBetweenPops);
+  KeepFresh([this] { _sheet->ShowTimeLeft(); }, {[this] { return _sheet->SecondsLeft(); }});
+}
+
+void Popup4xDeal::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("Sheet", _sheet);
+}
+
+void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, std::string_view source) {
+  if (!offer || PermanentOffers::IsOwned(*offer))
+    return Say("deal-over", "This deal is over. The next one is on its way!");
+  const bool isForVideos = offer == PermanentOffers::Current4xDeal();
+  const auto reward = isForVideos
+                          ? DealRewardInfo{offer->IconSprite(), Lookup("deal-4x-reward", "Profit after each boost video"), "4x"}
+                          : DealRewardInfo{offer->IconSprite(), Lookup("deal-profit-reward", "Profit, everywhere"), offer->RewardValue + "x"};
+  _sheet->Show(*this, {.Product = offer,
+                       .Title = isForVideos ? Lookup("deal-4x-title", "Twice the boost") : Lookup("deal-profit-title", "Golden register"),
+                       .Text = Lookup("deal-for-good", "Once bought, it works for good"),
+                       .Picture = offer->IconSprite(),
+                       .Rewards = {reward},
+                       .IsOnOffer = [offer] { return !PermanentOffers::IsOwned(*offer); },
+                       .SecondsLeft = [isForVideos] { return isForVideos ? PermanentOffers::SecondsLeftOf4xDeal() : 0; },
+                       .Source = std::string(source)});
+  Show();
+}
+
+}  // namespace Tovra
