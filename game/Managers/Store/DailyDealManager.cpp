@@ -103,8 +103,8 @@ Deals CandidatesFor(const DailyDealSlotState& slot, const Deals& deals) {
   return reserved.empty() ? others : reserved;
 }
 
+// Newcomers get deals of their own, as far as there are any.
 void Draw(DailyDealSlotState& slot, const Deals& deals, bool isNewcomer) {
-  slot = DailyDealSlotState(slot.Index);
   const auto weight = isNewcomer ? &StoreDailyDealSetting::Weight2 : &StoreDailyDealSetting::Weight1;
   Deals candidates = CandidatesFor(slot, deals);
   std::erase_if(candidates, [weight](const auto& deal) { return (*deal).*weight < 1; });
@@ -115,6 +115,7 @@ void Draw(DailyDealSlotState& slot, const Deals& deals, bool isNewcomer) {
     std::erase(candidates, deal);
   }
   slot = DailyDealSlotState(slot.Index);
+  if (isNewcomer) Draw(slot, deals, false);
 }
 
 }  // namespace
@@ -145,7 +146,7 @@ double DailyDealManager::SecondsToNewDeals() {
 
 void DailyDealManager::Started() {
   BaseGameManager::Started();
-  GameEvents::OnLocationChanged.Subscribe(*this, [] { FillSlots(false); });
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] { FillSlots(false); });
 }
 
 void DailyDealManager::Step() {
@@ -158,6 +159,7 @@ void DailyDealManager::Step() {
 void DailyDealManager::FillSlots(bool replacesAll) {
   const auto slots = GetSlotStateList();
   if (slots.empty()) return;
+  _revision++;
   const EventBalanceSetting* balance = CardEventBalance();
   const int reached = Reached();
   Deals deals = balance ? balance->EventDailyDeals : GameSettingsManager::Settings().DailyDeals;

@@ -19,6 +19,8 @@ class DailyDealManager final : public BaseGameManager<DailyDealManager> {
   // One of them, taken or not.
   static bool HasBoostOfType(ConsumableBoostType type);
   static double SecondsToNewDeals();
+  // Another number each time that a slot was filled.
+  static int Revision() { return Instance() ? Instance()->_revision : 0; }
 
   void Started() override;
   void Step() override;
@@ -26,7 +28,9 @@ class DailyDealManager final : public BaseGameManager<DailyDealManager> {
   void OnConfigReloaded() override { FillSlots(false); }
 
  private:
-  static void FillSlots(bool replacesAll);
+  void FillSlots(bool replacesAll);
+
+  int _revision = 0;
 };
 
 }  // namespace Tovra

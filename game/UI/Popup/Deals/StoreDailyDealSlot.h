@@ -21,13 +21,12 @@ class StoreDailyDealSlot final : public BaseComponent {
 
  private:
   void ShowPrice();
-  void ShowState();
 
   Engine::Ptr<DailyDealSlotState> _slot;
   std::optional<DailyDeal> _deal;
 
   Engine::Ref<Engine::SceneObject> _buyButton, _takenRoot, _lockedRoot, _dealRoot;
-  Engine::Ref<Engine::Image> _picture, _card, _currencyIcon;
+  Engine::Ref<Engine::Image> _picture, _frame, _currencyIcon;
   Engine::Ref<Engine::Label> _nameLabel, _amountLabel, _priceLabel, _lockedLabel;
   Engine::Ref<VideoReward> _adButton;
 };
