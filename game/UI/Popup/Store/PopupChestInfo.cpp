@@ -57,6 +57,8 @@ void ChestContentRow::Fields(Engine::FieldList& f) {
 
 void ChestContentList::Show(const LootBoxSetting& box) {
   _lines = box.BoxEntries;
+  // Cards that do not exist for this player yet.
+  std::erase_if(_lines, [](const auto& line) { return !line->CrateRarity.empty() && line->LootTable().empty(); });
   Refresh();
 }
 
@@ -70,7 +72,7 @@ void PopupChestInfo::OnBeforeShow() {
   _picture->SetSprite(_crate->IconSprite());
   _priceLabel->SetText(std::to_string(_crate->GemCost));
   const std::string box = CrateSettingsQuery::LootBoxIdByType(_crate->CrateType, FirstLocationId);
-  _content->Show(*GameSettingsManager::FindLootBoxAtLocation(box, FirstLocationId));
+  _lines->Show(*GameSettingsManager::FindLootBoxAtLocation(box, FirstLocationId));
 }
 
 void PopupChestInfo::Fields(Engine::FieldList& f) {
@@ -78,7 +80,7 @@ void PopupChestInfo::Fields(Engine::FieldList& f) {
   f("TitleLabel", _titleLabel);
   f("PriceLabel", _priceLabel);
   f("Picture", _picture);
-  f("Content", _content);
+  f("Lines", _lines);
   f("Buy", &PopupChestInfo::Buy);
 }
 

@@ -47,7 +47,7 @@ class PopupChestInfo final : public BasePopup<PopupChestInfo> {
 
   Engine::Ref<Engine::Label> _titleLabel, _priceLabel;
   Engine::Ref<Engine::Image> _picture;
-  Engine::Ref<ChestContentList> _content;
+  Engine::Ref<ChestContentList> _lines;
 };
 
 }  // namespace Tovra

@@ -77,7 +77,7 @@ void PopupStore::TabClicked(const std::string& id) {
 // It walks through the view as the page passes, from one end to the other, so that every section has its
 // turn, even one at an end that is narrower than half the screen.
 void PopupStore::MoveDetector(Vector2 position) {
-  _detector->transform().SetPosition({position.X * _page->transform().Size().X, 0});
+  _detector->transform().SetAnchoredPosition({position.X * _page->transform().Size().X, 0});
 }
 
 void PopupStore::ScrollTo(const StoreSectionController& section, float seconds) {

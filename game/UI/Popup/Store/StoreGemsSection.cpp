@@ -29,12 +29,14 @@ class StoreGemsSection final : public StoreGoodsSection {
 
   std::vector<StoreGoods> Goods() const override {
     std::vector<StoreGoods> goods;
-    for (const auto& pack : GameSettingsManager::Settings().StoreGemOffers) {
+    const auto& packs = GameSettingsManager::Settings().StoreGemOffers;
+    for (const auto& pack : packs) {
       goods.push_back({.Key = pack->Key,
                        .Picture = pack->IconSprite(),
                        .Name = Language::Lookup(pack->Title, pack->Title),
                        .Amount = std::to_string(pack->Gems),
                        .Price = IAPManager::GetLocalizedPriceFor(pack->Key, pack->Price),
+                       .Bonus = BonusOf(pack->Gems, pack->Price, packs[0]->Gems, packs[0]->Price),
                        .Ribbon = RibbonOf(*pack)});
     }
     return goods;

@@ -27,13 +27,18 @@ void StoreGoodsSection::Refresh() {
   SetOnSale(!goods.empty());
   if (goods.empty()) return;
   const auto special = std::ranges::find_if(goods, [](const auto& each) { return !each.Ribbon.empty(); });
-  const auto front = special == goods.end() ? goods.begin() + std::ssize(goods) / 2 : special;
+  const auto front = special == goods.end() ? std::prev(goods.end()) : special;
   _highlight->Show(*front);
   goods.erase(front);
   const std::size_t hidden =
       _isExpanded ? 0 : std::erase_if(goods, [](const StoreGoods& each) { return !each.IsAlwaysShown; });
   _moreButton->SetActive(hidden > 0);
   _shelves->Show(std::move(goods));
+}
+
+int StoreGoodsSection::BonusOf(double amount, double price, double firstAmount, double firstPrice) {
+  const double cost = firstAmount * price;
+  return cost > 0 ? static_cast<int>(100 * (amount * firstPrice / cost - 1)) : 0;
 }
 
 void StoreGoodsSection::ShowMore() {

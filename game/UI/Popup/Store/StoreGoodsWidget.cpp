@@ -20,6 +20,10 @@ void StoreGoodsWidget::Show(const StoreGoods& goods) {
   _amountLabel->SetText(goods.Amount);
   _priceLabel->SetText(goods.Gems > 0 ? std::to_string(goods.Gems) : goods.Price);
   _gemIcon->SetActive(goods.Gems > 0);
+  _bonusTag->SetActive(goods.Bonus > 0);
+  _bonusLabel->SetText("+" + std::to_string(goods.Bonus) + "%");
+  // Only what stands in front has one.
+  if (!_ribbon) return;
   _ribbon->SetActive(!goods.Ribbon.empty());
   _ribbonLabel->SetText(goods.Ribbon);
 }
@@ -34,8 +38,10 @@ void StoreGoodsWidget::Fields(Engine::FieldList& f) {
   f("AmountLabel", _amountLabel);
   f("PriceLabel", _priceLabel);
   f("GemIcon", _gemIcon);
-  f("Ribbon", _ribbon);
-  f("RibbonLabel", _ribbonLabel);
+  f("BonusTag", _bonusTag);
+  f("BonusLabel", _bonusLabel);
+  f("Ribbon", _ribbon, Engine::FieldOption::MayBeAbsent);
+  f("RibbonLabel", _ribbonLabel, Engine::FieldOption::MayBeAbsent);
   f("Buy", &StoreGoodsWidget::Buy);
   f("ShowInfo", &StoreGoodsWidget::ShowInfo);
 }

@@ -17,6 +17,8 @@ struct StoreGoods {
   // Else the price is a text of its own.
   int Gems = 0;
   std::string Price{};
+  // How much more than the smallest of its kind it gives for its price, in percent.
+  int Bonus = 0;
   // Says what is special about it, which also puts it in front.
   std::string Ribbon{};
   // Stays in sight while the section is collapsed.
@@ -37,8 +39,8 @@ class StoreGoodsWidget final : public BaseComponent {
  private:
   std::string _key;
   Engine::Ref<Engine::Image> _picture;
-  Engine::Ref<Engine::Label> _nameLabel, _amountLabel, _priceLabel, _ribbonLabel;
-  Engine::Ref<Engine::SceneObject> _ribbon, _gemIcon;
+  Engine::Ref<Engine::Label> _nameLabel, _amountLabel, _priceLabel, _bonusLabel, _ribbonLabel;
+  Engine::Ref<Engine::SceneObject> _gemIcon, _bonusTag, _ribbon;
 };
 
 }  // namespace Tovra

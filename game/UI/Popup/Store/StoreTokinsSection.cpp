@@ -35,12 +35,14 @@ class StoreTokinsSection final : public StoreGoodsSection {
 
   std::vector<StoreGoods> Goods() const override {
     std::vector<StoreGoods> goods;
-    for (const auto& pack : GameSettingsManager::Settings().StoreBudOffers) {
+    const auto& packs = GameSettingsManager::Settings().StoreBudOffers;
+    for (const auto& pack : packs) {
       goods.push_back({.Key = pack->Key,
                        .Picture = AssetManager::FindSprite(pack->Icon),
                        .Name = Language::Lookup(pack->Key),
                        .Amount = std::to_string(pack->Buds),
                        .Gems = pack->GemCost,
+                       .Bonus = BonusOf(pack->Buds, pack->GemCost, packs[0]->Buds, packs[0]->GemCost),
                        .IsAlwaysShown = pack->ShowNotExpanded});
     }
     return goods;
