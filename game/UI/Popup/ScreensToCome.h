@@ -13,14 +13,10 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupGoldenChickenOffer",
     "PopupGoldenChickenStatus",
     "PopupIdleDetails",
-    "PopupNewPurchaseSummary",
     "PopupNoSeeds",
-    "PopupPurchaseSummary",
     "PopupSettings",
     "PopupStore",
     "PopupStrains",
-    "PopupVIPBonus",
-    "PopupVIPOffer",
 };
 
 }  // namespace Tovra

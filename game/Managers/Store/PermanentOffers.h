@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/Setting/Forward.h"
+
+// What is bought once and works for good: more profit, or videos that boost twice as much.
+namespace Tovra::PermanentOffers {
+
+bool IsOwned(const PermanentOfferSetting& offer);
+// Makes it the player's, who has paid. The caller saves.
+void Give(const PermanentOfferSetting& offer);
+
+}  // namespace Tovra::PermanentOffers
