@@ -30,9 +30,6 @@ class PendingServices {
   virtual void TryGivePendingReward() {}
   // PopupBoostExpired: offers to refill the boosts that have run out, if there are any.
   virtual void ShowExpiredBoosts() {}
-  // PopupPurchaseSummary: what it is about to show, and the balances leave out until then.
-  virtual double GemsOnPurchaseSummary() const { return 0; }
-  virtual double TokinsOnPurchaseSummary() const { return 0; }
   // TutorialStepFreeCrate.
   virtual bool HasTutorialShownStore() const { return true; }
   // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.

@@ -1,6 +1,7 @@
 #include "game/Managers/GoldenChickenManager.h"
 
 #include "engine/Scene/Registration.h"
+#include "game/Economy/RateMarks.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TestGroupManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -25,6 +26,13 @@ bool GoldenChickenManager::IsGoldenChickenUnlocked(std::string_view countryId) {
   const auto& chicken = FindRecord(gameState()->GoldenChickens, countryId);
   return chicken && chicken->IsUnlocked && IsAvailable() &&
          GameSettingsManager::FindGoldenChickenOffer(countryId);
+}
+
+void GoldenChickenManager::UnlockGoldenChicken(std::string_view countryId) {
+  auto& chicken = gameState()->GoldenChickens.FindOrAdd(countryId);
+  if (!chicken) chicken = Engine::MakePtr<GoldenChickenState>();
+  chicken->IsUnlocked = true;
+  RateMarks::ProfitMultipliersChanged();
 }
 
 float GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(std::string_view countryId) {

@@ -12,6 +12,8 @@ class GoldenChickenManager final : public BaseGameManager<GoldenChickenManager> 
   // To everybody, or to a test group.
   static bool IsAvailable();
   static bool IsGoldenChickenUnlocked(std::string_view countryId);
+  // For whoever has paid. The caller saves.
+  static void UnlockGoldenChicken(std::string_view countryId);
   static float GetGoldenChickenProfitBoostMultiplier(std::string_view countryId);
 };
 

@@ -16,22 +16,22 @@ int CountBought(const std::string& saleId) {
 
 }  // namespace
 
-Engine::Ptr<SaleSetting> Current() {
+Engine::Ptr<SaleSetting> Current(std::int64_t now) {
   if (!BaseNonComponent::gameState()) return {};
   for (const auto& sale : GameSettingsManager::Settings().Sales) {
     const bool isOpen = sale->PurchaseLimit < 1 || CountBought(sale->SaleId) < sale->PurchaseLimit;
-    if (isOpen && sale->SaleType == SaleTypes::GemsMultiplier && sale->IsLive()) return sale;
+    if (isOpen && sale->SaleType == SaleTypes::GemsMultiplier && sale->IsLive(now)) return sale;
   }
   return {};
 }
 
-int GemsMultiplier() {
-  const auto sale = Current();
+int GemsMultiplier(std::int64_t now) {
+  const auto sale = Current(now);
   return sale ? sale->Multiplier : 1;
 }
 
-void CountPurchase() {
-  if (const auto sale = Current())
+void CountPurchase(std::int64_t paidAt) {
+  if (const auto sale = Current(paidAt))
     BaseNonComponent::gameState()->SalePurchases.Set(sale->SaleId, CountBought(sale->SaleId) + 1);
 }
 

@@ -12,12 +12,8 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupGoldenChickenOffer",
     "PopupGoldenChickenStatus",
     "PopupIdleDetails",
-    "PopupNewPurchaseSummary",
-    "PopupPurchaseSummary",
     "PopupSettings",
     "PopupStrains",
-    "PopupVIPBonus",
-    "PopupVIPOffer",
 };
 
 }  // namespace Tovra

@@ -132,7 +132,7 @@ TEST_F(FeaturedDealManagerTest, ASaleEndsWithItsTimeOrWithItsLimit) {
     EXPECT_EQ(Sales::GemsMultiplier(), multiplier) << now;
   }
   SetNow(150);
-  Sales::CountPurchase();
+  Sales::CountPurchase(150);
   EXPECT_EQ(Sales::GemsMultiplier(), 1);
 }
 
