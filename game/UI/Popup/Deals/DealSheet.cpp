@@ -6,6 +6,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Store/IAPInfoSetting.h"
@@ -49,12 +50,14 @@ void DealSheet::ShowTimeLeft() {
 
 void DealSheet::Buy() {
   if (!_screen || IAPManager::IsBuying()) return;
-  if (!_deal.IsOnOffer()) {
+  // One that has changed meanwhile, its price say, is not what he was shown.
+  const auto& productId = _deal.Product->InAppProductId();
+  if (!_deal.IsOnOffer() || ProductLookups::FindIAPSetting(productId) != _deal.Product) {
     Say("deal-over", "This deal is over. The next one is on its way!");
     return _screen->Hide();
   }
   Report("iap_offer_click", _deal);
-  IAPManager::BuyProductID(_deal.Product->InAppProductId(), *this, [this](bool isBought) {
+  IAPManager::BuyProductID(productId, *this, [this](bool isBought) {
     if (isBought) _screen->Hide();
   });
 }

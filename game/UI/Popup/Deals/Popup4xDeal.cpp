@@ -2,6 +2,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/TimerManager.h"
@@ -52,14 +53,16 @@ void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, 
   if (!offer || PermanentOffers::IsOwned(*offer))
     return Say("deal-over", "This deal is over. The next one is on its way!");
   const bool isForVideos = offer == PermanentOffers::Current4xDeal();
-  const auto reward = isForVideos
-                          ? DealRewardInfo{offer->IconSprite(), Lookup("deal-4x-reward", "Profit after each boost video"), "4x"}
-                          : DealRewardInfo{offer->IconSprite(), Lookup("deal-profit-reward", "Profit, everywhere"), offer->RewardValue + "x"};
+  const Engine::Sprite* icon = AssetManager::FindSprite(isForVideos ? "Icon-Play" : "Boost-Profit");
+  const std::string now = isForVideos ? Lookup("deal-4x-now", "A boost video makes your profit")
+                                      : Lookup("deal-profit-now", "Your profit, everywhere");
   _sheet->Show(*this, {.Product = offer,
-                       .Title = isForVideos ? Lookup("deal-4x-title", "Twice the boost") : Lookup("deal-profit-title", "Golden register"),
+                       .Title = isForVideos ? Lookup("deal-4x-title", "Twice the boost")
+                                            : Lookup("deal-profit-title", "Golden register"),
                        .Text = Lookup("deal-for-good", "Once bought, it works for good"),
                        .Picture = offer->IconSprite(),
-                       .Rewards = {reward},
+                       .Rewards = {{icon, now, isForVideos ? "2x" : "1x"},
+                                   {icon, Lookup("deal-with-this", "From now on"), offer->RewardValue + "x"}},
                        .IsOnOffer = [offer] { return !PermanentOffers::IsOwned(*offer); },
                        .SecondsLeft = [isForVideos] { return isForVideos ? PermanentOffers::SecondsLeftOf4xDeal() : 0; },
                        .Source = std::string(source)});

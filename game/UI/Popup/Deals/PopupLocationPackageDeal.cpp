@@ -20,7 +20,8 @@ const Engine::ComponentRegistration<PopupLocationPackageDeal> RegisteredPopupLoc
 
 void AddCards(std::vector<DealRewardInfo>& rewards, const std::string& boxId) {
   const RewardKind& kind = RewardKind::Of(ERewardType::StrainCard);
-  for (const auto& line : GameSettingsManager::FindMainGameLootBox(boxId)->BoxEntries) {
+  const auto box = GameSettingsManager::FindMainGameLootBox(boxId);
+  for (const auto& line : box->BoxEntries) {
     const std::string table = ":" + line->TableId;
     rewards.push_back({kind.Icon(table, FirstLocationId), kind.Name(table, line->QuantityMax, FirstLocationId),
                        std::to_string(line->QuantityMax)});

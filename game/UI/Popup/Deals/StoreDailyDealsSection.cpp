@@ -6,12 +6,14 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Store/DailyDealManager.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Popup/Deals/StoreDailyDealSlot.h"
 #include "game/UI/Popup/Store/StoreSectionController.h"
 #include "game/UI/Widgets/UIListController.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -41,8 +43,9 @@ class StoreDailyDealsSection final : public StoreSectionController {
     KeepFresh([this] { Refresh(); }, {DailyDealManager::Revision, GameEvents::OnLocationChanged, GameEvents::OnDailyDealClaimed});
     KeepFresh(
         [this] {
-          _timeLabel->SetText(
-              Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(SecondsToNewDeals())));
+          const std::string time =
+              Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(SecondsToNewDeals()));
+          _timeLabel->SetText(Strings::Format(Language::Lookup("daily-deals-new", "New deals in {0}"), {time}));
         },
         {SecondsToNewDeals});
   }

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
@@ -7,11 +9,13 @@
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -26,6 +30,9 @@ StoreGoods GoodsOf(const IAPInfoSetting& product, const Engine::Sprite* picture,
 StoreGoods GoodsOf(const StorePackageSetting& package) {
   return GoodsOf(package, AssetManager::FindSprite(package.StoreCardIcon), package.Title);
 }
+
+// Of the featured deal, begun ones included, so that the shelves are seldom laid out anew.
+double HoursLeft() { return std::ceil(FeaturedDealManager::SecondsLeft() / 3600); }
 
 // Packages and permanent offers. Each tells on a sheet of its own what is in it.
 class StoreOffersSection final : public StoreGoodsSection {
@@ -43,13 +50,16 @@ class StoreOffersSection final : public StoreGoodsSection {
   void OnBeforeShow() override {
     KeepFresh([this] { Refresh(); },
               {GameEvents::OnPurchase, GameEvents::OnLocationChanged, FeaturedDealManager::FeaturedStorePackage,
-               [] { return PermanentOffers::SecondsLeftOf4xDeal() > 0; }});
+               [] { return PermanentOffers::SecondsLeftOf4xDeal() > 0; }, HoursLeft});
   }
 
   std::vector<StoreGoods> Goods() const override {
     std::vector<StoreGoods> goods;
     if (const auto deal = FeaturedDealManager::FeaturedStorePackage()) {
       goods.push_back(GoodsOf(*deal));
+      goods.back().Amount = Strings::Format(
+          Language::Lookup("store-time-left", "{0} left"),
+          {Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(HoursLeft() * 3600), 2)});
       goods.back().Ribbon = Language::Lookup("store-deal-of-the-day", "For a short time");
     }
     if (const auto deal = FeaturedDealManager::LocationPackage())
