@@ -46,17 +46,35 @@ void AddSpecified(RewardsSource& source, const SpecifiedReward& reward) {
   }
 }
 
+bool CanGive(const SpecifiedReward& reward) {
+  const RewardKind* kind = RewardKind::Find(reward.RewardType);
+  if (!kind) return false;
+  if (kind->IsCurrency()) return kind->Type != Gears || EventManager::ActivePlayerEvent();
+  return !kind->Name(reward.Value, 1, FirstLocationId).empty();
+}
+
+bool HasItsCrate(const BasePackageSetting& package) {
+  return package.StoreChestKey.empty() || package.StoreChest();
+}
+
 }  // namespace
 
 bool CanDeliver(const StorePackageSetting& package) {
-  const auto isGears = [](const SpecifiedReward& reward) {
-    const RewardKind* kind = RewardKind::Find(reward.RewardType);
-    return kind && kind->Type == Gears;
+  const bool showsWhatExists = (package.StrainKey.empty() || package.strainSetting()) &&
+                               (package.ManagerKey.empty() || package.managerSetting());
+  if (!showsWhatExists) return false;
+  if (package.UsesSpecifiedRewards) return std::ranges::all_of(package.SpecifiedRewards(), CanGive);
+  return HasItsCrate(package) && (package.BoostKey.empty() || package.BoostSetting()) &&
+         (package.Gears < 1 || EventManager::ActivePlayerEvent());
+}
+
+bool CanDeliver(const StoreLocationPackageSetting& package) {
+  const auto exists = [](const std::string& boost) {
+    return boost.empty() || GameSettingsManager::FindConsumableBoost(boost);
   };
-  const bool hasGears = package.UsesSpecifiedRewards
-                            ? std::ranges::any_of(package.SpecifiedRewards(), isGears)
-                            : package.Gears > 0;
-  return !hasGears || EventManager::ActivePlayerEvent();
+  return HasItsCrate(package) && exists(package.BoostKey) && exists(package.BoostKey2) &&
+         (package.StoreChestKey2.empty() ||
+          !GameSettingsManager::FindMainGameLootBox(package.StoreChestKey2)->BoxEntries.empty());
 }
 
 RewardsSource OfPackage(const StorePackageSetting& package) {
