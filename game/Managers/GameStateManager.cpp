@@ -67,6 +67,8 @@ void GameStateManager::AddSeconds(double seconds, TimestepReason reason) {
   if (!_state || !std::isfinite(seconds)) return;
   _secondsToPass = std::max(seconds, 0.0);
   CurrentTimeStep = {.Seconds = seconds, .Reason = reason};
+  // What was derived since the clock has jumped took the player for what he is at the end of that time.
+  if (reason != TimestepReason::Ticks) RateMarks::ProfitMultipliersChanged();
   PassTime(seconds);
   if (reason == TimestepReason::Ticks) CountPlayTime(seconds);
   if (seconds > 1) AnnounceTimeAway();

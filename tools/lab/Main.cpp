@@ -76,8 +76,8 @@ constexpr Verb Verbs[] = {
      "reached when",
      Tools::Lab::Timeline},
     {"torture",
-     "save|crates [--runs 500] [--seed N]    kills the game as it saves or opens crates, fills its disk and "
-     "damages its files",
+     "save|crates|purchase [--runs 500] [--seed N]    kills the game as it saves, opens crates or sells, "
+     "fills its disk and damages its files",
      Tools::Lab::Torture},
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},

@@ -13,8 +13,7 @@ struct StorePackageSetting;
 // delivered.
 namespace PurchaseRewards {
 
-// False when it names something that no longer exists, and for gears while the player has joined no event that
-// could take them: do not sell it then.
+// In full, with all that they name and show. Gears need an event that the player has joined.
 bool CanDeliver(const StorePackageSetting& package);
 bool CanDeliver(const StoreLocationPackageSetting& package);
 // What is known before it is paid for.

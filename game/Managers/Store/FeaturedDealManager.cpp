@@ -14,6 +14,7 @@
 #include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
@@ -104,7 +105,8 @@ void FeaturedDealManager::Started() {
 }
 
 void FeaturedDealManager::Step() {
-  if (!gameState() || !timerManager()) return;
+  // Before he has a place of his own, the player would miss the packs for starters.
+  if (!gameState() || !timerManager() || OfferRange::HighestLocation() < 1) return;
   if (timerManager()->HasFinished(DealTimerId, true)) ChooseNext();
   PermanentOffers::Update4xDeal();
 }
@@ -134,6 +136,8 @@ void FeaturedDealManager::OnPurchase(std::string_view productId) {
   if (!deal || deal->InAppProductId() != productId) return;
   gameState()->CurrentFeaturedDeal.clear();
   timerManager()->SetTimeLeft(DealTimerId, defaultSettings().DealHUDPurchaseCooldown);
+  // The purchase itself was saved before anyone heard of it.
+  SaveRequests::SaveLocally();
 }
 
 }  // namespace Tovra

@@ -104,8 +104,9 @@ void IAPManager::Step() {
 
 void IAPManager::DeliverOpenOrders() {
   const Service<PurchaseProvider> provider;
-  // The arrival would close the reveal.
-  if (!provider || !gameState() || Presentation::Current().IsTravelScreenShowing()) return;
+  if (!provider || !gameState()) return;
+  // What comes without having been waited for interrupts nothing, least of all the boot.
+  if (!IsBuying() && Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now) return;
   for (const PurchaseOrder& order : provider->OpenOrders()) {
     const auto& granted = gameState()->PurchaseTransactions;
     if (std::ranges::find(granted, order.Id) == granted.end()) {

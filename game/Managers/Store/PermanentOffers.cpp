@@ -13,6 +13,7 @@
 #include "game/Managers/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -57,6 +58,12 @@ std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer() {
   }
   std::ranges::stable_sort(open, {}, [](const auto& offer) { return offer->Order; });
   return open;
+}
+
+std::string EffectOf(const PermanentOfferSetting& offer) {
+  return offer.RewardType == ProfitMultiplier
+             ? Language::Lookup("permanent-profit-effect", "All you sell brings more, and always will.")
+             : Language::Lookup("permanent-video-effect", "Boosts from videos are stronger, and always will be.");
 }
 
 void Give(const PermanentOfferSetting& offer) {

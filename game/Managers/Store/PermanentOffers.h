@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "game/Setting/Forward.h"
@@ -8,6 +9,8 @@
 namespace Tovra::PermanentOffers {
 
 bool IsOwned(const PermanentOfferSetting& offer);
+// In a sentence.
+std::string EffectOf(const PermanentOfferSetting& offer);
 // Those that the player may buy now, in their order.
 std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer();
 

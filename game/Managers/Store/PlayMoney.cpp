@@ -11,6 +11,7 @@
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 namespace {
@@ -41,7 +42,7 @@ bool PlayMoney::HasOrderFor(std::string_view productId) const {
 std::vector<PurchaseOrder> PlayMoney::OpenOrders() const {
   std::vector<PurchaseOrder> open;
   for (const auto& order : _books.Orders) {
-    if (std::ranges::count(_closing, order->Id) == 0) open.push_back(*order);
+    if (std::ranges::count(_closed, order->Id) == 0) open.push_back(*order);
   }
   return open;
 }
@@ -60,7 +61,7 @@ void PlayMoney::Pay(std::string_view productId, double dollars, Done done) {
 
 void PlayMoney::Close(std::string_view orderId, bool paysBack) {
   const std::string id(orderId);
-  _closing.push_back(id);
+  _closed.push_back(id);
   Make({[id, paysBack](Books& books) {
           const auto order = std::ranges::find(books.Orders, id, [](const auto& each) { return each->Id; });
           if (order == books.Orders.end()) return false;
@@ -68,7 +69,7 @@ void PlayMoney::Close(std::string_view orderId, bool paysBack) {
           books.Orders.erase(order);
           return true;
         },
-        [this, id](bool) { std::erase(_closing, id); }});
+        {}});
 }
 
 void PlayMoney::Created() {
@@ -118,9 +119,7 @@ std::int64_t PlayMoney::Books::DaysSince() const {
 }
 
 int PlayMoney::Books::CentsNow() const {
-  const std::int64_t filled = std::min<std::int64_t>(Cents + DaysSince() * Dollar, MostDollars * Dollar);
-  // What was paid back may have filled it beyond that.
-  return std::max(Cents, static_cast<int>(filled));
+  return SafeConvert::ToInt(Cents + static_cast<double>(DaysSince()) * Dollar);
 }
 
 void PlayMoney::Books::Settle() {

@@ -19,8 +19,6 @@ namespace Tovra {
 class PlayMoney final : public BaseGameManager<PlayMoney> {
  public:
   static constexpr int FirstDollars = 10;
-  // Whatever costs more could never be bought.
-  static constexpr int MostDollars = 30;
   static constexpr const char* FileName = "PlayMoney.json";
 
   using Done = std::function<void(bool isOnDisk)>;
@@ -47,7 +45,7 @@ class PlayMoney final : public BaseGameManager<PlayMoney> {
   int DaysUntilCovering(double dollars) const;
   // Or may have one, while something is being written.
   bool HasOrderFor(std::string_view productId) const;
-  // Without those that are being closed.
+  // Without those that were closed, whether or not that is on the disk: until then the next start has them.
   std::vector<PurchaseOrder> OpenOrders() const;
 
   // False, with nothing paid, when the purse lacks it or the disk fails.
@@ -71,7 +69,8 @@ class PlayMoney final : public BaseGameManager<PlayMoney> {
   Books _books;
   // One after the other, the first of which is being written.
   std::deque<Change> _changes;
-  std::vector<std::string> _closing;
+  // In this run.
+  std::vector<std::string> _closed;
 };
 
 }  // namespace Tovra

@@ -1,5 +1,6 @@
 #include "game/Managers/Store/ProductGoods.h"
 
+#include "game/Core/Presentation.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GoldenChickenManager.h"
@@ -95,6 +96,7 @@ struct PermanentOffer {
     return Product.OfferLabel().empty() ? Product.CalloutText : Product.OfferLabel();
   }
   const Engine::Sprite* Icon() const { return Product.IconSprite(); }
+  std::string LastingEffect() const { return PermanentOffers::EffectOf(Product); }
   bool CanDeliver() const { return !PermanentOffers::IsOwned(Product); }
   void Deliver(std::int64_t) const { PermanentOffers::Give(Product); }
 };
@@ -108,7 +110,14 @@ struct VipPeriod {
   }
   const Engine::Sprite* Icon() const { return Picture("Dog-Portrait"); }
   bool CanDeliver() const { return Product.Days > 0; }
-  void Deliver(std::int64_t) const { VIPManager::AddPaidPeriod(Product); }
+  void Deliver(std::int64_t) const {
+    // The second one has come without a question.
+    const std::string news = VIPManager::IsVipUser()
+                                 ? Language::Lookup("vip-renewed", "Your VIP status has renewed")
+                                 : Language::Lookup("vip-begun", "You are a VIP now!");
+    VIPManager::AddPaidPeriod(Product);
+    Presentation::Current().ShowMessage(news);
+  }
 };
 
 struct GoldenChicken {
@@ -125,6 +134,9 @@ struct PremiumPass {
 
   std::string Name() const { return Language::Lookup("premium-pass", "Premium Pass"); }
   const Engine::Sprite* Icon() const { return Picture("Icon-Star"); }
+  std::string LastingEffect() const {
+    return Language::Lookup("premium-pass-effect", "Its rewards are yours until the event ends.");
+  }
   bool CanDeliver() const { return bool(EventManager::ActivePlayerEvent()); }
   void Deliver(std::int64_t) const {
     EventState& event = *EventManager::ActivePlayerEvent();
@@ -171,6 +183,14 @@ const Engine::Sprite* IconOf(const IAPInfoSetting& product) {
   const Engine::Sprite* icon = nullptr;
   Visit(product, [&](const auto& kind) { icon = kind.Icon(); });
   return icon;
+}
+
+std::string LastingEffectOf(const IAPInfoSetting& product) {
+  std::string effect;
+  Visit(product, [&](const auto& kind) {
+    if constexpr (requires { kind.LastingEffect(); }) effect = kind.LastingEffect();
+  });
+  return effect;
 }
 
 bool CanDeliver(const IAPInfoSetting& product) {

@@ -11,6 +11,8 @@ namespace Tovra::ProductGoods {
 
 std::string NameOf(const IAPInfoSetting& product);
 const Engine::Sprite* IconOf(const IAPInfoSetting& product);
+// In a sentence, for what works from now on and so is nothing that could be revealed; empty for all else.
+std::string LastingEffectOf(const IAPInfoSetting& product);
 
 // False when a part of it does not exist or has nowhere to go, and for what the player can have only once.
 bool CanDeliver(const IAPInfoSetting& product);

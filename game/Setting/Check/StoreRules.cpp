@@ -1,5 +1,4 @@
 #include "engine/Core/ParseNumber.h"
-#include "game/Managers/Store/PlayMoney.h"
 #include "game/Setting/Check/RewardCheck.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/Features/TestGroupSetting.h"
@@ -33,12 +32,6 @@ void CheckLocationRange(const Place& row, std::string_view leastKey, const std::
   row[greatestKey].Expect(!first || !last || *first <= *last, "must not be below " + Quoted(leastKey));
 }
 
-template <class Product>
-void CheckPrices(const Rows<Product>& products, std::string_view key) {
-  for (const auto& product : products)
-    product[key].Expect(product->PriceUSD() <= PlayMoney::MostDollars, "must fit into the purse of play money");
-}
-
 void CheckPackages(const Document& document, const RewardNames& names) {
   const Ids groups =
       Rows(document["testGroups"], document.Settings.TestGroups).IdsOf(&TestGroupSetting::TestId);
@@ -46,7 +39,6 @@ void CheckPackages(const Document& document, const RewardNames& names) {
   const Rows ofLocations(document["storePackages2"], document.Settings.StorePackages2);
   const auto checkContents = [&](const auto& rows) {
     rows.ExpectUnique("k", &BasePackageSetting::Key);
-    CheckPrices(rows, "p");
     for (const auto& package : rows) {
       package["sc"].ExpectEmptyOrAmong(names.StoreChests, package->StoreChestKey, "store chest");
       package["b"].ExpectEmptyOrAmong(names.Boosts, package->BoostKey, "boost");
@@ -80,22 +72,17 @@ void CheckOffers(const Document& document) {
   gems.ExpectUnique("k", &StoreGemOfferSetting::Key);
   for (const auto& offer : gems) offer["g"].Expect(offer->Gems > 0, "must be above 0");
 
-  CheckPrices(gems, "p");
-
   const Rows permanent(document["permanentOffers"], settings.PermanentOffers);
   const Ids offers = permanent.IdsOf(&PermanentOfferSetting::OfferId);
   permanent.ExpectUnique("oid", &PermanentOfferSetting::OfferId);
-  CheckPrices(permanent, "iapc");
   for (const auto& offer : permanent)
     offer["rp"].ExpectEmptyOrAmong(offers, offer->RequiredPurchase, "permanent offer");
 
   const Rows vip(document["vip"], settings.VIP);
   vip.ExpectUnique("IAPId", &VIPSetting::IAPId);
-  CheckPrices(vip, "Price");
   for (const auto& offer : vip) offer["Days"].Expect(offer->Days > 0, "must be above 0, or nothing is sold");
   const Rows chickens(document["goldenChickens"], settings.GoldenChickenSettings);
   chickens.ExpectUnique("k", &GoldenChickenSetting::Key);
-  CheckPrices(chickens, "Price");
   const Rows items(document["webShopItems"], settings.WebShopItemSettings);
   items.ExpectUnique("id", &WebShopItemSetting::Id);
   for (const auto& item : items)

@@ -59,7 +59,7 @@ void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, 
   _sheet->Show(*this, {.Product = offer,
                        .Title = isForVideos ? Lookup("deal-4x-title", "Twice the boost")
                                             : Lookup("deal-profit-title", "Golden register"),
-                       .Text = Lookup("deal-for-good", "Once bought, it works for good"),
+                       .Text = PermanentOffers::EffectOf(*offer),
                        .Picture = offer->IconSprite(),
                        .Rewards = {{icon, now, isForVideos ? "2x" : "1x"},
                                    {icon, Lookup("deal-with-this", "From now on"), offer->RewardValue + "x"}},

@@ -1,4 +1,4 @@
-#include "game/UI/Popup/Vip/PopupVIPOffer.h"
+#include "game/UI/Popup/Store/Vip/PopupVIPOffer.h"
 
 #include "engine/Core/NumberText.h"
 #include "engine/Interface/Label.h"

@@ -1,4 +1,4 @@
-#include "game/UI/Popup/Vip/PopupVIPStatus.h"
+#include "game/UI/Popup/Store/Vip/PopupVIPStatus.h"
 
 #include <cmath>
 
@@ -8,6 +8,7 @@
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Store/VIPState.h"
@@ -19,8 +20,8 @@ namespace {
 const Engine::ComponentRegistration<PopupVIPStatus> RegisteredPopupVIPStatus;
 
 std::string RenewalText(const VIPState& vip) {
-  if (vip.HasGPPaymentFailed())
-    return Language::Lookup("vip-renewal-failed", "It could not renew: your purse holds too little.");
+  if (vip.HasGPPaymentFailed() && VIPManager::IsVipUser())
+    return Language::Lookup("vip-renewal-failed", "Your purse holds too little for it to renew yet.");
   if (vip.IsVIPExpired()) return Language::Lookup("vip-over", "Your time as a VIP is over.");
   if (vip.IsVIPCancelled()) return Language::Lookup("vip-ends", "It ends then, and costs nothing more.");
   const auto& offer = VIPManager::GetActiveVIPSetting();
@@ -64,7 +65,9 @@ void PopupVIPStatus::OfferClicked() {
 
 void PopupVIPStatus::RefreshTimes() {
   const VIPState& vip = *gameState()->vipState();
-  _timeLeft->SetText(vip.StringTimeTillSubEnds());
+  const double left = VIPManager::StatusSecondsLeft();
+  _timeLeft->SetText(left > 0 ? Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(left), 2)
+                              : vip.StringTimeTillSubEnds());
   _nextGems->SetText(vip.IsSubscribed() ? vip.StringTimeTillNextGemDripCollection() : "-");
   _gems->SetText(std::to_string(VIPManager::GemsToCollect()));
   _collectButton->SetActive(VIPManager::GemsToCollect() > 0);
@@ -73,7 +76,7 @@ void PopupVIPStatus::RefreshTimes() {
 void PopupVIPStatus::RefreshRenewal() {
   const VIPState& vip = *gameState()->vipState();
   _renewal->SetText(RenewalText(vip));
-  _renewalButton->SetActive(vip.IsSubscribed());
+  _renewalButton->SetActive(VIPManager::IsVipUser());
   _renewalAnswer->SetText(vip.IsVIPRenewing() ? Language::Lookup("vip-stop-renewal", "End it then")
                                               : Language::Lookup("vip-start-renewal", "Let it renew"));
   _offerButton->SetActive(VIPManager::AvailableToPurchase());
