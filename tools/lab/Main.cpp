@@ -71,6 +71,8 @@ constexpr Verb Verbs[] = {
      "short and "
      "long texts, onto FILE-1.png and so on",
      Tools::Lab::Shot},
+    {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
+     Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
      "reached when",

@@ -9,7 +9,6 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
@@ -98,7 +97,7 @@ int PendingMilestoneDrops() {
 }
 
 int Count() {
-  int count = SafeConvert::SaturatingAdd(PendingMilestoneDrops(), ChestUtils::CountReadyHere());
+  int count = PendingMilestoneDrops();
   const auto add = [&](const auto&, int held) { count = SafeConvert::SaturatingAdd(count, held); };
   VisitBoosts(add);
   VisitChests(add);

@@ -65,10 +65,9 @@ void PopupConfirmPurchase::ConfirmClicked() {
   const PendingPurchase delivery = _delivery;
   Hide();
   if (!delivery.IsOpen()) return;
-  const bool canDeliver =
-      purchase.SpentOn.empty()
-          ? Shortfall::HasGems(purchase.Gems)
-          : Shortfall::SpendGems(purchase.Gems, purchase.SpentOn, purchase.SpendCategory);
+  const bool canDeliver = purchase.SpentOn.empty()
+                              ? Shortfall::HasGems(purchase.Gems)
+                              : Shortfall::SpendGems(purchase.Gems, purchase.SpentOn, purchase.SpendCategory);
   if (canDeliver) delivery.Run();
 }
 

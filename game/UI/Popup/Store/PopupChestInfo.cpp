@@ -58,7 +58,8 @@ void ChestContentRow::Fields(Engine::FieldList& f) {
 void ChestContentList::Show(const LootBoxSetting& box) {
   _lines = box.BoxEntries;
   // Cards that do not exist for this player yet.
-  std::erase_if(_lines, [](const auto& line) { return !line->CrateRarity.empty() && line->LootTable().empty(); });
+  std::erase_if(_lines,
+                [](const auto& line) { return !line->CrateRarity.empty() && line->LootTable().empty(); });
   Refresh();
 }
 

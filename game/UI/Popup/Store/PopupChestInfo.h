@@ -18,8 +18,7 @@ class ChestContentRow final : public BaseComponent {
   Engine::Ref<Engine::Label> _nameLabel, _countLabel, _chanceLabel;
 };
 
-class ChestContentList final
-    : public UIListController<ChestContentRow, Engine::Ptr<LootBoxEntrySetting>> {
+class ChestContentList final : public UIListController<ChestContentRow, Engine::Ptr<LootBoxEntrySetting>> {
  public:
   void Show(const LootBoxSetting& box);
 

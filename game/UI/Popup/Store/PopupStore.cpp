@@ -90,14 +90,17 @@ void PopupStore::ScrollTo(const StoreSectionController& section, float seconds) 
   }
 }
 
-// In the middle, or as near to it as leaves the section's tab selected.
+// In the middle, or from its beginning if it is wider than the view; but never so that another's tab is
+// selected.
 float PopupStore::PositionFor(const StoreSectionController& section) const {
   const Transform& content = _page->Content()->transform();
   const Rect place = ScrollRectExtensions::TransformBoundsTo(&section.Object(), content);
   const float first = content.Area().ShareOf({place.Min.X + InsideSection, 0}).X;
   const float last = content.Area().ShareOf({place.Max.X - InsideSection, 0}).X;
   const float centred = ScrollRectExtensions::NormalizedXForElement(_page, &section.CenterObject());
-  return std::clamp(centred, first, std::max(first, last));
+  const float beginning = ScrollRectExtensions::NormalizeScrollDistance(*_page, Axis::Horizontal,
+                                                                        place.Min.X - content.Area().Min.X);
+  return std::clamp(std::min(centred, beginning), first, std::max(first, last));
 }
 
 }  // namespace Tovra

@@ -1,8 +1,10 @@
 #include "engine/Scene/Registration.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Store/GemPurchases.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
@@ -30,9 +32,15 @@ class StoreCratesSection final : public StoreGoodsSection {
  private:
   void OnBeforeShow() override {
     KeepFresh([this] { Refresh(); }, {});
-    if (!_milestoneDrops) return;
-    KeepFresh([this] { _milestoneDrops->SetActive(HeldItems::PendingMilestoneDrops() > 0); },
-              {HeldItems::PendingMilestoneDrops});
+    if (_milestoneDrops)
+      KeepFresh([this] { ShowGifts(); }, {HeldItems::PendingMilestoneDrops, TimeManager::Time});
+  }
+
+  // What waits here for nothing.
+  void ShowGifts() {
+    const bool hasMilestoneDrops = HeldItems::PendingMilestoneDrops() > 0;
+    _milestoneDrops->SetActive(hasMilestoneDrops);
+    SetPip(hasMilestoneDrops || ChestUtils::CountReadyHere() > 0);
   }
 
   std::vector<StoreGoods> Goods() const override {

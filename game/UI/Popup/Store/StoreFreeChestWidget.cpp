@@ -9,16 +9,23 @@
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/UI/Messages/Say.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<StoreFreeChestWidget> RegisteredStoreFreeChestWidget;
 
+std::string TimeToNextCrate() {
+  using Quelmar::QuelmarTimespanExtensions::ToReadableString;
+  return ToReadableString(Quelmar::Duration(ChestUtils::SecondsToNextCrate()), 2);
+}
+
 }  // namespace
 
-void StoreFreeChestWidget::Claim() {
-  if (ChestUtils::ClaimFreeCrate()) Refresh();
+void StoreFreeChestWidget::OnClick() {
+  if (ChestUtils::ClaimFreeCrate()) return Refresh();
+  Say("free-crate-in", "The next free crate comes in {0}", {TimeToNextCrate()});
 }
 
 void StoreFreeChestWidget::Started() {
@@ -33,20 +40,19 @@ void StoreFreeChestWidget::Fields(Engine::FieldList& f) {
   f("ReadyRoot", _readyRoot);
   f("CountRoot", _countRoot);
   f("TimeRoot", _timeRoot);
-  f("Claim", &StoreFreeChestWidget::Claim);
+  f("OnClick", &StoreFreeChestWidget::OnClick);
 }
 
 void StoreFreeChestWidget::Refresh() {
   const int ready = ChestUtils::CountReadyHere();
-  const double seconds = ChestUtils::SecondsToNextCrate();
   const CrateSkinType type = CrateSettingsQuery::NextFreeCrateType();
   _picture->SetSprite(CrateSkinsPrefab::IconOf(type));
   _nameLabel->SetText(CrateSettingsQuery::GetName(type));
   _readyRoot->SetActive(ready > 0);
   _countRoot->SetActive(ready > 1);
   _countLabel->SetText(std::to_string(ready));
-  _timeRoot->SetActive(seconds > 0);
-  _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 2));
+  _timeRoot->SetActive(ready < 1);
+  _timeLabel->SetText(TimeToNextCrate());
 }
 
 }  // namespace Tovra

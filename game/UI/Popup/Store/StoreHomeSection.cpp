@@ -1,8 +1,6 @@
 #include "engine/Core/Random.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/TimeManager.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Popup/Store/StoreSectionController.h"
 
@@ -11,14 +9,13 @@ namespace {
 
 using Language::Text;
 
-constexpr Text Greetings[] = {
-    Text{"store-greeting-1", "Come in, come in! Looking costs nothing."},
-    Text{"store-greeting-2", "One crate is always on the house, dear."},
-    Text{"store-greeting-3", "I dusted the shelves. And the diamonds."},
-    Text{"store-greeting-4", "No need to buy. But do say hello to the duck."},
-    Text{"store-greeting-5", "Take your time. The kettle is on."}};
+constexpr Text Greetings[] = {Text{"store-greeting-1", "Come in, come in! Looking costs nothing."},
+                              Text{"store-greeting-2", "One crate is always on the house, dear."},
+                              Text{"store-greeting-3", "I dusted the shelves. And the diamonds."},
+                              Text{"store-greeting-4", "No need to buy. But do say hello to the duck."},
+                              Text{"store-greeting-5", "Take your time. The kettle is on."}};
 
-// The entrance, where the free crate waits.
+// The entrance, where Mabel greets whoever comes in.
 class StoreHomeSection final : public StoreSectionController {
  public:
   void Fields(Engine::FieldList& f) {
@@ -29,7 +26,6 @@ class StoreHomeSection final : public StoreSectionController {
  private:
   void OnBeforeShow() override {
     _greetingLabel->SetText(Language::Lookup(Greetings[Engine::Random::Range(0, std::ssize(Greetings))]));
-    KeepFresh([this] { SetPip(ChestUtils::CountReadyHere() > 0); }, {TimeManager::Time});
   }
 
   Engine::Ref<Engine::Label> _greetingLabel;
