@@ -105,9 +105,9 @@ void FeaturedDealManager::Started() {
 }
 
 void FeaturedDealManager::Step() {
-  // Before he has a place of his own, the player would miss the packs for starters.
-  if (!gameState() || !timerManager() || OfferRange::HighestLocation() < 1) return;
-  if (timerManager()->HasFinished(DealTimerId, true)) ChooseNext();
+  if (!gameState() || !timerManager()) return;
+  // Chosen before the player has a place of his own, it would not be a pack for starters.
+  if (timerManager()->HasFinished(DealTimerId, true) && OfferRange::HighestLocation() > 0) ChooseNext();
   PermanentOffers::Update4xDeal();
 }
 
