@@ -63,6 +63,8 @@ struct Subject {
   void (*Play)(GameState& game);
   // Where progress brings something, no saved game may have the one without the other.
   bool Brings;
+  // That many are written at most before a kill.
+  int Saves = 3;
   // Before the first start, and what else must hold for the game that the next start will find.
   void (*Prepare)(const fs::path& folder) = [](const fs::path&) {};
   void (*Check)(const fs::path& folder, const GameState& game) = [](const fs::path&, const GameState&) {};
@@ -99,11 +101,14 @@ void FillPurse(const fs::path& folder) {
 void BuyGems(GameState& game) {
   const Service<PurchaseProvider> provider;
   if (!provider) return;
-  for (const PurchaseOrder& order : provider->OpenOrders()) {
-    if (std::ranges::count(game.PurchaseTransactions, order.Id) == 0)
-      throw std::runtime_error("an order was left open");
-  }
-  Screens::Hide("PopupRewards");
+  const auto isDelivered = [&game](const PurchaseOrder& order) {
+    return std::ranges::count(game.PurchaseTransactions, order.Id) > 0;
+  };
+  // What the last run has left behind comes once the boot is over and no screen is in its way.
+  static int framesWaited = 0;
+  framesWaited = std::ranges::all_of(provider->OpenOrders(), isDelivered) ? 0 : framesWaited + 1;
+  if (framesWaited > 30) throw std::runtime_error("an order was left open");
+  if (!IAPManager::IsBuying()) Screens::HideAll();
   if (IAPManager::IsBuying()) {
     const auto pay = Engine::FindNamed(PopupPayment::Instance()->Object(), "PayButton");
     if (pay) Engine::FindOn<Engine::Button>(*pay)->Click();
@@ -127,6 +132,7 @@ constexpr Subject Purchasing{"purchases",
                              [](const GameState& game) { return game.TotalPurchaseCount; },
                              BuyGems,
                              true,
+                             10,
                              FillPurse,
                              CheckPurchases};
 
@@ -284,12 +290,13 @@ class Torturer {
     if (game == 0) {
       try {
         PlayUntilKilled(_subject, _folder.Path(), run, roomLeft, *_witness);
-      } catch (...) {
+      } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
       }
       _witness->HasFailed = true;
       _exit(1);
     }
-    const int saves = _random.Range(0, 3);
+    const int saves = _random.Range(0, _subject.Saves);
     const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     while (!_witness->HasFailed && (_witness->Loaded == None || _witness->SavesWritten < saves)) {
       if (std::chrono::steady_clock::now() > deadline) _witness->HasFailed = true;
