@@ -124,8 +124,9 @@ void CheckPurchases(const fs::path& folder, const GameState& game) {
   for (const auto& order : books.Orders) orders.insert(order->Id);
   const int paid = (FullPurse - books.Cents) / std::lround(CheapestGems().Price * 100);
   if (std::ssize(orders) != paid || game.Purchases.size() != game.PurchaseTransactions.size())
-    throw std::runtime_error(std::to_string(paid) + " were paid for, " + std::to_string(game.Purchases.size()) +
-                             " delivered, and " + std::to_string(books.Orders.size()) + " orders are open");
+    throw std::runtime_error(std::to_string(paid) + " were paid for, " +
+                             std::to_string(game.Purchases.size()) + " delivered, and " +
+                             std::to_string(books.Orders.size()) + " orders are open");
 }
 
 constexpr Subject Purchasing{"purchases",
@@ -332,11 +333,14 @@ void Torture(Engine::Arguments& arguments) {
   Torturer torturer(tortured, std::hash<double>()(seed));
   int run = 0;
   while (run < runs) torturer.Run(++run);
-  if (torturer.NewestOnDisk() == 0) throw std::runtime_error(std::string("there never were any ") + tortured.Steps);
+  if (torturer.NewestOnDisk() == 0)
+    throw std::runtime_error(std::string("there never were any ") + tortured.Steps);
   std::printf("%d kills, %d of them inside a save; %d full disks; %d damaged copies.\n", run,
               torturer.KillsInAWrite, torturer.FullDisks, torturer.DamagedCopies);
-  std::printf("The newest whole copy was loaded each time. With room on the disk, at most %d %s were lost; %d are left.\n",
-              torturer.LongestLoss, tortured.Steps, torturer.NewestOnDisk());
+  std::printf(
+      "The newest whole copy was loaded each time. With room on the disk, at most %d %s were lost; %d are "
+      "left.\n",
+      torturer.LongestLoss, tortured.Steps, torturer.NewestOnDisk());
 }
 
 }  // namespace Tools::Lab

@@ -20,7 +20,8 @@ bool IsOwned(const PermanentOfferSetting& offer) {
 std::string EffectOf(const PermanentOfferSetting& offer) {
   return offer.RewardType == "ProfitMult"
              ? Language::Lookup("permanent-profit-effect", "All you sell brings more, and always will.")
-             : Language::Lookup("permanent-video-effect", "Boosts from videos are stronger, and always will be.");
+             : Language::Lookup("permanent-video-effect",
+                                "Boosts from videos are stronger, and always will be.");
 }
 
 void Give(const PermanentOfferSetting& offer) {

@@ -25,8 +25,8 @@ std::string RenewalText(const VIPState& vip) {
   if (vip.IsVIPExpired()) return Language::Lookup("vip-over", "Your time as a VIP is over.");
   if (vip.IsVIPCancelled()) return Language::Lookup("vip-ends", "It ends then, and costs nothing more.");
   const auto& offer = VIPManager::GetActiveVIPSetting();
-  return Strings::ReplaceAll(Language::Lookup("vip-renews", "It renews by itself for {0} of play money."), "{0}",
-                             offer ? offer->PriceFormatted() : "");
+  return Strings::ReplaceAll(Language::Lookup("vip-renews", "It renews by itself for {0} of play money."),
+                             "{0}", offer ? offer->PriceFormatted() : "");
 }
 
 }  // namespace
