@@ -63,6 +63,8 @@ struct Subject {
   void (*Play)(GameState& game);
   // Where progress brings something, no saved game may have the one without the other.
   bool Brings;
+  // That many are written at most before a kill.
+  int Saves = 3;
   // Before the first start, and what else must hold for the game that the next start will find.
   void (*Prepare)(const fs::path& folder) = [](const fs::path&) {};
   void (*Check)(const fs::path& folder, const GameState& game) = [](const fs::path&, const GameState&) {};
@@ -99,11 +101,14 @@ void FillPurse(const fs::path& folder) {
 void BuyGems(GameState& game) {
   const Service<PurchaseProvider> provider;
   if (!provider) return;
-  for (const PurchaseOrder& order : provider->OpenOrders()) {
-    if (std::ranges::count(game.PurchaseTransactions, order.Id) == 0)
-      throw std::runtime_error("an order was left open");
-  }
-  Screens::Hide("PopupRewards");
+  const auto isDelivered = [&game](const PurchaseOrder& order) {
+    return std::ranges::count(game.PurchaseTransactions, order.Id) > 0;
+  };
+  // What the last run has left behind comes once the boot is over and no screen is in its way.
+  static int framesWaited = 0;
+  framesWaited = std::ranges::all_of(provider->OpenOrders(), isDelivered) ? 0 : framesWaited + 1;
+  if (framesWaited > 30) throw std::runtime_error("an order was left open");
+  if (!IAPManager::IsBuying()) Screens::HideAll();
   if (IAPManager::IsBuying()) {
     const auto pay = Engine::FindNamed(PopupPayment::Instance()->Object(), "PayButton");
     if (pay) Engine::FindOn<Engine::Button>(*pay)->Click();
@@ -119,14 +124,16 @@ void CheckPurchases(const fs::path& folder, const GameState& game) {
   for (const auto& order : books.Orders) orders.insert(order->Id);
   const int paid = (FullPurse - books.Cents) / std::lround(CheapestGems().Price * 100);
   if (std::ssize(orders) != paid || game.Purchases.size() != game.PurchaseTransactions.size())
-    throw std::runtime_error(std::to_string(paid) + " were paid for, " + std::to_string(game.Purchases.size()) +
-                             " delivered, and " + std::to_string(books.Orders.size()) + " orders are open");
+    throw std::runtime_error(std::to_string(paid) + " were paid for, " +
+                             std::to_string(game.Purchases.size()) + " delivered, and " +
+                             std::to_string(books.Orders.size()) + " orders are open");
 }
 
 constexpr Subject Purchasing{"purchases",
                              [](const GameState& game) { return game.TotalPurchaseCount; },
                              BuyGems,
                              true,
+                             10,
                              FillPurse,
                              CheckPurchases};
 
@@ -284,12 +291,13 @@ class Torturer {
     if (game == 0) {
       try {
         PlayUntilKilled(_subject, _folder.Path(), run, roomLeft, *_witness);
-      } catch (...) {
+      } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
       }
       _witness->HasFailed = true;
       _exit(1);
     }
-    const int saves = _random.Range(0, 3);
+    const int saves = _random.Range(0, _subject.Saves);
     const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     while (!_witness->HasFailed && (_witness->Loaded == None || _witness->SavesWritten < saves)) {
       if (std::chrono::steady_clock::now() > deadline) _witness->HasFailed = true;
@@ -325,11 +333,14 @@ void Torture(Engine::Arguments& arguments) {
   Torturer torturer(tortured, std::hash<double>()(seed));
   int run = 0;
   while (run < runs) torturer.Run(++run);
-  if (torturer.NewestOnDisk() == 0) throw std::runtime_error(std::string("there never were any ") + tortured.Steps);
+  if (torturer.NewestOnDisk() == 0)
+    throw std::runtime_error(std::string("there never were any ") + tortured.Steps);
   std::printf("%d kills, %d of them inside a save; %d full disks; %d damaged copies.\n", run,
               torturer.KillsInAWrite, torturer.FullDisks, torturer.DamagedCopies);
-  std::printf("The newest whole copy was loaded each time. With room on the disk, at most %d %s were lost; %d are left.\n",
-              torturer.LongestLoss, tortured.Steps, torturer.NewestOnDisk());
+  std::printf(
+      "The newest whole copy was loaded each time. With room on the disk, at most %d %s were lost; %d are "
+      "left.\n",
+      torturer.LongestLoss, tortured.Steps, torturer.NewestOnDisk());
 }
 
 }  // namespace Tools::Lab

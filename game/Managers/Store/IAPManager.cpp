@@ -70,7 +70,8 @@ int IAPManager::GetGemsForOfferSetting(const StoreGemOfferSetting& offer, bool a
 void IAPManager::BuyProductID(std::string_view productId, const Engine::Mortal& owner, Callback callback) {
   const Service<PurchaseProvider> provider;
   const auto product = productId.empty() ? nullptr : ProductLookups::FindIAPSetting(productId);
-  const bool isOnSale = provider && Instance() && gameState() && product && ProductGoods::CanDeliver(*product);
+  const bool isOnSale =
+      provider && Instance() && gameState() && product && ProductGoods::CanDeliver(*product);
   if (!isOnSale || IsBuying()) {
     if (!isOnSale)
       Presentation::Current().ShowMessage(

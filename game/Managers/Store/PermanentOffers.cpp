@@ -63,7 +63,8 @@ std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer() {
 std::string EffectOf(const PermanentOfferSetting& offer) {
   return offer.RewardType == ProfitMultiplier
              ? Language::Lookup("permanent-profit-effect", "All you sell brings more, and always will.")
-             : Language::Lookup("permanent-video-effect", "Boosts from videos are stronger, and always will be.");
+             : Language::Lookup("permanent-video-effect",
+                                "Boosts from videos are stronger, and always will be.");
 }
 
 void Give(const PermanentOfferSetting& offer) {

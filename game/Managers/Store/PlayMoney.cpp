@@ -115,7 +115,8 @@ void PlayMoney::WriteNext() {
 }
 
 std::int64_t PlayMoney::Books::DaysSince() const {
-  return CountedUntil == 0 ? 0 : std::max<std::int64_t>(0, TimeManager::TimeSince(CountedUntil) / SecondsOfDay);
+  return CountedUntil == 0 ? 0
+                           : std::max<std::int64_t>(0, TimeManager::TimeSince(CountedUntil) / SecondsOfDay);
 }
 
 int PlayMoney::Books::CentsNow() const {

@@ -111,12 +111,13 @@ struct VipPeriod {
   const Engine::Sprite* Icon() const { return Picture("Dog-Portrait"); }
   bool CanDeliver() const { return Product.Days > 0; }
   void Deliver(std::int64_t) const {
-    // The second one has come without a question.
-    const std::string news = VIPManager::IsVipUser()
-                                 ? Language::Lookup("vip-renewed", "Your VIP status has renewed")
-                                 : Language::Lookup("vip-begun", "You are a VIP now!");
+    const bool isRenewal = VIPManager::IsVipUser();
     VIPManager::AddPaidPeriod(Product);
-    Presentation::Current().ShowMessage(news);
+    // Whoever asked for it is told by the screen where he did.
+    if (!IAPManager::IsBuying())
+      Presentation::Current().ShowMessage(isRenewal
+                                              ? Language::Lookup("vip-renewed", "Your VIP status has renewed")
+                                              : Language::Lookup("vip-begun", "You are a VIP now!"));
   }
 };
 

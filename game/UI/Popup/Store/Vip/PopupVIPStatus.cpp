@@ -25,8 +25,8 @@ std::string RenewalText(const VIPState& vip) {
   if (vip.IsVIPExpired()) return Language::Lookup("vip-over", "Your time as a VIP is over.");
   if (vip.IsVIPCancelled()) return Language::Lookup("vip-ends", "It ends then, and costs nothing more.");
   const auto& offer = VIPManager::GetActiveVIPSetting();
-  return Strings::ReplaceAll(Language::Lookup("vip-renews", "It renews by itself for {0} of play money."), "{0}",
-                             offer ? offer->PriceFormatted() : "");
+  return Strings::ReplaceAll(Language::Lookup("vip-renews", "It renews by itself for {0} of play money."),
+                             "{0}", offer ? offer->PriceFormatted() : "");
 }
 
 }  // namespace
@@ -65,9 +65,10 @@ void PopupVIPStatus::OfferClicked() {
 
 void PopupVIPStatus::RefreshTimes() {
   const VIPState& vip = *gameState()->vipState();
-  const double left = VIPManager::StatusSecondsLeft();
-  _timeLeft->SetText(left > 0 ? Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(left), 2)
-                              : vip.StringTimeTillSubEnds());
+  // The grace is told of only once it has begun.
+  const Quelmar::Duration grace(vip.IsSubscribed() ? 0 : VIPManager::StatusSecondsLeft());
+  _timeLeft->SetText(grace.count() > 0 ? Quelmar::QuelmarTimespanExtensions::ToReadableString(grace, 2)
+                                       : vip.StringTimeTillSubEnds());
   _nextGems->SetText(vip.IsSubscribed() ? vip.StringTimeTillNextGemDripCollection() : "-");
   _gems->SetText(std::to_string(VIPManager::GemsToCollect()));
   _collectButton->SetActive(VIPManager::GemsToCollect() > 0);
@@ -77,7 +78,7 @@ void PopupVIPStatus::RefreshRenewal() {
   const VIPState& vip = *gameState()->vipState();
   _renewal->SetText(RenewalText(vip));
   _renewalButton->SetActive(VIPManager::IsVipUser());
-  _renewalAnswer->SetText(vip.IsVIPRenewing() ? Language::Lookup("vip-stop-renewal", "End it then")
+  _renewalAnswer->SetText(vip.IsVIPRenewing() ? Language::Lookup("vip-stop-renewal", "Don't renew")
                                               : Language::Lookup("vip-start-renewal", "Let it renew"));
   _offerButton->SetActive(VIPManager::AvailableToPurchase());
 }
