@@ -183,6 +183,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("temc", TotalEpicManagerCardsCollected);
   f("tlmc", TotalLegendaryManagerCardsCollected);
   f("scnt", SessionCount);
+  f("svcnt", SaveCount);
   f("sstm", SessionStartTime);
   f("cts", CheatTimeSkipped);
   f("ssoo", StrainSortOrder);
