@@ -54,6 +54,7 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
     return _text;
   }
   state->AppVersion = BuildInfoManager::VersionString();
+  state->SaveCount++;
   Engine::Json::Write(*state, _text);
   _isHandedToDisk = MayOverwrite();
   if (_isHandedToDisk) LocalCopies::Write(_text);

@@ -75,8 +75,6 @@ constexpr Subject Playing{"seconds of play", [](const GameState& game) { return 
                           [](GameState& game) { game.AddTokins(1, {}); }, false};
 constexpr Subject OpeningCrates{"crates", [](const GameState& game) { return game.TotalFreeChestsCollected; },
                                 [](GameState& game) {
-                                  // Two saves of one moment could not be told apart.
-                                  if (game.SavedTimestamp == TimeManager::Time()) return;
                                   game.SetLastFreeCrateCollectedStamp(0);
                                   ChestUtils::ClaimFreeCrate();
                                 },

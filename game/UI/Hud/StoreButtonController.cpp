@@ -5,12 +5,11 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/TimeManager.h"
 #include "game/State/GameState.h"
-#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/StoreHere.h"
 
 namespace Tovra {
 namespace {
@@ -43,10 +42,8 @@ void StoreButtonController::Refresh() {
 }
 
 void ButtonShowStore::OnClick() {
-  const ScreenRequest request{.Key = gameState()->TotalCratesOpened < 1 ? "Crates" : Section,
-                              .Source = "hud"};
-  if (EventManager::IsCurrentLocationEvent() && Screens::Show("PopupEventStore", request)) return;
-  Screens::Show("PopupStore", request);
+  Screens::Show(StoreHere(),
+                {.Key = gameState()->TotalCratesOpened < 1 ? "Crates" : Section, .Source = "hud"});
 }
 
 void ButtonShowStore::Fields(Engine::FieldList& f) {

@@ -47,7 +47,8 @@ void OpenBoosts(bool isFull) {
 }
 
 void OpenCrateInfo(bool isLarge) {
-  Screens::Show("PopupChestInfo", {.Key = isLarge ? "chest-Crate6" : "chest-Crate1"});
+  Open("Crates");
+  Section("Crates").Buy(isLarge ? "chest-Crate6" : "chest-Crate1");
 }
 
 void Buy(std::string_view tab, std::string_view key, int gems) {

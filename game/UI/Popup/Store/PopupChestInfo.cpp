@@ -56,10 +56,7 @@ void ChestContentRow::Fields(Engine::FieldList& f) {
 }
 
 void ChestContentList::Show(const LootBoxSetting& box) {
-  _lines = box.BoxEntries;
-  // Cards that do not exist for this player yet.
-  std::erase_if(_lines,
-                [](const auto& line) { return !line->CrateRarity.empty() && line->LootTable().empty(); });
+  _lines = box.WinnableEntries();
   Refresh();
 }
 

@@ -74,10 +74,13 @@ void PopupStore::TabClicked(const std::string& id) {
   if (const auto tab = ParseEnum<PopupStoreTabs>(id)) ShowSection(*tab);
 }
 
-// It walks through the view as the page passes, from one end to the other, so that every section has its
-// turn, even one at an end that is narrower than half the screen.
+// In the middle of the view, but ahead of it towards the page's ends, so that even a section that is narrower
+// than half the view has its turn there.
 void PopupStore::MoveDetector(Vector2 position) {
-  _detector->transform().SetAnchoredPosition({position.X * _page->transform().Size().X, 0});
+  const float half = _page->transform().Size().X / 2;
+  const float scrolled = position.X * HiddenWidth();
+  const float ahead = std::min(scrolled - half, 0.0f) + std::max(half - (HiddenWidth() - scrolled), 0.0f);
+  _detector->transform().SetAnchoredPosition({ahead, 0});
 }
 
 void PopupStore::ScrollTo(const StoreSectionController& section, float seconds) {
@@ -94,13 +97,24 @@ void PopupStore::ScrollTo(const StoreSectionController& section, float seconds) 
 // selected.
 float PopupStore::PositionFor(const StoreSectionController& section) const {
   const Transform& content = _page->Content()->transform();
+  const float start = content.Area().Min.X;
   const Rect place = ScrollRectExtensions::TransformBoundsTo(&section.Object(), content);
-  const float first = content.Area().ShareOf({place.Min.X + InsideSection, 0}).X;
-  const float last = content.Area().ShareOf({place.Max.X - InsideSection, 0}).X;
-  const float centred = ScrollRectExtensions::NormalizedXForElement(_page, &section.CenterObject());
-  const float beginning = ScrollRectExtensions::NormalizeScrollDistance(*_page, Axis::Horizontal,
-                                                                        place.Min.X - content.Area().Min.X);
-  return std::clamp(std::min(centred, beginning), first, std::max(first, last));
+  const float centre = ScrollRectExtensions::TransformBoundsTo(&section.CenterObject(), content).Center().X;
+  const float wanted = std::min(centre - _page->transform().Size().X / 2, place.Min.X) - start;
+  const float first = ScrolledFor(place.Min.X + InsideSection - start);
+  const float last = ScrolledFor(place.Max.X - InsideSection - start);
+  return std::clamp(wanted, first, std::max(first, last)) / HiddenWidth();
+}
+
+// How far the page has to go for the detector to reach a point of it.
+float PopupStore::ScrolledFor(float point) const {
+  const float view = _page->transform().Size().X;
+  const float left = HiddenWidth() + view - point;
+  return point < view ? point / 2 : left < view ? HiddenWidth() - left / 2 : point - view / 2;
+}
+
+float PopupStore::HiddenWidth() const {
+  return std::max(_page->Content()->transform().Size().X - _page->transform().Size().X, 1.0f);
 }
 
 }  // namespace Tovra

@@ -33,6 +33,8 @@ class PopupStore final : public BasePopup<PopupStore> {
   void MoveDetector(Engine::Vector2 position);
   void ScrollTo(const StoreSectionController& section, float seconds);
   float PositionFor(const StoreSectionController& section) const;
+  float ScrolledFor(float point) const;
+  float HiddenWidth() const;
 
   Engine::Ref<Engine::ScrollView> _page;
   Engine::Ref<Engine::SceneObject> _detector;
