@@ -132,8 +132,9 @@ void PickNextAdOffer() {
     return offer->Key != saved.Current && offer->Key != saved.Previous &&
            (event ? IsForEvent(*offer, *event) : IsForMainGame(*offer));
   });
-  const auto pick = eligible.empty() ? Lists::Random(forViewer)
-                                     : Lists::WeightedRandom(eligible, [](const auto& offer) { return offer->Weight; });
+  const auto pick = eligible.empty()
+                        ? Lists::Random(forViewer)
+                        : Lists::WeightedRandom(eligible, [](const auto& offer) { return offer->Weight; });
   if (!pick) return Quelmar::Dev::LogError("AdOfferManager::Unable to find an offer");
   saved.Current = pick->Key;
   TimerManager::Instance()->SetTimeLeft(TimersHere().Offer, GetOfferDuration());

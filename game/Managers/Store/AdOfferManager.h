@@ -8,9 +8,9 @@
 
 namespace Tovra {
 
-// Puts a small reward on display now and then, which the player claims for a video, for gems or, as a VIP, for
-// free. One stands at a time; then there is a pause, and no more than so many end within a cycle. The main game
-// and every event go through this by themselves.
+// Puts a small reward on display now and then, which the player claims for a video, for gems or, as a VIP,
+// for free. One stands at a time; then there is a pause, and no more than so many end within a cycle. The
+// main game and every event go through this by themselves.
 class AdOfferManager final : public BaseGameManager<AdOfferManager> {
  public:
   // Missing while there is none, and for one that the configuration no longer knows.
@@ -22,8 +22,8 @@ class AdOfferManager final : public BaseGameManager<AdOfferManager> {
   static int CurrentCycleAdOfferCount();
   static void SetCurrentCycleAdOfferCount(int count);
 
-  // Ends the offer and gives what it promised, whoever paid for it and how. One that ended while its video ran
-  // is given, too, and leaves alone whatever came after it.
+  // Ends the offer and gives what it promised, whoever paid for it and how. One that ended while its video
+  // ran is given, too, and leaves alone whatever came after it.
   static void ClaimOffer(const AdOfferSetting& offer, std::string_view source);
   // Ends it without a reward.
   static void StartCooldown();

@@ -22,8 +22,8 @@ class DailyDeal {
   // Its slot still has it, and nobody has taken it.
   bool IsOpen() const;
 
-  // Both give it once at most, and save it together with what was paid. Buying is refused when the gems or tokins
-  // are short; a free deal costs neither.
+  // Both give it once at most, and save it together with what was paid. Buying is refused when the gems or
+  // tokins are short; a free deal costs neither.
   bool Buy() const;
   // The video has been watched, so the player gets what he was promised even if there are new deals by now.
   bool TakeForVideo() const;

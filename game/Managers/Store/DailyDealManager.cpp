@@ -75,7 +75,8 @@ bool IsForToday(const StoreDailyDealSetting& deal) {
 }
 
 int RollQuantity(const StoreDailyDealSetting& deal) {
-  const int rolled = Engine::Random::Range(deal.MinQuantity, std::max(deal.MinQuantity, deal.MaxQuantity) + 1);
+  const int rolled =
+      Engine::Random::Range(deal.MinQuantity, std::max(deal.MinQuantity, deal.MaxQuantity) + 1);
   const int step = std::max(1, deal.RoundToNearest);
   return std::max(step, static_cast<int>(std::round(static_cast<double>(rolled) / step)) * step);
 }
@@ -86,8 +87,8 @@ bool Assign(DailyDealSlotState& slot, const StoreDailyDealSetting& deal) {
   slot.AssignedOfferDropCount = RollQuantity(deal);
   slot.AssignedOfferValue.clear();
   if (deal.RewardType == DailyDealRewardType::Card || deal.RewardType == DailyDealRewardType::ManagerCard) {
-    const RewardModels cards = RewardUtils::CreateCardRewards("1:" + deal.RewardValue, 1,
-                                                              BaseNonComponent::gameState()->CurrentLocationId);
+    const RewardModels cards = RewardUtils::CreateCardRewards(
+        "1:" + deal.RewardValue, 1, BaseNonComponent::gameState()->CurrentLocationId);
     if (!cards.empty()) slot.AssignedOfferValue = cards.front()->Id;
   }
   return DailyDeal::CanGive(slot);
@@ -124,7 +125,8 @@ std::vector<Engine::Ptr<DailyDealSlotState>> DailyDealManager::GetSlotStateList(
   std::vector<Engine::Ptr<DailyDealSlotState>> slots;
   if (!gameState()) return slots;
   const EventBalanceSetting* balance = CardEventBalance();
-  const auto& settings = balance ? balance->EventDailyDealSlots : GameSettingsManager::Settings().DailyDealSlots;
+  const auto& settings =
+      balance ? balance->EventDailyDealSlots : GameSettingsManager::Settings().DailyDealSlots;
   for (const auto& setting : settings) {
     slots.push_back(balance ? gameState()->FindEventDailyDealSlot(setting->Slot)
                             : gameState()->FindDailyDealSlot(setting->Slot));
@@ -177,7 +179,8 @@ void DailyDealManager::FillSlots(bool replacesAll) {
   for (const auto& slot : slots) {
     if (slot->IsAssigned()) continue;
     Deals left = deals;
-    std::erase_if(left, [&](const auto& deal) { return deal->MaxSlots > 0 && countOf(deal->Key) >= deal->MaxSlots; });
+    std::erase_if(
+        left, [&](const auto& deal) { return deal->MaxSlots > 0 && countOf(deal->Key) >= deal->MaxSlots; });
     Draw(*slot, left, isNewcomer);
   }
 }

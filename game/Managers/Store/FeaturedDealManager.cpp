@@ -79,7 +79,8 @@ Engine::Ptr<StoreLocationPackageSetting> FeaturedDealManager::LocationPackage() 
   if (!gameState() || EventManager::IsCurrentLocationEvent()) return next;
   for (const auto& package : GameSettingsManager::Settings().StorePackages2) {
     const bool isHere = package->Location == gameState()->CurrentLocationId;
-    if (isHere && IsOnOffer(*package) && (!next || package->PurchaseOrder < next->PurchaseOrder)) next = package;
+    if (isHere && IsOnOffer(*package) && (!next || package->PurchaseOrder < next->PurchaseOrder))
+      next = package;
   }
   return next;
 }
@@ -119,12 +120,14 @@ void FeaturedDealManager::OnConfigReloaded() {
 
 void FeaturedDealManager::ChooseNext() {
   const std::string last = gameState()->CurrentFeaturedDeal;
-  Packages packages = OnOfferWhere([](const auto& package) { return package.AssignFromFeaturedDealRotation; });
+  Packages packages =
+      OnOfferWhere([](const auto& package) { return package.AssignFromFeaturedDealRotation; });
   if (packages.empty())
     packages = OnOfferWhere([](const auto& package) { return package.IsDefaultFallbackDeal(); });
   if (packages.size() > 1) std::erase_if(packages, [&](const auto& package) { return package->Key == last; });
-  const auto starter = std::ranges::find_if(packages, &StorePackageSetting::IsStarterPackOffer,
-                                            [](const auto& package) -> auto& { return *package; });
+  const auto starter = std::ranges::find_if(
+      packages, &StorePackageSetting::IsStarterPackOffer,
+      [](const auto& package) -> auto& { return *package; });
   const auto next = starter != packages.end() ? *starter : Quelmar::QuelmarListExtensions::Random(packages);
   gameState()->CurrentFeaturedDeal = next ? next->Key : "";
   const double seconds = next && next->Duration > 0 ? next->Duration : UsualDealSeconds;

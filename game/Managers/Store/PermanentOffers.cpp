@@ -34,7 +34,8 @@ GameState& Player() { return *BaseNonComponent::gameState(); }
 
 bool IsOpen(const PermanentOfferSetting& offer) {
   int renovations = 0;
-  for (const auto& location : EconomyQueries::AllUnlockedNonEventLocations()) renovations += location->PrestigeCount;
+  for (const auto& location : EconomyQueries::AllUnlockedNonEventLocations())
+    renovations += location->PrestigeCount;
   const auto offers = ProductLookups::GetAllPermanentOffers();
   const auto required = std::ranges::find_if(
       offers, [&](const auto& other) { return other->OfferId == offer.RequiredPurchase; });

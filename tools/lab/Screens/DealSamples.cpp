@@ -18,7 +18,8 @@ using namespace Tovra;
 GameState& Game() { return *BaseComponent::gameState(); }
 
 void Reach(int location) {
-  for (int id = 1; id <= location; id++) Game().FindOrCreateLocationState(std::to_string(id))->IsUnlocked = true;
+  for (int id = 1; id <= location; id++)
+    Game().FindOrCreateLocationState(std::to_string(id))->IsUnlocked = true;
 }
 
 void ShowPackage(bool isLong) {
@@ -57,12 +58,10 @@ void ShowOffers(bool isLong) {
   Screens::Show("PopupStore", {.Key = "Offers"});
 }
 
-const ScreenSampleRegistration DealSamples[] = {{"PopupPackageDeal", ShowPackage},
-                                                {"PopupLocationPackageDeal", ShowLocationPackage},
-                                                {"Popup4xDeal", Show4xDeal},
-                                                {"PopupAdOffer", ShowAdOffer},
-                                                {"PopupStore deals", ShowDailyDeals},
-                                                {"PopupStore offers", ShowOffers}};
+const ScreenSampleRegistration DealSamples[] = {
+    {"PopupPackageDeal", ShowPackage},    {"PopupLocationPackageDeal", ShowLocationPackage},
+    {"Popup4xDeal", Show4xDeal},          {"PopupAdOffer", ShowAdOffer},
+    {"PopupStore deals", ShowDailyDeals}, {"PopupStore offers", ShowOffers}};
 
 }  // namespace
 }  // namespace Tools::Lab

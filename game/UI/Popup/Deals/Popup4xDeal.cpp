@@ -64,7 +64,8 @@ void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, 
                        .Rewards = {{icon, now, isForVideos ? "2x" : "1x"},
                                    {icon, Lookup("deal-with-this", "From now on"), offer->RewardValue + "x"}},
                        .IsOnOffer = [offer] { return !PermanentOffers::IsOwned(*offer); },
-                       .SecondsLeft = [isForVideos] { return isForVideos ? PermanentOffers::SecondsLeftOf4xDeal() : 0; },
+                       .SecondsLeft =
+                           [isForVideos] { return isForVideos ? PermanentOffers::SecondsLeftOf4xDeal() : 0; },
                        .Source = std::string(source)});
   Show();
 }

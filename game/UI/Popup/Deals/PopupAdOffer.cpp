@@ -39,16 +39,22 @@ void PopupAdOffer::OnBeforeShow() {
   _buyButton->SetActive(offer->GemPrice > 0 && offer->PurchaseOption != "ad");
   _adButton->Object().SetActive(offer->PurchaseOption != "gem");
   // A video that was watched is rewarded even if the screen is closed by then.
-  _adButton->Begin(*this, {.Show = AdRewardManager::ShowOfferAd,
-                           .Reward = [this, offer](bool isSkipped) { Claim(offer, isSkipped ? "VIP" : "Ad"); },
-                           .IsOpen = [this] { return static_cast<bool>(_offer); }});
-  KeepFresh([this] { _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(SecondsLeft()))); },
-            {SecondsLeft});
+  _adButton->Begin(*this,
+                   {.Show = AdRewardManager::ShowOfferAd,
+                    .Reward = [this, offer](bool isSkipped) { Claim(offer, isSkipped ? "VIP" : "Ad"); },
+                    .IsOpen = [this] { return static_cast<bool>(_offer); }});
+  KeepFresh(
+      [this] {
+        _timeLabel->SetText(
+            Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(SecondsLeft())));
+      },
+      {SecondsLeft});
 }
 
 void PopupAdOffer::OnHide() {
   const auto offer = std::exchange(_offer, {});
-  if (offer && offer == AdOfferManager::ActiveOffer() && !_adButton->IsPlaying()) AdOfferManager::StartCooldown();
+  if (offer && offer == AdOfferManager::ActiveOffer() && !_adButton->IsPlaying())
+    AdOfferManager::StartCooldown();
 }
 
 void PopupAdOffer::StepWhileVisible() {

@@ -23,7 +23,8 @@ void AddCards(std::vector<DealRewardInfo>& rewards, const std::string& boxId) {
   const auto box = GameSettingsManager::FindMainGameLootBox(boxId);
   for (const auto& line : box->BoxEntries) {
     const std::string table = ":" + line->TableId;
-    rewards.push_back({kind.Icon(table, FirstLocationId), kind.Name(table, line->QuantityMax, FirstLocationId),
+    rewards.push_back({kind.Icon(table, FirstLocationId),
+                       kind.Name(table, line->QuantityMax, FirstLocationId),
                        std::to_string(line->QuantityMax)});
   }
 }
@@ -42,7 +43,8 @@ void PopupLocationPackageDeal::ShowForDeal(const Engine::Ptr<StoreLocationPackag
     return Say("deal-over", "This deal is over. The next one is on its way!");
   std::vector<DealRewardInfo> rewards;
   AddCards(rewards, deal->StoreChestKey2);
-  if (const auto chest = deal->StoreChest()) rewards.push_back({chest->IconSprite(), chest->ChestName(), "1"});
+  if (const auto chest = deal->StoreChest())
+    rewards.push_back({chest->IconSprite(), chest->ChestName(), "1"});
   for (auto& reward : DealRewardList::InfosOf(PurchaseRewards::BesidesCrate(*deal)))
     rewards.push_back(std::move(reward));
   _sheet->Show(*this, {.Product = deal,

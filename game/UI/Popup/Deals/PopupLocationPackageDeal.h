@@ -5,8 +5,8 @@
 
 namespace Tovra {
 
-// Sells the cards of one location. A request's key is that of the package; without one it is that of where the
-// player stands.
+// Sells the cards of one location. A request's key is that of the package; without one it is that of where
+// the player stands.
 class PopupLocationPackageDeal final : public BasePopup<PopupLocationPackageDeal> {
  public:
   void Open(const ScreenRequest& request) override;

@@ -18,7 +18,8 @@ void PopupNoSeeds::Fields(Engine::FieldList& f) {
 
 void PopupNoSeeds::CratesClicked() {
   Hide();
-  Screens::Show("PopupStore", {.Key = ChestUtils::CountReadyHere() > 0 ? "Home" : "Crates", .Source = "no_seeds"});
+  Screens::Show("PopupStore",
+                {.Key = ChestUtils::CountReadyHere() > 0 ? "Home" : "Crates", .Source = "no_seeds"});
 }
 
 void PopupNoSeeds::StrainsClicked() {

@@ -23,14 +23,15 @@ void PopupPackageDeal::ShowForDeal(const Engine::Ptr<StorePackageSetting>& deal,
   const auto chest = deal->UsesSpecifiedRewards ? nullptr : deal->StoreChest();
   if (chest) rewards.insert(rewards.begin(), {chest->IconSprite(), chest->ChestName(), "1"});
   const bool isFeatured = deal == FeaturedDealManager::FeaturedStorePackage();
-  _sheet->Show(*this, {.Product = deal,
-                       .Title = deal->Title,
-                       .Text = deal->OfferText,
-                       .Picture = AssetManager::FindSprite(deal->StoreCardIcon),
-                       .Rewards = std::move(rewards),
-                       .IsOnOffer = [deal] { return FeaturedDealManager::IsOnOffer(*deal); },
-                       .SecondsLeft = [isFeatured] { return isFeatured ? FeaturedDealManager::SecondsLeft() : 0; },
-                       .Source = std::string(source)});
+  _sheet->Show(*this,
+               {.Product = deal,
+                .Title = deal->Title,
+                .Text = deal->OfferText,
+                .Picture = AssetManager::FindSprite(deal->StoreCardIcon),
+                .Rewards = std::move(rewards),
+                .IsOnOffer = [deal] { return FeaturedDealManager::IsOnOffer(*deal); },
+                .SecondsLeft = [isFeatured] { return isFeatured ? FeaturedDealManager::SecondsLeft() : 0; },
+                .Source = std::string(source)});
   Show();
 }
 

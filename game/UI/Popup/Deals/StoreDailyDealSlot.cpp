@@ -112,14 +112,16 @@ void StoreDailyDealSlot::Fields(Engine::FieldList& f) {
 void StoreDailyDealSlot::ShowPrice() {
   const DailyDeal& deal = *_deal;
   _currencyIcon->Object().SetActive(!deal.Setting().IsFree());
-  _currencyIcon->SetSprite(deal.GemCost() > 0 ? AssetManager::FindSprite("ui_icon_gem") : CurrencySkin::TokinSprite());
+  _currencyIcon->SetSprite(deal.GemCost() > 0 ? AssetManager::FindSprite("ui_icon_gem")
+                                              : CurrencySkin::TokinSprite());
   _priceLabel->SetText(deal.Setting().IsFree() ? Lookup("daily-deal-free", "Free")
                                                : std::to_string(std::max(deal.GemCost(), deal.TokinCost())));
   if (!deal.Setting().RequiresAdView()) return;
   // The answer is to the deal that was tapped, whatever the slot shows by then.
-  _adButton->Begin(*this, {.Show = [](const Engine::Mortal& owner, AdManager::Callback callback) {
-                             AdManager::ShowRewardedVideo("daily_deal_slot", owner, std::move(callback));
-                           },
+  _adButton->Begin(*this, {.Show =
+                               [](const Engine::Mortal& owner, AdManager::Callback callback) {
+                                 AdManager::ShowRewardedVideo("daily_deal_slot", owner, std::move(callback));
+                               },
                            .Reward = [deal](bool) { deal.TakeForVideo(); },
                            .IsOpen = [deal] { return deal.IsOpen(); }});
 }

@@ -20,7 +20,8 @@ namespace {
 
 using DealSlots = std::vector<Engine::Ptr<DailyDealSlotState>>;
 
-class StoreDailyDealList final : public UIListController<StoreDailyDealSlot, Engine::Ptr<DailyDealSlotState>> {
+class StoreDailyDealList final
+    : public UIListController<StoreDailyDealSlot, Engine::Ptr<DailyDealSlotState>> {
   DealSlots GetDataItems() override { return DailyDealManager::GetSlotStateList(); }
   void RefreshDisplayItem(StoreDailyDealSlot& item, const Engine::Ptr<DailyDealSlotState>& slot) override {
     item.Show(slot);
@@ -40,12 +41,14 @@ class StoreDailyDealsSection final : public StoreSectionController {
 
  private:
   void OnBeforeShow() override {
-    KeepFresh([this] { Refresh(); }, {DailyDealManager::Revision, GameEvents::OnLocationChanged, GameEvents::OnDailyDealClaimed});
+    KeepFresh([this] { Refresh(); },
+              {DailyDealManager::Revision, GameEvents::OnLocationChanged, GameEvents::OnDailyDealClaimed});
     KeepFresh(
         [this] {
           const std::string time =
               Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(SecondsToNewDeals()));
-          _timeLabel->SetText(Strings::Format(Language::Lookup("daily-deals-new", "New deals in {0}"), {time}));
+          _timeLabel->SetText(
+              Strings::Format(Language::Lookup("daily-deals-new", "New deals in {0}"), {time}));
         },
         {SecondsToNewDeals});
   }
@@ -63,7 +66,8 @@ class StoreDailyDealsSection final : public StoreSectionController {
   Engine::Ref<Engine::Label> _timeLabel;
 };
 
-const Engine::ComponentRegistrations<StoreDailyDealList, StoreDailyDealsSection> RegisteredStoreDailyDealsSection;
+const Engine::ComponentRegistrations<StoreDailyDealList, StoreDailyDealsSection>
+    RegisteredStoreDailyDealsSection;
 
 }  // namespace
 }  // namespace Tovra

@@ -48,9 +48,9 @@ class StoreOffersSection final : public StoreGoodsSection {
   static void Open(std::string_view screen, const ScreenRequest& request) { Screens::Show(screen, request); }
 
   void OnBeforeShow() override {
-    KeepFresh([this] { Refresh(); },
-              {GameEvents::OnPurchase, GameEvents::OnLocationChanged, FeaturedDealManager::FeaturedStorePackage,
-               [] { return PermanentOffers::SecondsLeftOf4xDeal() > 0; }, HoursLeft});
+    KeepFresh([this] { Refresh(); }, {GameEvents::OnPurchase, GameEvents::OnLocationChanged,
+                                      FeaturedDealManager::FeaturedStorePackage,
+                                      [] { return PermanentOffers::SecondsLeftOf4xDeal() > 0; }, HoursLeft});
   }
 
   std::vector<StoreGoods> Goods() const override {
@@ -66,9 +66,11 @@ class StoreOffersSection final : public StoreGoodsSection {
       goods.push_back(GoodsOf(*deal, deal->ChestIcon(), deal->ChestName()));
     for (const auto& package : FeaturedDealManager::StandingPackages()) goods.push_back(GoodsOf(*package));
     if (const auto deal = PermanentOffers::Current4xDeal())
-      goods.push_back(GoodsOf(*deal, deal->IconSprite(), Language::Lookup("deal-4x-title", "Twice the boost")));
+      goods.push_back(
+          GoodsOf(*deal, deal->IconSprite(), Language::Lookup("deal-4x-title", "Twice the boost")));
     for (const auto& offer : PermanentOffers::OnOffer())
-      goods.push_back(GoodsOf(*offer, offer->IconSprite(), Language::Lookup("deal-profit-title", "Golden register")));
+      goods.push_back(
+          GoodsOf(*offer, offer->IconSprite(), Language::Lookup("deal-profit-title", "Golden register")));
     return goods;
   }
 };

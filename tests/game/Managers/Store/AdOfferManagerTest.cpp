@@ -1,8 +1,7 @@
-#include "game/Managers/Store/AdOfferManager.h"
-
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/StrainState.h"

@@ -1,9 +1,8 @@
-#include "game/Managers/Store/DailyDealManager.h"
-
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/Store/DailyDeal.h"
+#include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/Cards/StrainState.h"

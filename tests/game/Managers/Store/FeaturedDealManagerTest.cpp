@@ -1,6 +1,5 @@
-#include "game/Managers/Store/FeaturedDealManager.h"
-
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Store/Sales.h"
 #include "game/Managers/TimerManager.h"
@@ -20,7 +19,8 @@ using testing::ElementsAre;
 class FeaturedDealManagerTest : public EconomyTest {
  protected:
   FeaturedDealManagerTest() {
-    Configure(R"("defaults": {"dealHudPurchaseCooldown": 500, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
+    Configure(
+        R"("defaults": {"dealHudPurchaseCooldown": 500, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
         "countries": [{"id": "1", "locations": ["1"]}],
         "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
         "storePackages1": [
@@ -78,7 +78,8 @@ TEST_F(FeaturedDealManagerTest, APackageThatCouldNotBeDeliveredIsNotOnOffer) {
   };
   for (const char* key : {"Strange", "Crateless", "Abroad", "Fans"}) EXPECT_FALSE(isOnOffer(key)) << key;
   EXPECT_TRUE(isOnOffer("Always"));
-  EXPECT_THAT(ValuesOf(FeaturedDealManager::StandingPackages(), &StorePackageSetting::Key), ElementsAre("Always"));
+  EXPECT_THAT(ValuesOf(FeaturedDealManager::StandingPackages(), &StorePackageSetting::Key),
+              ElementsAre("Always"));
   Buy("weekend");
   EXPECT_THAT(ValuesOf(FeaturedDealManager::StandingPackages(), &StorePackageSetting::Key),
               ElementsAre("Fans", "Always"));
