@@ -6,6 +6,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdManager.h"
 #include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Skins/CurrencySkin.h"
@@ -40,8 +41,11 @@ std::string NameOf(const DailyDealSlotState& slot, const RewardKind& kind) {
 
 // An event's slots open with its renovations.
 std::string OpensWith(const DailyDealSlotState& slot) {
-  const auto& setting = slot.Setting();
-  const auto location = setting ? GameSettingsManager::FindLocation(setting->RequiredLocation) : nullptr;
+  const std::string& required = slot.Setting()->RequiredLocation;
+  if (EventManager::CurrentKind().IsCardBased)
+    return Strings::Format(Lookup("daily-deal-opens-renovated", "Opens after renovation {0}"),
+                           {std::to_string(Strings::ToNumber<int>(required).value_or(2) - 1)});
+  const auto location = GameSettingsManager::FindLocation(required);
   if (!location) return Lookup("daily-deal-later", "Opens later");
   return Strings::Format(Lookup("daily-deal-opens", "Opens with {0}"), {location->Name});
 }
