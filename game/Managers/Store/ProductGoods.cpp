@@ -126,7 +126,9 @@ struct GoldenChicken {
 
   std::string Name() const { return Language::Lookup("golden-chicken", "Golden Chicken"); }
   const Engine::Sprite* Icon() const { return Picture("Golden-Chicken"); }
-  bool CanDeliver() const { return !GoldenChickenManager::IsGoldenChickenUnlocked(Product.Key); }
+  bool CanDeliver() const {
+    return GoldenChickenManager::IsAvailable() && !GoldenChickenManager::IsGoldenChickenUnlocked(Product.Key);
+  }
   void Deliver(std::int64_t) const { GoldenChickenManager::UnlockGoldenChicken(Product.Key); }
 };
 
@@ -138,16 +140,25 @@ struct PremiumPass {
   std::string LastingEffect() const {
     return Language::Lookup("premium-pass-effect", "Its rewards are yours until the event ends.");
   }
-  bool CanDeliver() const { return bool(EventManager::ActivePlayerEvent()); }
+  static Engine::Ptr<EventBalanceSetting> Balance(const EventState& event) {
+    const auto& setting = event.eventSetting();
+    return setting ? setting->BalanceSettings() : Engine::Ptr<EventBalanceSetting>();
+  }
+  // As those of an event's last day do.
+  bool AddsLevels(const EventState& event) const {
+    const auto balance = Balance(event);
+    return balance && Product.Key != balance->PremiumPassSkuID;
+  }
+  bool CanDeliver() const {
+    const auto& event = EventManager::ActivePlayerEvent();
+    return event && (AddsLevels(*event) || !event->HasPurchasedPremiumPass());
+  }
   void Deliver(std::int64_t) const {
     EventState& event = *EventManager::ActivePlayerEvent();
     event.SetHasPurchasedPremiumPass(true);
-    const auto& setting = event.eventSetting();
-    const auto& balance = setting ? setting->BalanceSettings() : Engine::Ptr<EventBalanceSetting>();
-    if (!balance) return;
-    // The passes of an event's last day add levels instead.
-    if (Product.Key != balance->PremiumPassSkuID) return event.AchieveNextAmountOfGoalsByFinalOffer();
-    if (balance->PremiumFertilizerBoostId.empty()) return;
+    if (AddsLevels(event)) return event.AchieveNextAmountOfGoalsByFinalOffer();
+    const auto balance = Balance(event);
+    if (!balance || balance->PremiumFertilizerBoostId.empty()) return;
     RewardsSource source(ERewardSourceType::IN_APP, "premium_pass", ERewardDisplayType::POPUP, event.Key);
     RewardManager::GiveRewards(source.Add({balance->PremiumFertilizerBoostId, ERewardType::Boost, 1}));
   }

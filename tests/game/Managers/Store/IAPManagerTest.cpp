@@ -123,6 +123,13 @@ TEST_F(IAPManagerTest, EveryKindOfProductIsDeliveredOnceByItsIdAlone) {
   EXPECT_EQ(state->TotalPurchaseCount, std::ssize(cases));
   // Without a save on the disk, every order waits for its end.
   EXPECT_THAT(bank.Ended, IsEmpty());
+
+  // Nobody pays twice for what he can have only once.
+  for (const char* product : {"p.profit", "p.chicken", "p.pass"}) {
+    bank.Sell(product);
+    RunFrames();
+    EXPECT_EQ(bank.Ended.back(), "paid back " + std::string("order") + std::to_string(bank.Count));
+  }
 }
 
 TEST_F(IAPManagerTest, WhatCannotBeDeliveredIsNeitherSoldNorKeptWhenPaidFor) {
