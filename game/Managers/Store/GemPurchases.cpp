@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreBudOfferSetting.h"
 #include "game/State/GameState.h"
@@ -28,6 +30,13 @@ std::vector<Engine::Ptr<StoreChestSetting>> Crates() {
   std::ranges::copy_if(GameSettingsManager::Settings().StoreChests, std::back_inserter(crates),
                        [](const auto& crate) { return crate->ShowInStore && crate->IsForPlayer(); });
   return crates;
+}
+
+Engine::Ptr<LootBoxSetting> BoxOf(const StoreChestSetting& crate) {
+  const auto box = GameSettingsManager::FindMainGameLootBox(
+      CrateSettingsQuery::LootBoxIdByType(crate.CrateType, FirstLocationId));
+  if (box) box->TargetLocationId = FirstLocationId;
+  return box;
 }
 
 bool BuyCrate(const StoreChestSetting& crate) {

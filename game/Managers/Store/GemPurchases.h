@@ -10,6 +10,8 @@ namespace Tovra::GemPurchases {
 
 // Those on sale for this player.
 std::vector<Engine::Ptr<StoreChestSetting>> Crates();
+// Missing for one that has no box.
+Engine::Ptr<LootBoxSetting> BoxOf(const StoreChestSetting& crate);
 
 // Opens it, too.
 bool BuyCrate(const StoreChestSetting& crate);

@@ -51,6 +51,9 @@ void OpenCrateInfo(bool isLarge) {
   Section("Crates").Buy(isLarge ? "chest-Crate6" : "chest-Crate1");
 }
 
+// One that cannot be bought.
+void OpenBoxInfo(bool isLong) { Screens::Show("PopupChestInfo", {.Key = isLong ? "crate6" : "managers1"}); }
+
 void Buy(std::string_view tab, std::string_view key, int gems) {
   State().AddGems(gems - State().Gems(), false, "lab");
   Open(std::string(tab));
@@ -69,6 +72,7 @@ const ScreenSampleRegistration StoreSamples[] = {SectionSample("Home"),
                                                  {"PopupStore Crates all", OpenAllCrates, "store"},
                                                  {"PopupStore Boosts", OpenBoosts, "store"},
                                                  {"PopupChestInfo", OpenCrateInfo, "store"},
+                                                 {"PopupChestInfo box", OpenBoxInfo, "store"},
                                                  {"PopupConfirmPurchase boost", ConfirmBoost, "store"},
                                                  {"PopupConfirmPurchase tokins", ConfirmTokins, "store"}};
 

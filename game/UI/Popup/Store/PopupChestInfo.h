@@ -31,7 +31,8 @@ class ChestContentList final : public UIListController<ChestContentRow, Engine::
   std::vector<Engine::Ptr<LootBoxEntrySetting>> _lines;
 };
 
-// What is inside a crate of the store, how likely it is, and what it costs. A request's key is the crate's.
+// What is inside a crate, and how likely it is. A request's key is that of a crate of the store, which can be
+// bought here, or of any loot box where the player stands.
 class PopupChestInfo final : public BasePopup<PopupChestInfo> {
  public:
   void Open(const ScreenRequest& request) override;
@@ -42,10 +43,13 @@ class PopupChestInfo final : public BasePopup<PopupChestInfo> {
  private:
   void Buy();
 
+  // Missing for a box that is not for sale.
   Engine::Ptr<StoreChestSetting> _crate;
+  Engine::Ptr<LootBoxSetting> _box;
 
   Engine::Ref<Engine::Label> _titleLabel, _priceLabel;
   Engine::Ref<Engine::Image> _picture;
+  Engine::Ref<Engine::SceneObject> _buyRoot;
   Engine::Ref<ChestContentList> _lines;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/StoreSectionController.h"
 #include "game/Util/ScrollRectExtensions.h"
 
@@ -31,6 +32,8 @@ void PopupStore::ShowSection(PopupStoreTabs tab) {
   if (tab == PopupStoreTabs::Resources) tab = PopupStoreTabs::Boosts;
   const float seconds = IsVisible() ? WalkSeconds : 0;
   if (!IsVisible()) Show();
+  // What its goods have opened above it would hide the section.
+  PopupController::Instance()->HideUntilPopup(*this);
   // One with nothing to sell leaves the player at the entrance, or where he was.
   const auto section = std::ranges::find(_sections, EnumName(tab), [](const auto& at) { return at->Id(); });
   if (section == _sections.end() || !(*section)->Object().IsActive()) return;

@@ -3,6 +3,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -58,6 +59,8 @@ class StoreBoostsSection final : public StoreGoodsSection {
 
   std::vector<StoreGoods> Goods() const override {
     std::vector<StoreGoods> goods;
+    // They would do nothing there.
+    if (EventManager::IsCurrentLocationEvent()) return goods;
     for (const BoostSetting& boost : GameSettingsManager::Settings().ConsumableBoosts) {
       if (!boost->IsForSale() || boost->IsInstantIncome() != _isForCash) continue;
       const bool isHeld = IsHeld(*boost);

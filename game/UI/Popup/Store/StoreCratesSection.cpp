@@ -1,5 +1,4 @@
 #include "engine/Scene/Registration.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/HeldItems.h"
@@ -48,13 +47,12 @@ class StoreCratesSection final : public StoreGoodsSection {
     bool hasEpic = false;
     for (const auto& crate : GemPurchases::Crates()) {
       if (crate->IsManagerCrate() != _isForManagers) continue;
-      const auto box = GameSettingsManager::FindLootBoxAtLocation(
-          CrateSettingsQuery::LootBoxIdByType(crate->CrateType, FirstLocationId), FirstLocationId);
+      const auto box = GemPurchases::BoxOf(*crate);
       const LootBoxCardSummary cards = box ? box->CardDropSummary() : LootBoxCardSummary();
       const bool isFirstWithEpic = cards.EpicMin > 0 && !std::exchange(hasEpic, true);
       goods.push_back({.Key = crate->Key,
                        .Picture = crate->IconSprite(),
-                       .Name = crate->ChestName(),
+                       .Name = CrateSettingsQuery::GetName(crate->CrateType, FirstLocationId),
                        .Amount = Strings::Format(Language::Lookup("store-cards", "{0} cards"),
                                                  {std::to_string(cards.MinimumCards())}),
                        .Gems = crate->GemCost,

@@ -7,7 +7,10 @@
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/PopupStore.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 #include "tests/support/EconomyTest.h"
@@ -30,6 +33,7 @@ class StoreTest : public EconomyTest {
     screens = Layouts::Instantiate("StoreScreens", World::Current().Root());
     SetNow(Now);
     StandAt("1").IsUnlocked = true;
+    state->CurrentCountryState()->IsUnlocked = true;
     state->SetLastFreeCrateCollectedStamp(Now);
     state->AddGems(1000 - state->Gems(), false, "test");
     RunFrames();
@@ -46,15 +50,17 @@ class StoreTest : public EconomyTest {
       if (tab->CurrentState == ScrollTabButton::States::Selected) return tab->TabId;
     return "";
   }
-  // And answers whatever it asks with the button of that name, twice, as an eager finger might.
-  void Buy(std::string_view tab, std::string_view key, std::string_view button) {
+  // And agrees on the screen that then asks.
+  void Buy(std::string_view tab, std::string_view key, std::string_view screen, std::string_view button) {
     for (const auto& section : FindAllBelow<StoreGoodsSection>(*screens))
       if (section->Id() == tab) section->Buy(key);
     RunFrames(30);
-    Press(button);
+    Press(screen, button);
   }
-  void Press(std::string_view name) {
-    const Ref<Button> button = FindBelow<Button>(*FindNamed(*screens, name));
+  // Twice, as an eager finger might.
+  void Press(std::string_view screen, std::string_view name) {
+    const Ref<Button> button =
+        FindBelow<Button>(*FindNamed(PopupController::Instance()->Find(screen)->Object(), name));
     button->Click();
     button->Click();
     RunFrames(30);
@@ -91,31 +97,34 @@ TEST_F(StoreTest, EachTabLeadsToItsSectionAndAStrollPassesThemAll) {
 
 TEST_F(StoreTest, GoodsArePaidForOnceAndComeAtOnce) {
   Open("Home");
-  Buy("Tokins", "tokins_1", "Confirm");
+  Buy("Tokins", "tokins_1", "PopupConfirmPurchase", "Confirm");
   EXPECT_EQ(state->Tokins(), 150);
-  EXPECT_EQ(state->Gems(), 1000 - 25);
-
-  Buy("Boosts", "boost_profit_2x_10m", "Confirm");
+  Buy("Boosts", "boost_profit_2x_10m", "PopupConfirmPurchase", "Confirm");
   EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("1"), 2);
-  EXPECT_EQ(state->Gems(), 1000 - 25 - 10);
+  Buy("Cash", "boost_cash_1h", "PopupConfirmPurchase", "Confirm");
+  EXPECT_EQ(state->CurrentCountryState()->Cash(),
+            Lookups::FindConsumableBoost("boost_cash_1h")->BaseIncome());
+  Buy("ManagerCrates", "chest-Manager1", "PopupChestInfo", "Buy");
+  EXPECT_EQ(state->TotalCratesOpened, 1);
+  EXPECT_EQ(state->Gems(), 1000 - 25 - 10 - 20 - 20);
 
   InventoryManager::AddItem("boost_profit_3x_1h", 1, "test");
-  Buy("Boosts", "boost_profit_3x_1h", "Close");
-  EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("1"), 5) << "the player's own one is used first";
-
   Open("Home");
-  Buy("ManagerCrates", "chest-Manager1", "Buy");
-  EXPECT_EQ(state->TotalCratesOpened, 1);
-  EXPECT_EQ(state->Gems(), 1000 - 25 - 10 - 40);
+  Buy("Boosts", "boost_profit_3x_1h", "PopupStore", "Close");
+  EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("1"), 5);
+  EXPECT_EQ(state->Gems(), 1000 - 25 - 10 - 20 - 20) << "the player's own one is used first";
 }
 
 TEST_F(StoreTest, WhoIsShortOfGemsKeepsThemAndIsLedToWhereTheyAreSold) {
   state->AddGems(10 - state->Gems(), false, "test");
   Open("Home");
-  Buy("Tokins", "tokins_4", "Confirm");
+  Buy("Tokins", "tokins_4", "PopupConfirmPurchase", "Confirm");
+  Screens::Hide("PopupLazyPurchase");
+  Buy("Crates", "chest-Crate4", "PopupChestInfo", "Buy");
   EXPECT_EQ(state->Gems(), 10);
   EXPECT_EQ(state->Tokins(), 0);
-  Press("StoreButton");
+  Press("PopupLazyPurchase", "StoreButton");
+  EXPECT_FALSE(Screens::IsVisible("PopupChestInfo")) << "it would hide them";
   RunFrames(60);
   EXPECT_EQ(SelectedTab(), "Gems");
 }
