@@ -31,6 +31,7 @@ END
   grep -Fx '{"locations":[{"id":"1","grow":26.0,"processing":30.0,"dispensary":22.5,"multiplier":2.0,"bottleneck":"Dispensary","profit":45.0}]}'
 "$programs/lab" torture save --runs 25
 "$programs/lab" torture crates --runs 25
+"$programs/lab" torture purchase --runs 15
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
 "$programs/lab" timeline --days 60 --style casual >months.txt

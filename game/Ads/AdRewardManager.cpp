@@ -19,6 +19,10 @@ void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback
   AdManager::ShowRewardedVideo("auto_replant", owner, std::move(callback));
 }
 
+void ShowOfferAd(const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("AdOffer", owner, std::move(callback));
+}
+
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback) {
   AdManager::ShowRewardedVideo("lazy_adview", owner, std::move(callback));
 }

@@ -10,6 +10,8 @@ void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const 
                           AdManager::Callback callback);
 // On a true answer the caller sorts the tables.
 void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller claims the offer.
+void ShowOfferAd(const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller covers the shortage.
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback);
 

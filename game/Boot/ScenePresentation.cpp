@@ -107,11 +107,10 @@ void ScenePresentation::CelebrateRenovation(std::string_view locationId, bool ke
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
   // The arrival closes all screens.
   if (PreloaderScene::Instance() || IsTravelScreenShowing()) return Leave::Later;
-  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupVIPBonus"})) return Leave::Later;
-  return IsAnyVisible(
-             {"PopupIdleIncome", "PopupForceUpgrade", "PopupPurchaseSummary", "PopupNewPurchaseSummary"})
-             ? Leave::Never
-             : Leave::Now;
+  // What was just paid for is shown in full.
+  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards"}))
+    return Leave::Later;
+  return IsAnyVisible({"PopupIdleIncome", "PopupForceUpgrade"}) ? Leave::Never : Leave::Now;
 }
 
 Presentation::Leave ScenePresentation::MayShowIdleIncome() const {

@@ -8,8 +8,6 @@
 
 namespace Tovra {
 
-struct AdOfferSetting;
-
 // All that is asked of parts of the game that are not built yet. It does
 // nothing. Each method goes when the class that its comment names arrives.
 class PendingServices {
@@ -32,9 +30,6 @@ class PendingServices {
   virtual void TryGivePendingReward() {}
   // PopupBoostExpired: offers to refill the boosts that have run out, if there are any.
   virtual void ShowExpiredBoosts() {}
-  // PopupPurchaseSummary: what it is about to show, and the balances leave out until then.
-  virtual double GemsOnPurchaseSummary() const { return 0; }
-  virtual double TokinsOnPurchaseSummary() const { return 0; }
   // TutorialStepFreeCrate.
   virtual bool HasTutorialShownStore() const { return true; }
   // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.
@@ -45,8 +40,6 @@ class PendingServices {
   virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
   // ActionMarkerHUD: the player has just followed a marker, and gets no other for a while.
   virtual bool IsActionMarkerInCooldown() const { return false; }
-  // AdOfferManager: none while there is no offer.
-  virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
   // A real VideoProvider: none while it has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.

@@ -1,22 +1,31 @@
 #include "game/Managers/ConsumableBoostManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/Presentation.h"
 #include "game/Economy/RateMarks.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/HeldItems.h"
+#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/TimerManager.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<ConsumableBoostManager> RegisteredConsumableBoostManager;
+
+constexpr int FlyingCoins = 15;
 
 using Boosts = std::vector<Engine::Ptr<ConsumableBoostState>>;
 
@@ -47,6 +56,13 @@ void TakeEnded(Boosts& boosts, Boosts& ended) {
   });
 }
 
+void PayIncome(const ConsumableBoostSetting& boost) {
+  BaseComponent::gameState()->CurrentCountryState()->AddCash(boost.BaseIncome());
+  Presentation::Current().DropCash(FlyingCoins);
+  Presentation::Current().PlaySound("Cash-Collect");
+  AnalyticsManager::Send("cash_boost_purchased", {{"boost_id", boost.Key}});
+}
+
 }  // namespace
 
 double ConsumableBoostManager::ActiveProfitMultiplier(std::string_view locationId) {
@@ -61,11 +77,15 @@ double ConsumableBoostManager::ActiveGrowthMultiplier(std::string_view locationI
 }
 
 bool ConsumableBoostManager::CanActivate(const ConsumableBoostSetting& boost) {
-  return gameState() && timerManager() && ListFor(boost.BoostType);
+  if (!gameState() || !timerManager()) return false;
+  if (!boost.IsInstantIncome()) return ListFor(boost.BoostType);
+  const double income = boost.BaseIncome();
+  return gameState()->CurrentCountryState() && std::isfinite(income) && income > 0;
 }
 
 bool ConsumableBoostManager::ActivateBoost(const ConsumableBoostSetting& boost) {
   if (!CanActivate(boost)) return false;
+  if (boost.IsInstantIncome()) return PayIncome(boost), true;
   Boosts* boosts = ListFor(boost.BoostType);
 
   Engine::Ptr<ConsumableBoostState> running =
@@ -78,6 +98,17 @@ bool ConsumableBoostManager::ActivateBoost(const ConsumableBoostSetting& boost) 
     RateMarks::LocationChanged(gameState()->CurrentLocationId);
   }
   GameEvents::Trigger_ConsumableBoostStateChange(boost.Key);
+  Presentation::Current().PlaySound("PowerupActivated");
+  return true;
+}
+
+bool ConsumableBoostManager::BuyBoost(const ConsumableBoostSetting& boost, int gemOverride) {
+  if (InventoryManager::HasItem(boost.Key, 1)) return HeldItems::UseBoost(boost);
+  const int gems = gemOverride > 0 ? gemOverride : boost.GemCost;
+  const char* category = gemOverride > 0 ? "BoostPurchaseDiscount" : "BoostPurchase";
+  if (!CanActivate(boost) || !gameState()->DeductGems(gems, "Buy-Boost-" + boost.Key, category)) return false;
+  ActivateBoost(boost);
+  SaveRequests::SaveLocally();
   return true;
 }
 

@@ -14,10 +14,14 @@ class ConsumableBoostManager final : public BaseGameManager<ConsumableBoostManag
   static double ActiveProfitMultiplier(std::string_view locationId);
   static double ActiveGrowthMultiplier(std::string_view locationId);
 
-  // Neither for instant income nor for a growth boost outside an event.
+  // Not for a growth boost outside an event, nor for income where nothing is earned.
   static bool CanActivate(const ConsumableBoostSetting& boost);
-  // Starts or extends the boost and charges nothing. False, with nothing changed, for one that cannot run.
+  // Starts or extends the boost, or pays its income, and charges nothing. False, with nothing changed, for
+  // one that cannot run.
   static bool ActivateBoost(const ConsumableBoostSetting& boost);
+  // The same for one that the player holds or, without any, for its price in gems. Another price may stand in
+  // for its own. False, with nothing changed, when the gems are short, too.
+  static bool BuyBoost(const ConsumableBoostSetting& boost, int gemOverride = 0);
   static void RemoveEndedBoosts();
 
   void Step() override { RemoveEndedBoosts(); }

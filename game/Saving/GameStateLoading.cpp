@@ -43,6 +43,7 @@ bool IsSubscribed(const GameState& game) { return game.mVIPState && game.mVIPSta
 
 void GameStateSaveManager::LoadLocal() {
   _phase = Phase::Failed;
+  _isHandedToDisk = false;
   _timePassedLocalSave = 0;
   // What a failed boot leaves behind must not be taken for the player's game.
   GameStateManager::SetState(nullptr);

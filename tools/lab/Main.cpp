@@ -32,7 +32,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Crates},
     {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
-    {"film", "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened",
+    {"film",
+     "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened; \"film crate\" "
+     "shows\n"
+     "    from near how they burst",
      Tools::Lab::Film},
     {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",
      Tools::Lab::Film},
@@ -71,13 +74,15 @@ constexpr Verb Verbs[] = {
      "short and "
      "long texts, onto FILE-1.png and so on",
      Tools::Lab::Shot},
+    {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
+     Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
      "reached when",
      Tools::Lab::Timeline},
     {"torture",
-     "save|crates [--runs 500] [--seed N]    kills the game as it saves or opens crates, fills its disk and "
-     "damages its files",
+     "save|crates|purchase [--runs 500] [--seed N]    kills the game as it saves, opens crates or sells, "
+     "fills its disk and damages its files",
      Tools::Lab::Torture},
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},

@@ -1,7 +1,6 @@
 #include "game/UI/Hud/BalanceLabels.h"
 
 #include "engine/Scene/Registrations.h"
-#include "game/Core/PendingServices.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/Rewards/RewardManager.h"
@@ -40,13 +39,11 @@ std::optional<double> CashBalanceLabel::Follow() const {
 }
 
 std::optional<double> GemBalanceLabel::Follow() const {
-  return Revealed(gameState()->Gems() - PendingServices::Current().GemsOnPurchaseSummary(), DooberKind::Gems,
-                  ERewardType::Gems);
+  return Revealed(gameState()->Gems(), DooberKind::Gems, ERewardType::Gems);
 }
 
 std::optional<double> TokinBalanceLabel::Follow() const {
-  return Revealed(gameState()->Tokins() - PendingServices::Current().TokinsOnPurchaseSummary(),
-                  DooberKind::Tokins, ERewardType::Tokins);
+  return Revealed(gameState()->Tokins(), DooberKind::Tokins, ERewardType::Tokins);
 }
 
 std::optional<double> GearBalanceLabel::Follow() const {

@@ -23,9 +23,7 @@ using namespace Engine;
 
 const ComponentRegistration<ReplantButtonController> RegisteredReplantButtonController;
 
-bool IsReplanting() {
-  return ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
-}
+constexpr auto IsReplanting = ReplantingModeManager::IsReplanting;
 
 }  // namespace
 

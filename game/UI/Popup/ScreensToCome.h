@@ -7,9 +7,7 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdBoost",  "PopupAdOffer",         "PopupEventStore", "PopupIdleDetails", "PopupNewPurchaseSummary",
-    "PopupNoSeeds",  "PopupPurchaseSummary", "PopupSettings",   "PopupStore",       "PopupStrains",
-    "PopupVIPBonus", "PopupVIPOffer",
+    "PopupAdBoost", "PopupEventStore", "PopupIdleDetails", "PopupSettings", "PopupStrains",
 };
 
 }  // namespace Tovra

@@ -52,7 +52,6 @@ TEST_F(ConsumableBoostManagerTest, UsingABoostAgainAddsItsWholeTimeEvenLongAfter
 
 TEST_F(ConsumableBoostManagerTest, GrowthIsBoostedOnlyInTheEventWhereItWasStarted) {
   EXPECT_FALSE(Activate("feed"));
-  EXPECT_FALSE(Activate("cash"));
 
   StandAt("event1");
   EXPECT_TRUE(Activate("feed"));

@@ -44,7 +44,7 @@ struct SlowView final : BaseBuyButtonView {
 struct PriceList final : WidgetListenerListController<BuyButton, IBuyButtonModel, IBuyButtonEventListener> {};
 
 struct Section final : Component, IScrollSection {
-  const std::string& Id() const override { return Object().Name(); }
+  std::string_view Id() const override { return Object().Name(); }
 };
 
 const ComponentRegistration<SlowView> RegisteredSlowView;

@@ -5,9 +5,10 @@
 namespace Tovra {
 
 // The crate that comes free with time: a button once it is ready, and until then how long it takes.
-class FreeCrateSlot final : public FreshComponent {
+class StoreFreeChestWidget final : public FreshComponent {
  public:
-  void Claim();
+  // Claims it, or tells how long it takes.
+  void OnClick();
 
   void Started() override;
   void Fields(Engine::FieldList& f);

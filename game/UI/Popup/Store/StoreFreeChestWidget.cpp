@@ -1,4 +1,4 @@
-#include "game/UI/Popup/Rewards/FreeCrateSlot.h"
+#include "game/UI/Popup/Store/StoreFreeChestWidget.h"
 
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
@@ -9,23 +9,30 @@
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/UI/Messages/Say.h"
 
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<FreeCrateSlot> RegisteredFreeCrateSlot;
+const Engine::ComponentRegistration<StoreFreeChestWidget> RegisteredStoreFreeChestWidget;
+
+std::string TimeToNextCrate() {
+  using Quelmar::QuelmarTimespanExtensions::ToReadableString;
+  return ToReadableString(Quelmar::Duration(ChestUtils::SecondsToNextCrate()), 2);
+}
 
 }  // namespace
 
-void FreeCrateSlot::Claim() {
-  if (ChestUtils::ClaimFreeCrate()) Refresh();
+void StoreFreeChestWidget::OnClick() {
+  if (ChestUtils::ClaimFreeCrate()) return Refresh();
+  Say("free-crate-in", "The next free crate comes in {0}", {TimeToNextCrate()});
 }
 
-void FreeCrateSlot::Started() {
+void StoreFreeChestWidget::Started() {
   KeepFresh([this] { Refresh(); }, {TimeManager::Time, GameEvents::OnLocationChanged});
 }
 
-void FreeCrateSlot::Fields(Engine::FieldList& f) {
+void StoreFreeChestWidget::Fields(Engine::FieldList& f) {
   f("Picture", _picture);
   f("NameLabel", _nameLabel);
   f("CountLabel", _countLabel);
@@ -33,20 +40,19 @@ void FreeCrateSlot::Fields(Engine::FieldList& f) {
   f("ReadyRoot", _readyRoot);
   f("CountRoot", _countRoot);
   f("TimeRoot", _timeRoot);
-  f("Claim", &FreeCrateSlot::Claim);
+  f("OnClick", &StoreFreeChestWidget::OnClick);
 }
 
-void FreeCrateSlot::Refresh() {
+void StoreFreeChestWidget::Refresh() {
   const int ready = ChestUtils::CountReadyHere();
-  const double seconds = ChestUtils::SecondsToNextCrate();
   const CrateSkinType type = CrateSettingsQuery::NextFreeCrateType();
   _picture->SetSprite(CrateSkinsPrefab::IconOf(type));
   _nameLabel->SetText(CrateSettingsQuery::GetName(type));
   _readyRoot->SetActive(ready > 0);
   _countRoot->SetActive(ready > 1);
   _countLabel->SetText(std::to_string(ready));
-  _timeRoot->SetActive(seconds > 0);
-  _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 2));
+  _timeRoot->SetActive(ready < 1);
+  _timeLabel->SetText(TimeToNextCrate());
 }
 
 }  // namespace Tovra
