@@ -18,7 +18,6 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupPurchaseSummary",
     "PopupSettings",
     "PopupStore",
-    "PopupStrains",
     "PopupVIPBonus",
     "PopupVIPOffer",
 };
