@@ -14,6 +14,10 @@ using Engine::Arguments;
 
 GameState& State() { return *BaseComponent::gameState(); }
 
+void GiveGems(Session&, Arguments& arguments) {
+  State().AddGems(static_cast<int>(Session::TakeNumber(arguments, "gems")), false, "lab");
+}
+
 void GiveTokins(Session&, Arguments& arguments) {
   State().AddTokins(static_cast<int>(Session::TakeNumber(arguments, "tokins")), "lab");
 }
@@ -45,7 +49,7 @@ void Replant(Session& session, Arguments& arguments) {
 }
 
 const Session::Registration Registrations[] = {
-    {"tokins", GiveTokins}, {"strain", PrintStrain}, {"tables", PrintTables}, {"replant", Replant}};
+    {"gems", GiveGems}, {"tokins", GiveTokins}, {"strain", PrintStrain}, {"tables", PrintTables}, {"replant", Replant}};
 
 }  // namespace
 }  // namespace Tools::Lab
