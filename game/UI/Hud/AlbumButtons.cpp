@@ -52,9 +52,8 @@ bool ManagerListButton::ShouldShowButton() const {
 }
 
 int ManagerListButton::CountReadyCards() const {
-  return EventManager::IsCurrentLocationCardEvent()
-             ? ManagerStateQuery::CountEventManagersWithRequiredCards()
-             : ManagerStateQuery::CountManagersWithRequiredCards();
+  return EventManager::IsCurrentLocationCardEvent() ? ManagerStateQuery::CountEventManagersWithRequiredCards()
+                                                    : ManagerStateQuery::CountManagersWithRequiredCards();
 }
 
 void StrainsButtonController::ButtonClicked() { Screens::Show("PopupStrains", {.Source = "hud"}); }

@@ -1,5 +1,7 @@
 #include "game/Managers/ManagerAlbum.h"
-
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "tests/support/CardsTest.h"
@@ -22,7 +24,11 @@ std::string Album() {
 }
 
 TEST_F(ManagerAlbumTest, EachCountryHasItsUpgradableFirstThenItsUnlockedThenTheLocked) {
+  Tunables().IsCanadaUnlockable = true;
   state->FindOrCreateCountryState("2");
+  const auto abroad = Engine::MakePtr<CountrySetting>();
+  abroad->Id = "2";
+  GameConfigData::CurrentData()->Settings.Countries.push_back(abroad);
   // Found ahead of his country.
   Manager("Stranger").Level = 1;
   Manager("Seller").Level = 1;

@@ -1,6 +1,5 @@
-#include "game/Strain/StrainAlbum.h"
-
 #include "game/Setting/StrainSetting.h"
+#include "game/Strain/StrainAlbum.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;
@@ -25,7 +24,8 @@ class StrainAlbumTest : public CardsTest {
   }
 };
 
-TEST_F(StrainAlbumTest, TheReadyComeFirstThenRarityThenProfitAndTogglingTurnsEachPartRound) {
+TEST_F(StrainAlbumTest, TheReadyComeFirstThenRarityThenProfit) {
+  StrainAlbum::ToggleOrder();
   EXPECT_EQ(Keys(StrainAlbum::Unlocked()), "Rich Plain Mild ");
   Strain("Mild").AwardCards(10, "test");
   EXPECT_EQ(Keys(StrainAlbum::Unlocked()), "Mild Rich Plain ");

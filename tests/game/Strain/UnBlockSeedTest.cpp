@@ -1,7 +1,6 @@
-#include "game/Strain/UnBlockSeed.h"
-
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Strain/UnBlockSeed.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;

@@ -1,4 +1,3 @@
-#include "game/Economy/RateMarks.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/ManagerSetting.h"

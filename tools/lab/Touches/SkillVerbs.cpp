@@ -25,7 +25,8 @@ void Skill(Session&, Engine::Arguments& arguments) {
 
 // Prints what research changes.
 void Research(Session&, Engine::Arguments& arguments) {
-  if (const auto points = arguments.TakeText("--give")) CurrentSkillTree::AddPoints(std::stoi(*points), "lab");
+  if (const auto points = arguments.TakeText("--give"))
+    CurrentSkillTree::AddPoints(std::stoi(*points), "lab");
   const auto expected = arguments.TakeText("--points");
   std::printf("    %d points, %d spent; the business earns %s a second\n", CurrentSkillTree::Points(),
               CurrentSkillTree::PointsSpent(), Amount(GameStateQuery::Instance()->ProfitPerSecond()).c_str());

@@ -48,8 +48,11 @@ void Replant(Session& session, Arguments& arguments) {
   session.played.game.RunFor(0.5);
 }
 
-const Session::Registration Registrations[] = {
-    {"gems", GiveGems}, {"tokins", GiveTokins}, {"strain", PrintStrain}, {"tables", PrintTables}, {"replant", Replant}};
+const Session::Registration Registrations[] = {{"gems", GiveGems},
+                                               {"tokins", GiveTokins},
+                                               {"strain", PrintStrain},
+                                               {"tables", PrintTables},
+                                               {"replant", Replant}};
 
 }  // namespace
 }  // namespace Tools::Lab

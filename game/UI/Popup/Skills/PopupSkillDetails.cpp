@@ -30,9 +30,17 @@ using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupSkillDetails> RegisteredPopupSkillDetails;
 
-std::string PointsWord() {
-  return CurrentSkillTree::IsOfEvent() ? Lookup("eventSkillPoints", "Event Research Points")
-                                       : Lookup("skillpoints", "Research Points");
+std::string PointsWord(int count = 2) {
+  return CurrentSkillTree::IsOfEvent()
+             ? Language::LookupPlural("eventSkillPoint", "eventSkillPoints", count, "Event Research Point",
+                                      "Event Research Points")
+             : Language::LookupPlural("skillpoint", "skillpoints", count, "Research Point",
+                                      "Research Points");
+}
+
+// At level 0 what the first level will bring.
+const Engine::Ptr<SkillUpgradeLevelSetting>& ShownLevelOf(const SkillState& skill) {
+  return skill.Level > 0 ? skill.CurrentLevelSettings() : skill.LockedLevelSetting();
 }
 
 std::string Amount(int amount) { return std::string(Strings::Trim(NumberFormat::LetterSuffix(amount, 1))); }
@@ -45,6 +53,10 @@ void PopupSkillDetails::Open(const ScreenRequest& request) {
 
 void PopupSkillDetails::ShowSkillDetails(Engine::Ptr<SkillTreeSetting> skill) {
   if (!skill) return;
+  const auto& record = SkillTreeManager::FindEventOrMainSkillState(skill->Key);
+  if (!record) return;
+  if (!ShownLevelOf(*record))
+    return Quelmar::Dev::LogError("SkillState.LockedLevelSetting == null for " + skill->Key);
   SkillSetting = std::move(skill);
   Show();
 }
@@ -53,11 +65,7 @@ void PopupSkillDetails::Refresh() {
   const Engine::Ptr<SkillState> skill = FindSkillState();
   if (!skill) return Hide();
   const auto& next = skill->NextLevelSettings();
-  const auto& shown = skill->Level > 0 ? skill->CurrentLevelSettings() : skill->LockedLevelSetting();
-  if (!shown) {
-    Quelmar::Dev::LogError("SkillState.LockedLevelSetting == null for " + skill->Key);
-    return Hide();
-  }
+  const auto& shown = ShownLevelOf(*skill);
   const std::string colour = ColorHelper::ColorToHex(SkillValueColor).substr(1);
   _node->Refresh();
   _buttonImage->Show(skill->IsUnlocked() && next ? "Active" : "Inactive");
@@ -155,9 +163,9 @@ bool PopupSkillDetails::CanPurchase() const {
 
 void PopupSkillDetails::ShowBuySkillPoints(int missing) {
   SoundManager::Play(ShowSoundName);
-  _buyTitle->SetText(Lookup("missing", "Missing ") + PointsWord());
+  _buyTitle->SetText(Lookup("missing", "Missing ") + PointsWord(missing));
   _buyDescription->SetText(Strings::Format(Lookup("buy-count-with-gems", "Buy {0} {1} with Gems?"),
-                                           {Amount(missing), PointsWord()}));
+                                           {Amount(missing), PointsWord(missing)}));
   _buyGemCost->SetText(Amount(missing * CurrentSkillTree::PricePerPoint()));
   _buyRoot->SetActive(true);
 }

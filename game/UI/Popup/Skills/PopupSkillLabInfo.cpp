@@ -38,9 +38,10 @@ std::string HowToEarn() {
              ? Lookup("event-lab-earn",
                       "Milestones of this event's tables bring Event Research Points. They count only here, "
                       "and what you research lasts as long as the event.")
-             : Lookup("lab-earn",
-                      "You find Research Points in crates and win them at events. What you research with them "
-                      "is yours for good.");
+             : Lookup(
+                   "lab-earn",
+                   "You find Research Points in crates and win them at events. What you research with them "
+                   "is yours for good.");
 }
 
 // The country that a skill is about, while it is closed to the player.

@@ -29,8 +29,9 @@ constexpr float SecondsToNeighbours = 0.75f;
 // Each tree has its own word for its points.
 std::string ResetDescription() {
   return CurrentSkillTree::IsOfEvent()
-             ? Language::Lookup("event-reset-research-desc",
-                                "Your {0} Event Research Points will be returned and all research will be reset.")
+             ? Language::Lookup(
+                   "event-reset-research-desc",
+                   "Your {0} Event Research Points will be returned and all research will be reset.")
              : Language::Lookup("reset-research-desc",
                                 "Your {0} Research Points will be returned and all research will be reset.");
 }
@@ -45,16 +46,17 @@ void ResearchLab::Begin(const Engine::Mortal& showing) {
     if (SkillTreeManager::FindEventOrMainSkillState(skill->Key) != skill) return;
     if (const auto node = Board->FindNodeBySkillId(skill->Key)) node->OnLevelUp();
   });
-  GameEvents::OnSkillUnlocked.Subscribe(showing, [this, &showing](const Engine::Ptr<SkillTreeSetting>& skill) {
-    const auto node = Board->FindNodeBySkillId(skill->Key);
-    if (!node) return;
-    node->AwaitUnlocking();
-    Engine::Sequence(showing).Wait(SecondsToNeighbours).Call([this, node] {
-      if (!node) return;
-      node->OnUnlocked();
-      Board->RefreshLines();
-    });
-  });
+  GameEvents::OnSkillUnlocked.Subscribe(
+      showing, [this, &showing](const Engine::Ptr<SkillTreeSetting>& skill) {
+        const auto node = Board->FindNodeBySkillId(skill->Key);
+        if (!node) return;
+        node->AwaitUnlocking();
+        Engine::Sequence(showing).Wait(SecondsToNeighbours).Call([this, node] {
+          if (!node) return;
+          node->OnUnlocked();
+          Board->RefreshLines();
+        });
+      });
 }
 
 void ResearchLab::Refresh() {
@@ -67,7 +69,7 @@ void ResearchLab::ShowInfoPopup() { Screens::Show("PopupSkillLabInfo"); }
 void ResearchLab::ShowResetConfirm() {
   SoundManager::Play("Pop-In");
   _resetDescriptionLabel->SetText(Strings::Format(
-      ResetDescription(), {NumberFormat::LetterSuffix(CurrentSkillTree::PointsSpent(), 1)}));
+      ResetDescription(), {NumberFormat::LetterSuffix(CurrentSkillTree::PointsSpent(), 1, false)}));
   _resetGemCost->SetText(std::to_string(CurrentSkillTree::ResetPrice()));
   _resetConfirmRoot->SetActive(true);
 }

@@ -57,12 +57,13 @@ void SkillTreeNode::Refresh() {
   _readyGlow->SetActive(!isLocked && skill->CanPurchaseUpgrade());
   _skillStarRoot->SetActive(shown == State::Open);
   if (shown == State::Open) RefreshStars(_forcedLevel >= 0 ? _forcedLevel : skill->Level);
-  RefreshBadge(skill.Get());
+  RefreshBadge(isLocked ? nullptr : skill.Get());
 }
 
 void SkillTreeNode::Settle() {
   Tweens::Kill(_nodeBackground->Object());
   _nodeBackground->transform().SetRotation(0);
+  _nodeBackground->transform().SetScale({1, 1});
   _badgeRoot->SetActive(false);
   _upgradeParticle->SetActive(false);
   _forcedLevel = -1;
