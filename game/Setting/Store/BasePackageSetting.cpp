@@ -1,28 +1,16 @@
 #include "game/Setting/Store/BasePackageSetting.h"
 
-#include <algorithm>
-
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Store/PurchaseQuery.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
-#include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
-#include "game/State/Store/PurchaseState.h"
 
 namespace Tovra {
-namespace {
-
-int PurchaseCount(const GameState& state, const std::string& productId) {
-  if (productId.empty()) return 0;
-  return static_cast<int>(std::ranges::count_if(
-      state.Purchases, [&](const auto& purchase) { return purchase->HasProductId(productId); }));
-}
-
-}  // namespace
 
 void BasePackageSetting::Fields(Engine::FieldList& f) {
   IAPInfoSetting::Fields(f);
@@ -42,8 +30,8 @@ void BasePackageSetting::Fields(Engine::FieldList& f) {
 }
 
 int BasePackageSetting::PlayerPurchaseCount() const {
-  return PurchaseCount(*gameState(), Key) +
-         (StoreProductId == Key ? 0 : PurchaseCount(*gameState(), StoreProductId));
+  return PurchaseQuery::ProductPurchaseCount(Key) +
+         (StoreProductId == Key ? 0 : PurchaseQuery::ProductPurchaseCount(StoreProductId));
 }
 
 Engine::Ptr<ConsumableBoostSetting> BasePackageSetting::BoostSetting() const {
