@@ -75,7 +75,8 @@ void FillGlobalPurchaseCounts() {
 void CountPastRenovations() {
   if (Live().TotalRenovationCount > 0) return;
   for (const auto& [id, location] : Live().AllGrowLocationsState)
-    Live().TotalRenovationCount = SafeConvert::SaturatingAdd(Live().TotalRenovationCount, location->PrestigeCount);
+    Live().TotalRenovationCount =
+        SafeConvert::SaturatingAdd(Live().TotalRenovationCount, location->PrestigeCount);
 }
 
 void ForgiveDebts() {

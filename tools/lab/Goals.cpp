@@ -21,7 +21,6 @@ namespace {
 using namespace Tovra;
 using Manager = MainGameGoalManager;
 
-constexpr int DaysPerWeek = 7;
 // Of the days on which the player has goals, the share on which he fills the bar.
 constexpr double CasualShare = 0.6;
 constexpr double KeenShare = 0.9;
@@ -35,11 +34,14 @@ int PointsOfFullBar() {
 
 std::string Text(std::size_t done, std::size_t of) { return std::to_string(done) + "/" + std::to_string(of); }
 
+using Gifts = std::array<double, 10>;
+
 // What the player has been given so far, without what the tables' milestones pay.
-std::array<double, 10> CountGifts() {
+Gifts CountGifts() {
   const GameState& game = Game();
   double tokins = game.TotalTokinsEarned;
-  for (const auto& [id, location] : game.AllGrowLocationsState) tokins -= location->TotalMilestoneTokinsCollected;
+  for (const auto& [id, location] : game.AllGrowLocationsState)
+    tokins -= location->TotalMilestoneTokinsCollected;
   return {1.0 * game.TotalCommonCardsCollected,
           1.0 * game.TotalRareCardsCollected,
           1.0 * game.TotalEpicCardsCollected,
@@ -73,7 +75,8 @@ class Diary {
                    std::to_string(Manager::GetDailyGoalPoints()),
                    Text(Game().DailyGoalRewardsClaimed.size(), Manager::GetDailyGoalRewards().size()),
                    std::to_string(Manager::GetWeeklyGoalPoints()),
-                   Text(Game().WeeklyGoalRewardsClaimed.size(), Manager::GetWeeklyGoalRewards().size()), open});
+                   Text(Game().WeeklyGoalRewardsClaimed.size(), Manager::GetWeeklyGoalRewards().size()),
+                   open});
   }
 
   void Print() const {
@@ -88,34 +91,54 @@ class Diary {
   int _fullDays = 0;
 };
 
-void PrintGifts(int days) {
-  constexpr std::array Names = {"Common strain cards", "Rare", "Epic", "Legendary", "Common manager cards",
-                                "Rare",                "Epic", "Skill points", "Tokins", "Gems"};
-  std::puts("\nA week's crates and gifts, without the tokins of milestones:");
-  TextTable table({"", ">A week"});
-  const auto gifts = CountGifts();
-  for (std::size_t kind = 0; kind < gifts.size(); kind++) {
-    char amount[32];
-    std::snprintf(amount, sizeof amount, "%.1f", gifts[kind] / days * DaysPerWeek);
-    table.AddRow({Names[kind], amount});
+// What whole weeks bring.
+class Weeks {
+ public:
+  void Note() {
+    if (std::exchange(_week, Game().WeeklyGoalsLastWeekAssigned) == Game().WeeklyGoalsLastWeekAssigned)
+      return;
+    _mondays.push_back(CountGifts());
   }
-  table.Print();
-}
+
+  void Print() const {
+    // The first one is the day on which the player began.
+    const auto weeks = std::ssize(_mondays) - 2;
+    if (weeks < 1) return;
+    constexpr std::array Names = {
+        "Common strain cards", "Rare",   "Epic", "Legendary", "Common manager cards", "Rare", "Epic",
+        "Skill points",        "Tokins", "Gems"};
+    std::puts("\nWhat a week's crates and gifts bring, without the tokins of milestones:");
+    TextTable table({"", ">A week"});
+    for (std::size_t kind = 0; kind < Names.size(); kind++) {
+      char amount[32];
+      std::snprintf(amount, sizeof amount, "%.1f",
+                    (_mondays.back()[kind] - _mondays[1][kind]) / static_cast<double>(weeks));
+      table.AddRow({Names[kind], amount});
+    }
+    table.Print();
+  }
+
+ private:
+  int _week = 0;
+  std::vector<Gifts> _mondays;
+};
 
 }  // namespace
 
 void Goals(Engine::Arguments& arguments) {
   ScriptedGame game(arguments);
   Diary diary;
+  Weeks weeks;
   int day = 1;
   for (const Visit& visit : game.Visits()) {
     const int today = static_cast<int>(visit.Start / SecondsPerDay) + 1;
     if (today != day) diary.Note(std::exchange(day, today));
     game.player().Play(visit);
+    weeks.Note();
   }
   diary.Note(day);
   diary.Print();
-  PrintGifts(game.Days());
+  weeks.Print();
 
   // Whoever only looks in the next evening finds the goals of that day as they were.
   const double evening = (game.Days() + 1) * SecondsPerDay - 1;

@@ -38,8 +38,7 @@ void Timeline(Engine::Arguments& arguments) {
   for (const std::string& fault : faults) std::puts(fault.c_str());
   std::fflush(stdout);
   game.ExpectNoErrors();
-  if (!faults.empty() && game.IsBuiltInWorld())
-    throw std::runtime_error("the world does not keep its pace");
+  if (!faults.empty() && game.IsBuiltInWorld()) throw std::runtime_error("the world does not keep its pace");
 }
 
 }  // namespace Tools::Lab

@@ -23,7 +23,8 @@ namespace {
 const Engine::ComponentRegistration<DailyRewardManager> RegisteredDailyRewardManager;
 
 RewardsSource GiftOf(const DailyRewardSetting& day) {
-  if (const auto crate = Engine::ParseEnum<CrateSkinType>(day.RewardValue); crate && day.RewardType == "Crate") {
+  if (const auto crate = Engine::ParseEnum<CrateSkinType>(day.RewardValue);
+      crate && day.RewardType == "Crate") {
     RewardsSource gift(ERewardSourceType::DAILY_REWARD, "DailyReward", ERewardDisplayType::POPUP,
                        FirstLocationId);
     return gift.OpenCrate(*crate);

@@ -5,8 +5,8 @@
 
 namespace Tovra {
 
-// The calendar of daily gifts. It moves on by one day for each that is claimed, and then waits for midnight, in
-// UTC by the trusted clock. Nobody misses a day by staying away.
+// The calendar of daily gifts. It moves on by one day for each that is claimed, and then waits for midnight,
+// in UTC by the trusted clock. Nobody misses a day by staying away.
 class DailyRewardManager final : public BaseGameManager<DailyRewardManager> {
  public:
   static RecordSpan<DailyRewardSetting> GetAllDailyRewards();

@@ -75,10 +75,10 @@ const GoalKind EventKinds[] = {
      .Measure =
          [](const GoalState& goal) {
            return OfEvent([&](const EventState& event) {
-             return OfRarity(goal, {event.EventTotalCommonManagerCardsCollected,
-                                    event.EventTotalRareManagerCardsCollected,
-                                    event.EventTotalEpicManagerCardsCollected,
-                                    event.EventTotalLegendaryManagerCardsCollected});
+             return OfRarity(
+                 goal,
+                 {event.EventTotalCommonManagerCardsCollected, event.EventTotalRareManagerCardsCollected,
+                  event.EventTotalEpicManagerCardsCollected, event.EventTotalLegendaryManagerCardsCollected});
            });
          },
      .Title = Text{"goal-title-EventCollectManagerCard", "Collect {0} Manager Cards in {1}"},

@@ -42,6 +42,9 @@ struct GoalKind {
   // By the name that the configuration has for it, exactly as written; null for all others.
   static const GoalKind* Find(std::string_view type);
 
+  // Only what is the event's own counts for such a goal.
+  bool IsOfEvent() const { return !Title.Key.empty(); }
+
   std::string_view Type;
   // How far the player is. Asked often, so it allocates nothing.
   double (*Measure)(const GoalState& goal);

@@ -59,8 +59,8 @@ std::string Draw(const GoalSetting& goal, Condition isFit) {
 // What the room can still be sold.
 double PriceOfAllLevels(const GrowLocationState& location, ManagerRoles room) {
   if (room == ManagerRoles::GrowRoom) return location.GetAllPlotMaxCost();
-  const RoomState& state =
-      room == ManagerRoles::StockRoom ? static_cast<RoomState&>(*location.ProcessingRoom) : *location.Dispensary;
+  const RoomState& state = room == ManagerRoles::StockRoom ? static_cast<RoomState&>(*location.ProcessingRoom)
+                                                           : *location.Dispensary;
   return state.MaxLevelReached() ? 0 : state.GetUpgradeCostToMaxLevel();
 }
 
@@ -83,8 +83,8 @@ std::string ChooseEarning(const GoalSetting& goal) {
 }
 
 std::string ChooseBottleneck(const GoalSetting& goal) {
-  const std::string place =
-      Draw(goal, [most = goal.GoalCountMax()](const std::string& id) { return CanSpendOnBottleneck(id, most); });
+  const std::string place = Draw(
+      goal, [most = goal.GoalCountMax()](const std::string& id) { return CanSpendOnBottleneck(id, most); });
   if (place.empty()) return {};
   const ManagerRoles room = GameStateQuery::Instance()->RoleCausingBottleneck(place);
   return place + "|" + std::string(Engine::EnumName(room));

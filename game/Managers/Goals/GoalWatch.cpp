@@ -21,8 +21,7 @@ using GoalMeasures::IsForAny;
 
 bool IsAskedFor(const GoalState& goal, const GoalKind& kind, const ManagerLocationState& manager) {
   const auto& setting = manager.Setting();
-  // An event's goal counts the event's managers alone.
-  if (!setting || (!kind.Title.Key.empty() && !setting->IsEventManager())) return false;
+  if (!setting || (kind.IsOfEvent() && !setting->IsEventManager())) return false;
   return IsForAny(goal) || goal.Target() == Engine::EnumName(manager.Role()) ||
          goal.Target() == Engine::EnumName(setting->Rarity);
 }
@@ -58,8 +57,7 @@ void GoalWatch::Start(const Engine::Mortal& owner) {
     Count(GoalNews::StrainUpgraded, [&](const auto& goal, const auto&) { return IsAskedFor(goal, *card); });
   });
   GameEvents::OnTapBudCreated.Subscribe(owner, [this](const auto& table) {
-    Count(GoalNews::BudTapped,
-          [&](const auto& goal, const auto&) { return goal.Data == table->StrainKey; });
+    Count(GoalNews::BudTapped, [&](const auto& goal, const auto&) { return goal.Data == table->StrainKey; });
   });
   GameEvents::OnCashAdded.Subscribe(owner, [this](const std::string& country, double amount) {
     Count(GoalNews::CashAdded,

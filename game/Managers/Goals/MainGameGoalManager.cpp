@@ -14,8 +14,8 @@
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/Features/GoalRewardScheduleSetting.h"
-#include "game/Setting/GameSettings.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/Setting/GameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
@@ -69,15 +69,16 @@ void KeepCalendar(GameState& game) {
   GameEvents::Trigger_OnGoalsChanged();
 }
 
+// The track of a week is that of its first day.
+bool IsOnTrack(const GoalRewardScheduleSetting& chest) {
+  const int locations = Game() ? Game()->LocationUnlockCountWhenGoalsAssigned : 0;
+  return chest.MinLocation <= locations && locations <= chest.MaxLocation;
+}
+
 std::vector<Chest> ChestsWhere(bool (GoalRewardScheduleSetting::*isOfKind)() const) {
   std::vector<Chest> chests;
-  if (!Game()) return chests;
-  const int locations = Game()->LocationUnlockCountWhenGoalsAssigned;
-  std::ranges::copy_if(GameSettingsManager::Settings().GoalRewardScheduleSettings,
-                       std::back_inserter(chests), [&](const Chest& chest) {
-                         return ((*chest).*isOfKind)() && chest->MinLocation <= locations &&
-                                locations <= chest->MaxLocation;
-                       });
+  std::ranges::copy_if(GameSettingsManager::Settings().GoalRewardScheduleSettings, std::back_inserter(chests),
+                       [&](const Chest& chest) { return ((*chest).*isOfKind)() && IsOnTrack(*chest); });
   return chests;
 }
 
@@ -143,7 +144,7 @@ bool MainGameGoalManager::HasClaimedReward(const GoalRewardScheduleSetting& ches
 
 bool MainGameGoalManager::IsRewardReadyToClaim(const GoalRewardScheduleSetting& chest) {
   const int points = chest.IsDaily() ? GetDailyGoalPoints() : GetWeeklyGoalPoints();
-  return Game() && points >= chest.RequiredPoints() && !HasClaimedReward(chest);
+  return Game() && IsOnTrack(chest) && points >= chest.RequiredPoints() && !HasClaimedReward(chest);
 }
 
 bool MainGameGoalManager::ClaimReward(const GoalRewardScheduleSetting& chest) {
@@ -163,11 +164,11 @@ bool MainGameGoalManager::ClaimReward(const GoalRewardScheduleSetting& chest) {
 }
 
 int MainGameGoalManager::GetGoalPendingPoints() {
-  const auto isReady = [](const Chest& chest) { return IsRewardReadyToClaim(*chest); };
-  return static_cast<int>(std::ranges::count_if(AllGoalSlots(), &GoalSlotState::IsReadyToClaim,
-                                                [](const auto& slot) -> const GoalSlotState& { return *slot; }) +
-                          std::ranges::count_if(GetDailyGoalRewards(), isReady) +
-                          std::ranges::count_if(GetWeeklyGoalRewards(), isReady));
+  const auto isFinished = [](const auto& slot) { return slot->IsReadyToClaim(); };
+  const auto isReached = [](const Chest& chest) { return IsRewardReadyToClaim(*chest); };
+  return static_cast<int>(
+      std::ranges::count_if(AllGoalSlots(), isFinished) +
+      std::ranges::count_if(GameSettingsManager::Settings().GoalRewardScheduleSettings, isReached));
 }
 
 TimeManager::DateTime::duration MainGameGoalManager::TimeSpanUntilDailyGoalReset() {
@@ -194,7 +195,8 @@ void MainGameGoalManager::Started() {
 void MainGameGoalManager::Step() {
   if (!Game() || !Presentation::Current().IsTimePassing()) return;
   // No date is worked out more than once a second.
-  if (const std::int64_t now = TimeManager::Time(); std::exchange(_lastLook, now) != now) KeepCalendar(*Game());
+  if (const std::int64_t now = TimeManager::Time(); std::exchange(_lastLook, now) != now)
+    KeepCalendar(*Game());
   _watch.Step();
 }
 

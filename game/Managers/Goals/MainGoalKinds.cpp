@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/Core/PendingServices.h"
+#include "game/Economy/EconomyQueries.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/FriendStateManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -10,12 +11,12 @@
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
-#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/GoalSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
@@ -48,8 +49,8 @@ double AtPlace(const GoalState& goal, Value value) {
 template <class Taps>
 double CountTaps(const GoalState& goal, Taps taps) {
   return AtPlace(goal, [&](const GrowLocationState& location) {
-    const bool counts = location.IsUnlocked && !location.IsEventLocation() &&
-                        location.LocationId != TutorialLocationId;
+    const bool counts =
+        location.IsUnlocked && !location.IsEventLocation() && location.LocationId != TutorialLocationId;
     return counts || location.LocationId == goal.Data ? taps(location) : 0;
   });
 }
@@ -58,10 +59,14 @@ double CashSpentOnBottleneck(const GoalState& goal) {
   const auto& location = Player().FindLocationState(goal.TargetLocationId());
   if (!location) return 0;
   switch (goal.TargetRoom()) {
-    case ManagerRoles::Dispensary: return location->CashSpentUpgradingDispensary;
-    case ManagerRoles::StockRoom: return location->CashSpentUpgradingProcessingRoom;
-    case ManagerRoles::GrowRoom: return location->CashSpentUpgradingGrowRoom;
-    case ManagerRoles::None: break;
+    case ManagerRoles::Dispensary:
+      return location->CashSpentUpgradingDispensary;
+    case ManagerRoles::StockRoom:
+      return location->CashSpentUpgradingProcessingRoom;
+    case ManagerRoles::GrowRoom:
+      return location->CashSpentUpgradingGrowRoom;
+    case ManagerRoles::None:
+      break;
   }
   return 0;
 }
@@ -150,8 +155,11 @@ std::string ChooseStrain(const Setting&) {
   return strain ? strain->Key : std::string();
 }
 
+bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }
+
 bool HasRoomForFriends(const Setting&) {
-  return FriendStateManager::Instance() && FriendStateManager::FriendCount() < FriendStateManager::MAX_FRIEND_COUNT;
+  return FriendStateManager::Instance() &&
+         FriendStateManager::FriendCount() < FriendStateManager::MAX_FRIEND_COUNT;
 }
 
 const Engine::Sprite* CashIcon(const GoalState& goal) {
@@ -312,6 +320,7 @@ const GoalKind MainKinds[] = {
     {.Type = "ClaimFreeCrate", .Measure = Total<&GameState::TotalFreeChestsCollected>, .Destination = Crates},
     {.Type = "ClaimDailyLogin",
      .Measure = Total<&GameState::TotalDailyLoginRewardsClaimed>,
+     .IsOffered = HasGiftToday,
      .Destination = {.Screen = "PopupGoals", .Key = "DailyRewards"}},
     {.Type = "ClaimDailyDeal",
      .Measure = Total<&GameState::TotalDailyDealsClaimed>,

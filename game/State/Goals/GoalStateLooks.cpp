@@ -33,7 +33,7 @@ std::string NameOfTokins(bool isPlural) {
 // The title of a goal that is about the live event. Empty while there is none.
 std::string TitleAtEvent(const GoalState& goal, const GoalKind& kind) {
   const auto& event = EventManager::LiveOrActiveEventSetting();
-  if (kind.Title.Key.empty() || !event) return {};
+  if (!kind.IsOfEvent() || !event) return {};
   const std::string title = Language::Lookup(kind.Title);
   if (title.find("{1}") == std::string::npos) return Strings::Format(title, {event->Name});
   const std::string target = kind.NameOfTarget ? kind.NameOfTarget(goal) : std::string(goal.Target());

@@ -51,8 +51,7 @@ ScriptedGame::Plan ScriptedGame::TakePlan(Engine::Arguments& arguments) {
 ScriptedGame::ScriptedGame(Engine::Arguments& arguments) : _plan(TakePlan(arguments)) {}
 
 void ScriptedGame::ExpectNoErrors() const {
-  if (!_log.FirstError.empty())
-    throw std::runtime_error("the game reported an error: " + _log.FirstError);
+  if (!_log.FirstError.empty()) throw std::runtime_error("the game reported an error: " + _log.FirstError);
 }
 
 }  // namespace Tools::Lab

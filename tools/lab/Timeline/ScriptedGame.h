@@ -11,8 +11,8 @@
 
 namespace Tools::Lab {
 
-// A new game and its scripted player, by the options that all verbs take which play for days: --days, --style,
-// --seed and --config.
+// A new game and its scripted player, by the options of all verbs that play for days: --days, --style, --seed
+// and --config.
 class ScriptedGame {
  public:
   explicit ScriptedGame(Engine::Arguments& arguments);
