@@ -6,6 +6,7 @@
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Economy/RateMarks.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
@@ -62,6 +63,7 @@ double PercentOfFrame() {
     game.FindOrCreateStrainState(strain->Key)->Level = 5;
   for (const auto& manager : GameSettingsManager::Settings().Managers)
     game.FindOrCreateManagerState(manager->Key)->Level = 3;
+  RateMarks::EverythingChanged();
   StartGoals(game);
 
   constexpr int Frames = 60;
