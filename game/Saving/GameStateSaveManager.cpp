@@ -50,6 +50,7 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
     return _text;
   }
   state->AppVersion = BuildInfoManager::VersionString();
+  state->SaveCount++;
   Engine::Json::Write(*state, _text);
   if (MayOverwrite()) LocalCopies::Write(_text);
   return _text;

@@ -61,9 +61,13 @@ bool AreOfOnePlayer(const Summary& one, const Summary& other) {
          other.mStoredPlayerId.empty();
 }
 
-// Within one session the clock decides: either copy may have missed the last writes.
+// Within one session the clock decides, and within one moment the number of saves: either copy may have
+// missed the last writes.
 bool IsLater(const Summary& one, const Summary& other) {
-  return std::pair(one.SessionCount, one.TrackedTs) > std::pair(other.SessionCount, other.TrackedTs);
+  const auto age = [](const Summary& copy) {
+    return std::tuple(copy.SessionCount, copy.TrackedTs, copy.SaveCount);
+  };
+  return age(one) > age(other);
 }
 
 }  // namespace

@@ -32,7 +32,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Crates},
     {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
-    {"film", "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened",
+    {"film",
+     "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened; \"film crate\" "
+     "shows\n"
+     "    from near how they burst",
      Tools::Lab::Film},
     {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",
      Tools::Lab::Film},

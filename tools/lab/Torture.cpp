@@ -20,7 +20,6 @@
 #include "game/Boot/Game.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SavedGame.h"
@@ -59,8 +58,6 @@ constexpr Subject Playing{"seconds of play", [](const GameState& game) { return 
                           [](GameState& game) { game.AddTokins(1, {}); }, false};
 constexpr Subject OpeningCrates{"crates", [](const GameState& game) { return game.TotalFreeChestsCollected; },
                                 [](GameState& game) {
-                                  // Two saves of one moment could not be told apart.
-                                  if (game.SavedTimestamp == TimeManager::Time()) return;
                                   game.SetLastFreeCrateCollectedStamp(0);
                                   ChestUtils::ClaimFreeCrate();
                                 },

@@ -15,6 +15,7 @@
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -157,7 +158,10 @@ bool OpenMilestoneDrops() {
   drops.OpenLootBox(event ? event->GetPendingMilestoneDropLootBox() : game.GetPendingMilestoneDropLootBox(),
                     true);
   if (drops.HoldsNothing()) return false;
-  (event ? event->PendingMilestoneLootTables : game.PendingMilestoneLootTables).clear();
+  // What holds nothing for the player yet waits on.
+  std::erase_if(
+      event ? event->PendingMilestoneLootTables : game.PendingMilestoneLootTables,
+      [&](const std::string& table) { return LootDropController::CanWinFrom(table, drops.Location()); });
   Engine::Guarded("Milestone cards", [&] { RewardManager::GiveRewards(drops); });
   SaveRequests::SaveLocally();
   return true;

@@ -27,7 +27,7 @@ struct LootBoxSetting {
   bool HasManagerCards() const;
   bool HasStrainCards() const;
   bool HasManagerAndStrainCards() const { return HasManagerCards() && HasStrainCards(); }
-  // Also hands the box's location to each line.
+  // Of what the player can win there. Also hands the box's location to each line.
   LootBoxCardSummary CardDropSummary() const;
 
   std::string Id;

@@ -122,6 +122,7 @@ TEST_F(SavingTest, TheLaterOfTheCopiesThatCanBeReadIsLoadedAndAnUnreadableOneIsK
       {"later session", GameWith(1, R"("scnt": 10, "tts": 9)"), GameWith(2, R"("scnt": 11, "pid": "me")"), 2},
       {"earlier session", GameWith(1, R"("scnt": 12)"), GameWith(2, R"("scnt": 10, "tts": 9)"), 1},
       {"later in the session", GameWith(1, R"("tts": 8)"), GameWith(2, R"("tts": 9)"), 2},
+      {"later in one second", GameWith(1, R"("tts": 9)"), GameWith(2, R"("tts": 9, "svcnt": 1)"), 2},
       {"another player", GameWith(1), GameWith(2, R"("pid": "you", "scnt": 99)"), 1},
       {"no main copy", {}, GameWith(2), 2},
       {"backup cut short", GameWith(1), GameWith(2).substr(0, 9), 1},

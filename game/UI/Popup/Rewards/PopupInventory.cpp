@@ -11,6 +11,8 @@
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/StoreHere.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -34,6 +36,7 @@ void PopupInventory::OnBeforeShow() {
   KeepFresh([this] { _milestoneDrops->SetActive(HeldItems::PendingMilestoneDrops() > 0); },
             {HeldItems::PendingMilestoneDrops});
   KeepFresh([this] { ShowMultiplier(); }, {ActiveMultiplier});
+  for (const auto& button : _storeButtons) button->SetActive(Screens::Exists(StoreHere()));
   AnalyticsManager::Send("inventory_open");
 }
 
@@ -42,9 +45,12 @@ void PopupInventory::OnHide() { GameEvents::Trigger_InventoryClosed(); }
 void PopupInventory::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("Lists", _lists);
+  f("StoreButtons", _storeButtons);
   f("MilestoneDrops", _milestoneDrops);
   f("ActiveRoot", _activeRoot);
   f("ActiveLabel", _activeLabel);
+  f("ShowBoostsInStore", &PopupInventory::ShowBoostsInStore);
+  f("ShowCratesInStore", &PopupInventory::ShowCratesInStore);
 }
 
 void PopupInventory::Refresh() {
@@ -56,6 +62,11 @@ void PopupInventory::ShowMultiplier() {
   _activeRoot->SetActive(multiplier > 1);
   _activeLabel->SetText(Strings::Format(Language::Lookup("inventory-popup-active-boost", "x{0} Active"),
                                         {NumberFormat::LetterSuffix(multiplier, 1)}));
+}
+
+void PopupInventory::ShowInStore(const char* tab) {
+  Hide();
+  Screens::Show(StoreHere(), {.Key = tab, .Source = "inventory"});
 }
 
 }  // namespace Tovra
