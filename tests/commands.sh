@@ -39,6 +39,8 @@ grep -q "Sprout Springs" world.txt
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
 "$programs/lab" timeline --days 3 --style keen >keen.txt
 grep -q "Long waits: 0" keen.txt
+"$programs/lab" goals --days 15 --style casual
+"$programs/lab" goals --days 15 --style keen
 # A world whose tutorial cannot be finished.
 sed -E 's/"apc": ?120/"apc":1e30/' "$programs/resources/Config/LocalGameConfig.json" >slow.json
 "$programs/lab" timeline --days 7 --config slow.json >slow.txt

@@ -45,6 +45,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
+    {"goals",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each day's "
+     "goals, points and chests, and what a week of gifts brings",
+     Tools::Lab::Goals},
     {"line",
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",

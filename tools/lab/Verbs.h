@@ -13,6 +13,7 @@ void Crates(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
+void Goals(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);

@@ -1,6 +1,7 @@
 #include "game/UI/Hud/BalanceLabels.h"
 
 #include "engine/Scene/Registrations.h"
+#include "game/Managers/CurrentSkillTree.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/Rewards/RewardManager.h"
@@ -18,7 +19,7 @@ namespace Tovra {
 namespace {
 
 const ComponentRegistrations<CashBalanceLabel, GemBalanceLabel, TokinBalanceLabel, GearBalanceLabel,
-                             EventSkillBalanceLabel, IdleIncomeHUD>
+                             EventSkillBalanceLabel, SkillPointBalanceLabel, IdleIncomeHUD>
     RegisteredCashBalanceLabel;
 
 double Arrived(double balance, DooberKind kind) {
@@ -59,6 +60,10 @@ std::optional<double> EventSkillBalanceLabel::Follow() const {
   return state
              ? std::optional(Revealed(state->SkillPoints, DooberKind::SkillPoints, ERewardType::SkillPoints))
              : std::nullopt;
+}
+
+std::optional<double> SkillPointBalanceLabel::Follow() const {
+  return Revealed(CurrentSkillTree::Points(), DooberKind::SkillPoints, ERewardType::SkillPoints);
 }
 
 void IdleIncomeHUD::ShowIdleIncome() { Screens::Show("PopupIdleDetails", {.Source = "hud"}); }
