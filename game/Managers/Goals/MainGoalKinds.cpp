@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "game/Core/PendingServices.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/FriendStateManager.h"
@@ -10,6 +9,7 @@
 #include "game/Managers/Goals/GoalMeasures.h"
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Store/AdOfferManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -195,7 +195,7 @@ std::string Duration(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 1);
 }
 
-bool HasAdOffer() { return PendingServices::Current().ActiveAdOffer(); }
+bool HasAdOffer() { return AdOfferManager::IsAdOfferActive(); }
 
 constexpr GoalDestination Crates{.Screen = "PopupStore", .Key = "Crates"};
 constexpr GoalDestination Strains{.Screen = "PopupStrains"};
