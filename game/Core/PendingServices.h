@@ -20,6 +20,11 @@ class PendingServices {
 
   // TutorialRoot.
   virtual bool AreTutorialsBuilt() const { return false; }
+  // TutorialRoot.
+  virtual bool IsAnyTutorialActive() const { return false; }
+  // The tutorial of that manager. False while there is none, or it is showing already.
+  virtual bool CanShowTutorial(std::string_view /*manager*/) const { return false; }
+  virtual void ShowTutorial(std::string_view /*manager*/) {}
   // TutorialRoot: the running step sets the camera.
   virtual bool IsCameraHeldByTutorial() const { return false; }
   // AnalyticsManager.
@@ -41,10 +46,8 @@ class PendingServices {
   virtual void UnloadUnusedAssets() {}
   // TutorialRoot: the running step is the one that opens the processing room.
   virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
-  // ActionMarkerHUD: its marker points at that control of the floor.
-  virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
-  // ActionMarkerHUD: the player has just followed a marker, and gets no other for a while.
-  virtual bool IsActionMarkerInCooldown() const { return false; }
+  // TournamentEventManager: of one that has ended.
+  virtual bool HasTournamentRewards() const { return false; }
   // AdOfferManager: none while there is no offer.
   virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
   // A real VideoProvider: none while it has not told.

@@ -33,7 +33,7 @@ bool ReplantButtonController::ShouldShowButton() {
   if (!gameState() || !EventManager::CurrentKind().AllowsReplanting) return false;
   return gameState()->HasCompletedAutoReplantTutorial ||
          (TutorialGates::HasCompletedTutorial() &&
-          TutorialGates::HasCompleted(gameState()->HasCompletedGoalsTutorial));
+          TutorialGates::HasComeTo(gameState()->HasCompletedGoalsTutorial, "Goals"));
 }
 
 void ReplantButtonController::Refresh() {
@@ -63,7 +63,8 @@ void ReplantButtonController::Started() {
     if (IsReplanting()) ReplantingModeManager::Instance()->SetIsReplanting(false);
   });
   KeepFresh([this] { Refresh(); },
-            {IsReplanting, GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged});
+            {IsReplanting, GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged,
+             GameEvents::OnPlotMilestoneReached});
   KeepFresh([this] { ShowRate(); }, {IsReplanting, Follow::Rates});
 }
 

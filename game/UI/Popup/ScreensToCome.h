@@ -9,18 +9,23 @@ namespace Tovra {
 inline constexpr std::string_view ScreensToCome[] = {
     "PopupAdBoost",
     "PopupAdOffer",
+    "PopupEventBegin",
     "PopupEventStore",
+    "PopupGoalTournament",
     "PopupGoldenChickenOffer",
     "PopupGoldenChickenStatus",
     "PopupIdleDetails",
     "PopupNewPurchaseSummary",
     "PopupNoSeeds",
+    "PopupPremiumEventRewards",
     "PopupPurchaseSummary",
-    "PopupSettings",
+    "PopupRewardedCrates",
     "PopupStore",
     "PopupStrains",
+    "PopupTradeOffer",
     "PopupVIPBonus",
     "PopupVIPOffer",
+    "PopupVIPStatus",
 };
 
 }  // namespace Tovra
