@@ -1,3 +1,5 @@
+#include "engine/Interface/Button.h"
+#include "engine/Scene/Search.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/UI/Popup/Settings/PopupSettings.h"
@@ -31,6 +33,10 @@ const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupSettings languages", [](bool withLongestTexts) {
        ShowSettings(withLongestTexts);
        PopupSettings::Instance()->ViewLanguages();
+       // All of them, as if each was translated.
+       const auto list = Engine::FindNamed(PopupSettings::Instance()->Object(), "LanguageSelectRoot");
+       for (const auto& button : Engine::FindAllBelow<Engine::Button>(*list, Engine::Among::All))
+         button->Object().SetActive(true);
      }}};
 
 }  // namespace

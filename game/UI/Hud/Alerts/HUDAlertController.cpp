@@ -110,6 +110,7 @@ void HUDAlertController::CheckPendingAlerts() {
     return;
   HUDAlertIcon& icon = Instantiate(*AlertIconPrefab, *IconRoot);
   icon.Kind = _pending.front();
+  icon.Object().SetName(std::string(icon.Kind->Type));
   _pending.erase(_pending.begin());
   _icons.emplace_back(icon);
   icon.transform().SetWorldPosition({View::Center().X + FirstX, icon.transform().WorldPosition().Y});

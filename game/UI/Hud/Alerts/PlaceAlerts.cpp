@@ -8,10 +8,12 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
+#include "game/Managers/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
@@ -77,19 +79,30 @@ void OpenRenovation() {
                 {.Key = location->LocationId, .Source = "hud_alert"});
 }
 
-bool IsTownAffordable() {
-  return !EventManager::IsCurrentLocationEvent() && GameStateQuery::CheapestNextAffordableLocationUnlock();
+// The cheapest one that its own country can pay. The player need not have seen it on the map.
+Engine::Ptr<LocationGameSettings> UnlockableTown() {
+  Engine::Ptr<LocationGameSettings> cheapest;
+  if (EventManager::IsCurrentLocationEvent()) return cheapest;
+  for (const auto& [id, country] : BaseComponent::gameState()->AllCountriesState) {
+    if (!country || !country->IsUnlocked || !country->IsCountryConfigEnabled()) continue;
+    const auto town = CountryManager::Instance()->FindFirstLockedLocationInCountry(id);
+    if (town && (!cheapest || town->UnlockCost() < cheapest->UnlockCost()) &&
+        GrowLocationManager::Instance()->CanUnlockGrowLocation(town->LocationId) ==
+            EUnlockGrowLocationResult::SUCCESS)
+      cheapest = town;
+  }
+  return cheapest;
 }
 
 const Engine::Sprite* PictureOfTown() {
-  const auto town = GameStateQuery::CheapestNextAffordableLocationUnlock();
-  return town ? AssetManager::FindSprite(town->LocationSetting()->IconName) : nullptr;
+  const auto town = UnlockableTown();
+  return town ? AssetManager::FindSprite(town->IconName) : nullptr;
 }
 
 void OpenTown() {
-  const auto town = GameStateQuery::CheapestNextAffordableLocationUnlock();
+  const auto town = UnlockableTown();
   if (!town) return;
-  Screens::Show("SingleCountryMapPopup", {.Key = town->CountryId(), .Source = "hud_alert"});
+  Screens::Show("SingleCountryMapPopup", {.Key = town->CountryId, .Source = "hud_alert"});
   Screens::Show("PopupMapDetails", {.Key = town->LocationId, .Source = "hud_alert"});
 }
 
@@ -151,7 +164,7 @@ const HUDAlertRegistration PlaceAlerts{
      .Name = Text{"alert-town", "New town"},
      .IsExpensive = true,
      .Screen = "SingleCountryMapPopup",
-     .Condition = IsTownAffordable,
+     .Condition = [] { return static_cast<bool>(UnlockableTown()); },
      .OnTapped = OpenTown,
      .OwnIcon = PictureOfTown}};
 

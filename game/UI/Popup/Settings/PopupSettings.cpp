@@ -12,6 +12,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/SoundManager.h"
@@ -35,8 +36,8 @@ using Language::Lookup;
 const ComponentRegistration<PopupSettings> RegisteredPopupSettings;
 
 constexpr double CopiedSeconds = 1;
-const Color IdColor{0x6b / 255.0f, 0x56 / 255.0f, 0x36 / 255.0f};
-const Color CopiedColor{0x2f / 255.0f, 0x93 / 255.0f, 0x49 / 255.0f};
+constexpr Color IdColor = Color::FromRgb(0x6b5636);
+constexpr Color CopiedColor = Color::FromRgb(0x2f9349);
 
 // As its speakers call it.
 std::string OwnName(std::string_view language) { return Lookup("language-name", "English", language); }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Routines/RunningRoutine.h"
 #include "game/UI/Popup/BasePopup.h"
 
 namespace Engine {
