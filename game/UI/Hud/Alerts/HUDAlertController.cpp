@@ -27,8 +27,9 @@ using namespace Engine;
 
 const ComponentRegistration<HUDAlertController> RegisteredHUDAlertController;
 
-constexpr double CheapPeriod = 2;
-constexpr double ExpensivePeriod = 10;
+// In seconds, for all kinds together.
+constexpr double CheapRound = 2;
+constexpr double ExpensiveRound = 10;
 constexpr double ShowPeriod = 0.25;
 constexpr float SlideSeconds = 0.5f;
 // From the middle of the screen, so that it slides in from the right.
@@ -78,8 +79,12 @@ void HUDAlertController::OpenAlert(const HUDAlertKind& kind) {
 void HUDAlertController::Started() {
   _pending.reserve(HUDAlertKinds().size());
   _icons.reserve(HUDAlertKinds().size());
-  Routines::Every(*this, 0, CheapPeriod, [this] { PollForAlerts(false, Cause::Ended); });
-  Routines::Every(*this, 1, ExpensivePeriod, [this] { PollForAlerts(true, Cause::Ended); });
+  _isEligible = IsEligibleForAlerts();
+  const auto expensive = std::ranges::count(HUDAlertKinds(), true, &HUDAlertKind::IsExpensive);
+  const auto cheap = std::ssize(HUDAlertKinds()) - expensive;
+  Routines::Every(*this, 0, CheapRound / static_cast<double>(cheap), [this] { PollNext(false, _lastCheap); });
+  Routines::Every(*this, 0, ExpensiveRound / static_cast<double>(expensive),
+                  [this] { PollNext(true, _lastExpensive); });
   Routines::Every(*this, ShowPeriod, ShowPeriod, [this] { CheckPendingAlerts(); });
   GameEvents::OnLocationChanged.Subscribe(*this, &HUDAlertController::OnLocationChanged);
   GameEvents::OnPopupStateChanged.Subscribe(*this, &HUDAlertController::OnModeChanged);
@@ -92,16 +97,21 @@ void HUDAlertController::Fields(FieldList& f) {
   f("IconXSpacing", IconXSpacing);
 }
 
-void HUDAlertController::PollForAlerts(bool isExpensive, Cause cause) {
-  if (!IsEligibleForAlerts()) return;
-  for (const HUDAlertKind& kind : HUDAlertKinds()) {
-    if (kind.IsExpensive != isExpensive) continue;
-    const bool isThere = IsAlertTypeVisible(kind.Type);
-    const bool isWanted = kind.Setting() && !IsOnCooldown(kind) && kind.ShouldAlert();
-    if (isThere && !isWanted) Remove(kind, cause);
-    if (!isThere && isWanted)
-      _pending.insert(std::ranges::upper_bound(_pending, PriorityOf(&kind), {}, PriorityOf), &kind);
-  }
+void HUDAlertController::PollNext(bool isExpensive, std::size_t& last) {
+  const std::span<const HUDAlertKind> kinds = HUDAlertKinds();
+  do {
+    last = (last + 1) % kinds.size();
+    if (last == 0) _isEligible = IsEligibleForAlerts();
+  } while (kinds[last].IsExpensive != isExpensive);
+  if (_isEligible) Poll(kinds[last], Cause::Ended);
+}
+
+void HUDAlertController::Poll(const HUDAlertKind& kind, Cause cause) {
+  const bool isThere = IsAlertTypeVisible(kind.Type);
+  const bool isWanted = kind.Setting() && !IsOnCooldown(kind) && kind.ShouldAlert();
+  if (isThere && !isWanted) Remove(kind, cause);
+  if (!isThere && isWanted)
+    _pending.insert(std::ranges::upper_bound(_pending, PriorityOf(&kind), {}, PriorityOf), &kind);
 }
 
 void HUDAlertController::CheckPendingAlerts() {
@@ -131,8 +141,9 @@ void HUDAlertController::Remove(const HUDAlertKind& kind, Cause cause) {
 }
 
 void HUDAlertController::OnLocationChanged() {
-  PollForAlerts(false, Cause::Travelled);
-  PollForAlerts(true, Cause::Travelled);
+  _isEligible = IsEligibleForAlerts();
+  if (!_isEligible) return;
+  for (const HUDAlertKind& kind : HUDAlertKinds()) Poll(kind, Cause::Travelled);
   for (const Ref<HUDAlertIcon>& icon : _icons) icon->Refresh();
 }
 

@@ -33,13 +33,18 @@ class HUDAlertController final : public Singleton<HUDAlertController> {
  private:
   enum class Cause { Ended, Travelled };
 
-  void PollForAlerts(bool isExpensive, Cause cause);
+  // Asks one kind after the other, so that no frame pays for all.
+  void PollNext(bool isExpensive, std::size_t& last);
+  void Poll(const HUDAlertKind& kind, Cause cause);
   void CheckPendingAlerts();
   void Remove(const HUDAlertKind& kind, Cause cause);
   void OnLocationChanged();
   void OnModeChanged();
   void UpdateAlertLayout();
 
+  bool _isEligible = false;
+  std::size_t _lastCheap = 0;
+  std::size_t _lastExpensive = 0;
   // In the order of their priorities.
   std::vector<const HUDAlertKind*> _pending;
   // In the order in which they were shown.

@@ -37,8 +37,8 @@ void LeadToStation() { RoomGuide::ScrollTo(GrowRoomExpandUI::Instance()->Object(
 
 template <ManagerRoles Room>
 bool HoldsBackTheOthers() {
-  return GameStateQuery::Instance()->IsProductionUnbalanced(LocationPlayed().LocationId) &&
-         LocationPlayed().RoleCausingBottleneck() == Room;
+  return LocationPlayed().RoleCausingBottleneck() == Room &&
+         GameStateQuery::Instance()->IsProductionUnbalanced(LocationPlayed().LocationId);
 }
 
 bool MaySortStrains() {

@@ -6,8 +6,10 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Player/OptionsState.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Hud/Alerts/HUDAlertIcon.h"
 #include "game/UI/Popup/BasePopup.h"
@@ -52,6 +54,7 @@ class HUDAlertsTest : public SmallBusinessTest {
                       {"Id": "B", "Cooldown": 60, "Priority": 1, "IconSprite": "ui_icon_gem"},
                       {"Id": "C", "Cooldown": 60, "Priority": 2, "IconSprite": "ui_icon_gem"},
                       {"Id": "Nowhere", "IconSprite": "ui_icon_gem"}])");
+    state->Options = MakePtr<OptionsState>();
     Tunables().MaxHUDAlerts = 2;
     SetRates(*first, 5, 5, 5);
     SetNow(1'800'000'000);
@@ -61,7 +64,7 @@ class HUDAlertsTest : public SmallBusinessTest {
   }
 
   std::vector<std::string> Row() {
-    RunFrames(60 * 3);
+    RunFrames(60 * 5);
     std::vector<std::string> types;
     for (const auto& icon : FindAllBelow<HUDAlertIcon>(HUDAlertController::Instance()->Object()))
       types.emplace_back(icon->Kind->Type);
@@ -89,7 +92,7 @@ TEST_F(HUDAlertsTest, ATappedOneStaysAwayForItsCooldown) {
   Tap("B");
   PassSeconds(50);
   EXPECT_THAT(Row(), ElementsAre());
-  PassSeconds(10);
+  PassSeconds(11);
   EXPECT_THAT(Row(), ElementsAre("B"));
 }
 
