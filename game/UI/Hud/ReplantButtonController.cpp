@@ -31,9 +31,8 @@ bool IsReplanting() {
 
 bool ReplantButtonController::ShouldShowButton() {
   if (!gameState() || !EventManager::CurrentKind().AllowsReplanting) return false;
-  return gameState()->HasCompletedAutoReplantTutorial ||
-         (TutorialGates::HasCompletedTutorial() &&
-          TutorialGates::HasComeTo(gameState()->HasCompletedGoalsTutorial, "Goals"));
+  return TutorialGates::HasComeTo(gameState()->HasCompletedAutoReplantTutorial, "Replant") ||
+         (gameState()->HasCompletedTutorial && gameState()->HasCompletedGoalsTutorial);
 }
 
 void ReplantButtonController::Refresh() {
@@ -64,7 +63,7 @@ void ReplantButtonController::Started() {
   });
   KeepFresh([this] { Refresh(); },
             {IsReplanting, GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged,
-             GameEvents::OnPlotMilestoneReached});
+             GameEvents::OnPlotAssigned});
   KeepFresh([this] { ShowRate(); }, {IsReplanting, Follow::Rates});
 }
 
