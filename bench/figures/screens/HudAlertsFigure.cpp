@@ -18,7 +18,8 @@ using namespace Tovra;
 void ExpectNoAllocation() {
   std::string guilty;
   for (const HUDAlertKind& kind : HUDAlertKinds()) {
-    if (kind.Type != "TradeOffer" && AllocationsDuring(kind.Condition) != 0) guilty.append(" ").append(kind.Type);
+    if (kind.Type != "TradeOffer" && AllocationsDuring(kind.Condition) != 0)
+      guilty.append(" ").append(kind.Type);
   }
   if (!guilty.empty()) throw std::logic_error("these alerts allocate:" + guilty);
 }

@@ -4,8 +4,8 @@
 
 namespace Tovra {
 
-// Takes its parent's width, but never less than its own need: a narrower parent shows it smaller. It stands at
-// the parent's left edge.
+// Takes its parent's width, but never less than its own need: a narrower parent shows it smaller. It stands
+// at the parent's left edge.
 class LeastWidth final : public Engine::Component {
  public:
   void Enabled() override { Resized(); }

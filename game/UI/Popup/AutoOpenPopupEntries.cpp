@@ -35,10 +35,11 @@ void AnnounceEvent() {
   Screens::Show("PopupEventBegin", {.Key = event->Key, .Source = "auto"});
 }
 
-const AutoOpenPopupRegistration EventBegin({.Priority = 1,
-                                            .Screen = "PopupEventBegin",
-                                            .ShouldOpen = [] { return static_cast<bool>(EventToShowInterstitialFor()); },
-                                            .Open = AnnounceEvent});
+const AutoOpenPopupRegistration EventBegin(
+    {.Priority = 1,
+     .Screen = "PopupEventBegin",
+     .ShouldOpen = [] { return static_cast<bool>(EventToShowInterstitialFor()); },
+     .Open = AnnounceEvent});
 
 }  // namespace
 }  // namespace Tovra

@@ -38,7 +38,7 @@ constexpr float FirstX = 200;
 OrderedMap<std::string, std::int64_t>& LastShownTimes(const HUDAlertKind& kind) {
   GameState& game = *BaseComponent::gameState();
   return kind.IsGlobal ? game.GlobalHudAlertLastShownTimeLookup
-                                                   : game.CurrentLocationState()->HudAlertLastShownTimeLookup;
+                       : game.CurrentLocationState()->HudAlertLastShownTimeLookup;
 }
 
 bool IsOnCooldown(const HUDAlertKind& kind) {

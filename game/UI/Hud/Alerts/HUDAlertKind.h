@@ -11,8 +11,8 @@ namespace Tovra {
 
 struct HUDAlertSetting;
 
-// One kind of alert. It shows only while the configuration has a row for it, which gives its icon, cooldown and
-// priority.
+// One kind of alert. It shows only while the configuration has a row for it, which gives its icon, cooldown
+// and priority.
 struct HUDAlertKind {
   // Missing without a row.
   const HUDAlertSetting* Setting() const;

@@ -52,7 +52,8 @@ Engine::Ptr<CountrySetting> UnlockableCountry() {
   CountryManager& countries = *CountryManager::Instance();
   const auto& settings = GameSettingsManager::Settings().Countries;
   const auto found = std::ranges::find_if(settings, [&](const auto& setting) {
-    if (setting->Id == CountryManager::TUTORIAL_COUNTRY_ID || EventManager::IsEventId(setting->Id)) return false;
+    if (setting->Id == CountryManager::TUTORIAL_COUNTRY_ID || EventManager::IsEventId(setting->Id))
+      return false;
     const auto country = countries.FindCountryState(setting->Id);
     return country && country->IsCountryConfigEnabled() &&
            countries.CanUnlockCountry(setting->Id) == ECountryUnlockResult::SUCCESS;
@@ -134,7 +135,10 @@ const HUDAlertRegistration PlaceAlerts{
      .IsExpensive = true,
      .Screen = "PopupIdleDetails",
      .Condition =
-         [] { return HoldsBackTheOthers<ManagerRoles::Dispensary>() && LocationPlayed().Dispensary->CanAffordNextMilestone(); }},
+         [] {
+           return HoldsBackTheOthers<ManagerRoles::Dispensary>() &&
+                  LocationPlayed().Dispensary->CanAffordNextMilestone();
+         }},
     // This misspelling is in saved games.
     {.Type = "ProecessingBottleneck",
      .Id = "bottlerBlock",
@@ -143,7 +147,8 @@ const HUDAlertRegistration PlaceAlerts{
      .Screen = "PopupIdleDetails",
      .Condition =
          [] {
-           return HoldsBackTheOthers<ManagerRoles::StockRoom>() && LocationPlayed().ProcessingRoom->CanAffordNextMilestone();
+           return HoldsBackTheOthers<ManagerRoles::StockRoom>() &&
+                  LocationPlayed().ProcessingRoom->CanAffordNextMilestone();
          }},
     {.Type = "GrowRoomBottleneck",
      .Id = "growBlock",
@@ -151,7 +156,9 @@ const HUDAlertRegistration PlaceAlerts{
      .IsExpensive = true,
      .Screen = "PopupIdleDetails",
      .Condition =
-         [] { return HoldsBackTheOthers<ManagerRoles::GrowRoom>() && GameStateQuery::GrowRoomUpgradesReady(); }},
+         [] {
+           return HoldsBackTheOthers<ManagerRoles::GrowRoom>() && GameStateQuery::GrowRoomUpgradesReady();
+         }},
     {.Type = "RenovationReady",
      .Id = "renoReady",
      .Name = Text{"alert-renovation", "Renovate"},

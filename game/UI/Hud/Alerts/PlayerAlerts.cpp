@@ -28,24 +28,23 @@ bool MayInviteFriends() {
          game.TotalTablesPurchased >= BaseComponent::defaultSettings().AddFriendAlertPlotNumber;
 }
 
-const HUDAlertRegistration PlayerAlerts{
-    {.Type = "EmailNotification",
-     .Id = "email",
-     .Name = Text{"alert-email", "Our news"},
-     .IsGlobal = true,
-     .Screen = "PopupEmail",
-     .Condition = MayAskForEmail,
-     .OnTapped =
-         [] {
-           AnalyticsManager::Send("open_email_popup");
-           Screens::Show("PopupEmail");
-         }},
-    {.Type = "AddFriendReminder",
-     .Id = "addFriend",
-     .Name = Text{"alert-invite", "Invite friends"},
-     .IsGlobal = true,
-     .Screen = "PopupRewardedCrates",
-     .Condition = MayInviteFriends}};
+const HUDAlertRegistration PlayerAlerts{{.Type = "EmailNotification",
+                                         .Id = "email",
+                                         .Name = Text{"alert-email", "Our news"},
+                                         .IsGlobal = true,
+                                         .Screen = "PopupEmail",
+                                         .Condition = MayAskForEmail,
+                                         .OnTapped =
+                                             [] {
+                                               AnalyticsManager::Send("open_email_popup");
+                                               Screens::Show("PopupEmail");
+                                             }},
+                                        {.Type = "AddFriendReminder",
+                                         .Id = "addFriend",
+                                         .Name = Text{"alert-invite", "Invite friends"},
+                                         .IsGlobal = true,
+                                         .Screen = "PopupRewardedCrates",
+                                         .Condition = MayInviteFriends}};
 
 }  // namespace
 }  // namespace Tovra

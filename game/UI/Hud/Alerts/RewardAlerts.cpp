@@ -26,7 +26,8 @@ const Engine::Sprite* PictureOfCrate() {
 }
 
 bool IsTradeOnOffer() {
-  if (!TutorialGates::HasCompletedTutorial() || PendingServices::Current().IsAnyTutorialActive()) return false;
+  if (!TutorialGates::HasCompletedTutorial() || PendingServices::Current().IsAnyTutorialActive())
+    return false;
   TradeOfferManager& trades = *TradeOfferManager::Instance();
   if (!trades.CurrentTradeSetting()) return false;
   if (!trades.GetEligibleTradeItems().empty()) return true;
@@ -40,13 +41,15 @@ const Engine::Sprite* PictureOfTrade() {
   if (!trade) return nullptr;
   // The second letter tells what the player gets.
   const std::string_view type = trade->TradeType;
-  if (type == "tm" || type == "sm" || type == "mm") return AssetManager::FindSprite("Icon-Manager-Card-Single");
+  if (type == "tm" || type == "sm" || type == "mm")
+    return AssetManager::FindSprite("Icon-Manager-Card-Single");
   if (type == "ts" || type == "ss" || type == "ms") return AssetManager::FindSprite("Icon-Card-Single");
   return type == "st" || type == "mt" ? CurrencySkin::TokinSprite() : nullptr;
 }
 
 bool MayBoostByVideo() {
-  return GlobalAdBoostManager::LocationBoostTimeRemaining(BaseComponent::gameState()->CurrentLocationId) <= 0 &&
+  return GlobalAdBoostManager::LocationBoostTimeRemaining(BaseComponent::gameState()->CurrentLocationId) <=
+             0 &&
          AdManager::HasRewardedVideoAd();
 }
 
@@ -57,7 +60,9 @@ const HUDAlertRegistration RewardAlerts{
      .IsGlobal = true,
      .Screen = "PopupStore",
      .Condition =
-         [] { return !EventManager::IsCurrentLocationEvent() && ChestUtils::GetCrateCountReadyToCollect() > 0; },
+         [] {
+           return !EventManager::IsCurrentLocationEvent() && ChestUtils::GetCrateCountReadyToCollect() > 0;
+         },
      .OnTapped = [] { Screens::Show("PopupStore", {.Key = "Crates", .Source = "hud"}); },
      .OwnIcon = PictureOfCrate},
     {.Type = "EventFreeCrateReady",

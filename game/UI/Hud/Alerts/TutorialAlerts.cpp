@@ -56,7 +56,8 @@ const HUDAlertRegistration TutorialAlerts{
          [] {
            return MayBegin(SocialTutorial, SavedLessons().HasCompletedSocialTutorial) &&
                   !EventManager::IsCurrentLocationEvent() && !SavedLessons().HasSetPlayerName &&
-                  SavedLessons().TotalTablesPurchased >= BaseComponent::defaultSettings().TutorialSocialPlot &&
+                  SavedLessons().TotalTablesPurchased >=
+                      BaseComponent::defaultSettings().TutorialSocialPlot &&
                   SavedLessons().HasCompletedHUDAlertTutorial;
          },
      .OnTapped =

@@ -34,9 +34,7 @@ bool IsDue() {
   return !event || event->HasCompletedTutorials();
 }
 
-bool IsPlayerFree() {
-  return !Screens::IsAnyVisible() && !PendingServices::Current().IsAnyTutorialActive();
-}
+bool IsPlayerFree() { return !Screens::IsAnyVisible() && !PendingServices::Current().IsAnyTutorialActive(); }
 
 }  // namespace
 

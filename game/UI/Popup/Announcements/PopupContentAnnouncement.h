@@ -4,8 +4,8 @@
 
 namespace Tovra {
 
-// Tells of what is new, once a day for as long as the configuration wants, to players who have come far enough
-// and not too far.
+// Tells of what is new, once a day for as long as the configuration wants, to players who have come far
+// enough and not too far.
 class PopupContentAnnouncement final : public BasePopup<PopupContentAnnouncement> {
  public:
   static double CooldownTimeRemaining();

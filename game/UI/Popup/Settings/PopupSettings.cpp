@@ -125,11 +125,11 @@ void PopupSettings::ViewPrivacyPolicy() { OpenPage(defaultSettings().PrivacyPoli
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   ShowPlayerId();
-  KeepFresh([this] { Refresh(); },
-            {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged,
-             GameEvents::OnGameConfigReloaded, GameEvents::OnVIPSubscriptionChanged,
-             [] { return gameState()->Options->MuteMusic; }, [] { return gameState()->Options->MuteSfx; },
-             [] { return gameState()->Options->AllowVibrations; }});
+  KeepFresh(
+      [this] { Refresh(); },
+      {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged, GameEvents::OnGameConfigReloaded,
+       GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Options->MuteMusic; },
+       [] { return gameState()->Options->MuteSfx; }, [] { return gameState()->Options->AllowVibrations; }});
 }
 
 void PopupSettings::Fields(FieldList& f) {

@@ -1,8 +1,7 @@
-#include "game/UI/Components/RemoteImageLoader.h"
-
 #include "engine/Graphics/Picture.h"
 #include "engine/Interface/Image.h"
 #include "engine/Network/ScriptedTransport.h"
+#include "game/UI/Components/RemoteImageLoader.h"
 #include "tests/support/NetworkTest.h"
 
 namespace Tovra {

@@ -38,13 +38,14 @@ HUDAlertKind Sample(std::string_view type, bool isGlobal) {
           .OnTapped = [] { Tapped.emplace_back(1, Name); }};
 }
 
-const HUDAlertRegistration Samples{Sample<'A'>("A", true), Sample<'B'>("B", false), Sample<'C'>("C", false),
-                                   Sample<'D'>("D", false),
-                                   {.Type = "Nowhere",
-                                    .Id = "Nowhere",
-                                    .Name = {"test", "Test"},
-                                    .Screen = "PopupStore",
-                                    .Condition = [] { return true; }}};
+const HUDAlertRegistration Samples{
+    Sample<'A'>("A", true),
+    Sample<'B'>("B", false),
+    Sample<'C'>("C", false),
+    Sample<'D'>("D", false),
+    {.Type = "Nowhere", .Id = "Nowhere", .Name = {"test", "Test"}, .Screen = "PopupStore", .Condition = [] {
+       return true;
+     }}};
 
 class HUDAlertsTest : public SmallBusinessTest {
  protected:
@@ -70,7 +71,9 @@ class HUDAlertsTest : public SmallBusinessTest {
       types.emplace_back(icon->Kind->Type);
     return types;
   }
-  void Tap(std::string_view type) { finger.Tap(HUDAlertController::Instance()->FindUIForAlert(type)->Object()); }
+  void Tap(std::string_view type) {
+    finger.Tap(HUDAlertController::Instance()->FindUIForAlert(type)->Object());
+  }
   void PassSeconds(int seconds) { state->TrackedTs += seconds; }
 
   ScriptedFinger finger{platform, Application::Current()};
@@ -119,7 +122,8 @@ TEST_F(HUDAlertsTest, NoneShowsBehindAScreenNorBeforeThePlayerHasComeSoFar) {
   EXPECT_THAT(Row(), ElementsAre());
   SetRates(*first, 5, 5, 5);
 
-  Layouts::Current().Define("PopupOverAlerts", R"(<PopupOverAlerts><Use file="Kit/Screen"/></PopupOverAlerts>)");
+  Layouts::Current().Define("PopupOverAlerts",
+                            R"(<PopupOverAlerts><Use file="Kit/Screen"/></PopupOverAlerts>)");
   SceneObject& screens = World::Current().Root().AddChild("Screens");
   screens.Add<PopupController>();
   Popup& screen = *FindOn<Popup>(Layouts::Instantiate("PopupOverAlerts", screens));
