@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "engine/Forward.h"
@@ -48,6 +49,14 @@ class PendingServices {
   virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
   // TournamentEventManager: of one that has ended.
   virtual bool HasTournamentRewards() const { return false; }
+  // FeaturedDealManager: the key of its package; empty between two deals.
+  virtual std::string FeaturedDeal() const { return {}; }
+  // VIPManager: the player could become one.
+  virtual bool IsVipOnOffer() const { return false; }
+  // GoldenChickenManager: that of the current country.
+  virtual bool IsGoldenChickenOnOffer() const { return false; }
+  // WebShopManager.
+  virtual bool IsWebShopAvailable() const { return false; }
   // AdOfferManager: none while there is no offer.
   virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
   // A real VideoProvider: none while it has not told.

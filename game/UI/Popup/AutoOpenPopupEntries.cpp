@@ -1,5 +1,12 @@
+#include "game/Core/PendingServices.h"
+#include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Store/PurchaseQuery.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
@@ -35,11 +42,84 @@ void AnnounceEvent() {
   Screens::Show("PopupEventBegin", {.Key = event->Key, .Source = "auto"});
 }
 
-const AutoOpenPopupRegistration EventBegin(
-    {.Priority = 1,
-     .Screen = "PopupEventBegin",
-     .ShouldOpen = [] { return static_cast<bool>(EventToShowInterstitialFor()); },
-     .Open = AnnounceEvent});
+// Two of these take turns.
+constexpr std::string_view DealTimerId = "featured_deal_pop";
+constexpr std::string_view PackageDeal = "PackageDeal";
+constexpr std::string_view VipOffer = "VIPOffer";
+constexpr std::string_view ChickenTimerId = "golden_chicken_offer_popup_cooldown";
+constexpr std::string_view WebShopTimerId = "web_shop_discover_popup_cooldown";
+
+GameState& SavedOffers() { return *BaseComponent::gameState(); }
+const PendingServices& Sellers() { return PendingServices::Current(); }
+
+bool HasFinished(std::string_view timer) { return TimerManager::Instance()->HasFinished(timer, true); }
+
+void Offer(std::string_view screen, std::string_view timer, double cooldown, std::string key = {}) {
+  TimerManager::Instance()->SetTimeLeft(timer, cooldown);
+  Screens::Show(screen, {.Key = std::move(key), .Source = "cooldown"});
+}
+
+void OfferInTurn(std::string_view name, std::string_view screen, std::string key = {}) {
+  SavedOffers().LastFeaturedDealInterstitialShown = name;
+  Offer(screen, DealTimerId, BaseComponent::defaultSettings().PackageDealInterstitialCooldown,
+        std::move(key));
+}
+
+// Whoever has no goals yet is too new for it.
+bool HasComeToDeals() {
+  const auto goals = TutorialTriggerSettings::ById("Goals");
+  return EconomyQueries::LocationUnlockedCount() > 1 || (goals && goals->AreConditionsMet());
+}
+
+bool MayOfferPackage() {
+  const int pause = BaseComponent::defaultSettings().PackageDealInterstitialPurchaseCooldown;
+  return HasComeToDeals() && !EventManager::IsCurrentLocationEvent() && !EventToShowInterstitialFor() &&
+         !Sellers().FeaturedDeal().empty() && HasFinished(DealTimerId) &&
+         TimeManager::TimeSince(PurchaseQuery::LastPurchaseTimestamp()) > pause &&
+         !(Sellers().IsVipOnOffer() && SavedOffers().LastFeaturedDealInterstitialShown == PackageDeal);
+}
+
+bool MayOfferVip() {
+  const auto& event = EventManager::CurrentLocationEventState();
+  const bool isNewToEvent =
+      EventManager::IsCurrentLocationEvent() && !(event && event->HasCompletedTutorials());
+  return HasFinished(DealTimerId) && !isNewToEvent && Sellers().IsVipOnOffer() &&
+         SavedOffers().LastFeaturedDealInterstitialShown != VipOffer && !SavedOffers().IsHighValueViewer;
+}
+
+const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
+    AutoOpenPopupRegistration({.Priority = 1,
+                               .Screen = "PopupEventBegin",
+                               .ShouldOpen = [] { return static_cast<bool>(EventToShowInterstitialFor()); },
+                               .Open = AnnounceEvent}),
+    AutoOpenPopupRegistration(
+        {.Priority = 3,
+         .Screen = "PopupGoldenChickenOffer",
+         .ShouldOpen = [] { return HasFinished(ChickenTimerId) && Sellers().IsGoldenChickenOnOffer(); },
+         .Open =
+             [] {
+               Offer("PopupGoldenChickenOffer", ChickenTimerId,
+                     BaseComponent::defaultSettings().GoldenChickenOfferInterstitialCooldown,
+                     SavedOffers().CurrentCountryId());
+             }}),
+    AutoOpenPopupRegistration(
+        {.Priority = 4,
+         .Screen = "PopupPackageDeal",
+         .ShouldOpen = MayOfferPackage,
+         .Open = [] { OfferInTurn(PackageDeal, "PopupPackageDeal", Sellers().FeaturedDeal()); }}),
+    AutoOpenPopupRegistration({.Priority = 6,
+                               .Screen = "PopupVIPOffer",
+                               .ShouldOpen = MayOfferVip,
+                               .Open = [] { OfferInTurn(VipOffer, "PopupVIPOffer"); }}),
+    AutoOpenPopupRegistration(
+        {.Priority = 7,
+         .Screen = "PopupWebShopDiscover",
+         .ShouldOpen = [] { return HasFinished(WebShopTimerId) && Sellers().IsWebShopAvailable(); },
+         .Open =
+             [] {
+               Offer("PopupWebShopDiscover", WebShopTimerId,
+                     BaseComponent::defaultSettings().WebShopDiscoverInterstitialCooldown);
+             }})};
 
 }  // namespace
 }  // namespace Tovra

@@ -10,6 +10,7 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupAdBoost",
     "PopupAdOffer",
     "PopupEventBegin",
+    "PopupEventSkillTree",
     "PopupEventStore",
     "PopupGoalTournament",
     "PopupGoldenChickenOffer",
@@ -17,15 +18,18 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupIdleDetails",
     "PopupNewPurchaseSummary",
     "PopupNoSeeds",
+    "PopupPackageDeal",
     "PopupPremiumEventRewards",
     "PopupPurchaseSummary",
     "PopupRewardedCrates",
+    "PopupSkillTree",
     "PopupStore",
     "PopupStrains",
     "PopupTradeOffer",
     "PopupVIPBonus",
     "PopupVIPOffer",
     "PopupVIPStatus",
+    "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra

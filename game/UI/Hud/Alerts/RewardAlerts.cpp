@@ -1,16 +1,25 @@
+#include <algorithm>
+
 #include "game/Ads/AdManager.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/SkillTreeManager.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/TradeOfferManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/TradeSetting.h"
+#include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
@@ -53,7 +62,30 @@ bool MayBoostByVideo() {
          AdManager::HasRewardedVideoAd();
 }
 
+bool HasSkillToLearn() {
+  const bool isOfEvent = EventManager::IsCurrentLocationSkillTreeEvent();
+  if (EventManager::IsCurrentLocationEvent() && !isOfEvent) return false;
+  const auto& skills = isOfEvent ? EventManager::CurrentLocationEventSetting()->BalanceSettings()->EventSkills
+                                 : GameSettingsManager::Settings().Skills;
+  return std::ranges::any_of(skills, [](const auto& skill) {
+    const auto& state = SkillTreeManager::FindEventOrMainSkillState(skill->Key);
+    return state && state->ShouldAlert();
+  });
+}
+
+void OpenSkills() {
+  Screens::Show(EventManager::IsCurrentLocationSkillTreeEvent() ? "PopupEventSkillTree" : "PopupSkillTree",
+                {.Source = "hud_alert"});
+}
+
 const HUDAlertRegistration RewardAlerts{
+    {.Type = "SkillUpgradeReady",
+     .Id = "skillReady",
+     .Name = Text{"alert-skill", "Research"},
+     .Screen = "PopupSkillTree",
+     .Condition = HasSkillToLearn,
+     .OnTapped = OpenSkills,
+     .OwnIcon = CurrencySkin::ResearchPointSprite},
     {.Type = "FreeCrate",
      .Id = "freeCrate",
      .Name = Text{"alert-free-crate", "Free crate"},

@@ -8,6 +8,7 @@
 #include "game/Core/PendingServices.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
@@ -133,6 +134,23 @@ TEST_F(HUDAlertsTest, NoneShowsBehindAScreenNorBeforeThePlayerHasComeSoFar) {
   EXPECT_THAT(Row(), ElementsAre("B"));
   screen.Show();
   EXPECT_THAT(Row(), ElementsAre());
+}
+
+TEST_F(HUDAlertsTest, TheWorldHasARowForEachKindAndNoTwoOfThemCompete) {
+  std::set<std::string, std::less<>> ids;
+  std::set<int> priorities;
+  const auto world = GameConfigData::ConfigDataFromBuild();
+  for (const auto& row : world->Settings.HUDAlertSettings) {
+    ids.insert(row->Id);
+    EXPECT_TRUE(priorities.insert(row->Priority).second) << row->Id;
+  }
+  std::size_t kinds = 0;
+  for (const HUDAlertKind& kind : HUDAlertKinds()) {
+    if (kind.Name.Key == "test") continue;
+    kinds++;
+    EXPECT_TRUE(ids.contains(kind.Id)) << kind.Id;
+  }
+  EXPECT_EQ(kinds, ids.size());
 }
 
 TEST_F(HUDAlertsTest, AskingForThemAllocatesNothing) {
