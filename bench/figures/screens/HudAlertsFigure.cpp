@@ -24,8 +24,14 @@ void ExpectNoAllocation() {
   if (!guilty.empty()) throw std::logic_error("these alerts allocate:" + guilty);
 }
 
-// Frames of the late game with a sale each, which ask for one alert after the other, against such as ask for
-// none.
+void AskCheapAlerts() {
+  for (const HUDAlertKind& kind : HUDAlertKinds()) {
+    if (!kind.IsExpensive) kind.Condition();
+  }
+}
+
+// Frames of the late game with a sale each, of which every one asks for all cheap alerts and one of the
+// others, against such as ask for none.
 double MeasureHudAlerts() {
   PlayedGame played;
   FurnishLateFloor(played);
@@ -40,12 +46,16 @@ double MeasureHudAlerts() {
   return MedianRatio(
       [&] {
         for (const HUDAlertKind& kind : HUDAlertKinds()) {
+          if (!kind.IsExpensive) continue;
+          AskCheapAlerts();
           kind.Condition();
           frame();
         }
       },
       [&] {
-        for (std::size_t count = 0; count < HUDAlertKinds().size(); count++) frame();
+        for (const HUDAlertKind& kind : HUDAlertKinds()) {
+          if (kind.IsExpensive) frame();
+        }
       });
 }
 

@@ -27,8 +27,8 @@ using namespace Engine;
 
 const ComponentRegistration<HUDAlertController> RegisteredHUDAlertController;
 
-// In seconds, for all kinds together.
-constexpr double CheapRound = 2;
+constexpr double CheapPeriod = 2;
+// For all of them together.
 constexpr double ExpensiveRound = 10;
 constexpr double ShowPeriod = 0.25;
 constexpr float SlideSeconds = 0.5f;
@@ -79,12 +79,10 @@ void HUDAlertController::OpenAlert(const HUDAlertKind& kind) {
 void HUDAlertController::Started() {
   _pending.reserve(HUDAlertKinds().size());
   _icons.reserve(HUDAlertKinds().size());
-  _isEligible = IsEligibleForAlerts();
   const auto expensive = std::ranges::count(HUDAlertKinds(), true, &HUDAlertKind::IsExpensive);
-  const auto cheap = std::ssize(HUDAlertKinds()) - expensive;
-  Routines::Every(*this, 0, CheapRound / static_cast<double>(cheap), [this] { PollNext(false, _lastCheap); });
+  Routines::Every(*this, 0, CheapPeriod, [this] { PollForCheapAlerts(); });
   Routines::Every(*this, 0, ExpensiveRound / static_cast<double>(expensive),
-                  [this] { PollNext(true, _lastExpensive); });
+                  [this] { PollNextExpensiveAlert(); });
   Routines::Every(*this, ShowPeriod, ShowPeriod, [this] { CheckPendingAlerts(); });
   GameEvents::OnLocationChanged.Subscribe(*this, &HUDAlertController::OnLocationChanged);
   GameEvents::OnPopupStateChanged.Subscribe(*this, &HUDAlertController::OnModeChanged);
@@ -97,13 +95,20 @@ void HUDAlertController::Fields(FieldList& f) {
   f("IconXSpacing", IconXSpacing);
 }
 
-void HUDAlertController::PollNext(bool isExpensive, std::size_t& last) {
+void HUDAlertController::PollForCheapAlerts() {
+  _isEligible = IsEligibleForAlerts();
+  if (!_isEligible) return;
+  for (const HUDAlertKind& kind : HUDAlertKinds()) {
+    if (!kind.IsExpensive) Poll(kind, Cause::Ended);
+  }
+}
+
+void HUDAlertController::PollNextExpensiveAlert() {
   const std::span<const HUDAlertKind> kinds = HUDAlertKinds();
   do {
-    last = (last + 1) % kinds.size();
-    if (last == 0) _isEligible = IsEligibleForAlerts();
-  } while (kinds[last].IsExpensive != isExpensive);
-  if (_isEligible) Poll(kinds[last], Cause::Ended);
+    _lastExpensive = (_lastExpensive + 1) % kinds.size();
+  } while (!kinds[_lastExpensive].IsExpensive);
+  if (_isEligible) Poll(kinds[_lastExpensive], Cause::Ended);
 }
 
 void HUDAlertController::Poll(const HUDAlertKind& kind, Cause cause) {

@@ -33,8 +33,9 @@ class HUDAlertController final : public Singleton<HUDAlertController> {
  private:
   enum class Cause { Ended, Travelled };
 
-  // Asks one kind after the other, so that no frame pays for all.
-  void PollNext(bool isExpensive, std::size_t& last);
+  void PollForCheapAlerts();
+  // One after the other, so that no frame pays for all.
+  void PollNextExpensiveAlert();
   void Poll(const HUDAlertKind& kind, Cause cause);
   void CheckPendingAlerts();
   void Remove(const HUDAlertKind& kind, Cause cause);
@@ -43,7 +44,6 @@ class HUDAlertController final : public Singleton<HUDAlertController> {
   void UpdateAlertLayout();
 
   bool _isEligible = false;
-  std::size_t _lastCheap = 0;
   std::size_t _lastExpensive = 0;
   // In the order of their priorities.
   std::vector<const HUDAlertKind*> _pending;
