@@ -24,14 +24,8 @@ void ExpectNoAllocation() {
   if (!guilty.empty()) throw std::logic_error("these alerts allocate:" + guilty);
 }
 
-void AskCheapAlerts() {
-  for (const HUDAlertKind& kind : HUDAlertKinds()) {
-    if (!kind.IsExpensive) kind.Condition();
-  }
-}
-
-// Frames of the late game with a sale each, of which every one asks for all cheap alerts and one of the
-// others, against such as ask for none.
+// Frames of the late game with a sale each. In every tenth one the conditions of all alerts are asked, which
+// is more than ten times as often as the HUD asks, against frames without.
 double MeasureHudAlerts() {
   PlayedGame played;
   FurnishLateFloor(played);
@@ -43,20 +37,15 @@ double MeasureHudAlerts() {
   for (int count = 0; count < 60; count++) frame();
   for (const HUDAlertKind& kind : HUDAlertKinds()) kind.Condition();
   ExpectNoAllocation();
+  const auto tenFrames = [&] {
+    for (int count = 0; count < 10; count++) frame();
+  };
   return MedianRatio(
       [&] {
-        for (const HUDAlertKind& kind : HUDAlertKinds()) {
-          if (!kind.IsExpensive) continue;
-          AskCheapAlerts();
-          kind.Condition();
-          frame();
-        }
+        tenFrames();
+        for (const HUDAlertKind& kind : HUDAlertKinds()) kind.Condition();
       },
-      [&] {
-        for (const HUDAlertKind& kind : HUDAlertKinds()) {
-          if (kind.IsExpensive) frame();
-        }
-      });
+      tenFrames);
 }
 
 const FigureRegistration HudAlerts({"screens", "hud-alerts", 1.1, MeasureHudAlerts});
