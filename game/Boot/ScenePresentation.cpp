@@ -2,6 +2,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Gameplay/ActionMarkerInScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GoodsInFlight.h"
@@ -57,6 +58,10 @@ void ScenePresentation::RefreshPlot(int index, bool workersChanged) {
 void ScenePresentation::SettleGoods() { GoodsInFlight::OnSettle.Raise(); }
 
 bool ScenePresentation::IsRoomExpansionOnOffer() const { return GrowRoomExpandUI::IsExpansionOnOffer(); }
+
+bool ScenePresentation::IsActionMarkerInCooldown() const {
+  return ActionMarkerInScene::Instance()->IsInCooldown();
+}
 
 void ScenePresentation::PlayMusic() {
   if (soundManager()) soundManager()->PlayMusic();

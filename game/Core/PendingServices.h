@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "engine/Forward.h"
@@ -18,6 +19,11 @@ class PendingServices {
 
   // TutorialRoot.
   virtual bool AreTutorialsBuilt() const { return false; }
+  // TutorialRoot.
+  virtual bool IsAnyTutorialActive() const { return false; }
+  // The tutorial of that manager. False while there is none, or it is showing already.
+  virtual bool CanShowTutorial(std::string_view /*manager*/) const { return false; }
+  virtual void ShowTutorial(std::string_view /*manager*/) {}
   // TutorialRoot: the running step sets the camera.
   virtual bool IsCameraHeldByTutorial() const { return false; }
   // AnalyticsManager.
@@ -36,10 +42,8 @@ class PendingServices {
   virtual void UnloadUnusedAssets() {}
   // TutorialRoot: the running step is the one that opens the processing room.
   virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
-  // ActionMarkerHUD: its marker points at that control of the floor.
-  virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
-  // ActionMarkerHUD: the player has just followed a marker, and gets no other for a while.
-  virtual bool IsActionMarkerInCooldown() const { return false; }
+  // TournamentEventManager: of one that has ended.
+  virtual bool HasTournamentRewards() const { return false; }
   // A real VideoProvider: none while it has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.

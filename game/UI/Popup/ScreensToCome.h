@@ -7,8 +7,18 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdBoost",        "PopupEventStore", "PopupGoals",  "PopupIdleDetails",
-    "PopupRewardedCrates", "PopupSettings",   "PopupSocial",
+    "PopupAdBoost",
+    "PopupEventBegin",
+    "PopupEventStore",
+    "PopupGoals",
+    "PopupGoalTournament",
+    "PopupIdleDetails",
+    "PopupPremiumEventRewards",
+    "PopupRewardedCrates",
+    "PopupSocial",
+    "PopupTradeOffer",
+    "PopupVIPBonus",
+    "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra

@@ -48,7 +48,8 @@ void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {
     return;
   }
   Engine::Routines::After(owner, 1, [] {
-    if (!Screens::IsAnyVisible()) Screens::Show("PopupRateUs");
+    if (!Screens::IsAnyVisible() && !PendingServices::Current().IsAnyTutorialActive())
+      Screens::Show("PopupRateUs");
   });
 }
 

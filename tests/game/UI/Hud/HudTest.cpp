@@ -123,6 +123,7 @@ TEST_F(HudTest, ItShowsEachChangeOfABalanceInTheNextFrame) {
 
 TEST_F(HudTest, ItsGroupsKeepApartAndWithinTheSafeAreaOnEveryShape) {
   for (const auto& [size, insets] : {std::pair<PixelSize, Edges>{{1440, 1080}, {}},
+                                     {{1440, 1080}, {50, 20, 50, 0}},
                                      {{1920, 1080}, {}},
                                      {{2400, 1080}, {130, 50, 130, 0}}}) {
     platform.SetScreenSize(size);
