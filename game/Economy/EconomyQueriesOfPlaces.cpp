@@ -51,6 +51,9 @@ EconomyQueries::Countries CountriesWhere(Test holds) {
 
 bool IsOpen(const GrowLocationState& location) { return location.IsUnlocked; }
 bool IsOfMainGame(const GrowLocationState& location) { return !location.IsEventLocation(); }
+bool IsUnlockedInMainGame(const GrowLocationState& location) {
+  return location.IsUnlocked && IsOfMainGame(location) && location.LocationId != TutorialLocationId;
+}
 
 int CountAssignedPlots(const Locations& locations) {
   int count = 0;
@@ -95,11 +98,7 @@ double IfAffordable(double cost, const Engine::Ptr<CountryState>& country) {
 
 }  // namespace
 
-Locations EconomyQueries::AllUnlockedNonEventLocations() {
-  return LocationsWhere([](const GrowLocationState& location) {
-    return location.IsUnlocked && IsOfMainGame(location) && location.LocationId != TutorialLocationId;
-  });
-}
+Locations EconomyQueries::AllUnlockedNonEventLocations() { return LocationsWhere(IsUnlockedInMainGame); }
 
 Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
   return LocationsWhere([](const GrowLocationState& location) {
@@ -108,7 +107,10 @@ Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
 }
 
 int EconomyQueries::LocationUnlockedCount() {
-  return static_cast<int>(AllUnlockedNonEventLocations().size());
+  if (!State()) return 0;
+  return static_cast<int>(std::ranges::count_if(State()->AllGrowLocationsState, [](const auto& entry) {
+    return entry.second && IsUnlockedInMainGame(*entry.second);
+  }));
 }
 
 Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
@@ -176,7 +178,10 @@ int EconomyQueries::LocationAssignedPlotCount(GrowLocationState& location) {
 
 int EconomyQueries::HighestAssignedPlotIndex() {
   int highest = 0;
-  for (const auto& plot : AssignedPlotsInCurrentEvent()) highest = std::max(highest, plot->Index);
+  const Location location = CurrentLocation();
+  if (!location) return highest;
+  for (const auto& plot : location->Plots)
+    if (plot && plot->IsAssigned()) highest = std::max(highest, plot->Index);
   return highest;
 }
 
