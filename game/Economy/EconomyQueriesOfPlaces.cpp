@@ -109,7 +109,10 @@ Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
 }
 
 int EconomyQueries::LocationUnlockedCount() {
-  return static_cast<int>(AllUnlockedNonEventLocations().size());
+  if (!State()) return 0;
+  return static_cast<int>(std::ranges::count_if(State()->AllGrowLocationsState, [](const auto& entry) {
+    return entry.second && IsUnlockedInMainGame(*entry.second);
+  }));
 }
 
 Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
@@ -177,7 +180,10 @@ int EconomyQueries::LocationAssignedPlotCount(GrowLocationState& location) {
 
 int EconomyQueries::HighestAssignedPlotIndex() {
   int highest = 0;
-  for (const auto& plot : AssignedPlotsInCurrentEvent()) highest = std::max(highest, plot->Index);
+  const Location location = CurrentLocation();
+  if (!location) return highest;
+  for (const auto& plot : location->Plots)
+    if (plot && plot->IsAssigned()) highest = std::max(highest, plot->Index);
   return highest;
 }
 

@@ -36,11 +36,12 @@ VIPState* Subscriber() {
   return vip && vip->SubscriptionInfo ? vip : nullptr;
 }
 
-// One for each day that has begun within the paid period.
+// Those of each day that has begun within the paid period. One whose beginning is unknown counts from now.
 void DropGems(VIPState& vip) {
   SubscriptionStatus& status = *vip.SubscriptionInfo;
   int gems = std::exchange(status.GemsPendingCollect, 0);
-  const std::int64_t next = std::max(status.NextGemDropTs, status.StartTs);
+  const std::int64_t known = std::max(status.NextGemDropTs, status.StartTs);
+  const std::int64_t next = known > 0 ? known : TimeManager::Time();
   const std::int64_t last = std::min(TimeManager::Time(), status.ExpireTs - 1);
   if (next <= last) {
     const std::int64_t days = (last - next) / SecondsOfDay + 1;

@@ -8,15 +8,24 @@
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
 namespace {
 
 bool Has(const auto& record) { return static_cast<bool>(record); }
+
+// A card event has deals of its own. All others are the main game's, wherever the player stands.
+std::string LocationOfDeals() {
+  const auto& event = EventManager::CurrentLocationEventSetting();
+  const bool isOfEvent = event && EventManager::IsCurrentLocationCardEvent() && event->BalanceSettings();
+  return isOfEvent ? BaseNonComponent::gameState()->CurrentLocationId : std::string(FirstLocationId);
+}
 
 }  // namespace
 
@@ -31,8 +40,9 @@ bool DailyDeal::CanGive(const DailyDealSlotState& slot) {
     return Has(GameSettingsManager::FindConsumableBoost(setting->RewardValue));
   if (setting->RewardType == Gears) return EventManager::IsCurrentLocationEvent();
   if (setting->RewardType != Chest) return true;
-  const auto chest = GameSettingsManager::FindStoreChest(setting->RewardValue);
-  return chest && !CrateSettingsQuery::LootBoxIdByType(chest->CrateType).empty();
+  const std::string location = LocationOfDeals();
+  const auto chest = GameSettingsManager::FindStoreChest(setting->RewardValue, location);
+  return chest && !CrateSettingsQuery::LootBoxIdByType(chest->CrateType, location).empty();
 }
 
 std::optional<DailyDeal> DailyDeal::In(const Engine::Ptr<DailyDealSlotState>& slot) {
@@ -44,7 +54,7 @@ std::optional<DailyDeal> DailyDeal::In(const Engine::Ptr<DailyDealSlotState>& sl
   deal._count = slot->AssignedOfferDropInt();
   deal._gemCost = slot->AssignedOfferGemCost();
   deal._tokinCost = slot->AssignedOfferBudCost();
-  deal._locationId = BaseNonComponent::gameState()->CurrentLocationId;
+  deal._locationId = LocationOfDeals();
   return deal;
 }
 

@@ -24,6 +24,7 @@
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
@@ -39,6 +40,11 @@ constexpr double DaySeconds = 86'400;
 const EventBalanceSetting* CardEventBalance() {
   if (!EventManager::IsCurrentLocationCardEvent()) return nullptr;
   return EventManager::CurrentLocationEventSetting()->BalanceSettings().Get();
+}
+
+const std::vector<Engine::Ptr<StoreDailyDealSlotSetting>>& SlotSettings() {
+  const EventBalanceSetting* balance = CardEventBalance();
+  return balance ? balance->EventDailyDealSlots : GameSettingsManager::Settings().DailyDealSlots;
 }
 
 std::string_view TimerId() { return CardEventBalance() ? "event_daily_deals" : "daily_deals"; }
@@ -88,7 +94,8 @@ bool Assign(DailyDealSlotState& slot, const StoreDailyDealSetting& deal) {
   slot.AssignedOfferValue.clear();
   if (deal.RewardType == DailyDealRewardType::Card || deal.RewardType == DailyDealRewardType::ManagerCard) {
     const RewardModels cards = RewardUtils::CreateCardRewards(
-        "1:" + deal.RewardValue, 1, BaseNonComponent::gameState()->CurrentLocationId);
+        "1:" + deal.RewardValue, 1,
+        CardEventBalance() ? BaseNonComponent::gameState()->CurrentLocationId : std::string(FirstLocationId));
     if (!cards.empty()) slot.AssignedOfferValue = cards.front()->Id;
   }
   return DailyDeal::CanGive(slot);
@@ -124,12 +131,10 @@ void Draw(DailyDealSlotState& slot, const Deals& deals, bool isNewcomer) {
 std::vector<Engine::Ptr<DailyDealSlotState>> DailyDealManager::GetSlotStateList() {
   std::vector<Engine::Ptr<DailyDealSlotState>> slots;
   if (!gameState()) return slots;
-  const EventBalanceSetting* balance = CardEventBalance();
-  const auto& settings =
-      balance ? balance->EventDailyDealSlots : GameSettingsManager::Settings().DailyDealSlots;
-  for (const auto& setting : settings) {
-    slots.push_back(balance ? gameState()->FindEventDailyDealSlot(setting->Slot)
-                            : gameState()->FindDailyDealSlot(setting->Slot));
+  const bool isOfEvent = CardEventBalance();
+  for (const auto& setting : SlotSettings()) {
+    slots.push_back(isOfEvent ? gameState()->FindEventDailyDealSlot(setting->Slot)
+                              : gameState()->FindDailyDealSlot(setting->Slot));
   }
   return slots;
 }
@@ -152,7 +157,8 @@ void DailyDealManager::Started() {
 }
 
 void DailyDealManager::Step() {
-  if (!gameState() || !timerManager() || !timerManager()->HasFinished(TimerId(), true)) return;
+  if (!gameState() || !timerManager() || SlotSettings().empty()) return;
+  if (!timerManager()->HasFinished(TimerId(), true) || Reached() < 1) return;
   const double interval = Interval();
   timerManager()->SetTimeLeft(TimerId(), interval - std::fmod(TimeManager::TimeFractional(), interval));
   FillSlots(true);
@@ -160,7 +166,8 @@ void DailyDealManager::Step() {
 
 void DailyDealManager::FillSlots(bool replacesAll) {
   const auto slots = GetSlotStateList();
-  if (slots.empty()) return;
+  // Before the player has a place of his own, there is nothing to give him.
+  if (slots.empty() || Reached() < 1) return;
   _revision++;
   const EventBalanceSetting* balance = CardEventBalance();
   const int reached = Reached();

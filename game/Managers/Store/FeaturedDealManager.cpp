@@ -108,7 +108,9 @@ void FeaturedDealManager::Started() {
 void FeaturedDealManager::Step() {
   if (!gameState() || !timerManager()) return;
   // Chosen before the player has a place of his own, it would not be a pack for starters.
-  if (timerManager()->HasFinished(DealTimerId, true) && OfferRange::HighestLocation() > 0) ChooseNext();
+  const bool isDue = !GameSettingsManager::Settings().StorePackages1.empty() &&
+                     timerManager()->HasFinished(DealTimerId, true);
+  if (isDue && OfferRange::HighestLocation() > 0) ChooseNext();
   PermanentOffers::Update4xDeal();
 }
 

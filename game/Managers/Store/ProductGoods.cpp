@@ -5,6 +5,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
@@ -113,6 +114,8 @@ struct VipPeriod {
   void Deliver(std::int64_t) const {
     const bool isRenewal = VIPManager::IsVipUser();
     VIPManager::AddPaidPeriod(Product);
+    // The visitor's gifts are free for him now, so he gets a fresh round of them.
+    if (!isRenewal) AdOfferManager::SetCurrentCycleAdOfferCount(0);
     // Whoever asked for it is told by the screen where he did.
     if (!IAPManager::IsBuying())
       Presentation::Current().ShowMessage(isRenewal

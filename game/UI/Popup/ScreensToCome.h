@@ -17,7 +17,6 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupRewardedCrates",
     "PopupSocial",
     "PopupTradeOffer",
-    "PopupVIPBonus",
     "PopupWebShopDiscover",
 };
 

@@ -1,4 +1,5 @@
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/State/Store/VIPState.h"
 #include "tests/support/EconomyTest.h"
@@ -43,6 +44,13 @@ TEST_F(VIPManagerTest, ItsEndIsAnnouncedOnce) {
 TEST_F(VIPManagerTest, EachDayOfThePaidPeriodBringsGemsThatWaitUntilTheyAreCollected) {
   constexpr std::int64_t day = 86'400;
   Configure(R"("vip": [{"k": "vip", "IAPId": "p", "Active": true, "Days": 30, "GemsPerDay": 10}])");
+  state->vipState()->SubscriptionInfo->ExpireTs = 90 * day;
+  SetNow(80 * day);
+  RunFrames();
+  EXPECT_EQ(VIPManager::GemsToCollect(), 10) << "of a period whose beginning is unknown";
+
+  state = Engine::MakePtr<GameState>();
+  GameStateManager::SetState(state);
   SetNow(2000);
   VIPManager::AddPaidPeriod(*VIPManager::GetActiveVIPSetting());
   for (const auto& [time, gems] : {std::pair{0.0, 10}, {0.9, 10}, {3.5, 40}, {29.9, 300}, {90.0, 300}}) {

@@ -57,8 +57,9 @@ void DealSheet::Buy() {
     return _screen->Hide();
   }
   Report("iap_offer_click", _deal);
-  IAPManager::BuyProductID(productId, *this, [this](bool isBought) {
-    if (isBought) _screen->Hide();
+  IAPManager::BuyProductID(productId, *this, [this, product = _deal.Product](bool isBought) {
+    // A late answer leaves another deal open.
+    if (isBought && _deal.Product == product) _screen->Hide();
   });
 }
 

@@ -53,7 +53,7 @@ void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, 
   if (!offer || PermanentOffers::IsOwned(*offer))
     return Say("deal-over", "This deal is over. The next one is on its way!");
   const bool isForVideos = offer == PermanentOffers::Current4xDeal();
-  const Engine::Sprite* icon = AssetManager::FindSprite(isForVideos ? "Icon-Play" : "Boost-Profit");
+  const Engine::Sprite* icon = AssetManager::FindSprite("Boost-Profit");
   const std::string now = isForVideos ? Lookup("deal-4x-now", "A boost video makes your profit")
                                       : Lookup("deal-profit-now", "Your profit, everywhere");
   _sheet->Show(*this, {.Product = offer,

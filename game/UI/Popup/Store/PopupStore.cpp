@@ -34,10 +34,7 @@ void PopupStore::ShowSection(PopupStoreTabs tab) {
   if (!IsVisible()) Show();
   // What its goods have opened above it would hide the section.
   PopupController::Instance()->HideUntilPopup(*this);
-  // One with nothing to sell leaves the player at the entrance, or where he was.
-  const auto section = std::ranges::find(_sections, EnumName(tab), [](const auto& at) { return at->Id(); });
-  if (section == _sections.end() || !(*section)->Object().IsActive()) return;
-  AfterLayout(Showing(), [this, section = *section, seconds] { ScrollTo(*section, seconds); });
+  GoTo(EnumName(tab), seconds);
 }
 
 void PopupStore::Created() {
@@ -51,6 +48,8 @@ void PopupStore::OnBeforeShow() {
     section->Open(*tab);
   }
   _page->SetNormalizedPosition({0, 0});
+  // A phone may be unfolded, and a window drawn wider.
+  KeepFresh([this] { StayInSection(); }, {[this] { return _page->transform().Size().X; }});
   GameEvents::Trigger_ShopOpened();
 }
 
@@ -84,6 +83,19 @@ void PopupStore::MoveDetector(Vector2 position) {
   const float scrolled = position.X * HiddenWidth();
   const float ahead = std::min(scrolled - half, 0.0f) + std::max(half - (HiddenWidth() - scrolled), 0.0f);
   _detector->transform().SetAnchoredPosition({ahead, 0});
+}
+
+void PopupStore::StayInSection() {
+  const auto tab = std::ranges::find(_tabs, ScrollTabButton::States::Selected,
+                                     [](const auto& button) { return button->CurrentState; });
+  if (IsVisible() && tab != _tabs.end()) GoTo((*tab)->TabId, 0);
+}
+
+// A section with nothing to sell leaves the player at the entrance, or where he was.
+void PopupStore::GoTo(std::string_view id, float seconds) {
+  const auto section = std::ranges::find(_sections, id, [](const auto& each) { return each->Id(); });
+  if (section == _sections.end() || !(*section)->Object().IsActive()) return;
+  AfterLayout(Showing(), [this, section = *section, seconds] { ScrollTo(*section, seconds); });
 }
 
 void PopupStore::ScrollTo(const StoreSectionController& section, float seconds) {

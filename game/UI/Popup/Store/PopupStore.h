@@ -31,6 +31,8 @@ class PopupStore final : public BasePopup<PopupStore> {
  private:
   void TabClicked(const std::string& id);
   void MoveDetector(Engine::Vector2 position);
+  void StayInSection();
+  void GoTo(std::string_view id, float seconds);
   void ScrollTo(const StoreSectionController& section, float seconds);
   float PositionFor(const StoreSectionController& section) const;
   float ScrolledFor(float point) const;

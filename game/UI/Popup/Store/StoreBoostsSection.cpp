@@ -14,6 +14,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/UI/Components/ChangeWatch.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 #include "game/Util/EngineExtensions.h"
@@ -29,13 +30,19 @@ std::string TimeOf(const ConsumableBoostSetting& boost) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(boost.Duration), 2);
 }
 
+void Activate(const ConsumableBoostSetting& boost) {
+  const bool isBought = ConsumableBoostManager::BuyBoost(boost);
+  // The cash that flies in speaks for itself.
+  if (isBought && !boost.IsInstantIncome()) Say("boost-started", "Now running: {0}", {boost.Description()});
+}
+
 // Boosts that run for a time, or cash at once.
 class StoreBoostsSection final : public StoreGoodsSection {
  public:
   // One that the player holds is used first, and costs nothing.
   void Buy(std::string_view key) override {
     const BoostSetting boost = GameSettingsManager::FindConsumableBoost(key);
-    if (IsHeld(*boost)) return (void)ConsumableBoostManager::BuyBoost(*boost);
+    if (IsHeld(*boost)) return Activate(*boost);
     const auto isSame = [&](const ConsumableBoostState& running) { return running.BoostKey == key; };
     ConfirmPurchase::Ask(*this,
                          {.Gems = boost->GemCost,
@@ -43,7 +50,7 @@ class StoreBoostsSection final : public StoreGoodsSection {
                           .Description = boost->Description(),
                           .Icon = boost->IconSprite(),
                           .Boost = FirstRecord(gameState()->ActiveConsumableBoosts, isSame)},
-                         [boost] { ConsumableBoostManager::BuyBoost(*boost); });
+                         [boost] { Activate(*boost); });
   }
 
   void Fields(Engine::FieldList& f) {

@@ -141,6 +141,8 @@ TEST_F(HudTest, ItsGroupsKeepApartAndWithinTheSafeAreaOnEveryShape) {
 }
 
 TEST_F(HudTest, AnIdleFrameRebuildsNothingAndChangingCashOnlyItsOwnLabel) {
+  // The visitor's first offer is chosen after a second.
+  RunFrames(90);
   Counters::Work = {};
   EXPECT_EQ(AllocationsDuring([&] { RunFrames(60); }), 0);
   EXPECT_EQ(Counters::Work, (Counters::WorkCounts{.Steps = Counters::Work.Steps}));

@@ -83,6 +83,11 @@ TEST_F(StoreTest, EachTabLeadsToItsSectionAndAStrollPassesThemAll) {
       Open(tab);
       RunFrames(2);
       EXPECT_EQ(SelectedTab(), tab) << "opened there, at " << size.Width;
+      platform.SetScreenSize({1700, 1080});
+      RunFrames(5);
+      EXPECT_EQ(SelectedTab(), tab) << "made wider or narrower from " << size.Width;
+      platform.SetScreenSize(size);
+      RunFrames(5);
     }
     std::vector<std::string> passed;
     for (int step = 0; step <= 200; step++) {
