@@ -14,7 +14,6 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupGoldenChickenOffer",
     "PopupGoldenChickenStatus",
     "PopupIdleDetails",
-    "PopupManagerCollection",
     "PopupNewPurchaseSummary",
     "PopupNoSeeds",
     "PopupPurchaseSummary",
