@@ -120,7 +120,9 @@ const MainGameGoalManager::Slots& MainGameGoalManager::AllGoalSlots() {
 }
 
 bool MainGameGoalManager::CollectDailyGoalSlot(GoalSlotState& slot) {
-  if (!Game() || !slot.Claim()) return false;
+  // A row that was open at midnight still has yesterday's.
+  if (std::ranges::count(AllGoalSlots(), &slot, &Engine::Ptr<GoalSlotState>::Get) == 0) return false;
+  if (!slot.Claim()) return false;
   Game()->TotalGoalsFinished++;
   Game()->AddGoalPoints(slot.goalState->GoalPointDrop, "Goal-" + slot.goalState->GoalId);
   GameEvents::Trigger_OnGoalsChanged();

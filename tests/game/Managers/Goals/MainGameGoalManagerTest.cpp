@@ -109,6 +109,14 @@ TEST_F(DailyGoals, WhatIsFinishedAtMidnightCountsOnceForTheWeekAndTheChestIsGone
   EXPECT_FALSE(Manager::ClaimReward(*chest));
 }
 
+TEST_F(DailyGoals, WhatWasLeftUndoneAtMidnightPaysNothingAnyMore) {
+  const auto yesterday = Manager::AllGoalSlots();
+  PassTo(Monday + Day);
+  FinishBoth();
+  for (const auto& slot : yesterday) EXPECT_FALSE(Manager::CollectDailyGoalSlot(*slot));
+  EXPECT_EQ(Manager::GetWeeklyGoalPoints(), 0);
+}
+
 TEST_F(DailyGoals, AClockThatJumpsLeavesNobodyWithoutGoals) {
   for (const int day : {400, 3, 2, 1000}) {
     PassTo(Monday + day * Day);
