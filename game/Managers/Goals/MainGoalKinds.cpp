@@ -147,10 +147,15 @@ double CountStrainCards(const GoalState& goal) {
                          game.TotalEpicCardsCollected, game.TotalLegendaryCardsCollected});
 }
 
-// One that is planted somewhere, or there is nothing to tap.
+// One that is planted somewhere, or there is nothing to tap. An event's tables go with it, perhaps today.
 std::string ChooseStrain(const Setting&) {
-  StrainStateQuery::Strains strains = StrainStateQuery::UnlockedStrains();
-  std::erase_if(strains, [](const auto& strain) { return strain->CurrentPlacementCount() == 0; });
+  const auto places = EconomyQueries::AllUnlockedNonEventLocations();
+  StrainStateQuery::Strains strains = StrainStateQuery::StrainStatesByLocation(FirstLocationId);
+  std::erase_if(strains, [&](const auto& strain) {
+    return !strain->IsUnlocked() || std::ranges::none_of(places, [&](const auto& place) {
+      return strain->CurrentPlacementCountByLocation(place->LocationId) > 0;
+    });
+  });
   const auto strain = Quelmar::QuelmarListExtensions::Random(strains);
   return strain ? strain->Key : std::string();
 }

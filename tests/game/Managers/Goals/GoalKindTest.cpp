@@ -97,6 +97,18 @@ TEST_F(Goals, TapsCountForTheStrainThatIsAskedFor) {
   EXPECT_EQ(goal->Counter, 1);
 }
 
+TEST_F(Goals, AtAnEventTheyAskForTheStrainsThatStayWhenItIsOver) {
+  state->FindStrainState("Rich")->Level = 0;
+  ConfigureWith(R"("events": [{"k": "event1", "l": "cards"}],
+      "goals2": [{"id": "goal", "gcmn": 3, "gcmx": 3, "gtp": "TapPlants"}])");
+  PutBalance("cards", R"({"etp": "Card"})");
+  JoinEvent("event1");
+  StandAt("event1");
+  const auto goal = GoalState::CreateForSetting(Lookups::FindDailyGoal("goal"));
+  ASSERT_TRUE(goal);
+  EXPECT_EQ(goal->Data, "Plain");
+}
+
 TEST_F(Goals, WhatThePlayerCannotDoOrHasDoneIsNotAskedFor) {
   EXPECT_FALSE(Begin(R"("gtp": "EarnCash", "gt": "9")"));
   EXPECT_FALSE(Begin(R"("gtp": "SpendCash", "gt": "Event")"));
