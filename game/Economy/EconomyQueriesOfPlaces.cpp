@@ -111,7 +111,7 @@ Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
 int EconomyQueries::LocationUnlockedCount() {
   if (!State()) return 0;
   return static_cast<int>(std::ranges::count_if(State()->AllGrowLocationsState, [](const auto& entry) {
-    return entry.second && IsUnlockedInMainGame(*entry.second);
+    return entry.second && IsOpenTown(*entry.second);
   }));
 }
 

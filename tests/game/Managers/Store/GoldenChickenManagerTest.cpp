@@ -3,6 +3,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/IAPManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "tests/support/SmallBusinessTest.h"

@@ -1,7 +1,7 @@
 #include "engine/Scene/World.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
-#include "game/Managers/GoldenChickenManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/State/Event/EventState.h"
