@@ -42,7 +42,7 @@ Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
 }
 
 void AutoOpenPopupController::TryAutoOpenPopup() {
-  if (!IsNothingInTheWay() || PendingServices::Current().IsAnyTutorialActive()) return;
+  if (!IsOn || !IsNothingInTheWay() || PendingServices::Current().IsAnyTutorialActive()) return;
   const auto entry = std::ranges::find_if(Entries(), [](const AutoOpenPopupEntry& candidate) {
     return Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
   });

@@ -26,6 +26,9 @@ class AutoOpenPopupController final : public BaseComponent {
  public:
   void Started() override;
 
+  // Off for players who are about something else, as recorded ones are.
+  static inline bool IsOn = true;
+
  private:
   Engine::Routine<> WaitToAutoOpenPopups();
   static void TryAutoOpenPopup();
