@@ -12,5 +12,7 @@ void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const 
 void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller covers the shortage.
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller claims the day's gift.
+void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback);
 
 }  // namespace Tovra::AdRewardManager

@@ -51,6 +51,9 @@ EconomyQueries::Countries CountriesWhere(Test holds) {
 
 bool IsOpen(const GrowLocationState& location) { return location.IsUnlocked; }
 bool IsOfMainGame(const GrowLocationState& location) { return !location.IsEventLocation(); }
+bool IsOpenTown(const GrowLocationState& location) {
+  return IsOpen(location) && IsOfMainGame(location) && location.LocationId != TutorialLocationId;
+}
 
 int CountAssignedPlots(const Locations& locations) {
   int count = 0;
@@ -95,11 +98,7 @@ double IfAffordable(double cost, const Engine::Ptr<CountryState>& country) {
 
 }  // namespace
 
-Locations EconomyQueries::AllUnlockedNonEventLocations() {
-  return LocationsWhere([](const GrowLocationState& location) {
-    return location.IsUnlocked && IsOfMainGame(location) && location.LocationId != TutorialLocationId;
-  });
-}
+Locations EconomyQueries::AllUnlockedNonEventLocations() { return LocationsWhere(IsOpenTown); }
 
 Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
   return LocationsWhere([](const GrowLocationState& location) {
@@ -108,7 +107,10 @@ Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
 }
 
 int EconomyQueries::LocationUnlockedCount() {
-  return static_cast<int>(AllUnlockedNonEventLocations().size());
+  if (!State()) return 0;
+  return static_cast<int>(std::ranges::count_if(State()->AllGrowLocationsState, [](const auto& entry) {
+    return entry.second && IsOpenTown(*entry.second);
+  }));
 }
 
 Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
