@@ -9,6 +9,7 @@ namespace Tovra {
 inline constexpr std::string_view ScreensToCome[] = {
     "PopupAdBoost",
     "PopupAdOffer",
+    "PopupChestInfo",
     "PopupEventStore",
     "PopupGoldenChickenOffer",
     "PopupGoldenChickenStatus",

@@ -73,7 +73,7 @@ void DailyRewardButton::Started() {
   KeepFresh(
       [this] {
         _buttonRoot->SetActive(gameState() &&
-                               TutorialGates::HasCompleted(gameState()->HasCompletedBoostTutorial));
+                               TutorialGates::HasComeTo(gameState()->HasCompletedBoostTutorial, "ProfitBoost"));
         _badge->SetActive(gameState() && DailyRewardManager::IsRewardActive());
       },
       {EachSecond, GameEvents::OnDailyRewardCollected});

@@ -13,6 +13,7 @@
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
 namespace {
@@ -51,6 +52,7 @@ void GoalRewardWidget::Show(const Manager::Chest& chest) {
 void GoalRewardWidget::OnClicked() {
   if (Manager::ClaimReward(*_chest)) return;
   if (Manager::HasClaimedReward(*_chest)) return Say("goal-chest-claimed", "Already claimed!");
+  if (Screens::Show("PopupChestInfo", {.Key = _chest->LootBoxId, .Source = "goals"})) return;
   const int points = _chest->IsDaily() ? Manager::GetDailyGoalPoints() : Manager::GetWeeklyGoalPoints();
   Say("goal-chest-closed", "Collect {0} more stars to open it!",
       {std::to_string(std::max(_chest->RequiredPoints() - points, 1))});
