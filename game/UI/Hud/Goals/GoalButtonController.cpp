@@ -72,8 +72,8 @@ void DailyRewardButton::ShowDailyReward() {
 void DailyRewardButton::Started() {
   KeepFresh(
       [this] {
-        _buttonRoot->SetActive(gameState() &&
-                               TutorialGates::HasComeTo(gameState()->HasCompletedBoostTutorial, "ProfitBoost"));
+        _buttonRoot->SetActive(
+            gameState() && TutorialGates::HasComeTo(gameState()->HasCompletedBoostTutorial, "ProfitBoost"));
         _badge->SetActive(gameState() && DailyRewardManager::IsRewardActive());
       },
       {EachSecond, GameEvents::OnDailyRewardCollected});

@@ -5,6 +5,7 @@
 #include "engine/Drawing/FadeGroup.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
+#include "engine/Tweens/Tweens.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
@@ -50,7 +51,10 @@ void DailyRewardItem::Show(const Engine::Ptr<DailyRewardSetting>& day) {
 }
 
 void DailyRewardItem::OnClicked() {
-  if (Manager::ClaimDailyReward(*_day)) return SoundManager::Play("Store-Collect-Reward");
+  if (Manager::ClaimDailyReward(*_day)) {
+    Engine::PunchScale(_card, 0.08f, 0.3f);
+    return SoundManager::Play("Store-Collect-Reward");
+  }
   if (Manager::HasClaimedDailyReward(*_day))
     return Say("already-collected", "You have already collected this reward!");
   if (!Manager::IsNextDailyReward(*_day))

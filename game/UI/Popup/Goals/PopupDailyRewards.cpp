@@ -1,6 +1,7 @@
 #include "game/UI/Popup/Goals/PopupDailyRewards.h"
 
 #include "game/Ads/AdRewardManager.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
@@ -22,14 +23,15 @@ std::string_view WayToCollect() {
 
 void PopupDailyRewards::CollectButtonClicked() {
   if (const auto next = _rewardsList->FindNext()) next->OnClicked();
-  Hide();
+  if (IsVisible()) Hide();
 }
 
 void PopupDailyRewards::OnBeforeShow() {
   // A video that was watched is rewarded even after the screen has closed.
   _collectVideo->Begin(*this, {.Show = AdRewardManager::ShowDailyRewardAd,
                                .Reward = [this](bool) { CollectButtonClicked(); }});
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnDailyRewardCollected, WayToCollect});
+  KeepFresh([this] { Refresh(); },
+            {GameEvents::OnDailyRewardCollected, WayToCollect, GameEvents::OnGameConfigReloaded});
 }
 
 void PopupDailyRewards::Fields(Engine::FieldList& f) {

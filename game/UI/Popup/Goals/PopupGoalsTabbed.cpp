@@ -2,6 +2,7 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
@@ -29,13 +30,16 @@ void PopupGoalsTabbed::Open(const ScreenRequest& request) {
 void PopupGoalsTabbed::OnBeforeShow() {
   _tabController->OnTabChanged.Subscribe(Showing(), [this](const std::string& tab) { OnTabChanged(tab); });
   _dailyGoals->Begin();
-  KeepFresh([this] { _dailyGoals->Refresh(); }, {GameEvents::OnGoalsChanged});
+  KeepFresh([this] { _dailyGoals->Refresh(); },
+            {GameEvents::OnGoalsChanged, GameEvents::OnGameConfigReloaded});
   KeepFresh([this] { _dailyGoals->RefreshPoints(); },
             {[] { return GoalRewardWidget::ShownPoints(true); }, GameEvents::OnGoalsChanged,
-             GameEvents::OnDailyGoalCrateClaimed, GameEvents::OnWeeklyGoalCrateClaimed});
+             GameEvents::OnDailyGoalCrateClaimed, GameEvents::OnWeeklyGoalCrateClaimed,
+             GameEvents::OnGameConfigReloaded});
   KeepFresh([this] { _dailyGoals->RefreshTimes(); }, {TimeManager::Time});
   KeepFresh([this] { _dailyRewards->Refresh(); },
-            {GameEvents::OnDailyRewardCollected, DailyRewardManager::IsRewardActive});
+            {GameEvents::OnDailyRewardCollected, DailyRewardManager::IsRewardActive,
+             GameEvents::OnGameConfigReloaded});
   KeepFresh(
       [this] { RefreshTabCounts(); },
       {GameEvents::OnGoalsChanged, GameEvents::OnDailyGoalCrateClaimed, GameEvents::OnWeeklyGoalCrateClaimed,
