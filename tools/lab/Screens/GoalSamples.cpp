@@ -8,6 +8,7 @@
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/TestGroupData.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -60,7 +61,19 @@ void ShowTab(const char* tab, bool isLong, int day) {
   Screens::Show("PopupGoalsTabbed", {.Key = tab});
 }
 
+// For a player who has paid nothing for long, who watches a video first.
+void ShowCalendarForVideo(bool isLong) {
+  Prepare(isLong, 6);
+  GameState& game = *BaseComponent::gameState();
+  TestGroupData& group = *game.TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
+  group.TestId = "ad_collect";
+  group.IsAssigned = true;
+  game.LastDailyRewardCollectTime = game.InstallTimestamp = game.LastRewardedVideoWatched = 0;
+  Screens::Show("PopupDailyRewards");
+}
+
 const ScreenSampleRegistration GoalSamples[] = {
+    {"PopupDailyRewards video", ShowCalendarForVideo},
     {"PopupDailyRewards",
      [](bool isLong) {
        Prepare(isLong, isLong ? 24 : 9);

@@ -3,7 +3,9 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
+#include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/CountryState.h"
@@ -143,6 +145,16 @@ TEST_F(GoalScreensTest, AGiftIsCollectedOnceFromEitherCalendar) {
   calendar.CollectButtonClicked();
   EXPECT_EQ(state->TotalDailyLoginRewardsClaimed, 2);
   EXPECT_FALSE(calendar.IsVisible());
+}
+
+TEST_F(GoalScreensTest, EveryGiftSaysWhatItIsAndHasAPicture) {
+  std::vector<std::string> firstWeek;
+  for (const auto& day : DailyRewardManager::GetAllDailyRewards()) {
+    if (day->Day <= 7) firstWeek.push_back(day->RewardText());
+    EXPECT_TRUE(day->IconSprite()) << day->Key;
+  }
+  EXPECT_THAT(firstWeek, testing::ElementsAre("40 Tokins", "10 Gems", "2x Profit (1h)", "3 Research Points",
+                                              "Manager Bag", "60 Tokins", "Studded Crate"));
 }
 
 TEST_F(GoalScreensTest, AReachedGoalTellsOfItselfOnceWhileNothingElseShows) {
