@@ -1,6 +1,7 @@
 #include "game/UI/Popup/Goals/GoalRewardWidget.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
@@ -67,18 +68,11 @@ void GoalRewardWidget::Fields(Engine::FieldList& f) {
 }
 
 float GoalRewardWidgetListController::FillAmount(const std::vector<int>& requiredPoints, int points) {
-  float sum = 0;
-  int before = 0;
-  const float share = 1 / static_cast<float>(std::max<std::size_t>(requiredPoints.size(), 1));
-  for (const int required : requiredPoints) {
-    if (points < required)
-      return sum +
-             share *
-                 std::max(static_cast<float>(points - before) / static_cast<float>(required - before), 0.0f);
-    before = required;
-    sum += share;
-  }
-  return sum;
+  const auto next = std::ranges::upper_bound(requiredPoints, points);
+  if (next == requiredPoints.end()) return requiredPoints.empty() ? 0 : 1;
+  const int before = next == requiredPoints.begin() ? 0 : *std::prev(next);
+  const float way = static_cast<float>(points - before) / static_cast<float>(*next - before);
+  return (static_cast<float>(next - requiredPoints.begin()) + way) / static_cast<float>(requiredPoints.size());
 }
 
 float GoalRewardWidgetListController::FillAmount() const {
