@@ -72,7 +72,8 @@ float GoalRewardWidgetListController::FillAmount(const std::vector<int>& require
   if (next == requiredPoints.end()) return requiredPoints.empty() ? 0 : 1;
   const int before = next == requiredPoints.begin() ? 0 : *std::prev(next);
   const float way = static_cast<float>(points - before) / static_cast<float>(*next - before);
-  return (static_cast<float>(next - requiredPoints.begin()) + way) / static_cast<float>(requiredPoints.size());
+  return (static_cast<float>(next - requiredPoints.begin()) + way) /
+         static_cast<float>(requiredPoints.size());
 }
 
 float GoalRewardWidgetListController::FillAmount() const {

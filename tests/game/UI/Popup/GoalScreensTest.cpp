@@ -3,6 +3,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
+#include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
@@ -181,16 +182,27 @@ TEST_F(GoalScreensTest, AReachedGoalTellsOfItselfOnceWhileNothingElseShows) {
 }
 
 TEST_F(GoalScreensTest, ItCostsNoMemoryToWatchAGoalGrow) {
-  Slot(0)->goalState->TargetValue = 1e9;
+  GoalState& goal = *Slot(2)->goalState;
+  goal = GoalState();
+  goal.GoalId = "spend-cash";
+  goal.Data = "1";
+  goal.TargetValue = 123.4e9;
   Open("DailyGoals");
+  const auto row = std::ranges::find(Rows(), Slot(2)) - Rows().begin();
+  const auto progress = [&] {
+    return FindNamed(First<DailyGoalWidgetListController>()->DisplayItem(row)->Object(), "ProgressLabel",
+                     Among::All);
+  };
   const auto play = [this] {
     for (int frame = 0; frame < 120; frame++) {
-      state->CurrentCountryState()->AddCash(1e5);
-      Slot(0)->goalState->Counter += 123'456;
+      GameEvents::Trigger_CashRemoved("1", 123.4e6);
       RunFrames();
     }
   };
   play();
+  // The game looks at one goal a frame.
+  RunFrames(10);
+  EXPECT_EQ(FindOn<Label>(*progress())->Text(), "14.8B / 123.4B");
   EXPECT_EQ(AllocationsDuring(play), 0);
 }
 
