@@ -27,4 +27,8 @@ void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback) {
   AdManager::ShowRewardedVideo("lazy_adview", owner, std::move(callback));
 }
 
+void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("daily_free_reward", owner, std::move(callback));
+}
+
 }  // namespace Tovra::AdRewardManager

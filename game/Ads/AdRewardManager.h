@@ -14,5 +14,7 @@ void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback
 void ShowOfferAd(const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller covers the shortage.
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller claims the day's gift.
+void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback);
 
 }  // namespace Tovra::AdRewardManager

@@ -1,7 +1,6 @@
 #include "game/Managers/Goals/DailyRewardManager.h"
 
 #include "engine/Core/Guarded.h"
-#include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Economy/EconomyQueries.h"
@@ -23,8 +22,7 @@ namespace {
 const Engine::ComponentRegistration<DailyRewardManager> RegisteredDailyRewardManager;
 
 RewardsSource GiftOf(const DailyRewardSetting& day) {
-  if (const auto crate = Engine::ParseEnum<CrateSkinType>(day.RewardValue);
-      crate && day.RewardType == "Crate") {
+  if (const auto crate = day.Crate()) {
     RewardsSource gift(ERewardSourceType::DAILY_REWARD, "DailyReward", ERewardDisplayType::POPUP,
                        FirstLocationId);
     return gift.OpenCrate(*crate);
@@ -56,6 +54,10 @@ bool DailyRewardManager::HasClaimedDailyReward(const DailyRewardSetting& day) {
 
 bool DailyRewardManager::CanCollectDailyReward(const DailyRewardSetting& day) {
   return IsNextDailyReward(day) && EconomyQueries::IsDailyRewardReadyToCollect();
+}
+
+bool DailyRewardManager::IsRewardActive() {
+  return !GetAllDailyRewards().empty() && EconomyQueries::IsDailyRewardReadyToCollect();
 }
 
 Engine::Ptr<DailyRewardSetting> DailyRewardManager::FindRewardToCollect() {

@@ -13,6 +13,8 @@ class DailyRewardManager final : public BaseGameManager<DailyRewardManager> {
   static bool IsNextDailyReward(const DailyRewardSetting& day);
   static bool HasClaimedDailyReward(const DailyRewardSetting& day);
   static bool CanCollectDailyReward(const DailyRewardSetting& day);
+  // A gift waits to be collected.
+  static bool IsRewardActive();
   // Missing while there is none.
   static Engine::Ptr<DailyRewardSetting> FindRewardToCollect();
 

@@ -326,7 +326,7 @@ const GoalKind MainKinds[] = {
     {.Type = "ClaimDailyLogin",
      .Measure = Total<&GameState::TotalDailyLoginRewardsClaimed>,
      .IsOffered = HasGiftToday,
-     .Destination = {.Screen = "PopupGoals", .Key = "DailyRewards"}},
+     .Destination = {.Screen = "PopupGoalsTabbed", .Key = "DailyRewards"}},
     {.Type = "ClaimDailyDeal",
      .Measure = Total<&GameState::TotalDailyDealsClaimed>,
      .Destination = {.Screen = "PopupStore", .Key = "DailyDeals"}},

@@ -39,6 +39,8 @@ struct GoalState : BaseNonComponent {
   std::string Description() const;
   // "3 / 5"
   std::string ProgressText() const;
+  // The same into a text that is kept, which costs no memory.
+  void WriteProgress(std::string& text) const;
   std::string FormatTargetValue(double value) const;
   const Engine::Sprite* IconSprite() const;
   Engine::Color CustomIconColor() const;

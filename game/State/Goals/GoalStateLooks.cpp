@@ -70,7 +70,15 @@ std::string GoalState::Description() const {
 }
 
 std::string GoalState::ProgressText() const {
-  return FormatTargetValue(ProgressDeltaFromStart()) + " / " + FormatTargetValue(TargetValueDeltaFromStart());
+  std::string text;
+  WriteProgress(text);
+  return text;
+}
+
+void GoalState::WriteProgress(std::string& text) const {
+  text = FormatTargetValue(std::max(ProgressDeltaFromStart(), 0.0));
+  text += " / ";
+  text += FormatTargetValue(TargetValueDeltaFromStart());
 }
 
 std::string GoalState::FormatTargetValue(double value) const {

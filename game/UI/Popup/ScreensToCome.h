@@ -10,7 +10,6 @@ inline constexpr std::string_view ScreensToCome[] = {
     "PopupAdBoost",
     "PopupEventBegin",
     "PopupEventStore",
-    "PopupGoals",
     "PopupGoalTournament",
     "PopupIdleDetails",
     "PopupPremiumEventRewards",

@@ -49,6 +49,7 @@ class HudTest : public SmallBusinessTest {
   HudTest() {
     state->Options = MakePtr<OptionsState>();
     GameSettingsManager::FindCountry("1")->CashIconName = "ui_icon_cash";
+    state->HasSeenGoalsPopup = true;
     state->CurrentCountryState()->SetCash(500);
     state->AddGems(100 - state->Gems(), false, "test");
     SetRates(*first, 5, 5, 5);

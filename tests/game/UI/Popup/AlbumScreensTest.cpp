@@ -90,6 +90,7 @@ TEST_F(AlbumScreensTest, AnOldPlayerIsGivenHisFirstManagersOnce) {
     played.game.RunFor(2);
     return Screens::IsVisible("PopupManagersIntro");
   };
+  played.game.RunFor(2);
   EXPECT_FALSE(greets("1.60")) << "who has been asked before";
   State().HasCheckedToShowManagerUpgrades = false;
   EXPECT_FALSE(greets("1.69"));
