@@ -21,7 +21,7 @@ namespace {
 const Engine::ComponentRegistrations<DailyGoalProgressAlert, DailyGoalProgressAlertManager> GoalAlerts;
 
 constexpr float SecondsBetweenLooks = 0.2f;
-constexpr float SlideSeconds = 0.35f;
+constexpr float NewsSlideSeconds = 0.35f;
 constexpr float SmallestWidth = 14;
 
 bool IsNews(const Engine::Ptr<GoalSlotState>& slot) {
@@ -46,7 +46,7 @@ void DailyGoalProgressAlert::Show(const GoalState& goal) {
 
 void DailyGoalProgressAlert::ButtonOnClick() {
   // Meant for what it has just slid over.
-  if (_age < SlideSeconds) return;
+  if (_age < NewsSlideSeconds) return;
   Object().SetActive(false);
   Screens::Show("PopupGoalsTabbed", {.Key = "DailyGoals", .Source = "alert"});
 }
@@ -54,7 +54,7 @@ void DailyGoalProgressAlert::ButtonOnClick() {
 void DailyGoalProgressAlert::Step() {
   _age += Engine::Clock::Current().FrameSeconds();
   Pose();
-  if (_age >= DefaultShowTime + SlideSeconds) Object().SetActive(false);
+  if (_age >= DefaultShowTime + NewsSlideSeconds) Object().SetActive(false);
 }
 
 void DailyGoalProgressAlert::Fields(Engine::FieldList& f) {
@@ -67,8 +67,8 @@ void DailyGoalProgressAlert::Fields(Engine::FieldList& f) {
 }
 
 void DailyGoalProgressAlert::Pose() {
-  const float out = Eased(Engine::Ease::OutSine, _age / SlideSeconds);
-  const float back = Eased(Engine::Ease::OutSine, (_age - DefaultShowTime) / SlideSeconds);
+  const float out = Eased(Engine::Ease::OutSine, _age / NewsSlideSeconds);
+  const float back = Eased(Engine::Ease::OutSine, (_age - DefaultShowTime) / NewsSlideSeconds);
   const float share = out * (1 - back);
   transform().SetWidth(SmallestWidth + (_width - SmallestWidth) * share);
   _progressText->Object().SetActive(share >= 0.95f);
