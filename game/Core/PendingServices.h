@@ -30,8 +30,6 @@ class PendingServices {
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // AdRewardManager.
   virtual void TryGivePendingReward() {}
-  // PopupBoostExpired: offers to refill the boosts that have run out, if there are any.
-  virtual void ShowExpiredBoosts() {}
   // PopupPurchaseSummary: what it is about to show, and the balances leave out until then.
   virtual double GemsOnPurchaseSummary() const { return 0; }
   virtual double TokinsOnPurchaseSummary() const { return 0; }

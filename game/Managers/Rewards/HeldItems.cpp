@@ -1,14 +1,11 @@
 #include "game/Managers/Rewards/HeldItems.h"
 
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 
 #include "engine/Core/Guarded.h"
 #include "engine/Core/ParseNumber.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Core/Presentation.h"
-#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -24,14 +21,11 @@
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra::HeldItems {
 namespace {
-
-constexpr int FlyingCoins = 15;
 
 // Null in the main game, and in an event without its balance file.
 const EventBalanceSetting* BalanceHere() {
@@ -84,13 +78,6 @@ void Spend(const std::string& key, Give give) {
   GameEvents::Trigger_InventoryChanged(key, -1);
 }
 
-void PayIncome(const ConsumableBoostSetting& boost, CountryState& country, double income) {
-  country.AddCash(income);
-  Presentation::Current().DropCash(FlyingCoins);
-  Presentation::Current().PlaySound("Cash-Collect");
-  AnalyticsManager::Send("cash_boost_purchased", {{"boost_id", boost.Key}});
-}
-
 }  // namespace
 
 std::vector<Engine::Ptr<ConsumableBoostSetting>> Boosts() {
@@ -127,16 +114,8 @@ int Count() {
 
 bool UseBoost(const ConsumableBoostSetting& boost) {
   if (!InventoryManager::HasItem(boost.Key, 1) || !IsUsableHere(boost)) return false;
-  if (boost.IsInstantIncome()) {
-    const auto& country = BaseNonComponent::gameState()->CurrentCountryState();
-    const double income = boost.BaseIncome();
-    if (!country || !std::isfinite(income) || income <= 0) return false;
-    Spend(boost.Key, [&] { PayIncome(boost, *country, income); });
-    return true;
-  }
   if (!ConsumableBoostManager::CanActivate(boost)) return false;
   Spend(boost.Key, [&] { ConsumableBoostManager::ActivateBoost(boost); });
-  Presentation::Current().PlaySound("PowerupActivated");
   return true;
 }
 

@@ -7,12 +7,10 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdBoost",
     "PopupAdOffer",
     "PopupEventStore",
     "PopupGoldenChickenOffer",
     "PopupGoldenChickenStatus",
-    "PopupIdleDetails",
     "PopupNewPurchaseSummary",
     "PopupNoSeeds",
     "PopupPurchaseSummary",
