@@ -35,8 +35,7 @@ RewardModel RewardFor(const CardTrade::Side& side) {
   if (side.Goods == TradeGoods::Tokin)
     return {.RewardType = ERewardType::Tokins, .Amount = static_cast<double>(side.Count)};
   return {.Id = side.Card->Key,
-          .RewardType =
-              side.Goods == TradeGoods::Strain ? ERewardType::StrainCard : ERewardType::ManagerCard,
+          .RewardType = side.Goods == TradeGoods::Strain ? ERewardType::StrainCard : ERewardType::ManagerCard,
           .Amount = static_cast<double>(side.Count)};
 }
 

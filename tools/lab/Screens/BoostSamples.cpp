@@ -28,7 +28,8 @@ constexpr const char* Boosts[] = {"boost_profit_2x_10m", "boost_profit_2x_1h", "
                                   "boost_profit_2x_12h"};
 
 void RunBoosts() {
-  for (const char* key : Boosts) ConsumableBoostManager::ActivateBoost(*GameSettingsManager::FindConsumableBoost(key));
+  for (const char* key : Boosts)
+    ConsumableBoostManager::ActivateBoost(*GameSettingsManager::FindConsumableBoost(key));
   GlobalAdBoostManager::ExtendLocationBoost(State().CurrentLocationId, 7200);
 }
 

@@ -51,7 +51,8 @@ struct Lasting {
 };
 
 constexpr Lasting LastingBoosts[] = {
-    {Profit::GetGoldenChickenMultiplier, "ui_icon_gold_chicken_cashier",
+    {Profit::GetGoldenChickenMultiplier,
+     "ui_icon_gold_chicken_cashier",
      {"profit-boost-golden-chicken", "x{0} Golden Chicken"}},
     {Profit::GetFriendsMultiplier, "ui_icon_friends", {"profit-boost-friends", "x{0} Friends"}},
     {Profit::GetSkillTreeMultiplier, "ui_icon_skill", {"profit-boost-skill-tree", "x{0} Skill Tree"}},

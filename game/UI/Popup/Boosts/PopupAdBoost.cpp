@@ -23,7 +23,6 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/LocationSprites.h"
-#include "game/UI/Components/PriceColor.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Widgets/VideoReward.h"
@@ -36,6 +35,19 @@ using Ads = GlobalAdBoostManager;
 using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupAdBoost> RegisteredPopupAdBoost;
+
+class AdBoostGemsBuyButtonModel final : public IBuyButtonModel {
+ public:
+  std::string GetCostText() const override { return std::to_string(Price()); }
+  const Engine::Sprite* GetCurrencySprite() const override { return AssetManager::FindSprite("ui_icon_gem"); }
+  EBuyButtonViewIdentifier GetViewIdentifier() const override {
+    using enum EBuyButtonViewIdentifier;
+    return BaseComponent::gameState()->Gems() >= Price() ? AFFORDABLE : CANT_AFFORD;
+  }
+
+ private:
+  static int Price() { return BaseComponent::defaultSettings().GemCostProfitBoost(); }
+};
 
 std::string TimeText(double seconds, int parts = 2) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), parts);
@@ -90,9 +102,10 @@ void PopupAdBoost::Open(const ScreenRequest& request) {
   Show();
 }
 
-void PopupAdBoost::BuyWithGems() {
+void PopupAdBoost::OnBuyButtonClicked(IBuyButtonModel&) {
   if (!MayExtend(_countryId)) return;
-  if (gameState()->DeductGems(defaultSettings().GemCostProfitBoost(), "Extend 2x profit boost", "Profit boost"))
+  if (gameState()->DeductGems(defaultSettings().GemCostProfitBoost(), "Extend 2x profit boost",
+                              "Profit boost"))
     return Extend(_countryId);
   Say("not-enough", "You don't have enough {0}!", {Lookup("gems", "Gems")});
 }
@@ -102,10 +115,15 @@ void PopupAdBoost::OnBeforeShow() {
   gameState()->HasSeenAdViewPopup = true;
   OfferVideo();
   KeepFresh([this] { ShowPlace(); }, {GameEvents::OnVIPSubscriptionChanged});
-  KeepFresh([this] { ShowTime(); },
-            {[place = LocationShown(_countryId)] { return std::ceil(Ads::LocationBoostTimeRemaining(place)); },
-             GameEvents::OnVIPSubscriptionChanged});
-  KeepFresh([this] { ShowPrice(); }, {[] { return gameState()->Gems(); }});
+  KeepFresh([this] { ShowTime(); }, {[place = LocationShown(_countryId)] {
+                                       return std::ceil(Ads::LocationBoostTimeRemaining(place));
+                                     },
+                                     GameEvents::OnVIPSubscriptionChanged});
+  _gemsButton->Initialize();
+  _gemsButton->SubscribeToEvents();
+  _gemsButton->SetModel(std::make_shared<AdBoostGemsBuyButtonModel>());
+  _gemsButton->SetListener({*this, *this});
+  KeepFresh([this] { _gemsButton->RefreshInstantly(); }, {[] { return gameState()->Gems(); }});
 }
 
 void PopupAdBoost::Fields(Engine::FieldList& f) {
@@ -123,9 +141,8 @@ void PopupAdBoost::Fields(Engine::FieldList& f) {
   f("AddTimeLabel", _addTimeLabel);
   f("MaxTimeLabel", _maxTimeLabel);
   f("VipLabel", _vipLabel);
-  f("PriceLabel", _priceLabel);
   f("Video", _video);
-  f("BuyWithGems", &PopupAdBoost::BuyWithGems);
+  f("GemsButton", _gemsButton);
 }
 
 void PopupAdBoost::OfferVideo() {
@@ -151,8 +168,8 @@ void PopupAdBoost::ShowPlace() {
   _multiplierLabel->SetText(multiplier + "x");
   _profitLabel->SetText(multiplier + Lookup("boost-value", "x Profit Boost"));
   _vipToggle->Show(VIPManager::IsVipUser() ? "VIP" : "Offers");
-  _vipLabel->SetText(
-      Strings::Format(Lookup("popup-ad-boost-2x-ads-vip", "As a VIP you earn {0}x all the time!"), {multiplier}));
+  _vipLabel->SetText(Strings::Format(
+      Lookup("popup-ad-boost-2x-ads-vip", "As a VIP you earn {0}x all the time!"), {multiplier}));
 }
 
 void PopupAdBoost::ShowTime() {
@@ -166,12 +183,6 @@ void PopupAdBoost::ShowTime() {
   _remainingLabel->SetText(left > 0 ? TimeText(std::ceil(left)) : Lookup("ad-boost-none", "Not running"));
   _addTimeLabel->SetText("+" + TimeText(added));
   _maxTimeLabel->SetText(Lookup("max", "Max") + " " + TimeText(longest, 1));
-}
-
-void PopupAdBoost::ShowPrice() {
-  const int price = defaultSettings().GemCostProfitBoost();
-  _priceLabel->SetText(std::to_string(price));
-  _priceLabel->SetColor(PriceColor(gameState()->Gems() >= price));
 }
 
 }  // namespace Tovra

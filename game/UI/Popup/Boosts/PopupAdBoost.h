@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Widgets/BuyButton.h"
 
 namespace Tovra {
 
@@ -12,10 +13,10 @@ class VideoReward;
 
 // The profit boost that videos or gems extend, of one country or event: that of the request, or else the
 // current one.
-class PopupAdBoost final : public BasePopup<PopupAdBoost> {
+class PopupAdBoost final : public BasePopup<PopupAdBoost>, public IBuyButtonEventListener {
  public:
   void Open(const ScreenRequest& request) override;
-  void BuyWithGems();
+  void OnBuyButtonClicked(IBuyButtonModel& model) override;
 
   void OnBeforeShow() override;
   void OnHide() override { _countryId.clear(); }
@@ -25,7 +26,6 @@ class PopupAdBoost final : public BasePopup<PopupAdBoost> {
   void OfferVideo();
   void ShowPlace();
   void ShowTime();
-  void ShowPrice();
 
   // Outlives neither the showing nor what was asked for in it.
   std::string _countryId;
@@ -35,8 +35,9 @@ class PopupAdBoost final : public BasePopup<PopupAdBoost> {
   Engine::Ref<Engine::SceneObject> _boostedRoot;
   Engine::Ref<TransformToggle> _vipToggle;
   Engine::Ref<Engine::Image> _remainingFill, _addedFill;
-  Engine::Ref<Engine::Label> _remainingLabel, _addTimeLabel, _maxTimeLabel, _vipLabel, _priceLabel;
+  Engine::Ref<Engine::Label> _remainingLabel, _addTimeLabel, _maxTimeLabel, _vipLabel;
   Engine::Ref<VideoReward> _video;
+  Engine::Ref<BuyButton> _gemsButton;
 };
 
 }  // namespace Tovra

@@ -31,13 +31,15 @@ class BoostRefillListItem final : public BaseComponent {
   Engine::Ref<Engine::Label> _discountCostLabel, _discountBadgeLabel, _inventoryCountLabel;
 };
 
-class BoostRefillList final : public UIListController<BoostRefillListItem, Engine::Ptr<ConsumableBoostSetting>> {
+class BoostRefillList final
+    : public UIListController<BoostRefillListItem, Engine::Ptr<ConsumableBoostSetting>> {
  public:
   void Show(std::vector<Engine::Ptr<ConsumableBoostSetting>> boosts);
 
  private:
   std::vector<Engine::Ptr<ConsumableBoostSetting>> GetDataItems() override { return _boosts; }
-  void RefreshDisplayItem(BoostRefillListItem& item, const Engine::Ptr<ConsumableBoostSetting>& boost) override {
+  void RefreshDisplayItem(BoostRefillListItem& item,
+                          const Engine::Ptr<ConsumableBoostSetting>& boost) override {
     item.Show(boost);
   }
 

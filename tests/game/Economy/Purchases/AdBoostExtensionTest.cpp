@@ -14,7 +14,8 @@ struct AdBoostExtensionTest : SmallBusinessTest {
 
   static std::vector<double> Hours() {
     std::vector<double> hours;
-    for (const char* place : {"1", "2", "eventA"}) hours.push_back(Ads::LocationBoostTimeRemaining(place) / 3600);
+    for (const char* place : {"1", "2", "eventA"})
+      hours.push_back(Ads::LocationBoostTimeRemaining(place) / 3600);
     return hours;
   }
 };

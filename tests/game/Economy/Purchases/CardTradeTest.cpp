@@ -20,8 +20,9 @@ class CardTradeTest : public CardsTest {
 
   // An input is worth 1.5, and an output 2.
   static std::optional<CardTrade> Offer(const std::string& type, const std::string& inputValue = "1.5") {
-    ConfigureCards(R"("trades": [{"mi": "1", "ma": "2", "it": "C", "ot": "R", "ov": 2, "mii": 3, "mai": 7, "sw": 1, "iv": )" +
-                   inputValue + R"(, "tt": ")" + type + "\"}]");
+    ConfigureCards(
+        R"("trades": [{"mi": "1", "ma": "2", "it": "C", "ot": "R", "ov": 2, "mii": 3, "mai": 7, "sw": 1, "iv": )" +
+        inputValue + R"(, "tt": ")" + type + "\"}]");
     return CardTrade::Offered();
   }
   std::vector<int> Held() {
@@ -34,7 +35,7 @@ TEST_F(CardTradeTest, BothSidesChangeHandsByTheirWorth) {
   const struct {
     const char* Type;
     std::vector<int> Change;
-  } cases[] = {{"ss", {-7, 0, 6, 0, 0}}, {"sm", {-7, 0, 0, 6, 0}}, {"ms", {0, -6, 5, 0, 0}},
+  } cases[] = {{"ss", {-7, 0, 6, 0, 0}},  {"sm", {-7, 0, 0, 6, 0}}, {"ms", {0, -6, 5, 0, 0}},
                {"st", {-7, 0, 0, 0, 11}}, {"ts", {0, 0, 4, 0, -7}}, {"tm", {0, 0, 0, 4, -7}}};
   for (const auto& one : cases) {
     state->InventoryState.Set("scPlain", 18);

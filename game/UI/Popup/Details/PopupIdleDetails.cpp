@@ -1,4 +1,4 @@
-#include "game/UI/Popup/Boosts/PopupIdleDetails.h"
+#include "game/UI/Popup/Details/PopupIdleDetails.h"
 
 #include "engine/Core/NumberText.h"
 #include "engine/Interface/Image.h"
@@ -90,9 +90,8 @@ void PopupIdleDetails::FertilizerDetailsClicked() {
 void PopupIdleDetails::RenoBoostDetailsClicked() { Screens::Show("PopupPrestige", {.Key = Here()}); }
 
 void PopupIdleDetails::Open(const ScreenRequest& request) {
-  AnalyticsManager::Send(
-      "idle_profit_view",
-      {{"ui_id", "idle_profit_popup"}, {"ui_type", "popup"}, {"source", request.Source}});
+  AnalyticsManager::Send("idle_profit_view",
+                         {{"ui_id", "idle_profit_popup"}, {"ui_type", "popup"}, {"source", request.Source}});
   Show();
 }
 
@@ -100,8 +99,7 @@ void PopupIdleDetails::OnBeforeShow() {
   _renovationButton->SetActive(!EventManager::IsCurrentLocationEvent());
   KeepFresh([this] { ShowRates(); }, {Follow::Rates, Profit});
   // It stays until there is other advice, and so the player has time to read what is told only once.
-  KeepFresh([this] { ShowAdvice(); },
-            {[this] { return Bottleneck(); }, [] { return Profit() < 1; }});
+  KeepFresh([this] { ShowAdvice(); }, {[this] { return Bottleneck(); }, [] { return Profit() < 1; }});
 }
 
 void PopupIdleDetails::Fields(Engine::FieldList& f) {
@@ -147,7 +145,8 @@ void PopupIdleDetails::ShowAdvice() {
   }
   gameState()->HasCompletedPostRenovateTutorial = true;
   _adviceLabel->SetText(Strings::ReplaceAll(
-      Lookup("tutorial-post-reno2", "Everything here now earns {multiplier} times as much. Build it up again!"),
+      Lookup("tutorial-post-reno2",
+             "Everything here now earns {multiplier} times as much. Build it up again!"),
       "{multiplier}", EngineExtensions::Readable(location.PrestigeProfitMultiplier(), 1, false)));
 }
 

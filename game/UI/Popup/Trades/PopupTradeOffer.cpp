@@ -1,4 +1,4 @@
-#include "game/UI/Popup/Boosts/PopupTradeOffer.h"
+#include "game/UI/Popup/Trades/PopupTradeOffer.h"
 
 #include <utility>
 
