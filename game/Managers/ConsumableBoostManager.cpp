@@ -156,6 +156,11 @@ std::vector<Engine::Ptr<ConsumableBoostSetting>> ConsumableBoostManager::Expired
   return boosts;
 }
 
+void ConsumableBoostManager::ForgetExpiredBoosts(
+    const std::vector<Engine::Ptr<ConsumableBoostSetting>>& told) {
+  for (const auto& boost : told) std::erase(_expired, boost->Key);
+}
+
 void ConsumableBoostManager::Step() {
   // Without the timers every boost would seem to have ended.
   if (!gameState() || !timerManager()) return;

@@ -33,7 +33,7 @@ class ConsumableBoostManager final : public BaseGameManager<ConsumableBoostManag
 
   // What has run out since the player was last told, and could run again where he stands.
   std::vector<Engine::Ptr<ConsumableBoostSetting>> ExpiredBoosts() const;
-  void ForgetExpiredBoosts() { _expired.clear(); }
+  void ForgetExpiredBoosts(const std::vector<Engine::Ptr<ConsumableBoostSetting>>& told);
 
   void Step() override;
 

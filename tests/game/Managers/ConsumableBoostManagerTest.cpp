@@ -91,7 +91,8 @@ TEST_F(ConsumableBoostManagerTest, WhatHasRunOutIsOfferedAgainOnceUnlessItIsPric
   EXPECT_THAT(expired(), testing::ElementsAre("x2", "x5"));
   Activate("x2");
   EXPECT_THAT(expired(), testing::ElementsAre("x5"));
-  ConsumableBoostManager::Instance()->ForgetExpiredBoosts();
+  auto& boosts = *ConsumableBoostManager::Instance();
+  boosts.ForgetExpiredBoosts(boosts.ExpiredBoosts());
   EXPECT_THAT(expired(), testing::IsEmpty());
 }
 

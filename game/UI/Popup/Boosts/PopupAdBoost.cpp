@@ -103,7 +103,7 @@ void PopupAdBoost::Open(const ScreenRequest& request) {
 }
 
 void PopupAdBoost::OnBuyButtonClicked(IBuyButtonModel&) {
-  if (!MayExtend(_countryId)) return;
+  if (!_finger.IsTapMeant() || !MayExtend(_countryId)) return;
   if (gameState()->DeductGems(defaultSettings().GemCostProfitBoost(), "Extend 2x profit boost",
                               "Profit boost"))
     return Extend(_countryId);

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "game/UI/Components/EagerFinger.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Widgets/BuyButton.h"
 
@@ -38,6 +39,7 @@ class PopupAdBoost final : public BasePopup<PopupAdBoost>, public IBuyButtonEven
   Engine::Ref<Engine::Label> _remainingLabel, _addTimeLabel, _maxTimeLabel, _vipLabel;
   Engine::Ref<VideoReward> _video;
   Engine::Ref<BuyButton> _gemsButton;
+  EagerFinger _finger;
 };
 
 }  // namespace Tovra

@@ -76,6 +76,7 @@ void BoostRefillListItem::Show(const Engine::Ptr<ConsumableBoostSetting>& boost)
 }
 
 void BoostRefillListItem::ConfirmBoostOfferClicked() {
+  if (!_finger.IsTapMeant()) return;
   if (!InventoryManager::HasItem(_card->Boost->Key, 1)) return AskForGems();
   if (ConsumableBoostManager::BuyBoost(*_card->Boost)) SoundManager::Play("Purchase-Store-Item");
 }
@@ -112,7 +113,6 @@ void BoostRefillList::Show(std::vector<Engine::Ptr<ConsumableBoostSetting>> boos
 void PopupBoostExpired::Open(const ScreenRequest&) {
   auto boosts = ConsumableBoostManager::Instance()->ExpiredBoosts();
   if (boosts.empty()) return;
-  ConsumableBoostManager::Instance()->ForgetExpiredBoosts();
   _list->Show(std::move(boosts));
   Show();
 }
@@ -120,6 +120,11 @@ void PopupBoostExpired::Open(const ScreenRequest&) {
 void PopupBoostExpired::OnBeforeShow() {
   KeepFresh([this] { _list->Refresh(); },
             {GameEvents::OnConsumableBoostStateChanged, GameEvents::OnInventoryChanged});
+}
+
+void PopupBoostExpired::StepWhileVisible() {
+  // Only now, since whatever closes all screens may close this one before anybody has seen it.
+  ConsumableBoostManager::Instance()->ForgetExpiredBoosts(_list->DataItems());
 }
 
 void PopupBoostExpired::Fields(Engine::FieldList& f) {

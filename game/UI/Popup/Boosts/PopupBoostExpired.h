@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/UI/Components/EagerFinger.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Widgets/UIListController.h"
 
@@ -29,6 +30,7 @@ class BoostRefillListItem final : public BaseComponent {
   Engine::Ref<TransformToggle> _inventoryButtonToggle;
   Engine::Ref<Engine::SceneObject> _discountedRoot, _runningRoot;
   Engine::Ref<Engine::Label> _discountCostLabel, _discountBadgeLabel, _inventoryCountLabel;
+  EagerFinger _finger;
 };
 
 class BoostRefillList final
@@ -51,6 +53,7 @@ class PopupBoostExpired final : public BasePopup<PopupBoostExpired> {
  public:
   void Open(const ScreenRequest& request) override;
   void OnBeforeShow() override;
+  void StepWhileVisible() override;
   void Fields(Engine::FieldList& f);
 
  private:
