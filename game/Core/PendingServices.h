@@ -34,8 +34,6 @@ class PendingServices {
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // AdRewardManager.
   virtual void TryGivePendingReward() {}
-  // PopupBoostExpired: offers to refill the boosts that have run out, if there are any.
-  virtual void ShowExpiredBoosts() {}
   // TutorialStepFreeCrate.
   virtual bool HasTutorialShownStore() const { return true; }
   // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.

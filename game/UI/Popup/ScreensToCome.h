@@ -7,15 +7,12 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdBoost",
     "PopupEventBegin",
     "PopupEventStore",
     "PopupGoalTournament",
-    "PopupIdleDetails",
     "PopupPremiumEventRewards",
     "PopupRewardedCrates",
     "PopupSocial",
-    "PopupTradeOffer",
     "PopupWebShopDiscover",
 };
 
