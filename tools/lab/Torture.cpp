@@ -36,7 +36,7 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "server/Data/SqliteConnection.h"
+
+// Reading what is left of a damaged SQLite file.
+namespace Server::Salvage {
+
+// Visits every row that can be reached from either end of the order. False when there may be others.
+bool Visit(SqliteConnection& damaged, const std::string& query, const std::string& order,
+           const std::function<void(SqliteConnection::Row)>& visit);
+
+// Into the tables that are there, which keep their own row where both have one. Gives the number of new rows.
+int CopyRows(const std::filesystem::path& damaged, SqliteConnection& target);
+
+}  // namespace Server::Salvage
