@@ -20,25 +20,32 @@ Database::Migration Statements(std::vector<const char*> statements) {
   };
 }
 
-// A page that was wiped may hide at the end of a text, where SQLite does not notice it.
-bool IsWhole(const std::string& state) {
-  try {
-    StoredGame::Parse(state);
-    return true;
-  } catch (const Refusal&) {
-    return true;
-  } catch (const Engine::Json::Error&) {
-    return false;
-  }
-}
-
+// Nothing for one that is damaged. Throws a Refusal for what is no saved game.
 std::optional<std::string> FindState(SqliteConnection& database, const std::string& number) {
   try {
     const std::vector<Row> rows = database.Run("SELECT state FROM saves WHERE rowid = " + number);
-    if (!rows.empty() && IsWhole(rows[0].at(0))) return rows[0].at(0);
+    if (rows.empty()) return {};
+    // A page that was wiped may hide at the end of the text, where SQLite does not notice it.
+    StoredGame::Parse(rows[0].at(0));
+    return rows[0].at(0);
   } catch (const SqliteConnection::Damage&) {
+  } catch (const Engine::Json::Error&) {
   }
   return {};
+}
+
+// False when there was one that cannot be read.
+bool MoveSave(SqliteConnection& database, const PlayerFiles& players, const std::string& player,
+              const std::string& number) {
+  // An earlier attempt may have come this far.
+  if (players.Read(player, Kind::Save).IsWhole()) return true;
+  try {
+    const auto state = FindState(database, number);
+    state ? players.Write(player, Kind::Save, *state) : players.WriteLost(player, Kind::Save);
+    return state.has_value();
+  } catch (const Refusal&) {
+    return true;
+  }
 }
 
 void MoveSavesToFiles(SqliteConnection& database, const PlayerFiles& players) {
@@ -49,16 +56,7 @@ void MoveSavesToFiles(SqliteConnection& database, const PlayerFiles& players) {
                    [&](const Row& row) { numbers[row.at(0)] = row.at(1); });
   }
   int lost = 0;
-  for (const auto& [player, number] : numbers) {
-    // An earlier attempt may have come this far.
-    if (players.Read(player, Kind::Save).IsWhole()) continue;
-    if (const auto state = FindState(database, number)) {
-      players.Write(player, Kind::Save, *state);
-    } else {
-      players.WriteLost(player, Kind::Save);
-      lost++;
-    }
-  }
+  for (const auto& [player, number] : numbers) lost += !MoveSave(database, players, player, number);
   if (lost > 0) {
     Engine::Log::Write(
         Engine::Log::Level::Error,

@@ -101,6 +101,7 @@ struct OldSavesTest : ServerTest {
       const SqliteConnection::Value values[] = {id, game};
       old.Run("INSERT INTO saves VALUES (?, ?, 1)", values);
     }
+    old.Run(R"(INSERT INTO saves VALUES ('odd', '{"a":1}', 1))");
     old.Run("COMMIT");
   }
 
@@ -112,6 +113,7 @@ TEST_F(OldSavesTest, KeepTheirPlayersWhoProveThemselvesByTheGame) {
   EXPECT_EQ(Save(IdOf(3), R"({"sid":"id4","clid":"1"})"), 401);
   EXPECT_EQ(Call("data/findSave", {{"state", GameOf(3)}}, SecretOf(IdOf(3))).Status, 200);
   EXPECT_EQ(SaveOf(IdOf(3)), GameOf(3));
+  EXPECT_EQ(Save("odd", GameAt(1)), 200) << "what was no saved game does not keep its player out";
 }
 
 TEST_F(OldSavesTest, AWipedPageCostsAFewPlayersAndNobodyIsToldThatHeHadNone) {
