@@ -129,6 +129,9 @@ void Database::Renew() {
     if (std::filesystem::exists(_file.string() + journal))
       std::filesystem::rename(_file.string() + journal, aside.string() + journal);
   }
+  if (Salvage::CopyWithFirstPage(aside, _file, _migrations.front())) {
+    Engine::Log::Write(Engine::Log::Level::Error, "the first page of the server's database was made anew");
+  }
   Connect();
   int rows = 0;
   ChangeTogether([&] { rows = Salvage::CopyRows(aside, *_changing); });

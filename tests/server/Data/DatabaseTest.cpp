@@ -119,7 +119,7 @@ TEST_F(OldSavesTest, KeepTheirPlayersWhoProveThemselvesByTheGame) {
 TEST_F(OldSavesTest, AWipedPageCostsAFewPlayersAndNobodyIsToldThatHeHadNone) {
   const std::string whole = Engine::Files::Read(file);
   const std::size_t pages = whole.size() / PageBytes;
-  for (std::size_t page = 1; page < pages; page += pages / 5) {
+  for (std::size_t page = 0; page < pages; page += pages / 5) {
     fs::remove_all(data.Path() / "Players");
     for (const char* journal : {"-wal", "-shm"}) fs::remove(file.string() + journal);
     Engine::Files::Write(file, whole);
