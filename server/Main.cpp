@@ -61,8 +61,10 @@ void RunServer(Arguments& arguments) {
   if (arguments.TakeFlag("--help")) return PrintUsage();
   // What is kept here concerns its players alone.
   umask(0077);
-  // Long calls give their memory back at once.
-  mallopt(M_MMAP_THRESHOLD, 128 << 10);
+  // The longest calls give their memory back at once. For usual ones the system would be asked too often, and
+  // lets all threads wait for it.
+  mallopt(M_MMAP_THRESHOLD, 4 << 20);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
   const auto data = arguments.TakeText("--data");
   const std::filesystem::path folder = data ? std::filesystem::path(*data) : Server::Folders::OfPlayers();
   std::filesystem::create_directories(folder);

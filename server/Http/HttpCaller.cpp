@@ -14,7 +14,7 @@ namespace {
 using namespace std::chrono_literals;
 
 // No more at a time, so that no long body keeps the others waiting.
-constexpr std::size_t BlockBytes = 64 << 10;
+constexpr std::size_t BlockBytes = 16 << 10;
 constexpr std::string_view HeadEnd = "\r\n\r\n";
 
 // The game itself waits for 30 seconds.

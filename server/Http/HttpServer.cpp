@@ -8,8 +8,9 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
-#include <cstring>
+#include <utility>
 
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Owned.h"
@@ -23,7 +24,7 @@ using Phase = HttpCaller::Phase;
 
 constexpr std::uint64_t ListenerNumber = 0;
 constexpr std::uint64_t AlarmNumber = 1;
-constexpr std::size_t QuickBodyBytes = 64 << 10;
+constexpr std::size_t QuickBodyBytes = 4 << 10;
 constexpr auto TimeToEnd = 1s;
 constexpr auto TimeBetweenChecks = 250ms;
 
@@ -46,7 +47,8 @@ std::string TextOf(const sockaddr* address, socklen_t size, int part) {
 }
 
 std::uint32_t EventsIn(Phase phase) {
-  if (phase == Phase::Waiting) return 0;
+  // All that is of interest then is whether he hangs up.
+  if (phase == Phase::Waiting) return EPOLLRDHUP;
   return phase == Phase::Listening ? EPOLLOUT : EPOLLIN;
 }
 
@@ -109,13 +111,14 @@ void HttpServer::Run() {
       if (number == ListenerNumber) Accept();
       const auto caller = _callers.find(number);
       if (caller == _callers.end()) continue;
-      // Nothing else is told of one that waits, and nobody is there to hear its reply.
-      if (caller->second->phase() == Phase::Waiting) {
+      const Phase before = caller->second->phase();
+      // Nobody is there any more to hear the reply.
+      if (before == Phase::Waiting) {
         _callers.erase(caller);
-      } else {
-        caller->second->Advance();
-        Follow(number, *caller->second);
+        continue;
       }
+      caller->second->Advance();
+      if (caller->second->phase() != before) Follow(number, *caller->second);
     }
     DeliverReplies();
     if (HttpCaller::Clock::now() - checked > TimeBetweenChecks) {
@@ -178,18 +181,22 @@ void HttpServer::Follow(Number number, HttpCaller& caller) {
 
 void HttpServer::HandOver(Number number, HttpCaller& caller) {
   const auto request = caller.request().lock();
-  const bool isQuick = request->Body.Size() <= QuickBodyBytes && _service.AnswersAtOnce(request->Head.Path);
-  (isQuick ? _quickAnswers : _answers)
-      .HandOver([this, number, asked = caller.request(), address = caller.Address()] {
-        const auto wanted = asked.lock();
-        if (!wanted) return;
-        Reply reply = AnswerTo(number, *wanted, address);
-        {
-          const std::lock_guard lock(_mutex);
-          _replies.push_back(std::move(reply));
-        }
-        Wake();
-      });
+  const HttpHead& head = request->Head;
+  if (request->Body.Size() <= QuickBodyBytes && _service.AnswersAtOnce(head.Path))
+    return Deliver(AnswerTo(number, *request, caller.Address()));
+
+  const std::size_t player = std::hash<std::string>()(head.Authorization);
+  Lane& lane = _answers[(head.Authorization.empty() ? number : player) % _answers.size()];
+  lane.HandOver([this, number, asked = caller.request(), address = caller.Address()] {
+    const auto wanted = asked.lock();
+    if (!wanted) return;
+    Reply reply = AnswerTo(number, *wanted, address);
+    {
+      const std::lock_guard lock(_mutex);
+      _replies.push_back(std::move(reply));
+    }
+    Wake();
+  });
 }
 
 HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& request,
@@ -221,12 +228,14 @@ void HttpServer::DeliverReplies() {
     const std::lock_guard lock(_mutex);
     replies.swap(_replies);
   }
-  for (Reply& reply : replies) {
-    const auto caller = _callers.find(reply.Caller);
-    if (caller == _callers.end()) continue;
-    caller->second->Reply(std::move(reply.Head), std::move(reply.Body));
-    Follow(reply.Caller, *caller->second);
-  }
+  for (Reply& reply : replies) Deliver(std::move(reply));
+}
+
+void HttpServer::Deliver(Reply reply) {
+  const auto caller = _callers.find(reply.Caller);
+  if (caller == _callers.end()) return;
+  caller->second->Reply(std::move(reply.Head), std::move(reply.Body));
+  Follow(reply.Caller, *caller->second);
 }
 
 void HttpServer::DropLateCallers() {

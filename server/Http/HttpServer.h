@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <atomic>
 #include <functional>
 #include <map>
@@ -21,7 +22,8 @@ class HttpServer {
     // With the path for an address, and where the caller is. It is called from several threads, and fails
     // with a status.
     std::function<Engine::HttpResponse(const Engine::HttpRequest&, const std::string& callersAddress)> Answer;
-    // Whether that path's answer waits for nothing. It then does not queue up behind the others.
+    // Whether that path's answer waits for nothing. A short call is then answered where it came in, past all
+    // others.
     std::function<bool(std::string_view path)> AnswersAtOnce;
     std::size_t MostBodyBytes = 0;
     // For what must wait and is too much to keep in memory.
@@ -58,6 +60,7 @@ class HttpServer {
   void Follow(Number number, HttpCaller& caller);
   void HandOver(Number number, HttpCaller& caller);
   Reply AnswerTo(Number number, HttpCaller::Request& request, const std::string& address) const;
+  void Deliver(Reply reply);
   void DeliverReplies();
   void DropLateCallers();
   void Wake() const;
@@ -76,8 +79,8 @@ class HttpServer {
   std::mutex _mutex;
   std::vector<Reply> _replies;
   std::atomic<bool> _isEnding = false;
-  Lane _quickAnswers{1};
-  Lane _answers{4};
+  // A player's calls all take the same, so that one who asks for much keeps few others waiting.
+  std::array<Lane, 4> _answers;
   std::thread _speaker;
 };
 

@@ -2,17 +2,13 @@
 
 namespace Server {
 
-Lane::Lane(int threads) {
-  for (int thread = 0; thread < threads; thread++) _threads.emplace_back([this] { Run(); });
-}
-
 Lane::~Lane() {
   {
     const std::lock_guard lock(_mutex);
     _hasEnded = true;
   }
-  _hasChanged.notify_all();
-  for (std::thread& thread : _threads) thread.join();
+  _hasChanged.notify_one();
+  _thread.join();
 }
 
 void Lane::HandOver(std::function<void()> work) {

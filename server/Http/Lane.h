@@ -5,14 +5,13 @@
 #include <functional>
 #include <mutex>
 #include <thread>
-#include <vector>
 
 namespace Server {
 
-// Threads that carry out one piece of work after the other, in the order of its coming.
+// A thread that carries out one piece of work after the other, in the order of its coming.
 class Lane {
  public:
-  explicit Lane(int threads);
+  Lane() : _thread([this] { Run(); }) {}
   // Waits for what has begun; what has not is dropped.
   ~Lane();
 
@@ -25,7 +24,7 @@ class Lane {
   std::condition_variable _hasChanged;
   std::deque<std::function<void()>> _waiting;
   bool _hasEnded = false;
-  std::vector<std::thread> _threads;
+  std::thread _thread;
 };
 
 }  // namespace Server
