@@ -13,6 +13,7 @@
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/TradeOfferManager.h"
+#include "game/Managers/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -57,7 +58,9 @@ const Engine::Sprite* PictureOfTrade() {
 }
 
 bool MayBoostByVideo() {
-  return GlobalAdBoostManager::LocationBoostTimeRemaining(BaseComponent::gameState()->CurrentLocationId) <=
+  // A VIP has the boost all the time.
+  return !VIPManager::IsVipUser() &&
+         GlobalAdBoostManager::LocationBoostTimeRemaining(BaseComponent::gameState()->CurrentLocationId) <=
              0 &&
          AdManager::HasRewardedVideoAd();
 }
@@ -131,7 +134,7 @@ const HUDAlertRegistration RewardAlerts{
      .OwnCooldown = [] { return BaseComponent::defaultSettings().EventTradesCooldown; }},
     {.Type = "AdViewTimedMultiplier",
      .Id = "adViewMult",
-     .Name = Text{"alert-double-profit", "Double profit"},
+     .Name = Text{"alert-double-profit", "More profit"},
      .Screen = "PopupAdBoost",
      .Condition = MayBoostByVideo}};
 
