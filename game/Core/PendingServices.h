@@ -18,10 +18,8 @@ class PendingServices {
 
   static PendingServices& Current();
 
-  // TutorialRoot.
+  // The tutorials of single features.
   virtual bool AreTutorialsBuilt() const { return false; }
-  // TutorialRoot: the running step sets the camera.
-  virtual bool IsCameraHeldByTutorial() const { return false; }
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
   // AnalyticsManager.
@@ -35,12 +33,8 @@ class PendingServices {
   // PopupPurchaseSummary: what it is about to show, and the balances leave out until then.
   virtual double GemsOnPurchaseSummary() const { return 0; }
   virtual double TokinsOnPurchaseSummary() const { return 0; }
-  // TutorialStepFreeCrate.
-  virtual bool HasTutorialShownStore() const { return true; }
   // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.
   virtual void UnloadUnusedAssets() {}
-  // TutorialRoot: the running step is the one that opens the processing room.
-  virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
   // ActionMarkerHUD: its marker points at that control of the floor.
   virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
   // ActionMarkerHUD: the player has just followed a marker, and gets no other for a while.

@@ -20,6 +20,8 @@ void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);
 void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
+// As somebody who has never played.
+void Tutorial(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);
 
 }  // namespace Tools::Lab

@@ -51,7 +51,7 @@ void TopLocationInfo::Step() {
 void TopLocationInfo::Fields(FieldList& f) { f("badgeRoot", BadgeRoot); }
 
 bool ButtonGrowUpgradeOption::ShouldShowButton() {
-  if (TutorialGates::HasCompleted(gameState()->HasSeen1xMax)) return true;
+  if (!TutorialGates::FirstLesson::IsGiven() || gameState()->HasSeen1xMax) return true;
   const auto trigger = TutorialTriggerSettings::ById("1xMax");
   return trigger && trigger->AreConditionsMet();
 }
