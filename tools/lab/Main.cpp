@@ -88,8 +88,8 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"tutorial",
-     "[--kill | --clumsy [--runs 200] [--seed N]]    plays the first day by doing what the hand shows; killed "
-     "at each step, or with slips and pauses in between",
+     "[--kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first day by doing what the "
+     "hand shows; killed at each step, or with slips and pauses in between, and draws where nothing leads on",
      Tools::Lab::Tutorial},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };

@@ -2,6 +2,8 @@
 #include <stdexcept>
 
 #include "engine/Core/Arguments.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Storage/Files.h"
 #include "game/Core/TutorialGates.h"
 #include "tools/lab/Tutorial/Newcomer.h"
 #include "tools/lab/Verbs.h"
@@ -32,14 +34,19 @@ void Kill() {
   }
 }
 
-void Stumble(int run, double blunders) {
+void Stumble(int run, int blunders, const std::optional<std::string>& picture) {
   ::Bench::PlayedGame game;
   game.platform.SetFrameLength(0.05);
   Newcomer player(game);
   Engine::RandomGenerator random(run);
-  for (int step = 1; !Newcomer::HasFinished(); step = Newcomer::Step() + 1) {
-    for (int count = random.Range(0, static_cast<int>(2 * blunders)); count > 0; count--) player.Blunder(random);
-    player.PlayTo(step);
+  try {
+    for (int step = 1; !Newcomer::HasFinished(); step = Newcomer::Step() + 1) {
+      for (int count = random.Range(0, blunders); count > 0; count--) player.Blunder(random);
+      player.PlayTo(step);
+    }
+  } catch (const std::exception& failure) {
+    if (picture) Engine::Files::Write(*picture, game.game.Capture().ToPng());
+    throw std::runtime_error("run " + std::to_string(run) + ": " + failure.what());
   }
 }
 
@@ -60,18 +67,13 @@ void Tutorial(Engine::Arguments& arguments) {
   const bool isClumsy = arguments.TakeFlag("--clumsy");
   const int runs = static_cast<int>(arguments.TakeNumber("--runs").value_or(200));
   const int first = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
+  const auto picture = arguments.TakeText("--shot");
   arguments.ExpectEnd();
   const Tovra::TutorialGates::FirstLesson lesson;
   if (isKilled) return Kill();
   if (!isClumsy) return PlayThrough();
-  constexpr double Blunders = 4;
-  for (int run = first; run < first + runs; run++) {
-    try {
-      Stumble(run, Blunders);
-    } catch (const std::exception& failure) {
-      throw std::runtime_error("run " + std::to_string(run) + ": " + failure.what());
-    }
-  }
+  constexpr int MostBlundersInAStep = 8;
+  for (int run = first; run < first + runs; run++) Stumble(run, MostBlundersInAStep, picture);
   std::printf("%d players have stumbled to the end.\n", runs);
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/Application/Application.h"
+#include "engine/Drawing/Sorting.h"
 #include "engine/Drawing/View.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/GameStateManager.h"
@@ -24,12 +25,17 @@ constexpr double SecondsBetweenTaps = 0.25;
 constexpr int TapsAtAPlace = 8;
 constexpr int WaitsAtAScreen = 16;
 
+// Behind a screen.
+bool IsCovered(const SceneObject& hand) {
+  return Screens::IsAnyVisible() && Sorting::InheritedAt(hand).Layer != SortingLayer::Named("Tutorial");
+}
+
 // The topmost hand, from the middle of the screen.
 std::optional<Vector2> FindHint() {
   if (!TutorialRoot::Instance()) return {};
   std::optional<Vector2> place;
   AnyBelow(TutorialRoot::Instance()->Object(), Among::Active, [&](const SceneObject& object) {
-    if (object.Name() == "Tapping hand") place = object.transform().WorldPosition() - View::Center();
+    if (object.Name() == "Tapping hand" && !IsCovered(object)) place = object.transform().WorldPosition() - View::Center();
     return false;
   });
   const Vector2 half = View::Size() * 0.5f;

@@ -154,7 +154,7 @@ void TutorialBottleneckPointController::Point(const Action& action) {
   if (!hand || !grandma) return;
   // A screen has hidden the hand meanwhile.
   const bool isShown = _target && hand->IsShowing();
-  if (action.Target == _target && isShown == static_cast<bool>(action.Target)) return;
+  if (action.Target == _target && isShown == static_cast<bool>(action.Target)) return LeadBack();
   _target = action.Target;
   if (!_target) {
     hand->Hide();
@@ -162,9 +162,20 @@ void TutorialBottleneckPointController::Point(const Action& action) {
   }
   hand->Show(*_target, {});
   grandma->Show(action.Text);
+  _timeAway = DelayUntilPoint;
+  LeadBack();
+}
+
+// To a hand that is out of view: at once, and again when the player has strayed for a while.
+void TutorialBottleneckPointController::LeadBack() {
   const auto camera = TutorialStepController::SceneCamera();
-  const bool isInView = View::Area().Inset({HudWidth, 0, HudWidth, 0}).Contains(_target->transform().WorldPosition());
-  if (camera && !isInView) camera->ScrollToTransform(_target->transform(), TutorialStepController::CameraScrollSpeed());
+  if (!_target || !camera) return;
+  const Vector2 place = _target->transform().WorldPosition();
+  const bool isInView = View::Area().Inset({HudWidth, 0, HudWidth, 0}).Contains(place);
+  _timeAway = isInView ? 0 : _timeAway + Clock::Current().FrameSeconds();
+  if (_timeAway < DelayUntilPoint) return;
+  _timeAway = 0;
+  camera->ScrollToTransform(_target->transform(), TutorialStepController::CameraScrollSpeed());
 }
 
 }  // namespace Tovra

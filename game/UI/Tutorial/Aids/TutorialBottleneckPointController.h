@@ -28,10 +28,12 @@ class TutorialBottleneckPointController final : public BaseComponent {
 
   void LeaveWithPlayer();
   void Point(const Action& action);
+  void LeadBack();
 
   ChangeWatch _taps;
   ChangeWatch _sales;
   float _timeSinceAction = 0;
+  float _timeAway = 0;
   Engine::Ref<Engine::SceneObject> _target;
 };
 
