@@ -12,8 +12,8 @@ namespace Tools::Lab {
 namespace {
 
 std::string TimeText(double seconds) {
-  return std::to_string(static_cast<int>(seconds) / 60) + "m " + std::to_string(static_cast<int>(seconds) % 60) +
-         "s";
+  return std::to_string(static_cast<int>(seconds) / 60) + "m " +
+         std::to_string(static_cast<int>(seconds) % 60) + "s";
 }
 
 // Killed at the beginning of each step, the game goes on there or one step earlier.

@@ -18,6 +18,7 @@
 #include "game/State/GameState.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Hud/HUDController.h"
+#include "game/UI/Tutorial/Aids/TutorialCharacterMessage.h"
 #include "game/UI/Tutorial/TutorialStepController.h"
 
 namespace Tovra {
@@ -46,8 +47,7 @@ void TutorialManager::FinishTutorial() {
 void TutorialManager::AdvanceTutorial() {
   IsTutorialStepActive = false;
   const int number = ++gameState()->TutorialStepNumber;
-  number > TotalTutorialSteps() ? FinishTutorial()
-                                : StepToggle->ShowStartsWith(std::to_string(number) + '_');
+  number > TotalTutorialSteps() ? FinishTutorial() : StepToggle->ShowStartsWith(std::to_string(number) + '_');
   if (const auto former = StepControllerByNumber(number - 1)) former->OnStepExit();
   if (const auto step = StepControllerByNumber(number)) step->OnStepStart();
 
@@ -55,7 +55,8 @@ void TutorialManager::AdvanceTutorial() {
   if (HUDController::Instance()) HUDController::Instance()->RefreshTutorialElementVisibility();
   // Whoever is interrupted goes on here.
   SaveRequests::SaveLocally();
-  if (gameState()->HasCompletedTutorial || !gameScene()) return;
+  if (gameState()->HasCompletedTutorial) return TellOfNextAim();
+  if (!gameScene()) return;
   if (const auto row = gameScene()->GrowRoom->FindPlotGroupByRoomNumber(1)) {
     for (const auto& table : row->PlotComponents) table->Refresh();
   }
@@ -88,6 +89,13 @@ Engine::Routine<> TutorialManager::Begin() {
   Quelmar::QuelmarTransformExtensions::SetChildrenActive(&Object(), true);
   if (number > 0) number--;
   AdvanceTutorial();
+}
+
+void TutorialManager::TellOfNextAim() {
+  constexpr Language::Text Aim{"tutorial-aim", "Fill three tables, dear, and we move on up!"};
+  constexpr float SecondsToRead = 6;
+  const auto grandma = TutorialCharacterMessage::Instance();
+  if (grandma) grandma->Show(Aim, SecondsToRead, false);
 }
 
 // Whoever has left the first location is past the beginning, however many steps he has seen.

@@ -29,6 +29,7 @@ class TutorialManager final : public BaseTutorialManager {
 
  private:
   Engine::Routine<> Begin();
+  static void TellOfNextAim();
   void EndWithLocation();
 };
 

@@ -20,8 +20,7 @@ bool TutorialRoot::IsAnyTutorialActive() const {
 }
 
 bool TutorialRoot::IsTutorialActive(const Engine::Component& tutorial) {
-  return Instance() &&
-         std::ranges::count(Instance()->_globalActiveTutorials, tutorial.Object().Name()) > 0;
+  return Instance() && std::ranges::count(Instance()->_globalActiveTutorials, tutorial.Object().Name()) > 0;
 }
 
 void TutorialRoot::SetTutorialActive(const Engine::Component& tutorial) {

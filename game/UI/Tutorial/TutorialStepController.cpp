@@ -53,8 +53,7 @@ void TutorialStepController::UpdateCameraPosition() {
   // A new place is shown first.
   const bool isIntroduced = LocationIntro::Instance() && LocationIntro::Instance()->IsRunning();
   if (!camera || isIntroduced) return;
-  const float wanted =
-      std::max(std::min(CameraLocalX, camera->CameraMaxX()), camera->CameraMinX());
+  const float wanted = std::max(std::min(CameraLocalX, camera->CameraMaxX()), camera->CameraMinX());
   if (std::exchange(CameraLocalX, wanted) != wanted) _isScrolling = true;
 
   const Engine::Vector2 from = camera->transform().Position();
@@ -83,8 +82,7 @@ void TutorialStepController::Tapped(const Engine::Touch&) {
 
 void TutorialStepController::Step() {
   TimeSinceStepStarted += Engine::Clock::Current().FrameSeconds();
-  if (const auto camera = SceneCamera())
-    SetCameraPosition ? camera->Hold(*this) : camera->Release(*this);
+  if (const auto camera = SceneCamera()) SetCameraPosition ? camera->Hold(*this) : camera->Release(*this);
   if (SetCameraPosition) UpdateCameraPosition();
   const auto manager = Manager();
   if (manager && manager->OverlayRoot)

@@ -10,8 +10,8 @@ namespace Tovra {
 class BaseTutorialManager;
 class DraggableCamera;
 
-// One step of a tutorial. What it shows lies below its object, which is active while it is the current one. It
-// decides by itself when it is done.
+// One step of a tutorial. What it shows lies below its object, which is active while it is the current one.
+// It decides by itself when it is done.
 class TutorialStepController : public TouchableObject {
  public:
   // Before the managers, which hide a step as soon as a screen shows: opening that may be what ends the step.

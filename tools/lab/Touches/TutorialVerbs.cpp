@@ -11,7 +11,8 @@ void Follow(Session& session, Engine::Arguments& arguments) {
   const int step = Engine::ParseNumber<int>(arguments.TakeWord("step")).value_or(AfterTheLastStep);
   const double start = session.played.platform.RealTime();
   Newcomer(session.played).PlayTo(step);
-  std::printf("    step %d after %.0f seconds\n", Newcomer::Step(), session.played.platform.RealTime() - start);
+  std::printf("    step %d after %.0f seconds\n", Newcomer::Step(),
+              session.played.platform.RealTime() - start);
 }
 
 const Session::Registration RegisteredFollow{"follow", Follow};

@@ -35,7 +35,8 @@ std::optional<Vector2> FindHint() {
   if (!TutorialRoot::Instance()) return {};
   std::optional<Vector2> place;
   AnyBelow(TutorialRoot::Instance()->Object(), Among::Active, [&](const SceneObject& object) {
-    if (object.Name() == "Tapping hand" && !IsCovered(object)) place = object.transform().WorldPosition() - View::Center();
+    if (object.Name() == "Tapping hand" && !IsCovered(object))
+      place = object.transform().WorldPosition() - View::Center();
     return false;
   });
   const Vector2 half = View::Size() * 0.5f;
@@ -84,9 +85,7 @@ void Newcomer::Act() {
 
 void Newcomer::Blunder(RandomGenerator& random) {
   const Vector2 half = View::Size() * 0.5f;
-  const auto anywhere = [&] {
-    return Vector2{random.Range(-half.X, half.X), random.Range(-half.Y, half.Y)};
-  };
+  const auto anywhere = [&] { return Vector2{random.Range(-half.X, half.X), random.Range(-half.Y, half.Y)}; };
   switch (random.Range(0, 5)) {
     case 0:
       _game.platform.Events().PressBack();

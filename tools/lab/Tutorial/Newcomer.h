@@ -8,8 +8,8 @@
 
 namespace Tools::Lab {
 
-// Plays the real game as somebody who has never seen one: he taps where the hand shows him to, goes on tapping
-// there for a while, closes a screen that tells him nothing, and otherwise waits.
+// Plays the real game as somebody who has never seen one: he taps where the hand shows him to, goes on
+// tapping there for a while, closes a screen that tells him nothing, and otherwise waits.
 class Newcomer {
  public:
   explicit Newcomer(::Bench::PlayedGame& game);

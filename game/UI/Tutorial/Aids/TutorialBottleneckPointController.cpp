@@ -65,8 +65,7 @@ bool IsOnOffer(const RoomController& room, double cash) {
 
 void TutorialBottleneckPointController::Started() {
   if (!TutorialGates::FirstLesson::IsGiven()) return Object().Destroy();
-  _taps.Follow(
-      {GameEvents::OnTapBudCreated, GameEvents::OnTapBottleCreated, GameEvents::OnPlotBasketTapped});
+  _taps.Follow({GameEvents::OnTapBudCreated, GameEvents::OnTapBottleCreated, GameEvents::OnPlotBasketTapped});
   _sales.Follow({GameEvents::OnCashAdded});
   GameEvents::OnLocationChanged.Subscribe(*this, &TutorialBottleneckPointController::LeaveWithPlayer);
   LeaveWithPlayer();
@@ -125,7 +124,8 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
   if (slowest == ManagerRoles::GrowRoom) {
     const PlotComponent& table = *gameScene()->FindPlot(1);
     const PlotState& state = *table.plotState();
-    const bool isWanted = state.MilestoneCount() == 1 && country->HasCash(state.GetUpgradePriceForNextLevels(1));
+    const bool isWanted =
+        state.MilestoneCount() == 1 && country->HasCash(state.GetUpgradePriceForNextLevels(1));
     return isWanted ? Action{table.UpgradeButtonRoot, Upgrade} : Action{};
   }
   const RoomController& room = slowest == ManagerRoles::Dispensary

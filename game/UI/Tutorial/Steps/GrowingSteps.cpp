@@ -79,7 +79,8 @@ void TutorialStep5::OnStepStart() {
   ProgressFill->SetFillAmount(0);
   _buds = FirstTable().OnBudProduced.Subscribe(*this, &TutorialStep5::OnBudProduced);
   const auto strain = FirstTable().strainSetting();
-  const std::string amount = NumberFormat::LetterSuffix(defaultSettings().TutorialCollectRequirement, 1, false);
+  const std::string amount =
+      NumberFormat::LetterSuffix(defaultSettings().TutorialCollectRequirement, 1, false);
   TitleLabel->SetText(Strings::Format(Language::Lookup("tutorial-intro-step5", "Trim ${0} worth of {1}"),
                                       {amount, strain ? strain->Name : ""}));
 }

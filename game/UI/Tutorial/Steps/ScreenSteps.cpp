@@ -41,6 +41,10 @@ Ref<SceneObject> FreeCrate() {
 
 }  // namespace
 
+void TutorialStepToScreen::OnStepExit() {
+  if (_hasBegun) TriggerTutorialAnalyticsEvent(EventId);
+}
+
 void TutorialStepToScreen::Step() {
   TutorialStepController::Step();
   if (!Screens::Exists(Screen) || Screens::IsVisible(Screen)) return NextTutorialStep();
@@ -59,6 +63,7 @@ void TutorialStepToScreen::Fields(FieldList& f) {
   f("ButtonFollow", ButtonFollow);
   f("screen", Screen);
   f("trigger", Trigger);
+  f("eventId", EventId);
 }
 
 Ref<SceneObject> TutorialStepFreeCrate::FindButton() const { return OnHud("Store"); }

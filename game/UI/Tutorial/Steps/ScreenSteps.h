@@ -10,6 +10,9 @@ class TransformFollowTarget;
 // One that points at the button of a screen, once the player has come far enough, and ends as that opens.
 class TutorialStepToScreen : public TutorialStepController {
  public:
+  // Nothing is reported of one that was passed.
+  void OnStepExit() override;
+
   void Step() override;
   void Fields(Engine::FieldList& f);
 
@@ -18,6 +21,7 @@ class TutorialStepToScreen : public TutorialStepController {
   std::string Screen;
   // A tutorial trigger, or none.
   std::string Trigger;
+  std::string EventId;
 
  protected:
   bool HasBegun() const { return _hasBegun; }
@@ -34,26 +38,16 @@ class TutorialStepFreeCrate final : public TutorialStepToScreen {
   // The HUD keeps its ways to the store hidden until then.
   bool ShowStoreHUD() const { return HasBegun(); }
 
-  void OnStepExit() override { TriggerTutorialAnalyticsEvent("open_store"); }
-
  private:
   Engine::Ref<Engine::SceneObject> FindButton() const override;
   void Begin() override;
 };
 
 class TutorialStepStrainCollection final : public TutorialStepToScreen {
- public:
-  void OnStepExit() override { TriggerTutorialAnalyticsEvent("open_strains_collection"); }
-
- private:
   Engine::Ref<Engine::SceneObject> FindButton() const override;
 };
 
 class TutorialStepAdViewComputer final : public TutorialStepToScreen {
- public:
-  void OnStepExit() override { TriggerTutorialAnalyticsEvent("show_2x_ad"); }
-
- private:
   Engine::Ref<Engine::SceneObject> FindButton() const override;
   void Begin() override { SetCameraPosition = true; }
 };

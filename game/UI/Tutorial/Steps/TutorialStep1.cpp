@@ -50,7 +50,8 @@ void TutorialStep1::Tapped(const Engine::Touch&) {
   TravelManager::Instance()->TravelTo(TutorialLocationId, false);
 }
 
-// The player stands at his destination already, so nothing is lost when the map closes or the way there fails.
+// The player stands at his destination already, so nothing is lost when the map closes or the way there
+// fails.
 void TutorialStep1::Step() {
   TutorialStepController::Step();
   if (!_hasOpened || TravelManager::Instance()->IsTraveling()) return;

@@ -24,8 +24,8 @@ struct BaseTutorialManagerTest : StageTest {
 
   static std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
-  Engine::SceneObject& root =
-      Build(R"(<TutorialRoot><BaseTutorialManager name="Lesson" stepToggle="#Steps"><TransformToggle id="Steps">
+  Engine::SceneObject& root = Build(
+      R"(<TutorialRoot><BaseTutorialManager name="Lesson" stepToggle="#Steps"><TransformToggle id="Steps">
                <ProbedStep name="1"/><ProbedStep name="2"/><ProbedStep name="3"/>
              </TransformToggle></BaseTutorialManager></TutorialRoot>)");
   BaseTutorialManager& lesson = Get<BaseTutorialManager>("Lesson");
