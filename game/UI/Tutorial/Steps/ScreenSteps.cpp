@@ -93,7 +93,10 @@ void TutorialStep11::Step() {
                      : Screens::IsAnyVisible() ? nullptr
                                                : OnHud("Store"));
   HostRoot->SetActive(static_cast<bool>(FollowCrate->Target));
-  if (hasOpened && !Screens::IsVisible("PopupRewards")) NextTutorialStep();
+  if (!hasOpened || Screens::IsVisible("PopupRewards")) return;
+  // What comes next is shown on the floor.
+  Screens::Hide(Store);
+  NextTutorialStep();
 }
 
 void TutorialStep11::Fields(FieldList& f) {
