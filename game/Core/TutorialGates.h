@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 // What the floor and the screens hold back until a tutorial has shown it. Where there is no tutorial for it,
 // the gate is open.
 namespace Tovra::TutorialGates {
@@ -34,5 +36,7 @@ bool HasCompletedManagerTutorial();
 bool HasReachedStep(int number);
 // For any other mark of the saved game.
 bool HasCompleted(bool savedMark);
+// For what a newcomer has no use for yet: without the tutorial it opens, for good, where that would begin.
+bool HasComeTo(bool& savedMark, std::string_view trigger);
 
 }  // namespace Tovra::TutorialGates

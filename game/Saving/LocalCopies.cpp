@@ -106,6 +106,8 @@ void Write(const std::string& text) {
   IsProtected() ? BackupFile::Current().Write(text) : BackupFile::Current().Delete();
 }
 
+bool AreWritten() { return Engine::Preferences::Current().IsFlushed() && BackupFile::Current().IsWritten(); }
+
 bool SetAside(std::string_view text) {
   // Named after its bytes, so that every start that finds the same text keeps it only once.
   const std::string name = "UnreadableGame-" + Engine::Digests::Crc32(text) + ".txt";

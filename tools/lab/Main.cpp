@@ -15,7 +15,7 @@ struct Verb {
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
-     "boot|economy|engine|floor|frames|records|saving|screens [--only NAME]    measures: name, value, "
+     "boot|economy|engine|floor|frames|records|saving|screens|server [--only NAME]    measures: name, value, "
      "limit, ok or over",
      Tools::Lab::Bench},
     {"boot",
@@ -45,6 +45,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
+    {"goals",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each day's "
+     "goals, points and chests, and what a week of gifts brings",
+     Tools::Lab::Goals},
     {"line",
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
@@ -81,8 +85,13 @@ constexpr Verb Verbs[] = {
      "reached when",
      Tools::Lab::Timeline},
     {"torture",
-     "save|crates [--runs 500] [--seed N]    kills the game as it saves or opens crates, fills its disk and "
-     "damages its files",
+     "save|crates|purchase [--runs 500] [--seed N]    kills the game as it saves, opens crates or sells, "
+     "fills its disk and damages its files",
+     Tools::Lab::Torture},
+    {"torture",
+     "server [--runs 500] [--seed N]    attacks the server's own program, kills it as it saves, and wipes "
+     "pages "
+     "of its files",
      Tools::Lab::Torture},
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},

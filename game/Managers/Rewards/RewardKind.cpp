@@ -123,9 +123,9 @@ const Engine::Sprite* CrateIcon(Text id, Text location) {
   const auto chest = GameSettingsManager::FindStoreChest(id, location);
   return chest ? chest->IconSprite() : nullptr;
 }
-const Engine::Sprite* BoostIcon(Text id, Text) {
+const Engine::Sprite* BoostIcon(Text id, Text location) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(id);
-  return boost ? boost->IconSprite() : nullptr;
+  return boost ? boost->IconSprite(location) : nullptr;
 }
 const Engine::Sprite* StrainIcon(Text id, Text location) {
   if (const auto& strain = StrainOf(id, location)) return strain->PlantImageSprite();

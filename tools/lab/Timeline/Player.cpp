@@ -24,6 +24,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "tools/lab/Timeline/Chores.h"
 #include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/Floor.h"
 
@@ -38,6 +39,7 @@ constexpr double PurchaseSeconds = 1.5;
 constexpr double DialogSeconds = 3;
 constexpr double CrateSeconds = 6;
 constexpr double WaitSeconds = 10;
+constexpr double TapSeconds = 5;
 // With less of the visit left he renovates nothing, since the location would stand idle until the next.
 constexpr double RebuildingSeconds = 60;
 // He stays at least that long in a country that has something to do, and looks that often at cards and staff.
@@ -134,6 +136,11 @@ void Player::Play(const Visit& visit) {
   _journal.NoteLull(_session.Now(), _session.Now().Seconds - _lastPurchase);
 }
 
+void Player::LookIn(double time) {
+  _session.Begin({.Start = time, .End = time, .NextStart = time});
+  while (Chores::Collect()) continue;
+}
+
 bool Player::Act() {
   if (!Game().HasCompletedTutorial) return PlayTutorial();
   Location& here = _session.Here();
@@ -180,7 +187,12 @@ bool Player::TendCollection() {
     _session.Spend(CrateSeconds);
     return true;
   }
+  if (Chores::Collect()) {
+    _session.Spend(PurchaseSeconds);
+    return true;
+  }
   if (Collection::BuyLevel()) return Bought(DialogSeconds);
+  if (Chores::Tap(_session.Here())) _session.Spend(TapSeconds);
   _nextLookAtCards = _session.Now().Seconds + AttentionSeconds;
   return false;
 }

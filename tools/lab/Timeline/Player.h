@@ -19,6 +19,8 @@ class Player {
   Player(Bench::Sandbox& rules, Journal& journal);
 
   void Play(const Visit& visit);
+  // Collects what waits for him, and does nothing else.
+  void LookIn(double time);
 
  private:
   using Location = Tovra::GrowLocationState;

@@ -21,7 +21,6 @@
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/Strain/StrainStateQuery.h"
@@ -37,10 +36,7 @@ const Engine::ComponentRegistration<PlotBuyButton> RegisteredPlotBuyButton;
 
 constexpr int LastTrackedTable = 20;
 
-void CountTable(GameState& state) {
-  state.GlobalTablesPurchased++;
-  const auto& event = EventManager::CurrentLocationEventState();
-  (event ? event->TotalTablesPurchased : state.TotalTablesPurchased)++;
+void TrackTable(const GameState& state) {
   if (state.TotalTablesPurchased <= LastTrackedTable)
     PendingServices::Current().TrackCustomEvent("plant_strain_" + std::to_string(state.TotalTablesPurchased));
 }
@@ -93,7 +89,7 @@ void PlotBuyButton::AssignSelectedStrain(const Engine::Ptr<StrainSetting>& strai
     return Shortfall::Offer(*this, Shortfall::Currency::Cash, Plot().plotSetting()->UnlockCost,
                             [this, strain] { AssignSelectedStrain(strain); });
   }
-  CountTable(*gameState());
+  TrackTable(*gameState());
   TriggerRateUs(*gameState(), *this);
 }
 

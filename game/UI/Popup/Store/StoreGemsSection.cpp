@@ -2,6 +2,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Store/IAPManager.h"
+#include "game/Managers/Store/Sales.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Store/StoreGemOfferSetting.h"
@@ -24,19 +25,20 @@ class StoreGemsSection final : public StoreGoodsSection {
 
  private:
   void OnBeforeShow() override {
-    KeepFresh([this] { Refresh(); }, {GameEvents::OnPurchase});
+    KeepFresh([this] { Refresh(); }, {GameEvents::OnPurchase, [] { return Sales::GemsMultiplier(); }});
   }
 
   std::vector<StoreGoods> Goods() const override {
     std::vector<StoreGoods> goods;
     const auto& packs = GameSettingsManager::Settings().StoreGemOffers;
     for (const auto& pack : packs) {
+      const int gems = IAPManager::GetGemsForOfferSetting(*pack, true);
       goods.push_back({.Key = pack->Key,
                        .Picture = pack->IconSprite(),
                        .Name = Language::Lookup(pack->Title, pack->Title),
-                       .Amount = std::to_string(pack->Gems),
+                       .Amount = std::to_string(gems),
                        .Price = IAPManager::GetLocalizedPriceFor(pack->Key, pack->Price),
-                       .Bonus = BonusOf(pack->Gems, pack->Price, packs[0]->Gems, packs[0]->Price),
+                       .Bonus = BonusOf(gems, pack->Price, packs[0]->Gems, packs[0]->Price),
                        .Ribbon = RibbonOf(*pack)});
     }
     return goods;

@@ -1,5 +1,3 @@
-#include <optional>
-
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Search.h"
 #include "game/Ads/AdManager.h"
@@ -15,9 +13,9 @@
 #include "game/Gameplay/Rooms/RoomAutomateButton.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
 #include "game/Managers/Skins/RarityColors.h"
+#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/TimerManager.h"
 #include "game/Setting/LocationGameSettings.h"
-#include "game/Setting/Rewards/RewardDropTypes.h"
-#include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "tests/support/FakeServices.h"
@@ -204,37 +202,32 @@ TEST_F(RoomControllerTest, AutomationIsOfferedAfterTheGrowRoomsAndPaidOnce) {
   EXPECT_EQ(Cash(), 1000 - setting->AutomateProcessingCost - setting->AutomateDispensaryCost);
 }
 
-struct OfferedAd final : Mortal, PendingServices, VideoProvider {
-  OfferedAd() {
-    Replacement = this;
-    Service<VideoProvider>::Register(this);
-  }
-  ~OfferedAd() override { Replacement = nullptr; }
+struct LateVideos final : Mortal, VideoProvider {
+  LateVideos() { Service<VideoProvider>::Register(this); }
 
-  const AdOfferSetting* ActiveAdOffer() const override { return Offer ? &*Offer : nullptr; }
   bool HasVideo() const override { return IsVideoReady; }
   void Show(std::string_view, Answer) override {}
 
-  std::optional<AdOfferSetting> Offer{std::in_place};
   bool IsVideoReady = false;
 };
 
 TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithTheOffer) {
-  OfferedAd ad;
+  LateVideos videos;
   Open();
   dispensary->Object().Add<AdManager>();
+  timerManager()->SetTimeLeft("host_offer_timer", 60);
+  state->CurrentAdOffer = "ad_strains";
   const auto visitor = FindBelow<AdOfferCharacterController>(dispensary->Object());
   RunFor(3);
   EXPECT_FALSE(visitor->IsShowing());
 
-  ad.Offer->mRewardType = RewardDropTypes::Cards;
-  ad.IsVideoReady = true;
+  videos.IsVideoReady = true;
   RunFor(3);
   EXPECT_TRUE(visitor->IsBubbleActive());
   EXPECT_EQ(FindBelow<Image>(*FindNamed(visitor->Object(), "OfferIcon"))->color(),
             RarityColors::Lookup(RarityLevels::Common));
 
-  ad.Offer.reset();
+  AdOfferManager::StartCooldown();
   RunFor(1);
   EXPECT_TRUE(visitor->IsShowing() && !visitor->IsBubbleActive());
   RunFor(5);

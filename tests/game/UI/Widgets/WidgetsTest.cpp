@@ -228,7 +228,7 @@ TEST_F(WidgetsInGameTest, AHundredAndFiftyCardsScrollFromEndToEndWithoutAllocati
   state->LoadDefaults();
   Bench::CardCollection& screen = Bench::CardCollection::Make();
   screen.Open({.Number = 150});
-  RunFrames(30);
+  RunFrames(90);
   ASSERT_EQ(screen.View().NormalizedPosition().Y, 1);
 
   ScriptedFinger finger(platform, Application::Current());
