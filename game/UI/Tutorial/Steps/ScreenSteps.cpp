@@ -3,6 +3,7 @@
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
 #include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/Processing/ButtonAdView2x.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"
@@ -75,7 +76,8 @@ void TutorialStepFreeCrate::Begin() {
 Ref<SceneObject> TutorialStepStrainCollection::FindButton() const { return OnHud("Strains"); }
 
 Ref<SceneObject> TutorialStepAdViewComputer::FindButton() const {
-  return FindNamed(gameScene()->ProcessingRoom->Object(), "ButtonAdView2x");
+  const auto computer = FindBelow<ButtonAdView2x>(gameScene()->ProcessingRoom->Object());
+  return computer ? &computer->Object() : nullptr;
 }
 
 void TutorialStep11::OnStepStart() {
