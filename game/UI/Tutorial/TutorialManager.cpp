@@ -18,6 +18,7 @@
 #include "game/State/GameState.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Hud/HUDController.h"
+#include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialCharacterMessage.h"
 #include "game/UI/Tutorial/TutorialStepController.h"
 
@@ -55,7 +56,10 @@ void TutorialManager::AdvanceTutorial() {
   if (HUDController::Instance()) HUDController::Instance()->RefreshTutorialElementVisibility();
   // Whoever is interrupted goes on here.
   SaveRequests::SaveLocally();
-  if (gameState()->HasCompletedTutorial) return TellOfNextAim();
+  if (gameState()->HasCompletedTutorial) {
+    if (const auto grandma = TutorialCharacterMessage::Instance()) grandma->StartRoutine(TellOfNextAim());
+    return;
+  }
   if (!gameScene()) return;
   if (const auto row = gameScene()->GrowRoom->FindPlotGroupByRoomNumber(1)) {
     for (const auto& table : row->PlotComponents) table->Refresh();
@@ -91,11 +95,11 @@ Engine::Routine<> TutorialManager::Begin() {
   AdvanceTutorial();
 }
 
-void TutorialManager::TellOfNextAim() {
+Engine::Routine<> TutorialManager::TellOfNextAim() {
   constexpr Language::Text Aim{"tutorial-aim", "Fill three tables, dear, and we move on up!"};
   constexpr float SecondsToRead = 6;
-  const auto grandma = TutorialCharacterMessage::Instance();
-  if (grandma) grandma->Show(Aim, SecondsToRead, false);
+  co_await Engine::Until([] { return !Screens::IsAnyVisible(); });
+  TutorialCharacterMessage::Instance()->Show(Aim, SecondsToRead);
 }
 
 // Whoever has left the first location is past the beginning, however many steps he has seen.

@@ -29,7 +29,7 @@ class TutorialManager final : public BaseTutorialManager {
 
  private:
   Engine::Routine<> Begin();
-  static void TellOfNextAim();
+  static Engine::Routine<> TellOfNextAim();
   void EndWithLocation();
 };
 
