@@ -11,6 +11,7 @@
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
+#include "game/Core/TutorialGates.h"
 #include "server/LocalServer.h"
 
 namespace {
@@ -52,6 +53,7 @@ void Play(Arguments& arguments) {
   if (!data) data = headless ? temporary.emplace().Path() : DataFolder::OfPlayer("Tovra");
   SocketTransport transport;
   std::optional<Server::LocalServer> ownServer;
+  const Tovra::TutorialGates::FirstLesson lesson;
   Tovra::Game game(*platform, *data, transport,
                    [&] { return ownServer.emplace(*data, Resources::BuiltIn()).Address(); });
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));

@@ -30,6 +30,8 @@ END
 "$programs/lab" rates --config "$programs/resources/Config/LocalGameConfig.json" --save save.json --json |
   grep -Fx '{"locations":[{"id":"1","grow":26.0,"processing":30.0,"dispensary":22.5,"multiplier":2.0,"bottleneck":"Dispensary","profit":45.0}]}'
 "$programs/lab" torture save --runs 25
+"$programs/lab" tutorial --kill
+"$programs/lab" tutorial --clumsy --runs 10
 "$programs/lab" torture crates --runs 25
 "$programs/lab" torture purchase --runs 15
 "$programs/lab" torture server --runs 3

@@ -17,15 +17,11 @@ class PendingServices {
 
   static PendingServices& Current();
 
-  // TutorialRoot.
+  // The tutorials of single features.
   virtual bool AreTutorialsBuilt() const { return false; }
-  // TutorialRoot.
-  virtual bool IsAnyTutorialActive() const { return false; }
   // The tutorial of that manager. False while there is none, or it is showing already.
   virtual bool CanShowTutorial(std::string_view /*manager*/) const { return false; }
   virtual void ShowTutorial(std::string_view /*manager*/) {}
-  // TutorialRoot: the running step sets the camera.
-  virtual bool IsCameraHeldByTutorial() const { return false; }
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
   // AnalyticsManager.
@@ -34,12 +30,8 @@ class PendingServices {
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // AdRewardManager.
   virtual void TryGivePendingReward() {}
-  // TutorialStepFreeCrate.
-  virtual bool HasTutorialShownStore() const { return true; }
   // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.
   virtual void UnloadUnusedAssets() {}
-  // TutorialRoot: the running step is the one that opens the processing room.
-  virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
   // TournamentEventManager: of one that has ended.
   virtual bool HasTournamentRewards() const { return false; }
   // A real VideoProvider: none while it has not told.

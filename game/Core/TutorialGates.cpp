@@ -2,14 +2,20 @@
 
 #include "game/Core/BaseComponent.h"
 #include "game/Core/PendingServices.h"
+#include "game/Core/Service.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"
 
 namespace Tovra::TutorialGates {
 
+bool IsAnyTutorialActive() {
+  const Service<Lessons> lessons;
+  return lessons && lessons->IsAnyTutorialActive();
+}
+
 bool HasCompletedTutorial() {
   const auto& state = BaseComponent::gameState();
-  return HasCompleted(state && state->HasCompletedTutorial);
+  return !FirstLesson::IsGiven() || (state && state->HasCompletedTutorial);
 }
 
 bool HasCompletedManagerTutorial() {

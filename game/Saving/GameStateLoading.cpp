@@ -150,7 +150,8 @@ void GameStateSaveManager::MendLoadedGame() {
     Dev::LogError("Location ID was Tutorial but PrestigeCount > 0, moved to SF");
   }
   // An older game has not noted what its player needs no tutorial for.
-  if (game.CurrentLocationId != TutorialLocationId) game.HasCompletedTutorial = true;
+  const bool hasPlantedAlone = game.TutorialStepNumber == 0 && tutorial && tutorial->AssignedPlotCount() > 0;
+  if (game.CurrentLocationId != TutorialLocationId || hasPlantedAlone) game.HasCompletedTutorial = true;
   game.HasCompletedManagerTutorial |= std::ranges::any_of(
       game.AllManagers, [](const auto& manager) { return manager.second->ActivatedCount > 0; });
 }

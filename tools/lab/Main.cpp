@@ -96,6 +96,10 @@ constexpr Verb Verbs[] = {
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
+    {"tutorial",
+     "[--kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first day by doing what the "
+     "hand shows; killed at each step, or with slips and pauses in between, and draws where nothing leads on",
+     Tools::Lab::Tutorial},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };
 

@@ -23,6 +23,8 @@ void Torture(Engine::Arguments& arguments);
 void TortureServer(int runs, double seed);
 void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
+// As somebody who has never played.
+void Tutorial(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);
 
 }  // namespace Tools::Lab

@@ -35,6 +35,12 @@ using namespace Engine;
 
 const ComponentRegistration<DispensaryController> RegisteredDispensaryController;
 
+namespace {
+
+constexpr int TutorialStepAfterFirstSale = 12;
+
+}  // namespace
+
 RoomState& DispensaryController::roomState() const { return *locationState()->Dispensary; }
 
 void DispensaryController::Refresh() {
@@ -51,7 +57,8 @@ void DispensaryController::CheckToSpawnCustomer(double party) {
   // The first sale is made alone, and the tutorial brings its own customer for it.
   if (countryState()->LifeTimeEarning < 1) {
     if (Queue->Count() > 0) return;
-    if (room.LocationId == TutorialLocationId && !TutorialGates::HasCompletedTutorial()) return;
+    if (room.LocationId == TutorialLocationId && !TutorialGates::HasReachedStep(TutorialStepAfterFirstSale))
+      return;
   }
   SpawnCustomer(party);
 }

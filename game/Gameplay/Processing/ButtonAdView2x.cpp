@@ -46,7 +46,8 @@ void ButtonAdView2x::ButtonPressed() {
 }
 
 void ButtonAdView2x::Started() {
-  RefreshOn({SecondsLeft, GameEvents::OnVIPSubscriptionChanged, GameEvents::OnLocationChanged});
+  RefreshOn({SecondsLeft, [this] { return IsUnlocked(); }, GameEvents::OnVIPSubscriptionChanged,
+             GameEvents::OnLocationChanged});
   FloorControl::Started();
 }
 

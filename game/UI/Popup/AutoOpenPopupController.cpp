@@ -5,7 +5,7 @@
 
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/TimeManager.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -42,7 +42,7 @@ Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
 }
 
 void AutoOpenPopupController::TryAutoOpenPopup() {
-  if (!IsOn || !IsNothingInTheWay() || PendingServices::Current().IsAnyTutorialActive()) return;
+  if (!IsOn || !IsNothingInTheWay() || TutorialGates::IsAnyTutorialActive()) return;
   const auto entry = std::ranges::find_if(Entries(), [](const AutoOpenPopupEntry& candidate) {
     return Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
   });

@@ -209,9 +209,13 @@ TEST_F(SavingTest, AnOlderGameNotesWhatItsPlayerNeedsNoTutorialFor) {
   const struct {
     const char* Save;
     bool IsPastBeginning, KnowsManagers;
-  } cases[] = {{R"({"clid": "Tutorial", "gs": {"Tutorial": {"sr": {"b": 20}}}})", false, false},
-               {R"({"clid": "1", "mgrs": {"Manager01": {"ac": 0}}})", true, false},
-               {R"({"clid": "7", "mgrs": {"Manager01": {"ac": 0}, "Manager02": {"ac": 5}}})", true, true}};
+  } cases[] = {
+      {R"({"clid": "Tutorial", "gs": {"Tutorial": {"sr": {"b": 20}}}})", false, false},
+      {R"({"clid": "Tutorial", "gs": {"Tutorial": {"p": [{"i": 1, "sk": "Strain1"}]}}})", true, false},
+      {R"({"clid": "Tutorial", "tsn": 5, "gs": {"Tutorial": {"p": [{"i": 1, "sk": "Strain1"}]}}})", false,
+       false},
+      {R"({"clid": "1", "mgrs": {"Manager01": {"ac": 0}}})", true, false},
+      {R"({"clid": "7", "mgrs": {"Manager01": {"ac": 0}, "Manager02": {"ac": 5}}})", true, true}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Save);
     StartWith(test.Save, {});

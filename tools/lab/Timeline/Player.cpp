@@ -15,6 +15,7 @@
 #include "game/Managers/PowerStation/PowerStationSettingsService.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
@@ -156,6 +157,7 @@ bool Player::Act() {
 bool Player::PlayTutorial() {
   Location& here = _session.Here();
   if (here.AssignedPlotCount() == 0) return Expand(here, CashAt(here));
+  if (OpenFirstCrate()) return true;
   if (!here.IsAutomated()) return Floor::BuyAutomation(here) && Bought(DialogSeconds);
   if (Locations().PrestigeLocation(here.LocationId) == EPrestigeGrowLocationResult::SUCCESS) {
     Bought(DialogSeconds);
@@ -166,6 +168,16 @@ bool Player::PlayTutorial() {
   if (Expand(here, CashAt(here))) return true;
   const auto offer = FindBestOffer(here, BudgetOf(*here.LocationSetting()->countrySetting()));
   return offer && offer->Buy() && Bought(PurchaseSeconds);
+}
+
+// To which the first lesson leads, once its table has come far enough.
+bool Player::OpenFirstCrate() {
+  const auto lesson = TutorialTriggerSettings::ById("FreeCrate");
+  if (Game().TotalFreeChestsCollected > 0 || (lesson && !lesson->AreConditionsMet())) return false;
+  if (!ChestUtils::ClaimFreeCrate()) return false;
+  _session.Spend(CrateSeconds);
+  Reach(Kind::Lesson, "First crate");
+  return true;
 }
 
 bool Player::TendCollection() {

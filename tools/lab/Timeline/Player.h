@@ -29,6 +29,7 @@ class Player {
   // Each of these does one thing, which takes its time, or answers false.
   bool Act();
   bool PlayTutorial();
+  bool OpenFirstCrate();
   bool TendCollection();
   bool TendLocation(Location& location);
   bool Tinker(const Country& country);

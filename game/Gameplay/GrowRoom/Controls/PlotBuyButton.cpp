@@ -9,6 +9,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
@@ -48,8 +49,7 @@ void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {
     return;
   }
   Engine::Routines::After(owner, 1, [] {
-    if (!Screens::IsAnyVisible() && !PendingServices::Current().IsAnyTutorialActive())
-      Screens::Show("PopupRateUs");
+    if (!Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive()) Screens::Show("PopupRateUs");
   });
 }
 

@@ -44,7 +44,7 @@ const HUDAlertRegistration EventAlerts{
      .Condition =
          [] {
            return TutorialGates::HasCompletedTutorial() && EventManager::IsCurrentLocationEvent() &&
-                  !PendingServices::Current().IsAnyTutorialActive();
+                  !TutorialGates::IsAnyTutorialActive();
          }},
     {.Type = "TournamentCollectReady",
      .Id = "tournCollect",

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/AssetManager.h"
@@ -43,8 +43,8 @@ bool HoldsBackTheOthers() {
 
 bool MaySortStrains() {
   const EventKind& kind = EventManager::CurrentKind();
-  return kind.AllowsReplanting && !kind.MakesConcentrates &&
-         !PendingServices::Current().IsAnyTutorialActive() && LocationPlayed().GrowRoom->ShouldShowAutoSort();
+  return kind.AllowsReplanting && !kind.MakesConcentrates && !TutorialGates::IsAnyTutorialActive() &&
+         LocationPlayed().GrowRoom->ShouldShowAutoSort();
 }
 
 Engine::Ptr<CountrySetting> UnlockableCountry() {

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "game/Ads/AdManager.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -36,8 +35,7 @@ const Engine::Sprite* PictureOfCrate() {
 }
 
 bool IsTradeOnOffer() {
-  if (!TutorialGates::HasCompletedTutorial() || PendingServices::Current().IsAnyTutorialActive())
-    return false;
+  if (!TutorialGates::HasCompletedTutorial() || TutorialGates::IsAnyTutorialActive()) return false;
   TradeOfferManager& trades = *TradeOfferManager::Instance();
   if (!trades.CurrentTradeSetting()) return false;
   if (!trades.GetEligibleTradeItems().empty()) return true;

@@ -1,4 +1,5 @@
 #include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Setting/DefaultSettings.h"
@@ -24,7 +25,7 @@ const GameState& SavedLessons() { return *BaseComponent::gameState(); }
 
 bool MayBegin(std::string_view tutorial, bool isCompleted) {
   const PendingServices& tutorials = PendingServices::Current();
-  return !isCompleted && tutorials.CanShowTutorial(tutorial) && !tutorials.IsAnyTutorialActive();
+  return !isCompleted && tutorials.CanShowTutorial(tutorial) && !TutorialGates::IsAnyTutorialActive();
 }
 
 bool HasComeToBoosts() {

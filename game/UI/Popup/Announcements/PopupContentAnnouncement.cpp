@@ -2,7 +2,7 @@
 
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
@@ -34,7 +34,7 @@ bool IsDue() {
   return !event || event->HasCompletedTutorials();
 }
 
-bool IsPlayerFree() { return !Screens::IsAnyVisible() && !PendingServices::Current().IsAnyTutorialActive(); }
+bool IsPlayerFree() { return !Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive(); }
 
 }  // namespace
 

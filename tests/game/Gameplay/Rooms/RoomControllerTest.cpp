@@ -3,6 +3,8 @@
 #include "game/Ads/AdManager.h"
 #include "game/Ads/VideoProvider.h"
 #include "game/Core/GameEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Gameplay/Dispensary/AdOfferCharacterController.h"
 #include "game/Gameplay/Dispensary/CustomerController.h"
 #include "game/Gameplay/Dispensary/DispensaryTouchController.h"
@@ -152,8 +154,7 @@ TEST_F(RoomControllerTest, OnceThereAreTutorialsGamesFromBeforeThemGoOnWhereThey
       {"in the garage, about to leave", "Tutorial", true, 20, 900, false, true},
       {"far beyond", "1", true, 20, 900, false, true},
   };
-  FakeServices services;
-  services.HasTutorials = true;
+  const TutorialGates::FirstLesson lesson;
   Open("Tutorial");
 
   for (const auto& player : cases) {
