@@ -147,6 +147,12 @@ bool DailyDealManager::HasBoostOfType(ConsumableBoostType type) {
   });
 }
 
+bool DailyDealManager::HasGift() {
+  const auto slots = GetSlotStateList();
+  const auto deal = slots.empty() ? std::nullopt : DailyDeal::In(slots.front());
+  return deal && (deal->Setting().IsFree() || deal->Setting().RequiresAdView());
+}
+
 double DailyDealManager::SecondsToNewDeals() {
   return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(TimerId())) : 0;
 }

@@ -18,6 +18,8 @@ class DailyDealManager final : public BaseGameManager<DailyDealManager> {
   static std::vector<Engine::Ptr<DailyDealSlotState>> GetSlotStateList();
   // One of them, taken or not.
   static bool HasBoostOfType(ConsumableBoostType type);
+  // The first slot's costs nothing but perhaps a video, and waits to be taken.
+  static bool HasGift();
   static double SecondsToNewDeals();
   // Another number each time that a slot was filled.
   static int Revision() { return Instance() ? Instance()->_revision : 0; }

@@ -7,6 +7,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/StoreHere.h"
@@ -23,8 +24,8 @@ bool IsInTheWay() { return Screens::IsAnyVisible() || ReplantingModeManager::IsR
 void StoreButtonController::Started() {
   KeepFresh([this] { _buttonRoot->SetActive(!IsInTheWay()); }, {IsInTheWay});
   KeepFresh([this] { Refresh(); },
-            {[this] { return TimeManager::Time() >= _nextCrateTime; }, GameEvents::OnLocationChanged,
-             GameEvents::OnShopClosed, GameEvents::OnPopupStateChanged});
+            {[this] { return TimeManager::Time() >= _nextCrateTime; }, DailyDealManager::Revision,
+             GameEvents::OnLocationChanged, GameEvents::OnShopClosed, GameEvents::OnPopupStateChanged});
 }
 
 void StoreButtonController::Fields(Engine::FieldList& f) {
@@ -36,7 +37,7 @@ void StoreButtonController::Fields(Engine::FieldList& f) {
 void StoreButtonController::Refresh() {
   const double wait = ChestUtils::SecondsToNextCrate();
   _nextCrateTime = wait > 0 ? TimeManager::Time() + static_cast<std::int64_t>(wait) : INT64_MAX;
-  const int count = ChestUtils::CountReadyHere();
+  const int count = ChestUtils::CountReadyHere() + (DailyDealManager::HasGift() ? 1 : 0);
   BadgeRoot->SetActive(count > 0);
   BadgeLabel->SetText(std::to_string(count));
 }

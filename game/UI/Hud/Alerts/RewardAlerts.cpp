@@ -12,6 +12,7 @@
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/TradeOfferManager.h"
+#include "game/Managers/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -55,7 +56,9 @@ const Engine::Sprite* PictureOfTrade() {
 }
 
 bool MayBoostByVideo() {
-  return GlobalAdBoostManager::LocationBoostTimeRemaining(BaseComponent::gameState()->CurrentLocationId) <=
+  // A VIP has the boost all the time.
+  return !VIPManager::IsVipUser() &&
+         GlobalAdBoostManager::LocationBoostTimeRemaining(BaseComponent::gameState()->CurrentLocationId) <=
              0 &&
          AdManager::HasRewardedVideoAd();
 }
@@ -129,7 +132,7 @@ const HUDAlertRegistration RewardAlerts{
      .OwnCooldown = [] { return BaseComponent::defaultSettings().EventTradesCooldown; }},
     {.Type = "AdViewTimedMultiplier",
      .Id = "adViewMult",
-     .Name = Text{"alert-double-profit", "Double profit"},
+     .Name = Text{"alert-double-profit", "More profit"},
      .Screen = "PopupAdBoost",
      .Condition = MayBoostByVideo}};
 

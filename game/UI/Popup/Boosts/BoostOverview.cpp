@@ -6,7 +6,10 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ProfitBoostManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -21,6 +24,20 @@ const Engine::ComponentRegistrations<PopupProfitBoosts, PopupGrowthBoosts> Regis
 
 const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId; }
 
+// Empty without a deal that has one.
+std::string_view DealsWith(ConsumableBoostType type) {
+  if (!EventManager::IsCurrentLocationEvent() && FeaturedDealManager::HasCurrentDealBoostOfType(type))
+    return "Offers";
+  return DailyDealManager::HasBoostOfType(type) ? "DailyDeals" : "";
+}
+
+// An event has no use for boosts of profit, and the main store none of its others but among the deals.
+bool IsSoldHere(ConsumableBoostType type) {
+  if (!EventManager::IsCurrentLocationEvent()) return Screens::Exists(StoreHere());
+  return type == ConsumableBoostType::GrowthMultiplier &&
+         (StoreHere() != "PopupStore" || !DealsWith(type).empty());
+}
+
 }  // namespace
 
 void BoostOverview::Open(const ScreenRequest& request) {
@@ -31,13 +48,15 @@ void BoostOverview::Open(const ScreenRequest& request) {
 }
 
 void BoostOverview::OnOfferClick() {
-  Screens::Show(StoreHere(), {.Key = "Resources", .Source = ViewEvent()});
+  const std::string_view deals = DealsWith(Type());
+  Screens::Show(StoreHere(),
+                {.Key = std::string(deals.empty() ? "Resources" : deals), .Source = ViewEvent()});
   for (const char* below : {"PopupInventory", "PopupIdleDetails"}) Screens::Hide(below);
   Hide();
 }
 
 void BoostOverview::OnBeforeShow() {
-  _boostOffersButton->SetActive(Screens::Exists(StoreHere()));
+  _boostOffersButton->SetActive(IsSoldHere(Type()));
   KeepFresh([this] { Refresh(); }, {TimeManager::Time, GameEvents::OnConsumableBoostStateChanged,
                                     GameEvents::OnLocationBoostExtend, GameEvents::OnVIPSubscriptionChanged});
 }
@@ -48,6 +67,7 @@ void BoostOverview::Fields(Engine::FieldList& f) {
   f("ActiveBoostContainer", _activeBoostContainer);
   f("NoBoostContainer", _noBoostContainer);
   f("BoostOffersButton", _boostOffersButton);
+  f("OfferPip", _offerPip);
   f("TotalBoostLabel", _totalBoostLabel);
   f("NoBoostDescription", _noBoostDescription);
   f("OnAdClick", &BoostOverview::OnAdClick);
@@ -60,6 +80,7 @@ void BoostOverview::Refresh() {
   _noBoostContainer->SetActive(boosts.empty());
   _totalBoostLabel->SetText(Total());
   _noBoostDescription->SetText(Invitation());
+  _offerPip->SetActive(!DealsWith(Type()).empty());
   _activeBoostsList->Show(boosts);
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "game/Setting/Features/ConsumableBoostType.h"
 #include "game/UI/Popup/BasePopup.h"
 
 namespace Tovra {
@@ -22,6 +23,7 @@ class BoostOverview : public Popup {
 
  protected:
   virtual const char* ViewEvent() const = 0;
+  virtual ConsumableBoostType Type() const = 0;
   virtual std::vector<ActiveBoost> Boosts() const = 0;
   virtual std::string Total() const = 0;
   // While there are none.
@@ -32,12 +34,13 @@ class BoostOverview : public Popup {
   void Refresh();
 
   Engine::Ref<ActiveBoostList> _activeBoostsList;
-  Engine::Ref<Engine::SceneObject> _activeBoostContainer, _noBoostContainer, _boostOffersButton;
+  Engine::Ref<Engine::SceneObject> _activeBoostContainer, _noBoostContainer, _boostOffersButton, _offerPip;
   Engine::Ref<Engine::Label> _totalBoostLabel, _noBoostDescription;
 };
 
 class PopupProfitBoosts final : public BoostOverview {
   const char* ViewEvent() const override { return "profit_boost"; }
+  ConsumableBoostType Type() const override { return ConsumableBoostType::ProfitMultiplier; }
   std::vector<ActiveBoost> Boosts() const override;
   std::string Total() const override;
   std::string Invitation() const override;
@@ -46,6 +49,7 @@ class PopupProfitBoosts final : public BoostOverview {
 // What makes the plants of an event grow faster.
 class PopupGrowthBoosts final : public BoostOverview {
   const char* ViewEvent() const override { return "growth_boost"; }
+  ConsumableBoostType Type() const override { return ConsumableBoostType::GrowthMultiplier; }
   std::vector<ActiveBoost> Boosts() const override;
   std::string Total() const override;
   std::string Invitation() const override;

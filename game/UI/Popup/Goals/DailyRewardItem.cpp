@@ -51,6 +51,7 @@ void DailyRewardItem::Show(const Engine::Ptr<DailyRewardSetting>& day) {
 }
 
 void DailyRewardItem::OnClicked() {
+  if (!_finger.IsTapMeant()) return;
   if (Manager::ClaimDailyReward(*_day)) {
     Engine::PunchScale(_card, 0.08f, 0.3f);
     return SoundManager::Play("Store-Collect-Reward");

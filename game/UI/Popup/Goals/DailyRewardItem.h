@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/Setting/Forward.h"
+#include "game/UI/Components/EagerFinger.h"
 #include "game/UI/Components/Freshness.h"
 #include "game/UI/Widgets/UIListController.h"
 
@@ -21,6 +22,7 @@ class DailyRewardItem final : public BaseComponent {
 
  private:
   Engine::Ptr<DailyRewardSetting> _day;
+  EagerFinger _finger;
 
   Engine::Ref<Engine::Label> _dayLabel, _rewardLabel, _countLabel;
   Engine::Ref<Engine::Image> _icon;

@@ -36,7 +36,7 @@ int GoalRewardWidget::ShownPoints(bool isDaily) {
 void GoalRewardWidget::Show(const Manager::Chest& chest) {
   const bool isAnother = std::exchange(_chest, chest) != chest;
   const int points = ShownPoints(chest->IsDaily()), required = chest->RequiredPoints();
-  const auto& box = GameSettingsManager::FindLootBox(chest->LootBoxId);
+  const auto box = GameSettingsManager::FindMainGameLootBox(chest->LootBoxId);
   for (const auto& icon : _rewardIcons)
     icon->SetSprite(box ? CrateSkinsPrefab::IconOf(box->crateSkinType()) : nullptr);
   _pointsLabel->SetText((chest->IsDaily() ? "" : std::to_string(points) + "/") + std::to_string(required));

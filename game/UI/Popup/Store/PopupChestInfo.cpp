@@ -83,9 +83,10 @@ void ChestContentList::Show(const LootBoxSetting& box) {
 
 void PopupChestInfo::Open(const ScreenRequest& request) {
   _crate = GameSettingsManager::FindStoreChest(request.Key, FirstLocationId);
-  _box = _crate ? GemPurchases::BoxOf(*_crate) : GameSettingsManager::FindLootBox(request.Key);
+  // The chests of the goals are the main game's, too, wherever the player stands.
+  _box = _crate ? GemPurchases::BoxOf(*_crate) : GameSettingsManager::FindMainGameLootBox(request.Key);
   if (!_box) return;
-  if (!_crate) _box->TargetLocationId = gameState()->CurrentLocationId;
+  if (!_crate) _box->TargetLocationId = FirstLocationId;
   Show();
 }
 

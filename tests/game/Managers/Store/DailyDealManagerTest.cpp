@@ -74,7 +74,9 @@ TEST_F(DailyDealManagerTest, EachSlotDrawsWhatIsForItsPlayerAndDay) {
 
 TEST_F(DailyDealManagerTest, NewDealsComeAtMidnightHoweverFarTheClockJumps) {
   EXPECT_EQ(DailyDealManager::SecondsToNewDeals(), 600);
+  EXPECT_TRUE(DailyDealManager::HasGift());
   EXPECT_TRUE(DealIn(1)->Buy());
+  EXPECT_FALSE(DailyDealManager::HasGift()) << "only the first slot has presents";
   Pass(599);
   EXPECT_TRUE(Slot(1)->HasPurchased);
   Pass(1);

@@ -3,18 +3,25 @@
 #include "engine/Interface/Button.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Managers/TradeOfferManager.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Setting/TradeSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Trades/PopupTradeOffer.h"
+#include "game/UI/Widgets/ScrollTabController.h"
 #include "tests/support/CapturedLog.h"
 
 namespace Tovra {
@@ -96,6 +103,33 @@ TEST_F(BoostScreensTest, ATradeIsMadeOnceAndNotAtAllByWhoClosesItDuringTheVideo)
   Run(6);
   EXPECT_EQ(State().Tokins(), 1000 - price);
   EXPECT_TRUE(Screens::IsVisible("PopupRewards"));
+}
+
+TEST_F(BoostScreensTest, TheWayToMoreBoostsLeadsToADealWithOneAndIsNotThereWhereTheyDoNothing) {
+  State().CurrentFeaturedDeal.clear();
+  const auto& deals = GameSettingsManager::Settings().DailyDeals;
+  DailyDealSlotState& slot = *DailyDealManager::GetSlotStateList().front();
+  slot = DailyDealSlotState(slot.Index);
+  slot.AssignedOffer = (*std::ranges::find(deals, DailyDealRewardType::Boost, [](const auto& deal) {
+                         return deal->RewardType;
+                       }))->Key;
+  slot.AssignedOfferDropCount = 1;
+  Open("PopupProfitBoosts");
+  Click("PopupProfitBoosts", "Offers");
+  Run(1);
+  const auto tabs = FindAllBelow<ScrollTabButton>(*FindNamed(World::Current().Root(), "PopupStore"));
+  const auto selected = std::ranges::find(tabs, ScrollTabButton::States::Selected,
+                                          [](const auto& tab) { return tab->CurrentState; });
+  ASSERT_NE(selected, tabs.end());
+  EXPECT_EQ((*selected)->TabId, "DailyDeals");
+
+  Screens::HideAll();
+  const auto& event = EventManager::FindEventSetting("eventFair");
+  event->SetStartTimestamp(TimeManager::Time());
+  EventManager::StartEvent(event->Key, event->EventType(), false);
+  played.TravelTo(event->Key);
+  Open("PopupProfitBoosts");
+  EXPECT_FALSE(FindNamed(*FindNamed(World::Current().Root(), "PopupProfitBoosts"), "Offers"));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "bench/samples/Allocations.h"
 #include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
@@ -129,6 +130,20 @@ TEST_F(GoalScreensTest, EachChestHasAnEqualShareOfTheBar) {
                {{}, 5, 0}};
   for (const auto& [required, points, fill] : cases)
     EXPECT_NEAR(GoalRewardWidgetListController::FillAmount(required, points), fill, 1e-4) << points;
+}
+
+TEST_F(GoalScreensTest, TheChestsAreTheSameAtAnEvent) {
+  const auto pictures = [this] {
+    Open("DailyGoals");
+    std::vector<const Sprite*> sprites;
+    for (const auto& image : FindAllBelow<Image>(First<GoalRewardWidget>()->Object(), Among::All))
+      sprites.push_back(image->sprite());
+    Close();
+    return sprites;
+  };
+  const auto atHome = pictures();
+  StandAt("eventFair");
+  EXPECT_EQ(pictures(), atHome);
 }
 
 TEST_F(GoalScreensTest, AGiftIsCollectedOnceFromEitherCalendar) {
