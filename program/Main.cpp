@@ -52,7 +52,8 @@ void Play(Arguments& arguments) {
   if (!data) data = headless ? temporary.emplace().Path() : DataFolder::OfPlayer("Tovra");
   SocketTransport transport;
   std::optional<Server::LocalServer> ownServer;
-  Tovra::Game game(*platform, *data, transport, [&] { return ownServer.emplace(*data).Address(); });
+  Tovra::Game game(*platform, *data, transport,
+                   [&] { return ownServer.emplace(*data, Resources::BuiltIn()).Address(); });
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
   if (shot) Files::Write(*shot, game.Capture().ToPng());
   // As a player would, which saves the game.

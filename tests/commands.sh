@@ -32,6 +32,7 @@ END
 "$programs/lab" torture save --runs 25
 "$programs/lab" torture crates --runs 25
 "$programs/lab" torture purchase --runs 15
+"$programs/lab" torture server --runs 3
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
 "$programs/lab" timeline --days 60 --style casual >months.txt

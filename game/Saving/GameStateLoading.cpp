@@ -12,6 +12,7 @@
 #include "game/Managers/GameConfigGroupManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/PlayerSecret.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/BackupFile.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -102,7 +103,11 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
 void GameStateSaveManager::ClearAllPlayerData() {
   if (Instance()) Instance()->_phase = Phase::Unloaded;
   const std::string group = GameConfigGroupManager::AssignedConfigGroup();
-  Engine::Preferences::Current().DeleteAll();
+  Engine::Preferences& preferences = Engine::Preferences::Current();
+  // The same device goes on, and the server knows it by this.
+  std::string secret = preferences.GetString(PlayerSecret::Key);
+  preferences.DeleteAll();
+  if (!secret.empty()) preferences.SetString(PlayerSecret::Key, std::move(secret));
   ClearGameStateBackupFile();
   if (!group.empty()) GameConfigGroupManager::SetOverrideAssignedConfigGroup(group);
 }

@@ -15,7 +15,7 @@ struct Verb {
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
-     "boot|economy|engine|floor|frames|records|saving|screens [--only NAME]    measures: name, value, "
+     "boot|economy|engine|floor|frames|records|saving|screens|server [--only NAME]    measures: name, value, "
      "limit, ok or over",
      Tools::Lab::Bench},
     {"boot",
@@ -87,6 +87,11 @@ constexpr Verb Verbs[] = {
     {"torture",
      "save|crates|purchase [--runs 500] [--seed N]    kills the game as it saves, opens crates or sells, "
      "fills its disk and damages its files",
+     Tools::Lab::Torture},
+    {"torture",
+     "server [--runs 500] [--seed N]    attacks the server's own program, kills it as it saves, and wipes "
+     "pages "
+     "of its files",
      Tools::Lab::Torture},
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},

@@ -7,7 +7,7 @@
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
 #include "game/Boot/PreloaderScene.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tools/lab/FigureSheets.h"
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/Gallery.h"

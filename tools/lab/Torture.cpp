@@ -36,7 +36,7 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -322,9 +322,13 @@ void Torture(Engine::Arguments& arguments) {
   const double runs = arguments.TakeNumber("--runs").value_or(500);
   const double seed = arguments.TakeNumber("--seed").value_or(1);
   const std::string subject = arguments.TakeWord("subject");
+  if (subject == "server") {
+    arguments.ExpectEnd();
+    return TortureServer(static_cast<int>(std::min(runs, 1e6)), seed);
+  }
   const auto found = std::ranges::find(Subjects, subject, [](const auto& pair) { return pair.first; });
   if (found == std::end(Subjects))
-    throw std::invalid_argument("only save, crates and purchase can be tortured");
+    throw std::invalid_argument("only save, crates, purchase and server can be tortured");
   arguments.ExpectEnd();
 
   const Subject& tortured = *found->second;

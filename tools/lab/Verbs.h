@@ -19,6 +19,8 @@ void Rates(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);
+// One subject of Torture.
+void TortureServer(int runs, double seed);
 void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);

@@ -33,7 +33,11 @@ TEST_F(TripsTest, TripsLastNoLongerThanTheirFadesAndLeaveNothingBehind) {
   for (int round = 0; round < 3; round++) TravelRound();
   const Engine::Counters::LiveCounts before = Engine::Counters::Live;
   for (int round = 0; round < 4; round++) EXPECT_LE(TravelRound(), Fades + 0.3);
-  EXPECT_EQ(Engine::Counters::Live, before);
+  // Alerts and news of goals come and go in between, so fewer may be left.
+  EXPECT_LE(Engine::Counters::Live.Objects, before.Objects);
+  EXPECT_LE(Engine::Counters::Live.Subscriptions, before.Subscriptions);
+  EXPECT_LE(Engine::Counters::Live.Routines, before.Routines);
+  EXPECT_LE(Engine::Counters::Live.Tweens, before.Tweens);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/Boot/Game.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Online/PlayerSecret.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SaveRequests.h"
@@ -18,7 +19,7 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Store/VIPState.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
 
 using namespace Tovra;
@@ -289,6 +290,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription)
   Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
   Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
   Preferences::Current().SetInt("other", 1);
+  const std::string secret = PlayerSecret::Header("me");
   EXPECT_FALSE(Manager().LoadGameState(MakePtr<GameState>(), "nobody"));
   EXPECT_TRUE(Preferences::Current().HasKey("other"));
 
@@ -306,6 +308,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription)
   EXPECT_EQ(Live().PlayerID(), "you");
   EXPECT_TRUE(Live().vipState()->IsSubscribed());
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
+  EXPECT_EQ(PlayerSecret::Header("me"), secret) << "or the server would not know the device any more";
 }
 
 TEST_F(SavingTest, ARestoreThatCannotBeWrittenChangesNothing) {

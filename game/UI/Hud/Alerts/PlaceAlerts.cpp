@@ -131,7 +131,7 @@ const HUDAlertRegistration PlaceAlerts{
      .OnTapped = OpenCountry},
     {.Type = "DispensaryBottleneck",
      .Id = "dispBlock",
-     .Name = Text{"alert-slow-shop", "Shop is slow"},
+     .Name = Text{"alert-slow-shop", "Slow shop"},
      .IsExpensive = true,
      .Screen = "PopupIdleDetails",
      .Condition =
@@ -142,7 +142,7 @@ const HUDAlertRegistration PlaceAlerts{
     // This misspelling is in saved games.
     {.Type = "ProecessingBottleneck",
      .Id = "bottlerBlock",
-     .Name = Text{"alert-slow-bottling", "Bottling is slow"},
+     .Name = Text{"alert-slow-bottling", "Slow bottling"},
      .IsExpensive = true,
      .Screen = "PopupIdleDetails",
      .Condition =
@@ -152,7 +152,7 @@ const HUDAlertRegistration PlaceAlerts{
          }},
     {.Type = "GrowRoomBottleneck",
      .Id = "growBlock",
-     .Name = Text{"alert-slow-tables", "Tables are slow"},
+     .Name = Text{"alert-slow-tables", "Slow tables"},
      .IsExpensive = true,
      .Screen = "PopupIdleDetails",
      .Condition =

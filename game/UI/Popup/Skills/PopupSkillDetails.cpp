@@ -154,7 +154,7 @@ bool PopupSkillDetails::CanPurchase() const {
   } else if (skill->isMaxLevel()) {
     Say("skill-max", "This skill is already at max level!");
   } else if (!skill->CanAffordLevelUp()) {
-    Say("not-enough", "You do not have enough {0}!", {PointsWord()});
+    Say("not-enough", "You don't have enough {0}!", {PointsWord()});
   } else {
     return true;
   }

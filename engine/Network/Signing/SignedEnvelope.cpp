@@ -1,9 +1,10 @@
-#include "engine/Network/SignedEnvelope.h"
+#include "engine/Network/Signing/SignedEnvelope.h"
 
 #include <openssl/crypto.h>
 
 #include "engine/Core/Digests.h"
 #include "engine/Records/Json.h"
+#include "engine/Records/JsonScanner.h"
 
 namespace Engine::SignedEnvelope {
 namespace {
@@ -20,6 +21,25 @@ struct Envelope {
 
 std::string SignatureOf(std::string_view data, std::string_view salt) {
   return Digests::Sha256(std::string(salt).append(data));
+}
+
+// No call has nearly as many, and a million empty ones would take a hundred times their length in memory.
+constexpr std::size_t MostFields = 100;
+
+void RefuseTooMany(const std::string& data) {
+  Json::Scanner scanner(data);
+  std::size_t count = 0;
+  try {
+    scanner.Require('{', "");
+    do {
+      scanner.TakeString();
+      scanner.Require(':', "");
+      scanner.TakeString();
+      if (++count > MostFields) throw Json::Error("", 0, "there are too many fields");
+    } while (scanner.Take(','));
+  } catch (const Json::Scanner::Fault&) {
+    // The reader says what is wrong, and stops at the same place.
+  }
 }
 
 }  // namespace
@@ -42,6 +62,7 @@ std::optional<Fields> Open(std::string_view body, std::string_view salt) {
       CRYPTO_memcmp(envelope.Signature.data(), expected.data(), expected.size()) != 0) {
     return std::nullopt;
   }
+  RefuseTooMany(envelope.Data);
   return Json::Parse<Fields>(envelope.Data);
 }
 

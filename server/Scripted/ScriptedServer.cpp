@@ -1,4 +1,4 @@
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 
 #include "engine/Platform/Platform.h"
 
@@ -7,7 +7,7 @@ namespace Server {
 ScriptedServer::ScriptedServer(const std::filesystem::path& dataFolder, Engine::Resources content)
     : _server(dataFolder, std::move(content),
               [this] { return Engine::Platform::Current().UtcNow() + ClockAhead; }) {
-  Network.Server = std::bind_front(&GameServer::Answer, &_server);
+  Network.Server = [this](const Engine::HttpRequest& request) { return _server.Answer(request); };
 }
 
 }  // namespace Server
