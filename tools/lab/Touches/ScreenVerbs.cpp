@@ -68,9 +68,11 @@ void AllowAlerts(Session&, Arguments& arguments) {
       static_cast<int>(Session::TakeNumber(arguments, "alerts"));
 }
 
-const Session::Registration Registrations[] = {
-    {"alerts", AllowAlerts},
-    {"hide", Hide}, {"stack", PrintStack}, {"collection", OpenCollection}, {"cards", PrintCards}};
+const Session::Registration Registrations[] = {{"alerts", AllowAlerts},
+                                               {"hide", Hide},
+                                               {"stack", PrintStack},
+                                               {"collection", OpenCollection},
+                                               {"cards", PrintCards}};
 
 }  // namespace
 }  // namespace Tools::Lab
