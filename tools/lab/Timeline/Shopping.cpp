@@ -64,10 +64,10 @@ void Shopping::NoteWeek(const Visit& next) {
 }
 
 void Shopping::PrintWeeks() const {
-  TextTable table({">Week", ">Gems spent", ">left", ">Tokins spent", ">left"});
+  TextTable table({"", ">Gems spent", ">left", ">Tokins spent", ">left"});
   for (std::size_t week = 0; week < _weeks.size(); week++) {
     const auto& [gems, tokins] = _weeks[week];
-    table.AddRow({std::to_string(week + 1), std::to_string(gems.Spent), std::to_string(gems.Left),
+    table.AddRow({"Week " + std::to_string(week + 1), std::to_string(gems.Spent), std::to_string(gems.Left),
                   std::to_string(tokins.Spent), std::to_string(tokins.Left)});
   }
   std::puts("");
