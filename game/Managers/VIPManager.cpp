@@ -7,7 +7,6 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/RateMarks.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Rewards/RewardManager.h"
@@ -16,7 +15,6 @@
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Store/VIPSetting.h"
-#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/VIPState.h"
@@ -98,9 +96,6 @@ void VIPManager::AddPaidPeriod(const VIPSetting& offer) {
   if (!follows) status.StartTs = status.ExpireTs = TimeManager::Time();
   status.ExpireTs += offer.Days * SecondsOfDay;
   status.CancelTs = 0;
-  // A VIP has not yet seen any of today's offers.
-  const auto& event = EventManager::CurrentLocationEventState();
-  (event ? event->CurrentAdOfferCount : gameState()->CurrentAdOfferCount) = 0;
   RateMarks::ProfitMultipliersChanged();
   GameEvents::Trigger_OnVIPSubscriptionChanged();
 }

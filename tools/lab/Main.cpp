@@ -82,7 +82,7 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
-     "reached when",
+     "reached when, and what the store takes",
      Tools::Lab::Timeline},
     {"torture",
      "save|crates|purchase [--runs 500] [--seed N]    kills the game as it saves, opens crates or sells, "

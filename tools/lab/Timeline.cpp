@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "tools/lab/Timeline/ScriptedGame.h"
+#include "tools/lab/Timeline/Shopping.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -31,10 +32,17 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
 
 void Timeline(Engine::Arguments& arguments) {
   ScriptedGame game(arguments);
-  for (const Visit& visit : game.Visits()) game.player().Play(visit);
+  Shopping shopping;
+  for (const Visit& visit : game.Visits()) {
+    shopping.NoteWeek(visit);
+    game.player().Play(visit);
+    shopping.WalkThrough();
+  }
 
   game.journal().Print(game.Days());
-  const std::vector<std::string> faults = FindFaultsOfPace(game.journal(), game.Days());
+  shopping.PrintWeeks();
+  std::vector<std::string> faults = FindFaultsOfPace(game.journal(), game.Days());
+  for (std::string& fault : shopping.FindFaults()) faults.push_back(std::move(fault));
   for (const std::string& fault : faults) std::puts(fault.c_str());
   std::fflush(stdout);
   game.ExpectNoErrors();

@@ -39,6 +39,12 @@ bool IsInTestOf(const BasePackageSetting& package) {
   return package.TestGroup.empty() || TestGroupManager::IsInGroup(package.TestGroup);
 }
 
+// What the player was promised stays, also once he has grown out of it.
+bool IsFeatured(const StorePackageSetting& package) {
+  return package.Key == BaseNonComponent::gameState()->CurrentFeaturedDeal &&
+         FeaturedDealManager::SecondsLeft() > 0;
+}
+
 template <class Condition>
 Packages OnOfferWhere(Condition condition) {
   Packages packages;
@@ -87,7 +93,7 @@ Engine::Ptr<StoreLocationPackageSetting> FeaturedDealManager::LocationPackage() 
 
 bool FeaturedDealManager::IsOnOffer(const StorePackageSetting& package) {
   return IsInTestOf(package) && !package.IsOverPurchaseLimit() &&
-         OfferRange::IncludesPlayer(package.MinLocation, package.MaxLocation) &&
+         (IsFeatured(package) || OfferRange::IncludesPlayer(package.MinLocation, package.MaxLocation)) &&
          (!package.PayingPlayersOnly() || PurchaseQuery::LastPurchaseTimestamp() > 0) &&
          PurchaseRewards::CanDeliver(package);
 }

@@ -11,7 +11,6 @@
 #include "game/Managers/Store/PurchaseQuery.h"
 #include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimerManager.h"
-#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
@@ -39,7 +38,7 @@ bool IsOpen(const PermanentOfferSetting& offer) {
   const auto offers = ProductLookups::GetAllPermanentOffers();
   const auto required = std::ranges::find_if(
       offers, [&](const auto& other) { return other->OfferId == offer.RequiredPurchase; });
-  return !IsOwned(offer) && renovations >= offer.RequiredRenovation &&
+  return CanGive(offer) && renovations >= offer.RequiredRenovation &&
          (offer.RequiredPurchase.empty() || (required != offers.end() && IsOwned(**required)));
 }
 
@@ -49,6 +48,10 @@ bool IsOwned(const PermanentOfferSetting& offer) {
   if (offer.RewardType == ProfitMultiplier) return Player().HasPurchasedPermanentProfitMult;
   if (offer.RewardType == VideoMultiplier) return Player().HasPurchased4xDeal;
   return PurchaseQuery::ProductPurchaseCount(offer.InAppProductId()) >= std::max(1, offer.PurchaseLimit);
+}
+
+bool CanGive(const PermanentOfferSetting& offer) {
+  return !IsOwned(offer) && (offer.RewardType == ProfitMultiplier || offer.RewardType == VideoMultiplier);
 }
 
 std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer() {
@@ -73,8 +76,6 @@ void Give(const PermanentOfferSetting& offer) {
     Player().HasPurchasedPermanentProfitMult = true;
     return RateMarks::ProfitMultipliersChanged();
   }
-  if (offer.RewardType != VideoMultiplier)
-    return Quelmar::Dev::LogError("No permanent reward defined for " + offer.RewardType);
   if (std::exchange(Player().HasPurchased4xDeal, true)) return;
   RateMarks::ProfitMultipliersChanged();
   GameEvents::Trigger_4xDealPurchased();

@@ -9,6 +9,8 @@
 namespace Tovra::PermanentOffers {
 
 bool IsOwned(const PermanentOfferSetting& offer);
+// What he has already, or what this game does not know, must not be paid for.
+bool CanGive(const PermanentOfferSetting& offer);
 // In a sentence.
 std::string EffectOf(const PermanentOfferSetting& offer);
 // Those that the player may buy now, in their order.

@@ -98,7 +98,7 @@ struct PermanentOffer {
   }
   const Engine::Sprite* Icon() const { return Product.IconSprite(); }
   std::string LastingEffect() const { return PermanentOffers::EffectOf(Product); }
-  bool CanDeliver() const { return !PermanentOffers::IsOwned(Product); }
+  bool CanDeliver() const { return PermanentOffers::CanGive(Product); }
   void Deliver(std::int64_t) const { PermanentOffers::Give(Product); }
 };
 

@@ -36,6 +36,7 @@ class StoreDailyDealsSection final : public StoreSectionController {
   void Fields(Engine::FieldList& f) {
     StoreSectionController::Fields(f);
     f("Deals", _deals);
+    f("Timer", _timer);
     f("TimeLabel", _timeLabel);
   }
 
@@ -45,6 +46,8 @@ class StoreDailyDealsSection final : public StoreSectionController {
               {DailyDealManager::Revision, GameEvents::OnLocationChanged, GameEvents::OnDailyDealClaimed});
     KeepFresh(
         [this] {
+          // Before the player has a place of his own, none are on their way.
+          _timer->SetActive(SecondsToNewDeals() > 0);
           const std::string time =
               Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(SecondsToNewDeals()));
           _timeLabel->SetText(
@@ -63,6 +66,7 @@ class StoreDailyDealsSection final : public StoreSectionController {
   }
 
   Engine::Ref<StoreDailyDealList> _deals;
+  Engine::Ref<Engine::SceneObject> _timer;
   Engine::Ref<Engine::Label> _timeLabel;
 };
 

@@ -53,7 +53,7 @@ void PopupPayment::Created() {
 
 void PopupPayment::OnBeforeShow() {
   const auto product = ProductLookups::FindIAPSetting(_productId);
-  _name->SetText(product ? ProductGoods::NameOf(*product) : _productId);
+  _name->SetText(NameOfProduct());
   _icon->SetSprite(product ? ProductGoods::IconOf(*product) : nullptr);
   _price->SetText(DollarText(_dollars));
   _isPaying = false;
@@ -83,6 +83,8 @@ void PopupPayment::Fields(Engine::FieldList& f) {
 
 void PopupPayment::PayClicked() {
   if (_isPaying || !_answer) return;
+  // With the end of a sale it may bring less than it said, and then needs another tap.
+  if (const std::string name = NameOfProduct(); name != _name->Text()) return _name->SetText(name);
   if (mishap == Mishap::Declines || mishap == Mishap::Fails) {
     Report(mishap == Mishap::Fails ? Answer::Failed : Answer::Declined);
     return Hide();
@@ -95,6 +97,11 @@ void PopupPayment::PayClicked() {
     self->Report(isOnDisk ? Answer::Paid : Answer::Failed);
     if (self->IsVisible()) self->Hide();
   });
+}
+
+std::string PopupPayment::NameOfProduct() const {
+  const auto product = ProductLookups::FindIAPSetting(_productId);
+  return product ? ProductGoods::NameOf(*product) : _productId;
 }
 
 void PopupPayment::Report(Answer answer) {

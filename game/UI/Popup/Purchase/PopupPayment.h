@@ -34,6 +34,7 @@ class PopupPayment final : public BasePopup<PopupPayment>, public PurchaseProvid
   void PayClicked();
   void Report(Answer answer);
   void Refresh();
+  std::string NameOfProduct() const;
 
   std::string _productId;
   double _dollars = 0;

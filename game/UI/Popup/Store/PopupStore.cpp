@@ -6,6 +6,7 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/StoreSectionController.h"
@@ -40,6 +41,9 @@ void PopupStore::ShowSection(PopupStoreTabs tab) {
 void PopupStore::Created() {
   // Before the tab bar, which starts later, looks where the detector is.
   _page->OnValueChanged.Subscribe(*this, &PopupStore::MoveDetector);
+  GameEvents::OnGameConfigReloaded.Subscribe(*this, [this] {
+    for (const Ref<StoreSectionController>& section : _sections) section->Invalidate();
+  });
 }
 
 void PopupStore::OnBeforeShow() {

@@ -28,7 +28,7 @@ class FeaturedDealManagerTest : public EconomyTest {
             {"k": "Weekend", "spi": "weekend", "g": 1, "d": 100, "fis": true},
             {"k": "Grower", "spi": "grower", "g": 1, "d": 100, "fis": true},
             {"k": "Strange", "g": 1, "sk": "missing", "fis": true}, {"k": "Crateless", "sc": "missing", "fis": true},
-            {"k": "Abroad", "g": 1, "ml": "2", "fis": true}, {"k": "Fans", "g": 1, "po": "True", "so": 2},
+            {"k": "Abroad", "g": 1, "ml": "2", "fis": true}, {"k": "Early", "g": 1, "mxl": "0", "fis": true}, {"k": "Fans", "g": 1, "po": "True", "so": 2},
             {"k": "Always", "g": 1, "so": 3}, {"k": "Deal_1", "g": 1, "d": 50}],
         "storePackages2": [{"k": "second", "g": 1, "loc": "1", "so": 2}, {"k": "first", "spi": "town", "g": 1, "loc": "1", "pl": 1}],
         "permanentOffers": [{"k": "p", "oid": "p", "iapk": "profit", "rt": "ProfitMult", "rv": "2", "rnr": 1},
@@ -76,7 +76,8 @@ TEST_F(FeaturedDealManagerTest, APackageThatCouldNotBeDeliveredIsNotOnOffer) {
   const auto isOnOffer = [](const char* key) {
     return FeaturedDealManager::IsOnOffer(*Lookups::FindStorePackage1(key));
   };
-  for (const char* key : {"Strange", "Crateless", "Abroad", "Fans"}) EXPECT_FALSE(isOnOffer(key)) << key;
+  for (const char* key : {"Strange", "Crateless", "Abroad", "Early", "Fans"})
+    EXPECT_FALSE(isOnOffer(key)) << key;
   EXPECT_TRUE(isOnOffer("Always"));
   EXPECT_THAT(ValuesOf(FeaturedDealManager::StandingPackages(), &StorePackageSetting::Key),
               ElementsAre("Always"));
@@ -89,6 +90,15 @@ TEST_F(FeaturedDealManagerTest, APackageThatCouldNotBeDeliveredIsNotOnOffer) {
   FeaturedDealManager::Instance()->OnConfigReloaded();
   RunFrames(1);
   EXPECT_EQ(Featured(), "Starter_Pack_1");
+}
+
+TEST_F(FeaturedDealManagerTest, ADealStaysForItsTimeWhenThePlayerGrowsOutOfIt) {
+  const auto deal = Lookups::FindStorePackage1("Early");
+  state->CurrentFeaturedDeal = deal->Key;
+  EXPECT_EQ(Featured(), deal->Key);
+  EXPECT_TRUE(FeaturedDealManager::IsOnOffer(*deal));
+  Pass(1000);
+  EXPECT_FALSE(FeaturedDealManager::IsOnOffer(*deal));
 }
 
 TEST_F(FeaturedDealManagerTest, EachTownSellsItsPackagesOneAfterTheOther) {

@@ -58,7 +58,8 @@ class IAPManagerTest : public EconomyTest, Presentation {
                            {"k": "blank", "spi": "p.blank", "g": 5, "sk": "Gone"}],
         "storePackages2": [{"k": "town", "spi": "p.town", "bd": 4, "sc": "chest", "loc": "1"},
                            {"k": "ruin", "spi": "p.ruin", "bd": 4, "b2": "gone"}],
-        "permanentOffers": [{"oid": "profit", "iapk": "p.profit", "rt": "ProfitMult", "rv": "2"}],
+        "permanentOffers": [{"oid": "profit", "iapk": "p.profit", "rt": "ProfitMult", "rv": "2"},
+                            {"oid": "odd", "iapk": "p.odd", "rt": "Unheard"}],
         "goldenChickens": [{"k": "1", "InAppId": "p.chicken"}],
         "vip": [{"k": "vip", "IAPId": "p.vip", "Active": true, "Days": 30}],
         "strains": [{"key": "Hay", "n": "Hay", "l": "1"}], "storeChests": [{"k": "chest", "c": "Crate1"}],
@@ -135,7 +136,8 @@ TEST_F(IAPManagerTest, EveryKindOfProductIsDeliveredOnceByItsIdAlone) {
 TEST_F(IAPManagerTest, WhatCannotBeDeliveredIsNeitherSoldNorKeptWhenPaidFor) {
   int failures = 0;
   GameEvents::OnPurchase.Subscribe(*owner, [&](const auto& purchase) { failures += !purchase.isSuccess; });
-  const char* const products[] = {"", "unknown", "p.broken", "p.blank", "p.ruin", "p.offer", "p.pass"};
+  const char* const products[] = {"",       "unknown", "p.broken", "p.blank",
+                                  "p.ruin", "p.offer", "p.pass",   "p.odd"};
   for (const char* product : products) {
     Press(product);
     EXPECT_THAT(bank.Asked, IsEmpty()) << product;
@@ -144,9 +146,9 @@ TEST_F(IAPManagerTest, WhatCannotBeDeliveredIsNeitherSoldNorKeptWhenPaidFor) {
   }
   EXPECT_EQ(Answers, std::vector<int>(std::size(products)));
   EXPECT_EQ(Messages, std::ssize(products));
-  EXPECT_EQ(std::ssize(bank.Ended), 6);
-  EXPECT_EQ(Alerts, 6);
-  EXPECT_EQ(failures, 6);
+  EXPECT_EQ(std::ssize(bank.Ended), 7);
+  EXPECT_EQ(Alerts, 7);
+  EXPECT_EQ(failures, 7);
   EXPECT_THAT(bank.Orders, IsEmpty());
   EXPECT_EQ(state->Gems() + state->TotalPurchaseCount, 0);
 }

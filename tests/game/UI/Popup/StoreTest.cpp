@@ -134,6 +134,15 @@ TEST_F(StoreTest, WhoIsShortOfGemsKeepsThemAndIsLedToWhereTheyAreSold) {
   EXPECT_EQ(SelectedTab(), "Gems");
 }
 
+TEST_F(StoreTest, WhatTheConfigurationSellsNoLongerLeavesTheOpenShelves) {
+  Open("Cash");
+  RunFrames(5);
+  Configure("");
+  RunFrames(2);
+  for (const auto& section : FindAllBelow<StoreGoodsSection>(*screens))
+    EXPECT_FALSE(section->Object().IsActive()) << section->Id();
+}
+
 TEST_F(StoreTest, TheCountdownIsWrittenOnceASecondAndAHiddenStoreCostsNothing) {
   RunFrames(30);
   Counters::Work = {};

@@ -15,7 +15,8 @@ using enum PopupPayment::Mishap;
 class PopupPaymentTest : public EconomyTest {
  protected:
   PopupPaymentTest() {
-    Configure(R"("storeGemOffers": [{"k": "gems", "g": 10, "p": 2}, {"k": "hoard", "g": 900, "p": 11}])");
+    Configure(R"("storeGemOffers": [{"k": "gems", "g": 10, "p": 2}, {"k": "hoard", "g": 900, "p": 11}],
+        "sales": [{"i": "sale", "st": "GemsMultiplier", "m": 2, "sts": 5000, "ets": 6000}])");
     SetNow(1000);
     Layouts::Current().Define("Payment", R"(<PopupController><with><ScreenCanvas/></with>
       <Use file="Screens/PopupPayment"/></PopupController>)");
@@ -81,6 +82,19 @@ TEST_F(PopupPaymentTest, WhatThePurseDoesNotHoldCannotBePaidUntilItDoes) {
   Sheet().Hide();
   EXPECT_THAT(answers, testing::ElementsAre(0));
   EXPECT_EQ(PlayMoney::Instance()->Dollars(), 11);
+}
+
+TEST_F(PopupPaymentTest, ASaleThatEndsBehindTheOpenSheetIsNotPaidForUnseen) {
+  SetNow(6000);
+  Press("gems");
+  SetNow(6001);
+  FindOn<Button>(*PayButton())->Click();
+  RunFrames(3);
+  EXPECT_EQ(PlayMoney::Instance()->Dollars(), 10);
+  FindOn<Button>(*PayButton())->Click();
+  RunFrames(3);
+  EXPECT_EQ(PlayMoney::Instance()->Dollars(), 8);
+  EXPECT_EQ(state->Gems(), 10);
 }
 
 }  // namespace
