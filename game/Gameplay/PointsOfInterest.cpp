@@ -31,16 +31,6 @@ Target InRoom(const RoomController& room) {
   return isWorthIt ? &room.UpgradeButton->Object() : nullptr;
 }
 
-Target FirstTableToPlant(double cash) {
-  for (const auto& row : GameScene::Instance()->GrowRoom->PlotGroups()) {
-    for (const auto& table : row->PlotComponents) {
-      if (table->IsAssigned() || !table->plotSetting() || !table->isNextPlot()) continue;
-      if (NextActionQuery::CanPlant(*table->plotSetting(), cash)) return table->BuyButtonRoot;
-    }
-  }
-  return nullptr;
-}
-
 Target InGrowRoom(const GrowLocationState& location) {
   if (!TutorialGates::HasReachedStep(TutorialStepOfFurtherTables)) return nullptr;
   if (const Target table = FirstTableToPlant(location.countryState()->Cash())) return table;
@@ -63,6 +53,16 @@ Target InGrowRoom(const GrowLocationState& location) {
 }
 
 }  // namespace
+
+Target FirstTableToPlant(double cash) {
+  for (const auto& row : GameScene::Instance()->GrowRoom->PlotGroups()) {
+    for (const auto& table : row->PlotComponents) {
+      if (table->IsAssigned() || !table->plotSetting() || !table->isNextPlot()) continue;
+      if (NextActionQuery::CanPlant(*table->plotSetting(), cash)) return table->BuyButtonRoot;
+    }
+  }
+  return nullptr;
+}
 
 Target Choose() {
   const auto& state = BaseComponent::gameState();

@@ -12,8 +12,10 @@
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/Dispensary/DispensaryController.h"
 #include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/GrowRoom/PlotBasketTouchController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/PointsOfInterest.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Gameplay/Rooms/RoomAutomateButton.h"
 #include "game/Managers/GameStateQuery.h"
@@ -44,6 +46,8 @@ constexpr float HudWidth = 160;
 
 constexpr Language::Text Automate{"hint-automate", "Hire some help here, dear, you have earned it!"};
 constexpr Language::Text Upgrade{"hint-upgrade", "You can afford a better one of these, dear."};
+constexpr Language::Text Plant{"hint-plant", "There's room for another plant here, dear."};
+constexpr Language::Text MoveOn{"hint-move-on", "We have outgrown this garage, so let's move!"};
 constexpr Language::Text Sell{"hint-sell", "Somebody is waiting at the counter, dear."};
 constexpr Language::Text Bottle{"hint-bottle", "The machine is full of buds, so give it a tap."};
 constexpr Language::Text Deliver{"hint-deliver", "That basket wants emptying, dear."};
@@ -65,7 +69,8 @@ bool IsOnOffer(const RoomController& room, double cash) {
 
 void TutorialBottleneckPointController::Started() {
   if (!TutorialGates::FirstLesson::IsGiven()) return Object().Destroy();
-  _taps.Follow({GameEvents::OnTapBudCreated, GameEvents::OnTapBottleCreated, GameEvents::OnPlotBasketTapped});
+  _taps.Follow({GameEvents::OnTapBudCreated, GameEvents::OnTapBottleCreated, GameEvents::OnPlotBasketTapped,
+                GameEvents::OnPlotUpgraded});
   _sales.Follow({GameEvents::OnCashAdded});
   GameEvents::OnLocationChanged.Subscribe(*this, &TutorialBottleneckPointController::LeaveWithPlayer);
   LeaveWithPlayer();
@@ -76,10 +81,6 @@ void TutorialBottleneckPointController::Step() {
   const bool hasSold = _sales.HasChanged() && !locationState()->Dispensary->IsAutomated();
   if (hasTapped || hasSold || Screens::IsAnyVisible()) _timeSinceAction = 0;
   if (!TutorialGates::HasReachedStep(FirstStepWithHints) || !gameScene() || !gameScene()->FindPlot(1)) return;
-  if (HasGrownUp()) {
-    Point({});
-    return Object().Destroy();
-  }
   _timeSinceAction += Clock::Current().FrameSeconds();
   const bool isLost = _timeSinceAction > DelayUntilPoint && !TutorialManager::IsTutorialStepActive;
   Point(isLost ? NextAction() : Action{});
@@ -93,7 +94,10 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
   const PlotComponent& table = *gameScene()->FindPlot(1);
   const double cash = location.countryState()->Cash();
   const bool isGrowing = location.GrowRoom->IsAutomated();
-  if (location.IsAutomated()) return NextUpgrade();
+  if (location.IsAutomated()) {
+    const Action aim = NextAim();
+    return aim.Target ? aim : NextUpgrade();
+  }
   if (table.AutomateButtonRoot->IsActive() &&
       cash >= FloorPurchases::AutomationPrice(location, ManagerRoles::GrowRoom)) {
     return {table.AutomateButtonRoot, Automate};
@@ -116,6 +120,16 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
   return isGrowing ? Action{} : Action{table.PlantsRoot, Trim};
 }
 
+// The way out of the garage, which nothing else shows here.
+TutorialBottleneckPointController::Action TutorialBottleneckPointController::NextAim() {
+  if (const auto table = PointsOfInterest::FirstTableToPlant(gameState()->CurrentCountryState()->Cash()))
+    return {table, Plant};
+  const auto station = GrowRoomExpandUI::Instance();
+  const bool isDone =
+      station && !GrowRoomExpandUI::IsTutorialUnfinished() && GrowRoomExpandUI::CanAffordRenovation();
+  return isDone ? Action{station->ReadyToRenovateActionMarkerTarget, MoveOn} : Action{};
+}
+
 // Of the slowest room, and only to its first milestone.
 TutorialBottleneckPointController::Action TutorialBottleneckPointController::NextUpgrade() {
   const GrowLocationState& location = *gameState()->CurrentLocationState();
@@ -134,12 +148,6 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
   const RoomState& state = room.roomState();
   const bool isWanted = state.MilestoneCount() == 1 && country->HasCash(state.GetUpgradeCost());
   return isWanted ? Action{room.HandPointUpgrade, Upgrade} : Action{};
-}
-
-bool TutorialBottleneckPointController::HasGrownUp() {
-  const GrowLocationState& location = *gameState()->CurrentLocationState();
-  return location.IsAutomated() && gameScene()->FindPlot(1)->plotState()->MilestoneCount() > 1 &&
-         location.ProcessingRoom->MilestoneCount() > 1 && location.Dispensary->MilestoneCount() > 1;
 }
 
 void TutorialBottleneckPointController::LeaveWithPlayer() {

@@ -23,8 +23,8 @@ class TutorialBottleneckPointController final : public BaseComponent {
   };
 
   static Action NextAction();
+  static Action NextAim();
   static Action NextUpgrade();
-  static bool HasGrownUp();
 
   void LeaveWithPlayer();
   void Point(const Action& action);

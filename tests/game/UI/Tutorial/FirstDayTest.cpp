@@ -1,12 +1,18 @@
 #include <gmock/gmock.h>
 
+#include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "engine/Application/Application.h"
+#include "engine/Input/ScriptedFinger.h"
+#include "engine/Scene/Search.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Tutorial/Aids/TutorialPointController.h"
 #include "tests/support/CapturedLog.h"
 
 namespace Tovra {
@@ -48,6 +54,19 @@ TEST_F(FirstDayTest, LeavingTheGarageEndsItAndGivesTheCameraBack) {
   played.TravelTo("1");
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
   EXPECT_FALSE(camera.IsHeld());
+}
+
+TEST_F(FirstDayTest, TheHandLeadsOutOfTheGarage) {
+  State().HasCompletedTutorial = true;
+  State().CurrentCountryState()->SetCash(5000);
+  Bench::BuildBusiness({.LocationId = "Tutorial", .Rooms = 1, .Level = 20});
+  StartAt(17);
+  played.game.RunFor(10);
+  const auto hand = Engine::FindNamed(TutorialPointController::Instance()->Object(), "Tapping hand");
+  ASSERT_TRUE(hand);
+  Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(*hand);
+  played.game.RunFor(1);
+  EXPECT_TRUE(Screens::IsVisible("PopupPrestige"));
 }
 
 }  // namespace
