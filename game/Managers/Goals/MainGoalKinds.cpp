@@ -14,6 +14,7 @@
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/Index/RecordIndex.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"

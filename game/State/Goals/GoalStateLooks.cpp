@@ -1,3 +1,4 @@
+#include "engine/Records/EnumNames.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Goals/GoalKind.h"

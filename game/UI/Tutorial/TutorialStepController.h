@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/Scene/SceneObject.h"
 #include "game/Core/AnalyticsParameters.h"
 #include "game/Input/TouchableObject.h"
 

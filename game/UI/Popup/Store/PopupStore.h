@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/Math/Vector2.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/Store/PopupStoreTabs.h"
 

@@ -1,6 +1,8 @@
 #include "game/UI/Popup/Store/StoreSectionController.h"
 
 #include "engine/Records/EnumNames.h"
+#include "engine/Records/FieldList.h"
+#include "engine/Scene/SceneTypes.h"
 #include "engine/Scene/SceneObject.h"
 
 namespace Tovra {

@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "engine/Drawing/FadeGroup.h"
+#include "engine/Records/FieldList.h"
+#include "engine/Scene/SceneTypes.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/InterfaceEvents.h"
