@@ -9,8 +9,8 @@
 
 namespace Server {
 
-// A thread that carries out one piece of work after the other. Those who ask for it take turns, so that nobody
-// waits for all that another has asked for.
+// A thread that carries out one piece of work after the other. Those who ask for it take turns, so that
+// nobody waits for all that another has asked for.
 class Lane {
  public:
   Lane() : _thread([this] { Run(); }) {}

@@ -1,9 +1,9 @@
-#include "server/Http/Lane.h"
-
 #include <gtest/gtest.h>
 
 #include <future>
 #include <string>
+
+#include "server/Http/Lane.h"
 
 namespace Server {
 namespace {
