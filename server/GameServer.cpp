@@ -14,6 +14,10 @@ using Caller = PathRegistration::Caller;
 
 constexpr std::string_view Api = "/api/";
 constexpr std::size_t LongCallBytes = 1 << 20;
+// What is kept of a player's calls that name themselves by a "requestId".
+constexpr double MostReplies = 100;
+constexpr std::size_t MostReplyBytes = 64 << 10;
+constexpr std::size_t MostRequestLetters = 100;
 
 struct Reply {
   void Fields(Engine::FieldList& f) {
@@ -102,9 +106,9 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
 }
 
 Data GameServer::CarryOutOnce(std::string_view path, const Call& call, PathRegistration::Handler handler) {
-  constexpr double MostReplies = 100;
   const std::string_view request = call.Field("requestId");
   if (request.empty()) return handler(call);
+  if (request.size() > MostRequestLetters) throw Refusal(400, "the requestId is too long");
   Data data;
   _database.Together([&] {
     const auto replies =
@@ -115,8 +119,10 @@ Data GameServer::CarryOutOnce(std::string_view path, const Call& call, PathRegis
       return;
     }
     data = handler(call);
-    _database.Run("INSERT INTO replies VALUES (NULL, ?, ?, ?, ?)",
-                  {call.Sender, path, request, Engine::Json::Write(data)});
+    const std::string reply = Engine::Json::Write(data);
+    // A hundred copies of a saved game for each player would fill the disk.
+    if (reply.size() > MostReplyBytes) throw Refusal(400, "the reply is too long to be kept for a requestId");
+    _database.Run("INSERT INTO replies VALUES (NULL, ?, ?, ?, ?)", {call.Sender, path, request, reply});
     _database.Run(
         "DELETE FROM replies WHERE number IN "
         "(SELECT number FROM replies WHERE player = ? ORDER BY number DESC LIMIT -1 OFFSET ?)",

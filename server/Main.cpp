@@ -3,7 +3,9 @@
 
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <stdexcept>
+#include <thread>
 
 #include "engine/Core/Arguments.h"
 #include "engine/Core/ParseNumber.h"
@@ -55,6 +57,11 @@ void Serve(const std::filesystem::path& folder, Resources content, int port, con
   std::fflush(stdout);
   int ending = 0;
   sigwait(&endings, &ending);
+  // Moving the saved games of an old server takes minutes. Like everything here it outlives a sudden end.
+  std::thread([] {
+    std::this_thread::sleep_for(std::chrono::seconds(2));
+    std::_Exit(EXIT_SUCCESS);
+  }).detach();
 }
 
 void RunServer(Arguments& arguments) {

@@ -107,18 +107,23 @@ void Database::Connect() {
   }
 }
 
+std::size_t Database::Version() {
+  return Engine::ParseNumber<std::size_t>(_changing->Run("PRAGMA user_version").at(0).at(0)).value_or(0);
+}
+
 void Database::Migrate() {
-  const std::size_t version =
-      Engine::ParseNumber<std::size_t>(_changing->Run("PRAGMA user_version").at(0).at(0)).value_or(0);
+  std::size_t version = Version();
+  for (; version < _migrations.size(); version = Version()) {
+    ChangeTogether([&] {
+      // Another process may have come to this version while this one waited for its turn.
+      if (Version() != version) return;
+      _migrations[version](*_changing);
+      _changing->Run("PRAGMA user_version = " + std::to_string(version + 1));
+    });
+  }
   if (version > _migrations.size())
     throw std::runtime_error("the server's database comes from a newer server, version " +
                              std::to_string(version));
-  for (std::size_t next = version; next < _migrations.size(); next++) {
-    ChangeTogether([&] {
-      _migrations[next](*_changing);
-      _changing->Run("PRAGMA user_version = " + std::to_string(next + 1));
-    });
-  }
 }
 
 void Database::Renew() {

@@ -39,6 +39,7 @@ class Database {
   std::shared_lock<std::shared_mutex> Opened();
   void OpenAlone();
   void Connect();
+  std::size_t Version();
   void Migrate();
   void Renew();
   void Mending(const std::function<void()>& work);

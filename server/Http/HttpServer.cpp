@@ -28,12 +28,12 @@ constexpr std::size_t QuickBodyBytes = 4 << 10;
 constexpr auto TimeToEnd = 1s;
 constexpr auto TimeBetweenChecks = 250ms;
 
-// Leaves room for files, and for what else the program has open.
+// Each may need a file for what waits, too. Leaves room for what else the program has open.
 std::size_t MostConnections() {
   constexpr rlim_t Others = 100;
   rlimit limit{};
   getrlimit(RLIMIT_NOFILE, &limit);
-  return std::clamp<rlim_t>(limit.rlim_cur, 2 * Others, 4000) - Others;
+  return (std::clamp<rlim_t>(limit.rlim_cur, 2 * Others, 8000) - Others) / 2;
 }
 
 std::string TextOf(const sockaddr* address, socklen_t size, int part) {
@@ -185,9 +185,10 @@ void HttpServer::HandOver(Number number, HttpCaller& caller) {
   if (request->Body.Size() <= QuickBodyBytes && _service.AnswersAtOnce(head.Path))
     return Deliver(AnswerTo(number, *request, caller.Address()));
 
-  const std::size_t player = std::hash<std::string>()(head.Authorization);
-  Lane& lane = _answers[(head.Authorization.empty() ? number : player) % _answers.size()];
-  lane.HandOver([this, number, asked = caller.request(), address = caller.Address()] {
+  const bool isPlayer = head.Method == Engine::HttpMethod::Post && !head.Authorization.empty();
+  const std::size_t asker = std::hash<std::string>()(isPlayer ? head.Authorization : caller.Address());
+  Lane& lane = _answers[(isPlayer ? asker : number) % _answers.size()];
+  lane.HandOver(asker, [this, number, asked = caller.request(), address = caller.Address()] {
     const auto wanted = asked.lock();
     if (!wanted) return;
     Reply reply = AnswerTo(number, *wanted, address);
@@ -240,6 +241,8 @@ void HttpServer::Deliver(Reply reply) {
 
 void HttpServer::DropLateCallers() {
   std::erase_if(_callers, [](const auto& pair) { return pair.second->IsLate(); });
+  // Or those who never listen would fill it, and nobody could save.
+  while (_store.BytesOnDisk > Spool::MostBytesOnDisk / 2 && MakeRoom()) continue;
   if (!std::exchange(_isAccepting, true)) Watch(EPOLL_CTL_MOD, _listener.Value, EPOLLIN, ListenerNumber);
 }
 

@@ -11,23 +11,28 @@ Lane::~Lane() {
   _thread.join();
 }
 
-void Lane::HandOver(std::function<void()> work) {
+void Lane::HandOver(std::size_t asker, std::function<void()> work) {
   {
     const std::lock_guard lock(_mutex);
-    _waiting.push_back(std::move(work));
+    _waiting[asker].push_back(std::move(work));
   }
   _hasChanged.notify_one();
 }
 
 void Lane::Run() {
+  std::size_t lastAsker = 0;
   while (true) {
     std::function<void()> work;
     {
       std::unique_lock lock(_mutex);
       _hasChanged.wait(lock, [this] { return _hasEnded || !_waiting.empty(); });
       if (_hasEnded) return;
-      work = std::move(_waiting.front());
-      _waiting.pop_front();
+      auto next = _waiting.upper_bound(lastAsker);
+      if (next == _waiting.end()) next = _waiting.begin();
+      lastAsker = next->first;
+      work = std::move(next->second.front());
+      next->second.pop_front();
+      if (next->second.empty()) _waiting.erase(next);
     }
     work();
   }

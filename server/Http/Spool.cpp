@@ -11,7 +11,6 @@ namespace Server {
 namespace {
 
 constexpr std::size_t MostBytesInMemory = 96 << 20;
-constexpr std::size_t MostBytesOnDisk = std::size_t{2} << 30;
 // Whatever is shorter always stays in memory.
 constexpr std::size_t ShortBytes = 32 << 10;
 

@@ -11,6 +11,8 @@ namespace Server {
 // time may use it.
 class Spool {
  public:
+  static constexpr std::size_t MostBytesOnDisk = std::size_t{2} << 30;
+
   // Shared by all that wait together, and by their threads.
   struct Store {
     std::filesystem::path Folder;

@@ -112,6 +112,14 @@ TEST_F(GameServerTest, ARequestThatIsRepeatedIsAnsweredAndNotCarriedOutAgain) {
                   .Run("SELECT count(*) FROM deeds"),
               ElementsAre(ElementsAre("4")))
       << "and has changed nothing";
+  EXPECT_EQ(count(std::string(101, 'd')), "400");
+}
+
+TEST_F(GameServerTest, NoSavedGameIsKeptAgainForEachRequest) {
+  const std::string state = R"({"clid":"1","x":")" + std::string(100'000, 'x') + R"("})";
+  EXPECT_EQ(Save("ida", state), 200);
+  EXPECT_EQ(Call("data/findSave", {{"requestId", "a"}}).Status, 400);
+  EXPECT_EQ(SaveOf("ida"), state);
 }
 
 TEST_F(GameServerTest, KeepsTheLatestReportsOfUnreadableSavesWhateverBytesTheyHold) {

@@ -40,6 +40,22 @@ TEST_F(DatabaseTest, ComesToEachNewVersionOnceAndRefusesANewerOne) {
   EXPECT_EQ(fs::status(file).permissions(), fs::perms::owner_read | fs::perms::owner_write);
 }
 
+TEST_F(DatabaseTest, ProcessesThatOpenANewFileTogetherMakeItsTablesOnce) {
+  std::thread other;
+  auto slow = migrations;
+  slow.push_back(Statement("CREATE TABLE ages (age REAL)"));
+  const auto quick = slow;
+  slow[0] = [&](SqliteConnection& connection) {
+    quick[0](connection);
+    other = std::thread([&] { EXPECT_NO_THROW(Database(file, quick).Open()); });
+    // Long enough for the other to see that there are no tables yet.
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  };
+  EXPECT_NO_THROW(Database(file, slow).Open());
+  other.join();
+  EXPECT_NO_THROW(Database(file, quick).Open());
+}
+
 TEST_F(DatabaseTest, AChangeHoldsAsAWholeAndReadersGoOnBesideIt) {
   Database database(file, migrations);
   const auto count = [&] { return database.Read("SELECT count(*) FROM names").at(0).at(0); };
