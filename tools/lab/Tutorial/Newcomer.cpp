@@ -111,8 +111,10 @@ void Newcomer::Return() {
 
 void Newcomer::CloseScreen() {
   const Ref<IPopup> top = PopupController::Instance()->TopMostPopup();
-  Ref<SceneObject> cross = top ? FindNamed(top->PopupGameObject(), "Close") : nullptr;
-  if (!cross && top) cross = FindNamed(top->PopupGameObject(), "CloseButton");
+  Ref<SceneObject> cross;
+  for (const char* name : {"Close", "CloseButton", "CancelButton"}) {
+    if (top && !cross) cross = FindNamed(top->PopupGameObject(), name);
+  }
   Tap(cross ? cross->transform().WorldBounds().Center() - View::Center() : Vector2{});
 }
 
