@@ -11,6 +11,7 @@
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
+#include "game/Core/TutorialGates.h"
 #include "server/LocalServer.h"
 
 namespace {
@@ -52,7 +53,9 @@ void Play(Arguments& arguments) {
   if (!data) data = headless ? temporary.emplace().Path() : DataFolder::OfPlayer("Tovra");
   SocketTransport transport;
   std::optional<Server::LocalServer> ownServer;
-  Tovra::Game game(*platform, *data, transport, [&] { return ownServer.emplace(*data).Address(); });
+  const Tovra::TutorialGates::FirstLesson lesson;
+  Tovra::Game game(*platform, *data, transport,
+                   [&] { return ownServer.emplace(*data, Resources::BuiltIn()).Address(); });
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
   if (shot) Files::Write(*shot, game.Capture().ToPng());
   // As a player would, which saves the game.

@@ -3,9 +3,9 @@
 namespace Server {
 namespace {
 
-auto& Handlers() {
-  static Engine::OrderedMap<std::string, PathRegistration::Handler> handlers;
-  return handlers;
+auto& Registrations() {
+  static Engine::OrderedMap<std::string, const PathRegistration*> registrations;
+  return registrations;
 }
 
 }  // namespace
@@ -21,11 +21,14 @@ std::string_view Call::Required(std::string_view name) const {
   return value;
 }
 
-PathRegistration::PathRegistration(std::string_view path, Handler handler) { Handlers().Set(path, handler); }
+PathRegistration::PathRegistration(std::string_view path, Handler answer, Caller who)
+    : handler(answer), caller(who) {
+  Registrations().Set(path, this);
+}
 
-PathRegistration::Handler PathRegistration::Find(std::string_view path) {
-  const Handler* handler = Handlers().Find(path);
-  return handler ? *handler : nullptr;
+const PathRegistration* PathRegistration::Find(std::string_view path) {
+  const PathRegistration* const* registration = Registrations().Find(path);
+  return registration ? *registration : nullptr;
 }
 
 }  // namespace Server

@@ -1,21 +1,14 @@
 #pragma once
 
-#include <stdexcept>
-
-#include "engine/Network/SignedEnvelope.h"
+#include "engine/Network/Signing/SignedEnvelope.h"
 #include "engine/Records/JsonValue.h"
-#include "server/Database.h"
+#include "server/Data/Database.h"
+#include "server/Data/PlayerFiles.h"
+#include "server/Refusal.h"
 
 namespace Server {
 
-// Ends a call with a status other than success. The message goes to the caller.
-struct Refusal : std::runtime_error {
-  Refusal(int status, const std::string& message) : runtime_error(message), Status(status) {}
-
-  int Status;
-};
-
-// A request whose signature was right.
+// A request whose signature and sender were right.
 struct Call {
   // Empty when it is absent.
   std::string_view Field(std::string_view name) const;
@@ -23,7 +16,11 @@ struct Call {
   std::string_view Required(std::string_view name) const;
 
   Engine::SignedEnvelope::Fields Fields;
+  // The player who has proved to be the caller; empty where anyone may call. Whom "playerId" means is another
+  // question.
+  std::string Sender;
   Database& database;
+  const PlayerFiles& players;
   // Seconds since 1970.
   double Now = 0;
 };
@@ -31,14 +28,27 @@ struct Call {
 // The members of a reply's "data".
 using Data = Engine::OrderedMap<std::string, Engine::JsonValue>;
 
-// Makes a function answer a path of the game server. They stand in server/Paths/, a file to a topic.
+// Makes a function answer a path of the game server. They stand in server/Paths/, a file to a topic. A call
+// that names itself by a "requestId" is carried out once, in one change of the database, and then answered
+// again.
 struct PathRegistration {
   using Handler = Data (*)(const Call&);
+  enum class Caller {
+    // "playerId", where it is sent, must be the sender.
+    Player,
+    // It may be any other player.
+    PlayerAskingForAnother,
+    // Needs no account, and must wait for nothing: neither the disk nor the database.
+    Anyone
+  };
 
-  PathRegistration(std::string_view path, Handler handler);
+  PathRegistration(std::string_view path, Handler handler, Caller caller = Caller::Player);
 
   // Null for an unknown path.
-  static Handler Find(std::string_view path);
+  static const PathRegistration* Find(std::string_view path);
+
+  Handler handler;
+  Caller caller;
 };
 
 }  // namespace Server

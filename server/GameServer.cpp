@@ -2,14 +2,22 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Records/Json.h"
-#include "server/Call.h"
 #include "server/Content.h"
+#include "server/Data/Tables.h"
 
 namespace Server {
 namespace {
 
 using Engine::HttpMethod;
 using Engine::HttpResponse;
+using Caller = PathRegistration::Caller;
+
+constexpr std::string_view Api = "/api/";
+constexpr std::size_t LongCallBytes = 1 << 20;
+// What is kept of a player's calls that name themselves by a "requestId".
+constexpr double MostReplies = 100;
+constexpr std::size_t MostReplyBytes = 64 << 10;
+constexpr std::size_t MostRequestLetters = 100;
 
 struct Reply {
   void Fields(Engine::FieldList& f) {
@@ -39,11 +47,13 @@ GameServer::GameServer(const std::filesystem::path& dataFolder, Engine::Resource
     : _content(std::move(content)),
       _salt(Engine::SignedEnvelope::ReadSalt(_content)),
       _calendar(std::move(calendar)),
-      _database(dataFolder / "Server.sqlite") {}
+      _players(dataFolder / "Players"),
+      _database(dataFolder / "Server.sqlite", Tables(_players)),
+      _accounts(_players) {}
 
-HttpResponse GameServer::Answer(const Engine::HttpRequest& request) {
+HttpResponse GameServer::Answer(const Engine::HttpRequest& request, const std::string& callersAddress) {
   try {
-    return Route(request);
+    return Route(request, callersAddress);
   } catch (const Refusal& refusal) {
     return Plain(refusal.Status, refusal.what());
   } catch (const Engine::Json::Error& error) {
@@ -54,25 +64,71 @@ HttpResponse GameServer::Answer(const Engine::HttpRequest& request) {
   }
 }
 
-HttpResponse GameServer::Route(const Engine::HttpRequest& request) {
-  constexpr std::string_view Api = "/api/";
+bool GameServer::AnswersAtOnce(std::string_view path) {
+  if (!path.starts_with(Api)) return false;
+  const PathRegistration* registration = PathRegistration::Find(path.substr(Api.size()));
+  return registration && registration->caller == Caller::Anyone;
+}
+
+HttpResponse GameServer::Route(const Engine::HttpRequest& request, const std::string& callersAddress) {
   const std::string_view path = PathOf(request.Url);
   if (request.Body.size() > MostBodyBytes) throw Refusal(413, "the body is too long");
   if (path.starts_with(Api) != (request.Method == HttpMethod::Post)) throw Refusal(405, "wrong method");
-  return path.starts_with(Api) ? AnswerCall(path.substr(Api.size()), request.Body)
-                               : Content::Serve(_content, path);
+  if (!path.starts_with(Api)) return Content::Serve(_content, path);
+
+  const double now = std::chrono::duration<double>(_calendar().time_since_epoch()).count();
+  std::unique_lock longCall(_longCall, std::defer_lock);
+  if (request.Body.size() > LongCallBytes) longCall.lock();
+  const Reply reply{AnswerCall(path.substr(Api.size()), request, callersAddress, now), now};
+  return {.Status = 200, .Body = Engine::Json::Write(reply), .ContentType = "application/json"};
 }
 
-HttpResponse GameServer::AnswerCall(std::string_view path, std::string_view body) {
-  auto fields = Engine::SignedEnvelope::Open(body, _salt);
+Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& request,
+                            const std::string& callersAddress, double now) {
+  auto fields = Engine::SignedEnvelope::Open(request.Body, _salt);
   if (!fields) throw Refusal(403, "the signature is wrong");
-  const PathRegistration::Handler handler = PathRegistration::Find(path);
-  if (!handler) throw Refusal(404, "there is no such path");
+  const PathRegistration* registration = PathRegistration::Find(path);
+  if (!registration) throw Refusal(404, "there is no such path");
+  Call call{std::move(*fields), "", _database, _players, now};
+  if (registration->caller == Caller::Anyone) return registration->handler(call);
 
-  const std::lock_guard lock(_oneCallAtATime);
-  const double now = std::chrono::duration<double>(_calendar().time_since_epoch()).count();
-  const Reply reply{handler({std::move(*fields), _database, now}), now};
-  return {.Status = 200, .Body = Engine::Json::Write(reply), .ContentType = "application/json"};
+  const auto credentials = Engine::Credentials::Parse(request.Authorization);
+  if (!credentials) throw Refusal(401, "the player's secret is missing");
+  call.Sender = credentials->Name;
+  const std::lock_guard turn(_turns[std::hash<std::string>()(call.Sender) % _turns.size()]);
+  // Until then it is not known who has a saved game.
+  _database.Open();
+  _accounts.Admit(*credentials, call.Field("state"), callersAddress, now);
+  const std::string_view meant = call.Field("playerId");
+  if (registration->caller == Caller::Player && !meant.empty() && meant != call.Sender)
+    throw Refusal(403, "the playerId is another player's");
+  return CarryOutOnce(path, call, registration->handler);
+}
+
+Data GameServer::CarryOutOnce(std::string_view path, const Call& call, PathRegistration::Handler handler) {
+  const std::string_view request = call.Field("requestId");
+  if (request.empty()) return handler(call);
+  if (request.size() > MostRequestLetters) throw Refusal(400, "the requestId is too long");
+  Data data;
+  _database.Together([&] {
+    const auto replies =
+        _database.Run("SELECT data FROM replies WHERE player = ? AND path = ? AND request = ?",
+                      {call.Sender, path, request});
+    if (!replies.empty()) {
+      data = Engine::Json::Parse<Data>(replies[0].at(0));
+      return;
+    }
+    data = handler(call);
+    const std::string reply = Engine::Json::Write(data);
+    // A hundred copies of a saved game for each player would fill the disk.
+    if (reply.size() > MostReplyBytes) throw Refusal(400, "the reply is too long to be kept for a requestId");
+    _database.Run("INSERT INTO replies VALUES (NULL, ?, ?, ?, ?)", {call.Sender, path, request, reply});
+    _database.Run(
+        "DELETE FROM replies WHERE number IN "
+        "(SELECT number FROM replies WHERE player = ? ORDER BY number DESC LIMIT -1 OFFSET ?)",
+        {call.Sender, MostReplies});
+  });
+  return data;
 }
 
 }  // namespace Server

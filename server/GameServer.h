@@ -1,12 +1,14 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <mutex>
 
 #include "engine/Core/Timestamp.h"
 #include "engine/Network/Http.h"
 #include "engine/Storage/Resources.h"
-#include "server/Database.h"
+#include "server/Accounts.h"
+#include "server/Call.h"
 
 namespace Server {
 
@@ -17,21 +19,31 @@ class GameServer {
 
   static constexpr std::size_t MostBodyBytes = 8 << 20;
 
-  // Its database lies in the folder, and is not touched before a call needs it.
+  // What it keeps lies in the folder, and is not touched before a call needs it.
   GameServer(const std::filesystem::path& dataFolder, Engine::Resources content, Calendar calendar);
 
-  // The address may be whole or begin with its path. Any thread may ask, and every failure becomes a status.
-  Engine::HttpResponse Answer(const Engine::HttpRequest& request);
+  // The address of the request may be whole or begin with its path; the other is where the caller is. Any
+  // thread may ask, and every failure becomes a status.
+  Engine::HttpResponse Answer(const Engine::HttpRequest& request, const std::string& callersAddress = "");
+  // Whether the answer waits for nothing, whatever others ask.
+  static bool AnswersAtOnce(std::string_view path);
 
  private:
-  Engine::HttpResponse Route(const Engine::HttpRequest& request);
-  Engine::HttpResponse AnswerCall(std::string_view path, std::string_view body);
+  Engine::HttpResponse Route(const Engine::HttpRequest& request, const std::string& callersAddress);
+  Data AnswerCall(std::string_view path, const Engine::HttpRequest& request,
+                  const std::string& callersAddress, double now);
+  Data CarryOutOnce(std::string_view path, const Call& call, PathRegistration::Handler handler);
 
   const Engine::Resources _content;
   const std::string _salt;
   const Calendar _calendar;
-  std::mutex _oneCallAtATime;
+  PlayerFiles _players;
   Database _database;
+  Accounts _accounts;
+  // A player's calls take turns. Players share a turn by chance.
+  std::array<std::mutex, 64> _turns;
+  // One long call after the other, since each takes many times its length in memory.
+  std::mutex _longCall;
 };
 
 }  // namespace Server

@@ -10,8 +10,13 @@ Engine::Timestamp SystemTime() {
 
 }  // namespace
 
-LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resources content, int port)
+LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resources content, int port,
+                         const std::string& address)
     : _server(dataFolder, std::move(content), SystemTime),
-      _sockets(std::bind_front(&GameServer::Answer, &_server), port) {}
+      _sockets({.Answer = std::bind_front(&GameServer::Answer, &_server),
+                .AnswersAtOnce = &GameServer::AnswersAtOnce,
+                .MostBodyBytes = GameServer::MostBodyBytes,
+                .Folder = dataFolder},
+               address, port) {}
 
 }  // namespace Server

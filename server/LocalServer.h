@@ -1,7 +1,7 @@
 #pragma once
 
 #include "server/GameServer.h"
-#include "server/LoopbackServer.h"
+#include "server/Http/HttpServer.h"
 
 namespace Server {
 
@@ -9,14 +9,14 @@ namespace Server {
 class LocalServer {
  public:
   // Port 0 is any free one. Throws when the port is taken.
-  explicit LocalServer(const std::filesystem::path& dataFolder,
-                       Engine::Resources content = Engine::Resources::BuiltIn(), int port = 0);
+  LocalServer(const std::filesystem::path& dataFolder, Engine::Resources content, int port = 0,
+              const std::string& address = HttpServer::ThisMachineOnly);
 
   const std::string& Address() const { return _sockets.Address(); }
 
  private:
   GameServer _server;
-  LoopbackServer _sockets;
+  HttpServer _sockets;
 };
 
 }  // namespace Server

@@ -1,33 +1,48 @@
+#include <malloc.h>
+#include <sys/stat.h>
+
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <stdexcept>
+#include <thread>
 
 #include "engine/Core/Arguments.h"
 #include "engine/Core/ParseNumber.h"
-#include "engine/Storage/DataFolder.h"
+#include "server/Folders.h"
 #include "server/LocalServer.h"
+#include "server/Operator/Commands.h"
 
 namespace {
 
 using namespace Engine;
 
 constexpr const char* Usage = R"(tovra-server [options]
-  --port N          listen there, on this machine only; without it on any free port
+  --address A       listen there; without it on this machine only. 0.0.0.0 is every IPv4 address, :: every one
+  --port N          listen there; without it on any free port
   --data FOLDER     keep accounts and saves there
   --content FOLDER  serve these resources in place of the built-in ones
-It prints the lines that send a game to it, for LiveConfig.txt in the game's data folder.)";
+It prints the lines that send a game to it, for LiveConfig.txt in the game's data folder.
 
-void Serve(Arguments& arguments) {
-  if (arguments.TakeFlag("--help")) {
-    std::puts(Usage);
-    return;
+tovra-server COMMAND [--data FOLDER], also while it runs:)";
+
+void PrintUsage() {
+  std::puts(Usage);
+  for (const auto& command : Server::Operator::Commands())
+    std::printf("  %s %s\n", std::string(command.Name).c_str(), std::string(command.Usage).c_str());
+}
+
+void RunCommand(const std::filesystem::path& folder, Arguments& arguments) {
+  const std::string name = arguments.TakeWord("command");
+  for (const auto& command : Server::Operator::Commands()) {
+    if (command.Name != name) continue;
+    Server::Operator by(folder);
+    return command.Run(by, arguments);
   }
-  const auto port = ParseNumber<std::uint16_t>(arguments.TakeText("--port").value_or("0"));
-  const auto data = arguments.TakeText("--data");
-  const auto content = arguments.TakeText("--content");
-  arguments.ExpectEnd();
-  if (!port) throw std::invalid_argument("--port needs a whole number up to 65535");
+  throw std::invalid_argument("there is no command " + name + "; --help lists them");
+}
 
+void Serve(const std::filesystem::path& folder, Resources content, int port, const std::string& address) {
   // Before there are other threads, so that only this one hears them.
   sigset_t endings;
   sigemptyset(&endings);
@@ -35,17 +50,41 @@ void Serve(Arguments& arguments) {
   sigaddset(&endings, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
-  const DataFolder folder(data ? std::filesystem::path(*data) : DataFolder::OfPlayer("Tovra Server"));
-  const Server::LocalServer server(folder.Path(), content ? Resources(*content) : Resources::BuiltIn(),
-                                   *port);
+  const Server::LocalServer server(folder, std::move(content), port, address);
   for (const char* part : {"api", "config", "balance", "labels", "assets"}) {
     std::printf("%sUrl=%s/%s\n", part, server.Address().c_str(), part);
   }
   std::fflush(stdout);
   int ending = 0;
   sigwait(&endings, &ending);
+  // Moving the saved games of an old server takes minutes. Like everything here it outlives a sudden end.
+  std::thread([] {
+    std::this_thread::sleep_for(std::chrono::seconds(2));
+    std::_Exit(EXIT_SUCCESS);
+  }).detach();
+}
+
+void RunServer(Arguments& arguments) {
+  if (arguments.TakeFlag("--help")) return PrintUsage();
+  // What is kept here concerns its players alone.
+  umask(0077);
+  // The longest calls give their memory back at once. For usual ones the system would be asked too often, and
+  // lets all threads wait for it.
+  mallopt(M_MMAP_THRESHOLD, 4 << 20);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
+  const auto data = arguments.TakeText("--data");
+  const std::filesystem::path folder = data ? std::filesystem::path(*data) : Server::Folders::OfPlayers();
+  std::filesystem::create_directories(folder);
+
+  const auto port = ParseNumber<std::uint16_t>(arguments.TakeText("--port").value_or("0"));
+  if (!port) throw std::invalid_argument("--port needs a whole number up to 65535");
+  const auto address = arguments.TakeText("--address").value_or(Server::HttpServer::ThisMachineOnly);
+  const auto content = arguments.TakeText("--content");
+  if (!arguments.IsEmpty()) return RunCommand(folder, arguments);
+  Serve(folder, Resources(content ? std::filesystem::path(*content) : Server::Folders::OfContent()), *port,
+        address);
 }
 
 }  // namespace
 
-int main(int count, char** words) { return RunProgram(count, words, Serve); }
+int main(int count, char** words) { return RunProgram(count, words, RunServer); }

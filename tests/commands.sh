@@ -30,7 +30,11 @@ END
 "$programs/lab" rates --config "$programs/resources/Config/LocalGameConfig.json" --save save.json --json |
   grep -Fx '{"locations":[{"id":"1","grow":26.0,"processing":30.0,"dispensary":22.5,"multiplier":2.0,"bottleneck":"Dispensary","profit":45.0}]}'
 "$programs/lab" torture save --runs 25
+"$programs/lab" tutorial --kill
+"$programs/lab" tutorial --clumsy --runs 10
 "$programs/lab" torture crates --runs 25
+"$programs/lab" torture purchase --runs 15
+"$programs/lab" torture server --runs 3
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
 "$programs/lab" timeline --days 60 --style casual >months.txt
@@ -38,6 +42,8 @@ grep -q "Sprout Springs" world.txt
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
 "$programs/lab" timeline --days 3 --style keen >keen.txt
 grep -q "Long waits: 0" keen.txt
+"$programs/lab" goals --days 15 --style casual
+"$programs/lab" goals --days 15 --style keen
 # A world whose tutorial cannot be finished.
 sed -E 's/"apc": ?120/"apc":1e30/' "$programs/resources/Config/LocalGameConfig.json" >slow.json
 "$programs/lab" timeline --days 7 --config slow.json >slow.txt

@@ -6,8 +6,8 @@
 
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GoldenChickenManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/CurveValue.h"

@@ -5,6 +5,7 @@
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/TravelManager.h"
+#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Bench {
@@ -16,6 +17,8 @@ PlayedGame::PlayedGame(Engine::PixelSize screen)
       _game(std::in_place, *_platform, Folder.Path(), server.Network, Server::ScriptedServer::Address),
       platform(*_platform),
       game(*_game) {
+  // An offer after each start would stand in the way of whatever is tried or measured.
+  Tovra::AutoOpenPopupController::IsOn = false;
   Boot();
 }
 

@@ -7,7 +7,7 @@
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 
 namespace Bench {
 

@@ -11,6 +11,8 @@ struct HttpRequest {
   HttpMethod Method = HttpMethod::Get;
   std::string Url;
   std::string ContentType;
+  // The header of that name. No other host is told of it when the request is redirected.
+  std::string Authorization;
   std::string Body;
   // Real seconds for the whole exchange.
   double Timeout = 20;

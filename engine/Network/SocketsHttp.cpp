@@ -9,7 +9,16 @@ namespace {
 
 // The transfer's own time-out only backs up the caller's deadline, and must not come first.
 constexpr double SlackSeconds = 0.5;
-constexpr long MostRedirects = 5;
+constexpr int MostRedirects = 5;
+
+// Where a request goes next, which a redirect changes.
+struct Destination {
+  std::string Url;
+  HttpMethod Method;
+  std::string Authorization;
+  // Nobody is led back from a safe connection to an open one.
+  bool MustBeSafe = false;
+};
 
 struct Reception {
   HttpResponse Response;
@@ -28,7 +37,7 @@ std::size_t TakeBody(char* bytes, std::size_t, std::size_t count, void* target) 
 std::size_t TakeHeader(char* bytes, std::size_t, std::size_t count, void* target) {
   HttpResponse& response = static_cast<Reception*>(target)->Response;
   const std::string_view line(bytes, count);
-  // After a redirect another reply begins.
+  // What came before was "100 Continue".
   if (line.starts_with("HTTP/")) response = {};
   const auto take = [&](std::string_view name, std::string& value) {
     if (!EqualIgnoringCase(line.substr(0, name.size()), name)) return;
@@ -42,25 +51,22 @@ std::size_t TakeHeader(char* bytes, std::size_t, std::size_t count, void* target
   return count;
 }
 
-void Confine(CURL* handle, const HttpRequest& request) {
-  const bool isSecure = EqualIgnoringCase(std::string_view(request.Url).substr(0, 6), "https:");
+void Confine(CURL* handle, const HttpRequest& request, const Destination& destination) {
 #if CURL_AT_LEAST_VERSION(7, 87, 0)
-  curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
+  curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, destination.MustBeSafe ? "https" : "http,https");
   // Or a cancelled transfer would wait for its name look-up.
   curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
 #else
-  curl_easy_setopt(handle, CURLOPT_PROTOCOLS, long{CURLPROTO_HTTP | CURLPROTO_HTTPS});
-  curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS, long{CURLPROTO_HTTPS | (isSecure ? 0 : CURLPROTO_HTTP)});
+  curl_easy_setopt(handle, CURLOPT_PROTOCOLS,
+                   long{CURLPROTO_HTTPS | (destination.MustBeSafe ? 0 : CURLPROTO_HTTP)});
 #endif
-  curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
-  curl_easy_setopt(handle, CURLOPT_MAXREDIRS, MostRedirects);
   curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
   curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long{Milliseconds(request.Timeout + SlackSeconds)});
   // A proxy would look for this machine's server on its own loopback.
-  if (request.Url.starts_with("http://127.0.0.1:")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+  const bool isOfThisMachine = destination.Url.starts_with("http://127.0.0.1:");
+  curl_easy_setopt(handle, CURLOPT_PROXY, isOfThisMachine ? "" : nullptr);
 }
 
 CURLcode Perform(CURL* handle, std::stop_token stop) {
@@ -85,38 +91,81 @@ HttpResponse FailureOf(CURLcode code) {
   return HttpResponse::Failed(failure, curl_easy_strerror(code));
 }
 
-}  // namespace
+std::string PartOf(const std::string& url, CURLUPart part) {
+  const Owned<CURLU, curl_url_cleanup> parts(curl_url());
+  char* text = nullptr;
+  if (!parts || curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK ||
+      curl_url_get(parts.get(), part, &text, CURLU_DEFAULT_PORT) != CURLUE_OK) {
+    return "";
+  }
+  const Owned<char, curl_free> owned(text);
+  return text;
+}
 
-HttpResponse Transfer(const HttpRequest& request, std::stop_token stop) {
-  static const CURLcode startUp = curl_global_init(CURL_GLOBAL_DEFAULT);
+// A secret goes on to the same server, or to the safe door of the same host.
+bool MayHearSecrets(const std::string& before, const std::string& url) {
+  if (PartOf(before, CURLUPART_HOST) != PartOf(url, CURLUPART_HOST)) return false;
+  return PartOf(url, CURLUPART_SCHEME) == "https" ||
+         PartOf(before, CURLUPART_PORT) == PartOf(url, CURLUPART_PORT);
+}
+
+// False when the reply is the last.
+bool FollowRedirect(CURL* handle, long status, Destination& destination) {
+  const char* next = nullptr;
+  curl_easy_getinfo(handle, CURLINFO_REDIRECT_URL, &next);
+  if (!next) return false;
+  // Anything else asks for the same again at another place.
+  constexpr long SeeOther = 303;
+  if (status == SeeOther && destination.Method == HttpMethod::Post) destination.Method = HttpMethod::Get;
+  if (!MayHearSecrets(destination.Url, next)) destination.Authorization.clear();
+  destination.MustBeSafe |= PartOf(destination.Url, CURLUPART_SCHEME) == "https";
+  destination.Url = next;
+  return true;
+}
+
+CURLcode TransferOnce(CURL* handle, const HttpRequest& request, const Destination& destination,
+                      Reception& reception, std::stop_token stop) {
   // The empty "Expect" spares a large body a round trip.
   const Owned<curl_slist, curl_slist_free_all> headers(curl_slist_append(nullptr, "Expect:"));
-  const Owned<CURL, curl_easy_cleanup> owned(startUp == CURLE_OK ? curl_easy_init() : nullptr);
-  CURL* handle = owned.get();
-  if (!handle || !headers) return FailureOf(CURLE_FAILED_INIT);
-
-  Reception reception{.MostBytes = request.MostBytes};
-  Confine(handle, request);
-  curl_easy_setopt(handle, CURLOPT_URL, request.Url.c_str());
+  if (!headers) return CURLE_OUT_OF_MEMORY;
+  curl_easy_reset(handle);
+  Confine(handle, request, destination);
+  curl_easy_setopt(handle, CURLOPT_URL, destination.Url.c_str());
   curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, TakeBody);
   curl_easy_setopt(handle, CURLOPT_WRITEDATA, &reception);
   curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, TakeHeader);
   curl_easy_setopt(handle, CURLOPT_HEADERDATA, &reception);
-  if (request.Method == HttpMethod::Head) curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
-  if (request.Method == HttpMethod::Post) {
+  if (destination.Method == HttpMethod::Head) curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
+  if (!destination.Authorization.empty())
+    curl_slist_append(headers.get(), ("Authorization: " + destination.Authorization).c_str());
+  if (destination.Method == HttpMethod::Post) {
     curl_slist_append(headers.get(), ("Content-Type: " + request.ContentType).c_str());
-    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers.get());
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.Body.size()));
     curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.Body.data());
   }
+  curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers.get());
+  return Perform(handle, stop);
+}
 
-  const CURLcode code = Perform(handle, stop);
-  if (reception.IsTooLarge) return HttpResponse::TooLarge(request.MostBytes);
-  if (code != CURLE_OK) return FailureOf(code);
-  long status = 0;
-  curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-  reception.Response.Status = static_cast<int>(status);
-  return std::move(reception.Response);
+}  // namespace
+
+HttpResponse Transfer(const HttpRequest& request, std::stop_token stop) {
+  static const CURLcode startUp = curl_global_init(CURL_GLOBAL_DEFAULT);
+  const Owned<CURL, curl_easy_cleanup> handle(startUp == CURLE_OK ? curl_easy_init() : nullptr);
+  if (!handle) return FailureOf(CURLE_FAILED_INIT);
+
+  Destination destination{request.Url, request.Method, request.Authorization};
+  for (int redirects = 0; redirects <= MostRedirects; redirects++) {
+    Reception reception{.MostBytes = request.MostBytes};
+    const CURLcode code = TransferOnce(handle.get(), request, destination, reception, stop);
+    if (reception.IsTooLarge) return HttpResponse::TooLarge(request.MostBytes);
+    if (code != CURLE_OK) return FailureOf(code);
+    long status = 0;
+    curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
+    reception.Response.Status = static_cast<int>(status);
+    if (!FollowRedirect(handle.get(), status, destination)) return std::move(reception.Response);
+  }
+  return FailureOf(CURLE_TOO_MANY_REDIRECTS);
 }
 
 }  // namespace Engine::Sockets

@@ -18,6 +18,8 @@ class DiskWorker {
   ~DiskWorker();
 
   bool LastJobFailed() const;
+  // Nothing waits or is under way, and the last job wrote everything.
+  bool HasWritten() const;
 
   // Takes the place of a job that is still waiting for its turn.
   void HandOver(Job job);

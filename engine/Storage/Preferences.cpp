@@ -30,6 +30,8 @@ float Preferences::GetFloat(std::string_view key, float defaultValue) const {
 
 bool Preferences::LastFlushFailed() const { return _writer->LastJobFailed(); }
 
+bool Preferences::IsFlushed() const { return !_hasChanged && _writer->HasWritten(); }
+
 void Preferences::SetString(std::string_view key, std::string value) {
   Set(key, {Type::String, std::move(value)});
 }

@@ -31,6 +31,8 @@ class Preferences : public Sole<Preferences> {
   bool FoundDamage() const { return _files.FoundDamage(); }
   // Whether the last finished flush left something unwritten. Every later flush tries that again.
   bool LastFlushFailed() const;
+  // Everything is on the disk.
+  bool IsFlushed() const;
 
   void SetString(std::string_view key, std::string value);
   void SetInt(std::string_view key, int value);

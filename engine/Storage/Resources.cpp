@@ -1,18 +1,10 @@
 #include "engine/Storage/Resources.h"
 
-#include <SDL.h>
-
-#include "engine/Core/Owned.h"
 #include "engine/Storage/Files.h"
 
 namespace Engine {
 
 Resources::Resources(Archive::Files files) : _files(std::make_shared<Archive::Files>(std::move(files))) {}
-
-Resources Resources::BuiltIn() {
-  const Owned<char, SDL_free> programFolder(SDL_GetBasePath());
-  return Resources(std::filesystem::path(programFolder ? programFolder.get() : ".") / "resources");
-}
 
 bool Resources::Has(std::string_view name) const {
   if (_files) return _files->contains(name);

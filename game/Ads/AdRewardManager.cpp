@@ -1,6 +1,8 @@
 #include "game/Ads/AdRewardManager.h"
 
 #include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/Managers/TestGroupManager.h"
+#include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra::AdRewardManager {
@@ -19,8 +21,28 @@ void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback
   AdManager::ShowRewardedVideo("auto_replant", owner, std::move(callback));
 }
 
+void ShowOfferAd(const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("AdOffer", owner, std::move(callback));
+}
+
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback) {
   AdManager::ShowRewardedVideo("lazy_adview", owner, std::move(callback));
+}
+
+void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("daily_free_reward", owner, std::move(callback));
+}
+
+void ShowX2Boost(const Engine::Mortal& owner, AdManager::Callback callback) {
+  GameState& state = *BaseNonComponent::gameState();
+  if (state.TotalAdsViewed > 0 || !TestGroupManager::IsInGroup("show-first-ad-free"))
+    return AdManager::ShowRewardedVideo("2x_boost", owner, std::move(callback));
+  state.TotalAdsViewed++;
+  callback(true);
+}
+
+void ShowTradeAd(const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("free_crate", owner, std::move(callback));
 }
 
 }  // namespace Tovra::AdRewardManager

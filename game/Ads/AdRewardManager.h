@@ -10,7 +10,15 @@ void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const 
                           AdManager::Callback callback);
 // On a true answer the caller sorts the tables.
 void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller claims the offer.
+void ShowOfferAd(const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller covers the shortage.
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller claims the day's gift.
+void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller extends the profit boost. The first one of some players needs no video.
+void ShowX2Boost(const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller makes the trade.
+void ShowTradeAd(const Engine::Mortal& owner, AdManager::Callback callback);
 
 }  // namespace Tovra::AdRewardManager

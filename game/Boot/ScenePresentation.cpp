@@ -2,6 +2,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Gameplay/ActionMarkerInScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GoodsInFlight.h"
@@ -58,6 +59,10 @@ void ScenePresentation::SettleGoods() { GoodsInFlight::OnSettle.Raise(); }
 
 bool ScenePresentation::IsRoomExpansionOnOffer() const { return GrowRoomExpandUI::IsExpansionOnOffer(); }
 
+bool ScenePresentation::IsActionMarkerInCooldown() const {
+  return ActionMarkerInScene::Instance()->IsInCooldown();
+}
+
 void ScenePresentation::PlayMusic() {
   if (soundManager()) soundManager()->PlayMusic();
 }
@@ -107,11 +112,10 @@ void ScenePresentation::CelebrateRenovation(std::string_view locationId, bool ke
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
   // The arrival closes all screens.
   if (PreloaderScene::Instance() || IsTravelScreenShowing()) return Leave::Later;
-  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupVIPBonus"})) return Leave::Later;
-  return IsAnyVisible(
-             {"PopupIdleIncome", "PopupForceUpgrade", "PopupPurchaseSummary", "PopupNewPurchaseSummary"})
-             ? Leave::Never
-             : Leave::Now;
+  // What was just paid for is shown in full.
+  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards"}))
+    return Leave::Later;
+  return IsAnyVisible({"PopupIdleIncome", "PopupForceUpgrade"}) ? Leave::Never : Leave::Now;
 }
 
 Presentation::Leave ScenePresentation::MayShowIdleIncome() const {

@@ -17,6 +17,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void RefreshPlot(int index, bool workersChanged) override;
   void SettleGoods() override;
   bool IsRoomExpansionOnOffer() const override;
+  bool IsActionMarkerInCooldown() const override;
   void PlayMusic() override;
   void PlaySound(std::string_view name) override;
   void RefreshTopConveyorSpeed() override;

@@ -1,14 +1,13 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "engine/Forward.h"
 #include "game/Core/AnalyticsParameters.h"
 
 namespace Tovra {
-
-struct AdOfferSetting;
 
 // All that is asked of parts of the game that are not built yet. It does
 // nothing. Each method goes when the class that its comment names arrives.
@@ -18,10 +17,11 @@ class PendingServices {
 
   static PendingServices& Current();
 
-  // TutorialRoot.
+  // The tutorials of single features.
   virtual bool AreTutorialsBuilt() const { return false; }
-  // TutorialRoot: the running step sets the camera.
-  virtual bool IsCameraHeldByTutorial() const { return false; }
+  // The tutorial of that manager. False while there is none, or it is showing already.
+  virtual bool CanShowTutorial(std::string_view /*manager*/) const { return false; }
+  virtual void ShowTutorial(std::string_view /*manager*/) {}
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
   // AnalyticsManager.
@@ -30,23 +30,10 @@ class PendingServices {
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // AdRewardManager.
   virtual void TryGivePendingReward() {}
-  // PopupBoostExpired: offers to refill the boosts that have run out, if there are any.
-  virtual void ShowExpiredBoosts() {}
-  // PopupPurchaseSummary: what it is about to show, and the balances leave out until then.
-  virtual double GemsOnPurchaseSummary() const { return 0; }
-  virtual double TokinsOnPurchaseSummary() const { return 0; }
-  // TutorialStepFreeCrate.
-  virtual bool HasTutorialShownStore() const { return true; }
   // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.
   virtual void UnloadUnusedAssets() {}
-  // TutorialRoot: the running step is the one that opens the processing room.
-  virtual bool IsTutorialOpeningProcessingRoom() const { return false; }
-  // ActionMarkerHUD: its marker points at that control of the floor.
-  virtual bool IsActionMarkerShownAt(const Engine::SceneObject& /*control*/) const { return false; }
-  // ActionMarkerHUD: the player has just followed a marker, and gets no other for a while.
-  virtual bool IsActionMarkerInCooldown() const { return false; }
-  // AdOfferManager: none while there is no offer.
-  virtual const AdOfferSetting* ActiveAdOffer() const { return nullptr; }
+  // TournamentEventManager: of one that has ended.
+  virtual bool HasTournamentRewards() const { return false; }
   // A real VideoProvider: none while it has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.

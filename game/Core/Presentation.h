@@ -40,6 +40,8 @@ class Presentation {
   virtual void SettleGoods() {}
   // The floor has a built room to open, or a full grow room and the cash for the next.
   virtual bool IsRoomExpansionOnOffer() const { return false; }
+  // The player has just followed a hint, and gets no other for a while.
+  virtual bool IsActionMarkerInCooldown() const { return false; }
   // The current location's.
   virtual void PlayMusic() {}
 

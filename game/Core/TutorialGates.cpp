@@ -2,13 +2,20 @@
 
 #include "game/Core/BaseComponent.h"
 #include "game/Core/PendingServices.h"
+#include "game/Core/Service.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"
 
 namespace Tovra::TutorialGates {
 
+bool IsAnyTutorialActive() {
+  const Service<Lessons> lessons;
+  return lessons && lessons->IsAnyTutorialActive();
+}
+
 bool HasCompletedTutorial() {
   const auto& state = BaseComponent::gameState();
-  return HasCompleted(state && state->HasCompletedTutorial);
+  return !FirstLesson::IsGiven() || (state && state->HasCompletedTutorial);
 }
 
 bool HasCompletedManagerTutorial() {
@@ -19,6 +26,14 @@ bool HasCompletedManagerTutorial() {
 bool HasReachedStep(int number) {
   const auto& state = BaseComponent::gameState();
   return HasCompletedTutorial() || (state && state->TutorialStepNumber >= number);
+}
+
+bool HasComeTo(bool& savedMark, std::string_view trigger) {
+  if (!savedMark && !PendingServices::Current().AreTutorialsBuilt()) {
+    const auto beginning = TutorialTriggerSettings::ById(trigger);
+    savedMark = !beginning || beginning->AreConditionsMet();
+  }
+  return savedMark;
 }
 
 bool HasCompleted(bool savedMark) { return savedMark || !PendingServices::Current().AreTutorialsBuilt(); }

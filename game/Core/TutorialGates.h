@@ -1,8 +1,34 @@
 #pragma once
 
-// What the floor and the screens hold back until a tutorial has shown it. While the game has no tutorials,
-// every gate is open.
+#include <string_view>
+
+// What the floor and the screens hold back until a tutorial has shown it. Where there is no tutorial for it,
+// the gate is open.
 namespace Tovra::TutorialGates {
+
+// New players are led through the beginning while one of these lives. Without it, a game begins after that.
+class FirstLesson {
+ public:
+  FirstLesson() { _count++; }
+  ~FirstLesson() { _count--; }
+  FirstLesson(const FirstLesson&) = delete;
+  FirstLesson& operator=(const FirstLesson&) = delete;
+
+  static bool IsGiven() { return _count > 0; }
+
+ private:
+  static inline int _count = 0;
+};
+
+// What is shown to the player now. The tutorials of the running scene answer.
+class Lessons {
+ public:
+  virtual ~Lessons() = default;
+  virtual bool IsAnyTutorialActive() const = 0;
+};
+
+// Nothing else may open then.
+bool IsAnyTutorialActive();
 
 bool HasCompletedTutorial();
 bool HasCompletedManagerTutorial();
@@ -10,5 +36,7 @@ bool HasCompletedManagerTutorial();
 bool HasReachedStep(int number);
 // For any other mark of the saved game.
 bool HasCompleted(bool savedMark);
+// For what a newcomer has no use for yet: without the tutorial it opens, for good, where that would begin.
+bool HasComeTo(bool& savedMark, std::string_view trigger);
 
 }  // namespace Tovra::TutorialGates

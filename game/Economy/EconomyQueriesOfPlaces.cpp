@@ -51,6 +51,9 @@ EconomyQueries::Countries CountriesWhere(Test holds) {
 
 bool IsOpen(const GrowLocationState& location) { return location.IsUnlocked; }
 bool IsOfMainGame(const GrowLocationState& location) { return !location.IsEventLocation(); }
+bool IsOpenTown(const GrowLocationState& location) {
+  return IsOpen(location) && IsOfMainGame(location) && location.LocationId != TutorialLocationId;
+}
 
 int CountAssignedPlots(const Locations& locations) {
   int count = 0;
@@ -69,12 +72,14 @@ std::string FirstInOrder(const Locations& locations, Compare comesBefore) {
   return first ? first->LocationId : std::string();
 }
 
-// The earlier one of equals. Missing where all have NoCost.
-template <class Cost>
-Location Cheapest(const Locations& locations, Cost costOf) {
+// The earlier one of equals. Missing where all have NoCost. It is asked often, so it makes no list.
+template <class Test, class Cost>
+Location CheapestWhere(Test holds, Cost costOf) {
   Location cheapest;
+  if (!State()) return cheapest;
   double lowest = EconomyQueries::NoCost;
-  for (const auto& location : locations) {
+  for (const auto& [id, location] : State()->AllGrowLocationsState) {
+    if (!location || !holds(*location)) continue;
     if (const double cost = costOf(*location); cost < lowest) {
       cheapest = location;
       lowest = cost;
@@ -83,8 +88,8 @@ Location Cheapest(const Locations& locations, Cost costOf) {
   return cheapest;
 }
 
-double RenovationCost(GrowLocationState& location) {
-  const auto next = location.NextPrestige();
+double RenovationCost(const GrowLocationState& location) {
+  const auto& next = location.NextPrestige();
   return next ? next->DefaultCost : EconomyQueries::NoCost;
 }
 
@@ -95,11 +100,7 @@ double IfAffordable(double cost, const Engine::Ptr<CountryState>& country) {
 
 }  // namespace
 
-Locations EconomyQueries::AllUnlockedNonEventLocations() {
-  return LocationsWhere([](const GrowLocationState& location) {
-    return location.IsUnlocked && IsOfMainGame(location) && location.LocationId != TutorialLocationId;
-  });
-}
+Locations EconomyQueries::AllUnlockedNonEventLocations() { return LocationsWhere(IsOpenTown); }
 
 Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
   return LocationsWhere([](const GrowLocationState& location) {
@@ -108,7 +109,10 @@ Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
 }
 
 int EconomyQueries::LocationUnlockedCount() {
-  return static_cast<int>(AllUnlockedNonEventLocations().size());
+  if (!State()) return 0;
+  return static_cast<int>(std::ranges::count_if(State()->AllGrowLocationsState, [](const auto& entry) {
+    return entry.second && IsOpenTown(*entry.second);
+  }));
 }
 
 Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
@@ -176,7 +180,10 @@ int EconomyQueries::LocationAssignedPlotCount(GrowLocationState& location) {
 
 int EconomyQueries::HighestAssignedPlotIndex() {
   int highest = 0;
-  for (const auto& plot : AssignedPlotsInCurrentEvent()) highest = std::max(highest, plot->Index);
+  const Location location = CurrentLocation();
+  if (!location) return highest;
+  for (const auto& plot : location->Plots)
+    if (plot && plot->IsAssigned()) highest = std::max(highest, plot->Index);
   return highest;
 }
 
@@ -211,9 +218,8 @@ std::string EconomyQueries::HighestEarningLocationInCountry(std::string_view cou
 }
 
 std::string EconomyQueries::LocationWithCheapestMilestone() {
-  const Location cheapest = Cheapest(AllUnlockedNonEventLocations(), [](GrowLocationState& location) {
-    return location.CostForCheapestMilestone();
-  });
+  const Location cheapest = CheapestWhere(
+      IsOpenTown, [](const GrowLocationState& location) { return location.CostForCheapestMilestone(); });
   return cheapest ? cheapest->LocationId : std::string(FirstLocationId);
 }
 
@@ -238,13 +244,13 @@ double EconomyQueries::NextPrestigeCostByCountry(std::string_view countryId) {
 }
 
 Location EconomyQueries::CheapestNextAffordableRenovation() {
-  return Cheapest(LocationsWhere(IsOpen), [](GrowLocationState& location) {
+  return CheapestWhere(IsOpen, [](const GrowLocationState& location) {
     return IfAffordable(RenovationCost(location), State()->FindCountryState(location.CountryId()));
   });
 }
 
 Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
-  return Cheapest(LocationsWhere(IsOfMainGame), [](const GrowLocationState& location) {
+  return CheapestWhere(IsOfMainGame, [](const GrowLocationState& location) {
     if (location.IsUnlocked || !location.LocationSetting()) return NoCost;
     const auto country = State()->FindCountryState(location.CountryId());
     return country && country->IsUnlocked ? IfAffordable(location.LocationSetting()->UnlockCost(), country)

@@ -45,7 +45,9 @@ std::int64_t EconomyQueries::NextDailyRewardCollectTs() {
   constexpr std::int64_t Day = std::chrono::seconds(std::chrono::days(1)).count();
   const auto& state = BaseComponent::gameState();
   const std::int64_t stamp = state ? state->LastDailyRewardCollectTime : 0;
-  const std::int64_t collected = stamp > TimeManager::MinTimeValue ? stamp : TimeManager::Time() - Day;
+  // A stamp that the clock has yet to reach would keep the player waiting for years.
+  const bool isSound = stamp > TimeManager::MinTimeValue && stamp <= TimeManager::Time();
+  const std::int64_t collected = isSound ? stamp : TimeManager::Time() - Day;
   return (collected / Day + 1) * Day;
 }
 

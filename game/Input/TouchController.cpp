@@ -8,7 +8,6 @@
 #include "engine/Input/BoxCollider.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/TouchIndicator.h"
 #include "game/Input/TouchableObject.h"
@@ -72,7 +71,7 @@ void TouchController::Step() {
   // A drag that is under way goes on across the HUD.
   if (cover == Cover::Interface && TouchInputState != InputStates::Scrolling) return;
   FollowLeader(leader, cover == Cover::Nothing);
-  if (touches.size() == 1 && !PendingServices::Current().IsCameraHeldByTutorial()) Scroll(leader);
+  if (touches.size() == 1 && !draggableCamera->IsHeld()) Scroll(leader);
 }
 
 void TouchController::Fields(Engine::FieldList& f) {

@@ -30,13 +30,15 @@ class CardManager : public BaseGameManager<T> {
     return card ? card->CardsRequiredForNextLevel(locationId) : 0;
   }
 
-  static void AwardCards(std::string_view key, int amount, std::string_view source) {
-    AwardCards(key, amount, {}, source);
+  // False for a card that is not configured.
+  static bool AwardCards(std::string_view key, int amount, std::string_view source) {
+    return AwardCards(key, amount, {}, source);
   }
-  static void AwardCards(std::string_view key, int amount, std::string_view locationId,
+  static bool AwardCards(std::string_view key, int amount, std::string_view locationId,
                          std::string_view source) {
-    if (const Engine::Ptr<CardState> card = T::FindOrCreateCard(key, locationId))
-      card->AwardCards(amount, source, locationId);
+    const Engine::Ptr<CardState> card = T::FindOrCreateCard(key, locationId);
+    if (card) card->AwardCards(amount, source, locationId);
+    return card != nullptr;
   }
 };
 

@@ -14,8 +14,10 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/StateRepairs.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
+#include "game/Managers/VIPManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -64,10 +66,12 @@ int GameStateManager::GenerateNewManagerId() {
 
 void GameStateManager::AddSeconds(double seconds, TimestepReason reason) {
   if (!_state || !std::isfinite(seconds)) return;
+  _secondsToPass = std::max(seconds, 0.0);
   CurrentTimeStep = {.Seconds = seconds, .Reason = reason};
-  // The clock has jumped, and VIP status may have ended with that.
+  // What was derived since the clock has jumped took the player for what he is at the end of that time.
   if (reason != TimestepReason::Ticks) RateMarks::ProfitMultipliersChanged();
   PassTime(seconds);
+  if (const auto chickens = GoldenChickenManager::Instance()) chickens->PassTime(seconds);
   if (reason == TimestepReason::Ticks) CountPlayTime(seconds);
   if (seconds > 1) AnnounceTimeAway();
 }
@@ -85,19 +89,24 @@ void GameStateManager::Started() {
   StartRoutine(RepairOnceLoaded());
 }
 
-// In pieces that end with a timer, because the end of a boost changes the rates of what follows.
+// In pieces that end with a timer or the VIP status, because the end of a boost changes the rates of what
+// follows.
 void GameStateManager::PassTime(double seconds) {
   const auto timers = timerManager();
   double now = TimeManager::TimeFractional() - seconds;
   double budget = std::min<double>(seconds, defaultSettings().MaxSecondsIdleIncome);
   for (double remaining = seconds; remaining > 0;) {
     const double next = timers ? timers->TimeUntilNextTimerFinishes() : -1;
-    const double step = next > 0 ? std::min(next, remaining) : remaining;
+    const double asVip = VIPManager::StatusSecondsLeft();
+    double step = next > 0 ? std::min(next, remaining) : remaining;
+    if (asVip > 0) step = std::min(step, asVip);
     const double paid = std::min(step, budget);
     if (paid > 0) PayLocations(paid, now);
     if (timers) timers->AdvanceTimers(step);
     now += step;
     remaining -= step;
+    _secondsToPass = std::max(remaining, 0.0);
+    if (asVip > 0 && !VIPManager::IsVipUser()) RateMarks::ProfitMultipliersChanged();
     budget -= paid;
   }
 }

@@ -20,6 +20,9 @@ class GameStateManager final : public BaseGameManager<GameStateManager> {
   static void SetState(Engine::Ptr<GameState> state);
   static int GenerateNewManagerId();
 
+  // By which the trusted clock is ahead of the moment that is being paid for.
+  static double SecondsToPass() { return _secondsToPass; }
+
   // Pays the locations and counts the timers down. Does nothing while no game is loaded.
   void AddSeconds(double seconds, TimestepReason reason);
   // The jumps of the clock so far, as one. Later ones are no longer held back.
@@ -43,6 +46,7 @@ class GameStateManager final : public BaseGameManager<GameStateManager> {
   void AnnounceTimeAway();
 
   static inline Engine::Ptr<GameState> _state;
+  static inline double _secondsToPass = 0;
 
   std::optional<Timestep> _pendingBootSync;
   bool _bootSyncConsumed = false;

@@ -25,7 +25,7 @@ using Ads = GlobalAdBoostManager;
 // Good until the next call. The text is kept, because rates are derived without allocating.
 std::string_view TimerOf(std::string_view locationId) {
   if (Ads::IsIn2xAdTestGroup())
-    return EventManager::IsCurrentLocationEvent() ? Ads::SharedEventTimerId : Ads::SharedTimerId;
+    return EventManager::IsEventId(locationId) ? Ads::SharedEventTimerId : Ads::SharedTimerId;
   static std::string timerId;
   return timerId.assign(locationId).append(Ads::LocationTimerSuffix);
 }

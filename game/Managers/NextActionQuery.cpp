@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/Core/PendingServices.h"
+#include "game/Core/Presentation.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
@@ -23,15 +23,6 @@
 namespace Tovra {
 namespace {
 
-bool CanPlant(const PlotSetting& table, double cash) {
-  if (cash < table.UnlockCost) return false;
-  if (!table.RequiredStrainKey.empty()) {
-    const auto strain = BaseComponent::gameState()->FindStrainState(table.RequiredStrainKey);
-    if (!strain || strain->Level < table.RequiredStrainLevel) return false;
-  }
-  return StrainStateQuery::TotalSeedsAvailable() > 0;
-}
-
 bool CanExpand(const GrowLocationState& location, double cash) {
   const auto& row = location.NextPlotGroupSetting();
   return row && cash >= row->Cost &&
@@ -49,7 +40,7 @@ bool CanRelieve(const GrowLocationState& location, double cash) {
       return cash >= location.ProcessingRoom->GetUpgradeCost();
     case ManagerRoles::GrowRoom: {
       const auto table = location.GrowRoom->FindNextPlotToUnlock();
-      return table ? CanPlant(*table->plotSetting(), cash) : CanExpand(location, cash);
+      return table ? NextActionQuery::CanPlant(*table->plotSetting(), cash) : CanExpand(location, cash);
     }
     default:
       return false;
@@ -62,9 +53,16 @@ bool CanRenovate(const GrowLocationState& location, double cash) {
 
 }  // namespace
 
+bool NextActionQuery::CanPlant(const PlotSetting& table, double cash) {
+  if (cash < table.UnlockCost) return false;
+  if (table.RequiredStrainKey.empty()) return StrainStateQuery::TotalSeedsAvailable() > 0;
+  const auto strain = BaseComponent::gameState()->FindStrainState(table.RequiredStrainKey);
+  return strain && strain->Level >= table.RequiredStrainLevel && strain->CurrentSeedsAvailable() > 0;
+}
+
 std::string NextActionQuery::FindLocation(std::string_view countryId) {
   const auto country = CountryManager::Instance()->FindCountryState(countryId);
-  if (!country || PendingServices::Current().IsActionMarkerInCooldown()) return {};
+  if (!country || Presentation::Current().IsActionMarkerInCooldown()) return {};
   const auto locations =
       CountryManager::Instance()->FindUnlockedLocationsInCountryOrderedByProfitPerSecond(countryId);
   const auto first = [&](auto test) {

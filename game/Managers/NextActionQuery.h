@@ -3,10 +3,15 @@
 #include <string>
 #include <string_view>
 
-// Which town wants the player next. It weighs every open town of a country, so whoever shows the answer at
-// several places asks once.
+#include "game/Setting/Forward.h"
+
+// What wants the player next.
 namespace Tovra::NextActionQuery {
 
+// The cash and a seed are there for it.
+bool CanPlant(const PlotSetting& table, double cash);
+
+// It weighs every open town of the country, so whoever shows the answer at several places asks once.
 // The highest earner that is held back by a room which the country's cash can improve, or else one that it
 // can renovate. Empty when there is none, and for a while after the player has followed such a hint.
 std::string FindLocation(std::string_view countryId);

@@ -8,7 +8,7 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
-#include "game/Managers/GoldenChickenManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Event/EventState.h"

@@ -7,7 +7,7 @@ namespace Tovra {
 // Whether the grow room's tables offer replanting in place of levels.
 class ReplantingModeManager final : public BaseGameManager<ReplantingModeManager> {
  public:
-  bool IsReplanting() const { return _isReplanting; }
+  static bool IsReplanting() { return Instance() && Instance()->_isReplanting; }
   // Announced even when nothing changes.
   void SetIsReplanting(bool isReplanting);
 

@@ -71,6 +71,14 @@ void FillGlobalPurchaseCounts() {
   fill(Live().GlobalTablesPurchased, Live().TotalTablesPurchased, event ? event->TotalTablesPurchased : 0);
 }
 
+// Of games that are older than the total.
+void CountPastRenovations() {
+  if (Live().TotalRenovationCount > 0) return;
+  for (const auto& [id, location] : Live().AllGrowLocationsState)
+    Live().TotalRenovationCount =
+        SafeConvert::SaturatingAdd(Live().TotalRenovationCount, location->PrestigeCount);
+}
+
 void ForgiveDebts() {
   for (const auto& country : Query().AllUnlockedCountriesWithEvents()) {
     const double cash = country->Cash();
@@ -112,7 +120,7 @@ void MoveEventItems() {
 void RunAll() {
   for (void (*repair)() :
        {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
-        ForgiveDebts, CollectCashAtHand, DropRepeatedGoalRewards, MoveEventItems}) {
+        CountPastRenovations, ForgiveDebts, CollectCashAtHand, DropRepeatedGoalRewards, MoveEventItems}) {
     Engine::Guarded("a repair of the saved game", repair);
   }
 }

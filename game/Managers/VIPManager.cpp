@@ -1,38 +1,133 @@
 #include "game/Managers/VIPManager.h"
 
+#include <algorithm>
+
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Economy/EconomyQueries.h"
 #include "game/Economy/RateMarks.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lookups/ProductLookups.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Store/IAPManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/VIPState.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<VIPManager> RegisteredVIPManager;
 
+constexpr std::int64_t SecondsOfDay = 86'400;
+// The clock that the status is held against counts in milliseconds.
+constexpr double Moment = 0.002;
+
+VIPState* Subscriber() {
+  VIPState* vip = VIPManager::gameState() ? VIPManager::gameState()->mVIPState.Get() : nullptr;
+  return vip && vip->SubscriptionInfo ? vip : nullptr;
+}
+
+// Those of each day that has begun within the paid period. One whose beginning is unknown counts from now.
+void DropGems(VIPState& vip) {
+  SubscriptionStatus& status = *vip.SubscriptionInfo;
+  int gems = std::exchange(status.GemsPendingCollect, 0);
+  const std::int64_t known = std::max(status.NextGemDropTs, status.StartTs);
+  const std::int64_t next = known > 0 ? known : TimeManager::Time();
+  const std::int64_t last = std::min(TimeManager::Time(), status.ExpireTs - 1);
+  if (next <= last) {
+    const std::int64_t days = (last - next) / SecondsOfDay + 1;
+    status.NextGemDropTs = next + days * SecondsOfDay;
+    if (const auto& offer = VIPManager::GetActiveVIPSetting())
+      gems += SafeConvert::ToInt(static_cast<double>(days) * offer->GemsPerDay);
+  }
+  if (gems > 0) vip.GemsPendingCollection = SafeConvert::SaturatingAdd(vip.GemsPendingCollection, gems);
+}
+
+// Only while he plays: nobody pays for a month that he was away.
+void Renew(const VIPState& vip) {
+  const auto& offer = VIPManager::GetActiveVIPSetting();
+  const bool isDue = vip.IsVIPRenewing() && vip.TimeLeft() < static_cast<double>(SecondsOfDay);
+  if (isDue && offer && VIPManager::IsVipUser()) IAPManager::Renew(*offer);
+}
+
 }  // namespace
 
-bool VIPManager::IsVipUser() {
-  const VIPState* vip = gameState() ? gameState()->mVIPState.Get() : nullptr;
-  if (!vip || !vip->SubscriptionInfo) return false;
+double VIPManager::StatusSecondsLeft() {
+  const VIPState* vip = Subscriber();
+  if (!vip) return 0;
   const DefaultSettings& defaults = defaultSettings();
-  return vip->IsSubscribedWithGracePeriod(defaults.VIPAllowGracePeriod ? defaults.VIPGracePeriodDuration : 0);
+  const double grace =
+      defaults.VIPAllowGracePeriod ? static_cast<double>(defaults.VIPGracePeriodDuration) : 0.0;
+  const double left = vip->TimeLeft() + grace + GameStateManager::SecondsToPass();
+  return left > Moment ? left : 0;
 }
 
 bool VIPManager::AdsFree() {
   if (!IsVipUser()) return false;
-  const auto& offer = ProductLookups::FindActiveVIPSetting();
+  const auto& offer = GetActiveVIPSetting();
   return offer && offer->AdFree;
 }
 
 bool VIPManager::ShowInWorld() { return gameState() && gameState()->CurrentLocationId != TutorialLocationId; }
 
+const Engine::Ptr<VIPSetting>& VIPManager::GetActiveVIPSetting() {
+  return ProductLookups::FindActiveVIPSetting();
+}
+
+bool VIPManager::AvailableToPurchase() {
+  const auto& offer = GetActiveVIPSetting();
+  return gameState() && defaultSettings().IsSubscriptionEnabled && offer && !IsVipUser() &&
+         TutorialGates::HasCompletedTutorial() &&
+         EconomyQueries::AssignedPlotsNonEventLocationCount() >= offer->RequiredTables;
+}
+
+void VIPManager::AddPaidPeriod(const VIPSetting& offer) {
+  const bool follows = IsVipUser();
+  VIPState& vip = *gameState()->vipState();
+  if (!vip.SubscriptionInfo) vip.SubscriptionInfo = Engine::MakePtr<SubscriptionStatus>();
+  SubscriptionStatus& status = *vip.SubscriptionInfo;
+  if (!follows) status.StartTs = status.ExpireTs = TimeManager::Time();
+  status.ExpireTs += offer.Days * SecondsOfDay;
+  status.CancelTs = 0;
+  RateMarks::ProfitMultipliersChanged();
+  GameEvents::Trigger_OnVIPSubscriptionChanged();
+}
+
+void VIPManager::SetRenewing(bool renews) {
+  const VIPState* vip = Subscriber();
+  if (!vip || vip->IsVIPRenewing() == renews) return;
+  vip->SubscriptionInfo->CancelTs = renews ? 0 : TimeManager::Time();
+  SaveRequests::SaveLocally();
+  GameEvents::Trigger_OnVIPSubscriptionChanged();
+}
+
+int VIPManager::GemsToCollect() {
+  const VIPState* vip = gameState() ? gameState()->mVIPState.Get() : nullptr;
+  return vip ? vip->GemsPendingCollection : 0;
+}
+
+void VIPManager::CollectGems() {
+  const int gems = GemsToCollect();
+  if (gems < 1) return;
+  gameState()->vipState()->GemsPendingCollection = 0;
+  gameState()->VipTotalGemsGained = SafeConvert::SaturatingAdd(gameState()->VipTotalGemsGained, gems);
+  RewardsSource source(ERewardSourceType::VIP, "vip_gem_drip", ERewardDisplayType::DOOBER);
+  RewardManager::GiveRewards(source.Add(ERewardType::Gems, gems));
+  SaveRequests::SaveLocally();
+}
+
 void VIPManager::Step() {
+  if (VIPState* vip = Subscriber()) {
+    DropGems(*vip);
+    Renew(*vip);
+  }
   if (IsVipUser() == _wasVipUser) return;
   _wasVipUser = !_wasVipUser;
   RateMarks::ProfitMultipliersChanged();

@@ -1,16 +1,33 @@
 #pragma once
 
 #include "game/Core/BaseGameManager.h"
+#include "game/Setting/Forward.h"
 
 namespace Tovra {
 
-// The player's VIP status, which lasts for the paid period and any grace after it.
+struct VIPState;
+
+// The player's VIP status, which lasts for the paid period and any grace after it, and brings gems every day.
 class VIPManager final : public BaseGameManager<VIPManager> {
  public:
-  static bool IsVipUser();
+  // At the moment that is being paid for: one who was a VIP for part of an absence earned as one until then.
+  static bool IsVipUser() { return StatusSecondsLeft() > 0; }
+  static double StatusSecondsLeft();
   // A VIP whose offer gives the rewards of videos without them.
   static bool AdsFree();
   static bool ShowInWorld();
+
+  static const Engine::Ptr<VIPSetting>& GetActiveVIPSetting();
+  // To this player, now.
+  static bool AvailableToPurchase();
+
+  // For whoever has paid. It follows on the running one. The caller saves.
+  static void AddPaidPeriod(const VIPSetting& offer);
+  // Whether the next period is paid for once this one ends. What is paid for stays.
+  static void SetRenewing(bool renews);
+  static int GemsToCollect();
+  // They fly to the balance.
+  static void CollectGems();
 
   // The status ends by the clock alone, so it is watched.
   void Step() override;

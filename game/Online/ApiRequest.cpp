@@ -1,7 +1,7 @@
 #include "game/Online/ApiRequest.h"
 
 #include "engine/Network/Network.h"
-#include "engine/Network/SignedEnvelope.h"
+#include "engine/Network/Signing/SignedEnvelope.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Routines/Workers.h"
@@ -10,6 +10,7 @@
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/CoroutineManager.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Online/PlayerSecret.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/GameState.h"
@@ -64,7 +65,8 @@ void ApiRequest::Send(const Engine::Mortal& owner) {
 }
 
 Engine::Routine<ApiResponse> ApiRequest::Response() {
-  if (!HasField("playerId")) AddField("playerId", PlayerId());
+  const std::string sender = PlayerId();
+  if (!HasField("playerId")) AddField("playerId", sender);
   AddField("clientTs", std::to_string(TimeManager::Time()));
   AddField("platform", BuildInfoManager::Platform());
   AddField("appVersion", std::string(BuildInfoManager::VersionString()));
@@ -75,6 +77,7 @@ Engine::Routine<ApiResponse> ApiRequest::Response() {
   transfer->Request = {.Method = Engine::HttpMethod::Post,
                        .Url = ServerSettings::ApiUrl() + "/" + _method,
                        .ContentType = "application/json",
+                       .Authorization = PlayerSecret::Header(sender),
                        .Timeout = static_cast<double>(requestTimeout)};
   _transfer = transfer;
   return Await(transfer);

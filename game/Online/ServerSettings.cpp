@@ -2,7 +2,7 @@
 
 #include "engine/Application/Application.h"
 #include "engine/Core/Guarded.h"
-#include "engine/Network/SignedEnvelope.h"
+#include "engine/Network/Signing/SignedEnvelope.h"
 #include "game/LocalConfig.h"
 
 namespace Tovra {

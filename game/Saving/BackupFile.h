@@ -29,6 +29,8 @@ class BackupFile : public Engine::Sole<BackupFile> {
   void Write(std::string text);
   void Delete();
   void WaitUntilIdle() const { _worker.WaitUntilIdle(); }
+  // The last change of the file is on the disk.
+  bool IsWritten() const { return _worker.HasWritten(); }
   // The last one that nobody has taken yet.
   std::optional<Failure> TakeFailure();
 

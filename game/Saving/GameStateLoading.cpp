@@ -12,6 +12,7 @@
 #include "game/Managers/GameConfigGroupManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/PlayerSecret.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/BackupFile.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -43,6 +44,7 @@ bool IsSubscribed(const GameState& game) { return game.mVIPState && game.mVIPSta
 
 void GameStateSaveManager::LoadLocal() {
   _phase = Phase::Failed;
+  _isHandedToDisk = false;
   _timePassedLocalSave = 0;
   // What a failed boot leaves behind must not be taken for the player's game.
   GameStateManager::SetState(nullptr);
@@ -101,7 +103,11 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
 void GameStateSaveManager::ClearAllPlayerData() {
   if (Instance()) Instance()->_phase = Phase::Unloaded;
   const std::string group = GameConfigGroupManager::AssignedConfigGroup();
-  Engine::Preferences::Current().DeleteAll();
+  Engine::Preferences& preferences = Engine::Preferences::Current();
+  // The same device goes on, and the server knows it by this.
+  std::string secret = preferences.GetString(PlayerSecret::Key);
+  preferences.DeleteAll();
+  if (!secret.empty()) preferences.SetString(PlayerSecret::Key, std::move(secret));
   ClearGameStateBackupFile();
   if (!group.empty()) GameConfigGroupManager::SetOverrideAssignedConfigGroup(group);
 }
@@ -144,7 +150,8 @@ void GameStateSaveManager::MendLoadedGame() {
     Dev::LogError("Location ID was Tutorial but PrestigeCount > 0, moved to SF");
   }
   // An older game has not noted what its player needs no tutorial for.
-  if (game.CurrentLocationId != TutorialLocationId) game.HasCompletedTutorial = true;
+  const bool hasPlantedAlone = game.TutorialStepNumber == 0 && tutorial && tutorial->AssignedPlotCount() > 0;
+  if (game.CurrentLocationId != TutorialLocationId || hasPlantedAlone) game.HasCompletedTutorial = true;
   game.HasCompletedManagerTutorial |= std::ranges::any_of(
       game.AllManagers, [](const auto& manager) { return manager.second->ActivatedCount > 0; });
 }

@@ -38,6 +38,10 @@ float GameStateSaveManager::CloudSaveInterval() {
              : defaultSettings().CloudSaveWiFiInterval;
 }
 
+bool GameStateSaveManager::IsOnDisk() const {
+  return _phase == Phase::Playing && _isHandedToDisk && LocalCopies::AreWritten();
+}
+
 const std::string& GameStateSaveManager::Save() { return SaveLocal(gameState()); }
 
 const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>& state) {
@@ -50,8 +54,10 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
     return _text;
   }
   state->AppVersion = BuildInfoManager::VersionString();
+  state->SaveCount++;
   Engine::Json::Write(*state, _text);
-  if (MayOverwrite()) LocalCopies::Write(_text);
+  _isHandedToDisk = MayOverwrite();
+  if (_isHandedToDisk) LocalCopies::Write(_text);
   return _text;
 }
 

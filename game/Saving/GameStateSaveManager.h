@@ -18,6 +18,8 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
 
   // There is a saved game, but no copy of it can be read. Nothing is saved then.
   bool HasFailedToLoad() const { return _phase == Phase::Failed; }
+  // In this run, the last save included: whichever copy the next start finds holds all up to then.
+  bool IsOnDisk() const;
   // As it was last loaded or saved; empty before either.
   const std::string& GetLocalGameStateJson() const { return _text; }
 
@@ -59,6 +61,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   void ReportBackupFailure();
 
   Phase _phase = Phase::Unloaded;
+  bool _isHandedToDisk = false;
   std::string _text;
   // Texts that could neither be loaded nor, so far, be set aside.
   std::vector<std::string> _unreadable;

@@ -61,9 +61,13 @@ bool AreOfOnePlayer(const Summary& one, const Summary& other) {
          other.mStoredPlayerId.empty();
 }
 
-// Within one session the clock decides: either copy may have missed the last writes.
+// Within one session the clock decides, and within one moment the number of saves: either copy may have
+// missed the last writes.
 bool IsLater(const Summary& one, const Summary& other) {
-  return std::pair(one.SessionCount, one.TrackedTs) > std::pair(other.SessionCount, other.TrackedTs);
+  const auto age = [](const Summary& copy) {
+    return std::tuple(copy.SessionCount, copy.TrackedTs, copy.SaveCount);
+  };
+  return age(one) > age(other);
 }
 
 }  // namespace
@@ -101,6 +105,8 @@ void Write(const std::string& text) {
   Engine::Preferences::Current().Flush();
   IsProtected() ? BackupFile::Current().Write(text) : BackupFile::Current().Delete();
 }
+
+bool AreWritten() { return Engine::Preferences::Current().IsFlushed() && BackupFile::Current().IsWritten(); }
 
 bool SetAside(std::string_view text) {
   // Named after its bytes, so that every start that finds the same text keeps it only once.

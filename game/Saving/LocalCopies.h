@@ -16,6 +16,8 @@ std::vector<std::string> InOrderOfTrust();
 
 // Returns at once; the disk follows.
 void Write(const std::string& text);
+// What was last written is on the disk, in both copies.
+bool AreWritten();
 
 // Keeps a text that could not be loaded in a file of its own, where no save reaches it. False, after a
 // report, when that fails.

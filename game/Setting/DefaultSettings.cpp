@@ -243,6 +243,7 @@ void DefaultSettings::Fields(Engine::FieldList& f) {
   f("autoSortRatio", AutoSortRatio);
   f("autoSortTime", AutoSortTime);
   f("maxFreeCrates", MaxFreeCratesStacking);
+  f("legendaryWithinFreeCrates", LegendaryWithinFreeCrates);
 
   f("pnUnlockTableEnabled", PNUnlockTableEnabled);
   f("pnAffordExpandEnabled", PNAffordExpandEnabled);

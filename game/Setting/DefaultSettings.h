@@ -254,6 +254,8 @@ struct DefaultSettings {
   double AutoSortRatio = 0;
   std::int64_t AutoSortTime = 0;
   int MaxFreeCratesStacking = 0;
+  // At the latest the last of so many in a row holds a legendary strain; 0 leaves that to luck.
+  int LegendaryWithinFreeCrates = 0;
 
   // Notifications, tutorials and alerts.
   bool PNUnlockTableEnabled = false;

@@ -115,6 +115,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("mgrs", AllManagers);
   f("hspn", HasSetPlayerName);
   f("frci", mFreeChestIndex);
+  f("fcwl", FreeCratesWithoutLegendary);
   f("tfcc", TotalFreeChestsCollected);
   f("tdlrc", TotalDailyLoginRewardsClaimed);
   f("ttpe", TotalTournamentPointsEarned);
@@ -183,6 +184,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("temc", TotalEpicManagerCardsCollected);
   f("tlmc", TotalLegendaryManagerCardsCollected);
   f("scnt", SessionCount);
+  f("svcnt", SaveCount);
   f("sstm", SessionStartTime);
   f("cts", CheatTimeSkipped);
   f("ssoo", StrainSortOrder);

@@ -8,6 +8,7 @@ void GameStateSessionCountOnly::Fields(Engine::FieldList& f) {
   f("pid", mStoredPlayerId);
   f("scnt", SessionCount);
   f("tts", TrackedTs);
+  f("svcnt", SaveCount);
 }
 
 }  // namespace Tovra

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "engine/Forward.h"
@@ -13,6 +14,7 @@ struct GameStateSessionCountOnly {
   std::string mStoredPlayerId;
   int SessionCount = 0;
   double TrackedTs = 0;
+  std::int64_t SaveCount = 0;
 };
 
 }  // namespace Tovra

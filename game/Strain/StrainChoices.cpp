@@ -9,6 +9,7 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/Strain/SortInRuns.h"
 #include "game/Strain/StrainStateQuery.h"
 
 namespace Tovra {
@@ -45,21 +46,11 @@ StrainChoices StrainChoices::For(const PlotSetting& plot) {
 
 bool StrainChoices::IsHighToLow() { return OrderInForce() == StrainSortOptions::HighToLow; }
 
-void StrainChoices::ToggleOrder() {
-  using namespace StrainSortOptions;
-  OrderInForce() = OrderInForce() == LowToHigh ? HighToLow : LowToHigh;
-}
+void StrainChoices::ToggleOrder() { StrainSortOptions::Toggle(OrderInForce()); }
 
-// Nearness is no strict order, so it is measured from the best of each run.
 void StrainChoices::Sort(std::vector<StrainChoice>& choices, bool isHighToLow) {
-  std::ranges::stable_sort(choices, std::greater(), &StrainChoice::ProfitPerSecond);
-  for (auto first = choices.begin(); first != choices.end();) {
-    const auto end = std::find_if(first + 1, choices.end(), [&](const StrainChoice& choice) {
-      return first->ProfitPerSecond - choice.ProfitPerSecond >= NoticeableProfit;
-    });
-    std::ranges::stable_sort(first, end, std::greater(), &StrainChoice::SeedsAvailable);
-    first = end;
-  }
+  const auto isNear = [](double best, double profit) { return best - profit < NoticeableProfit; };
+  SortInRuns(choices, &StrainChoice::ProfitPerSecond, isNear, &StrainChoice::SeedsAvailable);
   if (!isHighToLow) std::ranges::reverse(choices);
 }
 

@@ -41,8 +41,15 @@ void TransformFollowTarget::RefreshPosition() {
   transform().SetWorldPosition({FollowX ? wanted.X : own.X, FollowY ? wanted.Y : own.Y});
 }
 
+void TransformFollowTarget::AimAt(const Ref<SceneObject>& target) {
+  Target = target;
+  if (!target) return;
+  const Transform& place = target->transform();
+  Offset = place.ToWorld(place.Area().Center()) - place.WorldPosition();
+}
+
 void TransformFollowTarget::Fields(FieldList& f) {
-  f("target", Target);
+  f("target", Target, FieldOption::MayBeAbsent);
   f("offset", Offset);
   f("followX", FollowX);
   f("followY", FollowY);

@@ -44,6 +44,8 @@ class AttachTransformToAnchor final : public Engine::Component {
 class TransformFollowTarget : public Engine::Component {
  public:
   void RefreshPosition();
+  // From now on it stands in the middle of that rectangle.
+  void AimAt(const Engine::Ref<Engine::SceneObject>& target);
 
   void Created() override { RefreshIf(RefreshOnAwake); }
   void Enabled() override { RefreshIf(RefreshOnEnable); }

@@ -1,40 +1,43 @@
-#include "engine/Records/Json.h"
 #include "server/Call.h"
+#include "server/Data/StoredGame.h"
 
 namespace Server {
 namespace {
 
 using Engine::JsonValue;
+using Kind = PlayerFiles::Kind;
 
 constexpr double MostExceptions = 20;
 
 Data Save(const Call& call) {
-  const std::string_view player = call.Required("playerId");
   const std::string_view state = call.Required("state");
-  // What is no saved game must not take the place of one.
-  if (Engine::Json::Parse<Data>(state).empty()) throw Refusal(400, "the state is empty");
-  call.database.Run(
-      "INSERT INTO accounts VALUES (?1, ?2, ?3, ?4, ?4) "
-      "ON CONFLICT (player) DO UPDATE SET platform = ?2, app_version = ?3, seen = ?4",
-      {player, call.Field("platform"), call.Field("appVersion"), call.Now});
-  call.database.Run("REPLACE INTO saves VALUES (?, ?, ?)", {player, state, call.Now});
+  const StoredGame game = StoredGame::Parse(state);
+  if (const PlayerFiles::File kept = call.players.Read(call.Sender, Kind::Save); kept.IsWhole()) {
+    if (kept.Text == state) return {};
+    // One that was on its way for long, or comes from a device that was away.
+    if (StoredGame::Parse(kept.Text).TrackedTs > game.TrackedTs)
+      throw Refusal(409, "a later saved game is kept");
+  }
+  call.players.Write(call.Sender, Kind::Save, state);
   return {};
 }
 
 Data FindSave(const Call& call) {
-  const auto state =
-      call.database.Run("SELECT state FROM saves WHERE player = ?", {call.Required("playerId")});
-  if (!state) return {};
-  return {{"saveData", {JsonValue::Kind::String, *state}}};
+  PlayerFiles::File save = call.players.Read(call.Sender, Kind::Save);
+  if (save.condition == PlayerFiles::Condition::Damaged) throw Refusal(500, "the saved game is damaged");
+  if (!save.IsWhole()) return {};
+  return {{"saveData", {JsonValue::Kind::String, std::move(save.Text)}}};
 }
 
 Data LogException(const Call& call) {
-  call.database.Run("INSERT INTO exceptions VALUES (NULL, ?, ?, ?, ?, ?, ?)",
-                    {call.Field("playerId"), call.Field("exceptionId"), call.Field("exception"),
-                     call.Field("exceptionSource"), call.Field("data"), call.Now});
-  // Each may hold a whole saved game.
-  call.database.Run("DELETE FROM exceptions WHERE number <= (SELECT max(number) FROM exceptions) - ?",
-                    {MostExceptions});
+  call.database.Together([&] {
+    call.database.Run("INSERT INTO exceptions VALUES (NULL, ?, ?, ?, ?, ?, ?)",
+                      {call.Sender, call.Field("exceptionId"), call.Field("exception"),
+                       call.Field("exceptionSource"), call.Field("data"), call.Now});
+    // Each may hold a whole saved game.
+    call.database.Run("DELETE FROM exceptions WHERE number <= (SELECT max(number) FROM exceptions) - ?",
+                      {MostExceptions});
+  });
   return {};
 }
 

@@ -3,8 +3,9 @@
 namespace Server {
 namespace {
 
-// Every reply carries the time. This one leaves the database alone, because no game starts without it.
-const PathRegistration Time("players/session/time", [](const Call&) { return Data(); });
+// Every reply carries the time. This one is for anyone, because no game starts without it.
+const PathRegistration Time(
+    "players/session/time", [](const Call&) { return Data(); }, PathRegistration::Caller::Anyone);
 
 }  // namespace
 }  // namespace Server

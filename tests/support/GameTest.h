@@ -8,7 +8,7 @@
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
 
 // The real game without a window, before its first frame, with an empty data folder and a server of its own.

@@ -17,7 +17,7 @@
 #include "game/Saving/LocalCopies.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
 

@@ -16,15 +16,19 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Rewards/LegendaryPromise.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SavedGame.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/Setting/Rewards/LootTableIds.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
 #include "game/State/Rewards/LootDropData.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/TextTable.h"
@@ -117,7 +121,8 @@ class Opening {
  private:
   void Promise(const LootBoxEntrySetting& line) {
     const auto entries = LootDropController::FindPlayerLootTable(line.TableId);
-    if (entries.empty()) return;
+    const bool isSpare = !line.StandsInFor.empty() && LootDropController::CanWinFrom(line.StandsInFor);
+    if (entries.empty() || isSpare) return;
     TableCount& table = _tables[line.TableId];
     double quantity = 0;
     for (const auto& entry : entries) {
@@ -160,6 +165,28 @@ void AddBalances(TextTable& table, const std::string& when, const GameState& gam
                        game.TotalEpicManagerCardsCollected, game.TotalLegendaryManagerCardsCollected})});
 }
 
+// Free crates in turn, until chance and promise have shown how long a player waits for a legendary strain.
+void PrintWaitForLegendary(const GameState& game, const std::vector<std::string>& boxIds, int crates) {
+  if (!LootDropController::CanWinFrom(LootTableIds::LegendaryStrains)) return;
+  const int promised = GameSettingsManager::Defaults().LegendaryWithinFreeCrates;
+  int found = 0, wait = 0, longest = 0;
+  for (int opened = 0; opened < crates; opened++) {
+    const int before = game.TotalLegendaryCardsCollected;
+    RewardsSource crate(ERewardSourceType::FREE_CRATE, "lab", ERewardDisplayType::NONE, FirstLocationId);
+    crate.OpenLootBox(LegendaryPromise::FindBox(boxIds[opened % boxIds.size()]), false);
+    LegendaryPromise::Count(crate);
+    RewardManager::GiveRewards(crate);
+    longest = std::max(longest, ++wait);
+    if (game.TotalLegendaryCardsCollected == before) continue;
+    found++;
+    wait = 0;
+  }
+  std::printf(
+      "A legendary strain in one of %d free crates, and never later than in the %dth (promised: %d)\n",
+      crates / std::max(1, found), longest, promised);
+  if (promised > 0 && longest > promised) throw std::runtime_error("a legendary strain came too late");
+}
+
 // The crates that come every hour, or those of one kind.
 std::vector<std::string> BoxIds(const std::optional<std::string>& crate) {
   if (crate) {
@@ -200,6 +227,7 @@ void Crates(Engine::Arguments& arguments) {
   AddBalances(balances, "After", *game);
   balances.Print();
   const auto faults = opening.Print();
+  if (!crate) PrintWaitForLegendary(*game, ids, static_cast<int>(crates));
   for (const std::string& fault : faults) std::printf("astray: %s\n", fault.c_str());
   if (!faults.empty()) throw std::runtime_error("the crates do not hold what their tables promise");
 }

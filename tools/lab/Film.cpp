@@ -19,8 +19,10 @@ void Film(Engine::Arguments& arguments) {
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");
   arguments.ExpectEnd();
-  if (subject == "reveal")
-    return Engine::Files::Write(file, DrawRevealFilm(size.value_or(Engine::PixelSize{480, 270})).ToPng());
+  if (subject == "reveal" || subject == "crate") {
+    const auto film = DrawRevealFilm(size.value_or(Engine::PixelSize{480, 270}), subject == "crate");
+    return Engine::Files::Write(file, film.ToPng());
+  }
   if (subject != "figures" && subject != "reward")
     throw std::invalid_argument("there is no subject " + subject);
 

@@ -15,7 +15,7 @@ struct Verb {
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
-     "boot|economy|engine|floor|frames|records|saving|screens [--only NAME]    measures: name, value, "
+     "boot|economy|engine|floor|frames|records|saving|screens|server [--only NAME]    measures: name, value, "
      "limit, ok or over",
      Tools::Lab::Bench},
     {"boot",
@@ -32,7 +32,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Crates},
     {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
-    {"film", "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened",
+    {"film",
+     "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened; \"film crate\" "
+     "shows\n"
+     "    from near how they burst",
      Tools::Lab::Film},
     {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",
      Tools::Lab::Film},
@@ -42,6 +45,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
+    {"goals",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each day's "
+     "goals, points and chests, and what a week of gifts brings",
+     Tools::Lab::Goals},
     {"line",
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
@@ -71,17 +78,28 @@ constexpr Verb Verbs[] = {
      "short and "
      "long texts, onto FILE-1.png and so on",
      Tools::Lab::Shot},
+    {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
+     Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
-     "reached when",
+     "reached when, and what the store takes",
      Tools::Lab::Timeline},
     {"torture",
-     "save|crates [--runs 500] [--seed N]    kills the game as it saves or opens crates, fills its disk and "
-     "damages its files",
+     "save|crates|purchase [--runs 500] [--seed N]    kills the game as it saves, opens crates or sells, "
+     "fills its disk and damages its files",
+     Tools::Lab::Torture},
+    {"torture",
+     "server [--runs 500] [--seed N]    attacks the server's own program, kills it as it saves, and wipes "
+     "pages "
+     "of its files",
      Tools::Lab::Torture},
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
+    {"tutorial",
+     "[--kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first day by doing what the "
+     "hand shows; killed at each step, or with slips and pauses in between, and draws where nothing leads on",
+     Tools::Lab::Tutorial},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };
 

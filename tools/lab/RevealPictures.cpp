@@ -11,7 +11,8 @@ namespace Tools::Lab {
 using namespace Engine;
 using namespace Tovra;
 
-Picture DrawRevealFilm(PixelSize size) {
+Picture DrawRevealFilm(PixelSize size, bool isNear) {
+  using enum PopupRewards::Moment;
   constexpr double CommonSeconds = 0.85;
   constexpr double LegendarySeconds = 1;
   ::Bench::PlayedGame played(size);
@@ -19,12 +20,15 @@ Picture DrawRevealFilm(PixelSize size) {
     RewardManager::GiveRewards(crate);
     PopupRewards& reveal = *PopupRewards::Instance();
     Picture strip = DrawFilmStrip(size, [&] {
-      played.game.RunFor(seconds);
+      played.game.RunFor(isNear ? seconds / 4 : seconds);
       Picture picture = Application::Current().Capture();
-      if (reveal.CurrentMoment() == PopupRewards::Moment::CardRests) reveal.Tapped();
+      const PopupRewards::Moment moment = reveal.CurrentMoment();
+      if (moment == CardRests || (isNear && moment == CrateWaits)) reveal.Tapped();
       return picture;
     });
     reveal.Hide();
+    // What it has shown flies off.
+    played.game.RunFor(2);
     return strip;
   };
   const Picture common = open(::Bench::SampleCrate("crate1", false), CommonSeconds);

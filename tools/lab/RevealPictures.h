@@ -4,7 +4,8 @@
 
 namespace Tools::Lab {
 
-// A common crate and a legendary one, each opened by a player who taps whenever a card has turned.
-Engine::Picture DrawRevealFilm(Engine::PixelSize size);
+// A common crate and a legendary one, each opened by a player who taps whenever a card has turned; or from
+// near, how he makes them burst.
+Engine::Picture DrawRevealFilm(Engine::PixelSize size, bool isNear);
 
 }  // namespace Tools::Lab

@@ -7,7 +7,7 @@
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
 #include "game/Boot/PreloaderScene.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tools/lab/FigureSheets.h"
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/Gallery.h"
@@ -45,6 +45,7 @@ Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<doubl
 void Shot(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
   if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
+  if (arguments.TakeFlag("store")) return ShootScreens(arguments, "store");
   if (arguments.TakeFlag("map")) return ShootMap(arguments);
   const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});

@@ -6,26 +6,37 @@
 
 #include <array>
 #include <atomic>
+#include <cmath>
 #include <cstdio>
+#include <set>
 #include <thread>
 
 #include "engine/Core/Arguments.h"
 #include "engine/Core/Digests.h"
 #include "engine/Core/Log.h"
 #include "engine/Core/RandomGenerator.h"
+#include "engine/Interface/Button.h"
 #include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Records/Json.h"
+#include "engine/Scene/Search.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/PreferenceTable.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Store/IAPManager.h"
+#include "game/Managers/Store/PlayMoney.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SavedGame.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/State/GameState.h"
-#include "server/ScriptedServer.h"
+#include "game/UI/Popup/Purchase/PopupPayment.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -52,6 +63,11 @@ struct Subject {
   void (*Play)(GameState& game);
   // Where progress brings something, no saved game may have the one without the other.
   bool Brings;
+  // That many are written at most before a kill.
+  int Saves = 3;
+  // Before the first start, and what else must hold for the game that the next start will find.
+  void (*Prepare)(const fs::path& folder) = [](const fs::path&) {};
+  void (*Check)(const fs::path& folder, const GameState& game) = [](const fs::path&, const GameState&) {};
 };
 
 // Seconds played, which the player keeps as tokins.
@@ -59,12 +75,68 @@ constexpr Subject Playing{"seconds of play", [](const GameState& game) { return 
                           [](GameState& game) { game.AddTokins(1, {}); }, false};
 constexpr Subject OpeningCrates{"crates", [](const GameState& game) { return game.TotalFreeChestsCollected; },
                                 [](GameState& game) {
-                                  // Two saves of one moment could not be told apart.
-                                  if (game.SavedTimestamp == TimeManager::Time()) return;
                                   game.SetLastFreeCrateCollectedStamp(0);
                                   ChestUtils::ClaimFreeCrate();
                                 },
                                 true};
+
+// In cents.
+constexpr int FullPurse = 1'000'000'000;
+
+const StoreGemOfferSetting& CheapestGems() {
+  return **std::ranges::min_element(GameSettingsManager::Settings().StoreGemOffers, {},
+                                    [](const auto& offer) { return offer->Price; });
+}
+
+void FillPurse(const fs::path& folder) {
+  PlayMoney::Books books;
+  books.Cents = FullPurse;
+  // No day brings a dollar, so what it lacks was paid.
+  books.CountedUntil = std::numeric_limits<std::int64_t>::max();
+  Engine::Files::Write(folder / PlayMoney::FileName, Engine::Json::Write(books));
+}
+
+void BuyGems(GameState& game) {
+  const Service<PurchaseProvider> provider;
+  if (!provider) return;
+  const auto isDelivered = [&game](const PurchaseOrder& order) {
+    return std::ranges::count(game.PurchaseTransactions, order.Id) > 0;
+  };
+  // What the last run has left behind comes once the boot is over and no screen is in its way.
+  static int framesWaited = 0;
+  framesWaited = std::ranges::all_of(provider->OpenOrders(), isDelivered) ? 0 : framesWaited + 1;
+  if (framesWaited > 30) throw std::runtime_error("an order was left open");
+  if (!IAPManager::IsBuying()) Screens::HideAll();
+  if (IAPManager::IsBuying()) {
+    const auto pay = Engine::FindNamed(PopupPayment::Instance()->Object(), "PayButton");
+    if (pay) Engine::FindOn<Engine::Button>(*pay)->Click();
+  } else if (game.SavedTimestamp != TimeManager::Time()) {
+    IAPManager::BuyProductID(CheapestGems().Key, *IAPManager::Instance());
+  }
+}
+
+// All that was paid for is the player's, or waits for the next start.
+void CheckPurchases(const fs::path& folder, const GameState& game) {
+  const auto books = Engine::Json::Parse<PlayMoney::Books>(Engine::Files::Read(folder / PlayMoney::FileName));
+  std::set<std::string> orders(game.PurchaseTransactions.begin(), game.PurchaseTransactions.end());
+  for (const auto& order : books.Orders) orders.insert(order->Id);
+  const int paid = (FullPurse - books.Cents) / std::lround(CheapestGems().Price * 100);
+  if (std::ssize(orders) != paid || game.Purchases.size() != game.PurchaseTransactions.size())
+    throw std::runtime_error(std::to_string(paid) + " were paid for, " +
+                             std::to_string(game.Purchases.size()) + " delivered, and " +
+                             std::to_string(books.Orders.size()) + " orders are open");
+}
+
+constexpr Subject Purchasing{"purchases",
+                             [](const GameState& game) { return game.TotalPurchaseCount; },
+                             BuyGems,
+                             true,
+                             10,
+                             FillPurse,
+                             CheckPurchases};
+
+constexpr std::pair<std::string_view, const Subject*> Subjects[] = {
+    {"save", &Playing}, {"crates", &OpeningCrates}, {"purchase", &Purchasing}};
 
 // What the game tells of itself, in memory that outlives it.
 struct Witness {
@@ -147,14 +219,16 @@ struct Copy {
 
 class Torturer {
  public:
-  Torturer(const Subject& subject, std::uint64_t seed) : _subject(subject), _random(seed) {}
+  Torturer(const Subject& subject, std::uint64_t seed) : _subject(subject), _random(seed) {
+    _subject.Prepare(_folder.Path());
+  }
   ~Torturer() { munmap(_witness, sizeof(Witness)); }
 
   void Run(int run) {
     const int newest = NewestOnDisk();
     const bool diskIsFull = _random.Value() < 0.2;
     PlayAndKill(run, diskIsFull);
-    Require(!_witness->HasFailed && _witness->Loaded != None, run, "the game did not start");
+    Require(!_witness->HasFailed && _witness->Loaded != None, run, "the game did not start, or failed");
     Require(_witness->Loaded == newest, run,
             "step " + std::to_string(_witness->Loaded) + " was loaded, and " + std::to_string(newest) +
                 " is the newest");
@@ -163,6 +237,8 @@ class Torturer {
     Require(NewestOnDisk() >= newest, run, "what had been saved is gone");
     for (const Copy& copy : {_main, _backup})
       Require(HoldsWhatItBrought(copy), run, "progress was saved without what it brings, or the reverse");
+    if (const Copy& found = Progress(_main) == NewestOnDisk() ? _main : _backup; found.Game())
+      _subject.Check(_folder.Path(), *found.Game());
     // A save is due once the interval has been passed, and so one of this game's long frames after it.
     Require(diskIsFull || lost <= GameStateSaveManager::LocalSaveInterval() + 1, run,
             std::to_string(lost) + " " + _subject.Steps + " were lost");
@@ -175,6 +251,8 @@ class Torturer {
       DamagedCopies++;
     }
   }
+
+  int NewestOnDisk() const { return std::max({Progress(_main), Progress(_backup), 0}); }
 
   int KillsInAWrite = 0;
   int FullDisks = 0;
@@ -198,8 +276,6 @@ class Torturer {
     return brought == 0 || brought == Belongings(*game);
   }
 
-  int NewestOnDisk() const { return std::max({Progress(_main), Progress(_backup), 0}); }
-
   bool IsBetweenTwoSaves() const {
     return fs::exists(_main.Path.string() + ".partial") || fs::exists(_backup.Path.string() + ".partial") ||
            Progress(_main) != Progress(_backup);
@@ -213,12 +289,13 @@ class Torturer {
     if (game == 0) {
       try {
         PlayUntilKilled(_subject, _folder.Path(), run, roomLeft, *_witness);
-      } catch (...) {
+      } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
       }
       _witness->HasFailed = true;
       _exit(1);
     }
-    const int saves = _random.Range(0, 3);
+    const int saves = _random.Range(0, _subject.Saves);
     const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     while (!_witness->HasFailed && (_witness->Loaded == None || _witness->SavesWritten < saves)) {
       if (std::chrono::steady_clock::now() > deadline) _witness->HasFailed = true;
@@ -245,18 +322,27 @@ void Torture(Engine::Arguments& arguments) {
   const double runs = arguments.TakeNumber("--runs").value_or(500);
   const double seed = arguments.TakeNumber("--seed").value_or(1);
   const std::string subject = arguments.TakeWord("subject");
-  if (subject != "save" && subject != "crates")
-    throw std::invalid_argument("only save and crates can be tortured");
+  if (subject == "server") {
+    arguments.ExpectEnd();
+    return TortureServer(static_cast<int>(std::min(runs, 1e6)), seed);
+  }
+  const auto found = std::ranges::find(Subjects, subject, [](const auto& pair) { return pair.first; });
+  if (found == std::end(Subjects))
+    throw std::invalid_argument("only save, crates, purchase and server can be tortured");
   arguments.ExpectEnd();
 
-  const Subject& tortured = subject == "save" ? Playing : OpeningCrates;
+  const Subject& tortured = *found->second;
   Torturer torturer(tortured, std::hash<double>()(seed));
   int run = 0;
   while (run < runs) torturer.Run(++run);
+  if (torturer.NewestOnDisk() == 0)
+    throw std::runtime_error(std::string("there never were any ") + tortured.Steps);
   std::printf("%d kills, %d of them inside a save; %d full disks; %d damaged copies.\n", run,
               torturer.KillsInAWrite, torturer.FullDisks, torturer.DamagedCopies);
-  std::printf("The newest whole copy was loaded each time. With room on the disk, at most %d %s were lost.\n",
-              torturer.LongestLoss, tortured.Steps);
+  std::printf(
+      "The newest whole copy was loaded each time. With room on the disk, at most %d %s were lost; %d are "
+      "left.\n",
+      torturer.LongestLoss, tortured.Steps, torturer.NewestOnDisk());
 }
 
 }  // namespace Tools::Lab

@@ -1,5 +1,6 @@
 #include "engine/Core/Words.h"
 #include "engine/Storage/Files.h"
+#include "game/Core/TutorialGates.h"
 #include "tools/lab/Touches/Session.h"
 #include "tools/lab/Verbs.h"
 
@@ -11,7 +12,12 @@ void Play(std::filesystem::path file, Engine::PixelSize size, const std::filesys
   if (!exists(file)) file = RECORDINGS_FOLDER / file;
   const std::string recording = Engine::Files::Read(file);
   std::string_view rest = recording;
-  if (Engine::TakeWord(rest) != "each") return Session(size, pictures).Play(recording);
+  const std::string_view beginning = Engine::TakeWord(rest);
+  if (beginning == "newcomer") {
+    const Tovra::TutorialGates::FirstLesson lesson;
+    return Session(size, pictures).Play(std::string(rest));
+  }
+  if (beginning != "each") return Session(size, pictures).Play(recording);
   for (std::filesystem::path part; !(part = Engine::TakeWord(rest)).empty();) {
     Play(part, size, pictures.empty() ? pictures : pictures / part.stem());
   }

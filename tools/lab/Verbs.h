@@ -13,13 +13,18 @@ void Crates(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
+void Goals(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);
+// One subject of Torture.
+void TortureServer(int runs, double seed);
 void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
+// As somebody who has never played.
+void Tutorial(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);
 
 }  // namespace Tools::Lab

@@ -20,7 +20,7 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/Index/LabelIndex.h"
 #include "game/Setting/ResourceDataManager.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 
 namespace Bench {
 namespace {

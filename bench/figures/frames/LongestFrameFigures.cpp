@@ -23,7 +23,7 @@
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "game/UI/Popup/Screens.h"
 #include "server/LocalServer.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 
 namespace Bench {
 namespace {
@@ -39,7 +39,8 @@ constexpr PixelSize Phone{1300, 600};
 class SeenGame {
  public:
   explicit SeenGame(const path& folder)
-      : _game(_platform, folder, _transport, [this, folder] { return _server.emplace(folder).Address(); }) {}
+      : _game(_platform, folder, _transport,
+              [this, folder] { return _server.emplace(folder, Engine::Resources::BuiltIn()).Address(); }) {}
 
   // In milliseconds, without the wait for the next frame. One that shows no picture counts for that after it.
   double LongestUntil(const std::function<bool()>& condition) {

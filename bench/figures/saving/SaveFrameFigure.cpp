@@ -13,7 +13,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 
 namespace Bench {
 namespace {

@@ -30,8 +30,8 @@ inline void Trigger_GrowRoomExpanded() { OnGrowRoomExpanded.Raise(); }
 extern Engine::Event<bool> OnReplantingModeChanged;
 inline void Trigger_ReplantingModeChanged(bool isReplanting) { OnReplantingModeChanged.Raise(isReplanting); }
 
-extern Engine::Event<Engine::Ref<PlotComponent>> OnTapBudCreated;
-inline void Trigger_TapBudCreated(Engine::Ref<PlotComponent> plot) { OnTapBudCreated.Raise(plot); }
+extern Engine::Event<const Engine::Ptr<PlotState>&> OnTapBudCreated;
+inline void Trigger_TapBudCreated(const Engine::Ptr<PlotState>& plot) { OnTapBudCreated.Raise(plot); }
 
 extern Engine::Event<> OnTapBottleCreated;
 inline void Trigger_TapBottleCreated() { OnTapBottleCreated.Raise(); }

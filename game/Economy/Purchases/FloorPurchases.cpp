@@ -9,6 +9,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -17,6 +18,17 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 
 namespace Tovra::FloorPurchases {
+
+namespace {
+
+void CountTable(const GrowLocationState& location) {
+  GameState& game = *GameStateManager::State();
+  game.GlobalTablesPurchased++;
+  const auto& event = game.FindEventState(location.LocationId);
+  (event ? event->TotalTablesPurchased : game.TotalTablesPurchased)++;
+}
+
+}  // namespace
 
 bool BuyTable(PlotState& table, std::string_view strainKey) {
   const auto location = table.locationState();
@@ -31,6 +43,7 @@ bool BuyTable(PlotState& table, std::string_view strainKey) {
       RateMarks::EverythingChanged();
     }
     table.SetStrainKey(strainKey);
+    CountTable(*location);
   });
 }
 

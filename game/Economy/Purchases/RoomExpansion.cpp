@@ -86,6 +86,10 @@ bool IsEveryAvailableTablePlanted(const GrowLocationState& location) {
   return true;
 }
 
+bool HasReachedMaxExpansionsForCurrentRenovationLevel(const GrowLocationState& location) {
+  return location.ExpansionsAdded + 1 >= location.GetMaxAvailableRooms();
+}
+
 bool IsRenovationBlocked(const GrowLocationState& location) {
   const auto& room = location.NextPlotGroupSetting();
   if (!room || location.IsMaxPrestigeLevel()) return false;

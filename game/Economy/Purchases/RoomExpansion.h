@@ -24,6 +24,8 @@ bool HasStarted(const GrowLocationState& location);
 bool IsReady(const GrowLocationState& location);
 // Outside events, a table that waits for one particular strain counts as planted.
 bool IsEveryAvailableTablePlanted(const GrowLocationState& location);
+// No further one can be had before the next renovation.
+bool HasReachedMaxExpansionsForCurrentRenovationLevel(const GrowLocationState& location);
 bool IsRenovationBlocked(const GrowLocationState& location);
 bool HasRequiredItemAndLevel(const GrowLocationState& location);
 bool HasMetRequirements(const GrowLocationState& location);

@@ -1,5 +1,7 @@
 #include "game/Gameplay/Camera/DraggableCamera.h"
 
+#include <algorithm>
+
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/View.h"
 #include "engine/Input/BoxCollider.h"
@@ -80,6 +82,19 @@ void DraggableCamera::ScrollToTransform(const Engine::Transform& target, float c
 void DraggableCamera::ReturnToStart() {
   Press(true);
   transform().SetPosition({});
+}
+
+void DraggableCamera::Hold(const Engine::Component& holder) {
+  if (std::ranges::count(_holders, &holder, &Engine::Ref<const Engine::Component>::Get) == 0)
+    _holders.emplace_back(holder);
+}
+
+void DraggableCamera::Release(const Engine::Component& holder) {
+  std::erase_if(_holders, [&](const auto& held) { return !held || held.Get() == &holder; });
+}
+
+bool DraggableCamera::IsHeld() const {
+  return std::ranges::any_of(_holders, [](const auto& holder) { return holder && holder->IsRunning(); });
 }
 
 void DraggableCamera::Started() {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <vector>
 
 #include "engine/Math/Vector2.h"
 #include "engine/Tweens/Tween.h"
@@ -35,6 +36,11 @@ class DraggableCamera final : public BaseComponent {
   // At once, to where a location is first seen.
   void ReturnToStart();
 
+  // Fingers leave it alone while any of its holders is running, whatever becomes of the others.
+  void Hold(const Engine::Component& holder);
+  void Release(const Engine::Component& holder);
+  bool IsHeld() const;
+
   void Started() override;
   void Step() override;
   void Fields(Engine::FieldList& f);
@@ -60,6 +66,7 @@ class DraggableCamera final : public BaseComponent {
   std::optional<Engine::Vector2> _spring;
   Engine::Tween _ride;
   std::function<void()> _onRideEnd;
+  std::vector<Engine::Ref<const Engine::Component>> _holders;
 };
 
 }  // namespace Tovra

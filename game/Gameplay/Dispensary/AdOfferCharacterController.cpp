@@ -7,8 +7,8 @@
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdManager.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Input/TouchController.h"
+#include "game/Managers/Store/AdOfferManager.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -23,14 +23,14 @@ namespace {
 
 constexpr float LeavingSeconds = 5;
 
-const AdOfferSetting* ActiveOffer() { return PendingServices::Current().ActiveAdOffer(); }
+const Ptr<AdOfferSetting>& ActiveOffer() { return AdOfferManager::ActiveOffer(); }
 
 }  // namespace
 
 bool AdOfferCharacterController::IsBubbleActive() const { return _offerBubbleRoot->IsActiveInTree(); }
 
 void AdOfferCharacterController::Refresh() {
-  const AdOfferSetting* offer = ActiveOffer();
+  const auto& offer = ActiveOffer();
   if (!offer || !_machine.IsIn(State::Idle)) return;
   _offerIcon->SetSprite(offer->IconSprite());
   _offerIcon->SetColor(offer->IconColor());
@@ -38,7 +38,7 @@ void AdOfferCharacterController::Refresh() {
 }
 
 void AdOfferCharacterController::OnClick() {
-  const AdOfferSetting* offer = ActiveOffer();
+  const auto& offer = ActiveOffer();
   if (offer && !TouchController::DidScrollLastTouch) Screens::Show("PopupAdOffer", {.Key = offer->Key});
 }
 

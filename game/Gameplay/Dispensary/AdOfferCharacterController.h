@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/Clips/StateMachine.h"
-#include "game/Core/BaseComponent.h"
+#include "game/Core/Singleton.h"
 
 namespace Tovra {
 
 // The visitor who stands in the dispensary while there is an ad offer, and opens it when tapped.
-class AdOfferCharacterController final : public BaseComponent {
+class AdOfferCharacterController final : public Singleton<AdOfferCharacterController> {
  public:
   enum class AdOfferCharacterState { None, Show, Idle, Finished };
 

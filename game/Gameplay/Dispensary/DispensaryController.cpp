@@ -12,13 +12,16 @@
 #include "game/Gameplay/Dispensary/CustomerQueue.h"
 #include "game/Gameplay/Dispensary/DispensaryBinController.h"
 #include "game/Gameplay/Dispensary/FloatingText.h"
+#include "game/Gameplay/Dispensary/GoldenChickenDispensaryController.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/Rooms/Jolt.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Skins/LocationSkin.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -32,10 +35,17 @@ using namespace Engine;
 
 const ComponentRegistration<DispensaryController> RegisteredDispensaryController;
 
+namespace {
+
+constexpr int TutorialStepAfterFirstSale = 12;
+
+}  // namespace
+
 RoomState& DispensaryController::roomState() const { return *locationState()->Dispensary; }
 
 void DispensaryController::Refresh() {
   RoomController::Refresh();
+  GoldenChicken->Refresh();
   for (const Ref<Tag>& tag : FindAllBelow<Tag>(*RoomArtContainer, Among::All)) {
     if (tag->Word == "dynamic_art") tag->Object().SetActive(roomState().HasTappedToOpenRoom());
   }
@@ -47,7 +57,8 @@ void DispensaryController::CheckToSpawnCustomer(double party) {
   // The first sale is made alone, and the tutorial brings its own customer for it.
   if (countryState()->LifeTimeEarning < 1) {
     if (Queue->Count() > 0) return;
-    if (room.LocationId == TutorialLocationId && !TutorialGates::HasCompletedTutorial()) return;
+    if (room.LocationId == TutorialLocationId && !TutorialGates::HasReachedStep(TutorialStepAfterFirstSale))
+      return;
   }
   SpawnCustomer(party);
 }
@@ -66,6 +77,7 @@ void DispensaryController::ShowOutOfInventory() {
 void DispensaryController::Started() {
   GoodsInFlight::OnSettle.Subscribe(*this, &DispensaryController::AwardLootDrops);
   GameEvents::OnManagerActivated.Subscribe(*this, &DispensaryController::Restock);
+  GameEvents::OnGoldenChickenUnlocked.Subscribe(*this, &DispensaryController::RefreshSkin);
   GameEvents::OnLocationChanged.Subscribe(*this, [this] {
     Queue->Clear();
     _arrivals = {};
@@ -88,13 +100,16 @@ void DispensaryController::Fields(FieldList& f) {
   RoomController::Fields(f);
   f("Queue", Queue);
   f("HandPointCounter", HandPointCounter);
+  f("GoldenChicken", GoldenChicken);
   f("OutOfInventoryRoot", _outOfInventoryRoot);
   f("ConveyorBin", _conveyorBin);
   f("Bins", _bins);
+  f("GoldenWorker", _goldenWorker);
 }
 
 void DispensaryController::ApplySkin(const LocationSkin& skin) {
-  ReplaceWorker(skin.DispensaryWorker);
+  const bool isGolden = GoldenChickenManager::IsGoldenChickenUnlocked(gameState()->CurrentCountryId());
+  ReplaceWorker(isGolden ? _goldenWorker : skin.DispensaryWorker);
   ReplaceArt(skin.DispensaryRoomArt);
   Queue->SetCustomerTemplate(skin.Customer);
   _bins->AssignActiveBins();

@@ -7,6 +7,7 @@ namespace Tovra {
 
 class CustomerQueue;
 class DispensaryBinController;
+class GoldenChickenDispensaryController;
 class Jolt;
 
 // The shop in which customers turn the stock of bottles into cash.
@@ -29,6 +30,7 @@ class DispensaryController final : public RoomController {
 
   Engine::Ref<CustomerQueue> Queue;
   Engine::Ref<Engine::SceneObject> HandPointCounter;
+  Engine::Ref<GoldenChickenDispensaryController> GoldenChicken;
 
  private:
   void ApplySkin(const LocationSkin& skin) override;
@@ -41,6 +43,8 @@ class DispensaryController final : public RoomController {
   Engine::Ref<Engine::SceneObject> _outOfInventoryRoot;
   Engine::Ref<Jolt> _conveyorBin;
   Engine::Ref<DispensaryBinController> _bins;
+  // Serves where a golden chicken is at home.
+  Engine::Ref<Engine::SceneObject> _goldenWorker;
 
   Cadence _arrivals;
 };

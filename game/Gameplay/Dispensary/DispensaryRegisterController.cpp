@@ -5,6 +5,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/GameEvents.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 
@@ -16,7 +17,8 @@ const ComponentRegistration<DispensaryRegisterController> RegisteredDispensaryRe
 
 void DispensaryRegisterController::Refresh() {
   if (!gameState()) return;
-  bool isGold = gameState()->HasPurchasedPermanentProfitMult;
+  bool isGold = gameState()->HasPurchasedPermanentProfitMult ||
+                GoldenChickenManager::IsGoldenChickenUnlocked(gameState()->CurrentCountryId());
   if (EventManager::IsCurrentLocationEvent()) {
     const auto& event = EventManager::ActivePlayerEvent();
     isGold = event && event->ProfitBoostMultiplier() > 1;
@@ -29,6 +31,7 @@ void DispensaryRegisterController::Started() {
   GameEvents::OnLocationChanged.Subscribe(*this, &DispensaryRegisterController::Refresh);
   GameEvents::OnPopupStateChanged.Subscribe(*this, &DispensaryRegisterController::Refresh);
   GameEvents::OnPurchase.Subscribe(*this, &DispensaryRegisterController::Refresh);
+  GameEvents::OnGoldenChickenUnlocked.Subscribe(*this, &DispensaryRegisterController::Refresh);
   Refresh();
 }
 

@@ -13,6 +13,7 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/GrowRoom/UpgradeParticle.h"
+#include "game/Gameplay/GrowRoom/VipDogController.h"
 #include "game/Managers/ActiveSkills.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -174,6 +175,7 @@ void GrowRoomController::Fields(FieldList& f) {
   f("RoomArtContainer", RoomArtContainer);
   f("ConstructionItemsParent", _constructionItemsParent);
   f("TopConveyor", TopConveyor);
+  f("VIPDog", VIPDog);
   f("UpgradeParticlePool", UpgradeParticlePool);
   f("topRoomElementsExtraWidth", TopRoomElementsExtraWidth);
   f("plotGroupPreset", _plotGroupPreset);
@@ -193,6 +195,7 @@ void GrowRoomController::Build() {
   if (!setting || !gameState()) return;
 
   const bool hasDog = VIPManager::ShowInWorld();
+  hasDog ? VIPDog->Show() : VIPDog->Hide();
   PlotsRoot->transform().SetPosition({hasDog ? DogSize() : 0, 0});
   for (const auto& row : setting->PlotGroups()) {
     if (std::ssize(_rows) > std::max(locationState()->ExpansionsAdded, 0)) break;

@@ -15,6 +15,7 @@ class LocationSkin;
 class PlantComponent;
 class PlotGroupComponent;
 class PoolManager;
+class VipDogController;
 
 // The strip of rooms in which the current location's tables stand. Its origin is its left end.
 class GrowRoomController final : public BaseComponent {
@@ -56,6 +57,7 @@ class GrowRoomController final : public BaseComponent {
   Engine::Ref<Engine::SceneObject> ExpandRoot;
   Engine::Ref<Engine::SceneObject> RoomArtContainer;
   Engine::Ref<GrowRoomTopConveyor> TopConveyor;
+  Engine::Ref<VipDogController> VIPDog;
   Engine::Ref<PoolManager> UpgradeParticlePool;
   float TopRoomElementsExtraWidth = 435;
   // In units a second.

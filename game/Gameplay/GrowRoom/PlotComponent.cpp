@@ -187,7 +187,7 @@ void PlotComponent::BudTappedFromPlant(const PlantComponent& plant, double value
   Conveyor->Add(_budSprite, std::max(value, 1.0) * _tapPower, plant.transform().WorldPosition() + Crown,
                 _budScale * TappedBudScale, true);
   locationState()->GrowRoom->TapBudsCreatedCount++;
-  GameEvents::Trigger_TapBudCreated(this);
+  GameEvents::Trigger_TapBudCreated(plotState());
 }
 
 double PlotComponent::TakeProduction() { return std::exchange(plotState()->ProductionAmount, 0); }

@@ -7,7 +7,6 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/ConcentrateStock.h"
 #include "game/Economy/Money.h"
@@ -40,6 +39,8 @@ using namespace Engine;
 const ComponentRegistration<ProcessingRoomController> RegisteredProcessingRoomController;
 
 namespace {
+
+constexpr int TutorialStepOfOpening = 8;
 
 bool IsAdDeskShown() {
   if (TutorialGates::HasCompletedTutorial()) return true;
@@ -142,8 +143,7 @@ void ProcessingRoomController::ApplySkin(const LocationSkin& skin) {
 
 bool ProcessingRoomController::CanBeOpened() const {
   // Buds that wait in the bin show that the grow room is at work, whatever step a tutorial has come to.
-  return TutorialGates::HasCompletedTutorial() || roomState().Balance >= 1 ||
-         PendingServices::Current().IsTutorialOpeningProcessingRoom();
+  return TutorialGates::HasReachedStep(TutorialStepOfOpening) || roomState().Balance >= 1;
 }
 
 void ProcessingRoomController::BottleAutomatically() {

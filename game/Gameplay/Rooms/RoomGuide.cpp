@@ -36,15 +36,19 @@ std::string NameOf(ManagerRoles room) {
 
 const Engine::Sprite* IconOf(ManagerRoles room) { return ManagerVisualSO::GetVisualForRoom(room)->roomIcon; }
 
+void ScrollTo(const Engine::SceneObject& place, std::function<void()> onArrival) {
+  TouchController::Instance()->draggableCamera->ScrollToTransform(place.transform(), RideSpeed,
+                                                                  std::move(onArrival));
+}
+
 void LeadTo(ManagerRoles room) {
   Screens::HideAll();
   const Engine::Ref<Engine::SceneObject> place = PlaceOf(room);
   if (!place) return;
-  const auto open = [room] {
+  ScrollTo(*place, [room] {
     if (room == ManagerRoles::StockRoom) Screens::Show("PopupProcessingRoomDetails");
     if (room == ManagerRoles::Dispensary) Screens::Show("PopupDispensaryDetails");
-  };
-  TouchController::Instance()->draggableCamera->ScrollToTransform(place->transform(), RideSpeed, open);
+  });
 }
 
 }  // namespace Tovra::RoomGuide

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/Forward.h"
@@ -11,6 +12,8 @@ namespace Tovra::RoomGuide {
 std::string NameOf(ManagerRoles room);
 const Engine::Sprite* IconOf(ManagerRoles room);
 
+// Brings the camera there, and then calls back.
+void ScrollTo(const Engine::SceneObject& place, std::function<void()> onArrival = {});
 // Closes all screens and brings the camera to the room. Where that has levels of its own its details open;
 // the grow room shows its last planted table.
 void LeadTo(ManagerRoles room);

@@ -6,7 +6,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/PendingServices.h"
+#include "game/Gameplay/ActionMarkerInScene.h"
 #include "game/Gameplay/Rooms/RoomController.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Setting/Language.h"
@@ -28,9 +28,9 @@ void RoomUpgradeButton::Refresh() {
     _levelLabel->SetText(milestone ? Language::Lookup("level", "Level") + " " + std::to_string(room.Level)
                                    : Language::Lookup("maxed-non-capital", "Maxed"));
   }
-  _affordMilestoneRoot->SetActive(milestone && room.CanAffordUpgradeToLevel(milestone->Level));
+  _affordMilestoneRoot->SetActive(room.CanAffordNextMilestone());
   _isBottleneckRoot->SetActive(milestone && gameStateQuery()->LowestProducingRole() == _room->Role() &&
-                               !PendingServices::Current().IsActionMarkerShownAt(Object()));
+                               !ActionMarkerInScene::IsShownAt(Object()));
 }
 
 void RoomUpgradeButton::Tapped() {
@@ -42,7 +42,8 @@ void RoomUpgradeButton::Tapped() {
 void RoomUpgradeButton::Started() {
   _room = FindAbove<RoomController>(Object());
   RefreshOn({GameEvents::OnManagerActivated, GameEvents::OnManagerDeactivated,
-             GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged});
+             GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged,
+             ActionMarkerInScene::OnCalloutItemChanged});
   GameEvents::OnLocationChanged.Subscribe(*this, [this] { ForgetTexts(); });
   FloorControl::Started();
 }

@@ -97,6 +97,7 @@ Engine::Ptr<PremiumPassOfferSetting> ProductLookups::PremiumPassSettingForProduc
   const std::optional<float> price = PremiumPassPrice(productId);
   if (!price) return {};
   auto offer = Engine::MakePtr<PremiumPassOfferSetting>();
+  offer->Key = productId;
   offer->Price = *price;
   return offer;
 }

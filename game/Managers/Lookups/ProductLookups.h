@@ -20,7 +20,7 @@ struct ProductLookups {
   // By product id.
   static const Engine::Ptr<PermanentOfferSetting>& FindPermanentOffer(std::string_view key);
   static RecordSpan<PermanentOfferSetting> GetAllPermanentOffers();
-  // A new record.
+  // A new record, whose key is the product id.
   static Engine::Ptr<PremiumPassOfferSetting> PremiumPassSettingForProductId(std::string_view productId);
 
   // The offers of the first test group that the player is in, else the default ones. The others search these.

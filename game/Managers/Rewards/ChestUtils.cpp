@@ -7,6 +7,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Rewards/LegendaryPromise.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Saving/SaveRequests.h"
@@ -114,7 +115,8 @@ bool ClaimFreeCrate() {
   RewardsSource crate(isForEvent ? ERewardSourceType::CRATE : ERewardSourceType::FREE_CRATE,
                       isForEvent ? "free_event_crate" : "FreeCrate", ERewardDisplayType::POPUP,
                       isForEvent ? std::string_view() : FirstLocationId);
-  crate.OpenLootBox(CrateSettingsQuery::CurrentFreeLootBoxId());
+  const std::string boxId = CrateSettingsQuery::CurrentFreeLootBoxId();
+  isForEvent ? crate.OpenLootBox(boxId) : crate.OpenLootBox(LegendaryPromise::FindBox(boxId), true);
   if (crate.HoldsNothing()) return false;
   if (isForEvent) {
     EventState& event = *EventManager::CurrentLocationEventState();
@@ -124,6 +126,7 @@ bool ClaimFreeCrate() {
   } else {
     GameState& game = *BaseNonComponent::gameState();
     MoveOn(game);
+    LegendaryPromise::Count(crate);
     game.SetLastFreeCrateCollectedStamp(StampFor(ready - 1, CrateSettingsQuery::GetNextFreeCrateScheduleX));
   }
   // The crate is spent, so nothing may keep the player from what it holds.

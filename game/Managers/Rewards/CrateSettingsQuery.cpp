@@ -50,30 +50,33 @@ constexpr CrateName Names[] = {{Crate1, Text{"Crate1_Name", "Basic Crate"}},
                                {FreeVaultCrate, Text{"vault", "vault"}},
                                {PremiumVaultCrate, Text{"premium-vault-title", "Golden Vault"}}};
 
-template <class Condition>
-Schedule RowsOf(const Schedule& schedule, Condition condition) {
-  Schedule rows;
-  std::ranges::copy_if(schedule, std::back_inserter(rows), condition);
-  return rows;
+bool IsRegular(const CrateScheduleSetting& row) { return !row.IsOneTime; }
+
+bool IsOneTimeOfGroup(const CrateScheduleSetting& row) {
+  return row.IsOneTime && !row.RequiredABTestGroup.empty() &&
+         TestGroupManager::IsInGroup(row.RequiredABTestGroup);
+}
+
+bool IsOneTimeForAll(const CrateScheduleSetting& row) {
+  return row.IsOneTime && row.RequiredABTestGroup.empty();
 }
 
 Schedule RegularRows(const Schedule& schedule) {
-  return RowsOf(schedule, [](const auto& row) { return !row->IsOneTime; });
+  Schedule rows;
+  std::ranges::copy_if(schedule, std::back_inserter(rows), [](const auto& row) { return IsRegular(*row); });
+  return rows;
 }
 
-// Those of the player's test groups, or else those for everybody.
-Schedule OneTimeRows(const Schedule& schedule) {
-  const Schedule ofGroup = RowsOf(schedule, [](const auto& row) {
-    return row->IsOneTime && !row->RequiredABTestGroup.empty() &&
-           TestGroupManager::IsInGroup(row->RequiredABTestGroup);
-  });
-  if (!ofGroup.empty()) return ofGroup;
-  return RowsOf(schedule, [](const auto& row) { return row->IsOneTime && row->RequiredABTestGroup.empty(); });
-}
-
-Engine::Ptr<CrateScheduleSetting> RowAt(const Schedule& rows, std::int64_t position) {
-  if (rows.empty()) return {};
-  return rows[static_cast<std::size_t>(std::clamp<std::int64_t>(position, 0, std::ssize(rows) - 1))];
+// The last one of them when there are not so many. It is asked often, so it copies no list.
+Engine::Ptr<CrateScheduleSetting> RowAt(const Schedule& schedule, std::int64_t position,
+                                        bool (*holds)(const CrateScheduleSetting&)) {
+  Engine::Ptr<CrateScheduleSetting> found;
+  for (const auto& row : schedule) {
+    if (!holds(*row)) continue;
+    found = row;
+    if (position-- <= 0) break;
+  }
+  return found;
 }
 
 const Engine::Ptr<EventSetting>& CardEventAt(std::string_view locationId) {
@@ -113,10 +116,12 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead) {
   const auto& state = BaseNonComponent::gameState();
   if (!state) return {};
   const Schedule& schedule = GameSettingsManager::Settings().FreeChestSchedule;
-  const Schedule oneTime = OneTimeRows(schedule);
+  // Those of the player's test groups, or else those for everybody.
+  const auto isOneTime = RowAt(schedule, 0, IsOneTimeOfGroup) ? IsOneTimeOfGroup : IsOneTimeForAll;
+  const auto lastWelcome = RowAt(schedule, INT64_MAX, isOneTime);
   const bool isWelcome =
-      !oneTime.empty() && std::int64_t{state->TotalFreeChestsCollected} + 1 < oneTime.back()->Index;
-  return RowAt(isWelcome ? oneTime : RegularChestSchedule(), std::int64_t{ahead} + state->FreeChestIndex());
+      lastWelcome && std::int64_t{state->TotalFreeChestsCollected} + 1 < lastWelcome->Index;
+  return RowAt(schedule, std::int64_t{ahead} + state->FreeChestIndex(), isWelcome ? isOneTime : IsRegular);
 }
 
 Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
@@ -124,10 +129,11 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
   if (!record || !record->IsCardEvent()) return {};
   const EventBalanceSetting& balance = *record->eventSetting()->BalanceSettings();
   const Schedule& oneTime = balance.OneTimeFreeEventChestSchedule();
-  const std::int64_t position = std::int64_t{ahead} + record->TotalFreeEventChestsCollected;
-  if (position < std::ssize(oneTime)) return RowAt(oneTime, position);
+  const std::int64_t position =
+      std::max<std::int64_t>(std::int64_t{ahead} + record->TotalFreeEventChestsCollected, 0);
+  if (position < std::ssize(oneTime)) return oneTime[position];
   const Schedule regular = RegularRows(balance.FreeEventChestSchedule);
-  return regular.empty() ? nullptr : RowAt(regular, (position - std::ssize(oneTime)) % std::ssize(regular));
+  return regular.empty() ? nullptr : regular[(position - std::ssize(oneTime)) % std::ssize(regular)];
 }
 
 Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() {

@@ -1,20 +1,16 @@
 #include "game/Managers/Rewards/HeldItems.h"
 
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 
 #include "engine/Core/Guarded.h"
-#include "engine/Core/ParseNumber.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Core/Presentation.h"
-#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -23,14 +19,11 @@
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra::HeldItems {
 namespace {
-
-constexpr int FlyingCoins = 15;
 
 // Null in the main game, and in an event without its balance file.
 const EventBalanceSetting* BalanceHere() {
@@ -46,12 +39,7 @@ bool IsUsableHere(const ConsumableBoostSetting& boost) {
          (boost.LocationLimited.empty() || boost.LocationLimited == Sources::Player().CurrentLocationId());
 }
 
-bool IsUsableHere(const StoreChestSetting& chest) {
-  const auto least = Engine::ParseNumber<int>(chest.StoreMinLocation);
-  const auto most = Engine::ParseNumber<int>(chest.StoreMaxLocation);
-  const auto highest = Engine::ParseNumber<int>(Sources::Player().HighestUnlockedLocation());
-  return !least || !most || !highest || (*least <= *highest && *highest <= *most);
-}
+bool IsUsableHere(const StoreChestSetting& chest) { return chest.IsForPlayer(); }
 
 template <class Settings, class Visit>
 void VisitHeld(const Settings& settings, Visit visit) {
@@ -83,13 +71,6 @@ void Spend(const std::string& key, Give give) {
   GameEvents::Trigger_InventoryChanged(key, -1);
 }
 
-void PayIncome(const ConsumableBoostSetting& boost, CountryState& country, double income) {
-  country.AddCash(income);
-  Presentation::Current().DropCash(FlyingCoins);
-  Presentation::Current().PlaySound("Cash-Collect");
-  AnalyticsManager::Send("cash_boost_purchased", {{"boost_id", boost.Key}});
-}
-
 }  // namespace
 
 std::vector<Engine::Ptr<ConsumableBoostSetting>> Boosts() {
@@ -117,7 +98,7 @@ int PendingMilestoneDrops() {
 }
 
 int Count() {
-  int count = SafeConvert::SaturatingAdd(PendingMilestoneDrops(), ChestUtils::CountReadyHere());
+  int count = PendingMilestoneDrops();
   const auto add = [&](const auto&, int held) { count = SafeConvert::SaturatingAdd(count, held); };
   VisitBoosts(add);
   VisitChests(add);
@@ -126,16 +107,8 @@ int Count() {
 
 bool UseBoost(const ConsumableBoostSetting& boost) {
   if (!InventoryManager::HasItem(boost.Key, 1) || !IsUsableHere(boost)) return false;
-  if (boost.IsInstantIncome()) {
-    const auto& country = BaseNonComponent::gameState()->CurrentCountryState();
-    const double income = boost.BaseIncome();
-    if (!country || !std::isfinite(income) || income <= 0) return false;
-    Spend(boost.Key, [&] { PayIncome(boost, *country, income); });
-    return true;
-  }
   if (!ConsumableBoostManager::CanActivate(boost)) return false;
   Spend(boost.Key, [&] { ConsumableBoostManager::ActivateBoost(boost); });
-  Presentation::Current().PlaySound("PowerupActivated");
   return true;
 }
 
@@ -157,7 +130,10 @@ bool OpenMilestoneDrops() {
   drops.OpenLootBox(event ? event->GetPendingMilestoneDropLootBox() : game.GetPendingMilestoneDropLootBox(),
                     true);
   if (drops.HoldsNothing()) return false;
-  (event ? event->PendingMilestoneLootTables : game.PendingMilestoneLootTables).clear();
+  // What holds nothing for the player yet waits on.
+  std::erase_if(
+      event ? event->PendingMilestoneLootTables : game.PendingMilestoneLootTables,
+      [&](const std::string& table) { return LootDropController::CanWinFrom(table, drops.Location()); });
   Engine::Guarded("Milestone cards", [&] { RewardManager::GiveRewards(drops); });
   SaveRequests::SaveLocally();
   return true;

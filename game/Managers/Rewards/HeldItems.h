@@ -13,7 +13,7 @@ std::vector<Engine::Ptr<ConsumableBoostSetting>> Boosts();
 std::vector<Engine::Ptr<StoreChestSetting>> Chests();
 // Cards that tables have earned with their milestones. They wait to be opened all at once.
 int PendingMilestoneDrops();
-// All of these, and the free crates that are ready.
+// All of these.
 int Count();
 
 // Starts or extends the boost, or pays its income.

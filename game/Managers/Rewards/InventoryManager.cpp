@@ -48,20 +48,21 @@ void InventoryManager::AddMainGameItem(std::string_view key, int amount, std::st
   AddItemAtLocation(key, amount, FirstLocationId, source);
 }
 
-void InventoryManager::AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
+bool InventoryManager::AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
                                          std::string_view source) {
-  if (amount < 0) return;
+  if (amount < 0) return false;
   const std::string item(key);
   auto* inventory = InventoryAt(locationId);
   if (!inventory) {
     Quelmar::Dev::LogError("InventoryManager::AddItemAtLocation -- no event state for " +
                            std::string(locationId) + ", could not add " + item);
-    return;
+    return false;
   }
   int& count = inventory->FindOrAdd(item);
   count = SafeConvert::SaturatingAdd(count, amount);
   AnalyticsManager::AddToInventory(item, amount, source);
   GameEvents::Trigger_InventoryChanged(item, amount);
+  return true;
 }
 
 bool InventoryManager::DeductItemQuietly(std::string_view key, int amount) {

@@ -16,8 +16,8 @@ class InventoryManager final : public Singleton<InventoryManager> {
 
   static void AddItem(std::string_view key, int amount, std::string_view source);
   static void AddMainGameItem(std::string_view key, int amount, std::string_view source);
-  // Logs an error and adds nothing for an event of which the player has no record.
-  static void AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
+  // False, after a logged error, for an event of which the player has no record.
+  static bool AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
                                 std::string_view source);
   static bool DeductItem(std::string_view key, int amount);
   // These two tell nobody.

@@ -81,7 +81,8 @@ LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> bo
   controller.LocationIdContext = locationId;
   LootPool pool;
   for (const auto& line : box->BoxEntries) controller.Roll(*line, pool);
-  if (updateStats) UpdateStats(*box);
+  // One that holds nothing is given back.
+  if (updateStats && controller.HasDropAvailable()) UpdateStats(*box);
   return controller;
 }
 
@@ -93,6 +94,12 @@ std::vector<Engine::Ptr<LootTableEntrySetting>> LootDropController::FindPlayerLo
     if (MayReceive(*entry, locationId)) eligible.push_back(entry);
   }
   return eligible;
+}
+
+bool LootDropController::CanWinFrom(std::string_view tableId, std::string_view locationId) {
+  return gameState() &&
+         std::ranges::any_of(GameSettingsManager::FindLootTable(tableId, locationId),
+                             [locationId](const auto& entry) { return MayDrop(*entry, locationId); });
 }
 
 Engine::Ptr<LootTableEntrySetting> LootDropController::RandomDropFromLootTable(std::string_view tableId,
@@ -125,6 +132,7 @@ void LootDropController::Roll(LootBoxEntrySetting& line, LootPool& pool) {
   if (line.CrateRarity == "legendary" && line.DropChance < Engine::Random::Range(1, 101)) return;
 
   const std::string_view location = LocationIdContext;
+  if (!line.StandsInFor.empty() && CanWinFrom(line.StandsInFor, location)) return;
   const auto table = line.IsAvatarEntry() ? RecordSpan<LootTableEntrySetting>()
                                           : GameSettingsManager::FindLootTable(line.TableId, location);
   pool.Fill(table, [location](const auto& entry) { return MayDrop(entry, location); });

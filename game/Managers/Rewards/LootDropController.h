@@ -19,6 +19,8 @@ struct LootDropController : BaseNonComponent {
   // The entries of the table that the player may receive there, in the table's order.
   static std::vector<Engine::Ptr<LootTableEntrySetting>> FindPlayerLootTable(
       std::string_view tableId, std::string_view locationId = {});
+  // Whether a crate that is opened there finds anything in the table.
+  static bool CanWinFrom(std::string_view tableId, std::string_view locationId = {});
   // One of those by weight; missing where there are none.
   static Engine::Ptr<LootTableEntrySetting> RandomDropFromLootTable(std::string_view tableId,
                                                                     std::string_view locationId = {});

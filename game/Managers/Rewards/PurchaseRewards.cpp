@@ -5,10 +5,12 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
@@ -46,20 +48,39 @@ void AddSpecified(RewardsSource& source, const SpecifiedReward& reward) {
   }
 }
 
+// Gears need an event that takes them.
+bool Exists(const SpecifiedReward& reward) {
+  const RewardKind* kind = RewardKind::Find(reward.RewardType);
+  if (!kind) return false;
+  if (kind->IsCurrency()) return kind->Type != Gears || EventManager::ActivePlayerEvent();
+  return !kind->Name(reward.Value, 1, FirstLocationId).empty();
+}
+
+bool HasCrate(const BasePackageSetting& package) {
+  return package.StoreChestKey.empty() ||
+         (package.StoreChest() &&
+          !CrateSettingsQuery::LootBoxIdByType(package.StoreChestType(), FirstLocationId).empty());
+}
+
+bool HasBoost(const std::string& key) { return key.empty() || GameSettingsManager::FindConsumableBoost(key); }
+
 }  // namespace
 
 bool CanDeliver(const StorePackageSetting& package) {
-  const auto isGears = [](const SpecifiedReward& reward) {
-    const RewardKind* kind = RewardKind::Find(reward.RewardType);
-    return kind && kind->Type == Gears;
-  };
-  const bool hasGears = package.UsesSpecifiedRewards
-                            ? std::ranges::any_of(package.SpecifiedRewards(), isGears)
-                            : package.Gears > 0;
-  return !hasGears || EventManager::ActivePlayerEvent();
+  if (!package.StrainKey.empty() && !package.strainSetting()) return false;
+  if (!package.ManagerKey.empty() && !package.managerSetting()) return false;
+  if (package.UsesSpecifiedRewards) return std::ranges::all_of(package.SpecifiedRewards(), Exists);
+  return HasCrate(package) && HasBoost(package.BoostKey) &&
+         (package.Gears < 1 || EventManager::ActivePlayerEvent());
 }
 
-RewardsSource OfPackage(const StorePackageSetting& package) {
+bool CanDeliver(const StoreLocationPackageSetting& package) {
+  return HasCrate(package) && HasBoost(package.BoostKey) && HasBoost(package.BoostKey2) &&
+         (package.StoreChestKey2.empty() ||
+          !GameSettingsManager::FindMainGameLootBox(package.StoreChestKey2)->BoxEntries.empty());
+}
+
+RewardsSource BesidesCrate(const StorePackageSetting& package) {
   RewardsSource source = SourceOf(package, FirstLocationId);
   if (package.UsesSpecifiedRewards) {
     for (const SpecifiedReward& reward : package.SpecifiedRewards()) AddSpecified(source, reward);
@@ -69,15 +90,24 @@ RewardsSource OfPackage(const StorePackageSetting& package) {
   AddGears(source, package.Gears);
   source.Add(SkillPoints, package.SkillPoints);
   AddBoost(source, package.BoostKey);
-  return source.OpenLootBox(package.GetLootBox(false), true);
+  return source;
 }
 
-RewardsSource OfLocationPackage(const StoreLocationPackageSetting& package) {
+RewardsSource BesidesCrate(const StoreLocationPackageSetting& package) {
   RewardsSource source = SourceOf(package, FirstLocationId);
   source.Add(Gems, package.Gems).Add(Tokins, package.Tokins).Add(SkillPoints, package.SkillPoints);
   AddBoost(source, package.BoostKey);
   AddBoost(source, package.BoostKey2);
-  return source.OpenLootBox(package.GetLocationLootBox(false), true);
+  return source;
+}
+
+RewardsSource OfPackage(const StorePackageSetting& package) {
+  RewardsSource source = BesidesCrate(package);
+  return package.UsesSpecifiedRewards ? source : source.OpenLootBox(package.GetLootBox(false), true);
+}
+
+RewardsSource OfLocationPackage(const StoreLocationPackageSetting& package) {
+  return BesidesCrate(package).OpenLootBox(package.GetLocationLootBox(false), true);
 }
 
 RewardsSource OfEventOffer(const EventOfferSetting& offer, std::string_view eventId) {

@@ -13,8 +13,12 @@ struct StorePackageSetting;
 // delivered.
 namespace PurchaseRewards {
 
-// False for gears while the player has joined no event that could take them: do not sell it then.
+// In full, with all that they name and show. Gears need an event that the player has joined.
 bool CanDeliver(const StorePackageSetting& package);
+bool CanDeliver(const StoreLocationPackageSetting& package);
+// What is known before it is paid for.
+RewardsSource BesidesCrate(const StorePackageSetting& package);
+RewardsSource BesidesCrate(const StoreLocationPackageSetting& package);
 RewardsSource OfPackage(const StorePackageSetting& package);
 RewardsSource OfLocationPackage(const StoreLocationPackageSetting& package);
 RewardsSource OfEventOffer(const EventOfferSetting& offer, std::string_view eventId);

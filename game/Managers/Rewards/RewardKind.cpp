@@ -38,37 +38,46 @@ using Text = std::string_view;
 
 GameState& Player() { return *BaseNonComponent::gameState(); }
 
-void BookGems(const RewardBooking& booking) {
+bool BookGems(const RewardBooking& booking) {
   Player().AddGems(booking.Amount, booking.IsPaid, booking.Source);
+  return true;
 }
 
-void BookTokins(const RewardBooking& booking) {
+bool BookTokins(const RewardBooking& booking) {
   Player().AddTokinsAtLocation(booking.Amount, booking.LocationId, booking.Source);
+  return true;
 }
 
-void BookSkillPoints(const RewardBooking& booking) {
+bool BookSkillPoints(const RewardBooking& booking) {
   Player().AddSkillPointsAtLocation(booking.Amount, booking.LocationId, booking.Source);
+  return true;
 }
 
-void BookGears(const RewardBooking& booking) {
+bool Refuse(const std::string& reason) {
+  LogError(reason);
+  return false;
+}
+
+bool BookGears(const RewardBooking& booking) {
   if (!EventManager::IsEventId(booking.LocationId))
-    return LogError("tried to give gears on a non event location");
+    return Refuse("tried to give gears on a non event location");
   Player().FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
+  return true;
 }
 
-void BookItem(const RewardBooking& booking) {
-  InventoryManager::AddItemAtLocation(booking.Id, booking.Amount, booking.LocationId, booking.Source);
+bool BookItem(const RewardBooking& booking) {
+  return InventoryManager::AddItemAtLocation(booking.Id, booking.Amount, booking.LocationId, booking.Source);
 }
 
-void BookCrate(const RewardBooking& booking) {
+bool BookCrate(const RewardBooking& booking) {
   if (!GameSettingsManager::FindStoreChest(booking.Id, booking.LocationId))
-    return LogError("Could not find StoreChestSetting for: " + std::string(booking.Id));
-  BookItem(booking);
+    return Refuse("Could not find StoreChestSetting for: " + std::string(booking.Id));
+  return BookItem(booking);
 }
 
 template <class Cards>
-void BookCards(const RewardBooking& booking) {
-  Cards::AwardCards(booking.Id, booking.Amount, booking.LocationId, booking.Source);
+bool BookCards(const RewardBooking& booking) {
+  return Cards::AwardCards(booking.Id, booking.Amount, booking.LocationId, booking.Source);
 }
 
 // Cards that are kept as an item go by the item's key.
@@ -114,9 +123,9 @@ const Engine::Sprite* CrateIcon(Text id, Text location) {
   const auto chest = GameSettingsManager::FindStoreChest(id, location);
   return chest ? chest->IconSprite() : nullptr;
 }
-const Engine::Sprite* BoostIcon(Text id, Text) {
+const Engine::Sprite* BoostIcon(Text id, Text location) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(id);
-  return boost ? boost->IconSprite() : nullptr;
+  return boost ? boost->IconSprite(location) : nullptr;
 }
 const Engine::Sprite* StrainIcon(Text id, Text location) {
   if (const auto& strain = StrainOf(id, location)) return strain->PlantImageSprite();

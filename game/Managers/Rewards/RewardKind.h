@@ -48,7 +48,8 @@ struct RewardKind {
   ERewardType Type;
   // In drops, loot tables, milestones, offers and deals.
   std::array<std::string_view, 6> Names;
-  void (*Book)(const RewardBooking& booking);
+  // False when the player has nowhere to keep it.
+  bool (*Book)(const RewardBooking& booking);
   // Null for an id that does not exist. Cards may also be named by their table: "3:Strains_E".
   const Engine::Sprite* (*Icon)(std::string_view id, std::string_view locationId);
   std::string (*Name)(std::string_view id, int count, std::string_view locationId);

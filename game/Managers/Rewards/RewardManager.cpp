@@ -38,20 +38,21 @@ void Fly(const RewardsSource& source, const RewardModel& reward) {
 }  // namespace
 
 void RewardManager::GiveRewards(const RewardsSource& source) {
+  RewardsSource shown = source;
   for (const auto& reward : source.Rewards) {
     Engine::Guarded("Reward", [&] {
       const std::string_view location = source.KeeperOf(*reward);
       const auto card = RewardKind::Of(reward->RewardType).Card(reward->Id, location);
       const bool wasLocked = card && !card->IsUnlocked();
-      Book(*reward, location, source.SourceId, source.IsPaid());
+      if (!Book(*reward, location, source.SourceId, source.IsPaid())) shown.Remove(reward);
       reward->HasUnlocked = wasLocked && card->IsUnlocked();
     });
   }
   // The caller has yet to save them.
   Engine::Guarded("Showing rewards", [&] {
-    if (source.DisplayType == ERewardDisplayType::POPUP) ShowPopupForRewards(source);
-    if (source.DisplayType != ERewardDisplayType::DOOBER) return;
-    for (const auto& reward : source.Rewards) Fly(source, *reward);
+    if (shown.DisplayType == ERewardDisplayType::POPUP) ShowPopupForRewards(shown);
+    if (shown.DisplayType != ERewardDisplayType::DOOBER) return;
+    for (const auto& reward : shown.Rewards) Fly(shown, *reward);
   });
 }
 
@@ -60,8 +61,7 @@ bool RewardManager::Book(const RewardModel& reward, std::string_view locationId,
   int amount = 0;
   if (!SafeConvert::ConvertToInt(reward.Amount, amount)) return false;
   const RewardKind& kind = RewardKind::Of(reward.RewardType);
-  kind.Book({reward.Id, amount, kind.KeeperOf(reward.Id, locationId), source, isPaid});
-  return true;
+  return kind.Book({reward.Id, amount, kind.KeeperOf(reward.Id, locationId), source, isPaid});
 }
 
 void RewardManager::ShowPopupForRewards(const RewardsSource& source, const std::function<void()>& onHide) {

@@ -12,9 +12,10 @@ namespace Tovra {
 // what is booked but not yet revealed, which the balances leave out.
 class RewardManager final : public BaseGameManager<RewardManager> {
  public:
-  // Books every reward, whatever becomes of the others, and shows them. The caller saves.
+  // Books every reward, whatever becomes of the others, and shows those that the player has now. The caller
+  // saves.
   static void GiveRewards(const RewardsSource& source);
-  // Books one reward alone. False for an amount that no balance can hold.
+  // Books one reward alone. False for an amount that no balance can hold, and for what has no place there.
   static bool Book(const RewardModel& reward, std::string_view locationId, std::string_view source,
                    bool isPaid = false);
 

@@ -41,6 +41,12 @@ RewardsSource& RewardsSource::AddExtra(const RewardModels& rewards) {
   return *this;
 }
 
+void RewardsSource::Remove(const Engine::Ptr<RewardModel>& reward) {
+  std::erase(Rewards, reward);
+  std::erase(ExtraRewards, reward);
+  for (Crate& crate : Crates) std::erase(crate.Rewards, reward);
+}
+
 RewardsSource& RewardsSource::OpenCrate(CrateSkinType type) {
   return OpenLootBox(CrateSettingsQuery::LootBoxIdByType(type, Location()));
 }

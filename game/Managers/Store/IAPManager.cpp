@@ -2,39 +2,55 @@
 
 #include <algorithm>
 
+#include "engine/Core/Clock.h"
+#include "engine/Core/Guarded.h"
 #include "engine/Core/NumberText.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Lookups/ProductLookups.h"
-#include "game/Managers/Rewards/PurchaseRewards.h"
-#include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Store/ProductGoods.h"
+#include "game/Managers/Store/PurchaseQuery.h"
+#include "game/Managers/Store/Sales.h"
+#include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/SaveRequests.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/Store/StoreGemOfferSetting.h"
-#include "game/Setting/Store/StoreLocationPackageSetting.h"
-#include "game/Setting/Store/StorePackageSetting.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Store/PurchaseState.h"
+#include "game/Util/SafeConvert.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<IAPManager> RegisteredIAPManager;
 
-RewardsSource RewardsOf(const IAPInfoSetting& product) {
-  if (const auto* package = dynamic_cast<const StorePackageSetting*>(&product))
-    return PurchaseRewards::OfPackage(*package);
-  if (const auto* package = dynamic_cast<const StoreLocationPackageSetting*>(&product))
-    return PurchaseRewards::OfLocationPackage(*package);
-  RewardsSource source(ERewardSourceType::IN_APP, product.Key, ERewardDisplayType::POPUP, {});
-  if (const auto* gems = dynamic_cast<const StoreGemOfferSetting*>(&product))
-    source.Add(ERewardType::Gems, gems->Gems);
-  return source;
+// A provider that stays silent for longer has forgotten its question. What it sold comes all the same.
+constexpr float LongestWait = 600;
+
+bool IsOnDisk() {
+  const auto saving = GameStateSaveManager::Instance();
+  return saving && saving->IsOnDisk();
+}
+
+void Record(GameState& game, const PurchaseOrder& order) {
+  const auto purchase = Engine::MakePtr<PurchaseState>();
+  purchase->Timestamp = TimeManager::Time();
+  purchase->ProductId = order.ProductId;
+  purchase->ProductIds = {order.ProductId};
+  purchase->PriceUSD = order.PriceUSD;
+  game.Purchases.push_back(purchase);
+  game.TotalPurchaseCount++;
+  game.TotalMoneySpent += static_cast<float>(order.PriceUSD);
+  if (const auto& event = EventManager::CurrentLocationEventState())
+    event->MoneySpentInEvent += static_cast<float>(order.PriceUSD);
 }
 
 }  // namespace
-
-bool IAPManager::IsBuying() { return Instance() && Instance()->_isBuying; }
 
 std::string IAPManager::GetLocalizedPriceFor(std::string_view productId, double fallbackDollars) {
   const Service<PurchaseProvider> provider;
@@ -42,46 +58,99 @@ std::string IAPManager::GetLocalizedPriceFor(std::string_view productId, double 
   return text.empty() ? Engine::FloatText(static_cast<float>(fallbackDollars)) : text;
 }
 
+int IAPManager::GetGemsForOfferSetting(const StoreGemOfferSetting& offer, bool applyMultipliers,
+                                       std::int64_t time) {
+  double factor = applyMultipliers ? Sales::GemsMultiplier(time) : 1;
+  if (applyMultipliers && factor == 1 && offer.IsFirstPurchaseOffer() &&
+      PurchaseQuery::IsFirstGemPurchaseOfferEligible())
+    factor = std::max(1.0f, defaultSettings().FirstPurchaseBonusGems);
+  return SafeConvert::ToInt(offer.Gems * factor);
+}
+
 void IAPManager::BuyProductID(std::string_view productId, const Engine::Mortal& owner, Callback callback) {
   const Service<PurchaseProvider> provider;
-  const auto product = ProductLookups::FindIAPSetting(productId);
-  if (!provider || !product || !Instance() || IsBuying()) {
+  const auto product = productId.empty() ? nullptr : ProductLookups::FindIAPSetting(productId);
+  const bool isOnSale =
+      provider && Instance() && gameState() && product && ProductGoods::CanDeliver(*product);
+  if (!isOnSale || IsBuying()) {
+    if (!isOnSale)
+      Presentation::Current().ShowMessage(
+          Language::Lookup("purchase-not-on-sale", "This is not on sale at the moment."));
     if (callback) callback(false);
     return;
   }
-  Instance()->_isBuying = true;
-  const Engine::Ref<const Engine::Mortal> asker = &owner;
-  provider->Buy(productId, product->PriceUSD(), [callback, asker](PurchaseProvider::Answer answer) {
-    if (!IsBuying()) return;
-    Instance()->_isBuying = false;
-    Instance()->DeliverOpenOrders();
-    if (callback && asker) callback(answer == PurchaseProvider::Answer::Paid);
-  });
+  IAPManager& manager = *Instance();
+  const int number = ++manager._requestCount;
+  manager._request = Request{number, std::string(productId), &owner, std::move(callback)};
+  provider->Buy(productId, product->PriceUSD(),
+                [self = Engine::Ref<IAPManager>(manager), number](PurchaseProvider::Answer) {
+                  if (!self) return;
+                  // Whatever it says: what counts is what it has noted.
+                  self->DeliverOpenOrders();
+                  self->Answer(number, false);
+                });
+}
+
+void IAPManager::Renew(const IAPInfoSetting& product) {
+  if (const Service<PurchaseProvider> provider; provider)
+    provider->Renew(product.InAppProductId(), product.PriceUSD());
+}
+
+void IAPManager::Step() {
+  DeliverOpenOrders();
+  if (!_request) return;
+  _request->SecondsWaited += Engine::Clock::Current().FrameSeconds();
+  if (_request->SecondsWaited > LongestWait) Answer(_request->Number, false);
 }
 
 void IAPManager::DeliverOpenOrders() {
   const Service<PurchaseProvider> provider;
   if (!provider || !gameState()) return;
+  // What comes without having been waited for interrupts nothing, least of all the boot.
+  if (!IsBuying() && Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now) return;
   for (const PurchaseOrder& order : provider->OpenOrders()) {
-    auto& granted = gameState()->PurchaseTransactions;
-    if (std::ranges::find(granted, order.Id) == granted.end() && !GivePurchase(order)) continue;
-    provider->Confirm(order.Id);
+    const auto& granted = gameState()->PurchaseTransactions;
+    if (std::ranges::find(granted, order.Id) == granted.end()) {
+      if (!GivePurchase(order)) PayBack(*provider, order);
+    } else if (IsOnDisk()) {
+      provider->Confirm(order.Id);
+    }
   }
+}
+
+void IAPManager::PayBack(PurchaseProvider& provider, const PurchaseOrder& order) {
+  const std::string text = Language::Lookup(
+      "purchase-paid-back", "What you paid for cannot be delivered any more, so you have your {0} back.");
+  // It waits until the player can be told.
+  if (!Presentation::Current().ShowAlert(
+          Language::Lookup("purchase-paid-back-title", "Paid back"),
+          Strings::ReplaceAll(text, "{0}", GetLocalizedPriceFor(order.ProductId, order.PriceUSD))))
+    return;
+  provider.PayBack(order.Id);
+  GameEvents::Trigger_OnPurchase(false, order.ProductId);
 }
 
 bool IAPManager::GivePurchase(const PurchaseOrder& order) {
   const auto product = ProductLookups::FindIAPSetting(order.ProductId);
-  if (!product) return false;
-  const auto purchase = Engine::MakePtr<PurchaseState>();
-  purchase->Timestamp = TimeManager::Time();
-  purchase->ProductId = order.ProductId;
-  purchase->PriceUSD = product->PriceUSD();
-  gameState()->Purchases.push_back(purchase);
+  if (!product || !ProductGoods::CanDeliver(*product)) return false;
+  const bool isDelivered = Engine::Guarded("The delivery of a purchase", [&] {
+    // Before it is recorded, as the first purchase may bring more.
+    ProductGoods::Deliver(*product, order.Timestamp);
+  });
+  if (!isDelivered) return false;
+  Record(*gameState(), order);
   gameState()->PurchaseTransactions.push_back(order.Id);
-  RewardManager::GiveRewards(RewardsOf(*product));
-  SaveRequests::SaveLocally();
-  GameEvents::Trigger_OnPurchase(true, order.ProductId);
+  SaveRequests::SaveEverywhere();
+  Engine::Guarded("The news of a purchase", [&] { GameEvents::Trigger_OnPurchase(true, order.ProductId); });
+  if (_request && _request->ProductId == order.ProductId) Answer(_request->Number, true);
   return true;
+}
+
+void IAPManager::Answer(int number, bool isBought) {
+  if (!_request || _request->Number != number) return;
+  const Request request = *std::exchange(_request, std::nullopt);
+  if (request.Owner && request.callback)
+    Engine::Guarded("The answer to a purchase", [&] { request.callback(isBought); });
 }
 
 }  // namespace Tovra

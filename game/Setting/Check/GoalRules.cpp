@@ -1,3 +1,4 @@
+#include "game/Managers/Goals/GoalKind.h"
 #include "game/Setting/Check/RewardCheck.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
@@ -16,8 +17,10 @@ void CheckGoalList(const Document& document, const Rows<Goal>& goals) {
   goals.ExpectRange("gcmn", &Goal::GoalCountMinBase, "gcmx", &Goal::GoalCountMaxBase);
   goals.ExpectRange("gpmn", &Goal::GoalPointMin, "gpmx", &Goal::GoalPointMax);
   goals.ExpectRange("ml", &Goal::MinLocationCount, "mx", &Goal::MaxLocationCount);
-  for (const auto& goal : goals)
+  for (const auto& goal : goals) {
     goal["ltid"].ExpectEmptyOrAmong(document.LootTableIds, goal->LootTableId, "loot table");
+    goal["gtp"].Expect(GoalKind::Find(goal->GoalType), "is no type of goal");
+  }
 }
 
 void CheckGoalChests(const Document& document) {

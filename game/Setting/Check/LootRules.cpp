@@ -71,6 +71,7 @@ void CheckLootEntries(const Rows<LootTableEntrySetting>& entries, const Ids& str
 void CheckLootLines(const Rows<LootBoxEntrySetting>& lines, const Ids& lootTables) {
   lines.ExpectRange("qm", &LootBoxEntrySetting::QuantityMin, "qx", &LootBoxEntrySetting::QuantityMax);
   for (const auto& line : lines) {
+    line["sf"].ExpectEmptyOrAmong(lootTables, line->StandsInFor, "loot table");
     // The line of an avatar brings its own table.
     if (line->TableId != LootTableIds::Avatar) line["t"].ExpectAmong(lootTables, line->TableId, "loot table");
   }

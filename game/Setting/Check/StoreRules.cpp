@@ -78,9 +78,15 @@ void CheckOffers(const Document& document) {
   for (const auto& offer : permanent)
     offer["rp"].ExpectEmptyOrAmong(offers, offer->RequiredPurchase, "permanent offer");
 
-  Rows(document["vip"], settings.VIP).ExpectUnique("IAPId", &VIPSetting::IAPId);
-  Rows(document["goldenChickens"], settings.GoldenChickenSettings)
-      .ExpectUnique("k", &GoldenChickenSetting::Key);
+  const Rows vip(document["vip"], settings.VIP);
+  vip.ExpectUnique("IAPId", &VIPSetting::IAPId);
+  for (const auto& offer : vip) offer["Days"].Expect(offer->Days > 0, "must be above 0, or nothing is sold");
+  const Rows chickens(document["goldenChickens"], settings.GoldenChickenSettings);
+  chickens.ExpectUnique("k", &GoldenChickenSetting::Key);
+  for (const auto& chicken : chickens) {
+    chicken["EggHours"].Expect(chicken->EggIncomeHours <= 0 || chicken->EggHours > 0,
+                               "must be above 0, or the eggs never end");
+  }
   const Rows items(document["webShopItems"], settings.WebShopItemSettings);
   items.ExpectUnique("id", &WebShopItemSetting::Id);
   for (const auto& item : items)

@@ -12,6 +12,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -108,9 +109,14 @@ double ConsumableBoostSetting::CurrentRate(bool isBase) const {
   return isBase ? country->BaseProfitPerSecond() : country->ProfitPerSecond();
 }
 
-const Engine::Sprite* ConsumableBoostSetting::IconSprite() const {
-  const auto& event = EventManager::CurrentLocationEventSetting();
-  if (!event) return AssetManager::FindSprite(IconNameForCountry(Sources::Player().CurrentCountryId()));
+const Engine::Sprite* ConsumableBoostSetting::IconSprite(std::string_view locationId) const {
+  const std::string_view place = Sources::OrCurrentLocation(locationId);
+  const auto& event = Sources::EventAt(place);
+  if (!event) {
+    const auto& location = GameSettingsManager::FindLocation(place);
+    return AssetManager::FindSprite(
+        IconNameForCountry(location ? location->CountryId : Sources::Player().CurrentCountryId()));
+  }
   const auto skin = IsInstantIncome() ? event->currencySkin() : nullptr;
   const Engine::Sprite* cash = skin ? skin->GetCashSprite(CurrencySkin::NameToSpriteType(Icon)) : nullptr;
   return cash ? cash : AssetManager::FindSprite(Icon);

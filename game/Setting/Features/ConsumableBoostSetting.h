@@ -17,8 +17,9 @@ struct ConsumableBoostSetting : BaseNonComponent {
   bool IsInstantIncome() const { return BoostType == ConsumableBoostType::InstantIncome; }
   bool IsForSale() const { return ForSale == "Y" || ForSale == "y"; }
   const std::string& IconNameForCountry(std::string_view countryId) const;
-  // For wherever the player stands. In an event, instant income shows the event's cash.
-  const Engine::Sprite* IconSprite() const;
+  // For wherever the player stands, if no location is given. In an event, instant income shows the event's
+  // cash.
+  const Engine::Sprite* IconSprite(std::string_view locationId = {}) const;
   Engine::Color FrameColor() const;
   // "Profit Boost"
   std::string BoostName() const;

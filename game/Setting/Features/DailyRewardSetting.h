@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "engine/Forward.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Rewards/CrateSkinType.h"
 
 namespace Tovra {
 
@@ -11,6 +14,12 @@ struct DailyRewardSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   int RewardValueInt() const;
+  // None for a day that holds something else.
+  std::optional<CrateSkinType> Crate() const;
+  // "40 Tokins", or the name of the crate or boost.
+  std::string RewardText() const;
+  // That of its kind, unless it names its own. Null for a reward that does not exist.
+  const Engine::Sprite* IconSprite() const;
 
   std::string Key;
   int Day = 0;

@@ -32,6 +32,7 @@ void LootBoxEntrySetting::Fields(Engine::FieldList& f) {
   f("sl", UniqueLimit);
   f("cr", CrateRarity);
   f("dc", DropChance);
+  f("sf", StandsInFor);
   f("s", crateSkinType);
 }
 

@@ -65,6 +65,8 @@ struct LootBoxEntrySetting {
   std::string CrateRarity;
   // In percent; only a legendary line heeds it.
   int DropChance = 0;
+  // A table for which the line makes up, while it holds nothing for the player. Else the line gives nothing.
+  std::string StandsInFor;
   CrateSkinType crateSkinType = CrateSkinType::Crate1;
   // Set by whoever uses the box, never read from the configuration.
   std::string TargetLocationId;

@@ -2,9 +2,22 @@
 
 #include <algorithm>
 
+#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 
 namespace Tovra {
+namespace {
+
+// Cards that the player cannot win yet, and what makes up for them once he can.
+bool IsHeldBack(const LootBoxEntrySetting& line) {
+  const auto canWin = [&](std::string_view table) {
+    return LootDropController::CanWinFrom(table, line.TargetLocationId);
+  };
+  if (!line.StandsInFor.empty()) return canWin(line.StandsInFor);
+  return !line.CrateRarity.empty() && !line.TableId.empty() && !canWin(line.TableId);
+}
+
+}  // namespace
 
 Engine::Ptr<LootBoxSetting> LootBoxSetting::ForMilestoneDrops(std::string_view ownerKey,
                                                               const std::vector<std::string>& lootTableIds) {
@@ -35,10 +48,16 @@ bool LootBoxSetting::HasStrainCards() const {
   return std::ranges::any_of(BoxEntries, [](const auto& line) { return line->IsStrainCardEntry(); });
 }
 
+std::vector<Engine::Ptr<LootBoxEntrySetting>> LootBoxSetting::WinnableEntries() const {
+  for (const auto& line : BoxEntries) line->TargetLocationId = TargetLocationId;
+  auto lines = BoxEntries;
+  std::erase_if(lines, [](const auto& line) { return IsHeldBack(*line); });
+  return lines;
+}
+
 LootBoxCardSummary LootBoxSetting::CardDropSummary() const {
   LootBoxCardSummary summary;
-  for (const auto& line : BoxEntries) {
-    line->TargetLocationId = TargetLocationId;
+  for (const auto& line : WinnableEntries()) {
     const auto addTo = [&](int& least, int& most) {
       least += line->QuantityMin;
       most += line->QuantityMax;

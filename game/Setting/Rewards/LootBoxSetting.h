@@ -27,7 +27,8 @@ struct LootBoxSetting {
   bool HasManagerCards() const;
   bool HasStrainCards() const;
   bool HasManagerAndStrainCards() const { return HasManagerCards() && HasStrainCards(); }
-  // Also hands the box's location to each line.
+  // Those from which the player can win something there. Also hands the box's location to each line.
+  std::vector<Engine::Ptr<LootBoxEntrySetting>> WinnableEntries() const;
   LootBoxCardSummary CardDropSummary() const;
 
   std::string Id;

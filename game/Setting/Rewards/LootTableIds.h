@@ -11,5 +11,6 @@ inline constexpr std::string_view Cash = "cash";
 inline constexpr std::string_view SkillPoints = "skillpoints";
 inline constexpr std::string_view Tokins = "buds";
 inline constexpr std::string_view Gears = "gears";
+inline constexpr std::string_view LegendaryStrains = "Strains_L";
 
 }  // namespace Tovra::LootTableIds

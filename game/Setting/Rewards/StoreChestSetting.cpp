@@ -1,6 +1,8 @@
 #include "game/Setting/Rewards/StoreChestSetting.h"
 
+#include "engine/Core/ParseNumber.h"
 #include "engine/Records/FieldList.h"
+#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 
@@ -20,5 +22,12 @@ void StoreChestSetting::Fields(Engine::FieldList& f) {
 std::string StoreChestSetting::ChestName() const { return CrateSettingsQuery::GetName(CrateType); }
 
 const Engine::Sprite* StoreChestSetting::IconSprite() const { return CrateSkinsPrefab::IconOf(CrateType); }
+
+bool StoreChestSetting::IsForPlayer() const {
+  const auto least = Engine::ParseNumber<int>(StoreMinLocation);
+  const auto most = Engine::ParseNumber<int>(StoreMaxLocation);
+  const auto highest = Engine::ParseNumber<int>(Sources::Player().HighestUnlockedLocation());
+  return !least || !most || !highest || (*least <= *highest && *highest <= *most);
+}
 
 }  // namespace Tovra

@@ -13,6 +13,8 @@ struct StoreChestSetting : BaseNonComponent {
 
   std::string ChestName() const;
   const Engine::Sprite* IconSprite() const;
+  // He has come far enough for it, and not too far.
+  bool IsForPlayer() const;
   bool IsManagerCrate() const { return Tovra::IsManagerCrate(CrateType); }
 
   std::string Key;

@@ -10,6 +10,8 @@ void GoldenChickenSetting::Fields(Engine::FieldList& f) {
   f("Price", Price);
   f("ProfitBoostMultiplier", ProfitBoostMultiplier);
   f("TestGroupId", TestGroupId);
+  f("EggHours", EggHours);
+  f("EggIncomeHours", EggIncomeHours);
 }
 
 }  // namespace Tovra

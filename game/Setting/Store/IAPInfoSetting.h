@@ -14,7 +14,7 @@ struct IAPInfoSetting : BaseNonComponent {
 
   virtual const std::string& InAppProductId() const { return Key; }
   virtual double PriceUSD() const { return 0; }
-  // The dollars as a plain number, for where no app store supplies a text.
+  // As the provider of purchases writes it, else the dollars.
   std::string PriceFormatted() const;
 
   std::string Key;

@@ -11,6 +11,9 @@ void VIPSetting::Fields(Engine::FieldList& f) {
   f("Active", Active);
   f("AdFree", AdFree);
   f("TestGroupId", TestGroupId);
+  f("Days", Days);
+  f("GemsPerDay", GemsPerDay);
+  f("RequiredTables", RequiredTables);
 }
 
 }  // namespace Tovra

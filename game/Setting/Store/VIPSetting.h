@@ -18,6 +18,11 @@ struct VIPSetting : IAPInfoSetting {
   bool Active = false;
   bool AdFree = false;
   std::string TestGroupId;
+  // The paid period.
+  int Days = 30;
+  int GemsPerDay = 0;
+  // Tables planted outside events, before which it is not offered.
+  int RequiredTables = 0;
 };
 
 }  // namespace Tovra

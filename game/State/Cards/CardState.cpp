@@ -52,10 +52,7 @@ void CardState::AwardCards(int cardCount, std::string_view source, std::string_v
   // A listener may drop this record from its deck.
   const auto keptAlive = weak_from_this().lock();
   const bool didUnlock = !IsUnlocked();
-  if (didUnlock) {
-    Level = 1;
-    RateMarks::EverythingChanged();
-  }
+  if (didUnlock) RaiseLevel();
 
   Engine::Ptr<EventState> event;
   if (locationId.empty() || locationId == gameState()->CurrentLocationId) {
@@ -68,12 +65,16 @@ void CardState::AwardCards(int cardCount, std::string_view source, std::string_v
   RecordAward(cardCount, source, didUnlock, event.Get());
 }
 
+void CardState::RaiseLevel() {
+  Level = std::max(Level, 0) + 1;
+  RateMarks::EverythingChanged();
+}
+
 bool CardState::BuyNextLevel(std::string_view spentOn) {
   if (!CanAffordLevelUp()) return false;
   const LevelCost cost = *NextLevelCost();
   if (!InventoryManager::DeductItemQuietly(ItemKey(), cost.Cards)) return false;
-  Level++;
-  RateMarks::EverythingChanged();
+  RaiseLevel();
   // Covered, and so within an int: no listener has run since the check.
   gameState()->DeductTokins(static_cast<int>(cost.Tokins), spentOn);
   GameEvents::Trigger_InventoryChanged(ItemKey(), -cost.Cards);

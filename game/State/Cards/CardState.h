@@ -43,6 +43,8 @@ struct CardState : BaseNonComponent, std::enable_shared_from_this<CardState> {
 
   // A negative count changes nothing.
   void AwardCards(int cardCount, std::string_view source, std::string_view locationId = {});
+  // As a gift: it takes no cards and no tokins, and tells nobody.
+  void RaiseLevel();
 
   void Fields(Engine::FieldList& f);
 

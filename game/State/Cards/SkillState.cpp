@@ -4,14 +4,13 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Economy/RateMarks.h"
+#include "game/Managers/CurrentSkillTree.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/SkillTreeManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillTreeSkills.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
-#include "game/State/Event/EventState.h"
-#include "game/State/GameState.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -42,9 +41,7 @@ bool SkillState::IsUnlocked() const {
 
 bool SkillState::CanAffordLevelUp() const {
   const auto& next = NextLevelSettings();
-  if (!gameState() || !next || next->SkillPointCost < 1) return false;
-  const auto& event = EventManager::CurrentLocationEventState();
-  return (event ? event->SkillPoints : gameState()->SkillPoints) >= next->SkillPointCost;
+  return next && next->SkillPointCost > 0 && CurrentSkillTree::Points() >= next->SkillPointCost;
 }
 
 bool SkillState::ShouldAlert() const {
@@ -70,11 +67,7 @@ bool SkillState::LevelUp() {
   // First, so that whoever hears of the payment finds the level delivered.
   Level++;
   RateMarks::EverythingChanged();
-  if (const auto& event = EventManager::CurrentLocationEventState()) {
-    event->DeductSkillPoints(cost, spentOn);
-  } else {
-    gameState()->DeductSkillPoints(cost, spentOn);
-  }
+  CurrentSkillTree::SpendPoints(cost, spentOn);
 
   Presentation::Current().PlaySound("Plant-Card-Upgrade");
   GameEvents::Trigger_OnSkillLevelUp(self);

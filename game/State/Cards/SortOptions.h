@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace Tovra {
@@ -9,6 +10,9 @@ namespace StrainSortOptions {
 
 inline constexpr std::string_view LowToHigh = "lth";
 inline constexpr std::string_view HighToLow = "htl";
+
+// Whatever is neither counts as from high to low.
+inline void Toggle(std::string& order) { order = order == LowToHigh ? HighToLow : LowToHigh; }
 
 }  // namespace StrainSortOptions
 

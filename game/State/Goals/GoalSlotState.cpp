@@ -5,6 +5,16 @@
 
 namespace Tovra {
 
+bool GoalSlotState::IsReadyToClaim() const {
+  return !HasClaimed && goalState && (IsTournamentGoalSlot || goalState->Progress() >= 1);
+}
+
+bool GoalSlotState::Claim() {
+  const bool isReady = IsReadyToClaim();
+  HasClaimed |= isReady;
+  return isReady;
+}
+
 void GoalSlotState::Fields(Engine::FieldList& f) {
   f("idx", Index);
   f("pgt", PreviousGoalType);

@@ -10,6 +10,10 @@ namespace Tovra {
 // A place for one goal.
 struct GoalSlotState : BaseNonComponent {
   bool IsAssigned() const { return goalState != nullptr; }
+  // A tournament's goal may be claimed at any time.
+  bool IsReadyToClaim() const;
+  // Once, and only what is ready.
+  bool Claim();
   // Of the timer that keeps an emptied slot closed.
   std::string CooldownTimerId() const {
     return (IsTournamentGoalSlot ? "TournGoalCooldown_" : "GoalSlotCooldown_") + std::to_string(Index);

@@ -1,20 +1,51 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
+#include "engine/Math/Color.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/ManagerRoles.h"
 
 namespace Tovra {
 
+struct GoalDestination;
+struct GoalKind;
 struct GoalSetting;
 
 // A goal in progress.
 struct GoalState : BaseNonComponent {
+  // Missing where the player cannot do now what the setting asks for.
+  static Engine::Ptr<GoalState> CreateForSetting(const Engine::Ptr<GoalSetting>& setting);
+
   // Among the tournament's goals or the daily ones.
   Engine::Ptr<GoalSetting> goalSetting() const;
+  // Null once the configuration has dropped the goal.
+  const GoalKind* Kind() const;
+  // As the setting has it.
+  std::string_view Target() const;
+  std::string_view TargetLocationId() const;
+  ManagerRoles TargetRoom() const;
+
+  double CurrentValue() const;
+  // Neither end is a limit, but a goal that has been finished stays at 1.
+  float Progress() const { return ProgressAt(CurrentValue()); }
+  float ProgressAt(double value) const;
+  double ProgressDeltaFromStart() const { return CurrentValue() - ValueAtStart; }
   double TargetValueDeltaFromStart() const { return TargetValue - ValueAtStart; }
   double GameTimeToComplete() const { return GameTimeWhenFinished - GameTimeWhenStarted; }
+
+  std::string Description() const;
+  // "3 / 5"
+  std::string ProgressText() const;
+  // The same into a text that is kept, which costs no memory.
+  void WriteProgress(std::string& text) const;
+  std::string FormatTargetValue(double value) const;
+  const Engine::Sprite* IconSprite() const;
+  Engine::Color CustomIconColor() const;
+  // Nowhere for a goal that needs no way, or has none now.
+  GoalDestination Destination() const;
 
   void Fields(Engine::FieldList& f);
 
@@ -25,7 +56,7 @@ struct GoalState : BaseNonComponent {
   bool HasAlertedWhenFinished = false;
   bool HasHitTargetValue = false;
   int GoalPointDrop = 0;
-  // Belongs to the goal's processor.
+  // What its kind has chosen: a location, with a room or without, or a strain.
   std::string Data;
   double GameTimeWhenStarted = 0;
   double GameTimeWhenFinished = 0;

@@ -63,6 +63,11 @@ bool StateWithLevelMilestones::CanAffordUpgradeToLevel(int target) const {
   return country && country->HasCash(GetUpgradeCostToLevel(target));
 }
 
+bool StateWithLevelMilestones::CanAffordNextMilestone() const {
+  const auto& next = NextLevelMilestone();
+  return next && CanAffordUpgradeToLevel(next->Level);
+}
+
 void StateWithLevelMilestones::AddLevels(int count) {
   if (count < 1) return;
   const int from = std::exchange(Level, SafeConvert::SaturatingAdd(Level, count));

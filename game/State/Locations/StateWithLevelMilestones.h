@@ -33,6 +33,7 @@ struct StateWithLevelMilestones : BaseNonComponent {
   double GetNextMilestoneUpgradePrice() const;
   double GetUpgradeCostToMaxLevel() const;
   bool CanAffordUpgradeToLevel(int target) const;
+  bool CanAffordNextMilestone() const;
 
   void AddLevel() { AddLevels(1); }
   // The last milestone does not stop it.

@@ -64,6 +64,8 @@ struct SavedAccount {
   bool IsTournamentBanned = false;
   // Grows whenever the game goes to the background.
   int SessionCount = 0;
+  // Grows whenever the game is saved.
+  std::int64_t SaveCount = 0;
   std::int64_t SessionStartTime = 0;
   std::string StrainSortOrder = std::string(StrainSortOptions::LowToHigh);
   std::string ManagerSortOrder = std::string(ManagerSortOptions::LowToHigh);

@@ -33,6 +33,7 @@ struct SavedBusiness {
   std::vector<Engine::Ptr<ConsumableBoostState>> ActiveConsumableBoosts;
   Engine::OrderedMap<std::string, Engine::Ptr<ManagerState>> AllManagers;
   int mFreeChestIndex = 0;
+  int FreeCratesWithoutLegendary = 0;
   Engine::OrderedMap<std::string, Engine::Ptr<SkillState>> AllSkills;
   std::string Key;
   Engine::OrderedMap<std::string, Engine::Ptr<PowerStationState>> PowerStations;

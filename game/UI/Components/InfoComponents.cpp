@@ -43,11 +43,13 @@ const Ptr<LocationGameSettings>& LocationInfoComponent::LocationSettings() const
 void LocationInfoComponent::Refresh() {
   _shown = LocationSettings();
   if (!_shown) return;
-  const Sprite* icon = AssetManager::FindSprite(_shown->IconName);
+  const bool isEvent = EventManager::IsEventId(_shown->LocationId);
+  const Sprite* icon = isEvent ? _shown->LandmarkIcon() : AssetManager::FindSprite(_shown->IconName);
   SetSprite(_iconImage, icon);
   if (_iconSpriteRenderer) _iconSpriteRenderer->SetSprite(icon);
-  SetText(_nameLabel, _shown->Name);
-  SetText(_nameLabelEvent, _shown->Name);
+  // An event has no stars to leave room for.
+  SetText(_nameLabel, isEvent && _nameLabelEvent ? "" : _shown->Name);
+  SetText(_nameLabelEvent, isEvent ? _shown->Name : "");
   UpdatePrestigeStars();
 }
 

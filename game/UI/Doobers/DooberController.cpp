@@ -190,9 +190,11 @@ void DooberController::DropReward(const RewardFlight& flight) {
       Pictures(MassSpriteSetting, hasPlace ? kind : DooberKind::Inventory, icon, icons, from, target));
 }
 
-void DooberController::DropGoalPoints(double, int count, Point from) {
-  _flights->Start(
-      Pictures(MassSpriteSetting, DooberKind::GoalPoints, Named("Icon-Goal-Point"), count, from, {}, 30));
+void DooberController::DropGoalPoints(double total, int count, Point from) {
+  DooberDrop points =
+      Pictures(MassSpriteSetting, DooberKind::GoalPoints, Named("Icon-Goal-Point"), count, from, {}, 30);
+  points.Total = total;
+  _flights->Start(points);
 }
 
 void DooberController::DropTournamentPoints(double, int count, Point from, const Sprite* icon) {

@@ -23,8 +23,8 @@ enum class CrateSkinType;
 // Flies icons from where something was earned to where it is shown. It credits nothing: the caller has.
 //
 // A start is a point of the world, and (0, 0) the middle of the screen. Without a target the icons fly to the
-// DooberTarget of their kind. The balances leave out the total of cash, gems, tokins, gears and skill points
-// until its icons land, so pass what was credited in this frame, or 0.
+// DooberTarget of their kind. The balances leave out the total of cash, gems, tokins, gears, skill points
+// and goal points until its icons land, so pass what was credited in this frame, or 0.
 class DooberController final : public Singleton<DooberController> {
  public:
   using Point = Engine::Vector2;

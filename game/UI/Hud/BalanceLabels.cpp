@@ -1,7 +1,7 @@
 #include "game/UI/Hud/BalanceLabels.h"
 
 #include "engine/Scene/Registrations.h"
-#include "game/Core/PendingServices.h"
+#include "game/Managers/CurrentSkillTree.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/Rewards/RewardManager.h"
@@ -19,7 +19,7 @@ namespace Tovra {
 namespace {
 
 const ComponentRegistrations<CashBalanceLabel, GemBalanceLabel, TokinBalanceLabel, GearBalanceLabel,
-                             EventSkillBalanceLabel, IdleIncomeHUD>
+                             EventSkillBalanceLabel, SkillPointBalanceLabel, IdleIncomeHUD>
     RegisteredCashBalanceLabel;
 
 double Arrived(double balance, DooberKind kind) {
@@ -40,13 +40,11 @@ std::optional<double> CashBalanceLabel::Follow() const {
 }
 
 std::optional<double> GemBalanceLabel::Follow() const {
-  return Revealed(gameState()->Gems() - PendingServices::Current().GemsOnPurchaseSummary(), DooberKind::Gems,
-                  ERewardType::Gems);
+  return Revealed(gameState()->Gems(), DooberKind::Gems, ERewardType::Gems);
 }
 
 std::optional<double> TokinBalanceLabel::Follow() const {
-  return Revealed(gameState()->Tokins() - PendingServices::Current().TokinsOnPurchaseSummary(),
-                  DooberKind::Tokins, ERewardType::Tokins);
+  return Revealed(gameState()->Tokins(), DooberKind::Tokins, ERewardType::Tokins);
 }
 
 std::optional<double> GearBalanceLabel::Follow() const {
@@ -62,6 +60,10 @@ std::optional<double> EventSkillBalanceLabel::Follow() const {
   return state
              ? std::optional(Revealed(state->SkillPoints, DooberKind::SkillPoints, ERewardType::SkillPoints))
              : std::nullopt;
+}
+
+std::optional<double> SkillPointBalanceLabel::Follow() const {
+  return Revealed(CurrentSkillTree::Points(), DooberKind::SkillPoints, ERewardType::SkillPoints);
 }
 
 void IdleIncomeHUD::ShowIdleIncome() { Screens::Show("PopupIdleDetails", {.Source = "hud"}); }

@@ -29,6 +29,11 @@ class EventSkillBalanceLabel final : public SpinValueLabel {
   std::optional<double> Follow() const override;
 };
 
+// Of the tree that the player researches where he stands.
+class SkillPointBalanceLabel final : public SpinValueLabel {
+  std::optional<double> Follow() const override;
+};
+
 // What the current location earns in a second.
 class IdleIncomeHUD final : public SpinValueLabel {
  public:

@@ -4,15 +4,15 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Tutorial/Steps/ScreenSteps.h"
+#include "game/UI/Tutorial/TutorialManager.h"
 
 using namespace Engine;
 
@@ -27,6 +27,12 @@ void SetAllActive(const std::vector<Ref<SceneObject>>& elements, bool isActive) 
   }
 }
 
+bool HasTutorialShownStore() {
+  const auto tutorial = TutorialManager::Instance();
+  const auto step = tutorial ? tutorial->StepControllerByType<TutorialStepFreeCrate>() : nullptr;
+  return !step || step->ShowStoreHUD() || TutorialGates::HasReachedStep(step->StepNumber() + 1);
+}
+
 }  // namespace
 
 void HUDController::RestoreAllHUD() {
@@ -36,10 +42,9 @@ void HUDController::RestoreAllHUD() {
 
 void HUDController::RefreshTutorialElementVisibility() {
   if (!gameState()) return;
-  const bool isPastTutorial = TutorialGates::HasCompleted(
-      gameState()->HasCompletedTutorial && gameState()->CurrentLocationId != TutorialLocationId);
+  const bool isPastTutorial = TutorialGates::HasCompletedTutorial();
   const bool showsCollections = isPastTutorial && !EventManager::IsCurrentLocationEvent();
-  SetAllActive(StoreElements, isPastTutorial || PendingServices::Current().HasTutorialShownStore());
+  SetAllActive(StoreElements, isPastTutorial || HasTutorialShownStore());
   SetAllActive(StrainCollectionElements,
                isPastTutorial ? showsCollections : gameState()->TotalCratesOpened > 0);
   SetAllActive(ManagerCollectionElements, showsCollections);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 #include "game/UI/Components/Freshness.h"
 
 namespace Tovra {
@@ -19,9 +17,6 @@ class InventoryButtonController final : public FreshComponent {
 
  private:
   void Refresh();
-
-  // Looking it up costs too much for every frame.
-  std::int64_t _nextCrateTime = 0;
 };
 
 }  // namespace Tovra

@@ -23,17 +23,14 @@ using namespace Engine;
 
 const ComponentRegistration<ReplantButtonController> RegisteredReplantButtonController;
 
-bool IsReplanting() {
-  return ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
-}
+constexpr auto IsReplanting = ReplantingModeManager::IsReplanting;
 
 }  // namespace
 
 bool ReplantButtonController::ShouldShowButton() {
   if (!gameState() || !EventManager::CurrentKind().AllowsReplanting) return false;
-  return gameState()->HasCompletedAutoReplantTutorial ||
-         (TutorialGates::HasCompletedTutorial() &&
-          TutorialGates::HasCompleted(gameState()->HasCompletedGoalsTutorial));
+  return TutorialGates::HasComeTo(gameState()->HasCompletedAutoReplantTutorial, "Replant") ||
+         (gameState()->HasCompletedTutorial && gameState()->HasCompletedGoalsTutorial);
 }
 
 void ReplantButtonController::Refresh() {
@@ -62,8 +59,8 @@ void ReplantButtonController::Started() {
     // The mode keeps the camera in the grow room, and the next location may have no switch to end it.
     if (IsReplanting()) ReplantingModeManager::Instance()->SetIsReplanting(false);
   });
-  KeepFresh([this] { Refresh(); },
-            {IsReplanting, GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged});
+  KeepFresh([this] { Refresh(); }, {IsReplanting, GameEvents::OnPopupStateChanged,
+                                    GameEvents::OnLocationChanged, GameEvents::OnPlotAssigned});
   KeepFresh([this] { ShowRate(); }, {IsReplanting, Follow::Rates});
 }
 

@@ -17,6 +17,7 @@ struct GemPurchase {
   std::string Title{};
   std::string Description{};
   const Engine::Sprite* Icon = nullptr;
+  // Empty when what delivers it takes the gems, too.
   std::string SpentOn{};
   std::string SpendCategory{};
   // The dialog closes unpaid once this says no: the wait that was to be skipped is over, say.

@@ -7,20 +7,8 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupAdBoost",
-    "PopupAdOffer",
-    "PopupEventStore",
-    "PopupGoldenChickenOffer",
-    "PopupGoldenChickenStatus",
-    "PopupIdleDetails",
-    "PopupNewPurchaseSummary",
-    "PopupNoSeeds",
-    "PopupPurchaseSummary",
-    "PopupSettings",
-    "PopupStore",
-    "PopupStrains",
-    "PopupVIPBonus",
-    "PopupVIPOffer",
+    "PopupEventBegin",     "PopupEventStore", "PopupGoalTournament",  "PopupPremiumEventRewards",
+    "PopupRewardedCrates", "PopupSocial",     "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra

@@ -43,10 +43,14 @@ void OfferCards(const Engine::Mortal& owner, const ManagerSetting& manager, Retr
        std::move(retry));
 }
 
-bool SpendGems(int gems, std::string_view spentOn, std::string_view spendCategory) {
-  if (State().DeductGems(gems, spentOn, spendCategory)) return true;
+bool HasGems(int gems) {
+  if (State().Gems() >= gems) return true;
   if (const auto dialog = PopupLazyPurchase::Instance()) Offer(*dialog, Currency::Gems, gems);
   return false;
+}
+
+bool SpendGems(int gems, std::string_view spentOn, std::string_view spendCategory) {
+  return HasGems(gems) && State().DeductGems(gems, spentOn, spendCategory);
 }
 
 }  // namespace Tovra::Shortfall

@@ -29,7 +29,8 @@ void Offer(const Engine::Mortal& owner, Currency currency, double cost, Retry re
 void OfferCards(const Engine::Mortal& owner, const StrainSetting& strain, Retry retry);
 void OfferCards(const Engine::Mortal& owner, const ManagerSetting& manager, Retry retry);
 
-// Spends them, or tells the player that they are short and answers false.
+// These tell the player when they are short.
+bool HasGems(int gems);
 bool SpendGems(int gems, std::string_view spentOn, std::string_view spendCategory);
 
 }  // namespace Shortfall

@@ -37,6 +37,7 @@ bool Touch(const Rect& a, const Rect& b) {
 void ListRoot::Fields(FieldList& f) {
   f("layoutGroup", _layoutGroup, Engine::FieldOption::MayBeAbsent);
   f("ResetScrollOnRefresh", ResetScrollOnRefresh);
+  f("keepsAllAwake", KeepsAllAwake);
   f("ScrollRectRefreshPosition", ScrollRectRefreshPosition);
 }
 
@@ -111,6 +112,7 @@ void ListRoot::PostRefresh() {
 void ListRoot::BeforeCreated() { LayoutPass::Current().OnSettled.Subscribe(*this, &ListRoot::FollowView); }
 
 void ListRoot::FindView() {
+  if (KeepsAllAwake) return;
   _view = FindAbove<ScrollView>(ListRootObject());
   if (_view && !(_view->Content() && ListRootObject().IsWithin(*_view->Content()))) _view = nullptr;
 }

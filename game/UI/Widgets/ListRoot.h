@@ -21,6 +21,8 @@ class ListRoot : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
   bool ResetScrollOnRefresh = false;
+  // For a few items of different heights, which hold lists of their own.
+  bool KeepsAllAwake = false;
   // The start of a list, upright or lying.
   Engine::Vector2 ScrollRectRefreshPosition{0, 1};
 

@@ -19,7 +19,7 @@ class TransformToggle;
 // A part of a long page that has a tab of its own.
 class IScrollSection {
  public:
-  virtual const std::string& Id() const = 0;
+  virtual std::string_view Id() const = 0;
 
  protected:
   ~IScrollSection() = default;

@@ -33,12 +33,14 @@ struct Peer {
   std::string Url() const { return "http://127.0.0.1:" + std::to_string(Port) + "/"; }
   // Each caller gets the next of these as it stands.
   void Answer(std::vector<std::string> replies) {
+    if (Thread.joinable()) Thread.join();
     Thread = std::thread([this, replies] {
       for (const std::string& reply : replies) {
         const int caller = accept(Socket, nullptr, nullptr);
         char request[4096];
-        if (recv(caller, request, sizeof request, 0) > 0)
-          send(caller, reply.data(), reply.size(), MSG_NOSIGNAL);
+        const ssize_t count = recv(caller, request, sizeof request, 0);
+        Heard.emplace_back(request, std::max<ssize_t>(count, 0));
+        if (count > 0) send(caller, reply.data(), reply.size(), MSG_NOSIGNAL);
         close(caller);
       }
     });
@@ -47,6 +49,7 @@ struct Peer {
   int Socket;
   std::uint16_t Port = 0;
   std::thread Thread;
+  std::vector<std::string> Heard;
 };
 
 struct SocketTransportTest : NetworkTest<SocketTransport> {
@@ -63,6 +66,29 @@ TEST_F(SocketTransportTest, FollowsARedirectAndKeepsOnlyTheLastReplysHeaders) {
        "HTTP/1.0 200 OK\r\nlast-modified:  Monday \r\n\r\nhay"});
   EXPECT_EQ(response.Body, "hay") << response.Reason;
   EXPECT_EQ(response.LastModified, "Monday");
+}
+
+TEST_F(SocketTransportTest, ARedirectedPostStaysOneAndTellsItsSecretToNoOtherServer) {
+  Peer safe(SOCK_STREAM), other(SOCK_STREAM);
+  const HttpRequest request{.Method = HttpMethod::Post, .Authorization = "hush", .Body = "hay"};
+  const auto post = [&](std::string location, std::vector<std::string> more) {
+    more.insert(more.begin(),
+                "HTTP/1.0 301 Moved\r\nLocation: " + location + "\r\nContent-Length: 0\r\n\r\n");
+    safe.Answer(std::move(more));
+    HttpRequest sent = request;
+    sent.Url = safe.Url();
+    EXPECT_TRUE(Fetch(sent).IsOk());
+    safe.Thread.join();
+  };
+  post("/new", {"HTTP/1.0 200 OK\r\n\r\n"});
+  EXPECT_THAT(safe.Heard.at(1), testing::AllOf(testing::StartsWith("POST /new"), testing::HasSubstr("hush"),
+                                               testing::EndsWith("hay")));
+
+  other.Answer({"HTTP/1.0 200 OK\r\n\r\n"});
+  post(other.Url(), {});
+  other.Thread.join();
+  EXPECT_THAT(other.Heard.at(0),
+              testing::AllOf(testing::StartsWith("POST"), testing::Not(testing::HasSubstr("hush"))));
 }
 
 TEST_F(SocketTransportTest, RefusesRepliesThatAreCutShortOrTooLongAndAddressesOfOtherKinds) {

@@ -2,6 +2,8 @@
 
 #include "engine/Core/Counters.h"
 #include "engine/Core/Random.h"
+#include "game/Managers/TimerManager.h"
+#include "game/State/GameState.h"
 #include "tests/support/TownsTest.h"
 
 namespace Tovra {
@@ -25,11 +27,17 @@ struct TripsTest : TownsTest {
 
 TEST_F(TripsTest, TripsLastNoLongerThanTheirFadesAndLeaveNothingBehind) {
   constexpr double Fades = 0.2 + 0.4;
-  TravelRound();
-  TravelRound();
+  // No visitor with a gift comes or goes meanwhile.
+  BaseComponent::gameState()->CurrentAdOffer.clear();
+  TimerManager::Instance()->SetTimeLeft("host_offer_cooldown", 1e6);
+  for (int round = 0; round < 3; round++) TravelRound();
   const Engine::Counters::LiveCounts before = Engine::Counters::Live;
   for (int round = 0; round < 4; round++) EXPECT_LE(TravelRound(), Fades + 0.3);
-  EXPECT_EQ(Engine::Counters::Live, before);
+  // Alerts and news of goals come and go in between, so fewer may be left.
+  EXPECT_LE(Engine::Counters::Live.Objects, before.Objects);
+  EXPECT_LE(Engine::Counters::Live.Subscriptions, before.Subscriptions);
+  EXPECT_LE(Engine::Counters::Live.Routines, before.Routines);
+  EXPECT_LE(Engine::Counters::Live.Tweens, before.Tweens);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/TimerManager.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -80,6 +81,9 @@ TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
     card->AwardCards(100'000, "test");
     card->LevelUp();
   };
+  // Without cash at once, which changes no rate.
+  auto boosts = world.ConsumableBoosts;
+  std::erase_if(boosts, [](const auto& boost) { return boost->IsInstantIncome(); });
   const std::pair<const char*, std::function<void(Place)>> causes[] = {
       {"table level", [&](Place at) { anyTable(at)->AddLevel(); }},
       {"table levels", [&](Place at) { anyTable(at)->AddLevels(30); }},
@@ -100,7 +104,7 @@ TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
       {"renovation", [&](Place at) { random.Value() < 0.2 ? at.Prestige() : at.InstantPrestige(true); }},
       {"ad boost",
        [&](Place at) { GlobalAdBoostManager::ExtendLocationBoost(at.LocationId, 1 + random.Value()); }},
-      {"bought boost", [&](Place) { ConsumableBoostManager::ActivateBoost(*AnyOf(world.ConsumableBoosts)); }},
+      {"bought boost", [&](Place) { ConsumableBoostManager::ActivateBoost(*AnyOf(boosts)); }},
       {"frames", [&](Place) { gameStateManager()->AddSeconds(random.Value(), TimestepReason::Ticks); }},
       {"a long frame",
        [&](Place) { gameStateManager()->AddSeconds(700 * random.Value(), TimestepReason::Ticks); }},

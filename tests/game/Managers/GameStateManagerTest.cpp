@@ -2,6 +2,7 @@
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Store/VIPState.h"
 #include "tests/support/SmallBusinessTest.h"
 
 using namespace Tovra;
@@ -38,6 +39,15 @@ TEST_F(GameStateManagerTest, AnAbsencePaysUpToTheLimitAndABoostForAsLongAsItLast
   EXPECT_EQ(timerManager()->GetTimeLeft("late"), -1800);
   EXPECT_EQ(state->TimeSpentInGame, 0);
   EXPECT_EQ(manager.CurrentTimeStep.ToString(), "[Timestep Seconds=3h, Income=78 K, Reason=Sync]");
+}
+
+TEST_F(GameStateManagerTest, AVipWhoseStatusEndedWhileHeWasAwayEarnedAsOneUntilThen) {
+  SetNow(10'000);
+  state->vipState()->SubscriptionInfo = Engine::MakePtr<SubscriptionStatus>();
+  state->vipState()->SubscriptionInfo->ExpireTs = 9'900;
+  EXPECT_EQ(gameStateQuery()->LocationProfitPerSecond("1"), 10);
+  manager.AddSeconds(200, Sync);
+  EXPECT_NEAR(Cash(), 100 * 20 + 100 * 10, 0.1);
 }
 
 TEST_F(GameStateManagerTest, FramesLeaveTheFloorInViewToEarnItsOwnCash) {

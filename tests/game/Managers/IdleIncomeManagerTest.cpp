@@ -1,3 +1,4 @@
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/IdleIncomeManager.h"
@@ -77,7 +78,7 @@ TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {
     bool HasCompletedTutorial;
     Presentation::Leave Leave;
   } cases[] = {{599, 5, true, Now}, {600, 0, true, Now}, {600, 5, false, Now}, {600, 5, true, Never}};
-  services.HasTutorials = true;
+  const TutorialGates::FirstLesson lesson;
   for (const auto& test : cases) {
     state->HasCompletedTutorial = test.HasCompletedTutorial;
     screens.RewardLeave = screens.IncomeLeave = test.Leave;

@@ -1,4 +1,4 @@
-#include "game/Core/PendingServices.h"
+#include "game/Core/Presentation.h"
 #include "game/Managers/NextActionQuery.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/State/Locations/CountryState.h"
@@ -7,7 +7,7 @@
 namespace Tovra {
 namespace {
 
-struct RestingMarker final : PendingServices {
+struct RestingMarker final : Presentation {
   RestingMarker() { Replacement = this; }
   ~RestingMarker() override { Replacement = nullptr; }
   bool IsActionMarkerInCooldown() const override { return true; }

@@ -86,6 +86,9 @@ TEST_F(ProfitBoostsTest, InTheTestGroupAllLocationsShareOneBoundedTime) {
   EXPECT_EQ(gameStateQuery()->LocationProfitPerSecond("2"), 20);
   Ads::ExtendLocationBoost("2", 4 * Hour);
   EXPECT_EQ(timerManager()->GetTimeLeft("ads_2x_timer"), 12 * Hour);
+  StandAt("eventA");
+  EXPECT_EQ(Ads::LocationBoostTimeRemaining("1"), 12 * Hour) << "a visit to an event ends nothing at home";
+  StandAt("1");
 
   timerManager()->SetTimeLeft("ads_2x_timer", 5);
   SubscribeFor(100);

@@ -1,6 +1,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/ActiveSkills.h"
+#include "game/Managers/CurrentSkillTree.h"
 #include "game/Managers/SkillTreeManager.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/Setting/SkillTreeSetting.h"
@@ -132,6 +133,27 @@ TEST_F(SkillTree, TheTreeThatAppliesIsTheOneWhereThePlayerStands) {
   StartCardEvent();
   Travel("eventA");
   EXPECT_EQ(ActiveSkills::Value("Profit", "All"), std::nullopt);
+}
+
+TEST_F(SkillTree, PointsStayWithTheTreeTheyWereBoughtForAlsoInAnEventWithoutOne) {
+  state->SkillPoints = 1;
+  EventState& cardEvent = StartCardEvent();
+  cardEvent.SkillPoints = 50;
+  Travel("eventA");
+  EXPECT_FALSE(Skill("Start").CanAffordLevelUp());
+  CurrentSkillTree::AddPoints(1, "test");
+  EXPECT_EQ(CurrentSkillTree::Points(), 2);
+  EXPECT_TRUE(Skill("Start").LevelUp());
+  EXPECT_EQ((std::array{state->SkillPoints, state->TotalSkillPointsSpent, cardEvent.SkillPoints}),
+            (std::array{0, 2, 50}));
+
+  EventState& skillEvent = EnterSkillEvent();
+  const int before = skillEvent.SkillPoints;
+  CurrentSkillTree::AddPoints(4, "test");
+  EXPECT_TRUE(Skill("Start").LevelUp());
+  EXPECT_EQ((std::array{CurrentSkillTree::Points(), skillEvent.SkillPoints, state->SkillPoints}),
+            (std::array{before, before, 0}));
+  EXPECT_EQ(CurrentSkillTree::PointsSpent(), 4);
 }
 
 TEST_F(SkillTree, ACooldownIsRoundedHalvesToEvenAndNeverNegative) {

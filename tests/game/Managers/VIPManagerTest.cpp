@@ -1,4 +1,5 @@
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/State/Store/VIPState.h"
 #include "tests/support/EconomyTest.h"
@@ -38,6 +39,32 @@ TEST_F(VIPManagerTest, ItsEndIsAnnouncedOnce) {
   SetNow(1000);
   RunFrames(3);
   EXPECT_EQ(changes, 1);
+}
+
+TEST_F(VIPManagerTest, EachDayOfThePaidPeriodBringsGemsThatWaitUntilTheyAreCollected) {
+  constexpr std::int64_t day = 86'400;
+  Configure(R"("vip": [{"k": "vip", "IAPId": "p", "Active": true, "Days": 30, "GemsPerDay": 10}])");
+  state->vipState()->SubscriptionInfo->ExpireTs = 90 * day;
+  SetNow(80 * day);
+  RunFrames();
+  EXPECT_EQ(VIPManager::GemsToCollect(), 10) << "of a period whose beginning is unknown";
+
+  state = Engine::MakePtr<GameState>();
+  GameStateManager::SetState(state);
+  SetNow(2000);
+  VIPManager::AddPaidPeriod(*VIPManager::GetActiveVIPSetting());
+  for (const auto& [time, gems] : {std::pair{0.0, 10}, {0.9, 10}, {3.5, 40}, {29.9, 300}, {90.0, 300}}) {
+    SetNow(2000 + static_cast<std::int64_t>(time * day));
+    RunFrames();
+    EXPECT_EQ(VIPManager::GemsToCollect(), gems) << time;
+  }
+  VIPManager::CollectGems();
+  VIPManager::CollectGems();
+  EXPECT_EQ(state->Gems(), 300);
+
+  // A period that follows on a running one is added to it.
+  for (int period = 0; period < 2; period++) VIPManager::AddPaidPeriod(*VIPManager::GetActiveVIPSetting());
+  EXPECT_NEAR(VIPManager::StatusSecondsLeft(), 60 * day, 1);
 }
 
 }  // namespace

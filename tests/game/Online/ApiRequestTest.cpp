@@ -60,16 +60,18 @@ TEST_F(ApiRequestTest, SignsItsFieldsInTheirOrderAsTheSettingsSay) {
                            Engine::Json::Write(data) + "}");
 }
 
-TEST_F(ApiRequestTest, FindsTheSaveThatItSentToTheGamesOwnServerUnderTheCallersId) {
+TEST_F(ApiRequestTest, FindsTheSaveThatItSentToTheGamesOwnServerAndNobodyElses) {
   Start();
-  for (const char* path : {"players/data/save", "players/data/findSave"}) {
+  const auto call = [&](const char* path, const std::string& player) {
     ApiRequest request(path);
-    request.AddField("playerId", "jon");
-    request.AddField("state", R"({"c":1})");
-    EXPECT_EQ(Call(request).Error(), ApiError::None);
-  }
-  EXPECT_EQ(response->Get("saveData").Text, R"({"c":1})");
-  EXPECT_THAT(server.Network.Requests.at(0).Body, HasSubstr(R"(\"jon\",\"state\")"));
+    if (!player.empty()) request.AddField("playerId", player);
+    request.AddField("state", R"({"clid":"1"})");
+    return Call(request).Error();
+  };
+  EXPECT_EQ(call("players/data/save", ""), ApiError::None);
+  EXPECT_EQ(call("players/data/findSave", ""), ApiError::None);
+  EXPECT_EQ(response->Get("saveData").Text, R"({"clid":"1"})");
+  EXPECT_EQ(call("players/data/findSave", "jon"), ApiError::WwwError);
   EXPECT_THAT(server.Network.Requests.at(0).Body, HasSubstr("Android"));
 }
 

@@ -30,7 +30,7 @@ struct ServerSettingsTest : testing::Test {
   Game game{platform, folder.Path(), transport, [this] {
               starts++;
               if (!canStart) throw std::runtime_error("no port");
-              return ownServer.emplace(folder.Path()).Address();
+              return ownServer.emplace(folder.Path(), Engine::Resources::BuiltIn()).Address();
             }};
 };
 

@@ -7,6 +7,7 @@
 #include "game/Boot/Game.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Online/PlayerSecret.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SaveRequests.h"
@@ -18,7 +19,7 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Store/VIPState.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
 
 using namespace Tovra;
@@ -122,6 +123,7 @@ TEST_F(SavingTest, TheLaterOfTheCopiesThatCanBeReadIsLoadedAndAnUnreadableOneIsK
       {"later session", GameWith(1, R"("scnt": 10, "tts": 9)"), GameWith(2, R"("scnt": 11, "pid": "me")"), 2},
       {"earlier session", GameWith(1, R"("scnt": 12)"), GameWith(2, R"("scnt": 10, "tts": 9)"), 1},
       {"later in the session", GameWith(1, R"("tts": 8)"), GameWith(2, R"("tts": 9)"), 2},
+      {"later in one second", GameWith(1, R"("tts": 9)"), GameWith(2, R"("tts": 9, "svcnt": 1)"), 2},
       {"another player", GameWith(1), GameWith(2, R"("pid": "you", "scnt": 99)"), 1},
       {"no main copy", {}, GameWith(2), 2},
       {"backup cut short", GameWith(1), GameWith(2).substr(0, 9), 1},
@@ -207,9 +209,13 @@ TEST_F(SavingTest, AnOlderGameNotesWhatItsPlayerNeedsNoTutorialFor) {
   const struct {
     const char* Save;
     bool IsPastBeginning, KnowsManagers;
-  } cases[] = {{R"({"clid": "Tutorial", "gs": {"Tutorial": {"sr": {"b": 20}}}})", false, false},
-               {R"({"clid": "1", "mgrs": {"Manager01": {"ac": 0}}})", true, false},
-               {R"({"clid": "7", "mgrs": {"Manager01": {"ac": 0}, "Manager02": {"ac": 5}}})", true, true}};
+  } cases[] = {
+      {R"({"clid": "Tutorial", "gs": {"Tutorial": {"sr": {"b": 20}}}})", false, false},
+      {R"({"clid": "Tutorial", "gs": {"Tutorial": {"p": [{"i": 1, "sk": "Strain1"}]}}})", true, false},
+      {R"({"clid": "Tutorial", "tsn": 5, "gs": {"Tutorial": {"p": [{"i": 1, "sk": "Strain1"}]}}})", false,
+       false},
+      {R"({"clid": "1", "mgrs": {"Manager01": {"ac": 0}}})", true, false},
+      {R"({"clid": "7", "mgrs": {"Manager01": {"ac": 0}, "Manager02": {"ac": 5}}})", true, true}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Save);
     StartWith(test.Save, {});
@@ -288,6 +294,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription)
   Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
   Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
   Preferences::Current().SetInt("other", 1);
+  const std::string secret = PlayerSecret::Header("me");
   EXPECT_FALSE(Manager().LoadGameState(MakePtr<GameState>(), "nobody"));
   EXPECT_TRUE(Preferences::Current().HasKey("other"));
 
@@ -305,6 +312,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription)
   EXPECT_EQ(Live().PlayerID(), "you");
   EXPECT_TRUE(Live().vipState()->IsSubscribed());
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
+  EXPECT_EQ(PlayerSecret::Header("me"), secret) << "or the server would not know the device any more";
 }
 
 TEST_F(SavingTest, ARestoreThatCannotBeWrittenChangesNothing) {

@@ -1,11 +1,8 @@
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/InventoryManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/State/GameState.h"
-#include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Player/TestGroupData.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/MilestoneCards.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -19,7 +16,6 @@ void Hold(std::initializer_list<std::pair<const char*, int>> items) {
 
 // A bag with one thing in it, and one that needs more than a row.
 void OpenInventory(bool isFull) {
-  GameState& state = *BaseComponent::gameState();
   Hold({{"boost_profit_2x_1h", 2}, {"chest-Crate1", 1}});
   if (isFull) {
     Hold({{"boost_profit_2x_10m", 120},
@@ -29,16 +25,11 @@ void OpenInventory(bool isFull) {
     Hold({{"chest-Crate2", 3}, {"chest-Manager1", 12}, {"chest-Crate6", 1}, {"chest-Manager2", 1}});
     ConsumableBoostManager::ActivateBoost(*GameSettingsManager::FindConsumableBoost("boost_profit_2x_1h"));
   }
-  state.SetLastFreeCrateCollectedStamp(TimeManager::Time() - (isFull ? 9999 : 10));
   Screens::Show("PopupInventory");
 }
 
 void OpenWithMilestones(bool isLong) {
-  GameState& state = *BaseComponent::gameState();
-  TestGroupData& group = *state.TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
-  group.TestId = "milestone_drop_main";
-  group.IsAssigned = true;
-  state.PendingMilestoneLootTables.resize(isLong ? 140 : 3, "gems");
+  EarnMilestoneCards(isLong ? 140 : 3);
   OpenInventory(isLong);
 }
 

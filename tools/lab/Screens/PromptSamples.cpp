@@ -3,6 +3,8 @@
 #include "engine/Scene/Search.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
@@ -85,6 +87,7 @@ const ScreenSampleRegistration Samples[] = {
     {"PopupEmail", SignUp},
     {"PopupRateUs",
      [](bool isLong) {
+       GameConfigData::CurrentData()->Settings.Defaults->AndroidAppStoreUrl = "https://example.com";
        PopupRateUs::Instance()->Show();
        if (isLong) PopupRateUs::Instance()->OnYesClicked();
      }},

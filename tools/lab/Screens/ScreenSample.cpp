@@ -12,8 +12,9 @@ std::vector<ScreenSample>& Samples() {
 
 }  // namespace
 
-ScreenSampleRegistration::ScreenSampleRegistration(std::string name, std::function<void(bool)> open) {
-  Samples().push_back({std::move(name), std::move(open)});
+ScreenSampleRegistration::ScreenSampleRegistration(std::string name, std::function<void(bool)> open,
+                                                   std::string feature) {
+  Samples().push_back({std::move(name), std::move(open), std::move(feature)});
 }
 
 std::span<const ScreenSample> ScreenSamples() { return Samples(); }

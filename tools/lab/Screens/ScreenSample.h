@@ -14,11 +14,14 @@ struct ScreenSample {
   // affair.
   // Empty for a screen without a picture of its own.
   std::function<void(bool withLongestTexts)> Open;
+  // `lab shot FEATURE` draws all samples of one.
+  std::string Feature{};
 };
 
 // A constant of this type makes a sample known.
 struct ScreenSampleRegistration {
-  ScreenSampleRegistration(std::string name, std::function<void(bool withLongestTexts)> open);
+  ScreenSampleRegistration(std::string name, std::function<void(bool withLongestTexts)> open,
+                           std::string feature = {});
 };
 
 std::span<const ScreenSample> ScreenSamples();

@@ -36,7 +36,7 @@ std::string_view ClassOf(const ScreenSample& sample) {
   return std::string_view(sample.Name).substr(0, sample.Name.find(' '));
 }
 
-std::vector<ScreenSample> SamplesMatching(std::string_view filter) {
+std::vector<ScreenSample> SamplesMatching(std::string_view feature, std::string_view filter) {
   std::vector<ScreenSample> samples(ScreenSamples().begin(), ScreenSamples().end());
   LateScreens::Instance()->BuildAll();
   for (const Ref<Popup>& popup : FindAllBelow<Popup>(PopupController::Instance()->Object())) {
@@ -45,7 +45,8 @@ std::vector<ScreenSample> SamplesMatching(std::string_view filter) {
       samples.push_back({name, [name](bool) { Screens::Show(name); }});
   }
   std::erase_if(samples, [&](const ScreenSample& sample) {
-    return !sample.Open || sample.Name.find(filter) == std::string::npos;
+    return !sample.Open || sample.Name.find(filter) == std::string::npos ||
+           (!feature.empty() && sample.Feature != feature);
   });
   std::ranges::sort(samples, {}, &ScreenSample::Name);
   return samples;
@@ -106,7 +107,7 @@ struct Studio {
 
 }  // namespace
 
-void ShootScreens(Arguments& arguments) {
+void ShootScreens(Arguments& arguments, std::string_view feature) {
   const std::string filter = arguments.TakeText("--only").value_or("");
   const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
   const std::filesystem::path file = arguments.TakeWord("picture file");
@@ -114,7 +115,7 @@ void ShootScreens(Arguments& arguments) {
 
   Studio studio;
   studio.played.platform.SetSafeAreaInsets(insets);
-  const std::vector<ScreenSample> samples = SamplesMatching(filter);
+  const std::vector<ScreenSample> samples = SamplesMatching(feature, filter);
   if (samples.empty()) throw std::invalid_argument("there is no such screen");
 
   for (std::size_t first = 0; first < samples.size(); first += SamplesPerSheet) {

@@ -4,6 +4,7 @@
 
 #include "game/Economy/Money.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -86,8 +87,12 @@ double RowPrice(GrowLocationState& location) {
 }
 
 bool BuyLevels(RoomState& room, int levels) {
-  return room.locationState()->DeductCash(room.GetUpgradeCostToLevel(room.Level + levels),
-                                          [&] { room.AddLevels(levels); });
+  GrowLocationState& location = *room.locationState();
+  const LevelPurchase purchase{.Price = room.GetUpgradeCostToLevel(room.Level + levels),
+                               .Spent = &room == location.Dispensary.Get()
+                                            ? &GrowLocationState::CashSpentUpgradingDispensary
+                                            : &GrowLocationState::CashSpentUpgradingProcessingRoom};
+  return purchase.Pay(location, [&] { room.AddLevels(levels); });
 }
 
 bool BuyAutomation(GrowLocationState& location) {

@@ -15,6 +15,7 @@
 #include "game/Managers/PowerStation/PowerStationSettingsService.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
@@ -23,6 +24,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "tools/lab/Timeline/Chores.h"
 #include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/Floor.h"
 
@@ -37,6 +39,7 @@ constexpr double PurchaseSeconds = 1.5;
 constexpr double DialogSeconds = 3;
 constexpr double CrateSeconds = 6;
 constexpr double WaitSeconds = 10;
+constexpr double TapSeconds = 5;
 // With less of the visit left he renovates nothing, since the location would stand idle until the next.
 constexpr double RebuildingSeconds = 60;
 // He stays at least that long in a country that has something to do, and looks that often at cards and staff.
@@ -133,6 +136,11 @@ void Player::Play(const Visit& visit) {
   _journal.NoteLull(_session.Now(), _session.Now().Seconds - _lastPurchase);
 }
 
+void Player::LookIn(double time) {
+  _session.Begin({.Start = time, .End = time, .NextStart = time});
+  while (Chores::Collect()) continue;
+}
+
 bool Player::Act() {
   if (!Game().HasCompletedTutorial) return PlayTutorial();
   Location& here = _session.Here();
@@ -149,6 +157,7 @@ bool Player::Act() {
 bool Player::PlayTutorial() {
   Location& here = _session.Here();
   if (here.AssignedPlotCount() == 0) return Expand(here, CashAt(here));
+  if (OpenFirstCrate()) return true;
   if (!here.IsAutomated()) return Floor::BuyAutomation(here) && Bought(DialogSeconds);
   if (Locations().PrestigeLocation(here.LocationId) == EPrestigeGrowLocationResult::SUCCESS) {
     Bought(DialogSeconds);
@@ -161,6 +170,16 @@ bool Player::PlayTutorial() {
   return offer && offer->Buy() && Bought(PurchaseSeconds);
 }
 
+// To which the first lesson leads, once its table has come far enough.
+bool Player::OpenFirstCrate() {
+  const auto lesson = TutorialTriggerSettings::ById("FreeCrate");
+  if (Game().TotalFreeChestsCollected > 0 || (lesson && !lesson->AreConditionsMet())) return false;
+  if (!ChestUtils::ClaimFreeCrate()) return false;
+  _session.Spend(CrateSeconds);
+  Reach(Kind::Lesson, "First crate");
+  return true;
+}
+
 bool Player::TendCollection() {
   if (_session.Now().Seconds < _nextLookAtCards) return false;
   _bestSeed.reset();
@@ -168,7 +187,12 @@ bool Player::TendCollection() {
     _session.Spend(CrateSeconds);
     return true;
   }
+  if (Chores::Collect()) {
+    _session.Spend(PurchaseSeconds);
+    return true;
+  }
   if (Collection::BuyLevel()) return Bought(DialogSeconds);
+  if (Chores::Tap(_session.Here())) _session.Spend(TapSeconds);
   _nextLookAtCards = _session.Now().Seconds + AttentionSeconds;
   return false;
 }

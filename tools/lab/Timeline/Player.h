@@ -19,6 +19,8 @@ class Player {
   Player(Bench::Sandbox& rules, Journal& journal);
 
   void Play(const Visit& visit);
+  // Collects what waits for him, and does nothing else.
+  void LookIn(double time);
 
  private:
   using Location = Tovra::GrowLocationState;
@@ -27,6 +29,7 @@ class Player {
   // Each of these does one thing, which takes its time, or answers false.
   bool Act();
   bool PlayTutorial();
+  bool OpenFirstCrate();
   bool TendCollection();
   bool TendLocation(Location& location);
   bool Tinker(const Country& country);

@@ -45,6 +45,10 @@ void GiveCash(Session&, Arguments& arguments) {
   State().FindOrCreateCountryState(country)->AddCash(Session::TakeNumber(arguments, "cash"));
 }
 
+void GiveGems(Session&, Arguments& arguments) {
+  State().AddGems(static_cast<int>(Session::TakeNumber(arguments, "gems")), false, "lab");
+}
+
 void Show(Session& session, Arguments& arguments) {
   const std::string key = arguments.TakeText("--key").value_or("");
   const std::string name = arguments.TakeWord("screen");
@@ -78,9 +82,9 @@ void PrintBalances(Session& session, Arguments&) {
 void Shoot(Session& session, Arguments& arguments) { session.Shoot(arguments.TakeWord("name")); }
 
 const Session::Registration Registrations[] = {
-    {"furnish", Furnish}, {"wait", Wait},         {"earn", Earn},     {"look", Look},
-    {"cash", GiveCash},   {"show", Show},         {"expect", Expect}, {"balances", PrintBalances},
-    {"shot", Shoot},      {"network", SetNetwork}};
+    {"furnish", Furnish}, {"wait", Wait},          {"earn", Earn},     {"look", Look},
+    {"cash", GiveCash},   {"show", Show},          {"expect", Expect}, {"balances", PrintBalances},
+    {"shot", Shoot},      {"network", SetNetwork}, {"gems", GiveGems}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -2,9 +2,11 @@
 #include <stdexcept>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "tools/lab/Touches/Session.h"
 
@@ -13,11 +15,13 @@ namespace {
 
 using namespace Tovra;
 
-// Gems, tokins and all that the inventory holds, cards included.
+// Gems, tokins and all that the inventory holds, cards included. An event's are its own.
 std::string Belongings() {
   const GameState& state = *BaseNonComponent::gameState();
-  std::string text = std::to_string(state.Gems()) + " gems, " + std::to_string(state.Tokins()) + " tokins";
-  for (const auto& [item, count] : state.InventoryState)
+  const auto& event = EventManager::CurrentLocationEventState();
+  std::string text = std::to_string(state.Gems()) + " gems, " +
+                     std::to_string(state.GetTokinsAtLocation(state.CurrentLocationId)) + " tokins";
+  for (const auto& [item, count] : event ? event->Inventory() : state.InventoryState)
     if (count > 0) text += ", " + std::to_string(count) + " " + item;
   return text;
 }

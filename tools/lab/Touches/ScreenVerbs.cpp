@@ -1,6 +1,9 @@
 #include "bench/samples/CardCollection.h"
 #include "engine/Drawing/Canvas.h"
 #include "game/Core/GameEvents.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettings.h"
 #include "game/UI/Popup/PopupController.h"
 #include "tools/lab/Touches/Session.h"
 
@@ -59,8 +62,17 @@ void PrintCards(Session&, Arguments& arguments) {
     throw std::runtime_error("the list has another length");
 }
 
-const Session::Registration Registrations[] = {
-    {"hide", Hide}, {"stack", PrintStack}, {"collection", OpenCollection}, {"cards", PrintCards}};
+// So that those which came first take no place from the one that a recording is about.
+void AllowAlerts(Session&, Arguments& arguments) {
+  GameConfigData::CurrentData()->Settings.Defaults->MaxHUDAlerts =
+      static_cast<int>(Session::TakeNumber(arguments, "alerts"));
+}
+
+const Session::Registration Registrations[] = {{"alerts", AllowAlerts},
+                                               {"hide", Hide},
+                                               {"stack", PrintStack},
+                                               {"collection", OpenCollection},
+                                               {"cards", PrintCards}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -14,6 +14,10 @@ using Engine::Arguments;
 
 GameState& State() { return *BaseComponent::gameState(); }
 
+void GiveGems(Session&, Arguments& arguments) {
+  State().AddGems(static_cast<int>(Session::TakeNumber(arguments, "gems")), false, "lab");
+}
+
 void GiveTokins(Session&, Arguments& arguments) {
   State().AddTokins(static_cast<int>(Session::TakeNumber(arguments, "tokins")), "lab");
 }
@@ -44,8 +48,11 @@ void Replant(Session& session, Arguments& arguments) {
   session.played.game.RunFor(0.5);
 }
 
-const Session::Registration Registrations[] = {
-    {"tokins", GiveTokins}, {"strain", PrintStrain}, {"tables", PrintTables}, {"replant", Replant}};
+const Session::Registration Registrations[] = {{"gems", GiveGems},
+                                               {"tokins", GiveTokins},
+                                               {"strain", PrintStrain},
+                                               {"tables", PrintTables},
+                                               {"replant", Replant}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -46,13 +46,6 @@ std::string RoomOfAll(const GrowLocationState& location) {
   return std::to_string(location.ExpansionsAdded + 2) + '/' + std::to_string(location.GetMaxAvailableRooms());
 }
 
-// The first location is left only once all its tables are planted.
-bool IsTutorialUnfinished(const GrowLocationState& location) {
-  const auto& room = GameSettingsManager::CurrentPlotGroupSetting();
-  return location.LocationId == TutorialLocationId &&
-         (!room || location.AssignedPlotCount() < room->PlotCount);
-}
-
 }  // namespace
 
 ExpandUIState GrowRoomExpandUI::CalculateUIState() {
@@ -72,11 +65,17 @@ bool GrowRoomExpandUI::CanAffordRenovation() {
          location->countryState()->HasCash(location->NextPrestige()->DefaultCost);
 }
 
+bool GrowRoomExpandUI::IsTutorialUnfinished() {
+  const auto& room = GameSettingsManager::CurrentPlotGroupSetting();
+  return Here() && Here()->LocationId == TutorialLocationId &&
+         (!room || Here()->AssignedPlotCount() < room->PlotCount);
+}
+
 void GrowRoomExpandUI::Refresh() {
   using enum ExpandUIState;
   _shownState = CalculateUIState();
   _showsAffordableRenovation = CanAffordRenovation();
-  const bool isShown = _shownState != None && _shownState != Maxed && !IsTutorialUnfinished(*Here());
+  const bool isShown = _shownState != None && _shownState != Maxed && !IsTutorialUnfinished();
   _root->SetActive(isShown);
   if (!isShown) return;
 

@@ -24,6 +24,8 @@ class GrowRoomExpandUI final : public Singleton<GrowRoomExpandUI> {
   // A built room waits to be opened, or every table is planted and the cash covers the next room.
   static bool IsExpansionOnOffer();
   static bool CanAffordRenovation();
+  // The first location is left only once all its tables are planted.
+  static bool IsTutorialUnfinished();
 
   // It is drawn anew in its next step in view.
   void InvalidateDisplay() { _changes.Mark(); }

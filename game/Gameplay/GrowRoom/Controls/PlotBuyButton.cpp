@@ -9,6 +9,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
@@ -20,7 +21,6 @@
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/Strain/StrainStateQuery.h"
@@ -36,10 +36,7 @@ const Engine::ComponentRegistration<PlotBuyButton> RegisteredPlotBuyButton;
 
 constexpr int LastTrackedTable = 20;
 
-void CountTable(GameState& state) {
-  state.GlobalTablesPurchased++;
-  const auto& event = EventManager::CurrentLocationEventState();
-  (event ? event->TotalTablesPurchased : state.TotalTablesPurchased)++;
+void TrackTable(const GameState& state) {
   if (state.TotalTablesPurchased <= LastTrackedTable)
     PendingServices::Current().TrackCustomEvent("plant_strain_" + std::to_string(state.TotalTablesPurchased));
 }
@@ -52,7 +49,7 @@ void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {
     return;
   }
   Engine::Routines::After(owner, 1, [] {
-    if (!Screens::IsAnyVisible()) Screens::Show("PopupRateUs");
+    if (!Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive()) Screens::Show("PopupRateUs");
   });
 }
 
@@ -92,7 +89,7 @@ void PlotBuyButton::AssignSelectedStrain(const Engine::Ptr<StrainSetting>& strai
     return Shortfall::Offer(*this, Shortfall::Currency::Cash, Plot().plotSetting()->UnlockCost,
                             [this, strain] { AssignSelectedStrain(strain); });
   }
-  CountTable(*gameState());
+  TrackTable(*gameState());
   TriggerRateUs(*gameState(), *this);
 }
 

@@ -7,8 +7,8 @@
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdManager.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Economy/Money.h"
+#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/GemsButtonsTestGroupChecker.h"
 #include "game/Managers/IdleIncomeManager.h"
@@ -137,7 +137,8 @@ void PopupIdleIncome::OnHide() {
   _earnings = {};
   if (TooltipManager::Instance()) TooltipManager::Instance()->HideTooltip();
   _reports.Closed(_hideSource);
-  if (defaultSettings().BoostRefillsEnabled) PendingServices::Current().ShowExpiredBoosts();
+  if (defaultSettings().BoostRefillsEnabled && !ConsumableBoostManager::Instance()->ExpiredBoosts().empty())
+    Screens::Show("PopupBoostExpired");
 }
 
 void PopupIdleIncome::StepWhileVisible() {

@@ -22,6 +22,7 @@
 #include "game/UI/Popup/Managers/PopupManagers.h"
 #include "game/UI/Popup/Managers/ShiftPurchases.h"
 #include "game/UI/Popup/Shortfall.h"
+#include "game/UI/Popup/StoreHere.h"
 #include "game/Util/NumberFormat.h"
 
 namespace Tovra {
@@ -34,10 +35,6 @@ const ComponentRegistration<PopupManagerListItem> RegisteredPopupManagerListItem
 // In the order of the states.
 constexpr std::string_view StateNames[] = {"Purchase", "Locked", "Active", "ReUse", "Inactive", "Cooldown"};
 constexpr Color Silhouette{0, 0, 0, 1};
-
-std::string_view StoreName() {
-  return EventManager::IsCurrentLocationEvent() ? "PopupEventStore" : "PopupStore";
-}
 
 void Buy(const Ptr<ManagerLocationState>& manager) {
   PopupManagers& screen = *PopupManagers::Instance();
@@ -55,7 +52,6 @@ void PopupManagerListItem::Refresh() {
   _managerInfo->Refresh();
   _cashPrice = ManagerHiring::CashPrice(*Manager);
   _managerCostLabel->SetText(NumberFormat::LetterSuffix(_cashPrice, 1));
-  _cratesButton->SetActive(Screens::Exists(StoreName()));
   ShowState(CurrentState());
   Step();
 }
@@ -95,7 +91,7 @@ void PopupManagerListItem::SeeManagerPopup() {
 }
 
 void PopupManagerListItem::ShowStoreManagerCrates() {
-  Screens::Show(StoreName(), {.Key = EventManager::IsCurrentLocationEvent() ? "ManagerCrates" : "Crates"});
+  Screens::Show(StoreHere(), {.Key = EventManager::IsCurrentLocationEvent() ? "ManagerCrates" : "Crates"});
 }
 
 void PopupManagerListItem::Fields(FieldList& f) {
@@ -108,7 +104,6 @@ void PopupManagerListItem::Fields(FieldList& f) {
   f("ManagerAssignedRoomLabel", _managerAssignedRoomLabel);
   f("ManagerLockedIcon", _managerLockedIcon);
   f("NewlyUnlockedRoot", _newlyUnlockedRoot);
-  f("FindButton", _cratesButton);
   f("CanAffordManagerPurchase", _canAffordManagerPurchase);
   f("CannotAffordManagerPurchase", _cannotAffordManagerPurchase);
   f("Assign", &PopupManagerListItem::Assign);

@@ -40,8 +40,7 @@ class PopupManagerListItem final : public BaseComponent {
   Engine::Ref<Engine::Button> _frameButton;
   Engine::Ref<TransformToggle> _activeInactiveToggle;
   Engine::Ref<Engine::Label> _managerCostLabel, _cooldownSkipCost, _managerAssignedRoomLabel;
-  Engine::Ref<Engine::SceneObject> _managerAssignedRoomRoot, _managerLockedIcon, _newlyUnlockedRoot,
-      _cratesButton;
+  Engine::Ref<Engine::SceneObject> _managerAssignedRoomRoot, _managerLockedIcon, _newlyUnlockedRoot;
   Engine::Ref<Engine::SceneObject> _canAffordManagerPurchase, _cannotAffordManagerPurchase;
   State _shownState = State::Locked;
   double _cashPrice = 0;

@@ -18,6 +18,7 @@
 #include "game/UI/Popup/Managers/ManagerTexts.h"
 #include "game/UI/Popup/Managers/PopupManagersList.h"
 #include "game/UI/Popup/Managers/ShiftPurchases.h"
+#include "game/UI/Popup/StoreHere.h"
 #include "game/UI/Popup/TooltipComponent.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/ScrollRectExtensions.h"
@@ -30,7 +31,6 @@ using namespace Engine;
 
 const ComponentRegistration<PopupManagers> RegisteredPopupManagers;
 
-constexpr std::string_view Store = "PopupStore";
 constexpr float ShortestScroll = 0.05f;
 
 void SayCashIsShort() { Say("need-more-cash", "Need more cash!"); }
@@ -124,7 +124,7 @@ void PopupManagers::OnConfirmHireCancel() {
   _confirmHireRoot->SetActive(false);
 }
 
-void PopupManagers::GoToStoreCrates() { Screens::Show(Store, {.Key = "ManagerCrates"}); }
+void PopupManagers::GoToStoreCrates() { Screens::Show(StoreHere(), {.Key = "ManagerCrates"}); }
 
 void PopupManagers::ShowTooltip() {
   const Ref<TooltipComponent> tooltip = Role == ManagerRoles::GrowRoom     ? _growRoomInfoTooltip
@@ -137,7 +137,6 @@ void PopupManagers::ShowTooltip() {
 void PopupManagers::OnBeforeShow() {
   ManagerPendingConfirm = nullptr;
   _confirmHireRoot->SetActive(false);
-  _cratesButton->SetActive(Screens::Exists(Store));
   if (Role != ManagerRoles::None) _titleLabel->SetText(ManagerTexts::RoleTitle(Role));
   KeepFresh([this] { _managersList->Refresh(); },
             {GameEvents::OnManagerUpgraded, GameEvents::OnInventoryChanged});
@@ -154,7 +153,6 @@ void PopupManagers::Fields(FieldList& f) {
   f("TitleLabel", _titleLabel);
   f("ManagersList", _managersList);
   f("ScrollView", _scrollView);
-  f("CratesButton", _cratesButton);
   f("ConfirmHireRoot", _confirmHireRoot);
   f("ConfirmHireLabel", _confirmHireLabel);
   f("GrowRoomInfoTooltip", _growRoomInfoTooltip);

@@ -59,7 +59,7 @@ class PopupManagers final : public BasePopup<PopupManagers> {
   Engine::Ref<Engine::Label> _titleLabel, _confirmHireLabel;
   Engine::Ref<PopupManagersList> _managersList;
   Engine::Ref<Engine::ScrollView> _scrollView;
-  Engine::Ref<Engine::SceneObject> _confirmHireRoot, _cratesButton;
+  Engine::Ref<Engine::SceneObject> _confirmHireRoot;
   Engine::Ref<TooltipComponent> _growRoomInfoTooltip, _bottlingInfoTooltip, _dispensaryInfoTooltip;
 };
 

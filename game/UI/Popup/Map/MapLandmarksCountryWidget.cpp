@@ -2,7 +2,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/GoldenChickenManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -15,19 +15,19 @@ const std::string& CountryOf(const MapGoldenChickenVisuals& chicken) {
   return Engine::FindAbove<MapLandmarksCountryWidget>(chicken.Object())->CountryId;
 }
 
-constexpr auto IsBought = GoldenChickenManager::IsGoldenChickenUnlocked;
-
 }  // namespace
-
-void MapGoldenChickenVisuals::Refresh() { BalloonObject->SetActive(IsBought(CountryOf(*this))); }
 
 void MapGoldenChickenVisuals::OnButtonClicked() {
   const std::string& country = CountryOf(*this);
-  Screens::Show(IsBought(country) ? "PopupGoldenChickenStatus" : "PopupGoldenChickenOffer",
-                {.Key = country, .Source = "map"});
+  if (GoldenChickenManager::IsGoldenChickenUnlocked(country)) {
+    Screens::Show("PopupGoldenChickenStatus", {.Key = country, .Source = "map"});
+  } else if (GoldenChickenManager::CanPurchaseGoldenChicken(country)) {
+    Screens::Show("PopupGoldenChickenOffer", {.Key = country, .Source = "map"});
+  }
 }
 
 void MapGoldenChickenVisuals::Fields(Engine::FieldList& f) {
+  MapVisuals::Fields(f);
   f("balloonObject", BalloonObject);
   f("OnButtonClicked", &MapGoldenChickenVisuals::OnButtonClicked);
 }

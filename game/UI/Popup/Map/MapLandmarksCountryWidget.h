@@ -7,11 +7,10 @@
 
 namespace Tovra {
 
-// The egg-laying one's art: a nest, and a balloon above it once it has been bought.
-class MapGoldenChickenVisuals final : public BaseComponent {
+// The golden chicken's art: a nest, and a balloon above it once she has been bought.
+class MapGoldenChickenVisuals final : public MapVisuals {
  public:
-  // Of the country on whose map it stands.
-  void Refresh();
+  // Leads to the offer or to her eggs.
   void OnButtonClicked();
 
   void Fields(Engine::FieldList& f);

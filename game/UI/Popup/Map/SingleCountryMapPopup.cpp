@@ -26,6 +26,7 @@
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Popup/Map/MapCountryInfo.h"
 #include "game/UI/Popup/Map/MapCountryWidget.h"
+#include "game/UI/Popup/Map/MapGoldenChickenWidget.h"
 #include "game/UI/Popup/Map/MapLandmarksCountryWidget.h"
 #include "game/UI/Popup/Map/MapLocationWidgetListController.h"
 #include "game/UI/Popup/Map/MapPowerStationWidget.h"
@@ -140,6 +141,7 @@ void SingleCountryMapPopup::Fields(Engine::FieldList& f) {
   f("countryInfo", _countryInfo);
   f("nextCountryWidget", _nextCountryWidget);
   f("powerStationWidget", _powerStationWidget);
+  f("goldenChickenWidget", _goldenChickenWidget);
   f("mapTravelAnimation", _mapTravelAnimation);
 }
 
@@ -205,7 +207,7 @@ void SingleCountryMapPopup::SetupCountry(const std::string& countryId) {
   }
   _mapLocationWidgetListController->ShowMap(*map);
   _powerStationWidget->ShowFor(countryId, map->PowerStationVisuals);
-  if (map->GoldenChickenVisuals) map->GoldenChickenVisuals->Refresh();
+  _goldenChickenWidget->ShowFor(countryId, map->GoldenChickenVisuals);
   _mapCountryWidgetListController->Select(countryId);
   _countryInfo->Show(countryId);
   RefreshCash();

@@ -12,6 +12,7 @@ namespace Tovra {
 
 class MapCountryInfo;
 class MapCountryWidgetListController;
+class MapGoldenChickenWidget;
 class MapLandmarksCountryWidget;
 class MapLocationWidget;
 class MapLocationWidgetListController;
@@ -74,6 +75,7 @@ class SingleCountryMapPopup final : public BasePopup<SingleCountryMapPopup> {
   Engine::Ref<MapCountryWidgetListController> _mapCountryWidgetListController;
   Engine::Ref<MapCountryInfo> _countryInfo;
   Engine::Ref<NextCountryWidget> _nextCountryWidget;
+  Engine::Ref<MapGoldenChickenWidget> _goldenChickenWidget;
   Engine::Ref<MapPowerStationWidget> _powerStationWidget;
   Engine::Ref<MapTravelAnimation> _mapTravelAnimation;
 };

@@ -8,6 +8,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Messages/Say.h"
 
 namespace Tovra {
 namespace {
@@ -20,6 +21,12 @@ void Report(std::string_view event) {
 }
 
 }  // namespace
+
+void PopupRateUs::OnYesClicked() {
+  if (!defaultSettings().AppStoreUrl().empty()) return Answer("Review");
+  Say("rate-thanks", "Thank you! That makes our day.");
+  CloseRateUsPopup();
+}
 
 void PopupRateUs::OnReviewClicked() {
   Report("review_prompt_click");

@@ -9,7 +9,7 @@ class TransformToggle;
 // Asks how the player likes the game, and leads on to a review or to support.
 class PopupRateUs final : public BasePopup<PopupRateUs> {
  public:
-  void OnYesClicked() { Answer("Review"); }
+  void OnYesClicked();
   void OnNoClicked() { Answer("Support"); }
   void OnReviewClicked();
   void OnSupportClicked();

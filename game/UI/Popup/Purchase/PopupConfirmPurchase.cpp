@@ -64,9 +64,11 @@ void PopupConfirmPurchase::ConfirmClicked() {
   const GemPurchase purchase = _purchase;
   const PendingPurchase delivery = _delivery;
   Hide();
-  if (delivery.IsOpen() && Shortfall::SpendGems(purchase.Gems, purchase.SpentOn, purchase.SpendCategory)) {
-    delivery.Run();
-  }
+  if (!delivery.IsOpen()) return;
+  const bool canDeliver = purchase.SpentOn.empty()
+                              ? Shortfall::HasGems(purchase.Gems)
+                              : Shortfall::SpendGems(purchase.Gems, purchase.SpentOn, purchase.SpendCategory);
+  if (canDeliver) delivery.Run();
 }
 
 double PopupConfirmPurchase::TimeLeft() const {

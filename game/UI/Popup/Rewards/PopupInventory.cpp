@@ -11,6 +11,8 @@
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/StoreHere.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -45,6 +47,8 @@ void PopupInventory::Fields(Engine::FieldList& f) {
   f("MilestoneDrops", _milestoneDrops);
   f("ActiveRoot", _activeRoot);
   f("ActiveLabel", _activeLabel);
+  f("ShowBoostsInStore", &PopupInventory::ShowBoostsInStore);
+  f("ShowCratesInStore", &PopupInventory::ShowCratesInStore);
 }
 
 void PopupInventory::Refresh() {
@@ -56,6 +60,11 @@ void PopupInventory::ShowMultiplier() {
   _activeRoot->SetActive(multiplier > 1);
   _activeLabel->SetText(Strings::Format(Language::Lookup("inventory-popup-active-boost", "x{0} Active"),
                                         {NumberFormat::LetterSuffix(multiplier, 1)}));
+}
+
+void PopupInventory::ShowInStore(const char* tab) {
+  Hide();
+  Screens::Show(StoreHere(), {.Key = tab, .Source = "inventory"});
 }
 
 }  // namespace Tovra

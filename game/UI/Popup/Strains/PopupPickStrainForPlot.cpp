@@ -13,6 +13,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/UI/Popup/Strains/PickStrainList.h"
+#include "game/UI/Widgets/SortButton.h"
 #include "game/Util/ScrollRectExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -45,10 +46,7 @@ void PopupPickStrainForPlot::Refresh() {
   _outOfSeedsList->Show(std::move(choices.OutOfSeeds));
   _lockedList->Show(std::move(choices.Locked));
 
-  const bool isHighToLow = StrainChoices::IsHighToLow();
-  _sortOrderIcon->transform().SetScale({1, isHighToLow ? -1.0f : 1.0f});
-  _sortLabel->SetText(isHighToLow ? Language::Lookup("pick-strain-high-to-low", "Best first")
-                                  : Language::Lookup("pick-strain-low-to-high", "Best last"));
+  _sortButton->Show(StrainChoices::IsHighToLow());
   const std::string table = std::to_string(SelectedPlot->Index);
   _tableLabel->SetText(Strings::Format(
       SelectedPlot->IsAssigned()
@@ -91,8 +89,7 @@ void PopupPickStrainForPlot::Fields(FieldList& f) {
   f("OutOfSeedsStrainList", _outOfSeedsList);
   f("PickLockedStrainList", _lockedList);
   f("TableLabel", _tableLabel);
-  f("SortLabel", _sortLabel);
-  f("SortOrderIcon", _sortOrderIcon);
+  f("SortButton", _sortButton);
   f("ToggleSort", &PopupPickStrainForPlot::ToggleSort);
 }
 

@@ -13,6 +13,7 @@ namespace Tovra {
 
 class PickStrainList;
 class PlotComponent;
+class SortButton;
 
 // Lets the player choose a strain for one table, and plants nothing itself. Its request has the PlotIndex and
 // OnChosen, which is called once at most, after the picker has closed. To replant, open "PopupReplant".
@@ -41,8 +42,8 @@ class PopupPickStrainForPlot final : public BasePopup<PopupPickStrainForPlot> {
 
   Engine::Ref<Engine::ScrollView> _view;
   Engine::Ref<PickStrainList> _unlockedList, _outOfSeedsList, _lockedList;
-  Engine::Ref<Engine::Label> _tableLabel, _sortLabel;
-  Engine::Ref<Engine::SceneObject> _sortOrderIcon;
+  Engine::Ref<Engine::Label> _tableLabel;
+  Engine::Ref<SortButton> _sortButton;
   Callback _strainSelectedCallback;
 };
 

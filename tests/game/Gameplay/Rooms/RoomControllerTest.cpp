@@ -1,11 +1,10 @@
-#include <optional>
-
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Search.h"
 #include "game/Ads/AdManager.h"
 #include "game/Ads/VideoProvider.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Gameplay/Dispensary/AdOfferCharacterController.h"
 #include "game/Gameplay/Dispensary/CustomerController.h"
 #include "game/Gameplay/Dispensary/DispensaryTouchController.h"
@@ -14,9 +13,9 @@
 #include "game/Gameplay/Rooms/RoomAutomateButton.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
 #include "game/Managers/Skins/RarityColors.h"
+#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/TimerManager.h"
 #include "game/Setting/LocationGameSettings.h"
-#include "game/Setting/Rewards/RewardDropTypes.h"
-#include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "tests/support/FakeServices.h"
@@ -155,8 +154,7 @@ TEST_F(RoomControllerTest, OnceThereAreTutorialsGamesFromBeforeThemGoOnWhereThey
       {"in the garage, about to leave", "Tutorial", true, 20, 900, false, true},
       {"far beyond", "1", true, 20, 900, false, true},
   };
-  FakeServices services;
-  services.HasTutorials = true;
+  const TutorialGates::FirstLesson lesson;
   Open("Tutorial");
 
   for (const auto& player : cases) {
@@ -204,37 +202,32 @@ TEST_F(RoomControllerTest, AutomationIsOfferedAfterTheGrowRoomsAndPaidOnce) {
   EXPECT_EQ(Cash(), 1000 - setting->AutomateProcessingCost - setting->AutomateDispensaryCost);
 }
 
-struct OfferedAd final : Mortal, PendingServices, VideoProvider {
-  OfferedAd() {
-    Replacement = this;
-    Service<VideoProvider>::Register(this);
-  }
-  ~OfferedAd() override { Replacement = nullptr; }
+struct LateVideos final : Mortal, VideoProvider {
+  LateVideos() { Service<VideoProvider>::Register(this); }
 
-  const AdOfferSetting* ActiveAdOffer() const override { return Offer ? &*Offer : nullptr; }
   bool HasVideo() const override { return IsVideoReady; }
   void Show(std::string_view, Answer) override {}
 
-  std::optional<AdOfferSetting> Offer{std::in_place};
   bool IsVideoReady = false;
 };
 
 TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithTheOffer) {
-  OfferedAd ad;
+  LateVideos videos;
   Open();
   dispensary->Object().Add<AdManager>();
+  timerManager()->SetTimeLeft("host_offer_timer", 60);
+  state->CurrentAdOffer = "ad_strains";
   const auto visitor = FindBelow<AdOfferCharacterController>(dispensary->Object());
   RunFor(3);
   EXPECT_FALSE(visitor->IsShowing());
 
-  ad.Offer->mRewardType = RewardDropTypes::Cards;
-  ad.IsVideoReady = true;
+  videos.IsVideoReady = true;
   RunFor(3);
   EXPECT_TRUE(visitor->IsBubbleActive());
   EXPECT_EQ(FindBelow<Image>(*FindNamed(visitor->Object(), "OfferIcon"))->color(),
             RarityColors::Lookup(RarityLevels::Common));
 
-  ad.Offer.reset();
+  AdOfferManager::StartCooldown();
   RunFor(1);
   EXPECT_TRUE(visitor->IsShowing() && !visitor->IsBubbleActive());
   RunFor(5);

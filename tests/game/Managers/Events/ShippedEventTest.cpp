@@ -19,7 +19,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Screens.h"
-#include "server/ScriptedServer.h"
+#include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
 
 namespace Tovra {

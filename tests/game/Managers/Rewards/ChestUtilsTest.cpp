@@ -1,5 +1,6 @@
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "tests/support/EconomyTest.h"
@@ -100,6 +101,33 @@ TEST_F(ChestUtilsTest, ACrateThatWouldGiveNothingStaysReady) {
   state->SetLastFreeCrateCollectedStamp(0);
   EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
   EXPECT_EQ(ChestUtils::CountReadyHere(), 1);
+}
+
+TEST_F(ChestUtilsTest, ALegendaryStrainComesWithinAKnownNumberOfCratesOnceOneCanDrop) {
+  ConfigureWith(1);
+  Configure(R"("defaults": {"maxFreeCrates": 1, "legendaryWithinFreeCrates": 3},
+      "strains": [{"key": "Hay", "l": "1"}, {"key": "Gold", "l": "2", "ra": "Legendary"}],
+      "items": [{"k": "scHay", "s": "Hay", "iT": "StrainCard"}, {"k": "scGold", "s": "Gold", "iT": "StrainCard"}],
+      "lootTables": [{"eid": "hay", "tid": "hay", "it": "StrainCard", "iv": "scHay", "qm": 1, "qx": 1, "w": 1},
+                     {"eid": "gold", "tid": "Strains_L", "it": "StrainCard", "iv": "scGold", "qm": 1, "qx": 1, "w": 1}],
+      "lootBoxes": [{"i": "plain", "t": "hay", "qm": 1, "qx": 1}, {"i": "rare", "t": "hay", "qm": 1, "qx": 1},
+                    {"i": "rare", "t": "Strains_L", "qm": 1, "qx": 1, "cr": "legendary"},
+                    {"i": "lucky", "t": "hay", "qm": 1, "qx": 1}, {"i": "lucky", "t": "Strains_L", "qm": 1, "qx": 1}],
+      "freeChestSchedule": [{"lb": "plain", "t": 1}, {"lb": "rare", "t": 1}, {"lb": "rare", "t": 1},
+                            {"lb": "plain", "t": 1}, {"lb": "lucky", "t": 1}, {"lb": "plain", "t": 1}])");
+  const auto cardsAfterEachOf = [&](int crates) {
+    std::vector<int> cards;
+    while (crates-- > 0) {
+      state->SetLastFreeCrateCollectedStamp(0);
+      EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
+      const auto& gold = state->FindStrainState("Gold");
+      cards.push_back(gold ? gold->CardCount() : 0);
+    }
+    return cards;
+  };
+  EXPECT_THAT(cardsAfterEachOf(6), testing::Each(0)) << "its home is closed";
+  StandAt("2").IsUnlocked = true;
+  EXPECT_THAT(cardsAfterEachOf(12), testing::ElementsAre(0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4));
 }
 
 TEST_F(ChestUtilsTest, WithoutAScheduleNothingIsReady) {

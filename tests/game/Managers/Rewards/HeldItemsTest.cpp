@@ -73,6 +73,7 @@ TEST_F(HeldItemsTest, ACrateThatWouldGiveNothingIsKept) {
     EXPECT_FALSE(Open(chest));
     EXPECT_EQ(InventoryManager::CountItem(chest), 1) << chest;
   }
+  EXPECT_EQ(state->TotalCratesOpened, 0);
   EXPECT_THAT(Saved, IsEmpty());
   TakeLog();
 }
@@ -147,7 +148,9 @@ TEST_F(HeldItemsTest, TheCardsOfMilestonesAreOpenedAllAtOnceWhereTheyWereEarned)
   EXPECT_EQ(state->Gems(), 3);
   EXPECT_EQ(HeldItems::Count(), 0);
 
-  state->PendingMilestoneLootTables = {"unknown"};
+  state->PendingMilestoneLootTables = {"gems", "unknown"};
+  EXPECT_TRUE(HeldItems::OpenMilestoneDrops());
+  EXPECT_EQ(state->Gems(), 4);
   EXPECT_FALSE(HeldItems::OpenMilestoneDrops());
   EXPECT_EQ(HeldItems::PendingMilestoneDrops(), 1) << "what gives nothing yet is kept";
 }

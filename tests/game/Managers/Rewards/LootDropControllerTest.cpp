@@ -148,5 +148,17 @@ TEST_F(LootDropControllerTest, ASavedDropFindsItsEntryAgainAndIsBookedByItsType)
   EXPECT_THAT(services.Calls, testing::Contains("unlock_manager"));
 }
 
+TEST_F(LootDropControllerTest, ALineStandsInForATableOnlyWhileThatHoldsNothingForThePlayer) {
+  const std::string_view lines = R"([{"t": "Oats", "qm": 1, "qx": 1},
+                                     {"t": "gems", "qm": 5, "qx": 5, "sf": "Oats"}])";
+  Configure(
+      R"("strains": [{"key": "Oat", "l": "2"}], "items": [{"k": "scOat", "s": "Oat", "iT": "StrainCard"}],
+      "lootTables": [{"eid": "oat", "tid": "Oats", "it": "StrainCard", "iv": "scOat", "qm": 1, "qx": 1, "w": 1},
+                     {"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}])");
+  EXPECT_THAT(ValuesOf(Roll(lines), &LootDropData::LootTableEntryId), ElementsAre("gems"));
+  StandAt("2").IsUnlocked = true;
+  EXPECT_THAT(ValuesOf(Roll(lines), &LootDropData::LootTableEntryId), ElementsAre("oat"));
+}
+
 }  // namespace
 }  // namespace Tovra

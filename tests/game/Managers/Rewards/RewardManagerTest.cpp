@@ -117,7 +117,7 @@ TEST_F(RewardManagerTest, OneRewardThatFailsCostsNoOtherAndAllAreShown) {
   IsRevealBroken = true;
   RewardManager::GiveRewards(RewardsSource(DAILY_REWARD, "test").Add(Tokins, 1));
   EXPECT_EQ(state->Tokins(), 5);
-  EXPECT_THAT(TakeLog(), testing::SizeIs(5));
+  EXPECT_THAT(TakeLog(), testing::SizeIs(4));
 }
 
 TEST_F(RewardManagerTest, OnlyGemsThatWereBoughtCountAsPaid) {
@@ -151,6 +151,13 @@ TEST_F(RewardManagerTest, WithoutARevealTheRewardsFlyAndTheCallerGoesOn) {
   RewardManager::ShowDooberForRewardsAfterPopup(source);
   EXPECT_THAT(Flights, ElementsAre("Gems 2", "Inventory 1"));
   EXPECT_EQ(state->Gems(), 0) << "showing books nothing";
+}
+
+TEST_F(RewardManagerTest, WhatHasNowhereToGoIsNotRevealed) {
+  HasReveal = true;
+  RewardManager::GiveRewards(RewardsSource(DAILY_GOAL, "test").Add(Gears, 4).Add(Gems, 5));
+  EXPECT_THAT(ValuesOf(Revealed, &RewardModel::RewardType), ElementsAre(Gems));
+  EXPECT_THAT(TakeLog(), testing::SizeIs(1));
 }
 
 TEST_F(RewardManagerTest, WhatIsNotYetRevealedIsKnownByTheRewardItself) {

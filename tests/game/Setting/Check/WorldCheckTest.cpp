@@ -264,6 +264,8 @@ const Breach WorldBreaches[] = {
     {"permanentOffers", R"([{"oid": "a", "rp": "x"}])", "no permanent offer", "permanentOffers[0].rp"},
     {"vip", R"([{"IAPId": "a"}, {"IAPId": "a"}])", "used twice", "vip[1].IAPId"},
     {"goldenChickens", R"([{"k": "a"}, {"k": "a"}])", "used twice", "goldenChickens[1].k"},
+    {"goldenChickens", R"([{"k": "a", "EggIncomeHours": 1}])", "must be above 0",
+     "goldenChickens[0].EggHours"},
     {"webShopItems", R"([{"id": "a", "rt": ["Gems"]}])", "must match", "webShopItems[0].ri"},
     {"megaRewards", R"([{"id": "a"}, {"id": "a"}])", "used twice", "megaRewards[1].id"},
     {"sales", R"([{"sts": 2, "ets": 1}])", R"(below "sts")", "sales[0].ets"},

@@ -49,6 +49,7 @@ class HudTest : public SmallBusinessTest {
   HudTest() {
     state->Options = MakePtr<OptionsState>();
     GameSettingsManager::FindCountry("1")->CashIconName = "ui_icon_cash";
+    state->HasSeenGoalsPopup = true;
     state->CurrentCountryState()->SetCash(500);
     state->AddGems(100 - state->Gems(), false, "test");
     SetRates(*first, 5, 5, 5);
@@ -123,6 +124,7 @@ TEST_F(HudTest, ItShowsEachChangeOfABalanceInTheNextFrame) {
 
 TEST_F(HudTest, ItsGroupsKeepApartAndWithinTheSafeAreaOnEveryShape) {
   for (const auto& [size, insets] : {std::pair<PixelSize, Edges>{{1440, 1080}, {}},
+                                     {{1440, 1080}, {50, 20, 50, 0}},
                                      {{1920, 1080}, {}},
                                      {{2400, 1080}, {130, 50, 130, 0}}}) {
     platform.SetScreenSize(size);
@@ -140,6 +142,8 @@ TEST_F(HudTest, ItsGroupsKeepApartAndWithinTheSafeAreaOnEveryShape) {
 }
 
 TEST_F(HudTest, AnIdleFrameRebuildsNothingAndChangingCashOnlyItsOwnLabel) {
+  // The visitor's first offer is chosen after a second.
+  RunFrames(90);
   Counters::Work = {};
   EXPECT_EQ(AllocationsDuring([&] { RunFrames(60); }), 0);
   EXPECT_EQ(Counters::Work, (Counters::WorkCounts{.Steps = Counters::Work.Steps}));

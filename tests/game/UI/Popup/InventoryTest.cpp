@@ -21,7 +21,6 @@ class InventoryTest : public EconomyTest {
     screens = Layouts::Instantiate("InventoryScreens", World::Current().Root());
     SetNow(2'000'000'000);
     StandAt("1").IsUnlocked = true;
-    state->SetLastFreeCrateCollectedStamp(2'000'000'000);
   }
 
   void Open() {
@@ -40,13 +39,14 @@ class InventoryTest : public EconomyTest {
 
 TEST_F(InventoryTest, ARowOfSlotsAlwaysShowsAndMoreComeAsTheyAreNeeded) {
   Open();
-  EXPECT_THAT(Types(), testing::ElementsAre(Empty, Empty, Empty, Empty, Empty, Empty, Empty, Empty));
+  EXPECT_THAT(Types(), testing::Each(Empty));
+  EXPECT_EQ(Types().size(), 10);
   for (const char* key : {"boost_profit_2x_10m", "boost_profit_2x_1h", "boost_profit_2x_4h", "boost_cash_1h",
-                          "boost_cash_4h", "chest-Crate1"})
+                          "boost_cash_4h", "boost_cash_12h", "chest-Crate1"})
     InventoryManager::AddItem(key, 1, "test");
   RunFrames(2);
-  EXPECT_THAT(Types(), testing::ElementsAre(Boost, Boost, Boost, Boost, Boost, Empty, Empty, Empty, Chest,
-                                            Empty, Empty, Empty));
+  EXPECT_THAT(Types(), testing::ElementsAre(Boost, Boost, Boost, Boost, Boost, Boost, Empty, Empty, Empty,
+                                            Empty, Chest, Empty, Empty, Empty, Empty));
 }
 
 TEST_F(InventoryTest, ASecondTapNeverUsesTheItemThatMovedUp) {

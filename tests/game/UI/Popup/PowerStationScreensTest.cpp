@@ -61,7 +61,7 @@ class PowerStationScreensTest : public EconomyTest {
 
 TEST_F(PowerStationScreensTest, CubesCountAsTheyArriveAndFormABatteryThatIsTold) {
   EXPECT_TRUE(Says("Power for Rover's Rest"));
-  RunFrames(5);
+  RunFrames(90);
   EXPECT_EQ(AllocationsDuring([this] { RunFrames(60); }), 0);
   Charge("1");
   Charge("2");

@@ -52,7 +52,8 @@ class PurchaseDialogsTest : public EconomyTest {
     Shortfall::Offer(*owner, currency, cost, [this] { retries++; });
   }
   void Ask(int gems) {
-    ConfirmPurchase::Ask(*owner, {.Gems = gems, .IsStillOnOffer = [this] { return isOnOffer; }},
+    ConfirmPurchase::Ask(*owner,
+                         {.Gems = gems, .SpentOn = "test", .IsStillOnOffer = [this] { return isOnOffer; }},
                          [this] { retries++; });
   }
   static PopupLazyPurchase& Dialog() { return *PopupLazyPurchase::Instance(); }

@@ -44,7 +44,7 @@ struct SlowView final : BaseBuyButtonView {
 struct PriceList final : WidgetListenerListController<BuyButton, IBuyButtonModel, IBuyButtonEventListener> {};
 
 struct Section final : Component, IScrollSection {
-  const std::string& Id() const override { return Object().Name(); }
+  std::string_view Id() const override { return Object().Name(); }
 };
 
 const ComponentRegistration<SlowView> RegisteredSlowView;
@@ -228,7 +228,7 @@ TEST_F(WidgetsInGameTest, AHundredAndFiftyCardsScrollFromEndToEndWithoutAllocati
   state->LoadDefaults();
   Bench::CardCollection& screen = Bench::CardCollection::Make();
   screen.Open({.Number = 150});
-  RunFrames(30);
+  RunFrames(90);
   ASSERT_EQ(screen.View().NormalizedPosition().Y, 1);
 
   ScriptedFinger finger(platform, Application::Current());

@@ -212,6 +212,7 @@ TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
   State().AddGems(1000, false, "test");
   const int gems = State().Gems();
   const double spent = Country().LifeTimeSpend;
+  const int tables = State().TotalTablesPurchased;
   SetCash(0);
   const auto strain = StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting();
   const auto button = FindBelow<PlotBuyButton>(Table(2).Object());
@@ -223,7 +224,7 @@ TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
   SetCash(1e6);
   button->AssignSelectedStrain(strain);
   EXPECT_EQ(Country().LifeTimeSpend - spent, Table(2).plotSetting()->UnlockCost);
-  EXPECT_EQ(State().TotalTablesPurchased, 1);
+  EXPECT_EQ(State().TotalTablesPurchased - tables, 1);
 }
 
 TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocation) {

@@ -1,0 +1,89 @@
+#include "bench/samples/ServerProcess.h"
+
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/Core/Owned.h"
+#include "engine/Network/Signing/Credentials.h"
+#include "engine/Network/Sockets.h"
+#include "engine/Storage/Files.h"
+
+namespace Bench {
+
+using namespace Engine;
+
+ServerProcess::ServerProcess(const std::filesystem::path& folder)
+    : _salt(SignedEnvelope::ReadSalt(Resources::BuiltIn())) {
+  const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tovra-server";
+  int ends[2];
+  if (pipe(ends) != 0 || (_process = fork()) < 0) throw std::runtime_error("no process could be started");
+  if (_process == 0) {
+    dup2(ends[1], STDOUT_FILENO);
+    close(ends[0]);
+    execl(program.c_str(), program.c_str(), "--data", folder.c_str(), nullptr);
+    _exit(1);
+  }
+  close(ends[1]);
+  std::string told;
+  char block[1000];
+  for (ssize_t count = 0;
+       told.find("/api") == std::string::npos && (count = read(ends[0], block, sizeof block)) > 0;)
+    told.append(block, static_cast<std::size_t>(count));
+  close(ends[0]);
+  const std::size_t start = told.find("http:");
+  if (start == std::string::npos) throw std::runtime_error("the server did not start");
+  _address = told.substr(start, told.find("/api") - start);
+}
+
+void ServerProcess::Kill() {
+  if (_process <= 0) return;
+  kill(_process, SIGKILL);
+  waitpid(std::exchange(_process, 0), nullptr, 0);
+}
+
+HttpRequest ServerProcess::RequestOf(const std::string& path, const SignedEnvelope::Fields& fields,
+                                     const std::string& player) const {
+  const std::string secret =
+      player.empty() ? "" : Credentials{player, std::string(40, 's') + player}.Header();
+  return {.Method = HttpMethod::Post,
+          .Url = _address + "/api/players/" + path,
+          .ContentType = "application/json",
+          .Authorization = secret,
+          .Body = SignedEnvelope::Seal(fields, _salt),
+          .Timeout = 30};
+}
+
+std::string ServerProcess::TextOf(const std::string& path, const SignedEnvelope::Fields& fields,
+                                  const std::string& player) const {
+  const HttpRequest request = RequestOf(path, fields, player);
+  return "POST " + request.Url.substr(_address.size()) +
+         " HTTP/1.1\r\nAuthorization: " + request.Authorization +
+         "\r\nContent-Length: " + std::to_string(request.Body.size()) + "\r\n\r\n" + request.Body;
+}
+
+HttpResponse ServerProcess::Call(const std::string& path, const SignedEnvelope::Fields& fields,
+                                 const std::string& player) const {
+  return Sockets::Transfer(RequestOf(path, fields, player), {});
+}
+
+double ServerProcess::PeakMegabytes() const {
+  const std::string status = Files::Read("/proc/" + std::to_string(_process) + "/status");
+  constexpr std::string_view Peak = "VmHWM:";
+  return std::stod(status.substr(status.find(Peak) + Peak.size())) / 1024;
+}
+
+double ServerProcess::End() {
+  const auto start = std::chrono::steady_clock::now();
+  kill(_process, SIGTERM);
+  int status = 1;
+  waitpid(std::exchange(_process, 0), &status, 0);
+  if (status != 0) throw std::runtime_error("the server did not end well");
+  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+}  // namespace Bench

@@ -1,0 +1,43 @@
+#include "game/Economy/Purchases/AdBoostExtension.h"
+
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+
+namespace Tovra::AdBoostExtension {
+namespace {
+
+std::vector<std::string> LocationsWithRoom(std::string_view countryId) {
+  std::vector<std::string> ids;
+  if (EventManager::IsEventId(countryId)) {
+    ids.emplace_back(countryId);
+  } else {
+    for (const auto& location : CountryManager::Instance()->FindUnlockedLocationsInCountry(countryId))
+      ids.push_back(location->LocationId);
+    // They share one timer.
+    if (GlobalAdBoostManager::IsIn2xAdTestGroup() && !ids.empty()) ids.resize(1);
+  }
+  std::erase_if(ids,
+                [](const std::string& id) { return !GameStateQuery::Instance()->IsUnderAdViewLimit(id); });
+  return ids;
+}
+
+}  // namespace
+
+bool IsPossible(std::string_view countryId) { return !LocationsWithRoom(countryId).empty(); }
+
+bool Extend(std::string_view countryId) {
+  const std::vector<std::string> locations = LocationsWithRoom(countryId);
+  if (locations.empty()) return false;
+  for (const std::string& id : locations)
+    GlobalAdBoostManager::ExtendLocationBoost(id, GlobalAdBoostManager::GetTimeToExtendPerAdView(id));
+  if (!EventManager::IsEventId(countryId))
+    BaseNonComponent::gameState()->FindOrCreateCountryState(countryId)->TotalCountryBoostCount++;
+  return true;
+}
+
+}  // namespace Tovra::AdBoostExtension

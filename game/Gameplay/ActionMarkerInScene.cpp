@@ -1,0 +1,94 @@
+#include "game/Gameplay/ActionMarkerInScene.h"
+
+#include "engine/Drawing/View.h"
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Tweens/Tweens.h"
+#include "game/Core/GameEvents.h"
+#include "game/Gameplay/PointsOfInterest.h"
+#include "game/Gameplay/Rooms/RoomGuide.h"
+#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+const ComponentRegistration<ActionMarkerInScene> RegisteredActionMarkerInScene;
+
+// The cash changes in every frame, and nobody waits for a hint.
+constexpr double SecondsBetweenChoices = 0.5;
+// In shares of the screen's width.
+constexpr float LeftEnd = 0.2f;
+constexpr float RightEnd = 0.8f;
+constexpr float SmallestScale = 0.1f;
+
+}  // namespace
+
+ActionMarkerInScene::Place ActionMarkerInScene::TargetPlace() const {
+  if (!_target || IsInCooldown() || ReplantingModeManager::Instance()->IsReplanting()) return Place::Nowhere;
+  const float x = View::WorldToViewport(_target->transform().WorldPosition()).X;
+  if (x < LeftEnd) return Place::LeftOfView;
+  return x > RightEnd ? Place::RightOfView : Place::InView;
+}
+
+bool ActionMarkerInScene::IsInCooldown() const {
+  return defaultSettings().ActionMarkerCooldown > static_cast<float>(TimeManager::TimeSince(_restingSince));
+}
+
+bool ActionMarkerInScene::IsShownAt(const SceneObject& control) {
+  return Instance() && Instance()->_isMarkShown && Instance()->_target.Get() == &control;
+}
+
+void ActionMarkerInScene::LeadToTarget() {
+  if (_target) RoomGuide::ScrollTo(*_target);
+}
+
+void ActionMarkerInScene::Started() {
+  using namespace GameEvents;
+  _changes.Follow({OnLocationChanged, OnCashChanged, OnManagerActivated, OnManagerDeactivated,
+                   OnConsumableBoostStateChanged, OnPlotAssigned, OnGrowRoomExpanded});
+  Routines::Every(*this, SecondsBetweenChoices, SecondsBetweenChoices, [this] {
+    if (_changes.HasChanged()) ChooseTarget();
+  });
+}
+
+void ActionMarkerInScene::Step() {
+  const bool isInView = TargetPlace() == Place::InView;
+  if (isInView != _isMarkShown) ShowMark(isInView);
+  if (_isMarkShown) {
+    transform().SetWorldPosition({_target->transform().WorldPosition().X, transform().WorldPosition().Y});
+  }
+}
+
+void ActionMarkerInScene::Fields(FieldList& f) { f("Mark", _mark); }
+
+void ActionMarkerInScene::ChooseTarget() {
+  if (IsInCooldown()) return _changes.Mark();
+  const Ref<SceneObject> next = PointsOfInterest::Choose();
+  if (next == _target) return;
+  if (_target) _restingSince = TimeManager::Time();
+  _target = _target ? nullptr : next;
+  OnCalloutItemChanged.Raise();
+}
+
+void ActionMarkerInScene::ShowMark(bool isShown) {
+  _isMarkShown = isShown;
+  Tweens::Kill(_mark);
+  if (isShown) {
+    _mark->SetActive(true);
+    TweenScale(_mark, 1, 0.5f).From(SmallestScale).WithEase(Ease::OutBounce);
+    if (!Screens::IsAnyVisible()) SoundManager::Play("Alert-Popup");
+  } else {
+    TweenScale(_mark, SmallestScale, 0.2f).WithEase(Ease::InQuad).OnComplete([this] {
+      _mark->SetActive(false);
+    });
+  }
+  OnCalloutItemChanged.Raise();
+}
+
+}  // namespace Tovra

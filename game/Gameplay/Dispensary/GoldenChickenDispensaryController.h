@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Routines/RunningRoutine.h"
+#include "game/Core/BaseComponent.h"
+
+namespace Engine {
+class Animator;
+class SpriteRenderer;
+}  // namespace Engine
+
+namespace Tovra {
+
+// The golden chicken's corner of the shop: a shut coop while she is on sale, and then her nest. A tap leads
+// to the offer or to her eggs.
+class GoldenChickenDispensaryController final : public BaseComponent {
+ public:
+  void Refresh();
+
+  void Started() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  void OnUnlocked(const Engine::Ptr<IGoldenChickenController>& chicken);
+  void OnRewardAvailable(const Engine::Ptr<IGoldenChickenController>& chicken);
+  void Tapped();
+  // Takes the player there and lets her out of the coop.
+  Engine::Routine<> MoveIn();
+  // Where her corner cannot be shown.
+  Engine::Routine<> Introduce(std::string countryId);
+  Engine::Routine<> Lay();
+  bool IsHere(const IGoldenChickenController& chicken) const;
+
+  Engine::Ref<Engine::SceneObject> _coop, _nest, _egg, _button;
+  Engine::Ref<Engine::Animator> _hen;
+  Engine::Ref<Engine::SpriteRenderer> _hat;
+  Engine::Ref<Engine::SceneObject> _arrivalEffect;
+
+  Engine::RoutineHandle _act;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,86 @@
+#include "game/Gameplay/PointsOfInterest.h"
+
+#include "game/Core/TutorialGates.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/Gameplay/Dispensary/DispensaryController.h"
+#include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
+#include "game/Gameplay/GrowRoom/GrowRoomController.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Gameplay/Processing/ProcessingRoomController.h"
+#include "game/Gameplay/Rooms/RoomUpgradeButton.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/NextActionQuery.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/State/Locations/RoomState.h"
+
+namespace Tovra::PointsOfInterest {
+namespace {
+
+using Target = Engine::Ref<Engine::SceneObject>;
+
+constexpr int TutorialStepOfFurtherTables = 12;
+
+Target InRoom(const RoomController& room) {
+  const bool isWorthIt = room.roomState().CanAffordNextMilestone() &&
+                         GameStateQuery::Instance()->LowestProducingRole() == room.Role();
+  return isWorthIt ? &room.UpgradeButton->Object() : nullptr;
+}
+
+Target InGrowRoom(const GrowLocationState& location) {
+  if (!TutorialGates::HasReachedStep(TutorialStepOfFurtherTables)) return nullptr;
+  if (const Target table = FirstTableToPlant(location.countryState()->Cash())) return table;
+  const auto station = GrowRoomExpandUI::Instance();
+  if (!station) return nullptr;
+  switch (GrowRoomExpandUI::CalculateUIState()) {
+    case ExpandUIState::ExpansionReady:
+      return station->ReadyToExpandActionMarkerTarget;
+    case ExpandUIState::PurchaseCanAfford:
+      return station->CanAffordExpansionActionMarkerTarget;
+    case ExpandUIState::RenoBlocked:
+      return GrowRoomExpandUI::CanAffordRenovation() &&
+                     RoomExpansion::IsEveryAvailableTablePlanted(location) &&
+                     RoomExpansion::HasReachedMaxExpansionsForCurrentRenovationLevel(location)
+                 ? station->ReadyToRenovateActionMarkerTarget
+                 : nullptr;
+    default:
+      return nullptr;
+  }
+}
+
+}  // namespace
+
+Target FirstTableToPlant(double cash) {
+  for (const auto& row : GameScene::Instance()->GrowRoom->PlotGroups()) {
+    for (const auto& table : row->PlotComponents) {
+      if (table->IsAssigned() || !table->plotSetting() || !table->isNextPlot()) continue;
+      if (NextActionQuery::CanPlant(*table->plotSetting(), cash)) return table->BuyButtonRoot;
+    }
+  }
+  return nullptr;
+}
+
+Target Choose() {
+  const auto& state = BaseComponent::gameState();
+  if (!state || state->CurrentLocationId == TutorialLocationId) return nullptr;
+  const auto& location = state->CurrentLocationState();
+  const GameScene& scene = *GameScene::Instance();
+  if (!location || scene.GrowRoom->PlotGroups().empty()) return nullptr;
+  if (!GameStateQuery::Instance()->IsProductionUnbalanced(location->LocationId)) return InGrowRoom(*location);
+
+  const Target shop = InRoom(*scene.Dispensary);
+  const Target bottling = InRoom(*scene.ProcessingRoom);
+  const Target tables = InGrowRoom(*location);
+  const ManagerRoles slowest = location->RoleCausingBottleneck();
+  const Target wanted = slowest == ManagerRoles::Dispensary  ? shop
+                        : slowest == ManagerRoles::StockRoom ? bottling
+                                                             : tables;
+  if (wanted) return wanted;
+  return shop ? shop : bottling ? bottling : tables;
+}
+
+}  // namespace Tovra::PointsOfInterest

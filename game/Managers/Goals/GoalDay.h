@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/Forward.h"
+
+// The goals that a day begins with.
+namespace Tovra::GoalDay {
+
+// One for each category that has something for the player.
+void Begin(GameState& game);
+// Puts another goal in the place of each that the configuration has dropped. One that was finished is paid.
+// A day without goals begins anew, since the configuration may have some by now.
+void ReplaceDropped(GameState& game);
+
+}  // namespace Tovra::GoalDay

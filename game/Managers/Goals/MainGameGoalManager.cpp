@@ -1,0 +1,205 @@
+#include "game/Managers/Goals/MainGameGoalManager.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "engine/Core/Guarded.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/Goals/GoalDay.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/Features/GoalRewardScheduleSetting.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/Setting/GameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Goals/GoalState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/Util/DateTimeExtensions.h"
+
+namespace Tovra {
+namespace {
+
+using namespace std::chrono;
+using Chest = MainGameGoalManager::Chest;
+
+const Engine::ComponentRegistration<MainGameGoalManager> RegisteredMainGameGoalManager;
+
+const Engine::Ptr<GameState>& Game() { return BaseNonComponent::gameState(); }
+
+sys_days Today() { return floor<days>(TimeManager::NowDateTime()); }
+
+int DayOfYear(sys_days day) {
+  return static_cast<int>((day - sys_days(year_month_day(day).year() / January / 1)).count()) + 1;
+}
+
+void BeginWeek(GameState& game, int week) {
+  game.WeeklyGoalsLastWeekAssigned = week;
+  game.WeeklyGoalPointBalance = 0;
+  game.WeeklyGoalRewardsClaimed.clear();
+  game.LocationUnlockCountWhenGoalsAssigned = EconomyQueries::LocationUnlockedCount();
+}
+
+void BeginDay(GameState& game, int day) {
+  game.DailyGoalsLastDayAssigned = day;
+  game.DailyGoalPointBalance = 0;
+  game.DailyGoalRewardsClaimed.clear();
+  GoalDay::Begin(game);
+}
+
+void KeepCalendar(GameState& game) {
+  if (GameSettingsManager::Settings().DailyGoalSettings.empty()) return;
+  const int week = DateTimeExtensions::ToIso8601Weeknumber(Today());
+  const int day = DayOfYear(Today());
+  const bool isNewWeek = week != game.WeeklyGoalsLastWeekAssigned;
+  const bool isNewDay = day != game.DailyGoalsLastDayAssigned;
+  if (!isNewWeek && !isNewDay) return GoalDay::ReplaceDropped(game);
+  if (!MainGameGoalManager::IsPlayerEligible()) return;
+  // What was finished in the last minute still counts for the week.
+  for (const auto& slot : game.DailyGoalSlots) MainGameGoalManager::CollectDailyGoalSlot(*slot);
+  // First, since it says how far the player has come.
+  if (isNewWeek) BeginWeek(game, week);
+  if (isNewDay) BeginDay(game, day);
+  GameEvents::Trigger_OnGoalsChanged();
+}
+
+// The track of a week is that of its first day.
+bool IsOnTrack(const GoalRewardScheduleSetting& chest) {
+  const int locations = Game() ? Game()->LocationUnlockCountWhenGoalsAssigned : 0;
+  return chest.MinLocation <= locations && locations <= chest.MaxLocation;
+}
+
+std::vector<Chest> ChestsWhere(bool (GoalRewardScheduleSetting::*isOfKind)() const) {
+  std::vector<Chest> chests;
+  std::ranges::copy_if(GameSettingsManager::Settings().GoalRewardScheduleSettings, std::back_inserter(chests),
+                       [&](const Chest& chest) { return ((*chest).*isOfKind)() && IsOnTrack(*chest); });
+  return chests;
+}
+
+std::vector<std::string>& ClaimedOf(const GoalRewardScheduleSetting& chest) {
+  return chest.IsDaily() ? Game()->DailyGoalRewardsClaimed : Game()->WeeklyGoalRewardsClaimed;
+}
+
+void ReportClaim(const GoalRewardScheduleSetting& chest) {
+  using Value = AnalyticsParameters::mapped_type;
+  const auto pointsOf = [&](bool isOfKind) {
+    return isOfKind ? Value(std::int64_t{chest.RequiredPoints()}) : Value(std::string());
+  };
+  AnalyticsManager::Send("goal_claim",
+                         {{"goal_id", chest.Id},
+                          {"goal_points", std::int64_t{Game()->TotalGoalPointsCollected}},
+                          {"goal_daily_current_points", std::int64_t{Game()->DailyGoalPointBalance}},
+                          {"goal_weekly_current_points", std::int64_t{Game()->WeeklyGoalPointBalance}},
+                          {"goal_daily_max_points", pointsOf(chest.IsDaily())},
+                          {"goal_weekly_max_points", pointsOf(chest.IsWeekly())}});
+}
+
+}  // namespace
+
+MainGameGoalManager::MainGameGoalManager()
+    : _watch([]() -> const Slots* { return Game() ? &Game()->DailyGoalSlots : nullptr; }) {}
+
+bool MainGameGoalManager::IsPlayerEligible() {
+  if (!Game()) return false;
+  if (Game()->HasSkippedTutorialsByCheat || EconomyQueries::LocationUnlockedCount() > 1) return true;
+  const auto& here = Game()->FindLocationState(Game()->CurrentLocationId);
+  if (here && here->DisplayPrestigeLevel() > 1) return true;
+  const auto lesson = TutorialTriggerSettings::ById("Goals");
+  return lesson && lesson->AreConditionsMet();
+}
+
+const MainGameGoalManager::Slots& MainGameGoalManager::AllGoalSlots() {
+  static const Slots none;
+  return Game() ? Game()->DailyGoalSlots : none;
+}
+
+bool MainGameGoalManager::CollectDailyGoalSlot(GoalSlotState& slot) {
+  // A row that was open at midnight still has yesterday's.
+  if (std::ranges::count(AllGoalSlots(), &slot, &Engine::Ptr<GoalSlotState>::Get) == 0) return false;
+  if (!slot.Claim()) return false;
+  Game()->TotalGoalsFinished++;
+  Game()->AddGoalPoints(slot.goalState->GoalPointDrop, "Goal-" + slot.goalState->GoalId);
+  GameEvents::Trigger_OnGoalsChanged();
+  return true;
+}
+
+int MainGameGoalManager::GetDailyGoalPoints() { return Game() ? Game()->DailyGoalPointBalance : 0; }
+int MainGameGoalManager::GetWeeklyGoalPoints() { return Game() ? Game()->WeeklyGoalPointBalance : 0; }
+
+std::vector<Chest> MainGameGoalManager::GetDailyGoalRewards() {
+  return ChestsWhere(&GoalRewardScheduleSetting::IsDaily);
+}
+
+std::vector<Chest> MainGameGoalManager::GetWeeklyGoalRewards() {
+  return ChestsWhere(&GoalRewardScheduleSetting::IsWeekly);
+}
+
+bool MainGameGoalManager::HasClaimedReward(const GoalRewardScheduleSetting& chest) {
+  return Game() && std::ranges::count(ClaimedOf(chest), chest.Id) > 0;
+}
+
+bool MainGameGoalManager::IsRewardReadyToClaim(const GoalRewardScheduleSetting& chest) {
+  const int points = chest.IsDaily() ? GetDailyGoalPoints() : GetWeeklyGoalPoints();
+  return Game() && IsOnTrack(chest) && points >= chest.RequiredPoints() && !HasClaimedReward(chest);
+}
+
+bool MainGameGoalManager::ClaimReward(const GoalRewardScheduleSetting& chest) {
+  if (!IsRewardReadyToClaim(chest)) return false;
+  RewardsSource crate(chest.IsDaily() ? ERewardSourceType::DAILY_GOAL : ERewardSourceType::WEEKLY_GOAL,
+                      (chest.IsDaily() ? "DailyGoal-" : "WeeklyGoal-") + chest.Id, ERewardDisplayType::POPUP,
+                      FirstLocationId);
+  crate.OpenLootBox(chest.LootBoxId);
+  if (crate.HoldsNothing()) return false;
+  ClaimedOf(chest).push_back(chest.Id);
+  RewardManager::GiveRewards(crate);
+  ReportClaim(chest);
+  Engine::Guarded("Goal crate", chest.IsDaily() ? GameEvents::TriggerDailyGoalCrateClaimed
+                                                : GameEvents::TriggerWeeklyGoalCrateClaimed);
+  SaveRequests::SaveEverywhere();
+  return true;
+}
+
+int MainGameGoalManager::GetGoalPendingPoints() {
+  const auto isFinished = [](const auto& slot) { return slot->IsReadyToClaim(); };
+  const auto isReached = [](const Chest& chest) { return IsRewardReadyToClaim(*chest); };
+  return static_cast<int>(
+      std::ranges::count_if(AllGoalSlots(), isFinished) +
+      std::ranges::count_if(GameSettingsManager::Settings().GoalRewardScheduleSettings, isReached));
+}
+
+TimeManager::DateTime::duration MainGameGoalManager::TimeSpanUntilDailyGoalReset() {
+  return Today() + days(1) - TimeManager::NowDateTime();
+}
+
+TimeManager::DateTime::duration MainGameGoalManager::TimeSpanUntilWeeklyGoalReset() {
+  const auto untilMonday = days(7) - (weekday(Today()) - Monday);
+  return Today() + untilMonday - TimeManager::NowDateTime();
+}
+
+void MainGameGoalManager::ResetAllGoals() {
+  if (!Game()) return;
+  Game()->DailyGoalsLastDayAssigned = Game()->WeeklyGoalsLastWeekAssigned = 0;
+  Game()->DailyGoalSlots = {};
+  GameEvents::Trigger_OnGoalsChanged();
+}
+
+void MainGameGoalManager::Started() {
+  BaseGameManager::Started();
+  _watch.Start(*this);
+}
+
+void MainGameGoalManager::Step() {
+  if (!Game() || !Presentation::Current().IsTimePassing()) return;
+  // No date is worked out more than once a second.
+  if (const std::int64_t now = TimeManager::Time(); std::exchange(_lastLook, now) != now)
+    KeepCalendar(*Game());
+  _watch.Step();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,372 @@
+#include <algorithm>
+
+#include "game/Economy/EconomyQueries.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/FriendStateManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/Goals/GoalKind.h"
+#include "game/Managers/Goals/GoalMeasures.h"
+#include "game/Managers/ManagerBoostQuery.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Quelmar/QuelmarListExtensions.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/Index/RecordIndex.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventStrainState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Player/DiscordState.h"
+#include "game/Strain/StrainStateQuery.h"
+
+namespace Tovra {
+namespace {
+
+using namespace GoalMeasures;
+using Setting = GoalSetting;
+
+// Where the goal is set, or everywhere.
+template <class Value>
+double AtPlace(const GoalState& goal, Value value) {
+  const auto& locations = Player().AllGrowLocationsState;
+  if (goal.Data.empty() || goal.Data == GoalPlaces::Anywhere) return SumOf(locations, value);
+  const auto& location = Player().FindLocationState(goal.Data);
+  return location ? value(*location) : 0;
+}
+
+// Taps in events and in the tutorial are left out.
+template <class Taps>
+double CountTaps(const GoalState& goal, Taps taps) {
+  return AtPlace(goal, [&](const GrowLocationState& location) {
+    const bool counts =
+        location.IsUnlocked && !location.IsEventLocation() && location.LocationId != TutorialLocationId;
+    return counts || location.LocationId == goal.Data ? taps(location) : 0;
+  });
+}
+
+double CashSpentOnBottleneck(const GoalState& goal) {
+  const auto& location = Player().FindLocationState(goal.TargetLocationId());
+  if (!location) return 0;
+  switch (goal.TargetRoom()) {
+    case ManagerRoles::Dispensary:
+      return location->CashSpentUpgradingDispensary;
+    case ManagerRoles::StockRoom:
+      return location->CashSpentUpgradingProcessingRoom;
+    case ManagerRoles::GrowRoom:
+      return location->CashSpentUpgradingGrowRoom;
+    case ManagerRoles::None:
+      break;
+  }
+  return 0;
+}
+
+double ProfitOfPlace(const GoalState& goal) {
+  return GameStateQuery::Instance()->LocationBaseProfitPerSecond(goal.TargetLocationId());
+}
+
+double ProfitOfCountry(const GoalState& goal) {
+  const auto& country = Player().FindCountryState(goal.Target());
+  return country ? country->BaseProfitPerSecond() : 0;
+}
+
+bool IsCountryEarning(const Setting& goal) {
+  const auto& country = Player().FindCountryState(goal.GoalTarget);
+  return country && country->IsUnlocked && country->BaseProfitPerSecond() > 0;
+}
+
+double CountBoosts(const GoalState& goal) {
+  if (!IsForAny(goal)) {
+    const auto& country = Player().FindCountryState(goal.Target());
+    return country && country->IsUnlocked ? country->TotalCountryBoostCount : 0;
+  }
+  const auto& event = EventManager::ActivePlayerEvent();
+  const auto& place = event ? Player().FindLocationState(event->Key) : NoRecord<GrowLocationState>;
+  return (place ? place->TotalLocationBoostCount : 0) +
+         SumOf(Player().AllCountriesState, [](const CountryState& country) {
+           return country.IsUnlocked ? country.TotalCountryBoostCount : 0;
+         });
+}
+
+double CountSeeds(const GoalState& goal) {
+  const auto seeds = [](const StrainState& strain) {
+    return strain.IsUnlocked() ? strain.MaxSeedsAvailable() : 0;
+  };
+  const bool isForEvent = goal.Target() == "Event";
+  double sum = isForEvent ? 0 : SumOf(Player().AllStrains, seeds);
+  if (!isForEvent && !IsForAny(goal)) return sum;
+  const auto& live = EventManager::LiveOrActiveEventSetting();
+  const auto& event = live ? Player().FindEventState(live->Key) : NoRecord<EventState>;
+  return event ? sum + SumOf(event->EventStrains, seeds) : sum;
+}
+
+template <auto InGame, auto InEvent>
+double CountTokins(const GoalState& goal) {
+  const double inEvent = goal.Target() == "Event" || IsForAny(goal) ? TotalOfEvent<InEvent>(goal) : 0;
+  return goal.Target() == "Event" ? inEvent : inEvent + Total<InGame>(goal);
+}
+
+template <auto Everywhere, auto InGame>
+double CountTables(const GoalState& goal) {
+  return goal.IsTournamentGoal ? Total<Everywhere>(goal) : Total<InGame>(goal);
+}
+
+double CountManagers(const GoalState& goal) {
+  return SumOf(Player().AllManagers, [&](const ManagerState& card) {
+    const auto& manager = card.managerSetting();
+    return manager && !manager->IsEventManager() && card.IsUnlocked() && card.IsCountryUnlocked() &&
+           IsOfRarity(card, goal);
+  });
+}
+
+double CountStrains(const GoalState& goal) {
+  return SumOf(Player().AllStrains, [&](const StrainState& card) {
+    return card.IsUnlocked() && card.strainSetting() && IsOfRarity(card, goal);
+  });
+}
+
+double CountManagerCards(const GoalState& goal) {
+  const GameState& game = Player();
+  return OfRarity(goal, {game.TotalCommonManagerCardsCollected, game.TotalRareManagerCardsCollected,
+                         game.TotalEpicManagerCardsCollected, game.TotalLegendaryManagerCardsCollected});
+}
+
+double CountStrainCards(const GoalState& goal) {
+  const GameState& game = Player();
+  return OfRarity(goal, {game.TotalCommonCardsCollected, game.TotalRareCardsCollected,
+                         game.TotalEpicCardsCollected, game.TotalLegendaryCardsCollected});
+}
+
+// One that is planted somewhere, or there is nothing to tap. An event's tables go with it, perhaps today.
+std::string ChooseStrain(const Setting&) {
+  const auto places = EconomyQueries::AllUnlockedNonEventLocations();
+  StrainStateQuery::Strains strains = StrainStateQuery::StrainStatesByLocation(FirstLocationId);
+  std::erase_if(strains, [&](const auto& strain) {
+    return !strain->IsUnlocked() || std::ranges::none_of(places, [&](const auto& place) {
+      return strain->CurrentPlacementCountByLocation(place->LocationId) > 0;
+    });
+  });
+  const auto strain = Quelmar::QuelmarListExtensions::Random(strains);
+  return strain ? strain->Key : std::string();
+}
+
+bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }
+
+bool HasRoomForFriends(const Setting&) {
+  return FriendStateManager::Instance() &&
+         FriendStateManager::FriendCount() < FriendStateManager::MAX_FRIEND_COUNT;
+}
+
+const Engine::Sprite* CashIcon(const GoalState& goal) {
+  const std::string_view place = goal.TargetLocationId();
+  if (const auto& event = EventManager::FindEventSetting(place)) {
+    if (const auto skin = event->currencySkin(); skin && skin->Currency) return skin->Currency;
+  }
+  const auto& location = GameSettingsManager::FindLocation(place);
+  const auto country = location ? location->countrySetting() : nullptr;
+  return country ? country->CashIconSprite() : AssetManager::FindSprite("ui_icon_cash");
+}
+
+const Engine::Sprite* PlaceIcon(const GoalState& goal) {
+  const auto& location = GameSettingsManager::FindLocation(goal.TargetLocationId());
+  return location ? AssetManager::FindSprite(location->IconName) : nullptr;
+}
+
+const Engine::Sprite* StrainIcon(const GoalState& goal) {
+  const auto& strain = GameSettingsManager::FindStrain(goal.Data);
+  return strain ? strain->BudSprite() : nullptr;
+}
+
+const Engine::Sprite* TokinIcon(const GoalState& goal) {
+  const auto& event = EventManager::LiveOrActiveEventSetting();
+  return goal.Target() == "Event" && event ? event->EventIcon()
+                                           : CurrencySkin::TokinSpriteForLocation(FirstLocationId);
+}
+
+const Engine::Sprite* TrophyIcon(const GoalState&) { return AssetManager::FindSprite("HUD-Trophy"); }
+
+std::string Duration(double seconds) {
+  if (seconds <= 0.001) return "0";
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 1);
+}
+
+bool HasAdOffer() { return AdOfferManager::IsAdOfferActive(); }
+
+constexpr GoalDestination Crates{.Screen = "PopupStore", .Key = "Crates"};
+constexpr GoalDestination Strains{.Screen = "PopupStrains"};
+constexpr GoalDestination GrowRoom{.IsOnFloor = true, .Room = ManagerRoles::GrowRoom};
+constexpr GoalDestination RoomOfTarget{.IsOnFloor = true};
+
+const GoalKind MainKinds[] = {
+    // Cash.
+    {.Type = "EarnCash",
+     .Measure = Counter,
+     .Hears = GoalNews::CashAdded,
+     .IsOffered = IsCountryEarning,
+     .Unit = ProfitOfCountry,
+     .NeverRests = true,
+     .ShareToTell = 0.05F},
+    {.Type = "SpendCash",
+     .Measure = Counter,
+     .Hears = GoalNews::CashRemoved,
+     .Choose = GoalPlaces::ChooseEarning,
+     .Unit = ProfitOfPlace,
+     .NeverRests = true,
+     .Icon = CashIcon},
+    {.Type = "DiscountManagers",
+     .Measure = Counter,
+     .Hears = GoalNews::CashSaved,
+     .Choose = GoalPlaces::ChooseEarning,
+     .Unit = ProfitOfPlace,
+     .NeverRests = true,
+     .Icon = CashIcon},
+    {.Type = "IncreaseEarnings",
+     .Measure =
+         [](const GoalState& goal) { return GameStateQuery::Instance()->LocationProfitPerSecond(goal.Data); },
+     .Choose = GoalPlaces::ChooseEarning,
+     .Start = ProfitOfPlace,
+     .Unit = ProfitOfPlace,
+     .Icon = CashIcon},
+    {.Type = "BottleneckSpending",
+     .Measure = CashSpentOnBottleneck,
+     .Choose = GoalPlaces::ChooseBottleneck,
+     .Unit = ProfitOfPlace,
+     .Icon = PlaceIcon},
+
+    // The floor.
+    {.Type = "TapPlants",
+     .Measure = Counter,
+     .Hears = GoalNews::BudTapped,
+     .Choose = ChooseStrain,
+     .Icon = StrainIcon},
+    {.Type = "TappingGrowroom",
+     .Measure =
+         [](const GoalState& goal) {
+           return CountTaps(goal, [](const auto& place) { return place.GrowRoom->TapBudsCreatedCount; });
+         },
+     .Choose = GoalPlaces::Choose},
+    {.Type = "TappingBottler",
+     .Measure =
+         [](const GoalState& goal) {
+           return CountTaps(goal, [](const auto& place) { return place.ProcessingRoom->TapBottlesCount; });
+         },
+     .Choose = GoalPlaces::Choose},
+    {.Type = "TappingDispensary",
+     .Measure =
+         [](const GoalState& goal) {
+           return CountTaps(goal, [](const auto& place) { return place.Dispensary->TapCustomerSaleCount; });
+         },
+     .Choose = GoalPlaces::Choose},
+    {.Type = "UnlockRow",
+     .Measure = CountTables<&GameState::GlobalTablesPurchased, &GameState::TotalTablesPurchased>,
+     .Destination = GrowRoom},
+    {.Type = "UpgradeRow", .Measure = Total<&GameState::TotalTablesUpgraded>},
+    {.Type = "UpgradeRowMilestone",
+     .Measure =
+         CountTables<&GameState::GlobalTableMilestonesPurchased, &GameState::TotalTableMilestonesPurchased>,
+     .Destination = GrowRoom},
+    {.Type = "MilestoneTokins",
+     .Measure =
+         [](const GoalState& goal) {
+           return AtPlace(goal, [](const auto& place) { return place.TotalMilestoneTokinsCollected; });
+         },
+     .Choose = GoalPlaces::Choose},
+    {.Type = "UnlockRoom", .Measure = Total<&GameState::RoomExpansionCount>},
+    {.Type = "SkipRoomExpansionTime",
+     .Measure = Total<&GameState::TotalGroomRoomExpandTimeSkipped>,
+     .Format = Duration},
+    {.Type = "RenovateLocation", .Measure = Total<&GameState::TotalRenovationCount>},
+    {.Type = "Replant",
+     .Measure = Total<&GameState::TotalReplantCount>,
+     .Destination = {.Screen = "PopupAutoSort"}},
+    {.Type = "BoostCountry", .Measure = CountBoosts, .Destination = {.Screen = "PopupAdBoost"}},
+
+    // Managers.
+    {.Type = "ActivateManager",
+     .Measure = Counter,
+     .Hears = GoalNews::ManagerActivated,
+     .Destination = RoomOfTarget},
+    {.Type = "ConcurrentManagers",
+     .Measure = [](const GoalState&) { return 1.0 * ManagerBoostQuery::TotalManagersActiveCount(); },
+     .CountsFromZero = true},
+    {.Type = "UpgradeManager",
+     .Measure = Counter,
+     .Hears = GoalNews::ManagerUpgraded,
+     .NeverRests = true,
+     .HasRarityColor = true,
+     .Destination = {.Screen = "PopupManagerCollection"}},
+    {.Type = "UnlockManager", .Measure = CountManagers, .HasRarityColor = true},
+    {.Type = "CollectManagerCard", .Measure = CountManagerCards, .HasRarityColor = true},
+
+    // Strains.
+    {.Type = "UpgradeStrain",
+     .Measure = Counter,
+     .Hears = GoalNews::StrainUpgraded,
+     .IsOffered = HasStrainOfRarity,
+     .NeverRests = true,
+     .HasRarityColor = true,
+     .Destination = Strains},
+    {.Type = "UnlockStrain", .Measure = CountStrains, .HasRarityColor = true},
+    {.Type = "CollectStrainCard", .Measure = CountStrainCards, .HasRarityColor = true},
+    {.Type = "EarnSeeds", .Measure = CountSeeds, .Destination = Strains},
+
+    // Rewards and what is paid with.
+    {.Type = "OpenCrate", .Measure = Total<&GameState::TotalCratesOpened>, .Destination = Crates},
+    {.Type = "ClaimFreeCrate", .Measure = Total<&GameState::TotalFreeChestsCollected>, .Destination = Crates},
+    {.Type = "ClaimDailyLogin",
+     .Measure = Total<&GameState::TotalDailyLoginRewardsClaimed>,
+     .IsOffered = HasGiftToday,
+     .Destination = {.Screen = "PopupGoalsTabbed", .Key = "DailyRewards"}},
+    {.Type = "ClaimDailyDeal",
+     .Measure = Total<&GameState::TotalDailyDealsClaimed>,
+     .Destination = {.Screen = "PopupStore", .Key = "DailyDeals"}},
+    {.Type = "ClaimAdOffer",
+     .Measure = Total<&GameState::TotalAdOffersClaimed>,
+     .Destination = {.Screen = "PopupAdOffer"},
+     .IsDestinationOpen = HasAdOffer},
+    {.Type = "WatchAd", .Measure = Total<&GameState::TotalAdsViewed, &GameState::VipAdsSkipped>},
+    {.Type = "SpendGems", .Measure = Total<&GameState::TotalGemsSpent>},
+    {.Type = "SpendTokins",
+     .Measure = CountTokins<&GameState::mTotalTokinsSpent, &EventState::TotalEventTokinsSpent>,
+     .Icon = TokinIcon},
+    {.Type = "EarnTokins",
+     .Measure = CountTokins<&GameState::TotalTokinsEarned, &EventState::TokinsEarned>,
+     .Icon = TokinIcon},
+
+    // Friends and contests.
+    {.Type = "AddFriend",
+     .Measure = [](const GoalState&) { return 1.0 * FriendStateManager::FriendCount(); },
+     .IsOffered = HasRoomForFriends,
+     .Destination = {.Screen = "PopupSocial"}},
+    {.Type = "InviteFriend",
+     .Measure = Total<&GameState::TotalInviteShareCount>,
+     .IsOffered = HasRoomForFriends,
+     .Destination = {.Screen = "PopupRewardedCrates"}},
+    {.Type = "Discord",
+     .Measure =
+         [](const GoalState&) {
+           const auto& invitations = Player().DiscordStateHolder;
+           return invitations ? 1.0 * invitations->ShowCount : 0;
+         },
+     .Destination = {.Screen = "DiscordPopup"}},
+    {.Type = "EarnTournamentPoints",
+     .Measure = Total<&GameState::TotalTournamentPointsEarned>,
+     .Icon = TrophyIcon},
+};
+
+}  // namespace
+
+std::span<const GoalKind> MainGoalKinds() { return MainKinds; }
+
+}  // namespace Tovra

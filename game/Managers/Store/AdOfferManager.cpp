@@ -1,0 +1,205 @@
+#include "game/Managers/Store/AdOfferManager.h"
+
+#include <algorithm>
+
+#include "engine/Routines/Waits.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/Store/AdOfferRewards.h"
+#include "game/Managers/Store/OfferRange.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Quelmar/QuelmarListExtensions.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/Setting/Store/AdOfferSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/FindRecord.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<AdOfferManager> RegisteredAdOfferManager;
+
+using Offers = std::vector<Engine::Ptr<AdOfferSetting>>;
+using Tunable = int DefaultSettings::*;
+using Override = int EventBalanceSetting::*;
+
+struct Timers {
+  std::string_view Offer;
+  std::string_view Cooldown;
+  std::string_view Cycle;
+};
+
+constexpr Timers MainTimers{"host_offer_timer", "host_offer_cooldown", "host_offer_reset"};
+constexpr Timers EventTimers{"ev_host_offer_timer", "ev_host_offer_cooldown", "ev_host_offer_reset"};
+
+const Timers& TimersHere() { return EventManager::IsCurrentLocationEvent() ? EventTimers : MainTimers; }
+
+// Null in the main game, and in an event without its balance file.
+const EventBalanceSetting* EventBalance() {
+  const auto& event = EventManager::CurrentLocationEventSetting();
+  return event ? event->BalanceSettings().Get() : nullptr;
+}
+
+int Tuned(Tunable inMainGame, Tunable atEvent, Override ofEvent) {
+  const DefaultSettings& defaults = GameSettingsManager::Defaults();
+  const EventBalanceSetting* balance = EventBalance();
+  if (!balance) return defaults.*inMainGame;
+  return balance->*ofEvent != 0 ? balance->*ofEvent : defaults.*atEvent;
+}
+
+int GetOfferDuration() {
+  return Tuned(&DefaultSettings::HostOfferDuration, &DefaultSettings::EventHostOfferDuration,
+               &EventBalanceSetting::EventHostOfferDurationOverride);
+}
+
+int GetOfferCooldownLength() {
+  return Tuned(&DefaultSettings::HostOfferCooldown, &DefaultSettings::EventHostOfferCooldown,
+               &EventBalanceSetting::EventHostOfferCooldownOverride);
+}
+
+int GetMaxOffersPerCycle() {
+  return Tuned(&DefaultSettings::HostOfferMaxPerCycle, &DefaultSettings::EventHostOfferMaxPerCycle,
+               &EventBalanceSetting::EventHostOfferMaxPerCycleOverride);
+}
+
+int GetOfferCycleLength() {
+  return Tuned(&DefaultSettings::HostOffersCycleLength, &DefaultSettings::EventHostOffersCycleLength,
+               &EventBalanceSetting::EventHostOffersCycleLengthOverride);
+}
+
+// The saved offer of where the player stands.
+struct Saved {
+  std::string& Current;
+  std::string& Previous;
+  int& Count;
+};
+
+Saved SavedHere() {
+  const auto savedIn = [](auto& state) {
+    return Saved{state.CurrentAdOffer, state.PreviousAdOffer, state.CurrentAdOfferCount};
+  };
+  const auto& event = EventManager::CurrentLocationEventState();
+  return event ? savedIn(*event) : savedIn(*BaseNonComponent::gameState());
+}
+
+bool IsEligibleForAdOffers() {
+  const int least = Tuned(&DefaultSettings::HostOfferMinRowCount, &DefaultSettings::EventHostOfferMinRowCount,
+                          &EventBalanceSetting::EventHostOfferMinRowCountOverride);
+  return (!EventBalance() && GameStateQuery::LocationUnlockedCount() > 1) ||
+         GameStateQuery::HighestAssignedPlotIndex() >= least;
+}
+
+bool IsForMainGame(const AdOfferSetting& offer) {
+  const auto& least = BaseNonComponent::gameState()->FindLocationState(offer.MinLocation);
+  const auto most = Strings::ToNumber<int>(offer.MaxLocation);
+  return (!least || least->IsUnlocked) && most && *most >= OfferRange::HighestLocation();
+}
+
+bool IsForEvent(const AdOfferSetting& offer, const EventState& event) {
+  if (offer.RewardType() == RewardDropTypes::SkillPoints && !EventManager::IsCurrentLocationSkillTreeEvent())
+    return false;
+  if (offer.MinPlantedTable == 0 && offer.MaxPlantedTable == 0) return true;
+  return event.TotalTablesPurchased >= offer.MinPlantedTable &&
+         event.TotalTablesPurchased < offer.MaxPlantedTable;
+}
+
+void PickNextAdOffer() {
+  namespace Lists = Quelmar::QuelmarListExtensions;
+  const auto& event = EventManager::CurrentLocationEventState();
+  const EventBalanceSetting* balance = EventBalance();
+  const Offers& all = balance ? balance->EventAdOffers : GameSettingsManager::Settings().AdOffers;
+
+  Offers forViewer;
+  std::ranges::copy_if(all, std::back_inserter(forViewer), [](const auto& offer) {
+    return offer->HVV == BaseNonComponent::gameState()->IsHighValueViewer;
+  });
+  if (forViewer.empty()) forViewer = all;
+  const Saved saved = SavedHere();
+  Offers eligible;
+  std::ranges::copy_if(forViewer, std::back_inserter(eligible), [&](const auto& offer) {
+    return offer->Key != saved.Current && offer->Key != saved.Previous &&
+           (event ? IsForEvent(*offer, *event) : IsForMainGame(*offer));
+  });
+  const auto pick = eligible.empty()
+                        ? Lists::Random(forViewer)
+                        : Lists::WeightedRandom(eligible, [](const auto& offer) { return offer->Weight; });
+  if (!pick) return Quelmar::Dev::LogError("AdOfferManager::Unable to find an offer");
+  saved.Current = pick->Key;
+  TimerManager::Instance()->SetTimeLeft(TimersHere().Offer, GetOfferDuration());
+  TimerManager::Instance()->RemoveTimer(TimersHere().Cooldown);
+}
+
+}  // namespace
+
+const Engine::Ptr<AdOfferSetting>& AdOfferManager::ActiveOffer() {
+  if (!gameState() || SavedHere().Current.empty()) return NoRecord<AdOfferSetting>;
+  return GameSettingsManager::FindAdOffer(SavedHere().Current);
+}
+
+double AdOfferManager::SecondsLeft() {
+  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(TimersHere().Offer)) : 0;
+}
+
+int AdOfferManager::CurrentCycleAdOfferCount() { return gameState() ? SavedHere().Count : 0; }
+
+void AdOfferManager::SetCurrentCycleAdOfferCount(int count) {
+  if (gameState()) SavedHere().Count = count;
+}
+
+void AdOfferManager::ClaimOffer(const AdOfferSetting& offer, std::string_view /*source*/) {
+  if (SavedHere().Current == offer.Key) StartCooldown();
+  gameState()->TotalAdOffersClaimed++;
+  AdOfferRewards::Give(offer);
+  SaveRequests::SaveLocally();
+}
+
+void AdOfferManager::StartCooldown() {
+  const Saved saved = SavedHere();
+  saved.Previous = std::exchange(saved.Current, {});
+  saved.Count++;
+  timerManager()->RemoveTimer(TimersHere().Offer);
+  timerManager()->SetTimeLeft(TimersHere().Cooldown, GetOfferCooldownLength());
+  UpdateOfferState();
+}
+
+void AdOfferManager::UpdateOfferState() {
+  if (!gameState() || !timerManager()) return;
+  const Timers& timers = TimersHere();
+  if (timerManager()->HasFinished(timers.Cycle, true)) {
+    timerManager()->SetTimeLeft(timers.Cycle, GetOfferCycleLength());
+    SetCurrentCycleAdOfferCount(0);
+  }
+  if (IsAdOfferActive()) {
+    if (timerManager()->HasFinished(timers.Offer, true)) StartCooldown();
+  } else if (CurrentCycleAdOfferCount() < GetMaxOffersPerCycle() && IsEligibleForAdOffers() &&
+             timerManager()->HasFinished(timers.Cooldown, true)) {
+    PickNextAdOffer();
+  }
+}
+
+void AdOfferManager::Started() {
+  BaseGameManager::Started();
+  GameEvents::OnLocationChanged.Subscribe(*this, &AdOfferManager::UpdateOfferState);
+  StartRoutine(Run());
+}
+
+Engine::Routine<> AdOfferManager::Run() {
+  while (true) {
+    co_await Engine::Seconds(1);
+    UpdateOfferState();
+  }
+}
+
+}  // namespace Tovra

@@ -1,0 +1,115 @@
+#include "game/Managers/Store/DailyDeal.h"
+
+#include "engine/Records/EnumNames.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/Setting/Store/StoreDailyDealSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/State/Store/DailyDealSlotState.h"
+
+namespace Tovra {
+namespace {
+
+bool Has(const auto& record) { return static_cast<bool>(record); }
+
+// A card event has deals of its own. All others are the main game's, wherever the player stands.
+std::string LocationOfDeals() {
+  const auto& event = EventManager::CurrentLocationEventSetting();
+  const bool isOfEvent = event && EventManager::IsCurrentLocationCardEvent() && event->BalanceSettings();
+  return isOfEvent ? BaseNonComponent::gameState()->CurrentLocationId : std::string(FirstLocationId);
+}
+
+}  // namespace
+
+bool DailyDeal::CanGive(const DailyDealSlotState& slot) {
+  using enum DailyDealRewardType;
+  const auto& setting = slot.AssignedOfferSetting();
+  if (!setting || slot.AssignedOfferDropInt() < 1) return false;
+  if (setting->RewardType == Card) return Has(GameSettingsManager::FindStrain(slot.AssignedOfferValue));
+  if (setting->RewardType == ManagerCard)
+    return Has(GameSettingsManager::FindManager(slot.AssignedOfferValue));
+  if (setting->RewardType == Boost)
+    return Has(GameSettingsManager::FindConsumableBoost(setting->RewardValue));
+  if (setting->RewardType == Gears) return EventManager::IsCurrentLocationEvent();
+  if (setting->RewardType != Chest) return true;
+  const std::string location = LocationOfDeals();
+  const auto chest = GameSettingsManager::FindStoreChest(setting->RewardValue, location);
+  return chest && !CrateSettingsQuery::LootBoxIdByType(chest->CrateType, location).empty();
+}
+
+std::optional<DailyDeal> DailyDeal::In(const Engine::Ptr<DailyDealSlotState>& slot) {
+  if (!slot || slot->HasPurchased || !slot->IsUnlocked() || !CanGive(*slot)) return {};
+  DailyDeal deal;
+  deal._slot = slot;
+  deal._setting = slot->AssignedOfferSetting();
+  deal._value = slot->AssignedOfferValue;
+  deal._count = slot->AssignedOfferDropInt();
+  deal._gemCost = slot->AssignedOfferGemCost();
+  deal._tokinCost = slot->AssignedOfferBudCost();
+  deal._locationId = LocationOfDeals();
+  return deal;
+}
+
+bool DailyDeal::IsInSlot() const {
+  return _slot->AssignedOffer == _setting->Key && _slot->AssignedOfferValue == _value &&
+         _slot->AssignedOfferDropInt() == _count;
+}
+
+bool DailyDeal::IsOpen() const { return IsInSlot() && !_slot->HasPurchased; }
+
+bool DailyDeal::Buy() const { return !_setting->RequiresAdView() && IsOpen() && Pay() && Take(); }
+
+bool DailyDeal::TakeForVideo() const {
+  if (IsInSlot()) {
+    _slot->AdsChecked = true;
+    return Take();
+  }
+  Give();
+  return true;
+}
+
+bool DailyDeal::Pay() const {
+  GameState& game = *BaseNonComponent::gameState();
+  const std::string spentOn = "DailyDeal-" + _setting->Key;
+  if (_gemCost > 0) return game.DeductGems(_gemCost, spentOn, "DailyDealPurchase");
+  return _tokinCost < 1 || game.DeductTokinsAtLocation(_tokinCost, _locationId, spentOn);
+}
+
+bool DailyDeal::Take() const {
+  if (!IsOpen()) return false;
+  _slot->HasPurchased = true;
+  Give();
+  return true;
+}
+
+void DailyDeal::Give() const {
+  using enum DailyDealRewardType;
+  const DailyDealRewardType type = _setting->RewardType;
+  const RewardKind& kind = *RewardKind::Find(Engine::EnumName(type));
+  const bool flies = type == DailyDealRewardType::Gems || type == Buds || type == DailyDealRewardType::Boost;
+  RewardsSource source(ERewardSourceType::DAILY_DEAL,
+                       type == Chest ? "StoreDailyDeal" : "DailyDeal-" + _setting->Key,
+                       flies ? ERewardDisplayType::DOOBER : ERewardDisplayType::POPUP, _locationId);
+  if (type == Chest) {
+    const auto chest = GameSettingsManager::FindStoreChest(_setting->RewardValue, _locationId);
+    for (int crate = 0; chest && crate < _count; crate++) source.OpenCrate(chest->CrateType);
+  } else if (kind.IsCurrency()) {
+    source.Add(kind.Type, _count);
+  } else {
+    source.Add({kind.IsCard() ? _value : _setting->RewardValue, kind.Type, static_cast<double>(_count)});
+  }
+  BaseNonComponent::gameState()->TotalDailyDealsClaimed++;
+  RewardManager::GiveRewards(source);
+  SaveRequests::SaveLocally();
+  GameEvents::Trigger_DailyDealClaimed(_setting);
+}
+
+}  // namespace Tovra

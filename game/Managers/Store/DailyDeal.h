@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+
+namespace Tovra {
+
+// A daily deal as the player was shown it. Whatever becomes of its slot meanwhile, this is what he pays for.
+class DailyDeal {
+ public:
+  // What the slot offers exists.
+  static bool CanGive(const DailyDealSlotState& slot);
+  // None in a slot that is empty, taken or locked, and for what no longer exists.
+  static std::optional<DailyDeal> In(const Engine::Ptr<DailyDealSlotState>& slot);
+
+  const StoreDailyDealSetting& Setting() const { return *_setting; }
+  int GemCost() const { return _gemCost; }
+  int TokinCost() const { return _tokinCost; }
+  // Its slot still has it, and nobody has taken it.
+  bool IsOpen() const;
+
+  // Both give it once at most, and save it together with what was paid. Buying is refused when the gems or
+  // tokins are short; a free deal costs neither.
+  bool Buy() const;
+  // The video has been watched, so the player gets what he was promised even if there are new deals by now.
+  bool TakeForVideo() const;
+
+ private:
+  bool IsInSlot() const;
+  bool Pay() const;
+  bool Take() const;
+  void Give() const;
+
+  Engine::Ptr<DailyDealSlotState> _slot;
+  Engine::Ptr<StoreDailyDealSetting> _setting;
+  std::string _value;
+  int _count = 0;
+  int _gemCost = 0;
+  int _tokinCost = 0;
+  std::string _locationId;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,201 @@
+#include "game/Managers/Store/DailyDealManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Core/Random.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/ActiveSkills.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/RewardUtils.h"
+#include "game/Managers/Store/DailyDeal.h"
+#include "game/Managers/Store/OfferRange.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Quelmar/QuelmarListExtensions.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/Store/StoreDailyDealSetting.h"
+#include "game/Setting/Store/StoreDailyDealSlotSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/State/Store/DailyDealSlotState.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<DailyDealManager> RegisteredDailyDealManager;
+
+using Deals = std::vector<Engine::Ptr<StoreDailyDealSetting>>;
+
+constexpr double DaySeconds = 86'400;
+
+// Null outside card events, and for one without its balance file.
+const EventBalanceSetting* CardEventBalance() {
+  if (!EventManager::IsCurrentLocationCardEvent()) return nullptr;
+  return EventManager::CurrentLocationEventSetting()->BalanceSettings().Get();
+}
+
+const std::vector<Engine::Ptr<StoreDailyDealSlotSetting>>& SlotSettings() {
+  const EventBalanceSetting* balance = CardEventBalance();
+  return balance ? balance->EventDailyDealSlots : GameSettingsManager::Settings().DailyDealSlots;
+}
+
+std::string_view TimerId() { return CardEventBalance() ? "event_daily_deals" : "daily_deals"; }
+
+double Interval() {
+  const EventBalanceSetting* balance = CardEventBalance();
+  const double seconds = balance && balance->DailyDealRefreshInterval > 0
+                             ? balance->DailyDealRefreshInterval
+                             : GameSettingsManager::Defaults().DailyDealRefreshInterval;
+  const double sooner = balance ? 0 : ActiveSkills::MainValue(SkillTreeSkills::DailyDealCooldown).value_or(0);
+  const double interval = seconds * (1 - sooner);
+  return interval >= 1 ? interval : DaySeconds;
+}
+
+// Renovations stand for the locations that an event does not have.
+int Reached() {
+  if (!CardEventBalance()) return OfferRange::HighestLocation();
+  return BaseNonComponent::gameState()->CurrentLocationState()->PrestigeCount + 1;
+}
+
+bool IsNewcomer() {
+  const GameState& game = *BaseNonComponent::gameState();
+  const int days = GameSettingsManager::Defaults().DailyDealStarterDays;
+  return !CardEventBalance() && OfferRange::HighestLocation() <= 1 &&
+         static_cast<double>(TimeManager::TimeSince(game.InstallTimestamp)) < days * DaySeconds;
+}
+
+bool IsForToday(const StoreDailyDealSetting& deal) {
+  static constexpr std::string_view Names[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
+                                               "Thursday", "Friday", "Saturday"};
+  const std::chrono::weekday today(std::chrono::floor<std::chrono::days>(TimeManager::NowDateTime()));
+  return deal.ExclusiveDayNames.empty() ||
+         deal.ExclusiveDayNames.find(Names[today.c_encoding()]) != std::string::npos;
+}
+
+int RollQuantity(const StoreDailyDealSetting& deal) {
+  const int rolled =
+      Engine::Random::Range(deal.MinQuantity, std::max(deal.MinQuantity, deal.MaxQuantity) + 1);
+  const int step = std::max(1, deal.RoundToNearest);
+  return std::max(step, static_cast<int>(std::round(static_cast<double>(rolled) / step)) * step);
+}
+
+// False when there is nothing of it for this player.
+bool Assign(DailyDealSlotState& slot, const StoreDailyDealSetting& deal) {
+  slot.AssignedOffer = deal.Key;
+  slot.AssignedOfferDropCount = RollQuantity(deal);
+  slot.AssignedOfferValue.clear();
+  if (deal.RewardType == DailyDealRewardType::Card || deal.RewardType == DailyDealRewardType::ManagerCard) {
+    const RewardModels cards = RewardUtils::CreateCardRewards(
+        "1:" + deal.RewardValue, 1,
+        CardEventBalance() ? BaseNonComponent::gameState()->CurrentLocationId : std::string(FirstLocationId));
+    if (!cards.empty()) slot.AssignedOfferValue = cards.front()->Id;
+  }
+  return DailyDeal::CanGive(slot);
+}
+
+// A slot for which deals are reserved takes no others.
+Deals CandidatesFor(const DailyDealSlotState& slot, const Deals& deals) {
+  Deals reserved, others;
+  for (const auto& deal : deals) {
+    if (deal->ForcedSlot == slot.Index) reserved.push_back(deal);
+    if (deal->ForcedSlot < 1) others.push_back(deal);
+  }
+  return reserved.empty() ? others : reserved;
+}
+
+// Newcomers get deals of their own, as far as there are any.
+void Draw(DailyDealSlotState& slot, const Deals& deals, bool isNewcomer) {
+  const auto weight = isNewcomer ? &StoreDailyDealSetting::Weight2 : &StoreDailyDealSetting::Weight1;
+  Deals candidates = CandidatesFor(slot, deals);
+  std::erase_if(candidates, [weight](const auto& deal) { return (*deal).*weight < 1; });
+  while (!candidates.empty()) {
+    const auto deal = Quelmar::QuelmarListExtensions::WeightedRandom(
+        candidates, [weight](const auto& candidate) { return (*candidate).*weight; });
+    if (Assign(slot, *deal)) return;
+    std::erase(candidates, deal);
+  }
+  slot = DailyDealSlotState(slot.Index);
+  if (isNewcomer) Draw(slot, deals, false);
+}
+
+}  // namespace
+
+std::vector<Engine::Ptr<DailyDealSlotState>> DailyDealManager::GetSlotStateList() {
+  std::vector<Engine::Ptr<DailyDealSlotState>> slots;
+  if (!gameState()) return slots;
+  const bool isOfEvent = CardEventBalance();
+  for (const auto& setting : SlotSettings()) {
+    slots.push_back(isOfEvent ? gameState()->FindEventDailyDealSlot(setting->Slot)
+                              : gameState()->FindDailyDealSlot(setting->Slot));
+  }
+  return slots;
+}
+
+bool DailyDealManager::HasBoostOfType(ConsumableBoostType type) {
+  return std::ranges::any_of(GetSlotStateList(), [type](const auto& slot) {
+    const auto deal = DailyDeal::In(slot);
+    if (!deal || deal->Setting().RewardType != DailyDealRewardType::Boost) return false;
+    return GameSettingsManager::FindConsumableBoost(deal->Setting().RewardValue)->BoostType == type;
+  });
+}
+
+bool DailyDealManager::HasGift() {
+  const auto slots = GetSlotStateList();
+  const auto deal = slots.empty() ? std::nullopt : DailyDeal::In(slots.front());
+  return deal && (deal->Setting().IsFree() || deal->Setting().RequiresAdView());
+}
+
+double DailyDealManager::SecondsToNewDeals() {
+  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(TimerId())) : 0;
+}
+
+void DailyDealManager::Started() {
+  BaseGameManager::Started();
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] { FillSlots(false); });
+}
+
+void DailyDealManager::Step() {
+  if (!gameState() || !timerManager() || SlotSettings().empty()) return;
+  if (!timerManager()->HasFinished(TimerId(), true) || Reached() < 1) return;
+  const double interval = Interval();
+  timerManager()->SetTimeLeft(TimerId(), interval - std::fmod(TimeManager::TimeFractional(), interval));
+  FillSlots(true);
+}
+
+void DailyDealManager::FillSlots(bool replacesAll) {
+  const auto slots = GetSlotStateList();
+  // Before the player has a place of his own, there is nothing to give him.
+  if (slots.empty() || Reached() < 1) return;
+  _revision++;
+  const EventBalanceSetting* balance = CardEventBalance();
+  const int reached = Reached();
+  Deals deals = balance ? balance->EventDailyDeals : GameSettingsManager::Settings().DailyDeals;
+  std::erase_if(deals, [reached](const auto& deal) {
+    return !IsForToday(*deal) || !OfferRange::Includes(reached, deal->MinimumLocation, deal->MaximumLocation);
+  });
+  const auto keeps = [&](const auto& slot) { return !replacesAll && DailyDeal::CanGive(*slot); };
+  const auto countOf = [&](const std::string& key) {
+    return std::ranges::count(slots, key, [](const auto& slot) { return slot->AssignedOffer; });
+  };
+  for (const auto& slot : slots) {
+    if (!keeps(slot)) *slot = DailyDealSlotState(slot->Index);
+  }
+  const bool isNewcomer = IsNewcomer();
+  for (const auto& slot : slots) {
+    if (slot->IsAssigned()) continue;
+    Deals left = deals;
+    std::erase_if(
+        left, [&](const auto& deal) { return deal->MaxSlots > 0 && countOf(deal->Key) >= deal->MaxSlots; });
+    Draw(*slot, left, isNewcomer);
+  }
+}
+
+}  // namespace Tovra

@@ -1,0 +1,110 @@
+#include "game/Managers/Store/PermanentOffers.h"
+
+#include <algorithm>
+
+#include "game/Core/CommonServices.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Economy/EconomyQueries.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Lookups/ProductLookups.h"
+#include "game/Managers/Store/PurchaseQuery.h"
+#include "game/Managers/TestGroupManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/Store/PermanentOfferSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+
+namespace Tovra::PermanentOffers {
+namespace {
+
+constexpr std::string_view ProfitMultiplier = "ProfitMult";
+constexpr std::string_view VideoMultiplier = "AdMult";
+
+constexpr std::string_view Timer4xDeal = "permanent_4x_deal";
+constexpr double OfferSeconds = 2 * 86'400;
+constexpr double PauseSeconds = 5 * 86'400;
+// The player has seen by then what a video's boost is worth.
+constexpr int VideosBefore4xDeal = 3;
+
+GameState& Player() { return *BaseNonComponent::gameState(); }
+
+bool IsOpen(const PermanentOfferSetting& offer) {
+  int renovations = 0;
+  for (const auto& location : EconomyQueries::AllUnlockedNonEventLocations())
+    renovations += location->PrestigeCount;
+  const auto offers = ProductLookups::GetAllPermanentOffers();
+  const auto required = std::ranges::find_if(
+      offers, [&](const auto& other) { return other->OfferId == offer.RequiredPurchase; });
+  return CanGive(offer) && renovations >= offer.RequiredRenovation &&
+         (offer.RequiredPurchase.empty() || (required != offers.end() && IsOwned(**required)));
+}
+
+}  // namespace
+
+bool IsOwned(const PermanentOfferSetting& offer) {
+  if (offer.RewardType == ProfitMultiplier) return Player().HasPurchasedPermanentProfitMult;
+  if (offer.RewardType == VideoMultiplier) return Player().HasPurchased4xDeal;
+  return PurchaseQuery::ProductPurchaseCount(offer.InAppProductId()) >= std::max(1, offer.PurchaseLimit);
+}
+
+bool CanGive(const PermanentOfferSetting& offer) {
+  return !IsOwned(offer) && (offer.RewardType == ProfitMultiplier || offer.RewardType == VideoMultiplier);
+}
+
+std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer() {
+  std::vector<Engine::Ptr<PermanentOfferSetting>> open;
+  if (!BaseNonComponent::gameState()) return open;
+  for (const auto& offer : ProductLookups::GetAllPermanentOffers()) {
+    if (offer->RewardType != VideoMultiplier && IsOpen(*offer)) open.push_back(offer);
+  }
+  std::ranges::stable_sort(open, {}, [](const auto& offer) { return offer->Order; });
+  return open;
+}
+
+std::string EffectOf(const PermanentOfferSetting& offer) {
+  return offer.RewardType == ProfitMultiplier
+             ? Language::Lookup("permanent-profit-effect", "All you sell brings more, and always will.")
+             : Language::Lookup("permanent-video-effect",
+                                "Boosts from videos are stronger, and always will be.");
+}
+
+void Give(const PermanentOfferSetting& offer) {
+  if (offer.RewardType == ProfitMultiplier) {
+    Player().HasPurchasedPermanentProfitMult = true;
+    return RateMarks::ProfitMultipliersChanged();
+  }
+  if (std::exchange(Player().HasPurchased4xDeal, true)) return;
+  RateMarks::ProfitMultipliersChanged();
+  GameEvents::Trigger_4xDealPurchased();
+}
+
+Engine::Ptr<PermanentOfferSetting> Current4xDeal() {
+  const auto& defaults = GameSettingsManager::Defaults();
+  const bool isOpen = BaseNonComponent::gameState() && defaults.Show4xDealIAP && SecondsLeftOf4xDeal() > 0 &&
+                      (defaults.Is4xAdBonusEnabled || TestGroupManager::IsInGroup("4x_ad_bonus"));
+  if (!isOpen) return {};
+  for (const auto& offer : ProductLookups::GetAllPermanentOffers()) {
+    if (offer->RewardType == VideoMultiplier && IsOpen(*offer)) return offer;
+  }
+  return {};
+}
+
+double SecondsLeftOf4xDeal() {
+  const auto timers = TimerManager::Instance();
+  return timers ? std::max(0.0, timers->GetTimeLeft(Timer4xDeal)) : 0;
+}
+
+void Update4xDeal() {
+  const auto timers = TimerManager::Instance();
+  GameState& game = Player();
+  if (!timers || game.HasPurchased4xDeal) return;
+  if (!game.IsEligibleFor4xDeal) game.IsEligibleFor4xDeal = game.TotalAdsViewed >= VideosBefore4xDeal;
+  // A timer runs on below 0, which is the pause.
+  if (game.IsEligibleFor4xDeal && timers->GetTimeLeft(Timer4xDeal, -PauseSeconds) <= -PauseSeconds)
+    timers->SetTimeLeft(Timer4xDeal, OfferSeconds);
+}
+
+}  // namespace Tovra::PermanentOffers

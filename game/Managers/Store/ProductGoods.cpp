@@ -1,0 +1,221 @@
+#include "game/Managers/Store/ProductGoods.h"
+
+#include "game/Core/Presentation.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/PurchaseRewards.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
+#include "game/Managers/Store/IAPManager.h"
+#include "game/Managers/Store/PermanentOffers.h"
+#include "game/Managers/Store/Sales.h"
+#include "game/Managers/VIPManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/Store/GoldenChickenSetting.h"
+#include "game/Setting/Store/PermanentOfferSetting.h"
+#include "game/Setting/Store/PremiumPassOfferSetting.h"
+#include "game/Setting/Store/StoreGemOfferSetting.h"
+#include "game/Setting/Store/StoreLocationPackageSetting.h"
+#include "game/Setting/Store/StorePackageSetting.h"
+#include "game/Setting/Store/VIPSetting.h"
+#include "game/State/Event/EventOfferState.h"
+#include "game/State/Event/EventState.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra::ProductGoods {
+namespace {
+
+const Engine::Sprite* Picture(std::string_view name) { return AssetManager::FindSprite(name); }
+
+// All that sets one kind of product apart. A new kind is one more of these, and a line in Visit.
+struct GemPack {
+  const StoreGemOfferSetting& Product;
+
+  std::string Name() const {
+    const int gems = IAPManager::GetGemsForOfferSetting(Product, true);
+    return std::to_string(gems) + " " + Language::LookupPlural("gem", "gems", gems, "Gem", "Gems");
+  }
+  const Engine::Sprite* Icon() const {
+    return Product.IconName.empty() ? Picture("ui_item_gems_2") : Product.IconSprite();
+  }
+  bool CanDeliver() const { return Product.Gems > 0; }
+  void Deliver(std::int64_t paidAt) const {
+    RewardsSource source(ERewardSourceType::IN_APP, Product.Key);
+    RewardManager::GiveRewards(
+        source.Add(ERewardType::Gems, IAPManager::GetGemsForOfferSetting(Product, true, paidAt)));
+    Sales::CountPurchase(paidAt);
+  }
+};
+
+struct Package {
+  const StorePackageSetting& Product;
+
+  std::string Name() const { return Product.Title; }
+  const Engine::Sprite* Icon() const {
+    return Product.FeatureHUDIcon.empty() ? Product.ChestIconSprite() : Product.FeatureHUDSprite();
+  }
+  bool CanDeliver() const { return PurchaseRewards::CanDeliver(Product); }
+  void Deliver(std::int64_t) const { RewardManager::GiveRewards(PurchaseRewards::OfPackage(Product)); }
+};
+
+struct LocationPackage {
+  const StoreLocationPackageSetting& Product;
+
+  std::string Name() const { return Product.Title; }
+  const Engine::Sprite* Icon() const { return Product.ChestIcon(); }
+  bool CanDeliver() const { return PurchaseRewards::CanDeliver(Product); }
+  void Deliver(std::int64_t) const {
+    RewardManager::GiveRewards(PurchaseRewards::OfLocationPackage(Product));
+  }
+};
+
+struct EventOffer {
+  const EventOfferSetting& Product;
+
+  std::string Name() const { return Product.Title; }
+  const Engine::Sprite* Icon() const { return Product.HudIconSprite(); }
+  bool CanDeliver() const { return bool(EventManager::ActivePlayerEvent()); }
+  void Deliver(std::int64_t paidAt) const {
+    EventState& event = *EventManager::ActivePlayerEvent();
+    if (!event.FindOffer(Product.Key))
+      event.EventOffers.push_back(Engine::MakePtr<EventOfferState>(Product.Key));
+    const auto& bought = event.FindOffer(Product.Key);
+    bought->PurchaseCount++;
+    bought->PurchasedTimestamp = paidAt;
+    RewardManager::GiveRewards(PurchaseRewards::OfEventOffer(Product, event.Key));
+  }
+};
+
+struct PermanentOffer {
+  const PermanentOfferSetting& Product;
+
+  std::string Name() const {
+    return Product.OfferLabel().empty() ? Product.CalloutText : Product.OfferLabel();
+  }
+  const Engine::Sprite* Icon() const { return Product.IconSprite(); }
+  std::string LastingEffect() const { return PermanentOffers::EffectOf(Product); }
+  bool CanDeliver() const { return PermanentOffers::CanGive(Product); }
+  void Deliver(std::int64_t) const { PermanentOffers::Give(Product); }
+};
+
+struct VipPeriod {
+  const VIPSetting& Product;
+
+  std::string Name() const {
+    return Strings::ReplaceAll(Language::Lookup("vip-days", "VIP for {0} days"), "{0}",
+                               std::to_string(Product.Days));
+  }
+  const Engine::Sprite* Icon() const { return Picture("Dog-Portrait"); }
+  bool CanDeliver() const { return Product.Days > 0; }
+  void Deliver(std::int64_t) const {
+    const bool isRenewal = VIPManager::IsVipUser();
+    VIPManager::AddPaidPeriod(Product);
+    // The visitor's gifts are free for him now, so he gets a fresh round of them.
+    if (!isRenewal) AdOfferManager::SetCurrentCycleAdOfferCount(0);
+    // Whoever asked for it is told by the screen where he did.
+    if (!IAPManager::IsBuying())
+      Presentation::Current().ShowMessage(isRenewal
+                                              ? Language::Lookup("vip-renewed", "Your VIP status has renewed")
+                                              : Language::Lookup("vip-begun", "You are a VIP now!"));
+  }
+};
+
+struct GoldenChicken {
+  const GoldenChickenSetting& Product;
+
+  std::string Name() const { return Language::Lookup("golden-chicken", "Golden Chicken"); }
+  const Engine::Sprite* Icon() const { return Picture("Chicken-Portrait-" + Product.Key); }
+  bool CanDeliver() const {
+    return GoldenChickenManager::IsAvailable() && !GoldenChickenManager::IsGoldenChickenUnlocked(Product.Key);
+  }
+  void Deliver(std::int64_t) const { GoldenChickenManager::UnlockGoldenChicken(Product.Key); }
+};
+
+struct PremiumPass {
+  const PremiumPassOfferSetting& Product;
+
+  std::string Name() const { return Language::Lookup("premium-pass", "Premium Pass"); }
+  const Engine::Sprite* Icon() const { return Picture("Icon-Star"); }
+  std::string LastingEffect() const {
+    return Language::Lookup("premium-pass-effect", "Its rewards are yours until the event ends.");
+  }
+  static Engine::Ptr<EventBalanceSetting> Balance(const EventState& event) {
+    const auto& setting = event.eventSetting();
+    return setting ? setting->BalanceSettings() : Engine::Ptr<EventBalanceSetting>();
+  }
+  // As those of an event's last day do.
+  bool AddsLevels(const EventState& event) const {
+    const auto balance = Balance(event);
+    return balance && Product.Key != balance->PremiumPassSkuID;
+  }
+  bool CanDeliver() const {
+    const auto& event = EventManager::ActivePlayerEvent();
+    return event && (AddsLevels(*event) || !event->HasPurchasedPremiumPass());
+  }
+  void Deliver(std::int64_t) const {
+    EventState& event = *EventManager::ActivePlayerEvent();
+    event.SetHasPurchasedPremiumPass(true);
+    if (AddsLevels(event)) return event.AchieveNextAmountOfGoalsByFinalOffer();
+    const auto balance = Balance(event);
+    if (!balance || balance->PremiumFertilizerBoostId.empty()) return;
+    RewardsSource source(ERewardSourceType::IN_APP, "premium_pass", ERewardDisplayType::POPUP, event.Key);
+    RewardManager::GiveRewards(source.Add({balance->PremiumFertilizerBoostId, ERewardType::Boost, 1}));
+  }
+};
+
+template <class Kind, class Record, class Use>
+bool UseIf(const IAPInfoSetting& product, const Use& use) {
+  const auto* record = dynamic_cast<const Record*>(&product);
+  if (record) use(Kind{*record});
+  return record;
+}
+
+template <class Use>
+void Visit(const IAPInfoSetting& product, const Use& use) {
+  std::ignore = UseIf<GemPack, StoreGemOfferSetting>(product, use) ||
+                UseIf<Package, StorePackageSetting>(product, use) ||
+                UseIf<LocationPackage, StoreLocationPackageSetting>(product, use) ||
+                UseIf<EventOffer, EventOfferSetting>(product, use) ||
+                UseIf<PermanentOffer, PermanentOfferSetting>(product, use) ||
+                UseIf<VipPeriod, VIPSetting>(product, use) ||
+                UseIf<GoldenChicken, GoldenChickenSetting>(product, use) ||
+                UseIf<PremiumPass, PremiumPassOfferSetting>(product, use);
+}
+
+}  // namespace
+
+std::string NameOf(const IAPInfoSetting& product) {
+  std::string name;
+  Visit(product, [&](const auto& kind) { name = kind.Name(); });
+  return name;
+}
+
+const Engine::Sprite* IconOf(const IAPInfoSetting& product) {
+  const Engine::Sprite* icon = nullptr;
+  Visit(product, [&](const auto& kind) { icon = kind.Icon(); });
+  return icon;
+}
+
+std::string LastingEffectOf(const IAPInfoSetting& product) {
+  std::string effect;
+  Visit(product, [&](const auto& kind) {
+    if constexpr (requires { kind.LastingEffect(); }) effect = kind.LastingEffect();
+  });
+  return effect;
+}
+
+bool CanDeliver(const IAPInfoSetting& product) {
+  bool canDeliver = false;
+  Visit(product, [&](const auto& kind) { canDeliver = kind.CanDeliver(); });
+  return canDeliver;
+}
+
+void Deliver(const IAPInfoSetting& product, std::int64_t paidAt) {
+  Visit(product, [&](const auto& kind) { kind.Deliver(paidAt); });
+}
+
+}  // namespace Tovra::ProductGoods

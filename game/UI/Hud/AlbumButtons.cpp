@@ -1,0 +1,75 @@
+#include "game/UI/Hud/AlbumButtons.h"
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/ManagerStateQuery.h"
+#include "game/Managers/ReplantingModeManager.h"
+#include "game/State/GameState.h"
+#include "game/Strain/StrainStateQuery.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+
+const Engine::ComponentRegistrations<ManagerListButton, StrainsButtonController> RegisteredManagerListButton;
+
+void AlbumButton::Started() {
+  KeepFresh([this] { UpdateButton(); },
+            {GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged, GameEvents::OnInventoryChanged,
+             GameEvents::OnReplantingModeChanged});
+}
+
+void AlbumButton::Fields(Engine::FieldList& f) {
+  f("ButtonRoot", ButtonRoot);
+  f("BadgeRoot", BadgeRoot);
+  f("BadgeLabel", BadgeLabel);
+}
+
+void AlbumButton::UpdateButton() {
+  // The switch for the tables needs the room.
+  ButtonRoot->SetActive(!ReplantingModeManager::Instance()->IsReplanting() && ShouldShowButton());
+  const int count = CountReadyCards();
+  BadgeRoot->SetActive(count > 0);
+  BadgeLabel->SetText(std::to_string(count));
+}
+
+void ManagerListButton::OnClicked() { Screens::Show("PopupManagerCollection", {.Source = "hud"}); }
+
+void ManagerListButton::Fields(Engine::FieldList& f) {
+  AlbumButton::Fields(f);
+  f("OnClicked", &ManagerListButton::OnClicked);
+}
+
+bool ManagerListButton::ShouldShowButton() const {
+  if (GameSettingsManager::FindManagersForCountry().empty()) return false;
+  if (EventManager::IsCurrentLocationCardEvent() || gameState()->HasSkippedTutorialsByCheat) return true;
+  return !EventManager::IsCurrentLocationEvent() && TutorialGates::HasCompletedManagerTutorial();
+}
+
+int ManagerListButton::CountReadyCards() const {
+  return EventManager::IsCurrentLocationCardEvent() ? ManagerStateQuery::CountEventManagersWithRequiredCards()
+                                                    : ManagerStateQuery::CountManagersWithRequiredCards();
+}
+
+void StrainsButtonController::ButtonClicked() { Screens::Show("PopupStrains", {.Source = "hud"}); }
+
+void StrainsButtonController::Fields(Engine::FieldList& f) {
+  AlbumButton::Fields(f);
+  f("ButtonClicked", &StrainsButtonController::ButtonClicked);
+}
+
+bool StrainsButtonController::ShouldShowButton() const {
+  return TutorialGates::HasCompletedTutorial() || gameState()->TotalCratesOpened > 0;
+}
+
+int StrainsButtonController::CountReadyCards() const {
+  return EventManager::IsCurrentLocationCardEvent() ? StrainStateQuery::CountEventStrainsWithRequiredCards()
+                                                    : StrainStateQuery::CountStrainsWithRequiredCards();
+}
+
+}  // namespace Tovra

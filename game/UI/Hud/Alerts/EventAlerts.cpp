@@ -1,0 +1,57 @@
+#include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/UI/Hud/Alerts/HUDAlertKind.h"
+#include "game/UI/Popup/Screens.h"
+
+// Live events and tournaments.
+namespace Tovra {
+namespace {
+
+using Language::Text;
+
+bool MayJoinEvent() {
+  return !EventManager::IsCurrentLocationEvent() && !EventManager::ActivePlayerEvent() &&
+         !EventManager::EventWithUncollectedRewards() && EventManager::IsPlayerEligible() &&
+         EventManager::FirstOpenEvent();
+}
+
+const Engine::Sprite* PictureOfEvent() {
+  const auto& event = EventManager::FirstOpenEvent();
+  return event ? event->EventIcon() : nullptr;
+}
+
+const HUDAlertRegistration EventAlerts{
+    {.Type = "EventJoinEligible",
+     .Id = "eventJoin",
+     .Name = Text{"alert-event", "Event"},
+     .IsGlobal = true,
+     .IsExpensive = true,
+     .Screen = "PopupEventBegin",
+     .Condition = MayJoinEvent,
+     .OnTapped =
+         [] {
+           if (const auto& event = EventManager::FirstOpenEvent())
+             Screens::Show("PopupEventBegin", {.Key = event->Key, .Source = "hud_alert"});
+         },
+     .OwnIcon = PictureOfEvent},
+    {.Type = "EventPremiumPassOpen",
+     .Id = "premiumPassOpen",
+     .Name = Text{"alert-premium-pass", "Golden Vault"},
+     .Screen = "PopupPremiumEventRewards",
+     .Condition =
+         [] {
+           return TutorialGates::HasCompletedTutorial() && EventManager::IsCurrentLocationEvent() &&
+                  !TutorialGates::IsAnyTutorialActive();
+         }},
+    {.Type = "TournamentCollectReady",
+     .Id = "tournCollect",
+     .Name = Text{"alert-tournament", "Tournament"},
+     .IsGlobal = true,
+     .Screen = "PopupGoalTournament",
+     .Condition = [] { return PendingServices::Current().HasTournamentRewards(); }}};
+
+}  // namespace
+}  // namespace Tovra

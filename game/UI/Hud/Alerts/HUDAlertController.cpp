@@ -1,0 +1,164 @@
+#include "game/UI/Hud/Alerts/HUDAlertController.h"
+
+#include <algorithm>
+
+#include "engine/Drawing/View.h"
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Copy.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Tweens/Tweens.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/HUDAlertSetting.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Hud/Alerts/HUDAlertIcon.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+const ComponentRegistration<HUDAlertController> RegisteredHUDAlertController;
+
+constexpr double CheapPeriod = 2;
+// For all of them together.
+constexpr double ExpensiveRound = 10;
+constexpr double ShowPeriod = 0.25;
+constexpr float SlideSeconds = 0.5f;
+// From the middle of the screen, so that it slides in from the right.
+constexpr float FirstX = 200;
+
+OrderedMap<std::string, std::int64_t>& LastShownTimes(const HUDAlertKind& kind) {
+  GameState& game = *BaseComponent::gameState();
+  return kind.IsGlobal ? game.GlobalHudAlertLastShownTimeLookup
+                       : game.CurrentLocationState()->HudAlertLastShownTimeLookup;
+}
+
+bool IsOnCooldown(const HUDAlertKind& kind) {
+  const std::int64_t* last = LastShownTimes(kind).Find(kind.Type);
+  return last && static_cast<double>(kind.Cooldown()) >= static_cast<double>(TimeManager::TimeSince(*last));
+}
+
+int PriorityOf(const HUDAlertKind* kind) { return kind->Setting() ? kind->Setting()->Priority : 0; }
+
+}  // namespace
+
+bool HUDAlertController::IsEligibleForAlerts() {
+  const auto trigger = gameState() ? TutorialTriggerSettings::ById("HUDAlerts") : nullptr;
+  // Whoever has used one keeps them, also while a renovated location is built up again.
+  return trigger && (gameState()->HasCompletedHUDAlertTutorial || trigger->AreConditionsMet());
+}
+
+int HUDAlertController::MaxHUDAlertsForLocation() {
+  return defaultSettings().MaxHUDAlerts - (EventManager::IsCurrentLocationEvent() ? 1 : 0);
+}
+
+bool HUDAlertController::IsAlertTypeVisible(std::string_view type) const {
+  return std::ranges::count(_pending, type, &HUDAlertKind::Type) > 0 || FindUIForAlert(type);
+}
+
+Ref<HUDAlertIcon> HUDAlertController::FindUIForAlert(std::string_view type) const {
+  const auto found = std::ranges::find_if(_icons, [&](const auto& icon) { return icon->Kind->Type == type; });
+  return found == _icons.end() ? nullptr : *found;
+}
+
+void HUDAlertController::OpenAlert(const HUDAlertKind& kind) {
+  kind.Open();
+  gameState()->HasCompletedHUDAlertTutorial = true;
+  Remove(kind, Cause::Ended);
+  GameEvents::Trigger_OnHUDAlertTapped();
+}
+
+void HUDAlertController::Started() {
+  _pending.reserve(HUDAlertKinds().size());
+  _icons.reserve(HUDAlertKinds().size());
+  const auto expensive = std::ranges::count(HUDAlertKinds(), true, &HUDAlertKind::IsExpensive);
+  Routines::Every(*this, 0, CheapPeriod, [this] { PollForCheapAlerts(); });
+  Routines::Every(*this, 0, ExpensiveRound / static_cast<double>(expensive),
+                  [this] { PollNextExpensiveAlert(); });
+  Routines::Every(*this, ShowPeriod, ShowPeriod, [this] { CheckPendingAlerts(); });
+  GameEvents::OnLocationChanged.Subscribe(*this, &HUDAlertController::OnLocationChanged);
+  GameEvents::OnPopupStateChanged.Subscribe(*this, &HUDAlertController::OnModeChanged);
+  GameEvents::OnReplantingModeChanged.Subscribe(*this, &HUDAlertController::OnModeChanged);
+}
+
+void HUDAlertController::Fields(FieldList& f) {
+  f("AlertIconPrefab", AlertIconPrefab);
+  f("IconRoot", IconRoot);
+  f("IconXSpacing", IconXSpacing);
+}
+
+void HUDAlertController::PollForCheapAlerts() {
+  _isEligible = IsEligibleForAlerts();
+  if (!_isEligible) return;
+  for (const HUDAlertKind& kind : HUDAlertKinds()) {
+    if (!kind.IsExpensive) Poll(kind, Cause::Ended);
+  }
+}
+
+void HUDAlertController::PollNextExpensiveAlert() {
+  const std::span<const HUDAlertKind> kinds = HUDAlertKinds();
+  do {
+    _lastExpensive = (_lastExpensive + 1) % kinds.size();
+  } while (!kinds[_lastExpensive].IsExpensive);
+  if (_isEligible) Poll(kinds[_lastExpensive], Cause::Ended);
+}
+
+void HUDAlertController::Poll(const HUDAlertKind& kind, Cause cause) {
+  const bool isThere = IsAlertTypeVisible(kind.Type);
+  const bool isWanted = kind.Setting() && !IsOnCooldown(kind) && kind.ShouldAlert();
+  if (isThere && !isWanted) Remove(kind, cause);
+  if (!isThere && isWanted)
+    _pending.insert(std::ranges::upper_bound(_pending, PriorityOf(&kind), {}, PriorityOf), &kind);
+}
+
+void HUDAlertController::CheckPendingAlerts() {
+  if (_pending.empty() || std::ssize(_icons) >= MaxHUDAlertsForLocation() || Screens::IsAnyVisible() ||
+      TimeManager::IsSyncing())
+    return;
+  HUDAlertIcon& icon = Instantiate(*AlertIconPrefab, *IconRoot);
+  icon.Kind = _pending.front();
+  icon.Object().SetName(std::string(icon.Kind->Type));
+  _pending.erase(_pending.begin());
+  _icons.emplace_back(icon);
+  icon.transform().SetWorldPosition({View::Center().X + FirstX, icon.transform().WorldPosition().Y});
+  UpdateAlertLayout();
+  GameEvents::Trigger_OnHUDAlertShown(icon);
+}
+
+void HUDAlertController::Remove(const HUDAlertKind& kind, Cause cause) {
+  std::erase(_pending, &kind);
+  if (const Ref<HUDAlertIcon> icon = FindUIForAlert(kind.Type)) {
+    std::erase(_icons, icon);
+    icon->Object().Destroy();
+    UpdateAlertLayout();
+  }
+  // What was left behind has not ended, and the new location has never shown it.
+  if (cause == Cause::Travelled && !kind.IsGlobal) return;
+  LastShownTimes(kind).Set(kind.Type, TimeManager::Time());
+}
+
+void HUDAlertController::OnLocationChanged() {
+  _isEligible = IsEligibleForAlerts();
+  if (!_isEligible) return;
+  for (const HUDAlertKind& kind : HUDAlertKinds()) Poll(kind, Cause::Travelled);
+  for (const Ref<HUDAlertIcon>& icon : _icons) icon->Refresh();
+}
+
+void HUDAlertController::OnModeChanged() {
+  IconRoot->SetActive(!Screens::IsAnyVisible() && !ReplantingModeManager::Instance()->IsReplanting());
+}
+
+void HUDAlertController::UpdateAlertLayout() {
+  for (std::size_t place = 0; place < _icons.size(); place++)
+    TweenX(_icons[place], IconXSpacing * static_cast<float>(place), SlideSeconds);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/Core/BaseComponent.h"
+
+namespace Tovra {
+
+struct HUDAlertKind;
+
+// One alert in the HUD's row.
+class HUDAlertIcon final : public BaseComponent {
+ public:
+  void Refresh();
+
+  void ButtonClicked();
+
+  void Started() override;
+  void Fields(Engine::FieldList& f);
+
+  const HUDAlertKind* Kind = nullptr;
+
+ private:
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Label> _nameLabel;
+};
+
+}  // namespace Tovra

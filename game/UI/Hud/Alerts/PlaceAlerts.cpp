@@ -1,0 +1,179 @@
+#include <algorithm>
+
+#include "game/Core/TutorialGates.h"
+#include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
+#include "game/Gameplay/Rooms/RoomGuide.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/GrowLocationManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/UI/Hud/Alerts/HUDAlertKind.h"
+#include "game/UI/Popup/Screens.h"
+
+// Rooms, towns and countries.
+namespace Tovra {
+namespace {
+
+using Language::Text;
+
+GrowLocationState& LocationPlayed() { return *BaseComponent::gameState()->CurrentLocationState(); }
+
+bool IsStationAt(ExpandUIState state) {
+  return GrowRoomExpandUI::Instance() && GrowRoomExpandUI::CalculateUIState() == state;
+}
+
+void LeadToStation() { RoomGuide::ScrollTo(GrowRoomExpandUI::Instance()->Object()); }
+
+template <ManagerRoles Room>
+bool HoldsBackTheOthers() {
+  return LocationPlayed().RoleCausingBottleneck() == Room &&
+         GameStateQuery::Instance()->IsProductionUnbalanced(LocationPlayed().LocationId);
+}
+
+bool MaySortStrains() {
+  const EventKind& kind = EventManager::CurrentKind();
+  return kind.AllowsReplanting && !kind.MakesConcentrates && !TutorialGates::IsAnyTutorialActive() &&
+         LocationPlayed().GrowRoom->ShouldShowAutoSort();
+}
+
+Engine::Ptr<CountrySetting> UnlockableCountry() {
+  if (EventManager::IsCurrentLocationEvent()) return nullptr;
+  CountryManager& countries = *CountryManager::Instance();
+  const auto& settings = GameSettingsManager::Settings().Countries;
+  const auto found = std::ranges::find_if(settings, [&](const auto& setting) {
+    if (setting->Id == CountryManager::TUTORIAL_COUNTRY_ID || EventManager::IsEventId(setting->Id))
+      return false;
+    const auto country = countries.FindCountryState(setting->Id);
+    return country && country->IsCountryConfigEnabled() &&
+           countries.CanUnlockCountry(setting->Id) == ECountryUnlockResult::SUCCESS;
+  });
+  return found == settings.end() ? nullptr : *found;
+}
+
+void OpenCountry() {
+  const auto country = UnlockableCountry();
+  Screens::Show("SingleCountryMapPopup", {.Source = "hud_alert"});
+  if (country) Screens::Show("PopupCountryDetails", {.Key = country->Id, .Source = "hud_alert"});
+}
+
+bool IsRenovationAffordable() {
+  const auto location = GameStateQuery::CheapestNextAffordableRenovation();
+  return location && (!EventManager::IsCurrentLocationEvent() || location->IsEventLocation());
+}
+
+void OpenRenovation() {
+  const auto location = GameStateQuery::CheapestNextAffordableRenovation();
+  if (!location) return;
+  const bool isHere = location->LocationId == LocationPlayed().LocationId;
+  Screens::Show(isHere ? "PopupPrestige" : "PopupPrestigeAvailable",
+                {.Key = location->LocationId, .Source = "hud_alert"});
+}
+
+// The cheapest one that its own country can pay. The player need not have seen it on the map.
+Engine::Ptr<LocationGameSettings> UnlockableTown() {
+  Engine::Ptr<LocationGameSettings> cheapest;
+  if (EventManager::IsCurrentLocationEvent()) return cheapest;
+  for (const auto& [id, country] : BaseComponent::gameState()->AllCountriesState) {
+    if (!country || !country->IsUnlocked || !country->IsCountryConfigEnabled()) continue;
+    const auto town = CountryManager::Instance()->FindFirstLockedLocationInCountry(id);
+    if (town && (!cheapest || town->UnlockCost() < cheapest->UnlockCost()) &&
+        GrowLocationManager::Instance()->CanUnlockGrowLocation(town->LocationId) ==
+            EUnlockGrowLocationResult::SUCCESS)
+      cheapest = town;
+  }
+  return cheapest;
+}
+
+const Engine::Sprite* PictureOfTown() {
+  const auto town = UnlockableTown();
+  return town ? AssetManager::FindSprite(town->IconName) : nullptr;
+}
+
+void OpenTown() {
+  const auto town = UnlockableTown();
+  if (!town) return;
+  Screens::Show("SingleCountryMapPopup", {.Key = town->CountryId, .Source = "hud_alert"});
+  Screens::Show("PopupMapDetails", {.Key = town->LocationId, .Source = "hud_alert"});
+}
+
+const HUDAlertRegistration PlaceAlerts{
+    {.Type = "ExpansionReady",
+     .Id = "expansionReady",
+     .Name = Text{"alert-room-ready", "Room built"},
+     .Condition = [] { return IsStationAt(ExpandUIState::ExpansionReady); },
+     .OnTapped = LeadToStation},
+    {.Type = "ExpansionAvailable",
+     .Id = "expansionAvailable",
+     .Name = Text{"alert-room-available", "New room"},
+     .Condition = [] { return IsStationAt(ExpandUIState::PurchaseCanAfford); },
+     .OnTapped = LeadToStation},
+    {.Type = "Replant",
+     .Id = "replant",
+     .Name = Text{"alert-replant", "Sort strains"},
+     .Screen = "PopupAutoSort",
+     .Condition = MaySortStrains},
+    {.Type = "CountryUnlockReady",
+     .Id = "countryUnlock",
+     .Name = Text{"alert-country", "New country"},
+     .Screen = "PopupCountryDetails",
+     .Condition = [] { return static_cast<bool>(UnlockableCountry()); },
+     .OnTapped = OpenCountry},
+    {.Type = "DispensaryBottleneck",
+     .Id = "dispBlock",
+     .Name = Text{"alert-slow-shop", "Slow shop"},
+     .IsExpensive = true,
+     .Screen = "PopupIdleDetails",
+     .Condition =
+         [] {
+           return HoldsBackTheOthers<ManagerRoles::Dispensary>() &&
+                  LocationPlayed().Dispensary->CanAffordNextMilestone();
+         }},
+    // This misspelling is in saved games.
+    {.Type = "ProecessingBottleneck",
+     .Id = "bottlerBlock",
+     .Name = Text{"alert-slow-bottling", "Slow bottling"},
+     .IsExpensive = true,
+     .Screen = "PopupIdleDetails",
+     .Condition =
+         [] {
+           return HoldsBackTheOthers<ManagerRoles::StockRoom>() &&
+                  LocationPlayed().ProcessingRoom->CanAffordNextMilestone();
+         }},
+    {.Type = "GrowRoomBottleneck",
+     .Id = "growBlock",
+     .Name = Text{"alert-slow-tables", "Slow tables"},
+     .IsExpensive = true,
+     .Screen = "PopupIdleDetails",
+     .Condition =
+         [] {
+           return HoldsBackTheOthers<ManagerRoles::GrowRoom>() && GameStateQuery::GrowRoomUpgradesReady();
+         }},
+    {.Type = "RenovationReady",
+     .Id = "renoReady",
+     .Name = Text{"alert-renovation", "Renovate"},
+     .IsExpensive = true,
+     .Screen = "PopupPrestige",
+     .Condition = IsRenovationAffordable,
+     .OnTapped = OpenRenovation},
+    {.Type = "LocationUnlockReady",
+     .Id = "locationReady",
+     .Name = Text{"alert-town", "New town"},
+     .IsExpensive = true,
+     .Screen = "SingleCountryMapPopup",
+     .Condition = [] { return static_cast<bool>(UnlockableTown()); },
+     .OnTapped = OpenTown,
+     .OwnIcon = PictureOfTown}};
+
+}  // namespace
+}  // namespace Tovra

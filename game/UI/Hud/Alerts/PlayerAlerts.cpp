@@ -1,0 +1,50 @@
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/GameState.h"
+#include "game/UI/Hud/Alerts/HUDAlertKind.h"
+#include "game/UI/Popup/Screens.h"
+
+// The player's address and friends.
+namespace Tovra {
+namespace {
+
+using Language::Text;
+
+constexpr std::size_t MostReferralCrates = 4;
+
+bool MayAskForEmail() {
+  const DefaultSettings& defaults = BaseComponent::defaultSettings();
+  const GameState& game = *BaseComponent::gameState();
+  return defaults.IsEmailSignupActive && game.PlayerEmail.empty() &&
+         game.InstallVersionInt() >= defaults.EmailMinVersion &&
+         game.TotalTablesPurchased >= defaults.EmailPlotCount &&
+         game.EmailLastSeenTime + defaults.EmailTimeBetweenShow < TimeManager::Time();
+}
+
+bool MayInviteFriends() {
+  const GameState& game = *BaseComponent::gameState();
+  return game.HasCompletedSocialTutorial && game.ReferralCrateIdsCollected.size() <= MostReferralCrates &&
+         game.TotalTablesPurchased >= BaseComponent::defaultSettings().AddFriendAlertPlotNumber;
+}
+
+const HUDAlertRegistration PlayerAlerts{{.Type = "EmailNotification",
+                                         .Id = "email",
+                                         .Name = Text{"alert-email", "Our news"},
+                                         .IsGlobal = true,
+                                         .Screen = "PopupEmail",
+                                         .Condition = MayAskForEmail,
+                                         .OnTapped =
+                                             [] {
+                                               AnalyticsManager::Send("open_email_popup");
+                                               Screens::Show("PopupEmail");
+                                             }},
+                                        {.Type = "AddFriendReminder",
+                                         .Id = "addFriend",
+                                         .Name = Text{"alert-invite", "Invite friends"},
+                                         .IsGlobal = true,
+                                         .Screen = "PopupRewardedCrates",
+                                         .Condition = MayInviteFriends}};
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,55 @@
+#include "game/UI/Hud/StoreButtonController.h"
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/State/GameState.h"
+#include "game/UI/Popup/StoreHere.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistrations<StoreButtonController, ButtonShowStore> RegisteredStoreButtonController;
+
+bool IsInTheWay() { return Screens::IsAnyVisible() || ReplantingModeManager::IsReplanting(); }
+
+}  // namespace
+
+void StoreButtonController::Started() {
+  KeepFresh([this] { _buttonRoot->SetActive(!IsInTheWay()); }, {IsInTheWay});
+  KeepFresh([this] { Refresh(); },
+            {[this] { return TimeManager::Time() >= _nextCrateTime; }, DailyDealManager::Revision,
+             GameEvents::OnLocationChanged, GameEvents::OnShopClosed, GameEvents::OnPopupStateChanged});
+}
+
+void StoreButtonController::Fields(Engine::FieldList& f) {
+  f("ButtonRoot", _buttonRoot);
+  f("BadgeRoot", BadgeRoot);
+  f("BadgeLabel", BadgeLabel);
+}
+
+void StoreButtonController::Refresh() {
+  const double wait = ChestUtils::SecondsToNextCrate();
+  _nextCrateTime = wait > 0 ? TimeManager::Time() + static_cast<std::int64_t>(wait) : INT64_MAX;
+  const int count = ChestUtils::CountReadyHere() + (DailyDealManager::HasGift() ? 1 : 0);
+  BadgeRoot->SetActive(count > 0);
+  BadgeLabel->SetText(std::to_string(count));
+}
+
+void ButtonShowStore::OnClick() {
+  Screens::Show(StoreHere(),
+                {.Key = gameState()->TotalCratesOpened < 1 ? "Crates" : Section, .Source = "hud"});
+}
+
+void ButtonShowStore::Fields(Engine::FieldList& f) {
+  f("section", Section);
+  f("OnClick", &ButtonShowStore::OnClick);
+}
+
+}  // namespace Tovra

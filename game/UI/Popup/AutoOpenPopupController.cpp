@@ -1,0 +1,52 @@
+#include "game/UI/Popup/AutoOpenPopupController.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/Routines/Waits.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/TimeManager.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<AutoOpenPopupController> RegisteredAutoOpenPopupController;
+
+constexpr int FramesToSettle = 3;
+
+std::vector<AutoOpenPopupEntry>& Entries() {
+  static std::vector<AutoOpenPopupEntry> entries;
+  return entries;
+}
+
+bool IsNothingInTheWay() { return !Screens::IsAnyVisible(); }
+
+}  // namespace
+
+AutoOpenPopupRegistration::AutoOpenPopupRegistration(const AutoOpenPopupEntry& entry) {
+  Entries().insert(std::ranges::upper_bound(Entries(), entry.Priority, {}, &AutoOpenPopupEntry::Priority),
+                   entry);
+}
+
+void AutoOpenPopupController::Started() { StartRoutine(WaitToAutoOpenPopups()); }
+
+Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
+  co_await Engine::NextFrame();
+  co_await Engine::Until([] { return !TimeManager::IsSyncing(); });
+  co_await Engine::Seconds(1);
+  co_await Engine::Until(IsNothingInTheWay);
+  for (int frame = 0; frame < FramesToSettle; frame++) co_await Engine::NextFrame();
+  TryAutoOpenPopup();
+}
+
+void AutoOpenPopupController::TryAutoOpenPopup() {
+  if (!IsOn || !IsNothingInTheWay() || TutorialGates::IsAnyTutorialActive()) return;
+  const auto entry = std::ranges::find_if(Entries(), [](const AutoOpenPopupEntry& candidate) {
+    return Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
+  });
+  if (entry != Entries().end()) entry->Open();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,133 @@
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Managers/Store/FeaturedDealManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
+#include "game/Managers/Store/PurchaseQuery.h"
+#include "game/Managers/Store/WebShopManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Managers/VIPManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Store/StorePackageSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/UI/Popup/AutoOpenPopupController.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+namespace {
+
+// With less time left it is not worth beginning.
+constexpr int LeastSecondsToAnnounce = 3600;
+
+bool& HasSeenAnnouncement(EventState& event, bool isLive) {
+  return isLive ? event.HasSeenEventStartedInterstitial : event.HasSeenEventCountdownInterstitial;
+}
+
+bool IsNews(const Engine::Ptr<EventSetting>& event, bool isLive) {
+  if (!event) return false;
+  EventState& state = *BaseComponent::gameState()->FindOrCreateEventState(event->Key);
+  return !state.HasJoinedEvent() && !HasSeenAnnouncement(state, isLive);
+}
+
+Engine::Ptr<EventSetting> EventToShowInterstitialFor() {
+  if (!BaseComponent::gameState() || !EventManager::IsPlayerEligible()) return nullptr;
+  const auto& open = EventManager::FirstOpenEvent();
+  if (open && open->TimeRemaining() > LeastSecondsToAnnounce && IsNews(open, true)) return open;
+  const auto& next = EventManager::NextAvailableEvent();
+  return IsNews(next, false) ? next : nullptr;
+}
+
+void AnnounceEvent() {
+  const auto event = EventToShowInterstitialFor();
+  HasSeenAnnouncement(*BaseComponent::gameState()->FindEventState(event->Key), event->IsEventLive()) = true;
+  Screens::Show("PopupEventBegin", {.Key = event->Key, .Source = "auto"});
+}
+
+// Two of these take turns.
+constexpr std::string_view DealTimerId = "featured_deal_pop";
+constexpr std::string_view PackageDeal = "PackageDeal";
+constexpr std::string_view VipOffer = "VIPOffer";
+constexpr std::string_view ChickenTimerId = "golden_chicken_offer_popup_cooldown";
+constexpr std::string_view WebShopTimerId = "web_shop_discover_popup_cooldown";
+
+GameState& SavedOffers() { return *BaseComponent::gameState(); }
+
+bool HasFinished(std::string_view timer) { return TimerManager::Instance()->HasFinished(timer, true); }
+
+void Offer(std::string_view screen, std::string_view timer, double cooldown, std::string key = {}) {
+  TimerManager::Instance()->SetTimeLeft(timer, cooldown);
+  Screens::Show(screen, {.Key = std::move(key), .Source = "cooldown"});
+}
+
+void OfferInTurn(std::string_view name, std::string_view screen, std::string key = {}) {
+  SavedOffers().LastFeaturedDealInterstitialShown = name;
+  Offer(screen, DealTimerId, BaseComponent::defaultSettings().PackageDealInterstitialCooldown,
+        std::move(key));
+}
+
+bool IsVipOnOffer() {
+  return !VIPManager::IsVipUser() && VIPManager::GetActiveVIPSetting() && VIPManager::AvailableToPurchase();
+}
+
+bool MayOfferPackage() {
+  const int pause = BaseComponent::defaultSettings().PackageDealInterstitialPurchaseCooldown;
+  const auto package = FeaturedDealManager::FeaturedStorePackage();
+  return MainGameGoalManager::IsPlayerEligible() && !EventManager::IsCurrentLocationEvent() &&
+         !EventToShowInterstitialFor() && package && package->FeatureHUD && HasFinished(DealTimerId) &&
+         TimeManager::TimeSince(PurchaseQuery::LastPurchaseTimestamp()) > pause &&
+         !(IsVipOnOffer() && SavedOffers().LastFeaturedDealInterstitialShown == PackageDeal);
+}
+
+bool MayOfferVip() {
+  const auto& event = EventManager::CurrentLocationEventState();
+  const bool isNewToEvent =
+      EventManager::IsCurrentLocationEvent() && !(event && event->HasCompletedTutorials());
+  return HasFinished(DealTimerId) && !isNewToEvent && IsVipOnOffer() &&
+         SavedOffers().LastFeaturedDealInterstitialShown != VipOffer && !SavedOffers().IsHighValueViewer;
+}
+
+const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
+    AutoOpenPopupRegistration({.Priority = 1,
+                               .Screen = "PopupEventBegin",
+                               .ShouldOpen = [] { return static_cast<bool>(EventToShowInterstitialFor()); },
+                               .Open = AnnounceEvent}),
+    AutoOpenPopupRegistration(
+        {.Priority = 3,
+         .Screen = "PopupGoldenChickenOffer",
+         .ShouldOpen =
+             [] {
+               return HasFinished(ChickenTimerId) &&
+                      GoldenChickenManager::CanPurchaseGoldenChicken(SavedOffers().CurrentCountryId());
+             },
+         .Open =
+             [] {
+               Offer("PopupGoldenChickenOffer", ChickenTimerId,
+                     BaseComponent::defaultSettings().GoldenChickenOfferInterstitialCooldown,
+                     SavedOffers().CurrentCountryId());
+             }}),
+    AutoOpenPopupRegistration({.Priority = 4,
+                               .Screen = "PopupPackageDeal",
+                               .ShouldOpen = MayOfferPackage,
+                               .Open =
+                                   [] {
+                                     OfferInTurn(PackageDeal, "PopupPackageDeal",
+                                                 FeaturedDealManager::FeaturedStorePackage()->Key);
+                                   }}),
+    AutoOpenPopupRegistration({.Priority = 6,
+                               .Screen = "PopupVIPOffer",
+                               .ShouldOpen = MayOfferVip,
+                               .Open = [] { OfferInTurn(VipOffer, "PopupVIPOffer"); }}),
+    AutoOpenPopupRegistration(
+        {.Priority = 7,
+         .Screen = "PopupWebShopDiscover",
+         .ShouldOpen = [] { return HasFinished(WebShopTimerId) && WebShopManager::IsAvailable(); },
+         .Open =
+             [] {
+               Offer("PopupWebShopDiscover", WebShopTimerId,
+                     BaseComponent::defaultSettings().WebShopDiscoverInterstitialCooldown);
+             }})};
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,108 @@
+#include "game/UI/Popup/Boosts/ActiveBoostList.h"
+
+#include <cmath>
+
+#include "engine/Core/NumberText.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Managers/ProfitBoostManager.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/GameState.h"
+#include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/Util/EngineExtensions.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Profit = ProfitBoostManager;
+
+const Engine::ComponentRegistration<ActiveBoostWidget> RegisteredActiveBoostWidget;
+const Engine::ComponentRegistration<ActiveBoostList> RegisteredActiveBoostList;
+
+const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId; }
+
+std::string TimeText(double seconds) {
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(std::ceil(seconds)), 3);
+}
+
+std::vector<ActiveBoost> Consumables(ConsumableBoostType type) {
+  const std::string value = type == ConsumableBoostType::GrowthMultiplier
+                                ? Language::Lookup("growth-value", "x Growth Boost")
+                                : Language::Lookup("boost-value", "x Profit Boost");
+  std::vector<ActiveBoost> boosts;
+  for (const auto& boost : ConsumableBoostManager::ActiveBoosts(Here(), type)) {
+    boosts.push_back({boost->Setting()->IconSprite(), Engine::FloatText(boost->Setting()->Multiplier) + value,
+                      TimeText(boost->TimeLeft())});
+  }
+  return boosts;
+}
+
+// What lasts for as long as the player keeps what it comes from.
+struct Lasting {
+  double (*Multiplier)(std::string_view locationId);
+  const char* Icon;
+  Language::Text Description;
+};
+
+constexpr Lasting LastingBoosts[] = {
+    {Profit::GetGoldenChickenMultiplier,
+     "ui_icon_gold_chicken_cashier",
+     {"profit-boost-golden-chicken", "x{0} Golden Chicken"}},
+    {Profit::GetFriendsMultiplier, "ui_icon_friends", {"profit-boost-friends", "x{0} Friends"}},
+    {Profit::GetSkillTreeMultiplier, "ui_icon_skill", {"profit-boost-skill-tree", "x{0} Skill Tree"}},
+    {Profit::GetPrestigeMultiplier, "ui_icon_star_strain", {"profit-boost-prestige", "x{0} Prestige"}},
+    {Profit::GetPermanentOfferMultiplier, "Boost-Profit", {"profit-boost-offer", "x{0} Profit for good"}},
+    {Profit::GetEventProfitBoostMultiplier, "Boost-Profit", {"profit-boost-event", "x{0} Event profit"}}};
+
+}  // namespace
+
+void ActiveBoostWidget::Show(const ActiveBoost& boost) {
+  _icon->SetSprite(boost.Icon);
+  _infoLabel->SetText(boost.Description);
+  _timeLeftLabel->SetText(boost.TimeLeft);
+  _timeRoot->SetActive(!boost.TimeLeft.empty());
+  _lastingRoot->SetActive(boost.TimeLeft.empty());
+}
+
+void ActiveBoostWidget::Fields(Engine::FieldList& f) {
+  f("Icon", _icon);
+  f("InfoLabel", _infoLabel);
+  f("TimeLeftLabel", _timeLeftLabel);
+  f("TimeRoot", _timeRoot);
+  f("LastingRoot", _lastingRoot);
+}
+
+std::vector<ActiveBoost> ActiveBoostList::OfProfit() {
+  std::vector<ActiveBoost> boosts = Consumables(ConsumableBoostType::ProfitMultiplier);
+  if (const double videos = Profit::GetAdMultiplier(Here()); videos > 1) {
+    boosts.push_back({AssetManager::FindSprite("ui_icon_ads"),
+                      Strings::Format(Language::Lookup("x2-ad-boost", "{0}x Ad Boost"),
+                                      {EngineExtensions::ReadableWithDecimals(videos)}),
+                      TimeText(GlobalAdBoostManager::LocationBoostTimeRemaining(Here()))});
+  }
+  for (const Lasting& lasting : LastingBoosts) {
+    const double multiplier = lasting.Multiplier(Here());
+    if (multiplier <= 1) continue;
+    boosts.push_back({AssetManager::FindSprite(lasting.Icon),
+                      Strings::Format(Language::Lookup(lasting.Description),
+                                      {EngineExtensions::ReadableWithDecimals(multiplier)})});
+  }
+  return boosts;
+}
+
+std::vector<ActiveBoost> ActiveBoostList::OfGrowth() {
+  return Consumables(ConsumableBoostType::GrowthMultiplier);
+}
+
+void ActiveBoostList::Show(std::vector<ActiveBoost> boosts) {
+  _boosts = std::move(boosts);
+  Refresh();
+}
+
+}  // namespace Tovra

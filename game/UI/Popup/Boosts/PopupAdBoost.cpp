@@ -1,0 +1,188 @@
+#include "game/UI/Popup/Boosts/PopupAdBoost.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Core/NumberText.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Ads/AdRewardManager.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Economy/Purchases/AdBoostExtension.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Managers/VIPManager.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/GameState.h"
+#include "game/UI/Components/LocationSprites.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Messages/Say.h"
+#include "game/UI/Widgets/VideoReward.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Ads = GlobalAdBoostManager;
+using Language::Lookup;
+
+const Engine::ComponentRegistration<PopupAdBoost> RegisteredPopupAdBoost;
+
+class AdBoostGemsBuyButtonModel final : public IBuyButtonModel {
+ public:
+  std::string GetCostText() const override { return std::to_string(Price()); }
+  const Engine::Sprite* GetCurrencySprite() const override { return AssetManager::FindSprite("ui_icon_gem"); }
+  EBuyButtonViewIdentifier GetViewIdentifier() const override {
+    using enum EBuyButtonViewIdentifier;
+    return BaseComponent::gameState()->Gems() >= Price() ? AFFORDABLE : CANT_AFFORD;
+  }
+
+ private:
+  static int Price() { return BaseComponent::defaultSettings().GemCostProfitBoost(); }
+};
+
+std::string TimeText(double seconds, int parts = 2) {
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), parts);
+}
+
+std::string NameOf(std::string_view countryId) {
+  if (const auto& event = EventManager::FindEventSetting(countryId)) return event->Name;
+  const auto country = GameSettingsManager::FindCountry(countryId);
+  return country ? country->Name : std::string();
+}
+
+// All of a country have the same time left but for those that were opened later, which have less.
+std::string LocationShown(std::string_view countryId) {
+  if (EventManager::IsEventId(countryId)) return std::string(countryId);
+  const auto country = GameSettingsManager::FindCountry(countryId);
+  return country && !country->Locations.empty() ? country->Locations.front() : std::string();
+}
+
+void SayExtended(std::string_view countryId) {
+  const std::vector<std::string> name{NameOf(countryId)};
+  if (EventManager::IsEventId(countryId))
+    return Say("event-extended-boost", "Profit boost extended in your {0} event!", name);
+  if (Ads::IsIn2xAdTestGroup())
+    return Say("location-extended-boost-2x-ads", "Profit boost extended in all available locations!");
+  Say("location-extended-boost", "Profit boost extended in all available {0} locations!", name);
+}
+
+void SayMaxed(std::string_view countryId) {
+  const std::vector<std::string> name{NameOf(countryId)};
+  if (EventManager::IsEventId(countryId))
+    return Say("event-maxed-boost", "Your {0} event is already at max boost!", name);
+  if (Ads::IsIn2xAdTestGroup())
+    return Say("locations-maxed-boost-shared", "All locations are already at max boost!");
+  Say("locations-maxed-boost", "All {0} locations are already at max boost!", name);
+}
+
+bool MayExtend(std::string_view countryId) {
+  if (AdBoostExtension::IsPossible(countryId)) return true;
+  SayMaxed(countryId);
+  return false;
+}
+
+void Extend(std::string_view countryId) {
+  AdBoostExtension::Extend(countryId) ? SayExtended(countryId) : SayMaxed(countryId);
+  SaveRequests::SaveLocally();
+}
+
+}  // namespace
+
+void PopupAdBoost::Open(const ScreenRequest& request) {
+  _countryId = request.Key;
+  Show();
+}
+
+void PopupAdBoost::OnBuyButtonClicked(IBuyButtonModel&) {
+  if (!_finger.IsTapMeant() || !MayExtend(_countryId)) return;
+  if (gameState()->DeductGems(defaultSettings().GemCostProfitBoost(), "Extend 2x profit boost",
+                              "Profit boost"))
+    return Extend(_countryId);
+  Say("not-enough", "You don't have enough {0}!", {Lookup("gems", "Gems")});
+}
+
+void PopupAdBoost::OnBeforeShow() {
+  if (_countryId.empty()) _countryId = gameState()->CurrentCountryId();
+  gameState()->HasSeenAdViewPopup = true;
+  OfferVideo();
+  KeepFresh([this] { ShowPlace(); }, {GameEvents::OnVIPSubscriptionChanged});
+  KeepFresh([this] { ShowTime(); }, {[place = LocationShown(_countryId)] {
+                                       return std::ceil(Ads::LocationBoostTimeRemaining(place));
+                                     },
+                                     GameEvents::OnVIPSubscriptionChanged});
+  _gemsButton->Initialize();
+  _gemsButton->SubscribeToEvents();
+  _gemsButton->SetModel(std::make_shared<AdBoostGemsBuyButtonModel>());
+  _gemsButton->SetListener({*this, *this});
+  KeepFresh([this] { _gemsButton->RefreshInstantly(); }, {[] { return gameState()->Gems(); }});
+}
+
+void PopupAdBoost::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("CountryFlag", _countryFlag);
+  f("CountryName", _countryName);
+  f("MultiplierLabel", _multiplierLabel);
+  f("ProfitLabel", _profitLabel);
+  f("CashIcons", _cashIcons);
+  f("BoostedRoot", _boostedRoot);
+  f("VipToggle", _vipToggle);
+  f("RemainingFill", _remainingFill);
+  f("AddedFill", _addedFill);
+  f("RemainingLabel", _remainingLabel);
+  f("AddTimeLabel", _addTimeLabel);
+  f("MaxTimeLabel", _maxTimeLabel);
+  f("VipLabel", _vipLabel);
+  f("Video", _video);
+  f("GemsButton", _gemsButton);
+}
+
+void PopupAdBoost::OfferVideo() {
+  const auto reward = [this, country = _countryId](bool) {
+    Extend(country);
+    // The player has just learnt it, and wants to see what it does.
+    if (gameState()->TotalAdsViewed <= 1 && IsVisible()) Hide();
+  };
+  // A video that was watched is paid even if the screen has been closed.
+  _video->Begin(*this, {.Show = AdRewardManager::ShowX2Boost,
+                        .Reward = reward,
+                        .IsOpen = [country = _countryId] { return MayExtend(country); }});
+}
+
+void PopupAdBoost::ShowPlace() {
+  const auto& event = EventManager::FindEventSetting(_countryId);
+  const auto country = event ? nullptr : GameSettingsManager::FindCountry(_countryId);
+  _countryFlag->SetSprite(country ? AssetManager::FindSprite(country->FlagIconName)
+                                  : CurrencySprite::OfCountry(_countryId));
+  _countryName->SetText(NameOf(_countryId));
+  for (const auto& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(_countryId));
+  const std::string multiplier = Engine::FloatText(Ads::Instance()->GetProfitMultiplier(_countryId));
+  _multiplierLabel->SetText(multiplier + "x");
+  _profitLabel->SetText(multiplier + Lookup("boost-value", "x Profit Boost"));
+  _vipToggle->Show(VIPManager::IsVipUser() ? "VIP" : "Offers");
+  _vipLabel->SetText(Strings::Format(
+      Lookup("popup-ad-boost-2x-ads-vip", "As a VIP you earn {0}x all the time!"), {multiplier}));
+}
+
+void PopupAdBoost::ShowTime() {
+  const std::string place = LocationShown(_countryId);
+  const double left = std::max(0.0, Ads::LocationBoostTimeRemaining(place));
+  const double added = Ads::GetTimeToExtendPerAdView(place);
+  const double longest = std::max(1.0, Ads::GetBoostMaxTime());
+  _boostedRoot->SetActive(left > 0 || VIPManager::IsVipUser());
+  _remainingFill->SetFillAmount(static_cast<float>(std::min(1.0, left / longest)));
+  _addedFill->SetFillAmount(static_cast<float>(std::min(1.0, (left + added) / longest)));
+  _remainingLabel->SetText(left > 0 ? TimeText(std::ceil(left)) : Lookup("ad-boost-none", "Not running"));
+  _addTimeLabel->SetText("+" + TimeText(added));
+  _maxTimeLabel->SetText(Lookup("max", "Max") + " " + TimeText(longest, 1));
+}
+
+}  // namespace Tovra

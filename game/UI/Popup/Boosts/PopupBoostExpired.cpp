@@ -1,0 +1,135 @@
+#include "game/UI/Popup/Boosts/PopupBoostExpired.h"
+
+#include <cmath>
+
+#include "engine/Core/NumberText.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/GameState.h"
+#include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/UI/Components/ConsumableBoostInfoComponent.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Popup/ConfirmPurchase.h"
+#include "game/Util/EngineExtensions.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistrations<BoostRefillListItem, BoostRefillList, PopupBoostExpired>
+    RegisteredBoostRefills;
+
+// 1 for the full price.
+double PriceFactor(const ConsumableBoostSetting& boost) {
+  const double factor = BaseComponent::defaultSettings().BoostRefillDiscount;
+  return boost.IsForSale() && factor > 0 ? factor : 1;
+}
+
+Engine::Ptr<ConsumableBoostState> FindRunning(const ConsumableBoostSetting& boost) {
+  const std::string& here = BaseComponent::gameState()->CurrentLocationId;
+  for (const auto& running : ConsumableBoostManager::ActiveBoosts(here, boost.BoostType))
+    if (running->BoostKey == boost.Key) return running;
+  return {};
+}
+
+std::string Question(const ConsumableBoostSetting& boost, bool isRunning) {
+  const std::string text =
+      isRunning ? Lookup("extend-boost",
+                         "Extend your <color=#2f9349>{0}x</color> {1} timer by <color=#2f9349>{2}</color>")
+                : Lookup("re-activate-boost",
+                         "Re-Activate <color=#2f9349>{0}x</color> {1} for <color=#2f9349>{2}</color>");
+  return Strings::Format(
+      text, {Engine::FloatText(boost.Multiplier), boost.BoostName(),
+             Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(boost.Duration))});
+}
+
+}  // namespace
+
+int BoostRefillListItem::GetGemCost(const ConsumableBoostSetting& boost) {
+  return static_cast<int>(EngineExtensions::Round(boost.GemCost * PriceFactor(boost), 0));
+}
+
+void BoostRefillListItem::Show(const Engine::Ptr<ConsumableBoostSetting>& boost) {
+  _card->Boost = boost;
+  _card->Refresh();
+  const double factor = PriceFactor(*boost);
+  const int held = InventoryManager::CountItem(boost->Key);
+  _discountedRoot->SetActive(factor < 1 && held == 0);
+  _discountBadgeLabel->SetText(Engine::FloatText(static_cast<float>((1 - factor) * 100)) +
+                               Lookup("percent-off", "% Off!"));
+  _discountCostLabel->SetText(std::to_string(GetGemCost(*boost)));
+  _inventoryButtonToggle->Show(held > 0 ? "HasInventory" : "NoInventory");
+  _inventoryCountLabel->SetText(
+      Strings::Format(Lookup("inventory-left", "{0} left"), {std::to_string(held)}));
+  _runningRoot->SetActive(ConsumableBoostManager::IsBoostActive(boost->Key));
+}
+
+void BoostRefillListItem::ConfirmBoostOfferClicked() {
+  if (!_finger.IsTapMeant()) return;
+  if (!InventoryManager::HasItem(_card->Boost->Key, 1)) return AskForGems();
+  if (ConsumableBoostManager::BuyBoost(*_card->Boost)) SoundManager::Play("Purchase-Store-Item");
+}
+
+void BoostRefillListItem::Fields(Engine::FieldList& f) {
+  f("Card", _card);
+  f("InventoryButtonToggle", _inventoryButtonToggle);
+  f("DiscountedRoot", _discountedRoot);
+  f("RunningRoot", _runningRoot);
+  f("DiscountCostLabel", _discountCostLabel);
+  f("DiscountBadgeLabel", _discountBadgeLabel);
+  f("InventoryCountLabel", _inventoryCountLabel);
+  f("ConfirmBoostOfferClicked", &BoostRefillListItem::ConfirmBoostOfferClicked);
+}
+
+void BoostRefillListItem::AskForGems() {
+  const Engine::Ptr<ConsumableBoostSetting> boost = _card->Boost;
+  const int gems = GetGemCost(*boost);
+  const auto running = FindRunning(*boost);
+  ConfirmPurchase::Ask(*this,
+                       {.Gems = gems,
+                        .Title = Lookup("confirm-boost", "Confirm Boost"),
+                        .Description = Question(*boost, static_cast<bool>(running)),
+                        .Icon = boost->IconSprite(),
+                        .Boost = running},
+                       [boost, gems] { ConsumableBoostManager::BuyBoost(*boost, gems); });
+}
+
+void BoostRefillList::Show(std::vector<Engine::Ptr<ConsumableBoostSetting>> boosts) {
+  _boosts = std::move(boosts);
+  Refresh();
+}
+
+void PopupBoostExpired::Open(const ScreenRequest&) {
+  auto boosts = ConsumableBoostManager::Instance()->ExpiredBoosts();
+  if (boosts.empty()) return;
+  _list->Show(std::move(boosts));
+  Show();
+}
+
+void PopupBoostExpired::OnBeforeShow() {
+  KeepFresh([this] { _list->Refresh(); },
+            {GameEvents::OnConsumableBoostStateChanged, GameEvents::OnInventoryChanged});
+}
+
+void PopupBoostExpired::StepWhileVisible() {
+  // Only now, since whatever closes all screens may close this one before anybody has seen it.
+  ConsumableBoostManager::Instance()->ForgetExpiredBoosts(_list->DataItems());
+}
+
+void PopupBoostExpired::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("List", _list);
+}
+
+}  // namespace Tovra

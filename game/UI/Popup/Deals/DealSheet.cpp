@@ -1,0 +1,77 @@
+#include "game/UI/Popup/Deals/DealSheet.h"
+
+#include <cmath>
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Lookups/ProductLookups.h"
+#include "game/Managers/Store/IAPManager.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Setting/Store/IAPInfoSetting.h"
+#include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<DealSheet> RegisteredDealSheet;
+
+void Report(std::string_view event, const Deal& deal) {
+  AnalyticsManager::Send(event, {{"source", deal.Source},
+                                 {"item_id", deal.Product->InAppProductId()},
+                                 {"currency", std::string("usd")},
+                                 {"value", std::round(deal.Product->PriceUSD() * 100) / 100}});
+}
+
+}  // namespace
+
+void DealSheet::Show(Popup& screen, Deal deal) {
+  _screen = &screen;
+  _deal = std::move(deal);
+  _titleLabel->SetText(_deal.Title);
+  _textLabel->SetText(_deal.Text);
+  _picture->SetSprite(_deal.Picture);
+  _priceLabel->SetText(
+      IAPManager::GetLocalizedPriceFor(_deal.Product->InAppProductId(), _deal.Product->PriceUSD()));
+  _rewards->Rewards = _deal.Rewards;
+  _rewards->Refresh();
+  Report("iap_offer_view", _deal);
+}
+
+double DealSheet::SecondsLeft() const { return _deal.SecondsLeft ? std::ceil(_deal.SecondsLeft()) : 0; }
+
+void DealSheet::ShowTimeLeft() {
+  _timer->SetActive(SecondsLeft() > 0);
+  _timeLabel->SetText(
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(SecondsLeft()), 2));
+}
+
+void DealSheet::Buy() {
+  if (!_screen || IAPManager::IsBuying()) return;
+  // One that has changed meanwhile, its price say, is not what he was shown.
+  const auto& productId = _deal.Product->InAppProductId();
+  if (!_deal.IsOnOffer() || ProductLookups::FindIAPSetting(productId) != _deal.Product) {
+    Say("deal-over", "This deal is over. The next one is on its way!");
+    return _screen->Hide();
+  }
+  Report("iap_offer_click", _deal);
+  IAPManager::BuyProductID(productId, *this, [this, product = _deal.Product](bool isBought) {
+    // A late answer leaves another deal open.
+    if (isBought && _deal.Product == product) _screen->Hide();
+  });
+}
+
+void DealSheet::Fields(Engine::FieldList& f) {
+  f("TitleLabel", _titleLabel);
+  f("TextLabel", _textLabel);
+  f("PriceLabel", _priceLabel);
+  f("TimeLabel", _timeLabel);
+  f("Picture", _picture);
+  f("Timer", _timer);
+  f("Rewards", _rewards);
+  f("Buy", &DealSheet::Buy);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,73 @@
+#include "game/UI/Popup/Deals/Popup4xDeal.h"
+
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Lookups/ProductLookups.h"
+#include "game/Managers/Store/PermanentOffers.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/Store/PermanentOfferSetting.h"
+#include "game/UI/Messages/Say.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistration<Popup4xDeal> RegisteredPopup4xDeal;
+
+constexpr std::string_view PopTimerId = "permanent_4x_deal_pop";
+constexpr double SecondsBetweenPops = 86'400;
+constexpr std::string_view BoostVideo = "2x_boost";
+
+}  // namespace
+
+bool Popup4xDeal::ShouldShow() {
+  return PermanentOffers::Current4xDeal() && timerManager()->HasFinished(PopTimerId, true);
+}
+
+void Popup4xDeal::Open(const ScreenRequest& request) {
+  ShowForOffer(request.Key.empty() ? PermanentOffers::Current4xDeal()
+                                   : ProductLookups::FindPermanentOffer(request.Key),
+               request.Source);
+}
+
+void Popup4xDeal::Started() {
+  GameEvents::OnAdViewed.Subscribe(*this, [this](const std::string& source) {
+    if (source == BoostVideo && ShouldShow()) Open({.Source = "autopopup"});
+  });
+}
+
+void Popup4xDeal::OnBeforeShow() {
+  timerManager()->SetTimeLeft(PopTimerId, SecondsBetweenPops);
+  KeepFresh([this] { _sheet->ShowTimeLeft(); }, {[this] { return _sheet->SecondsLeft(); }});
+}
+
+void Popup4xDeal::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("Sheet", _sheet);
+}
+
+void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, std::string_view source) {
+  if (!offer || PermanentOffers::IsOwned(*offer))
+    return Say("deal-over", "This deal is over. The next one is on its way!");
+  const bool isForVideos = offer == PermanentOffers::Current4xDeal();
+  const Engine::Sprite* icon = AssetManager::FindSprite("Boost-Profit");
+  const std::string now = isForVideos ? Lookup("deal-4x-now", "A boost video makes your profit")
+                                      : Lookup("deal-profit-now", "Your profit, everywhere");
+  _sheet->Show(*this, {.Product = offer,
+                       .Title = isForVideos ? Lookup("deal-4x-title", "Twice the boost")
+                                            : Lookup("deal-profit-title", "Golden register"),
+                       .Text = PermanentOffers::EffectOf(*offer),
+                       .Picture = offer->IconSprite(),
+                       .Rewards = {{icon, now, isForVideos ? "2x" : "1x"},
+                                   {icon, Lookup("deal-with-this", "From now on"), offer->RewardValue + "x"}},
+                       .IsOnOffer = [offer] { return !PermanentOffers::IsOwned(*offer); },
+                       .SecondsLeft =
+                           [isForVideos] { return isForVideos ? PermanentOffers::SecondsLeftOf4xDeal() : 0; },
+                       .Source = std::string(source)});
+  Show();
+}
+
+}  // namespace Tovra

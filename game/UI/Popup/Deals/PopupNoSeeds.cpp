@@ -1,0 +1,30 @@
+#include "game/UI/Popup/Deals/PopupNoSeeds.h"
+
+#include "engine/Scene/Registration.h"
+#include "game/Managers/Rewards/ChestUtils.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupNoSeeds> RegisteredPopupNoSeeds;
+
+}  // namespace
+
+void PopupNoSeeds::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("CratesClicked", &PopupNoSeeds::CratesClicked);
+  f("StrainsClicked", &PopupNoSeeds::StrainsClicked);
+}
+
+void PopupNoSeeds::CratesClicked() {
+  Hide();
+  Screens::Show("PopupStore",
+                {.Key = ChestUtils::CountReadyHere() > 0 ? "Home" : "Crates", .Source = "no_seeds"});
+}
+
+void PopupNoSeeds::StrainsClicked() {
+  Hide();
+  Screens::Show("PopupStrains", {.Source = "no_seeds"});
+}
+
+}  // namespace Tovra

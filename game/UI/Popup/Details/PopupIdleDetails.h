@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "game/Setting/ManagerRoles.h"
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Tovra {
+
+// What one room gets done, and whether the others wait for it.
+class RoomRateWidget final : public BaseComponent {
+ public:
+  ManagerRoles Room() const { return _room; }
+  void Show(double rate, bool isSlowest);
+  void GoThereClicked();
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  ManagerRoles _room = ManagerRoles::None;
+  Engine::Ref<Engine::SceneObject> _goButton, _redNotification;
+  Engine::Ref<Engine::Image> _background, _icon;
+  Engine::Ref<Engine::Label> _nameLabel, _rateLabel;
+};
+
+// Where the profit of the current location comes from: the rates of its rooms, and what multiplies them. An
+// adviser names the room that holds the others back.
+class PopupIdleDetails final : public BasePopup<PopupIdleDetails> {
+ public:
+  void AdBoostDetailsClicked() { Screens::Show("PopupAdBoost"); }
+  void BoostDetailsClicked();
+  void FertilizerDetailsClicked();
+  void RenoBoostDetailsClicked();
+
+  void Open(const ScreenRequest& request) override;
+  void OnBeforeShow() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  // None while the rooms are balanced.
+  ManagerRoles Bottleneck() const;
+  void ShowRates();
+  void ShowAdvice();
+
+  std::vector<Engine::Ref<RoomRateWidget>> _rooms;
+  Engine::Ref<Engine::Label> _currentProfitLabel, _totalMultiplierLabel, _finalProfitLabel;
+  Engine::Ref<Engine::Label> _adviceLabel, _eventFertilizerMultiplier;
+  Engine::Ref<Engine::SceneObject> _eventFertilizerRoot, _renovationButton;
+};
+
+}  // namespace Tovra

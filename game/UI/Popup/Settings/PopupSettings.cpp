@@ -1,0 +1,196 @@
+#include "game/UI/Popup/Settings/PopupSettings.h"
+
+#include <algorithm>
+
+#include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/Toggle.h"
+#include "engine/Platform/Device.h"
+#include "engine/Platform/Platform.h"
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "engine/Storage/Preferences.h"
+#include "game/Core/Events/AppEvents.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/BuildInfoManager.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/VIPManager.h"
+#include "game/Managers/VibrationManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LanguageCodes.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Settings/SocialPageButton.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using Language::Lookup;
+
+const ComponentRegistration<PopupSettings> RegisteredPopupSettings;
+
+constexpr double CopiedSeconds = 1;
+constexpr Color IdColor = Color::FromRgb(0x6b5636);
+constexpr Color CopiedColor = Color::FromRgb(0x2f9349);
+
+// As its speakers call it.
+std::string OwnName(std::string_view language) { return Lookup("language-name", "English", language); }
+
+// Its own name is the first thing that a translation gives.
+bool IsTranslated(std::string_view language) {
+  return language == "English" || OwnName(language) != OwnName("English");
+}
+
+std::string QualityName() {
+  return SpriteLibrary::Current().quality() == Quality::High ? Lookup("high", "HIGH") : Lookup("low", "LOW");
+}
+
+void OpenPage(const std::string& address) { Platform::Current().device().OpenWebAddress(address); }
+
+}  // namespace
+
+void PopupSettings::ToggleMusic() {
+  bool& isMuted = gameState()->Options->MuteMusic;
+  isMuted = !isMuted;
+  isMuted ? soundManager()->MuteMusic() : soundManager()->PlayMusic();
+  // Despite its key, the first one tells of silence.
+  isMuted ? Say("music-on", "Music muted") : Say("music-off", "Playing music");
+}
+
+void PopupSettings::ToggleSfx() {
+  bool& isMuted = gameState()->Options->MuteSfx;
+  isMuted = !isMuted;
+  soundManager()->MuteSfx(isMuted);
+  isMuted ? Say("sound-off", "Sound Fx muted") : Say("sound-on", "Playing sound Fx");
+}
+
+void PopupSettings::ToggleVibrations() {
+  const bool isAllowed = !gameState()->Options->AllowVibrations;
+  VibrationManager::AllowVibrations(isAllowed);
+  VibrationManager::HapticFeedback();
+  isAllowed ? Say("vibrations", "Vibrations") : Say("vibrations-off", "No Vibrations");
+}
+
+void PopupSettings::ToggleQuality() {
+  const bool wasHigh = SpriteLibrary::Current().quality() == Quality::High;
+  Preferences::Current().SetInt("QualityOverride", wasHigh ? 1 : 0);
+  SpriteLibrary::Current().SetQuality(wasHigh ? Quality::Standard : Quality::High);
+  Say(Lookup("quality-changed", "Quality Changed") + ": " + QualityName());
+  GameEvents::Trigger_OnQualitySettingChanged();
+}
+
+void PopupSettings::ViewLanguages() {
+  SoundManager::Play(ShowSoundName);
+  _languageSelectRoot->SetActive(true);
+}
+
+void PopupSettings::CloseLanguages() {
+  SoundManager::Play(HideSoundName);
+  _languageSelectRoot->SetActive(false);
+}
+
+void PopupSettings::SetLanguage(std::string_view language) {
+  Language::SetSelectedLanguage(language);
+  Say("language-changed", "Language changed to {0}", {OwnName(language)});
+  CloseLanguages();
+}
+
+void PopupSettings::PlayerIDTapped() {
+  Platform::Current().device().SetClipboardText(gameState()->PlayerID());
+  _playerIdLabel->SetText(Lookup("copied-to-clipboard", "Copied To Clipboard!"));
+  _playerIdLabel->SetColor(CopiedColor);
+  _copiedTimer.Stop();
+  _copiedTimer = Routines::After(Showing(), CopiedSeconds, [this] { ShowPlayerId(); });
+}
+
+void PopupSettings::LoadCloudSave() { Screens::Show("PopupCloudSave", {.Source = "settings"}); }
+
+void PopupSettings::VIPStatusBtn() { Screens::Show("PopupVIPStatus", {.Source = "settings"}); }
+
+void PopupSettings::SupportClicked(std::string_view source) {
+  AnalyticsManager::Send("support_click", {{"source", std::string(source)}});
+  OpenPage("mailto:" + defaultSettings().SupportEmail);
+}
+
+void PopupSettings::ViewFAQ() { OpenPage(defaultSettings().FaqUrl); }
+
+void PopupSettings::ViewPrivacyPolicy() { OpenPage(defaultSettings().PrivacyPolicyUrl); }
+
+void PopupSettings::OnBeforeShow() {
+  _languageSelectRoot->SetActive(false);
+  ShowPlayerId();
+  KeepFresh(
+      [this] { Refresh(); },
+      {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged, GameEvents::OnGameConfigReloaded,
+       GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Options->MuteMusic; },
+       [] { return gameState()->Options->MuteSfx; }, [] { return gameState()->Options->AllowVibrations; }});
+}
+
+void PopupSettings::Fields(FieldList& f) {
+  Popup::Fields(f);
+  f("MusicToggle", _musicToggle);
+  f("SfxToggle", _sfxToggle);
+  f("VibrationsToggle", _vibrationsToggle);
+  f("QualityLabel", _qualityLabel);
+  f("LanguageLabel", _languageLabel);
+  f("LanguageRow", _languageRow);
+  f("LanguageSelectRoot", _languageSelectRoot);
+  f("LanguageButtons", _languageButtons);
+  f("PlayerIdLabel", _playerIdLabel);
+  f("BuildIdLabel", _buildIdLabel);
+  f("VIPStatusBtnRoot", _vipStatusBtnRoot);
+  f("SupportButton", _supportButton);
+  f("FaqButton", _faqButton);
+  f("PrivacyButton", _privacyButton);
+  f("SocialButtons", _socialButtons);
+  f("ToggleMusic", &PopupSettings::ToggleMusic);
+  f("ToggleSfx", &PopupSettings::ToggleSfx);
+  f("ToggleVibrations", &PopupSettings::ToggleVibrations);
+  f("ToggleQuality", &PopupSettings::ToggleQuality);
+  f("ViewLanguages", &PopupSettings::ViewLanguages);
+  f("CloseLanguages", &PopupSettings::CloseLanguages);
+  f("SetLanguage", &PopupSettings::SetLanguage);
+  f("PlayerIDTapped", &PopupSettings::PlayerIDTapped);
+  f("LoadCloudSave", &PopupSettings::LoadCloudSave);
+  f("VIPStatusBtn", &PopupSettings::VIPStatusBtn);
+  f("SupportClicked", &PopupSettings::SupportClicked);
+  f("ViewFAQ", &PopupSettings::ViewFAQ);
+  f("ViewPrivacyPolicy", &PopupSettings::ViewPrivacyPolicy);
+}
+
+void PopupSettings::Refresh() {
+  const OptionsState& options = *gameState()->Options;
+  _musicToggle->SetOnWithoutNotifying(!options.MuteMusic);
+  _sfxToggle->SetOnWithoutNotifying(!options.MuteSfx);
+  _vibrationsToggle->SetOnWithoutNotifying(options.AllowVibrations);
+  _qualityLabel->SetText(QualityName());
+
+  _languageLabel->SetText(OwnName(Language::SelectedLanguage()));
+  for (const Ref<Button>& button : _languageButtons) {
+    button->Object().SetActive(IsTranslated(button->Object().Name()));
+    FindBelow<Label>(button->Object(), Among::All)->SetText(OwnName(button->Object().Name()));
+  }
+  // One language leaves no choice.
+  _languageRow->SetActive(std::ranges::count_if(LanguageCodes, IsTranslated, &LanguageCode::Name) > 1);
+
+  _buildIdLabel->SetText("Build: " + std::string(BuildInfoManager::VersionString()) +
+                         "   Config: " + GameConfigData::CurrentData()->Settings.SettingID);
+  _vipStatusBtnRoot->SetActive(VIPManager::IsVipUser() && Screens::Exists("PopupVIPStatus"));
+  _supportButton->SetActive(!defaultSettings().SupportEmail.empty());
+  _faqButton->SetActive(!defaultSettings().FaqUrl.empty());
+  _privacyButton->SetActive(!defaultSettings().PrivacyPolicyUrl.empty());
+  for (const Ref<SocialPageButton>& button : _socialButtons) button->Refresh();
+}
+
+void PopupSettings::ShowPlayerId() {
+  _playerIdLabel->SetText("ID: " + gameState()->PlayerID());
+  _playerIdLabel->SetColor(IdColor);
+}
+
+}  // namespace Tovra

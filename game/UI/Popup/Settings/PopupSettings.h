@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Routines/RunningRoutine.h"
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Engine {
+class Toggle;
+}
+
+namespace Tovra {
+
+class SocialPageButton;
+
+// What the player can set, who he is, and the ways to help. It offers only what there is.
+class PopupSettings final : public BasePopup<PopupSettings> {
+ public:
+  void ToggleMusic();
+  void ToggleSfx();
+  void ToggleVibrations();
+  void ToggleQuality();
+
+  void ViewLanguages();
+  void CloseLanguages();
+  void SetLanguage(std::string_view language);
+
+  void PlayerIDTapped();
+  void LoadCloudSave();
+  void VIPStatusBtn();
+  void SupportClicked(std::string_view source);
+  void ViewFAQ();
+  void ViewPrivacyPolicy();
+
+  void OnBeforeShow() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  void Refresh();
+  void ShowPlayerId();
+
+  Engine::Ref<Engine::Toggle> _musicToggle, _sfxToggle, _vibrationsToggle;
+  Engine::Ref<Engine::Label> _qualityLabel, _languageLabel, _playerIdLabel, _buildIdLabel;
+  Engine::Ref<Engine::SceneObject> _languageRow, _languageSelectRoot;
+  // Each is named after its language.
+  std::vector<Engine::Ref<Engine::Button>> _languageButtons;
+  Engine::Ref<Engine::SceneObject> _vipStatusBtnRoot, _supportButton, _faqButton, _privacyButton;
+  std::vector<Engine::Ref<SocialPageButton>> _socialButtons;
+  Engine::RoutineHandle _copiedTimer;
+};
+
+}  // namespace Tovra

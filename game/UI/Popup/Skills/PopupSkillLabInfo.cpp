@@ -1,0 +1,118 @@
+#include "game/UI/Popup/Skills/PopupSkillLabInfo.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Tweens/TweenKinds.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/CurrentSkillTree.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/SkillDependencySetting.h"
+#include "game/Setting/SkillTreeSetting.h"
+#include "game/Setting/SkillTreeSkills.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistration<PopupSkillLabInfo> RegisteredPopupSkillLabInfo;
+
+constexpr std::string_view Earning = "Earn-Root";
+constexpr std::string_view LockedSkill = "Locked-Skill";
+
+std::string LabTitle(std::string_view section) {
+  return section == Earning && CurrentSkillTree::IsOfEvent()
+             ? Lookup("popup-event-lab-title", "Research Lab")
+             : Lookup("popup-research-lab-title", "Research Lab");
+}
+
+std::string HowToEarn() {
+  return CurrentSkillTree::IsOfEvent()
+             ? Lookup("event-lab-earn",
+                      "Milestones of this event's tables bring Event Research Points. They count only here, "
+                      "and what you research lasts as long as the event.")
+             : Lookup(
+                   "lab-earn",
+                   "You find Research Points in crates and win them at events. What you research with them "
+                   "is yours for good.");
+}
+
+// The country that a skill is about, while it is closed to the player.
+Engine::Ptr<CountrySetting> ClosedCountryOf(const SkillTreeSetting& skill) {
+  if (skill.SkillType != SkillTreeSkills::Profit) return {};
+  const auto& record = BaseComponent::gameState()->FindCountryState(skill.SkillTarget);
+  if (record && record->IsUnlocked) return {};
+  return GameSettingsManager::FindCountry(skill.SkillTarget);
+}
+
+}  // namespace
+
+void PopupSkillLabInfo::Open(const ScreenRequest& request) {
+  if (const auto skill = GameSettingsManager::FindEventOrMainSkill(request.Key)) {
+    ShowLabInfoSkill(*skill);
+  } else {
+    ShowLabInfo(request.Key.empty() ? Earning : request.Key);
+  }
+}
+
+void PopupSkillLabInfo::ShowLabInfo(std::string_view section) {
+  _titleLabel->SetText(LabTitle(section));
+  _description->SetText(HowToEarn());
+  Show();
+  _infoToggle->Show(section);
+
+  constexpr float Below = -450, Standing = -30;
+  _characterAppearRoot->transform().SetAnchoredPosition({0, Below});
+  Engine::TweenAnchoredPosition(_characterAppearRoot, {0, Standing}, 0.25f).WithEase(Engine::Ease::OutSine);
+}
+
+void PopupSkillLabInfo::ShowLabInfoSkill(const SkillTreeSetting& skill) {
+  ShowLabInfo(LockedSkill);
+  _unlockedIcon->SetSprite(AssetManager::FindSprite(skill.Icon));
+  _titleLabel->SetText(Lookup(skill.Key + "-name", skill.Name));
+  const auto country = ClosedCountryOf(skill);
+  _requiredDescription->SetText(
+      country ? Strings::Format(Lookup("skill-unavailable",
+                                       "This skill is not available yet! Unlock {0} before we can continue "
+                                       "researching it."),
+                                {std::string(country->NameWithArticle())})
+              : RequirementsOf(skill));
+}
+
+void PopupSkillLabInfo::OnViewSkillsButton() {
+  Hide();
+  Screens::Show(CurrentSkillTree::IsOfEvent() ? "PopupEventSkillTree" : "PopupSkillTree");
+}
+
+void PopupSkillLabInfo::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("InfoToggle", _infoToggle);
+  f("UnlockedIcon", _unlockedIcon);
+  f("TitleLabel", _titleLabel);
+  f("Description", _description);
+  f("RequiredDescription", _requiredDescription);
+  f("CharacterAppearRoot", _characterAppearRoot);
+  f("OnViewSkillsButton", &PopupSkillLabInfo::OnViewSkillsButton);
+}
+
+std::string PopupSkillLabInfo::RequirementsOf(const SkillTreeSetting& skill) {
+  std::string text;
+  for (const auto& requirement : skill.GetDependencies()) {
+    if (!text.empty())
+      text += requirement->RequirementOp == "AND" ? Lookup("and-skill", " and ") : Lookup("or-skill", " or ");
+    text += requirement->RequirementDescription();
+  }
+  if (text.empty()) return text;
+  // Letters beyond ASCII stay as they are.
+  if (text.front() >= 'a' && text.front() <= 'z') text.front() = static_cast<char>(text.front() - 'a' + 'A');
+  return text + Lookup("to-unlock", " to unlock.");
+}
+
+}  // namespace Tovra

@@ -1,0 +1,51 @@
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Store/IAPManager.h"
+#include "game/Managers/Store/Sales.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/Store/StoreGemOfferSetting.h"
+#include "game/UI/Popup/Store/StoreGoodsSection.h"
+
+namespace Tovra {
+namespace {
+
+std::string RibbonOf(const StoreGemOfferSetting& pack) {
+  if (!pack.DiscountText.empty()) return Language::Lookup(pack.DiscountText, pack.DiscountText);
+  if (pack.IsMostPopular) return Language::Lookup("store-popular", "Popular");
+  if (pack.IsBestValue) return Language::Lookup("store-best-value", "Best value");
+  return "";
+}
+
+// Packs of gems for money.
+class StoreGemsSection final : public StoreGoodsSection {
+ public:
+  void Buy(std::string_view key) override { IAPManager::BuyProductID(key, *this); }
+
+ private:
+  void OnBeforeShow() override {
+    KeepFresh([this] { Refresh(); }, {GameEvents::OnPurchase, [] { return Sales::GemsMultiplier(); }});
+  }
+
+  std::vector<StoreGoods> Goods() const override {
+    std::vector<StoreGoods> goods;
+    const auto& packs = GameSettingsManager::Settings().StoreGemOffers;
+    for (const auto& pack : packs) {
+      const int gems = IAPManager::GetGemsForOfferSetting(*pack, true);
+      goods.push_back({.Key = pack->Key,
+                       .Picture = pack->IconSprite(),
+                       .Name = Language::Lookup(pack->Title, pack->Title),
+                       .Amount = std::to_string(gems),
+                       .Price = IAPManager::GetLocalizedPriceFor(pack->Key, pack->Price),
+                       .Bonus = BonusOf(gems, pack->Price, packs[0]->Gems, packs[0]->Price),
+                       .Ribbon = RibbonOf(*pack)});
+    }
+    return goods;
+  }
+};
+
+const Engine::ComponentRegistration<StoreGemsSection> RegisteredStoreGemsSection;
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,54 @@
+#include "game/UI/Tutorial/Aids/Tutorial1xMaxToggle.h"
+
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Quelmar/QuelmarTransformExtensions.h"
+#include "game/State/GameState.h"
+#include "game/UI/Hud/HUDButtons.h"
+#include "game/UI/Hud/HUDController.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/Util/Followers.h"
+
+namespace Tovra {
+
+using Quelmar::QuelmarTransformExtensions::SetChildrenActive;
+
+const Engine::ComponentRegistration<Tutorial1xMaxToggle> RegisteredTutorial1xMaxToggle;
+
+void Tutorial1xMaxToggle::OnClicked() {
+  AnalyticsManager::Send("tutorial_1x_max_toggle", {{"time_in_game", gameState()->TimeSpentInGame}});
+  Object().Destroy();
+}
+
+void Tutorial1xMaxToggle::Created() { SetChildrenActive(&Object(), false); }
+
+void Tutorial1xMaxToggle::Started() {
+  if (!TutorialGates::FirstLesson::IsGiven() || gameState()->HasSeen1xMax) return Object().Destroy();
+  GameEvents::OnLocationChanged.Subscribe(*this, &Tutorial1xMaxToggle::Check);
+  GameEvents::OnPopupStateChanged.Subscribe(*this, &Tutorial1xMaxToggle::Check);
+  GameEvents::OnGrowRoomUpgradeOptionChanged.Subscribe(*this, [this] { Object().Destroy(); });
+  _checking = Engine::Routines::Every(*this, 1, 1, [this] { Check(); });
+}
+
+void Tutorial1xMaxToggle::Fields(Engine::FieldList& f) {
+  f("TooltipFollow", _tooltipFollow);
+  f("OnClicked", &Tutorial1xMaxToggle::OnClicked);
+}
+
+void Tutorial1xMaxToggle::Check() {
+  const auto hud = HUDController::Instance();
+  const auto button = hud ? Engine::FindBelow<ButtonGrowUpgradeOption>(hud->Object()) : nullptr;
+  const bool isShown = button && ButtonGrowUpgradeOption::ShouldShowButton() && !Screens::IsAnyVisible() &&
+                       !TutorialGates::IsAnyTutorialActive();
+  SetChildrenActive(&Object(), isShown);
+  if (!isShown) return;
+  _tooltipFollow->Target = &button->Object();
+  gameState()->HasSeen1xMax = true;
+  _checking.Stop();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/Core/BaseComponent.h"
+
+namespace Tovra {
+
+// Keeps something out of a newcomer's sight until the first tutorial has come that far, and then goes.
+class TutorialHideElement final : public BaseComponent {
+ public:
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<Engine::SceneObject> ObjectToHide;
+  // 0 for its end.
+  int ShowOnStepNumber = 0;
+
+ private:
+  bool _didHide = false;
+};
+
+}  // namespace Tovra

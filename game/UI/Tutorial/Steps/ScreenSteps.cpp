@@ -1,0 +1,110 @@
+#include "game/UI/Tutorial/Steps/ScreenSteps.h"
+
+#include "engine/Scene/Registrations.h"
+#include "engine/Scene/Search.h"
+#include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/Processing/ButtonAdView2x.h"
+#include "game/Gameplay/Processing/ProcessingRoomController.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/State/GameState.h"
+#include "game/UI/Hud/HUDController.h"
+#include "game/UI/Hud/StoreButtonController.h"
+#include "game/UI/Popup/Store/PopupStore.h"
+#include "game/UI/Popup/Store/StoreFreeChestWidget.h"
+#include "game/UI/Tutorial/TutorialManager.h"
+#include "game/Util/Followers.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+const ComponentRegistrations<TutorialStepFreeCrate, TutorialStepStrainCollection, TutorialStepAdViewComputer,
+                             TutorialStep11>
+    RegisteredTutorialStepFreeCrate;
+
+constexpr std::string_view Store = "PopupStore";
+
+// A trigger that the configuration lacks must not keep the tutorial waiting for ever.
+bool IsMet(std::string_view trigger) {
+  const auto setting = TutorialTriggerSettings::ById(trigger);
+  return !setting || setting->AreConditionsMet();
+}
+
+Ref<SceneObject> OnHud(std::string_view name) {
+  return HUDController::Instance() ? FindNamed(HUDController::Instance()->Object(), name) : nullptr;
+}
+
+Ref<SceneObject> FreeCrate() {
+  const auto crate = FindBelow<StoreFreeChestWidget>(PopupStore::Instance()->Object());
+  return crate ? FindNamed(crate->Object(), "ReadyRoot") : nullptr;
+}
+
+}  // namespace
+
+void TutorialStepToScreen::OnStepExit() {
+  if (_hasBegun) TriggerTutorialAnalyticsEvent(EventId);
+}
+
+void TutorialStepToScreen::Step() {
+  TutorialStepController::Step();
+  if (!Screens::Exists(Screen) || Screens::IsVisible(Screen)) return NextTutorialStep();
+  const bool isFree = !Screens::IsAnyVisible();
+  if (!_hasBegun && isFree && IsMet(Trigger)) {
+    _hasBegun = TutorialManager::IsTutorialStepActive = true;
+    Begin();
+  }
+  ButtonFollow->AimAt(_hasBegun && isFree ? FindButton() : nullptr);
+  StepActiveRoot->SetActive(static_cast<bool>(ButtonFollow->Target));
+}
+
+void TutorialStepToScreen::Fields(FieldList& f) {
+  TutorialStepController::Fields(f);
+  f("StepActiveRoot", StepActiveRoot);
+  f("ButtonFollow", ButtonFollow);
+  f("screen", Screen);
+  f("trigger", Trigger);
+  f("eventId", EventId);
+}
+
+Ref<SceneObject> TutorialStepFreeCrate::FindButton() const { return OnHud("Store"); }
+
+void TutorialStepFreeCrate::Begin() {
+  if (HUDController::Instance()) HUDController::Instance()->RefreshTutorialElementVisibility();
+}
+
+Ref<SceneObject> TutorialStepStrainCollection::FindButton() const { return OnHud("Strains"); }
+
+Ref<SceneObject> TutorialStepAdViewComputer::FindButton() const {
+  const auto computer = FindBelow<ButtonAdView2x>(gameScene()->ProcessingRoom->Object());
+  return computer ? &computer->Object() : nullptr;
+}
+
+void TutorialStep11::OnStepStart() {
+  TutorialStepController::OnStepStart();
+  if (gameState()->TotalFreeChestsCollected < 1 && !Screens::IsVisible(Store))
+    Screens::Show(Store, {.Key = "Crates", .Source = "tutorial"});
+}
+
+void TutorialStep11::Step() {
+  TutorialStepController::Step();
+  // It waits from the first start on, and nobody gets it twice by ending the game while it opens.
+  const bool hasOpened = gameState()->TotalFreeChestsCollected > 0;
+  FollowCrate->AimAt(hasOpened                 ? nullptr
+                     : IsOnTop(Store)          ? FreeCrate()
+                     : Screens::IsAnyVisible() ? nullptr
+                                               : OnHud("Store"));
+  HostRoot->SetActive(static_cast<bool>(FollowCrate->Target));
+  if (!hasOpened || Screens::IsVisible("PopupRewards")) return;
+  // What comes next is shown on the floor.
+  Screens::Hide(Store);
+  NextTutorialStep();
+}
+
+void TutorialStep11::Fields(FieldList& f) {
+  TutorialStepController::Fields(f);
+  f("HostRoot", HostRoot);
+  f("FollowCrate", FollowCrate);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "game/UI/Tutorial/TutorialStepController.h"
+
+// The steps that lead the player to screens. Each passes where its screen does not exist.
+namespace Tovra {
+
+class TransformFollowTarget;
+
+// One that points at the button of a screen, once the player has come far enough, and ends as that opens.
+class TutorialStepToScreen : public TutorialStepController {
+ public:
+  // Nothing is reported of one that was passed.
+  void OnStepExit() override;
+
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<Engine::SceneObject> StepActiveRoot;
+  Engine::Ref<TransformFollowTarget> ButtonFollow;
+  std::string Screen;
+  // A tutorial trigger, or none.
+  std::string Trigger;
+  std::string EventId;
+
+ protected:
+  bool HasBegun() const { return _hasBegun; }
+
+ private:
+  virtual Engine::Ref<Engine::SceneObject> FindButton() const = 0;
+  virtual void Begin() {}
+
+  bool _hasBegun = false;
+};
+
+class TutorialStepFreeCrate final : public TutorialStepToScreen {
+ public:
+  // The HUD keeps its ways to the store hidden until then.
+  bool ShowStoreHUD() const { return HasBegun(); }
+
+ private:
+  Engine::Ref<Engine::SceneObject> FindButton() const override;
+  void Begin() override;
+};
+
+class TutorialStepStrainCollection final : public TutorialStepToScreen {
+  Engine::Ref<Engine::SceneObject> FindButton() const override;
+};
+
+class TutorialStepAdViewComputer final : public TutorialStepToScreen {
+  Engine::Ref<Engine::SceneObject> FindButton() const override;
+  void Begin() override { SetCameraPosition = true; }
+};
+
+// The free crate is opened in the store.
+class TutorialStep11 final : public TutorialStepController {
+ public:
+  void OnStepStart() override;
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  // Shown until the crate opens.
+  Engine::Ref<Engine::SceneObject> HostRoot;
+  Engine::Ref<TransformFollowTarget> FollowCrate;
+};
+
+}  // namespace Tovra

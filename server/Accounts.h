@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/Network/Signing/Credentials.h"
+#include "server/Allowance.h"
+#include "server/Data/PlayerFiles.h"
+
+namespace Server {
+
+// Who may speak for a player. An id is no secret, so each of his devices has one, of which only a digest is
+// kept. A new id belongs to whoever first sends it. From then on a device joins only by sending the player's
+// own saved game, which names itself by a number that was drawn at random and that no screen shows.
+class Accounts {
+ public:
+  explicit Accounts(const PlayerFiles& players) : _players(players) {}
+
+  // Throws a Refusal unless the caller is who he says. The game is the saved one that he sends, if any.
+  void Admit(const Engine::Credentials& caller, std::string_view game, const std::string& address,
+             double now);
+
+ private:
+  const PlayerFiles& _players;
+  // Many phones share an address where a provider has few.
+  Allowance _newAccounts{1000, 1};
+};
+
+}  // namespace Server

@@ -1,0 +1,254 @@
+#include "server/Http/HttpServer.h"
+
+#include <arpa/inet.h>
+#include <netdb.h>
+#include <sys/epoll.h>
+#include <sys/eventfd.h>
+#include <sys/resource.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <utility>
+
+#include "engine/Core/Guarded.h"
+#include "engine/Core/Owned.h"
+#include "server/Http/HttpReply.h"
+
+namespace Server {
+namespace {
+
+using namespace std::chrono_literals;
+using Phase = HttpCaller::Phase;
+
+constexpr std::uint64_t ListenerNumber = 0;
+constexpr std::uint64_t AlarmNumber = 1;
+constexpr std::size_t QuickBodyBytes = 4 << 10;
+constexpr auto TimeToEnd = 1s;
+constexpr auto TimeBetweenChecks = 250ms;
+
+// Each may need a file for what waits, too. Leaves room for what else the program has open.
+std::size_t MostConnections() {
+  constexpr rlim_t Others = 100;
+  rlimit limit{};
+  getrlimit(RLIMIT_NOFILE, &limit);
+  return (std::clamp<rlim_t>(limit.rlim_cur, 2 * Others, 8000) - Others) / 2;
+}
+
+std::string TextOf(const sockaddr* address, socklen_t size, int part) {
+  char text[NI_MAXHOST] = "";
+  const bool isHost = part == NI_NUMERICHOST;
+  getnameinfo(address, size, isHost ? text : nullptr, isHost ? sizeof text : 0, isHost ? nullptr : text,
+              isHost ? 0 : sizeof text, part);
+  const std::string_view given = text;
+  constexpr std::string_view OldAddressInNewOne = "::ffff:";
+  return std::string(given.starts_with(OldAddressInNewOne) ? given.substr(OldAddressInNewOne.size()) : given);
+}
+
+std::uint32_t EventsIn(Phase phase) {
+  // All that is of interest then is whether he hangs up.
+  if (phase == Phase::Waiting) return EPOLLRDHUP;
+  return phase == Phase::Listening ? EPOLLOUT : EPOLLIN;
+}
+
+}  // namespace
+
+HttpServer::Descriptor::~Descriptor() {
+  if (Value >= 0) close(Value);
+}
+
+HttpServer::HttpServer(Service service, const std::string& address, int port)
+    : _service(std::move(service)), _mostCallers(MostConnections()) {
+  _store.Folder = _service.Folder;
+  Listen(address, port);
+  _poll.Value = epoll_create1(EPOLL_CLOEXEC);
+  _alarm.Value = eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK);
+  if (_poll.Value < 0 || _alarm.Value < 0) throw std::runtime_error("the server cannot wait for callers");
+  Watch(EPOLL_CTL_ADD, _listener.Value, EPOLLIN, ListenerNumber);
+  Watch(EPOLL_CTL_ADD, _alarm.Value, EPOLLIN, AlarmNumber);
+  _lastNumber = AlarmNumber;
+  _speaker = std::thread([this] { Run(); });
+}
+
+HttpServer::~HttpServer() {
+  _isEnding = true;
+  Wake();
+  _speaker.join();
+}
+
+void HttpServer::Listen(const std::string& address, int port) {
+  const addrinfo wanted{.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV, .ai_socktype = SOCK_STREAM};
+  addrinfo* found = nullptr;
+  const int failure = getaddrinfo(address.c_str(), std::to_string(port).c_str(), &wanted, &found);
+  const Engine::Owned<addrinfo, freeaddrinfo> owned(failure == 0 ? found : nullptr);
+  if (!owned) throw std::invalid_argument(address + " is no address of this machine");
+  _listener.Value = socket(found->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+  const int yes = 1;
+  // Or the port of a server that has just ended would be taken for a minute.
+  setsockopt(_listener.Value, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  if (bind(_listener.Value, found->ai_addr, found->ai_addrlen) != 0 ||
+      listen(_listener.Value, SOMAXCONN) != 0)
+    throw std::runtime_error("the server cannot listen on port " + std::to_string(port) + " of " + address);
+
+  sockaddr_storage bound{};
+  socklen_t size = sizeof bound;
+  auto* place = reinterpret_cast<sockaddr*>(&bound);
+  getsockname(_listener.Value, place, &size);
+  const std::string host = found->ai_family == AF_INET6 ? '[' + address + ']' : address;
+  _address = "http://" + host + ':' + TextOf(place, size, NI_NUMERICSERV);
+}
+
+void HttpServer::Run() {
+  auto checked = HttpCaller::Clock::now();
+  auto ended = HttpCaller::Clock::time_point::max();
+  while (HttpCaller::Clock::now() < ended) {
+    epoll_event events[64];
+    const int count =
+        epoll_wait(_poll.Value, events, std::size(events), static_cast<int>(TimeBetweenChecks / 1ms));
+    for (int at = 0; at < count; at++) {
+      const Number number = events[at].data.u64;
+      if (number == ListenerNumber) Accept();
+      const auto caller = _callers.find(number);
+      if (caller == _callers.end()) continue;
+      const Phase before = caller->second->phase();
+      // Nobody is there any more to hear the reply.
+      if (before == Phase::Waiting) {
+        _callers.erase(caller);
+        continue;
+      }
+      caller->second->Advance();
+      if (caller->second->phase() != before) Follow(number, *caller->second);
+    }
+    DeliverReplies();
+    if (HttpCaller::Clock::now() - checked > TimeBetweenChecks) {
+      checked = HttpCaller::Clock::now();
+      DropLateCallers();
+    }
+    if (!_isEnding) continue;
+    if (_listener.Value >= 0) {
+      ended = HttpCaller::Clock::now() + TimeToEnd;
+      close(std::exchange(_listener.Value, -1));
+    }
+    std::erase_if(_callers, [](const auto& pair) { return pair.second->phase() == Phase::Asking; });
+    if (_callers.empty()) return;
+  }
+}
+
+void HttpServer::Watch(int operation, int descriptor, std::uint32_t events, Number number) const {
+  epoll_event event{.events = events, .data = {.u64 = number}};
+  epoll_ctl(_poll.Value, operation, descriptor, &event);
+}
+
+void HttpServer::Accept() {
+  while (true) {
+    if (_callers.size() >= _mostCallers && !MakeRoom()) break;
+    sockaddr_storage from{};
+    socklen_t size = sizeof from;
+    auto* place = reinterpret_cast<sockaddr*>(&from);
+    const int socket = accept4(_listener.Value, place, &size, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    if (socket < 0 && (errno == EAGAIN || errno == EINTR || errno == ECONNABORTED)) return;
+    if (socket < 0) break;
+    const Number number = ++_lastNumber;
+    _callers[number] = std::make_unique<HttpCaller>(socket, TextOf(place, size, NI_NUMERICHOST),
+                                                    _service.MostBodyBytes, _store);
+    Watch(EPOLL_CTL_ADD, socket, EPOLLIN, number);
+  }
+  // Those at the door wait there until the next check.
+  _isAccepting = false;
+  Watch(EPOLL_CTL_MOD, _listener.Value, 0, ListenerNumber);
+}
+
+// The slowest makes room, but nobody who may just have begun.
+bool HttpServer::MakeRoom() {
+  const auto slowness = [](const auto& pair) {
+    return pair.second->phase() == Phase::Waiting ? 0 : pair.second->TimeInPhase().count();
+  };
+  const auto slowest = std::ranges::max_element(_callers, {}, slowness);
+  if (slowest == _callers.end() || slowness(*slowest) < 2) return false;
+  _callers.erase(slowest);
+  return true;
+}
+
+void HttpServer::Follow(Number number, HttpCaller& caller) {
+  if (caller.phase() == Phase::Gone) {
+    _callers.erase(number);
+    return;
+  }
+  Watch(EPOLL_CTL_MOD, caller.Socket(), EventsIn(caller.phase()), number);
+  if (caller.phase() == Phase::Waiting) HandOver(number, caller);
+}
+
+void HttpServer::HandOver(Number number, HttpCaller& caller) {
+  const auto request = caller.request().lock();
+  const HttpHead& head = request->Head;
+  if (request->Body.Size() <= QuickBodyBytes && _service.AnswersAtOnce(head.Path))
+    return Deliver(AnswerTo(number, *request, caller.Address()));
+
+  const bool isPlayer = head.Method == Engine::HttpMethod::Post && !head.Authorization.empty();
+  const std::size_t asker = std::hash<std::string>()(isPlayer ? head.Authorization : caller.Address());
+  Lane& lane = _answers[(isPlayer ? asker : number) % _answers.size()];
+  lane.HandOver(asker, [this, number, asked = caller.request(), address = caller.Address()] {
+    const auto wanted = asked.lock();
+    if (!wanted) return;
+    Reply reply = AnswerTo(number, *wanted, address);
+    {
+      const std::lock_guard lock(_mutex);
+      _replies.push_back(std::move(reply));
+    }
+    Wake();
+  });
+}
+
+HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& request,
+                                       const std::string& address) const {
+  Reply reply{number, "", std::make_unique<Spool>(_store)};
+  const bool isAnswered = Engine::Guarded("a reply of the server", [&] {
+    const HttpHead& head = request.Head;
+    Engine::HttpResponse response = _service.Answer({.Method = head.Method,
+                                                     .Url = head.Path,
+                                                     .ContentType = head.ContentType,
+                                                     .Authorization = head.Authorization,
+                                                     .Body = request.Body.Take()},
+                                                    address);
+    reply.Head = HttpReplyHead(response);
+    if (head.Method != Engine::HttpMethod::Head) reply.Body->Adopt(std::move(response.Body));
+  });
+  if (!isAnswered) {
+    reply.Head = HttpReplyHead({.Status = 503});
+    reply.Body = std::make_unique<Spool>(_store);
+  }
+  return reply;
+}
+
+void HttpServer::DeliverReplies() {
+  std::uint64_t rings = 0;
+  std::ignore = read(_alarm.Value, &rings, sizeof rings);
+  std::vector<Reply> replies;
+  {
+    const std::lock_guard lock(_mutex);
+    replies.swap(_replies);
+  }
+  for (Reply& reply : replies) Deliver(std::move(reply));
+}
+
+void HttpServer::Deliver(Reply reply) {
+  const auto caller = _callers.find(reply.Caller);
+  if (caller == _callers.end()) return;
+  caller->second->Reply(std::move(reply.Head), std::move(reply.Body));
+  Follow(reply.Caller, *caller->second);
+}
+
+void HttpServer::DropLateCallers() {
+  std::erase_if(_callers, [](const auto& pair) { return pair.second->IsLate(); });
+  // Or those who never listen would fill it, and nobody could save.
+  while (_store.BytesOnDisk > Spool::MostBytesOnDisk / 2 && MakeRoom()) continue;
+  if (!std::exchange(_isAccepting, true)) Watch(EPOLL_CTL_MOD, _listener.Value, EPOLLIN, ListenerNumber);
+}
+
+void HttpServer::Wake() const {
+  const std::uint64_t ring = 1;
+  std::ignore = write(_alarm.Value, &ring, sizeof ring);
+}
+
+}  // namespace Server

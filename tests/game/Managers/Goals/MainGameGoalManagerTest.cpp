@@ -1,0 +1,185 @@
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Setting/Features/GoalRewardScheduleSetting.h"
+#include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Goals/GoalState.h"
+#include "tests/support/FakeServices.h"
+#include "tests/support/SmallBusinessTest.h"
+
+using namespace Tovra;
+using namespace testing;
+
+namespace {
+
+using Manager = MainGameGoalManager;
+
+constexpr std::int64_t Day = 86'400;
+constexpr std::int64_t Monday = 19'723 * Day;
+
+// Goals that are reached by opening a crate, watching a video and spending a gem, for 2 points each. The
+// daily chest takes 3 points and the weekly one 4, and each holds 10 gems.
+class DailyGoals : public SmallBusinessTest {
+ protected:
+  static constexpr std::string_view Crates = R"({"id": "crate", "c": "A", "gtp": "OpenCrate")";
+  static constexpr std::string_view Videos = R"({"id": "video", "c": "B", "gtp": "WatchAd")";
+  static constexpr std::string_view Gems = R"({"id": "gem", "c": "C", "gtp": "SpendGems")";
+
+  DailyGoals() {
+    SetGoals({Crates, Videos});
+    PassTo(Monday + 10 * 3600);
+  }
+
+  static void SetGoals(const std::vector<std::string_view>& goals) {
+    std::string rows;
+    for (const auto goal : goals)
+      rows += (rows.empty() ? "" : ",") + std::string(goal) +
+              R"(, "gcmn": 1, "gcmx": 1, "gpmn": 2, "gpmx": 2, "mx": 9})";
+    ConfigureWith(R"("goals2": [)" + rows + R"(],
+        "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}],
+        "lootBoxes": [{"i": "box", "t": "gems", "qm": 10, "qx": 10}],
+        "goalRewardSchedule": [{"i": "day", "t": "daily", "lb": "box", "rp": 3, "mx": 9},
+                               {"i": "week", "t": "weekly", "lb": "box", "rp": 4, "mx": 9}])");
+  }
+  void PassTo(std::int64_t time) {
+    SetNow(time);
+    RunFrames(4);
+  }
+  void FinishBoth() {
+    state->TotalCratesOpened++;
+    state->TotalAdsViewed++;
+    RunFrames(4);
+  }
+  std::vector<std::string> GoalIds() const {
+    std::vector<std::string> ids;
+    for (const auto& slot : state->DailyGoalSlots) ids.push_back(slot->goalState->GoalId);
+    return ids;
+  }
+};
+
+TEST_F(DailyGoals, AreOneForEachCategoryAndBeginAnewAtMidnightAndOnMonday) {
+  EXPECT_THAT(GoalIds(), ElementsAre("crate", "video"));
+  for (const int day : {0, 1, 6, 7}) {
+    PassTo(Monday + day * Day + 10);
+    const auto before = state->DailyGoalSlots;
+    EXPECT_EQ(Manager::GetDailyGoalPoints(), 0) << day;
+    EXPECT_EQ(Manager::GetWeeklyGoalPoints(), day % 7 == 0 ? 0 : 4 * std::min(day, 2)) << day;
+    FinishBoth();
+    for (const auto& slot : before) EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot));
+    PassTo(Monday + (day + 1) * Day - 1);
+    EXPECT_EQ(state->DailyGoalSlots, before);
+    EXPECT_EQ(Manager::TimeSpanUntilDailyGoalReset(), std::chrono::seconds(1));
+    EXPECT_EQ(Manager::TimeSpanUntilWeeklyGoalReset(), std::chrono::seconds(1 + (6 - day % 7) * Day));
+  }
+}
+
+TEST_F(DailyGoals, AGoalAndAChestArePaidOnceAndNotBeforeTheyAreEarned) {
+  const auto slots = Manager::AllGoalSlots();
+  const auto chest = Manager::GetDailyGoalRewards().at(0);
+  EXPECT_FALSE(Manager::CollectDailyGoalSlot(*slots[0]));
+  EXPECT_FALSE(Manager::ClaimReward(*chest));
+  int finished = 0;
+  Manager::Instance()->OnGoalProgress().Subscribe(*Manager::Instance().Get(),
+                                                  [&](const auto&) { finished++; });
+  FinishBoth();
+  RunFrames(9);
+  EXPECT_EQ(finished, 2);
+  EXPECT_EQ(Manager::GetGoalPendingPoints(), 2);
+  for (const auto& slot : slots) {
+    EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot));
+    EXPECT_FALSE(Manager::CollectDailyGoalSlot(*slot));
+  }
+  EXPECT_EQ(Manager::GetGoalPendingPoints(), 2);
+  FakeServices services;
+  EXPECT_TRUE(Manager::ClaimReward(*chest));
+  EXPECT_FALSE(Manager::ClaimReward(*chest));
+  EXPECT_EQ(state->Gems(), 10);
+  EXPECT_EQ(services.Calls.back(), "full save");
+  EXPECT_EQ(Manager::GetGoalPendingPoints(), 1);
+}
+
+TEST_F(DailyGoals, WhatIsFinishedAtMidnightCountsOnceForTheWeekAndTheChestIsGone) {
+  const auto yesterday = Manager::AllGoalSlots();
+  const auto chest = Manager::GetDailyGoalRewards().at(0);
+  FinishBoth();
+  EXPECT_TRUE(Manager::CollectDailyGoalSlot(*yesterday[0]));
+  PassTo(Monday + Day);
+  EXPECT_EQ(Manager::GetDailyGoalPoints(), 0);
+  EXPECT_EQ(Manager::GetWeeklyGoalPoints(), 4);
+  EXPECT_FALSE(Manager::CollectDailyGoalSlot(*yesterday[1]));
+  EXPECT_FALSE(Manager::ClaimReward(*chest));
+}
+
+TEST_F(DailyGoals, WhatWasLeftUndoneAtMidnightPaysNothingAnyMore) {
+  const auto yesterday = Manager::AllGoalSlots();
+  PassTo(Monday + Day);
+  FinishBoth();
+  for (const auto& slot : yesterday) EXPECT_FALSE(Manager::CollectDailyGoalSlot(*slot));
+  EXPECT_EQ(Manager::GetWeeklyGoalPoints(), 0);
+}
+
+TEST_F(DailyGoals, AClockThatJumpsLeavesNobodyWithoutGoals) {
+  for (const int day : {400, 3, 2, 1000}) {
+    PassTo(Monday + day * Day);
+    EXPECT_THAT(GoalIds(), SizeIs(2)) << day;
+    FinishBoth();
+    for (const auto& slot : state->DailyGoalSlots) EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot)) << day;
+  }
+}
+
+TEST_F(DailyGoals, AGoalThatTheConfigurationDropsIsPaidIfFinishedAndElseReplaced) {
+  state->TotalAdsViewed++;
+  RunFrames(4);
+  SetGoals({Gems});
+  PassTo(Monday + 11 * 3600);
+  EXPECT_THAT(GoalIds(), ElementsAre("gem"));
+  EXPECT_EQ(Manager::GetDailyGoalPoints(), 2);
+  EXPECT_THAT(TakeLog(), ElementsAre("Invalid goal or drop assigned to slot: 1, skipping crate",
+                                     "Invalid goal or drop assigned to slot: 2, skipping video"));
+  state->TotalGemsSpent++;
+  EXPECT_TRUE(Manager::CollectDailyGoalSlot(*state->DailyGoalSlots[0]));
+  EXPECT_EQ(Manager::GetDailyGoalPoints(), 4);
+}
+
+TEST_F(DailyGoals, AReplacementIsPreferablyOfATypeThatThePlayerHasNotGotToday) {
+  constexpr std::string_view OtherVideos = R"({"id": "other", "c": "D", "gtp": "WatchAd")";
+  constexpr std::string_view Advice = R"({"id": "advice", "c": "Advisor", "gtp": "SpendGems")";
+  SetGoals({Videos, Gems, OtherVideos, Advice});
+  PassTo(Monday + 11 * 3600);
+  EXPECT_THAT(GoalIds(), ElementsAre("gem", "video"));
+  SetGoals({Videos, OtherVideos, Advice});
+  PassTo(Monday + 12 * 3600);
+  EXPECT_THAT(GoalIds(), ElementsAre("other", "video"));
+  EXPECT_THAT(TakeLog(), SizeIs(2));
+}
+
+TEST_F(DailyGoals, ADayWithoutGoalsGetsThemOnceThereIsSomethingToAskFor) {
+  SetGoals({R"({"id": "event", "gt": "Event", "gtp": "WatchAd")"});
+  PassTo(Monday + Day);
+  EXPECT_THAT(GoalIds(), IsEmpty());
+  SetGoals({Gems});
+  PassTo(Monday + Day + 60);
+  EXPECT_THAT(GoalIds(), ElementsAre("gem"));
+  TakeLog();
+}
+
+TEST_F(DailyGoals, TodaysGiftIsAskedForOnlyWhileItWaits) {
+  SetGoals({Crates, R"({"id": "gift", "c": "D", "gtp": "ClaimDailyLogin")"});
+  state->LastDailyRewardCollectTime = Monday + Day;
+  PassTo(Monday + Day + 1);
+  EXPECT_THAT(GoalIds(), ElementsAre("crate"));
+  PassTo(Monday + 2 * Day);
+  EXPECT_THAT(GoalIds(), ElementsAre("crate", "gift"));
+  TakeLog();
+}
+
+TEST_F(DailyGoals, ANewPlayerHasNoneUntilHisLesson) {
+  *state = GameState();
+  StandAt("1").IsUnlocked = true;
+  PassTo(Monday + 2 * Day);
+  EXPECT_THAT(GoalIds(), IsEmpty());
+  StandAt("2").IsUnlocked = true;
+  PassTo(Monday + 2 * Day + 1);
+  EXPECT_THAT(GoalIds(), SizeIs(2));
+}
+
+}  // namespace

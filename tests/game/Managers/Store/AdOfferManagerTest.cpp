@@ -1,0 +1,128 @@
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/Store/AdOfferSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "tests/support/EconomyTest.h"
+
+namespace Tovra {
+namespace {
+
+class AdOfferManagerTest : public EconomyTest {
+ protected:
+  AdOfferManagerTest() {
+    Configure(R"("defaults": {"hostOfferDuration": 60, "hostOfferCooldown": 30, "hostOfferMaxPerCycle": 2,
+                              "hostOfferCycle": 3600, "eventHostOfferDuration": 40, "eventHostOfferCooldown": 5,
+                              "eventHostOfferMaxPerCycle": 9, "eventHostOfferCycle": 100},
+        "countries": [{"id": "1", "locations": ["1", "2"]}], "strains": [{"key": "Hay", "l": "1"}],
+        "locationSettings": [{"id": "1", "c": "1", "o": 1, "c1": "box", "pgs": [], "ps": []},
+                             {"id": "2", "c": "1", "o": 2, "pgs": [], "ps": []}],
+        "events": [{"k": "event1", "l": "cards"}], "items": [{"k": "scHay", "iT": "StrainCard", "s": "Hay"}],
+        "consumableBoosts": [{"k": "x2", "t": "ProfitMultiplier", "m": 2, "d": 100}],
+        "lootBoxes": [{"i": "box", "t": "gems", "qm": 7, "qx": 7}],
+        "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1},
+                       {"eid": "hay", "tid": "Hay", "it": "StrainCard", "iv": "scHay", "qm": 1, "qx": 1, "w": 1}],
+        "adOffers": [{"k": "gems", "rt": "Gems", "rv": "3", "ml": "1", "xl": "9", "w": 1},
+                     {"k": "tokins", "rt": "Buds", "rv": "4", "ml": "1", "xl": "9", "w": 1},
+                     {"k": "far", "rt": "Gems", "rv": "9", "ml": "2", "xl": "9", "w": 99},
+                     {"k": "early", "rt": "Gems", "rv": "9", "ml": "1", "xl": "0", "w": 99},
+                     {"k": "fan", "hvv": true, "rt": "Gems", "rv": "9", "ml": "1", "xl": "9", "w": 99}])");
+    PutBalance("cards", R"({"etp": "Card", "eventHostOfferCooldown": 8, "eventAdOffers": [
+        {"k": "research", "rt": "SkillPoints", "rv": "1", "w": 99}, {"k": "rows", "rt": "Buds", "rv": "1", "mipt": 3, "mxpt": 6, "w": 99},
+        {"k": "any", "rt": "Buds", "rv": "1", "w": 1}]})");
+    StandAt("1").IsUnlocked = true;
+    StandAt("2");
+    StandAt("1");
+    RunFrames(1);
+    AdOfferManager::UpdateOfferState();
+  }
+
+  static std::string Offered() {
+    const auto& offer = AdOfferManager::ActiveOffer();
+    return offer ? offer->Key : "";
+  }
+  void Pass(double seconds) {
+    timerManager()->AdvanceTimers(seconds);
+    RunFrames(1);
+    AdOfferManager::UpdateOfferState();
+  }
+  static void Claim(std::string_view type, std::string_view value) {
+    AdOfferSetting offer;
+    offer.Key = "test";
+    offer.mRewardType = type;
+    offer.mRewardValue = value;
+    AdOfferManager::ClaimOffer(offer, "Ad");
+  }
+};
+
+TEST_F(AdOfferManagerTest, OffersComeAndGoUntilTheirCycleIsSpent) {
+  const std::string first = Offered();
+  EXPECT_THAT(first, testing::AnyOf("gems", "tokins"));
+  Pass(59);
+  EXPECT_EQ(Offered(), first);
+  Pass(1);
+  EXPECT_EQ(Offered(), "");
+  Pass(29);
+  EXPECT_EQ(Offered(), "");
+  Pass(1);
+  EXPECT_THAT(Offered(), testing::AnyOf("gems", "tokins"));
+  EXPECT_NE(Offered(), first);
+  AdOfferManager::StartCooldown();
+  Pass(3509);
+  EXPECT_EQ(Offered(), "") << "two have ended in this hour";
+  Pass(1);
+  EXPECT_NE(Offered(), "");
+}
+
+TEST_F(AdOfferManagerTest, AClaimEndsItsOwnOfferAndNoOther) {
+  const std::string first = Offered();
+  Claim("Gems", "5");
+  EXPECT_EQ(Offered(), first) << "a late answer to an offer before it";
+  AdOfferManager::ClaimOffer(*Lookups::FindAdOffer(first), "Gems");
+  EXPECT_EQ(Offered(), "");
+  EXPECT_EQ(state->TotalAdOffersClaimed, 2);
+  EXPECT_EQ(AdOfferManager::CurrentCycleAdOfferCount(), 1);
+}
+
+TEST_F(AdOfferManagerTest, EveryKindOfRewardArrives) {
+  Claim("Gems", "5");
+  EXPECT_EQ(state->Gems(), 5);
+  Claim("Buds", "6");
+  EXPECT_EQ(state->Tokins(), 6);
+  Claim("SkillPoints", "2");
+  EXPECT_EQ(state->GetSkillPointsAtLocation("1"), 2);
+  Claim("Card", "4:Hay");
+  EXPECT_EQ(state->FindStrainState("Hay")->CardCount(), 4);
+  Claim("Crate", "Crate1");
+  EXPECT_EQ(state->Gems(), 12);
+  Claim("Boost", "x2");
+  EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("1"), 2);
+  EXPECT_EQ(InventoryManager::CountItem("x2"), 0);
+  EXPECT_EQ(state->Gems(), 12);
+  Claim("Fame", "1");
+  EXPECT_THAT(TakeLog(), testing::ElementsAre("Not sure how to award AdOffer type = Fame"));
+}
+
+TEST_F(AdOfferManagerTest, AnEventKeepsItsOffersToItself) {
+  const std::string atHome = Offered();
+  EventState& event = JoinEvent("event1");
+  StandAt("event1");
+  GameEvents::OnLocationChanged.Raise();
+  EXPECT_EQ(Offered(), "any");
+  event.TotalTablesPurchased = 5;
+  AdOfferManager::StartCooldown();
+  Pass(7);
+  EXPECT_EQ(Offered(), "") << "the event's own pause holds";
+  Pass(1);
+  EXPECT_EQ(Offered(), "rows");
+  StandAt("1");
+  GameEvents::OnLocationChanged.Raise();
+  EXPECT_EQ(Offered(), atHome);
+}
+
+}  // namespace
+}  // namespace Tovra

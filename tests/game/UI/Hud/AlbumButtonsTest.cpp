@@ -1,0 +1,45 @@
+#include "engine/Interface/Label.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/Search.h"
+#include "engine/Scene/World.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/UI/Hud/AlbumButtons.h"
+#include "tests/support/CardsTest.h"
+
+namespace Tovra {
+namespace {
+
+struct AlbumButtonsTest : CardsTest {
+  AlbumButtonsTest() {
+    state->Options = Engine::MakePtr<OptionsState>();
+    Engine::Layouts::Instantiate("Hud/Hud", Engine::World::Current().Root());
+  }
+
+  // The badge's number, or why there is none.
+  std::string Badge() {
+    GameEvents::Trigger_LocationChanged();
+    RunFrames(2);
+    const auto& button = *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root());
+    if (!button.ButtonRoot->IsActive()) return "no button";
+    return button.BadgeRoot->IsActive() ? button.BadgeLabel->Text() : "nothing ready";
+  }
+};
+
+TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsTheReadyOnes) {
+  services.HasTutorials = true;
+  EXPECT_EQ(Badge(), "no button");
+  state->HasCompletedManagerTutorial = true;
+  EXPECT_EQ(Badge(), "nothing ready");
+  Manager("Bottler").Level = 1;
+  Manager("Bottler").AwardCards(10, "test");
+  EXPECT_EQ(Badge(), "1");
+
+  StartCardEvent();
+  StandAt("eventA");
+  EXPECT_EQ(Badge(), "nothing ready");
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,164 @@
+#include <set>
+
+#include "bench/samples/Allocations.h"
+#include "engine/Input/ScriptedFinger.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/GameEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/HUDAlertSetting.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/UI/Hud/Alerts/HUDAlertController.h"
+#include "game/UI/Hud/Alerts/HUDAlertIcon.h"
+#include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Popup/PopupController.h"
+#include "tests/support/SmallBusinessTest.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using testing::ElementsAre;
+
+struct PopupOverAlerts final : BasePopup<PopupOverAlerts> {};
+const ComponentRegistration<PopupOverAlerts> RegisteredPopupOverAlerts;
+
+std::set<std::string, std::less<>> Ready;
+std::vector<std::string> Tapped;
+
+template <char Name>
+HUDAlertKind Sample(std::string_view type, bool isGlobal) {
+  return {.Type = type,
+          .Id = type,
+          .Name = {"test", "Test"},
+          .IsGlobal = isGlobal,
+          .Condition = [] { return Ready.contains(std::string(1, Name)); },
+          .OnTapped = [] { Tapped.emplace_back(1, Name); }};
+}
+
+const HUDAlertRegistration Samples{
+    Sample<'A'>("A", true),
+    Sample<'B'>("B", false),
+    Sample<'C'>("C", false),
+    Sample<'D'>("D", false),
+    {.Type = "Nowhere", .Id = "Nowhere", .Name = {"test", "Test"}, .Screen = "PopupStore", .Condition = [] {
+       return true;
+     }}};
+
+class HUDAlertsTest : public SmallBusinessTest {
+ protected:
+  HUDAlertsTest() {
+    ConfigureWith(R"("tutorials": [{"id": "HUDAlerts", "l": "1", "t": 1, "m": 0}],
+        "hudAlerts": [{"Id": "A", "Cooldown": 60, "Priority": 3, "IconSprite": "ui_icon_gem"},
+                      {"Id": "B", "Cooldown": 60, "Priority": 1, "IconSprite": "ui_icon_gem"},
+                      {"Id": "C", "Cooldown": 60, "Priority": 2, "IconSprite": "ui_icon_gem"},
+                      {"Id": "Nowhere", "IconSprite": "ui_icon_gem"}])");
+    state->Options = MakePtr<OptionsState>();
+    Tunables().MaxHUDAlerts = 2;
+    SetRates(*first, 5, 5, 5);
+    SetNow(1'800'000'000);
+    Ready.clear();
+    Tapped.clear();
+    Layouts::Instantiate("Hud/Hud", World::Current().Root());
+  }
+
+  std::vector<std::string> Row() {
+    RunFrames(60 * 5);
+    std::vector<std::string> types;
+    for (const auto& icon : FindAllBelow<HUDAlertIcon>(HUDAlertController::Instance()->Object()))
+      types.emplace_back(icon->Kind->Type);
+    return types;
+  }
+  void Tap(std::string_view type) {
+    finger.Tap(HUDAlertController::Instance()->FindUIForAlert(type)->Object());
+  }
+  void PassSeconds(int seconds) { state->TrackedTs += seconds; }
+
+  ScriptedFinger finger{platform, Application::Current()};
+};
+
+TEST_F(HUDAlertsTest, TheMostImportantOnesShowAndTheOthersWaitForTheirPlace) {
+  Ready = {"A", "B", "C", "D"};
+  EXPECT_THAT(Row(), ElementsAre("B", "C")) << "D has no row, and the store does not exist";
+  Tap("B");
+  EXPECT_THAT(Tapped, ElementsAre("B"));
+  EXPECT_THAT(Row(), ElementsAre("C", "A"));
+  Ready = {"A"};
+  EXPECT_THAT(Row(), ElementsAre("A"));
+}
+
+TEST_F(HUDAlertsTest, ATappedOneStaysAwayForItsCooldown) {
+  Ready = {"B"};
+  Row();
+  Tap("B");
+  PassSeconds(50);
+  EXPECT_THAT(Row(), ElementsAre());
+  PassSeconds(11);
+  EXPECT_THAT(Row(), ElementsAre("B"));
+}
+
+TEST_F(HUDAlertsTest, ACooldownHoldsWhereItBeganAndAGlobalOneEverywhere) {
+  Ready = {"A", "B", "C"};
+  Row();
+  for (const char* type : {"B", "C"}) Tap(type);
+  Row();
+  Tap("A");
+  StandAt("2");
+  GameEvents::Trigger_LocationChanged();
+  EXPECT_THAT(Row(), ElementsAre("B", "C"));
+
+  // What was left behind has not ended, so that it is not missing at the next place.
+  Ready.clear();
+  GameEvents::Trigger_LocationChanged();
+  Ready = {"B"};
+  EXPECT_THAT(Row(), ElementsAre("B"));
+}
+
+TEST_F(HUDAlertsTest, NoneShowsBehindAScreenNorBeforeThePlayerHasComeSoFar) {
+  first->FindOrCreatePlot(1)->SetStrainKey("");
+  Ready = {"B"};
+  EXPECT_THAT(Row(), ElementsAre());
+  SetRates(*first, 5, 5, 5);
+
+  Layouts::Current().Define("PopupOverAlerts",
+                            R"(<PopupOverAlerts><Use file="Kit/Screen"/></PopupOverAlerts>)");
+  SceneObject& screens = World::Current().Root().AddChild("Screens");
+  screens.Add<PopupController>();
+  Popup& screen = *FindOn<Popup>(Layouts::Instantiate("PopupOverAlerts", screens));
+  screen.Show();
+  EXPECT_THAT(Row(), ElementsAre());
+  screen.Hide();
+  EXPECT_THAT(Row(), ElementsAre("B"));
+  screen.Show();
+  EXPECT_THAT(Row(), ElementsAre());
+}
+
+TEST_F(HUDAlertsTest, TheWorldHasARowForEachKindAndNoTwoOfThemCompete) {
+  std::set<std::string, std::less<>> ids;
+  std::set<int> priorities;
+  const auto world = GameConfigData::ConfigDataFromBuild();
+  for (const auto& row : world->Settings.HUDAlertSettings) {
+    ids.insert(row->Id);
+    EXPECT_TRUE(priorities.insert(row->Priority).second) << row->Id;
+  }
+  std::size_t kinds = 0;
+  for (const HUDAlertKind& kind : HUDAlertKinds()) {
+    if (kind.Name.Key == "test") continue;
+    kinds++;
+    EXPECT_TRUE(ids.contains(kind.Id)) << kind.Id;
+  }
+  EXPECT_EQ(kinds, ids.size());
+}
+
+TEST_F(HUDAlertsTest, AskingForThemAllocatesNothing) {
+  Ready = {"A", "B"};
+  Row();
+  state->HasCompletedHUDAlertTutorial = true;
+  EXPECT_EQ(AllocationsDuring([&] { RunFrames(60 * 11); }), 0);
+}
+
+}  // namespace
+}  // namespace Tovra

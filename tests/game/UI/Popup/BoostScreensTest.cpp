@@ -1,0 +1,136 @@
+#include "bench/samples/Furnishing.h"
+#include "bench/samples/PlayedGame.h"
+#include "engine/Interface/Button.h"
+#include "engine/Scene/Search.h"
+#include "engine/Scene/World.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TradeOfferManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/Store/StoreDailyDealSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/Setting/TradeSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Store/DailyDealSlotState.h"
+#include "game/UI/Popup/Prompts/PopupFakeAd.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Trades/PopupTradeOffer.h"
+#include "game/UI/Widgets/ScrollTabController.h"
+#include "tests/support/CapturedLog.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+class BoostScreensTest : public testing::Test {
+ protected:
+  BoostScreensTest() {
+    Bench::Furnish(played, {.Rooms = 1, .Level = 30});
+    Screens::HideAll();
+    Run();
+  }
+  ~BoostScreensTest() override { EXPECT_THAT(log.Lines, testing::IsEmpty()); }
+
+  static GameState& State() { return *BaseComponent::gameState(); }
+  static double Hours() {
+    return std::round(GlobalAdBoostManager::LocationBoostTimeRemaining("1") / 360) / 10;
+  }
+  void Run(double seconds = 0.5) { played.game.RunFor(seconds); }
+  void Open(std::string_view screen, const ScreenRequest& request = {}) {
+    Screens::Show(screen, request);
+    Run();
+  }
+  // Twice, as an eager finger might.
+  void Click(std::string_view screen, std::string_view name) {
+    const auto part = FindNamed(*FindNamed(World::Current().Root(), screen), name);
+    const Ref<Button> button = FindBelow<Button>(*part);
+    button->Click();
+    button->Click();
+    Run(0.1);
+  }
+
+  Bench::PlayedGame played;
+  CapturedLog log{Log::Level::Warning};
+};
+
+TEST_F(BoostScreensTest, AVideoExtendsTheBoostOnceHoweverItIsAnsweredAndWhereverThePlayerIsByThen) {
+  using enum PopupFakeAd::Mishap;
+  double expected = 0;
+  for (const auto mishap : {None, AnswersTwice, AnswersLate, Fails}) {
+    PopupFakeAd::Instance()->mishap = mishap;
+    Open("PopupAdBoost", {.Key = "1"});
+    Click("PopupAdBoost", "Video");
+    Screens::Hide("PopupAdBoost");
+    Run(30);
+    if (mishap != Fails) expected += 2;
+    EXPECT_EQ(Hours(), expected) << EnumName(mishap);
+  }
+}
+
+TEST_F(BoostScreensTest, ATradeIsMadeOnceAndNotAtAllByWhoClosesItDuringTheVideo) {
+  State().FindOrCreateLocationState("4")->IsUnlocked = true;
+  State().SetTokins(1000);
+  const auto& strains = GameSettingsManager::Settings().Strains;
+  const std::string rare = (*std::ranges::find(strains, RarityLevels::Rare, [](const auto& strain) {
+                             return strain->Rarity;
+                           }))->Key;
+  State().FindOrCreateStrainState(rare)->Level = 1;
+  const auto open = [&] {
+    State().InventoryState.Set("sc" + rare, 2);
+    auto& trades = *TradeOfferManager::Instance();
+    for (int draws = 0; draws < 500 && trades.CurrentTradeSetting()->Key != "trade11"; draws++)
+      trades.ClearTrades();
+    trades.CurrentTradeSetting()->RequiresAd = true;
+    Open("PopupTradeOffer");
+    ASSERT_TRUE(Screens::IsVisible("PopupTradeOffer"));
+  };
+  open();
+  Click("PopupTradeOffer", "Video");
+  Screens::Hide("PopupTradeOffer");
+  Run(6);
+  EXPECT_EQ(State().Tokins(), 1000);
+
+  open();
+  const int price = CardTrade::Offered()->Given.Count;
+  Click("PopupTradeOffer", "Video");
+  Run(6);
+  EXPECT_EQ(State().Tokins(), 1000 - price);
+  EXPECT_TRUE(Screens::IsVisible("PopupRewards"));
+}
+
+TEST_F(BoostScreensTest, TheWayToMoreBoostsLeadsToADealWithOneAndIsNotThereWhereTheyDoNothing) {
+  State().CurrentFeaturedDeal.clear();
+  const auto& deals = GameSettingsManager::Settings().DailyDeals;
+  DailyDealSlotState& slot = *DailyDealManager::GetSlotStateList().front();
+  slot = DailyDealSlotState(slot.Index);
+  slot.AssignedOffer = (*std::ranges::find(deals, DailyDealRewardType::Boost, [](const auto& deal) {
+                         return deal->RewardType;
+                       }))->Key;
+  slot.AssignedOfferDropCount = 1;
+  Open("PopupProfitBoosts");
+  Click("PopupProfitBoosts", "Offers");
+  Run(1);
+  const auto tabs = FindAllBelow<ScrollTabButton>(*FindNamed(World::Current().Root(), "PopupStore"));
+  const auto selected = std::ranges::find(tabs, ScrollTabButton::States::Selected,
+                                          [](const auto& tab) { return tab->CurrentState; });
+  ASSERT_NE(selected, tabs.end());
+  EXPECT_EQ((*selected)->TabId, "DailyDeals");
+
+  Screens::HideAll();
+  const auto& event = EventManager::FindEventSetting("eventFair");
+  event->SetStartTimestamp(TimeManager::Time());
+  EventManager::StartEvent(event->Key, event->EventType(), false);
+  played.TravelTo(event->Key);
+  Open("PopupProfitBoosts");
+  EXPECT_FALSE(FindNamed(*FindNamed(World::Current().Root(), "PopupProfitBoosts"), "Offers"));
+}
+
+}  // namespace
+}  // namespace Tovra

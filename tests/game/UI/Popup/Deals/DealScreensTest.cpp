@@ -1,0 +1,129 @@
+#include "engine/Interface/Button.h"
+#include "engine/Interface/Label.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/World.h"
+#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/Store/IAPManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Store/DailyDealSlotState.h"
+#include "game/UI/Popup/Deals/StoreDailyDealSlot.h"
+#include "game/UI/Popup/Screens.h"
+#include "tests/support/EconomyTest.h"
+#include "tests/support/FakeScreens.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+// Notes what it is asked for, and is never paid.
+struct ShutTill final : Mortal, PurchaseProvider {
+  ShutTill() { Service<PurchaseProvider>::Register(this); }
+
+  std::string PriceText(std::string_view, double) const override { return ""; }
+  void Buy(std::string_view productId, double, std::function<void(Answer)> answer) override {
+    Asked.emplace_back(productId);
+    answer(Answer::Declined);
+  }
+  void Renew(std::string_view, double) override {}
+  std::vector<PurchaseOrder> OpenOrders() const override { return {}; }
+  void Confirm(std::string_view) override {}
+  void PayBack(std::string_view) override {}
+
+  std::vector<std::string> Asked;
+};
+
+class DealScreensTest : public EconomyTest {
+ protected:
+  DealScreensTest() {
+    SellPackageFor(1);
+    Layouts::Current().Define("Deals", R"(<PopupController><with><ScreenCanvas/></with>
+      <Use file="Screens/PopupPackageDeal"/><Use file="Screens/PopupAdOffer"/>
+      <Use file="Screens/PopupConfirmPurchase"/><Use file="Screens/PopupLazyPurchase"/>
+      <Use file="Screens/Deals/DailyDeal" name="Slot"/></PopupController>)");
+    World::Current().Root().AddChild("Purchases").Add<IAPManager>();
+    screens = Layouts::Instantiate("Deals", World::Current().Root());
+    StandAt("1").IsUnlocked = true;
+    state->AddGems(100, false, "test");
+    RunFrames(2);
+  }
+
+  static void SellPackageFor(int dollars) {
+    Configure(R"("defaults": {"dailyDealRefreshInterval": 86400, "hostOfferCooldown": 30},
+        "countries": [{"id": "1", "locations": ["1"]}],
+        "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
+        "dailyDealSlots": [{"k": 1, "rl": "1"}],
+        "dailyDeals": [{"k": "tokins", "rt": "Buds", "qm": 6, "qx": 6, "cg": 5, "w1": 1},
+                       {"k": "tomorrow", "rt": "Buds", "qm": 6, "qx": 6, "cg": 1}],
+        "adOffers": [{"k": "gift", "rt": "Buds", "rv": "4", "g": 9, "w": 1, "po": "ad-gem"}],
+        "storePackages1": [{"k": "Pack", "spi": "pack", "g": 5, "p": )" +
+              std::to_string(dollars) + "}]");
+  }
+  // Twice, as an eager finger might.
+  void Click(std::string_view screen, std::string_view name) {
+    const Ref<Button> button = FindBelow<Button>(*FindNamed(*FindNamed(*screens, screen), name));
+    button->Click();
+    button->Click();
+  }
+
+  ShutTill till;
+  FakeScreens messages;
+  Ref<SceneObject> screens;
+};
+
+TEST_F(DealScreensTest, APackageIsPaidForAsItWasShownOrNotAtAll) {
+  Screens::Show("PopupPackageDeal", {.Key = "Pack"});
+  Click("PopupPackageDeal", "Buy");
+  EXPECT_EQ(till.Asked.size(), 2u) << "the first was declined";
+  EXPECT_TRUE(Screens::IsVisible("PopupPackageDeal"));
+
+  SellPackageFor(2);
+  Click("PopupPackageDeal", "Buy");
+  EXPECT_EQ(till.Asked.size(), 2u);
+  EXPECT_FALSE(Screens::IsVisible("PopupPackageDeal"));
+  EXPECT_FALSE(messages.Seen.empty());
+}
+
+TEST_F(DealScreensTest, ADailyDealIsConfirmedAndLapsesWithItsDay) {
+  StoreDailyDealSlot& slot = *FindBelow<StoreDailyDealSlot>(*screens);
+  const auto deal = DailyDealManager::GetSlotStateList().at(0);
+  const auto show = [&] { slot.Show(deal); };
+  show();
+  Click("Slot", "BuyButton");
+  EXPECT_TRUE(Screens::IsVisible("PopupConfirmPurchase"));
+  const std::string today = std::exchange(deal->AssignedOffer, "tomorrow");
+  RunFrames(2);
+  EXPECT_FALSE(Screens::IsVisible("PopupConfirmPurchase"));
+  EXPECT_EQ(state->Gems(), 100);
+
+  deal->AssignedOffer = today;
+  show();
+  Click("Slot", "BuyButton");
+  Click("PopupConfirmPurchase", "Confirm");
+  EXPECT_EQ(state->Gems(), 70);
+  EXPECT_EQ(state->Tokins(), 6);
+}
+
+TEST_F(DealScreensTest, TheVisitorsOfferIsBoughtOnceOrEndsWithItsScreen) {
+  const auto offer = [this] {
+    state->CurrentAdOffer = "gift";
+    timerManager()->SetTimeLeft("host_offer_timer", 60);
+    Screens::Show("PopupAdOffer");
+  };
+  offer();
+  Screens::Hide("PopupAdOffer");
+  EXPECT_FALSE(AdOfferManager::IsAdOfferActive());
+  EXPECT_EQ(state->Tokins(), 0);
+
+  offer();
+  Click("PopupAdOffer", "BuyButton");
+  EXPECT_FALSE(Screens::IsVisible("PopupAdOffer"));
+  EXPECT_EQ(state->Gems(), 91);
+  EXPECT_EQ(state->Tokins(), 4);
+  EXPECT_EQ(state->TotalAdOffersClaimed, 1);
+}
+
+}  // namespace
+}  // namespace Tovra

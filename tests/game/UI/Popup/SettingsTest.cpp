@@ -1,0 +1,135 @@
+#include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/Toggle.h"
+#include "engine/Scene/Search.h"
+#include "engine/Storage/Preferences.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/UI/Popup/AutoOpenPopupController.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Screens.h"
+#include "tests/support/GameTest.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using testing::ElementsAre;
+
+std::vector<std::string> Opened;
+bool mayOpenSecond = false;
+
+// They stand aside for all other tests.
+const AutoOpenPopupRegistration Third({.Priority = 103,
+                                       .Screen = "PopupMessage",
+                                       .ShouldOpen = [] { return mayOpenSecond; },
+                                       .Open = [] { Opened.emplace_back("third"); }});
+const AutoOpenPopupRegistration First({.Priority = 101,
+                                       .Screen = "PopupGoalTournament",
+                                       .ShouldOpen = [] { return mayOpenSecond; },
+                                       .Open = [] { Opened.emplace_back("first"); }});
+const AutoOpenPopupRegistration Second({.Priority = 102,
+                                        .Screen = "PopupMessage",
+                                        .ShouldOpen = [] { return mayOpenSecond; },
+                                        .Open = [] { Opened.emplace_back("second"); }});
+
+class OpenByItselfTest : public GameTest {
+ protected:
+  OpenByItselfTest() { Opened.clear(); }
+  ~OpenByItselfTest() override {
+    mayOpenSecond = false;
+    GameConfigData::Replace(GameConfigData::ConfigDataFromBuild());
+  }
+
+  static DefaultSettings& Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
+  static GameState& State() { return *BaseComponent::gameState(); }
+};
+
+using SettingsScreenTest = OpenByItselfTest;
+
+TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
+  Boot();
+  Screens::Show("PopupSettings");
+  RunFor(0.5);
+  SceneObject& screen = PopupController::Instance()->Find("PopupSettings")->Object();
+  const auto part = [&](std::string_view name) -> SceneObject& { return *FindNamed(screen, name); };
+  const auto textOf = [&](std::string_view name) { return FindBelow<Label>(part(name))->Text(); };
+
+  finger.Tap(part("MusicToggle"));
+  finger.Tap(part("VibrationsToggle"));
+  EXPECT_TRUE(State().Options->MuteMusic);
+  EXPECT_TRUE(State().Options->AllowVibrations);
+  EXPECT_FALSE(FindOn<Toggle>(part("MusicToggle"))->IsOn());
+  EXPECT_TRUE(FindOn<Toggle>(part("SfxToggle"))->IsOn());
+
+  finger.Tap(part("QualityLabel"));
+  RunFrames(2);
+  EXPECT_EQ(SpriteLibrary::Current().quality(), Quality::Standard);
+  EXPECT_EQ(Preferences::Current().GetInt("QualityOverride", -1), 1);
+  EXPECT_EQ(textOf("QualityLabel"), "LOW");
+
+  const std::string id = State().PlayerID();
+  for (int tap = 0; tap < 2; tap++) {
+    finger.Tap(part("PlayerIdLabel"));
+    EXPECT_EQ(textOf("PlayerIdLabel"), "Copied To Clipboard!");
+    RunFor(0.6);
+  }
+  EXPECT_EQ(textOf("PlayerIdLabel"), "Copied To Clipboard!");
+  RunFor(0.5);
+  EXPECT_EQ(textOf("PlayerIdLabel"), "ID: " + id);
+  EXPECT_EQ(platform.device().ClipboardText(), id);
+  EXPECT_FALSE(FindNamed(screen, "LanguageRow")) << "there is one language only";
+}
+
+TEST_F(SettingsScreenTest, TheFirstVisitOfAPagePaysOnce) {
+  Tunables().ShowFBSocial = Tunables().ShowFBSocialReward = true;
+  Tunables().FacebookPageUrl = "https://example.com/farm";
+  Tunables().SocialClickReward = 7;
+  Boot();
+  Screens::Show("PopupSettings");
+  RunFor(0.5);
+  const int gems = State().Gems();
+  for (int tap = 0; tap < 2; tap++)
+    finger.Tap(*FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "Facebook"));
+  EXPECT_EQ(State().Gems(), gems + 7);
+}
+
+TEST_F(OpenByItselfTest, OnlyTheFirstOfferThatCanOpenDoes) {
+  mayOpenSecond = true;
+  Boot();
+  RunFor(3);
+  EXPECT_THAT(Opened, ElementsAre("second")) << "the first one's screen does not exist";
+}
+
+TEST_F(OpenByItselfTest, AnAnnouncementComesOnceADayWhileItsTimeLasts) {
+  const auto isShown = [] { return Screens::IsVisible("PopupContentAnnouncement"); };
+  Boot();
+  const auto now = static_cast<float>(TimeManager::Time());
+  constexpr float Day = 86400;
+  Tunables().NewContentStart = now - 1000;
+  Tunables().NewContentEnd = now + 1.5f * Day;
+  Tunables().NewContentMinLocation = 0;
+  RunFor(5);
+  EXPECT_TRUE(isShown());
+
+  Screens::HideAll();
+  RunFor(5);
+  EXPECT_FALSE(isShown());
+  State().TrackedTs += Day;
+  TimerManager::Instance()->AdvanceTimers(Day);
+  RunFor(5);
+  EXPECT_TRUE(isShown());
+
+  Screens::HideAll();
+  State().TrackedTs += Day;
+  TimerManager::Instance()->AdvanceTimers(Day);
+  RunFor(5);
+  EXPECT_FALSE(isShown());
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,169 @@
+#include "bench/samples/Allocations.h"
+#include "engine/Core/Counters.h"
+#include "engine/Interface/Button.h"
+#include "engine/Interface/ScrollView.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/World.h"
+#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Store/PopupStore.h"
+#include "game/UI/Popup/Store/StoreGoodsSection.h"
+#include "tests/support/EconomyTest.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using testing::ElementsAreArray;
+
+constexpr std::int64_t Now = 2'000'000'000;
+
+// The shipped goods.
+class StoreTest : public EconomyTest {
+ protected:
+  StoreTest() {
+    Layouts::Current().Define("StoreScreens", R"(<PopupController><with><ScreenCanvas/></with>
+      <Use file="Screens/PopupStore"/><Use file="Screens/PopupChestInfo"/>
+      <Use file="Screens/PopupConfirmPurchase"/><Use file="Screens/PopupLazyPurchase"/></PopupController>)");
+    screens = Layouts::Instantiate("StoreScreens", World::Current().Root());
+    SetNow(Now);
+    StandAt("1").IsUnlocked = true;
+    state->CurrentCountryState()->IsUnlocked = true;
+    state->SetLastFreeCrateCollectedStamp(Now);
+    state->AddGems(1000 - state->Gems(), false, "test");
+    RunFrames();
+  }
+
+  static void Open(const std::string& tab) { Screens::Show("PopupStore", {.Key = tab}); }
+  std::vector<std::string> Tabs() const {
+    std::vector<std::string> ids;
+    for (const auto& tab : FindAllBelow<ScrollTabButton>(*screens)) ids.push_back(tab->TabId);
+    return ids;
+  }
+  std::string SelectedTab() const {
+    for (const auto& tab : FindAllBelow<ScrollTabButton>(*screens))
+      if (tab->CurrentState == ScrollTabButton::States::Selected) return tab->TabId;
+    return "";
+  }
+  // And agrees on the screen that then asks.
+  void Buy(std::string_view tab, std::string_view key, std::string_view screen, std::string_view button) {
+    for (const auto& section : FindAllBelow<StoreGoodsSection>(*screens))
+      if (section->Id() == tab) section->Buy(key);
+    RunFrames(30);
+    Press(screen, button);
+  }
+  // Twice, as an eager finger might.
+  void Press(std::string_view screen, std::string_view name) {
+    const Ref<Button> button =
+        FindBelow<Button>(*FindNamed(PopupController::Instance()->Find(screen)->Object(), name));
+    button->Click();
+    button->Click();
+    RunFrames(30);
+  }
+
+  Ref<SceneObject> screens;
+};
+
+TEST_F(StoreTest, EachTabLeadsToItsSectionAndAStrollPassesThemAll) {
+  for (const PixelSize& size : {PixelSize{1440, 1080}, {1920, 1080}, {2400, 1080}}) {
+    platform.SetScreenSize(size);
+    Open("Home");
+    RunFrames(5);
+    const std::vector<std::string> tabs = Tabs();
+    for (const std::string& tab : tabs) {
+      Open(tab);
+      RunFrames(60);
+      EXPECT_EQ(SelectedTab(), tab) << size.Width;
+      Screens::HideAll();
+      Open(tab);
+      RunFrames(2);
+      EXPECT_EQ(SelectedTab(), tab) << "opened there, at " << size.Width;
+      platform.SetScreenSize({1700, 1080});
+      RunFrames(5);
+      EXPECT_EQ(SelectedTab(), tab) << "made wider or narrower from " << size.Width;
+      platform.SetScreenSize(size);
+      RunFrames(5);
+    }
+    std::vector<std::string> passed;
+    for (int step = 0; step <= 200; step++) {
+      FindBelow<ScrollView>(*screens)->SetNormalizedPosition({step / 200.0f, 0});
+      RunFrames();
+      if (passed.empty() || passed.back() != SelectedTab()) passed.push_back(SelectedTab());
+    }
+    EXPECT_THAT(passed, ElementsAreArray(tabs)) << size.Width;
+    Screens::HideAll();
+  }
+}
+
+TEST_F(StoreTest, GoodsArePaidForOnceAndComeAtOnce) {
+  Open("Home");
+  Buy("Tokins", "tokins_1", "PopupConfirmPurchase", "Confirm");
+  EXPECT_EQ(state->Tokins(), 150);
+  Buy("Boosts", "boost_profit_2x_10m", "PopupConfirmPurchase", "Confirm");
+  EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("1"), 2);
+  Buy("Cash", "boost_cash_1h", "PopupConfirmPurchase", "Confirm");
+  EXPECT_EQ(state->CurrentCountryState()->Cash(),
+            Lookups::FindConsumableBoost("boost_cash_1h")->BaseIncome());
+  Buy("ManagerCrates", "chest-Manager1", "PopupChestInfo", "Buy");
+  EXPECT_EQ(state->TotalCratesOpened, 1);
+  EXPECT_EQ(state->Gems(), 1000 - 25 - 10 - 20 - 20);
+
+  InventoryManager::AddItem("boost_profit_3x_1h", 1, "test");
+  Open("Home");
+  Buy("Boosts", "boost_profit_3x_1h", "PopupStore", "Close");
+  EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("1"), 5);
+  EXPECT_EQ(state->Gems(), 1000 - 25 - 10 - 20 - 20) << "the player's own one is used first";
+}
+
+TEST_F(StoreTest, WhoIsShortOfGemsKeepsThemAndIsLedToWhereTheyAreSold) {
+  state->AddGems(10 - state->Gems(), false, "test");
+  Open("Home");
+  Buy("Tokins", "tokins_4", "PopupConfirmPurchase", "Confirm");
+  Screens::Hide("PopupLazyPurchase");
+  Buy("Crates", "chest-Crate4", "PopupChestInfo", "Buy");
+  EXPECT_EQ(state->Gems(), 10);
+  EXPECT_EQ(state->Tokins(), 0);
+  Press("PopupLazyPurchase", "StoreButton");
+  EXPECT_FALSE(Screens::IsVisible("PopupChestInfo")) << "it would hide them";
+  RunFrames(60);
+  EXPECT_EQ(SelectedTab(), "Gems");
+}
+
+TEST_F(StoreTest, WhatTheConfigurationSellsNoLongerLeavesTheOpenShelves) {
+  Open("Cash");
+  RunFrames(5);
+  Configure("");
+  RunFrames(2);
+  for (const auto& section : FindAllBelow<StoreGoodsSection>(*screens))
+    EXPECT_FALSE(section->Object().IsActive()) << section->Id();
+}
+
+TEST_F(StoreTest, TheCountdownIsWrittenOnceASecondAndAHiddenStoreCostsNothing) {
+  RunFrames(30);
+  Counters::Work = {};
+  RunFrames(60);
+  const std::int64_t stepsWithoutStore = Counters::Work.Steps;
+
+  Open("Crates");
+  RunFrames(60);
+  Counters::Work = {};
+  for (int second = 1; second <= 3; second++) {
+    SetNow(Now + second);
+    RunFrames(60);
+  }
+  EXPECT_EQ(Counters::Work.TextMeshes, 3);
+
+  Screens::HideAll();
+  RunFrames(30);
+  Counters::Work = {};
+  EXPECT_EQ(AllocationsDuring([&] { RunFrames(60); }), 0);
+  EXPECT_EQ(Counters::Work, (Counters::WorkCounts{.Steps = stepsWithoutStore}));
+}
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,67 @@
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/Store/StorePackageSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Store/DailyDealSlotState.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/ScreenSample.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+GameState& Game() { return *BaseComponent::gameState(); }
+
+void Reach(int location) {
+  for (int id = 1; id <= location; id++)
+    Game().FindOrCreateLocationState(std::to_string(id))->IsUnlocked = true;
+}
+
+void ShowPackage(bool isLong) {
+  Reach(isLong ? 16 : 1);
+  Screens::Show("PopupPackageDeal", {.Key = isLong ? "Grower_3" : "Starter_Pack_1"});
+}
+
+void ShowLocationPackage(bool isLong) {
+  Reach(isLong ? 14 : 1);
+  Screens::Show("PopupLocationPackageDeal", {.Key = isLong ? "Town_14" : "Town_1"});
+}
+
+void Show4xDeal(bool) {
+  Game().IsEligibleFor4xDeal = true;
+  TimerManager::Instance()->SetTimeLeft("permanent_4x_deal", 100'000);
+  Screens::Show("Popup4xDeal");
+}
+
+void ShowAdOffer(bool isLong) {
+  Game().CurrentAdOffer = isLong ? "ad_managers" : "ad_tokins";
+  TimerManager::Instance()->SetTimeLeft("host_offer_timer", 500);
+  Screens::Show("PopupAdOffer");
+}
+
+// Long: all slots are open, and the second is taken.
+void ShowDailyDeals(bool isLong) {
+  Reach(isLong ? 12 : 1);
+  Game().TotalAdsViewed = 9;
+  const auto slots = DailyDealManager::GetSlotStateList();
+  slots.at(1)->HasPurchased = isLong;
+  Screens::Show("PopupStore", {.Key = "DailyDeals"});
+}
+
+void ShowOffers(bool isLong) {
+  Reach(isLong ? 12 : 1);
+  Screens::Show("PopupStore", {.Key = "Offers"});
+}
+
+const ScreenSampleRegistration DealSamples[] = {
+    {"PopupPackageDeal", ShowPackage},    {"PopupLocationPackageDeal", ShowLocationPackage},
+    {"Popup4xDeal", Show4xDeal},          {"PopupAdOffer", ShowAdOffer},
+    {"PopupStore deals", ShowDailyDeals}, {"PopupStore offers", ShowOffers}};
+
+}  // namespace
+}  // namespace Tools::Lab

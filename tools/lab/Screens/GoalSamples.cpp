@@ -1,0 +1,86 @@
+#include "engine/Application/Application.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Goals/GoalState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/TestGroupData.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/ScreenSample.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+// Those with the longest titles, or the first ones; each a little further than the one before, then one that
+// is ready and one that has been claimed.
+void SetGoals(GameState& game, bool isLong) {
+  constexpr std::size_t Count = 8;
+  auto settings = GameSettingsManager::Settings().DailyGoalSettings;
+  if (isLong)
+    std::ranges::sort(settings, std::greater(), [](const auto& setting) { return setting->Title().size(); });
+  game.DailyGoalSlots.clear();
+  for (std::size_t number = 0; number < std::min(Count, settings.size()); number++) {
+    const auto slot = game.DailyGoalSlots.emplace_back(Engine::MakePtr<GoalSlotState>());
+    const auto goal = slot->goalState = Engine::MakePtr<GoalState>();
+    slot->Index = static_cast<int>(number);
+    slot->HasSeen = true;
+    slot->HasClaimed = number == 7;
+    goal->GoalId = settings[number]->GoalId;
+    goal->GoalPointDrop = settings[number]->GoalPointMax;
+    goal->Data = "1|Dispensary";
+    goal->TargetValue = isLong ? 123.4e6 : 20;
+    goal->Counter = goal->TargetValue * 0.12 * static_cast<double>(number);
+    goal->ValueAtStart = goal->CurrentValue() - goal->Counter;
+    goal->TargetValue += goal->ValueAtStart;
+    goal->HasHitTargetValue = goal->HasAlertedWhenFinished = number >= 6;
+  }
+}
+
+void Prepare(bool isLong, int day) {
+  GameState& game = *BaseComponent::gameState();
+  game.FindOrCreateLocationState("2")->IsUnlocked = true;
+  Engine::Application::Current().RunFor(1.5);
+  SetGoals(game, isLong);
+  game.DailyGoalPointBalance = isLong ? 8 : 4;
+  game.WeeklyGoalPointBalance = isLong ? 83 : 12;
+  game.DailyGoalRewardsClaimed = {"day-1"};
+  game.WeeklyGoalRewardsClaimed.assign(isLong ? 1 : 0, "week-1");
+  game.HasSeenGoalsPopup = true;
+  game.DailyRewardCollectIndex = day;
+  game.LastDailyRewardCollectTime = isLong ? TimeManager::Time() : 0;
+}
+
+void ShowTab(const char* tab, bool isLong, int day) {
+  Prepare(isLong, day);
+  Screens::Show("PopupGoalsTabbed", {.Key = tab});
+}
+
+// For a player who has paid nothing for long, who watches a video first.
+void ShowCalendarForVideo(bool isLong) {
+  Prepare(isLong, 6);
+  GameState& game = *BaseComponent::gameState();
+  TestGroupData& group = *game.TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
+  group.TestId = "ad_collect";
+  group.IsAssigned = true;
+  game.LastDailyRewardCollectTime = game.InstallTimestamp = game.LastRewardedVideoWatched = 0;
+  Screens::Show("PopupDailyRewards");
+}
+
+const ScreenSampleRegistration GoalSamples[] = {
+    {"PopupDailyRewards video", ShowCalendarForVideo},
+    {"PopupDailyRewards",
+     [](bool isLong) {
+       Prepare(isLong, isLong ? 24 : 9);
+       Screens::Show("PopupDailyRewards");
+     }},
+    {"PopupGoalsTabbed gifts", [](bool isLong) { ShowTab("DailyRewards", isLong, isLong ? 27 : 3); }},
+    {"PopupGoalsTabbed goals", [](bool isLong) { ShowTab("DailyGoals", isLong, 1); }}};
+
+}  // namespace
+}  // namespace Tools::Lab

@@ -1,0 +1,91 @@
+#include "tools/lab/Timeline/Shopping.h"
+
+#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/Rewards/HeldItems.h"
+#include "game/Managers/Store/DailyDeal.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/Store/GemPurchases.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/Setting/Store/StoreDailyDealSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Store/DailyDealSlotState.h"
+#include "tools/lab/TextTable.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+constexpr double SecondsPerWeek = 7 * SecondsPerDay;
+constexpr std::string_view Wishes[] = {"chest-Crate2",  "boost_profit_2x_4h", "chest-Manager1",
+                                       "boost_cash_4h", "chest-Crate3",       "boost_profit_2x_1h"};
+// Of his tokins, what a deal may take: the rest is for the cards that he has.
+constexpr int TokinShare = 2;
+
+GameState& Game() { return *GameStateManager::State(); }
+
+void BuyDeals() {
+  for (const auto& slot : DailyDealManager::GetSlotStateList()) {
+    const auto deal = DailyDeal::In(slot);
+    if (deal && deal->TokinCost() * TokinShare <= Game().Tokins()) deal->Buy();
+  }
+}
+
+void UseBoosts() {
+  for (const auto& boost : HeldItems::Boosts()) {
+    if (!ConsumableBoostManager::IsBoostActive(boost->Key)) HeldItems::UseBoost(*boost);
+  }
+}
+
+bool Buy(std::string_view wish) {
+  if (const auto& boost = GameSettingsManager::FindConsumableBoost(wish))
+    return ConsumableBoostManager::BuyBoost(*boost);
+  const auto crate = GameSettingsManager::FindStoreChest(wish);
+  return crate && GemPurchases::BuyCrate(*crate);
+}
+
+}  // namespace
+
+void Shopping::WalkThrough() {
+  BuyDeals();
+  UseBoosts();
+  while (Buy(Wishes[_wish])) _wish = (_wish + 1) % std::size(Wishes);
+}
+
+void Shopping::NoteWeek(const Visit& next) {
+  if (next.Start < static_cast<double>(_weeks.size() + 1) * SecondsPerWeek) return;
+  _weeks.push_back({{Game().Gems(), Game().TotalGemsSpent - _gemsSpent},
+                    {Game().Tokins(), Game().TotalTokinsSpent() - _tokinsSpent}});
+  _gemsSpent = Game().TotalGemsSpent;
+  _tokinsSpent = Game().TotalTokinsSpent();
+}
+
+void Shopping::PrintWeeks() const {
+  TextTable table({"", ">Gems spent", ">left", ">Tokins spent", ">left"});
+  for (std::size_t week = 0; week < _weeks.size(); week++) {
+    const auto& [gems, tokins] = _weeks[week];
+    table.AddRow({"Week " + std::to_string(week + 1), std::to_string(gems.Spent), std::to_string(gems.Left),
+                  std::to_string(tokins.Spent), std::to_string(tokins.Left)});
+  }
+  std::puts("");
+  table.Print();
+}
+
+std::vector<std::string> Shopping::FindFaults() const {
+  std::vector<std::string> faults;
+  for (std::size_t week = 0; week < _weeks.size(); week++) {
+    for (const auto& [currency, balance] :
+         {std::pair{"gems", _weeks[week].Gems}, {"tokins", _weeks[week].Tokins}}) {
+      const char* fault = balance.Spent < 1              ? " run dry."
+                          : balance.Left > balance.Spent ? " pile up."
+                                                         : nullptr;
+      if (fault) faults.push_back("In week " + std::to_string(week + 1) + " the " + currency + fault);
+    }
+  }
+  return faults;
+}
+
+}  // namespace Tools::Lab

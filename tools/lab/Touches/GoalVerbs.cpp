@@ -1,0 +1,51 @@
+#include <cstdio>
+#include <stdexcept>
+
+#include "game/Core/BaseNonComponent.h"
+#include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Goals/GoalState.h"
+#include "tools/lab/Touches/Session.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+using Manager = MainGameGoalManager;
+
+// As if the player had done what is left of it.
+void Reach(GoalState& goal) {
+  const double left = goal.TargetValue - goal.CurrentValue();
+  goal.TargetValue -= left;
+  goal.ValueAtStart -= left;
+}
+
+void Goals(Session& session, Engine::Arguments& arguments) {
+  int toReach = std::stoi(arguments.TakeText("--reach").value_or("0"));
+  const auto points = arguments.TakeNumber("--points"), waiting = arguments.TakeNumber("--waiting");
+  for (const auto& slot : Manager::AllGoalSlots()) {
+    if (toReach > 0 && !slot->IsReadyToClaim() && !slot->HasClaimed && toReach--) Reach(*slot->goalState);
+  }
+  // The game looks at one goal a frame.
+  session.played.game.RunFor(0.3);
+  for (const auto& slot : Manager::AllGoalSlots()) {
+    std::printf("    %-9s %s (%s), %d points\n",
+                slot->HasClaimed         ? "claimed"
+                : slot->IsReadyToClaim() ? "reached"
+                                         : "open",
+                slot->goalState->Description().c_str(), slot->goalState->ProgressText().c_str(),
+                slot->goalState->GoalPointDrop);
+  }
+  std::printf("    %d points today, %d this week, %d to be claimed\n", Manager::GetDailyGoalPoints(),
+              Manager::GetWeeklyGoalPoints(), Manager::GetGoalPendingPoints());
+  if (points.value_or(Manager::GetDailyGoalPoints()) != Manager::GetDailyGoalPoints())
+    throw std::runtime_error("the day has other points");
+  if (waiting.value_or(Manager::GetGoalPendingPoints()) != Manager::GetGoalPendingPoints())
+    throw std::runtime_error("another number of goals and chests waits");
+}
+
+const Session::Registration GoalVerbs("goals", Goals);
+
+}  // namespace
+}  // namespace Tools::Lab

@@ -1,0 +1,80 @@
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/Core/Arguments.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Storage/Files.h"
+#include "game/Core/TutorialGates.h"
+#include "tools/lab/Tutorial/Newcomer.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+namespace {
+
+std::string TimeText(double seconds) {
+  return std::to_string(static_cast<int>(seconds) / 60) + "m " +
+         std::to_string(static_cast<int>(seconds) % 60) + "s";
+}
+
+// Killed at the beginning of each step, the game goes on there or one step earlier.
+void Kill() {
+  ::Bench::PlayedGame game;
+  Newcomer player(game);
+  for (int step = 1; !Newcomer::HasFinished(); step++) {
+    player.PlayTo(step);
+    if (Newcomer::HasFinished()) break;
+    const int reached = Newcomer::Step();
+    game.Restart(5, true);
+    player.Return();
+    game.game.RunFor(2);
+    const int resumed = Newcomer::Step();
+    std::printf("step %2d: goes on at %d\n", reached, resumed);
+    if (resumed < reached - 1) throw std::runtime_error("steps were lost");
+    step = std::max(step, reached);
+  }
+}
+
+void Stumble(int run, int blunders, const std::optional<std::string>& picture) {
+  ::Bench::PlayedGame game;
+  game.platform.SetFrameLength(0.05);
+  Newcomer player(game);
+  Engine::RandomGenerator random(run);
+  try {
+    for (int step = 1; !Newcomer::HasFinished(); step = Newcomer::Step() + 1) {
+      for (int count = random.Range(0, blunders); count > 0; count--) player.Blunder(random);
+      player.PlayTo(step);
+    }
+  } catch (const std::exception& failure) {
+    if (picture) Engine::Files::Write(*picture, game.game.Capture().ToPng());
+    throw std::runtime_error("run " + std::to_string(run) + ": " + failure.what());
+  }
+}
+
+void PlayThrough() {
+  ::Bench::PlayedGame game;
+  Newcomer player(game);
+  const double start = game.platform.RealTime();
+  for (int step = 1; !Newcomer::HasFinished(); step = Newcomer::Step() + 1) {
+    player.PlayTo(step);
+    std::printf("step %2d after %s\n", Newcomer::Step(), TimeText(game.platform.RealTime() - start).c_str());
+  }
+}
+
+}  // namespace
+
+void Tutorial(Engine::Arguments& arguments) {
+  const bool isKilled = arguments.TakeFlag("--kill");
+  const bool isClumsy = arguments.TakeFlag("--clumsy");
+  const int runs = static_cast<int>(arguments.TakeNumber("--runs").value_or(200));
+  const int first = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
+  const auto picture = arguments.TakeText("--shot");
+  arguments.ExpectEnd();
+  const Tovra::TutorialGates::FirstLesson lesson;
+  if (isKilled) return Kill();
+  if (!isClumsy) return PlayThrough();
+  constexpr int MostBlundersInAStep = 8;
+  for (int run = first; run < first + runs; run++) Stumble(run, MostBlundersInAStep, picture);
+  std::printf("%d players have stumbled to the end.\n", runs);
+}
+
+}  // namespace Tools::Lab

@@ -1,0 +1,123 @@
+#include "tools/lab/Tutorial/Newcomer.h"
+
+#include <stdexcept>
+#include <string>
+
+#include "engine/Application/Application.h"
+#include "engine/Drawing/Sorting.h"
+#include "engine/Drawing/View.h"
+#include "engine/Scene/Search.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/State/GameState.h"
+#include "game/UI/Popup/IPopup.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Tutorial/TutorialRoot.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Engine;
+using namespace Tovra;
+
+constexpr double Patience = 120;
+constexpr double SecondsBetweenTaps = 0.25;
+constexpr int TapsAtAPlace = 8;
+constexpr int WaitsAtAScreen = 16;
+
+// Behind a screen.
+bool IsCovered(const SceneObject& hand) {
+  return Screens::IsAnyVisible() && Sorting::InheritedAt(hand).Layer != SortingLayer::Named("Tutorial");
+}
+
+// The topmost hand, from the middle of the screen.
+std::optional<Vector2> FindHint() {
+  if (!TutorialRoot::Instance()) return {};
+  std::optional<Vector2> place;
+  AnyBelow(TutorialRoot::Instance()->Object(), Among::Active, [&](const SceneObject& object) {
+    if (object.Name() == "Tapping hand" && !IsCovered(object))
+      place = object.transform().WorldPosition() - View::Center();
+    return false;
+  });
+  const Vector2 half = View::Size() * 0.5f;
+  const bool isSeen = place && Rect{-half, half}.Contains(*place);
+  return isSeen ? place : std::nullopt;
+}
+
+}  // namespace
+
+Newcomer::Newcomer(::Bench::PlayedGame& game) : _game(game) { Return(); }
+
+int Newcomer::Step() { return GameStateManager::State()->TutorialStepNumber; }
+
+bool Newcomer::HasFinished() { return GameStateManager::State()->HasCompletedTutorial; }
+
+void Newcomer::PlayTo(int step) {
+  double start = _game.platform.RealTime();
+  for (int last = Step(); !HasFinished() && last < step;) {
+    Act();
+    if (std::exchange(last, Step()) != Step()) start = _game.platform.RealTime();
+    if (_game.platform.RealTime() - start > Patience)
+      throw std::runtime_error("nothing leads on from step " + std::to_string(last));
+  }
+}
+
+void Newcomer::Act() {
+  if (const auto hint = FindHint()) {
+    _lastTap = *hint;
+    _tapsLeft = TapsAtAPlace;
+  }
+  if (_tapsLeft > 0) {
+    _tapsLeft--;
+    Tap(_lastTap);
+  }
+  _waits = _tapsLeft > 0 || !Screens::IsAnyVisible() ? 0 : _waits + 1;
+  if (_waits > WaitsAtAScreen) {
+    CloseScreen();
+    _waits = 0;
+  }
+  _game.game.RunFor(SecondsBetweenTaps);
+  if (_game.game.RunFrame()) return;
+  // He has quit, by mistake.
+  _game.Restart(5);
+  Return();
+}
+
+void Newcomer::Blunder(RandomGenerator& random) {
+  const Vector2 half = View::Size() * 0.5f;
+  const auto anywhere = [&] { return Vector2{random.Range(-half.X, half.X), random.Range(-half.Y, half.Y)}; };
+  switch (random.Range(0, 5)) {
+    case 0:
+      _game.platform.Events().PressBack();
+      break;
+    case 1:
+      _game.game.RunFor(random.Range(1, 8));
+      break;
+    case 2:
+      _finger->Press(View::Center() + anywhere());
+      _finger->MoveTo(View::Center() + anywhere(), 10);
+      _finger->Release();
+      break;
+    default:
+      Tap(anywhere());
+  }
+  _game.game.RunFor(SecondsBetweenTaps);
+}
+
+void Newcomer::Return() {
+  _finger.emplace(_game.platform, Application::Current());
+  _tapsLeft = 0;
+}
+
+void Newcomer::CloseScreen() {
+  const Ref<IPopup> top = PopupController::Instance()->TopMostPopup();
+  Ref<SceneObject> cross;
+  for (const char* name : {"Close", "CloseButton", "CancelButton"}) {
+    if (top && !cross) cross = FindNamed(top->PopupGameObject(), name);
+  }
+  Tap(cross ? cross->transform().WorldBounds().Center() - View::Center() : Vector2{});
+}
+
+void Newcomer::Tap(Vector2 point) { _finger->Tap(View::Center() + point); }
+
+}  // namespace Tools::Lab
