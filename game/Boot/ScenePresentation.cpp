@@ -83,6 +83,10 @@ void ScenePresentation::HideCountryMap() {
 
 void ScenePresentation::ShowMessage(std::string_view text) { overlayMessage()->Show(text); }
 
+bool ScenePresentation::ShowScreen(std::string_view name, std::string_view key, std::string_view source) {
+  return Screens::Show(name, {.Key = std::string(key), .Source = std::string(source)});
+}
+
 bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text) {
   return Screens::Show("PopupMessage", {.Title = std::string(title), .Text = std::string(text)});
 }

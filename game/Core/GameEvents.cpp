@@ -38,6 +38,7 @@ decltype(OnGoalTargetReached) OnGoalTargetReached;
 decltype(OnLeaderboardStateChange) OnLeaderboardStateChange;
 decltype(OnEventLeaderboardDataUpdated) OnEventLeaderboardDataUpdated;
 decltype(OnLeaderboardDataUpdated) OnLeaderboardDataUpdated;
+decltype(OnTournamentBanChanged) OnTournamentBanChanged;
 decltype(OnEventPremiumPassBought) OnEventPremiumPassBought;
 decltype(OnDailyGoalCrateClaimed) OnDailyGoalCrateClaimed;
 decltype(OnWeeklyGoalCrateClaimed) OnWeeklyGoalCrateClaimed;

@@ -53,6 +53,11 @@ class Presentation {
   virtual void HideAllPopups() {}
   virtual void HideCountryMap() {}
   virtual void ShowMessage(std::string_view /*text*/) {}
+  // By the name of its class, for an event, a tournament or whatever it is about. False while there is none.
+  virtual bool ShowScreen(std::string_view /*name*/, std::string_view /*key*/ = {},
+                          std::string_view /*source*/ = {}) {
+    return false;
+  }
   // One that the player has to close. False while there is no screen for it.
   virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.

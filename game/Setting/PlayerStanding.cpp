@@ -1,6 +1,7 @@
 #include "game/Setting/PlayerStanding.h"
 
 #include "game/Economy/EconomyQueries.h"
+#include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -13,6 +14,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Tournament/TournamentEventState.h"
 
 namespace Tovra {
 namespace {
@@ -87,6 +89,11 @@ std::string_view PlayerStanding::ActiveEventKey() const {
 std::optional<bool> PlayerStanding::WasAssignedAltBalanceKey(std::string_view eventKey) const {
   const auto& event = EventManager::FindEventState(eventKey);
   return event ? std::optional(event->WasAssignedAltBalanceKeyAtStart) : std::nullopt;
+}
+
+std::optional<int> PlayerStanding::UncollectedLeaderboardRank() const {
+  const auto& board = EventLeaderboardManager::ActiveEventLeaderboardState();
+  return board && board->HasUncollectedRewards() ? std::optional(board->PlayerRank()) : std::nullopt;
 }
 
 }  // namespace Tovra

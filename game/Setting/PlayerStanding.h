@@ -44,13 +44,10 @@ class PlayerStanding {
   // What the saved game noted at the event's start; none while it has no record of the event.
   virtual std::optional<bool> WasAssignedAltBalanceKey(std::string_view eventKey) const;
 
-  // Each of these three goes when the class that its comment names arrives.
-  // EventOfferManager.
+  // It goes when EventOfferManager arrives.
   virtual Engine::Ptr<EventOfferSetting> PendingPurchaseOffer() const { return {}; }
-  // TournamentEventManager.
-  virtual std::string_view EventTournamentTier(std::string_view /*rewardGroup*/) const { return {}; }
-  // TournamentEventManager: on the event leaderboard whose rewards wait to be collected.
-  virtual std::optional<int> UncollectedLeaderboardRank() const { return {}; }
+  // On the leaderboard of the joined event, once its rewards wait to be collected.
+  virtual std::optional<int> UncollectedLeaderboardRank() const;
 
   // Answers in its place while it is set.
   static inline PlayerStanding* Replacement = nullptr;

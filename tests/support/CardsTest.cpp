@@ -41,7 +41,7 @@ void CardsTest::ConfigureCards(std::string_view rootKeys) {
       {"id": "{0}", "lvl": 2, "bd": 60, "cd": 600, "b": {"t": "Profit", "e": 3}},
       {"id": "{0}", "lvl": 3, "bd": 60, "cd": 600, "b": {"t": "Profit", "e": 4}})",
               {{"Grower"}, {"Bottler"}, {"Seller"}, {"Stranger"}});
-  ConfigureWith(R"("events": [{"k": "eventA", "l": "A"}],
+  ConfigureWith(R"("events": [{"k": "eventA", "l": "A", "sts": 1490000000, "dd": 20000}],
     "strains": [{"key": "Plain", "d": 8}, {"key": "Rich", "d": 8, "ra": "Rare"}, {"key": "Mild", "d": 8}],
     "managers": [{"id": "Grower", "n": "Gus", "cty": "1", "p": "GrowRoom"},
       {"id": "Bottler", "n": "Bea", "cty": "1", "p": "StockRoom", "r": "Rare", "sl": 2},

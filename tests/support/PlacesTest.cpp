@@ -38,7 +38,7 @@ constexpr std::string_view World = R"({
     "bottlingProduction_1": [{"curve": "Linear", "m": 10}], "dispensaryProfit_1": [{"curve": "Linear", "m": 10}],
     "bottlingProduction_Tutorial": [{"curve": "Linear", "m": 7}], "dispensaryProfit_Tutorial": [{"curve": "Linear", "m": 2}]},
   "prestige": {"1": [{"n": 0, "m": 1}, {"n": 1, "c": 1000, "m": 3}]},
-  "events": [{"k": "eventA", "l": "balanceA"}],
+  "events": [{"k": "eventA", "l": "balanceA", "sts": 1490000000, "dd": 20000}],
   "strains": [{"key": "Plain", "l": "1", "d": 1, "sl": 1}, {"key": "Rich", "l": "1", "d": 1, "ra": "Rare"}],
   "strainProperties": [{"k": "Plain", "l": 1, "d": 1, "p": 1}, {"k": "Rich", "l": 1, "d": 1, "p": 3}],
   "managers": [{"id": "Bottler", "cty": "1", "p": "StockRoom", "sl": 2}, {"id": "Seller", "cty": "1", "p": "Dispensary"},

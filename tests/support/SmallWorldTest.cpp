@@ -62,7 +62,7 @@ void SmallWorldTest::ConfigureWith(std::string_view rootKeys) {
         "tutorialPrestigeCashRollover": 25, "isCanadaUnlockable": true, "isEuropeUnlockable": false,
         "newPlayerProbationTime": 1000, "adViewLapsedTime": 500, "adCollectMinVersion": 1,
         "dispensaryCustomerRate": 1, "processingDurationBase": 1, "walkTimeBetweenPlants": 0},
-      "events": [{"k": "eventA", "n": "Fair", "l": "balanceA", "ls": "fairground"}],
+      "events": [{"k": "eventA", "n": "Fair", "l": "balanceA", "ls": "fairground", "sts": 1490000000, "dd": 20000}],
       "strains": [{"key": "Basil", "l": "1", "d": 1}],
       "prestige": {"Tutorial": [{"n": 1, "c": 400, "m": 1}], "1": [{"n": 1, "c": 1000, "m": 2}, {"n": 2, "c": 3000, "m": 3}],
                    "2": [{"n": 1, "c": 800, "m": 2}], "6": [{"n": 1, "c": 10, "m": 2}]},

@@ -39,6 +39,10 @@ inline void Trigger_OnEventLeaderboardDataUpdated(const Engine::Ptr<TournamentLe
 extern Engine::Event<> OnLeaderboardDataUpdated;
 inline void Trigger_OnLeaderboardDataUpdated() { OnLeaderboardDataUpdated.Raise(); }
 
+// The server has excluded the player from tournaments.
+extern Engine::Event<> OnTournamentBanChanged;
+inline void Trigger_TournamentBanChanged() { OnTournamentBanChanged.Raise(); }
+
 extern Engine::Event<const Engine::Ptr<EventState>&> OnEventPremiumPassBought;
 inline void TriggerEventPremiumBassBought(const Engine::Ptr<EventState>& eventState) {
   OnEventPremiumPassBought.Raise(eventState);

@@ -69,12 +69,36 @@ class EventManager final : public BaseGameManager<EventManager> {
     StartEvent(eventId, EventTypes::StrainLock, travelToEvent);
   }
   static void ResumeEvent(const EventState& event);
+  // Leads to whatever events have for the player: the rewards of the one that he is in, those that wait to be
+  // collected, the event that he has joined, or an invitation.
+  static void InitiateEventJoinFlow();
+
+  // Takes the player home, and shows him there how he did. Asking again meanwhile changes nothing.
+  void ShowEventEndFor(const EventState& event);
+  // The premium pass may still have something to give, which is offered before.
+  static bool ShouldShowOfferPremiumPass(EventState& event);
+  static void StartCollectRewardsForEventFlow(EventState& event);
+  // Books at once all that was earned, and removes what the event has left behind. At home only, and only
+  // once.
+  static void CollectRewardsForEvent(EventState& event);
 
   // Once for each event; without one, for the active event.
   static void MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> event = {});
+  static void RemoveEventState(std::string_view eventId);
+  // Removes what is left of events that are over. One that has vanished from the configuration may be on its
+  // way back, and is kept for as long as events last.
+  static void CleanupEventStateData();
+
+  void OnBootupCompleted() override { CleanupEventStateData(); }
+  void Step() override;
 
  private:
   static void SetEventStartProperties(EventState& event, std::string_view rewardTier);
+  void ReturnToMainland();
+
+  // The event whose end the player is yet to be shown.
+  std::string _endedEvent;
+  double _nextTrip = 0;
 };
 
 }  // namespace Tovra

@@ -1,8 +1,10 @@
 #include "game/Managers/Lookups/EventLookups.h"
 
+#include "game/Managers/Lookups/PlaceLookups.h"
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
+#include "game/Setting/LocationGameSettings.h"
 
 namespace Tovra {
 
@@ -41,6 +43,15 @@ const Engine::Ptr<SideGigSetting>& EventLookups::FindSideGig(std::string_view ke
   return Main().SideGigs.Find(key);
 }
 
+std::string_view EventLookups::TournamentTier(std::string_view rewardGroup) {
+  const auto& highest = PlaceLookups::FindLocation(Player().HighestUnlockedLocation());
+  const int order = highest ? highest->Order : 0;
+  for (const auto& row : Document().TournamentRewards) {
+    if (row->RewardGroup == rewardGroup && row->LocationMax >= order) return row->RewardTier;
+  }
+  return "1";
+}
+
 RecordSpan<TournamentEventRewardSetting> EventLookups::FindTournamentRewardsByTier(
     std::string_view rewardGroup, std::string_view tier) {
   return Main().TournamentRewards.Find(rewardGroup, tier);
@@ -50,7 +61,7 @@ RecordSpan<TournamentEventRewardSetting> EventLookups::GetLeaderboardRewardSetti
   const auto& event = FindEvent(Player().ActiveEventKey());
   if (!event) return {};
   const std::string_view group = event->LeaderboardRewardGroup;
-  return FindTournamentRewardsByTier(group, Player().EventTournamentTier(group));
+  return FindTournamentRewardsByTier(group, TournamentTier(group));
 }
 
 RecordSpan<EventRewardDrop> EventLookups::GetLeaderboardEarnedRewards() {

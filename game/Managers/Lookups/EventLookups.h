@@ -22,6 +22,8 @@ struct EventLookups {
 
   static const Engine::Ptr<TournamentEventSetting>& FindTournament(std::string_view key);
   static const Engine::Ptr<SideGigSetting>& FindSideGig(std::string_view key);
+  // The rewards of a group that suit the player's highest location.
+  static std::string_view TournamentTier(std::string_view rewardGroup);
   static RecordSpan<TournamentEventRewardSetting> FindTournamentRewardsByTier(std::string_view rewardGroup,
                                                                               std::string_view tier);
   // Both for the event that the player has joined.

@@ -5,15 +5,57 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/Forward.h"
 
 namespace Tovra {
 
+class ApiResponse;
+struct TournamentEventRewardSetting;
+struct TournamentEventSetting;
+
 // The player's part in one tournament, or in the cash leaderboard of a live event.
 struct TournamentEventState : BaseNonComponent {
+  using RewardRow = Engine::Ptr<TournamentEventRewardSetting>;
+
   TournamentEventState() = default;
   explicit TournamentEventState(std::string_view tournamentId) : Key(tournamentId) {}
+
+  // Missing for an event's leaderboard, and once the configuration has dropped the tournament, which then
+  // counts as ended.
+  const Engine::Ptr<TournamentEventSetting>& TournamentSetting() const;
+  bool IsLeaderboardEvent() const { return Key.find("event") != std::string::npos; }
+
+  bool HasJoinedTournament() const { return JoinedTimestamp > 0; }
+  std::int64_t EndTimestamp() const;
+  std::int64_t EventTimeLeftWhenJoined() const { return EndTimestamp() - JoinedTimestamp; }
+  std::int64_t TimeInEvent() const;
+  std::int64_t TimeRemaining() const;
+  bool IsLive() const;
+  bool HasTournamentEnded() const;
+  // Whoever has scored nothing has won nothing.
+  bool HasUncollectedRewards() const;
+  int EventSessionNumber() const;
+
+  int PlayerRank() const;
+  std::int64_t LastLeaderboardUpdateTs() const;
+  std::int64_t LastFriendboardUpdateTs() const;
+
+  // From the best rank down.
+  RecordSpan<TournamentEventRewardSetting> Rewards() const;
+  // Missing for a rank that wins nothing.
+  RewardRow CurrentRewardSetting() const;
+  // The next better one. Missing at the top.
+  RewardRow NextRewardSetting() const;
+  RewardRow FirstRewardSetting() const;
+  RewardRow LastRewardSetting() const;
+  // Missing where nothing was won.
+  Engine::Ptr<LootBoxSetting> GetEarnedRewardsLootBox() const;
+
+  // False when the reply has no board, so that the stored one stays. One that excludes the player from
+  // tournaments has none either, whatever else it says.
+  bool UpdateLeaderboardFromServer(const ApiResponse& reply, bool isEventCashLeaderboard);
+  bool UpdateFriendLeaderboardFromServer(const ApiResponse& reply);
 
   void Fields(Engine::FieldList& f);
 

@@ -2,6 +2,7 @@
 
 #include "engine/Core/Clock.h"
 #include "engine/Graphics/PictureTexture.h"
+#include "engine/Graphics/PngReader.h"
 #include "engine/Interface/Image.h"
 #include "engine/Network/Network.h"
 #include "engine/Scene/Registration.h"
@@ -12,6 +13,11 @@ namespace Tovra {
 using namespace Engine;
 
 const ComponentRegistration<RemoteImageLoader> RegisteredRemoteImageLoader;
+
+static Picture DecodePng(const std::string& file) {
+  PngReader reader(file);
+  return reader.Read(reader.Size().Height);
+}
 
 RemoteImageLoader::RemoteImageLoader() = default;
 RemoteImageLoader::~RemoteImageLoader() = default;
@@ -38,10 +44,10 @@ Routine<> RemoteImageLoader::Load() {
   const HttpResponse response = co_await Network::Fetch(request);
   if (!response.IsOk() || response.Body.empty()) co_return;
   // One that is no picture ends the routine here.
-  const PixelSize size = Picture::FromPng(response.Body).Size();
+  const PixelSize size = DecodePng(response.Body).Size();
   ImageComponent().SetSprite(DefaultSprite);
   // The graphics card may ask for it again.
-  _page = std::make_unique<PictureTexture>(size, [file = response.Body] { return Picture::FromPng(file); });
+  _page = std::make_unique<PictureTexture>(size, [file = response.Body] { return DecodePng(file); });
   _sprite = {.Page = _page.get(),
              .Coordinates = _page->Coordinates({}, size),
              .Size = {static_cast<float>(size.Width), static_cast<float>(size.Height)}};

@@ -2,8 +2,8 @@
 
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
-#include "engine/Scene/SceneTypes.h"
 #include "engine/Scene/SceneObject.h"
+#include "engine/Scene/SceneTypes.h"
 
 namespace Tovra {
 

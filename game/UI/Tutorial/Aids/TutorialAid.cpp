@@ -4,8 +4,8 @@
 
 #include "engine/Drawing/FadeGroup.h"
 #include "engine/Records/FieldList.h"
-#include "engine/Scene/SceneTypes.h"
 #include "engine/Routines/Routines.h"
+#include "engine/Scene/SceneTypes.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"

@@ -96,10 +96,9 @@ TEST_F(StoreLookupsTest, TradesGoByTheHighestUnlockedLocation) {
 
 TEST_F(StoreLookupsTest, ALeaderboardPaysTheRowOfThePlayersTierAndRank) {
   Configure(
-      R"("events": [{"k": "eventA", "lrg": "g"}], "tournamentRewards": [{"g": "g", "t": "1", "rm": 1, "rmx": 9},
+      R"("events": [{"k": "eventA", "lrg": "g"}], "tournamentRewards": [{"g": "g", "t": "1", "lx": -1, "rm": 1, "rmx": 9},
     {"g": "g", "t": "2", "rm": 1, "rmx": 2, "r": [{}]}, {"g": "g", "t": "2", "rm": 3, "rmx": 9, "r": [{}, {}]}])");
   struct : PlayerStanding {
-    std::string_view EventTournamentTier(std::string_view) const override { return "2"; }
     std::optional<int> UncollectedLeaderboardRank() const override { return 3; }
   } player;
   PlayerStanding::Replacement = &player;

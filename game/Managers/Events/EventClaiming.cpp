@@ -1,0 +1,124 @@
+#include "engine/Records/EnumNames.h"
+#include "game/Core/PendingServices.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventLeaderboardManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Event/EventTrophyType.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/Util/Strings.h"
+
+// What an event pays in the end.
+namespace Tovra {
+namespace {
+
+void OpenBox(RewardsSource& source, const std::string& eventId, std::string_view crate,
+             EventState::BoxEntries entries) {
+  if (entries.empty()) return;
+  const auto box = Engine::MakePtr<LootBoxSetting>();
+  box->Id = eventId + "_rewards";
+  box->BoxEntries = std::move(entries);
+  box->CratePrefab = AssetManager::FindPrefab(crate);
+  source.OpenLootBox(box, true);
+}
+
+RewardsSource RewardsOf(EventState& event) {
+  RewardsSource source(ERewardSourceType::PREMIUM_PASS_FREE_VAULT, "EventReward", ERewardDisplayType::POPUP,
+                       FirstLocationId);
+  const std::string boxId = event.Key + "_rewards";
+  EventState::BoxEntries placement;
+  event.AddLeaderboardRewards(placement, boxId, CrateSkinType::Crate1);
+  event.AddConvertedTokinEntry(placement, boxId);
+  OpenBox(source, event.Key, "[Preset] Crate", std::move(placement));
+  EventState::BoxEntries free;
+  event.AddClearedFreeGoalRewards(free, boxId, CrateSkinType::FreeVaultCrate);
+  OpenBox(source, event.Key, "[Container] Basic Vault", std::move(free));
+  if (!event.HasPurchasedPremiumPass()) return source;
+  EventState::BoxEntries premium;
+  event.AddClearedPremiumGoalRewards(premium, boxId, CrateSkinType::PremiumVaultCrate);
+  OpenBox(source, event.Key, "[Container] Golden Vault", std::move(premium));
+  return source;
+}
+
+void SendEventEndClaimStat(EventState& event) {
+  const std::string trophy = event.HighestTrophyEarned();
+  const auto location = event.locationState();
+  AnalyticsParameters parameters = event.GetSelectedStrainStatsDictionary();
+  parameters.insert(
+      {{"event_id", event.Key},
+       {"event_reward_tier", EventManager::GetPlayerRewardTier(event.Key)},
+       {"event_pps", GameStateQuery::Instance()->LocationHighestPPS(event.Key)},
+       {"event_prestige_level", location->DisplayPrestigeLevel()},
+       {"event_session_count", event.EventSessionNumber()},
+       {"event_game_time", event.GameTimeSpentInEvent},
+       {"event_gem_spend", event.GemsSpentInEvent},
+       {"event_time_remain_at_join", event.EventTimeLeftWhenJoined()},
+       {"highest_trophy", trophy == EventTrophyType::None ? "" : trophy},
+       {"goal_count", static_cast<int>(event.AllClearedGoals().size())},
+       {"leaderboard_reward_count", static_cast<int>(event.AllEarnedLeaderboardRewards().size())}});
+  if (const auto board = EventLeaderboardManager::ActiveEventLeaderboardState()) {
+    parameters.insert({{"event_tournament_id", board->Key},
+                       {"event_tournament_leaderboard", board->LeaderboardId},
+                       {"event_leaderboard_interaction_count", event.EventTournamentViewCount},
+                       {"leaderboard_rank", board->PlayerRank()}});
+  }
+  if (const auto& setting = event.eventSetting(); setting && setting->BalanceSettings()) {
+    parameters.insert({{"event_balance_version", setting->BalanceSettings()->VersionId},
+                       {"event_balance_id", setting->BalanceKey()},
+                       {"has_premium_pass", event.HasPurchasedPremiumPass()}});
+  }
+  AnalyticsManager::Send("event_end_claim", parameters);
+  PendingServices::Current().TrackCustomEvent("event_end_claim");
+}
+
+}  // namespace
+
+bool EventManager::ShouldShowOfferPremiumPass(EventState& event) {
+  return event.ShouldEventShowPremiumRewards() &&
+         (!event.HasPurchasedPremiumPass() || !event.HasClearedAllGoals());
+}
+
+void EventManager::StartCollectRewardsForEventFlow(EventState& event) {
+  if (!event.HasUncollectedRewards()) return;
+  const bool isOffered =
+      event.TotalRewardsEarned() > 0 && ShouldShowOfferPremiumPass(event) &&
+      Presentation::Current().ShowScreen("PopupVaultFinalOffer", event.Key, "event_reward_popup");
+  if (!isOffered) CollectRewardsForEvent(event);
+}
+
+void EventManager::CollectRewardsForEvent(EventState& event) {
+  if (!event.HasUncollectedRewards() || IsCurrentLocationEvent()) return;
+  GameState& state = *GameStateManager::State();
+  // Its record is gone before this ends.
+  const Engine::Ptr<EventState> kept = FindEventState(event.Key);
+  if (const std::string trophy = event.HighestTrophyEarned(); trophy != EventTrophyType::None)
+    state.FindOrCreateEventCompletedState(event.Key, trophy);
+  if (const auto& setting = event.eventSetting(); setting && setting->IsStarterEvent())
+    state.HasCompletedStarterEvent = true;
+  const bool hasEarned = event.TotalRewardsEarned() > 0;
+  const RewardsSource rewards = RewardsOf(event);
+  if (hasEarned) SendEventEndClaimStat(event);
+  const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
+  // Nothing is paid twice, whatever becomes of the rest.
+  event.HasCollectedRewards = true;
+  if (board) state.AllTournamentState.Erase(board->Key);
+  RemoveEventState(kept->Key);
+  RewardManager::GiveRewards(rewards);
+  SaveRequests::SaveEverywhere();
+}
+
+}  // namespace Tovra

@@ -1,0 +1,103 @@
+#include <algorithm>
+#include <chrono>
+
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Event/EventTrophyType.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/Rewards/EventStoreChestSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Event/EventCompletedState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+
+// What events leave behind in the saved game.
+namespace Tovra {
+namespace {
+
+bool IsLongGone(const EventState& event) {
+  const int days = event.Key.find("3day") == std::string::npos ? 18 : 17;
+  return TimeManager::SpanSince(event.StartedTimestamp) >= std::chrono::days(days);
+}
+
+bool IsOver(const EventState& event) {
+  return event.eventSetting() ? event.HasEventEnded() && !event.HasUncollectedRewards() : IsLongGone(event);
+}
+
+// Of an event with several trophies the best remains.
+void KeepBestTrophies(std::vector<Engine::Ptr<EventCompletedState>>& events) {
+  const auto order = [](const auto& event) { return EventTrophyType::GetOrder(event->RewardType); };
+  std::erase(events, nullptr);
+  std::vector<Engine::Ptr<EventCompletedState>> best;
+  for (const auto& event : events) {
+    const auto known = std::ranges::find(best, event->Key, [](const auto& other) { return other->Key; });
+    if (known == best.end())
+      best.push_back(event);
+    else if (order(event) > order(*known))
+      *known = event;
+  }
+  events = std::move(best);
+}
+
+}  // namespace
+
+void EventManager::RemoveEventState(std::string_view eventId) {
+  // It may be a text of what is removed.
+  const std::string id(eventId);
+  GameState& state = *GameStateManager::State();
+  state.AllEventState.Erase(id);
+  state.AllCountriesState.Erase(id);
+  state.AllGrowLocationsState.Erase(id);
+
+  // What is left of it lies in the main game, wherever the player stands.
+  const auto remove = [&](const std::string& key) { state.InventoryState.Erase(key); };
+  for (const auto& boost : GameSettingsManager::Settings().ConsumableBoosts) {
+    if (boost->LocationLimited == id) remove(boost->Key);
+  }
+  const auto& event = FindEventSetting(id);
+  if (const auto balance = event ? event->BalanceSettings() : nullptr) {
+    remove(balance->TutorialBoostDropId);
+    for (const auto& strain : balance->CardEventStrains) remove(strain->StrainCardItemKey());
+    for (const auto& manager : balance->EventAssignedManagers) remove(manager->ManagerCardInventoryKey());
+    for (const auto& chest : balance->StoreEventChests) remove(chest->Key);
+  }
+  RateMarks::EverythingChanged();
+}
+
+void EventManager::CleanupEventStateData() {
+  const auto& state = GameStateManager::State();
+  // Without any event the document is not the whole one.
+  if (!state || GameSettingsManager::Settings().Events.empty()) return;
+  KeepBestTrophies(state->AllEventCompletedState);
+  const auto removeUnlessHere = [&](const std::string& id) {
+    // The way home removes the one in which the player stands.
+    if (id != state->CurrentLocationId) RemoveEventState(id);
+  };
+  for (const auto& event : AllEventsWithState()) {
+    if (!event->eventSetting())
+      Quelmar::Dev::LogError("EventManager::Failed to find setting for event: " + event->Key);
+    if (IsOver(*event)) removeUnlessHere(event->Key);
+  }
+  std::vector<std::string> orphans;
+  for (const auto& [id, location] : state->AllGrowLocationsState) {
+    if (IsEventId(id) && !FindEventState(id)) orphans.push_back(id);
+  }
+  std::ranges::for_each(orphans, removeUnlessHere);
+  std::vector<std::string> boards;
+  for (const auto& [id, board] : state->AllTournamentState) {
+    if (board && !board->IsLeaderboardEvent()) continue;
+    if (!FindEventState(id.substr(0, id.find("__")))) boards.push_back(id);
+  }
+  for (const std::string& id : boards) state->AllTournamentState.Erase(id);
+}
+
+}  // namespace Tovra
