@@ -1,5 +1,7 @@
 #include "game/Ads/AdManager.h"
 
+#include <utility>
+
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Scene/Registration.h"
@@ -11,7 +13,9 @@
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Managers/VIPManager.h"
+#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 
@@ -42,7 +46,8 @@ bool AdManager::HasRewardedVideoAd() {
 
 bool AdManager::IsWaitingForRewardedVideo() { return Instance() && Instance()->_request; }
 
-void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal& owner, Callback callback) {
+void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal& owner, Callback callback,
+                                  Engine::Ptr<AdRewardInfo> reward) {
   const bool isFree = VIPManager::AdsFree();
   if (isFree || !Instance() || Instance()->_request || !gameState()) {
     if (isFree) gameState()->VipAdsSkipped++;
@@ -51,6 +56,8 @@ void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal&
   }
   AdManager& manager = *Instance();
   manager._request = Request{++manager._requestCount, std::string(source), &owner, std::move(callback)};
+  if (reward) reward->Source = source;
+  gameState()->adRewardInfo = std::move(reward);
   if (soundManager()) soundManager()->MuteMusic();
   AnalyticsManager::Send("ad_click", {{"source", std::string(source)}});
   manager.ShowWhenLoaded();
@@ -70,6 +77,10 @@ void AdManager::ShowWhenLoaded() {
   _request->IsShowing = true;
   _request->SecondsWaited = 0;
   const std::string placement = _request->Source;
+  if (const auto& reward = gameState()->adRewardInfo) {
+    reward->Timestamp = TimeManager::Time();
+    SaveRequests::SaveLocally();
+  }
   Service<VideoProvider>()->Show(
       placement, [self = Engine::Ref<AdManager>(this), number = _request->Number](bool watched) {
         if (self) self->Answer(number, watched);
@@ -80,12 +91,16 @@ void AdManager::Answer(int number, bool shouldReward) {
   if (!_request || _request->Number != number) return;
   const Request request = *std::exchange(_request, std::nullopt);
   if (soundManager()) soundManager()->PlayMusic();
+  bool wasRecorded = false;
   if (gameState()) {
     if (shouldReward) CountView(*gameState());
     gameState()->LastRewardedVideoWatched = TimeManager::Time();
+    wasRecorded = static_cast<bool>(std::exchange(gameState()->adRewardInfo, {}));
   }
   if (request.Owner && request.callback)
     Engine::Guarded("The reward of a video", [&] { request.callback(shouldReward); });
+  // With the reward, so that no save has both or neither.
+  if (wasRecorded) SaveRequests::SaveLocally();
   GameEvents::Trigger_AdViewed(request.Source);
 }
 

@@ -21,8 +21,9 @@ class AdManager final : public BaseGameManager<AdManager> {
 
   // The callback is called exactly once, perhaps inside this call, unless its owner has ended by then. It
   // hears false without a manager, during another request, and when the provider stays silent for too long.
-  // A player who is free of ads is rewarded at once.
-  static void ShowRewardedVideo(std::string_view source, const Engine::Mortal& owner, Callback callback);
+  // A player who is free of ads is rewarded at once. With a record of it, the reward outlives the game's end.
+  static void ShowRewardedVideo(std::string_view source, const Engine::Mortal& owner, Callback callback,
+                                Engine::Ptr<AdRewardInfo> reward = {});
 
   void Step() override;
 

@@ -2,27 +2,43 @@
 
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/TestGroupManager.h"
+#include "game/Setting/Store/AdOfferSetting.h"
+#include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra::AdRewardManager {
+namespace {
+
+Engine::Ptr<AdRewardInfo> RecordOf(EAdRewardType type, std::string_view data) {
+  const auto record = Engine::MakePtr<AdRewardGenericInfo>();
+  record->AdRewardType = type;
+  record->Data = data;
+  return record;
+}
+
+}  // namespace
 
 void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const Engine::Mortal& owner,
                           AdManager::Callback callback) {
   const auto room = [location] { return std::pair(location->PrestigeCount, location->ExpansionsAdded); };
   const double cut = RoomExpansion::AdCutSeconds(*location);
-  AdManager::ShowRewardedVideo("grow_expand", owner, [=, askedFor = room()](bool shouldReward) {
-    if (shouldReward && room() == askedFor) RoomExpansion::Shorten(*location, cut);
-    if (callback) callback(shouldReward);
-  });
+  AdManager::ShowRewardedVideo(
+      "grow_expand", owner,
+      [=, askedFor = room()](bool shouldReward) {
+        if (shouldReward && room() == askedFor) RoomExpansion::Shorten(*location, cut);
+        if (callback) callback(shouldReward);
+      },
+      RecordOf(EAdRewardType::GROW_EXPAND, location->LocationId));
 }
 
 void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback) {
   AdManager::ShowRewardedVideo("auto_replant", owner, std::move(callback));
 }
 
-void ShowOfferAd(const Engine::Mortal& owner, AdManager::Callback callback) {
-  AdManager::ShowRewardedVideo("AdOffer", owner, std::move(callback));
+void ShowOfferAd(const AdOfferSetting& offer, const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("AdOffer", owner, std::move(callback),
+                               RecordOf(EAdRewardType::AD_OFFER, offer.Key));
 }
 
 void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback) {
@@ -33,10 +49,11 @@ void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback
   AdManager::ShowRewardedVideo("daily_free_reward", owner, std::move(callback));
 }
 
-void ShowX2Boost(const Engine::Mortal& owner, AdManager::Callback callback) {
+void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdManager::Callback callback) {
   GameState& state = *BaseNonComponent::gameState();
   if (state.TotalAdsViewed > 0 || !TestGroupManager::IsInGroup("show-first-ad-free"))
-    return AdManager::ShowRewardedVideo("2x_boost", owner, std::move(callback));
+    return AdManager::ShowRewardedVideo("2x_boost", owner, std::move(callback),
+                                        RecordOf(EAdRewardType::X2_BOOST, countryId));
   state.TotalAdsViewed++;
   callback(true);
 }

@@ -4,7 +4,7 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Core/PendingServices.h"
+#include "game/Ads/PendingVideoReward.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
@@ -70,7 +70,7 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
   if (mayReward) {
     Engine::Guarded("Pending ad reward", [] {
       Presentation::Current().HideAllPopups();
-      PendingServices::Current().TryGivePendingReward();
+      PendingVideoReward::TryGive();
     });
   }
 

@@ -53,22 +53,6 @@ void BeginDay(GameState& game, int day) {
   GoalDay::Begin(game);
 }
 
-void KeepCalendar(GameState& game) {
-  if (GameSettingsManager::Settings().DailyGoalSettings.empty()) return;
-  const int week = DateTimeExtensions::ToIso8601Weeknumber(Today());
-  const int day = DayOfYear(Today());
-  const bool isNewWeek = week != game.WeeklyGoalsLastWeekAssigned;
-  const bool isNewDay = day != game.DailyGoalsLastDayAssigned;
-  if (!isNewWeek && !isNewDay) return GoalDay::ReplaceDropped(game);
-  if (!MainGameGoalManager::IsPlayerEligible()) return;
-  // What was finished in the last minute still counts for the week.
-  for (const auto& slot : game.DailyGoalSlots) MainGameGoalManager::CollectDailyGoalSlot(*slot);
-  // First, since it says how far the player has come.
-  if (isNewWeek) BeginWeek(game, week);
-  if (isNewDay) BeginDay(game, day);
-  GameEvents::Trigger_OnGoalsChanged();
-}
-
 // The track of a week is that of its first day.
 bool IsOnTrack(const GoalRewardScheduleSetting& chest) {
   const int locations = Game() ? Game()->LocationUnlockCountWhenGoalsAssigned : 0;
@@ -98,6 +82,56 @@ void ReportClaim(const GoalRewardScheduleSetting& chest) {
                           {"goal_weekly_current_points", std::int64_t{Game()->WeeklyGoalPointBalance}},
                           {"goal_daily_max_points", pointsOf(chest.IsDaily())},
                           {"goal_weekly_max_points", pointsOf(chest.IsWeekly())}});
+}
+
+// All together, and each at most once.
+bool Open(const std::vector<Chest>& chests) {
+  const bool isDaily = chests.front()->IsDaily();
+  RewardsSource crates(isDaily ? ERewardSourceType::DAILY_GOAL : ERewardSourceType::WEEKLY_GOAL,
+                       (isDaily ? "DailyGoal-" : "WeeklyGoal-") + chests.front()->Id,
+                       ERewardDisplayType::POPUP, FirstLocationId);
+  for (const Chest& chest : chests) crates.OpenLootBox(chest->LootBoxId);
+  if (crates.HoldsNothing()) return false;
+  for (const Chest& chest : chests) ClaimedOf(*chest).push_back(chest->Id);
+  RewardManager::GiveRewards(crates);
+  for (const Chest& chest : chests) {
+    ReportClaim(*chest);
+    Engine::Guarded("Goal crate", chest->IsDaily() ? GameEvents::TriggerDailyGoalCrateClaimed
+                                                   : GameEvents::TriggerWeeklyGoalCrateClaimed);
+  }
+  SaveRequests::SaveEverywhere();
+  return true;
+}
+
+std::vector<Chest> ReachedChests(bool ofDay, bool ofWeek) {
+  std::vector<Chest> chests;
+  for (const Chest& chest : GameSettingsManager::Settings().GoalRewardScheduleSettings) {
+    if (((ofDay && chest->IsDaily()) || (ofWeek && chest->IsWeekly())) &&
+        MainGameGoalManager::IsRewardReadyToClaim(*chest))
+      chests.push_back(chest);
+  }
+  return chests;
+}
+
+void KeepCalendar(GameState& game) {
+  if (GameSettingsManager::Settings().DailyGoalSettings.empty()) return;
+  const int week = DateTimeExtensions::ToIso8601Weeknumber(Today());
+  const int day = DayOfYear(Today());
+  const bool isNewWeek = week != game.WeeklyGoalsLastWeekAssigned;
+  const bool isNewDay = day != game.DailyGoalsLastDayAssigned;
+  if (!isNewWeek && !isNewDay) return GoalDay::ReplaceDropped(game);
+  if (!MainGameGoalManager::IsPlayerEligible()) return;
+  // What was finished in the last minute still counts for the week.
+  for (const auto& slot : game.DailyGoalSlots) MainGameGoalManager::CollectDailyGoalSlot(*slot);
+  if (const auto chests = ReachedChests(isNewDay, isNewWeek); !chests.empty()) {
+    // They open before the player's eyes.
+    if (Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now) return;
+    Open(chests);
+  }
+  // First, since it says how far the player has come.
+  if (isNewWeek) BeginWeek(game, week);
+  if (isNewDay) BeginDay(game, day);
+  GameEvents::Trigger_OnGoalsChanged();
 }
 
 }  // namespace
@@ -149,20 +183,8 @@ bool MainGameGoalManager::IsRewardReadyToClaim(const GoalRewardScheduleSetting& 
   return Game() && IsOnTrack(chest) && points >= chest.RequiredPoints() && !HasClaimedReward(chest);
 }
 
-bool MainGameGoalManager::ClaimReward(const GoalRewardScheduleSetting& chest) {
-  if (!IsRewardReadyToClaim(chest)) return false;
-  RewardsSource crate(chest.IsDaily() ? ERewardSourceType::DAILY_GOAL : ERewardSourceType::WEEKLY_GOAL,
-                      (chest.IsDaily() ? "DailyGoal-" : "WeeklyGoal-") + chest.Id, ERewardDisplayType::POPUP,
-                      FirstLocationId);
-  crate.OpenLootBox(chest.LootBoxId);
-  if (crate.HoldsNothing()) return false;
-  ClaimedOf(chest).push_back(chest.Id);
-  RewardManager::GiveRewards(crate);
-  ReportClaim(chest);
-  Engine::Guarded("Goal crate", chest.IsDaily() ? GameEvents::TriggerDailyGoalCrateClaimed
-                                                : GameEvents::TriggerWeeklyGoalCrateClaimed);
-  SaveRequests::SaveEverywhere();
-  return true;
+bool MainGameGoalManager::ClaimReward(const Chest& chest) {
+  return chest && IsRewardReadyToClaim(*chest) && Open({chest});
 }
 
 int MainGameGoalManager::GetGoalPendingPoints() {

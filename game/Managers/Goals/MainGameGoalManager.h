@@ -10,7 +10,8 @@
 namespace Tovra {
 
 // The daily goals of the main game. Each pays points for the day and for the week, and these open crates.
-// Both begin anew at midnight and on Monday, in UTC by the trusted clock.
+// Both begin anew at midnight and on Monday, in UTC by the trusted clock, once the chests that were reached
+// until then have been opened.
 class MainGameGoalManager final : public BaseGameManager<MainGameGoalManager> {
  public:
   using Slots = GoalWatch::Slots;
@@ -35,7 +36,7 @@ class MainGameGoalManager final : public BaseGameManager<MainGameGoalManager> {
   static bool IsRewardReadyToClaim(const GoalRewardScheduleSetting& chest);
   static bool HasClaimedReward(const GoalRewardScheduleSetting& chest);
   // Opens the chest, and saves. False for one that is not ready.
-  static bool ClaimReward(const GoalRewardScheduleSetting& chest);
+  static bool ClaimReward(const Chest& chest);
 
   // How many goals and chests wait to be claimed.
   static int GetGoalPendingPoints();

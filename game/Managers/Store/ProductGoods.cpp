@@ -24,12 +24,21 @@
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventState.h"
+#include "game/Strain/UnBlockSeed.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::ProductGoods {
 namespace {
 
 const Engine::Sprite* Picture(std::string_view name) { return AssetManager::FindSprite(name); }
+
+// Whoever had no seed left to plant gets some, too.
+void GiveWithSeeds(std::string_view productId, const RewardsSource& rewards) {
+  UnBlockSeed seeds;
+  seeds.CheckIsSeedBlocked();
+  RewardManager::GiveRewards(rewards);
+  seeds.OnPurchaseSuccess(productId);
+}
 
 // All that sets one kind of product apart. A new kind is one more of these, and a line in Visit.
 struct GemPack {
@@ -59,7 +68,7 @@ struct Package {
     return Product.FeatureHUDIcon.empty() ? Product.ChestIconSprite() : Product.FeatureHUDSprite();
   }
   bool CanDeliver() const { return PurchaseRewards::CanDeliver(Product); }
-  void Deliver(std::int64_t) const { RewardManager::GiveRewards(PurchaseRewards::OfPackage(Product)); }
+  void Deliver(std::int64_t) const { GiveWithSeeds(Product.Key, PurchaseRewards::OfPackage(Product)); }
 };
 
 struct LocationPackage {
@@ -69,7 +78,7 @@ struct LocationPackage {
   const Engine::Sprite* Icon() const { return Product.ChestIcon(); }
   bool CanDeliver() const { return PurchaseRewards::CanDeliver(Product); }
   void Deliver(std::int64_t) const {
-    RewardManager::GiveRewards(PurchaseRewards::OfLocationPackage(Product));
+    GiveWithSeeds(Product.Key, PurchaseRewards::OfLocationPackage(Product));
   }
 };
 

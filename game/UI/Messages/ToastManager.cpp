@@ -1,6 +1,7 @@
 #include "game/UI/Messages/ToastManager.h"
 
 #include "engine/Scene/Registration.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/LocalizationManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/UI/Messages/Toast.h"
@@ -11,6 +12,8 @@ using namespace Engine;
 namespace Tovra {
 
 const ComponentRegistration<ToastManager> RegisteredToastManager;
+
+constexpr float LessonHeight = 170;
 
 void ToastManager::CreateToast(const Sprite* icon, std::string_view message, std::optional<Color> iconColor) {
   if (message.empty()) {
@@ -33,6 +36,8 @@ void ToastManager::Step() {
   const ToastData data = std::move(_toastToCreate.front());
   _toastToCreate.pop_front();
   _activeToastObjects.push_back(toast);
+  // What a lesson says stands at their usual height.
+  poolManager->transform().SetAnchoredPosition({0, TutorialGates::IsAnyTutorialActive() ? -LessonHeight : 0});
   toast->Create(data.Message, data.Icon, data.IconColor);
   LineUp();
 }

@@ -6,6 +6,8 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/State/Ads/AdRewardInfo.h"
+#include "game/State/GameState.h"
 #include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {
@@ -28,12 +30,13 @@ struct IdleIncomeManagerTest : SmallWorldTest {
 
 TEST_F(IdleIncomeManagerTest, TheRewardComesFirstAndThenTheLastAbsenceEachWhenNothingIsInTheWay) {
   screens.RewardLeave = screens.IncomeLeave = Later;
+  state->adRewardInfo = Engine::MakePtr<AdRewardInfo>();
   Return(600, 1);
   Return(600, 2);
-  EXPECT_THAT(services.Calls, IsEmpty());
+  EXPECT_TRUE(state->adRewardInfo);
   screens.RewardLeave = Now;
   RunFrames(2);
-  EXPECT_THAT(services.Calls, ElementsAre("ad reward"));
+  EXPECT_FALSE(state->adRewardInfo);
   EXPECT_TRUE(idleIncome->WaitingToShow());
   screens.IncomeLeave = Now;
   RunFrames(2);
@@ -82,11 +85,12 @@ TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {
   for (const auto& test : cases) {
     state->HasCompletedTutorial = test.HasCompletedTutorial;
     screens.RewardLeave = screens.IncomeLeave = test.Leave;
+    state->adRewardInfo = Engine::MakePtr<AdRewardInfo>();
     Return(test.Seconds, test.Income);
     EXPECT_FALSE(idleIncome->WaitingToShow()) << &test - cases;
+    EXPECT_EQ(static_cast<bool>(state->adRewardInfo), test.Leave == Never);
   }
   EXPECT_THAT(screens.Seen, IsEmpty());
-  EXPECT_EQ(CountCalls("ad reward"), 3);
 }
 
 TEST_F(IdleIncomeManagerTest, AnEventThatEndsMeanwhileHasEarnedUpToItsEnd) {

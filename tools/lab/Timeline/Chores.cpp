@@ -40,11 +40,10 @@ bool TapFor(const GoalState& goal, GrowLocationState& location) {
 bool Collect() {
   if (const auto gift = DailyRewardManager::FindRewardToCollect())
     return DailyRewardManager::ClaimDailyReward(*gift);
-  const auto claim = [](const auto& chest) { return Goals::ClaimReward(*chest); };
   return std::ranges::any_of(Goals::Slots(Goals::AllGoalSlots()),
                              [](const auto& slot) { return Goals::CollectDailyGoalSlot(*slot); }) ||
-         std::ranges::any_of(Goals::GetDailyGoalRewards(), claim) ||
-         std::ranges::any_of(Goals::GetWeeklyGoalRewards(), claim);
+         std::ranges::any_of(Goals::GetDailyGoalRewards(), Goals::ClaimReward) ||
+         std::ranges::any_of(Goals::GetWeeklyGoalRewards(), Goals::ClaimReward);
 }
 
 bool Tap(GrowLocationState& location) {

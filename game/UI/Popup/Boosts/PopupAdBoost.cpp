@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "engine/Core/NumberText.h"
 #include "engine/Interface/Image.h"
@@ -152,7 +153,7 @@ void PopupAdBoost::OfferVideo() {
     if (gameState()->TotalAdsViewed <= 1 && IsVisible()) Hide();
   };
   // A video that was watched is paid even if the screen has been closed.
-  _video->Begin(*this, {.Show = AdRewardManager::ShowX2Boost,
+  _video->Begin(*this, {.Show = std::bind_front(AdRewardManager::ShowX2Boost, _countryId),
                         .Reward = reward,
                         .IsOpen = [country = _countryId] { return MayExtend(country); }});
 }

@@ -1,6 +1,7 @@
 #include "game/UI/Popup/Deals/PopupAdOffer.h"
 
 #include <cmath>
+#include <functional>
 
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
@@ -40,7 +41,7 @@ void PopupAdOffer::OnBeforeShow() {
   _adButton->Object().SetActive(offer->PurchaseOption != "gem");
   // A video that was watched is rewarded even if the screen is closed by then.
   _adButton->Begin(*this,
-                   {.Show = AdRewardManager::ShowOfferAd,
+                   {.Show = std::bind_front(AdRewardManager::ShowOfferAd, std::cref(*offer)),
                     .Reward = [this, offer](bool isSkipped) { Claim(offer, isSkipped ? "VIP" : "Ad"); },
                     .IsOpen = [this] { return static_cast<bool>(_offer); }});
   KeepFresh(

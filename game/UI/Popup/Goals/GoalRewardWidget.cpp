@@ -51,7 +51,7 @@ void GoalRewardWidget::Show(const Manager::Chest& chest) {
 }
 
 void GoalRewardWidget::OnClicked() {
-  if (Manager::ClaimReward(*_chest)) return;
+  if (Manager::ClaimReward(_chest)) return;
   if (Manager::HasClaimedReward(*_chest)) return Say("goal-chest-claimed", "Already claimed!");
   if (Screens::Show("PopupChestInfo", {.Key = _chest->LootBoxId, .Source = "goals"})) return;
   const int points = _chest->IsDaily() ? Manager::GetDailyGoalPoints() : Manager::GetWeeklyGoalPoints();

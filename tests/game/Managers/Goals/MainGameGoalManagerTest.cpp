@@ -3,6 +3,7 @@
 #include "game/Setting/Features/GoalRewardScheduleSetting.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "tests/support/FakeScreens.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/SmallBusinessTest.h"
 
@@ -76,7 +77,7 @@ TEST_F(DailyGoals, AGoalAndAChestArePaidOnceAndNotBeforeTheyAreEarned) {
   const auto slots = Manager::AllGoalSlots();
   const auto chest = Manager::GetDailyGoalRewards().at(0);
   EXPECT_FALSE(Manager::CollectDailyGoalSlot(*slots[0]));
-  EXPECT_FALSE(Manager::ClaimReward(*chest));
+  EXPECT_FALSE(Manager::ClaimReward(chest));
   int finished = 0;
   Manager::Instance()->OnGoalProgress().Subscribe(*Manager::Instance().Get(),
                                                   [&](const auto&) { finished++; });
@@ -90,23 +91,29 @@ TEST_F(DailyGoals, AGoalAndAChestArePaidOnceAndNotBeforeTheyAreEarned) {
   }
   EXPECT_EQ(Manager::GetGoalPendingPoints(), 2);
   FakeServices services;
-  EXPECT_TRUE(Manager::ClaimReward(*chest));
-  EXPECT_FALSE(Manager::ClaimReward(*chest));
+  EXPECT_TRUE(Manager::ClaimReward(chest));
+  EXPECT_FALSE(Manager::ClaimReward(chest));
   EXPECT_EQ(state->Gems(), 10);
   EXPECT_EQ(services.Calls.back(), "full save");
   EXPECT_EQ(Manager::GetGoalPendingPoints(), 1);
 }
 
-TEST_F(DailyGoals, WhatIsFinishedAtMidnightCountsOnceForTheWeekAndTheChestIsGone) {
+TEST_F(DailyGoals, WhatIsFinishedAtMidnightCountsOnceForTheWeekAndOpensTheChestThatItReached) {
+  FakeScreens screens;
   const auto yesterday = Manager::AllGoalSlots();
   const auto chest = Manager::GetDailyGoalRewards().at(0);
   FinishBoth();
   EXPECT_TRUE(Manager::CollectDailyGoalSlot(*yesterday[0]));
+  screens.RewardLeave = Presentation::Leave::Later;
   PassTo(Monday + Day);
+  EXPECT_EQ(state->Gems(), 0) << "Nobody would see it.";
+  screens.RewardLeave = Presentation::Leave::Now;
+  PassTo(Monday + Day + 60);
+  EXPECT_EQ(state->Gems(), 10);
   EXPECT_EQ(Manager::GetDailyGoalPoints(), 0);
   EXPECT_EQ(Manager::GetWeeklyGoalPoints(), 4);
   EXPECT_FALSE(Manager::CollectDailyGoalSlot(*yesterday[1]));
-  EXPECT_FALSE(Manager::ClaimReward(*chest));
+  EXPECT_FALSE(Manager::ClaimReward(chest));
 }
 
 TEST_F(DailyGoals, WhatWasLeftUndoneAtMidnightPaysNothingAnyMore) {

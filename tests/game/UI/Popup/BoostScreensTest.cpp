@@ -3,6 +3,7 @@
 #include "engine/Interface/Button.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
+#include "game/Ads/PendingVideoReward.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
@@ -14,6 +15,7 @@
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Setting/TradeSetting.h"
+#include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -71,6 +73,27 @@ TEST_F(BoostScreensTest, AVideoExtendsTheBoostOnceHoweverItIsAnsweredAndWherever
     Run(30);
     if (mishap != Fails) expected += 2;
     EXPECT_EQ(Hours(), expected) << EnumName(mishap);
+  }
+}
+
+TEST_F(BoostScreensTest, AVideoThatWasPlayingWhenTheGameEndedIsPaidAtTheNextStart) {
+  Open("PopupAdBoost", {.Key = "1"});
+  Click("PopupAdBoost", "Video");
+  const Ptr<AdRewardInfo> saved = State().adRewardInfo;
+  EXPECT_GT(saved->Timestamp, 0);
+  EXPECT_FALSE(PendingVideoReward::TryGive()) << "It is still playing.";
+  Run(30);
+  EXPECT_FALSE(State().adRewardInfo);
+  EXPECT_EQ(Hours(), 2);
+
+  double expected = 2;
+  for (const auto& [seconds, isPaid] : {std::pair(44, false), {45, true}, {150, true}, {151, false}}) {
+    State().adRewardInfo = saved;
+    saved->Timestamp = TimeManager::Time() - seconds;
+    EXPECT_EQ(PendingVideoReward::TryGive(), isPaid) << seconds;
+    EXPECT_FALSE(PendingVideoReward::TryGive()) << "Once is enough.";
+    if (isPaid) expected += 2;
+    EXPECT_EQ(Hours(), expected);
   }
 }
 
