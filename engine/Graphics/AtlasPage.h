@@ -23,6 +23,8 @@ class AtlasPage final : public Texture {
 
   // As its resources name it; empty for the stand-in.
   const std::string& File() const { return _file; }
+  // Its picture as it lies there.
+  std::string Encoded() const { return _resources.Read(_file); }
   bool IsReady() const override { return _rowsOnCard == Size().Height; }
   bool IsLoading() const { return _isLoading && !IsReady(); }
 

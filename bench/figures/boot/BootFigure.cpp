@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <ctime>
 #include <set>
-#include <sstream>
 
 #include "bench/figures/Figure.h"
 #include "bench/figures/NewProcess.h"
@@ -59,23 +58,21 @@ std::string Prepare(const Path& folder) {
   return {};
 }
 
-// Leaves the name of each page that the player's boot draws, and on his device the skin of the place where
-// he quit. The skin's own page lies in its package, and so counts against the boot.
+// Leaves the pictures that the player's boot draws, and on his device the skin of the place where he quit.
 std::string ComeBackAtOnce(const Path& folder) {
   HeadlessPlatform platform;
   platform.JumpClock(SecondsBeforeComingBack);
   Server::ScriptedServer server(folder);
   Game game(platform, folder / "Player", server.Network, Server::ScriptedServer::Address);
-  std::set<std::string> pages;
+  std::filesystem::create_directory(folder / "Pages");
+  std::set<const AtlasPage*> pages;
   RunBoot(game, [&](const DrawList& list) {
     for (const Batch& batch : list.Batches()) {
       const auto* page = dynamic_cast<const AtlasPage*>(batch.material.texture);
-      if (page && Resources::BuiltIn().Has(page->File())) pages.insert(page->File());
+      if (page && !page->File().empty() && pages.insert(page).second)
+        Files::Write(folder / "Pages" / std::to_string(pages.size()), page->Encoded());
     }
   });
-  std::string names;
-  for (const std::string& name : pages) names += name + '\n';
-  Files::Write(folder / "Pages.txt", names);
   return {};
 }
 
@@ -94,7 +91,6 @@ std::string TimeBoot(const Path& folder) {
 }
 
 std::string TimeUnavoidableParts(const Path& folder) {
-  std::istringstream pages(Files::Read(folder / "Pages.txt"));
   const Display display(Display::Kind::Offscreen, "", HeadlessPlatform::DefaultSize);
 
   const double start = ProcessorSeconds();
@@ -103,7 +99,8 @@ std::string TimeUnavoidableParts(const Path& folder) {
   const auto save = SavedGame::Parse(Files::Read(folder / "Save.json"));
   const FontLibrary fonts(Resources::BuiltIn());
   const SpriteLibrary sprites(Resources::BuiltIn(), Quality::High);
-  for (std::string name; std::getline(pages, name);) UploadPlainPicture(Resources::BuiltIn().Read(name));
+  for (const auto& page : std::filesystem::directory_iterator(folder / "Pages"))
+    UploadPlainPicture(Files::Read(page.path()));
   return ShortestText(ProcessorSeconds() - start);
 }
 
