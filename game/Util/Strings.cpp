@@ -56,4 +56,15 @@ std::string Format(std::string_view format, const std::vector<std::string>& argu
   return result;
 }
 
+std::string Shorten(std::string_view text, std::size_t mostLetters) {
+  std::string result;
+  std::size_t letters = 0;
+  for (const char byte : Trim(text)) {
+    const bool beginsLetter = (byte & 0xC0) != 0x80;
+    if (beginsLetter && ++letters > mostLetters) return result + "...";
+    result += static_cast<unsigned char>(byte) < ' ' ? ' ' : byte;
+  }
+  return result;
+}
+
 }  // namespace Tovra::Strings
