@@ -25,7 +25,7 @@ constexpr std::size_t LongestName = 20;
 constexpr double FirstShortScore = 1e6;
 // Gold, silver and bronze.
 constexpr Engine::Color Medals[] = {Engine::Color::FromRgb(0xffc23c), Engine::Color::FromRgb(0xc3d3de),
-                                Engine::Color::FromRgb(0xe3a06a)};
+                                    Engine::Color::FromRgb(0xe3a06a)};
 constexpr Engine::Color Others = Engine::Color::FromRgb(0xffffff);
 constexpr Engine::Color Own = Engine::Color::FromRgb(0xffe39a);
 
