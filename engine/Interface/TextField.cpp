@@ -10,7 +10,7 @@
 #include "engine/Platform/EditingKeys.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
-#include "engine/Text/Utf8.h"
+#include "engine/Core/Utf8.h"
 
 namespace Engine {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/Text/Font.h"
 #include "engine/Text/FontLibrary.h"
 #include "engine/Text/TextTag.h"
-#include "engine/Text/Utf8.h"
+#include "engine/Core/Utf8.h"
 
 namespace Engine {
 namespace {

@@ -1,5 +1,9 @@
 #include "game/Util/Strings.h"
 
+#include <algorithm>
+
+#include "engine/Core/Utf8.h"
+
 #include "engine/Core/ParseNumber.h"
 
 namespace Tovra::Strings {
@@ -57,14 +61,12 @@ std::string Format(std::string_view format, const std::vector<std::string>& argu
 }
 
 std::string Shorten(std::string_view text, std::size_t mostLetters) {
-  std::string result;
-  std::size_t letters = 0;
-  for (const char byte : Trim(text)) {
-    const bool beginsLetter = (byte & 0xC0) != 0x80;
-    if (beginsLetter && ++letters > mostLetters) return result + "...";
-    result += static_cast<unsigned char>(byte) < ' ' ? ' ' : byte;
-  }
-  return result;
+  text = Trim(text);
+  std::string_view rest = text;
+  for (std::size_t letter = 0; letter < mostLetters && !rest.empty(); letter++) Engine::TakeCharacter(rest);
+  std::string result(text.substr(0, text.size() - rest.size()));
+  std::ranges::replace_if(result, [](unsigned char letter) { return letter < ' '; }, ' ');
+  return rest.empty() ? result : result + "...";
 }
 
 }  // namespace Tovra::Strings

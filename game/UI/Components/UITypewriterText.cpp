@@ -4,7 +4,7 @@
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
 #include "engine/Text/TextTag.h"
-#include "engine/Text/Utf8.h"
+#include "engine/Core/Utf8.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/UI/Components/UILabel.h"
 
