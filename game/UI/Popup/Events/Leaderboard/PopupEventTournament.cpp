@@ -36,9 +36,8 @@ constexpr std::string_view CashIcon = R"(<sprite="ui_icon_cash_event" index=0>)"
 LeaderboardRows RowsOf(const TournamentLeaderboardState& board) {
   if (!board.AllPlayers.empty()) return board.AllPlayers;
   LeaderboardRows rows = board.TopRows;
-  std::ranges::copy_if(board.SurroundingRows, std::back_inserter(rows), [&](const auto& row) {
-    return row->Rank > (rows.empty() ? 0 : rows.back()->Rank);
-  });
+  std::ranges::copy_if(board.SurroundingRows, std::back_inserter(rows),
+                       [&](const auto& row) { return row->Rank > (rows.empty() ? 0 : rows.back()->Rank); });
   return rows;
 }
 
@@ -47,8 +46,9 @@ LeaderboardRows FriendsOn(const TournamentLeaderboardState& board, GameState& ga
   LeaderboardRows rows;
   if (game.Friends.empty()) return rows;
   std::ranges::copy_if(board.AllPlayers, std::back_inserter(rows), [&](const auto& row) {
-    return row->PlayerId == game.PlayerID() ||
-           std::ranges::any_of(game.Friends, [&](const auto& each) { return each->PlayerId == row->PlayerId; });
+    return row->PlayerId == game.PlayerID() || std::ranges::any_of(game.Friends, [&](const auto& each) {
+             return each->PlayerId == row->PlayerId;
+           });
   });
   std::ranges::sort(rows, {}, [](const auto& row) { return row->Rank; });
   return rows;
@@ -90,7 +90,7 @@ void PopupEventTournament::OnBeforeShow() {
   _goalLabel->SetText(Strings::ReplaceAll(
       Language::Lookup("tournament-warning",
                        "You must earn at least <color=green>1 {0}</color> to earn a reward."),
-      "{0}", std::string(CashIcon) + " "));
+      "{0}", std::string(CashIcon).append(" ")));
   _tabController->OnTabChanged.Subscribe(Showing(), [this](const std::string& tab) { AskFor(tab); });
   KeepFresh([this] { RefreshRewards(); }, {GameEvents::OnEventLeaderboardDataUpdated});
   KeepFresh([this] { RefreshTimes(); }, {TimeManager::Time});
@@ -169,7 +169,8 @@ void PopupEventTournament::RefreshTimes() {
   const std::int64_t wait = EventLeaderboardManager::Instance()->TimeUntilNextScoreSubmit();
   const std::string text = wait < 1 ? "--" : ToReadableString(std::chrono::seconds(wait), 1);
   _nextScoreSubmitLabel->SetText(
-      isOver ? "" : Strings::ReplaceAll(Language::Lookup("updates-in", "Updates in: {time}"), "{time}", text));
+      isOver ? ""
+             : Strings::ReplaceAll(Language::Lookup("updates-in", "Updates in: {time}"), "{time}", text));
 }
 
 }  // namespace Tovra
