@@ -13,6 +13,7 @@
 namespace Tovra {
 
 class ApiRequest;
+class ApiResponse;
 
 // Ranks the players of a live event by the cash that they earn in it. The player joins by himself once the
 // event's lesson is over, and his cash is posted every now and then while he plays there.
