@@ -90,7 +90,7 @@ void PopupEventTournament::OnBeforeShow() {
   _goalLabel->SetText(Strings::ReplaceAll(
       Language::Lookup("tournament-warning",
                        "You must earn at least <color=green>1 {0}</color> to earn a reward."),
-      "{0}", std::string(CashIcon).append(" ")));
+      "{0}", CashIcon));
   _tabController->OnTabChanged.Subscribe(Showing(), [this](const std::string& tab) { AskFor(tab); });
   KeepFresh([this] { RefreshRewards(); }, {GameEvents::OnEventLeaderboardDataUpdated});
   KeepFresh([this] { RefreshTimes(); }, {TimeManager::Time});
