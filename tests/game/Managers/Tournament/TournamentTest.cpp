@@ -37,13 +37,18 @@ class TournamentTest : public GameTest {
   ~TournamentTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   static GameState& State() { return *BaseComponent::gameState(); }
-  static TournamentEventSetting& Setting() { return *GameSettingsManager::Settings().Tournaments.at(0); }
+  static TournamentEventSetting& Setting(int number = 0) {
+    return *GameSettingsManager::Settings().Tournaments.at(number);
+  }
+  static void Run(TournamentEventSetting& tournament) {
+    tournament.StartTimestamp = TimeManager::Time() - Day;
+    tournament.EndTimestamp = TimeManager::Time() + 3 * Day;
+  }
 
   void Begin() {
     Boot();
-    Setting().StartTimestamp = TimeManager::Time() - Day;
-    Setting().EndTimestamp = TimeManager::Time() + 3 * Day;
-    State().FindOrCreateLocationState("2")->IsUnlocked = true;
+    Run(Setting());
+    for (const char* town : {"1", "2"}) State().FindOrCreateLocationState(town)->IsUnlocked = true;
   }
   void Join() {
     Begin();
@@ -141,8 +146,9 @@ TEST_F(TournamentTest, WhoeverHasScoredStaysAndAnyoneElseMayLeave) {
   EXPECT_FALSE(leave()) << "his score is on its way";
   RunFor(35);
   EXPECT_FALSE(leave());
-  State().AllTournamentState.Erase(Setting().Key);
-  Setting().Key = "another";
+  State().AllTournamentState = {};
+  Setting().EndTimestamp = TimeManager::Time() - 1;
+  Run(Setting(1));
   RunUntil([] { return bool(Manager::ActiveTournamentState()); });
   EXPECT_TRUE(leave());
 }
@@ -155,8 +161,8 @@ TEST_F(TournamentTest, RecordsThatCanBringNothingGoAtTheStart) {
     tournament.Leaderboard = Engine::MakePtr<TournamentLeaderboardState>();
     tournament.Leaderboard->PlayerScore = score;
   };
-  const std::string other = GameSettingsManager::Settings().Tournaments.at(1)->Key;
-  GameSettingsManager::Settings().Tournaments.at(1)->EndTimestamp = 2;
+  const std::string other = Setting(1).Key;
+  Setting(1).EndTimestamp = 2;
   keep("vanished", 5);
   keep(other.c_str(), 5);
   keep("eventFair", 0);
