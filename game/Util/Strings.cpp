@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Core/Utf8.h"
-
 #include "engine/Core/ParseNumber.h"
+#include "engine/Core/Utf8.h"
 
 namespace Tovra::Strings {
 
@@ -65,7 +64,8 @@ std::string Shorten(std::string_view text, std::size_t mostLetters) {
   std::string_view rest = text;
   for (std::size_t letter = 0; letter < mostLetters && !rest.empty(); letter++) Engine::TakeCharacter(rest);
   std::string result(text.substr(0, text.size() - rest.size()));
-  std::ranges::replace_if(result, [](unsigned char letter) { return letter < ' '; }, ' ');
+  std::ranges::replace_if(
+      result, [](unsigned char letter) { return letter < ' '; }, ' ');
   return rest.empty() ? result : result + "...";
 }
 

@@ -57,7 +57,8 @@ constexpr Operator::Command AllCommands[] = {
 std::span<const Operator::Command> Operator::Commands() { return AllCommands; }
 
 Operator::Operator(const std::filesystem::path& dataFolder)
-    : _players(dataFolder / "Players"), _database(dataFolder / "Server.sqlite", Tables(_players)),
+    : _players(dataFolder / "Players"),
+      _database(dataFolder / "Server.sqlite", Tables(_players)),
       _leaderboards(dataFolder / "Leaderboards.sqlite", LeaderboardTables(), Database::Outlives::Kills) {}
 
 void Operator::Do(std::string_view deed, Engine::Arguments& arguments,

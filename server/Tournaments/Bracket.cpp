@@ -41,17 +41,17 @@ void RemoveOld(Database& leaderboards, double now) {
 
 double Open(Database& leaderboards, const Bracket::Newcomer& newcomer, double now) {
   RemoveOld(leaderboards, now);
-  const auto ids = leaderboards.Run(
-      "INSERT INTO brackets VALUES (NULL, ?, ?, ?, ?, 0, 0, 0, 0, 0, 0) RETURNING id",
-      {newcomer.Event, newcomer.Tier, now, now + newcomer.SecondsLeft});
+  const auto ids =
+      leaderboards.Run("INSERT INTO brackets VALUES (NULL, ?, ?, ?, ?, 0, 0, 0, 0, 0, 0) RETURNING id",
+                       {newcomer.Event, newcomer.Tier, now, now + newcomer.SecondsLeft});
   const double id = NumberIn(ids.at(0).at(0));
   auto random = Engine::RandomGenerator::Unpredictable();
   for (int rival = 0; rival < Bracket::Seats; rival++) {
     // In steps, so that those who are left are still spread evenly when others have made room.
     const double talent = (rival * 37 % Bracket::Seats + random.Value()) / Bracket::Seats;
-    leaderboards.Run("INSERT INTO rivals VALUES (?, ?, ?, ?)",
-                     {id * SeatNumbers + FirstRivalSeat + rival, Names::Draw(random),
-                      Names::DrawAvatar(random), talent});
+    leaderboards.Run(
+        "INSERT INTO rivals VALUES (?, ?, ?, ?)",
+        {id * SeatNumbers + FirstRivalSeat + rival, Names::Draw(random), Names::DrawAvatar(random), talent});
   }
   return id;
 }
@@ -72,8 +72,9 @@ Bracket Bracket::Join(Database& leaderboards, const Newcomer& newcomer, double n
                    {id * SeatNumbers + NumberIn(people.at(0).at(0)), newcomer.Player, newcomer.Name,
                     newcomer.Avatar, now});
   // He takes the seat of a rival.
-  leaderboards.Run("DELETE FROM rivals WHERE seat = (SELECT max(seat) FROM rivals WHERE seat BETWEEN ? AND ?)",
-                   {id * SeatNumbers, (id + 1) * SeatNumbers - 1});
+  leaderboards.Run(
+      "DELETE FROM rivals WHERE seat = (SELECT max(seat) FROM rivals WHERE seat BETWEEN ? AND ?)",
+      {id * SeatNumbers, (id + 1) * SeatNumbers - 1});
   return Load(leaderboards, id, newcomer.Player);
 }
 
@@ -85,7 +86,8 @@ Bracket Bracket::Load(Database& leaderboards, double id, std::string_view player
   Bracket bracket;
   bracket._id = id;
   const auto rows = leaderboards.Read(
-      "SELECT event, tier, opened, ends, markTime, markScore, startScore, growth, pace FROM brackets WHERE id "
+      "SELECT event, tier, opened, ends, markTime, markScore, startScore, growth, pace FROM brackets WHERE "
+      "id "
       "= ?",
       {id});
   const double firstSeat = id * SeatNumbers;

@@ -19,7 +19,8 @@ double AwakeTime(const Rival& rival, double seconds) {
   constexpr double Depth = 0.8;
   const double bedtime = 2 * std::numbers::pi * std::fmod(rival.Talent * 7.3, 1);
   const double turn = 2 * std::numbers::pi * seconds / SecondsADay;
-  return seconds - Depth * SecondsADay / (2 * std::numbers::pi) * (std::sin(turn + bedtime) - std::sin(bedtime));
+  return seconds -
+         Depth * SecondsADay / (2 * std::numbers::pi) * (std::sin(turn + bedtime) - std::sin(bedtime));
 }
 
 // Of what the best player has when his first minutes are over.
@@ -68,9 +69,9 @@ bool CashPace::Measure(double seconds) {
 namespace Names {
 namespace {
 
-constexpr const char* Manners[] = {"Mellow", "Lucky",  "Sunny", "Sleepy", "Dizzy",  "Misty", "Jolly", "Green",
-                                   "Purple", "Rusty",  "Foggy", "Happy",  "Cosmic", "Sticky", "Lazy",  "Turbo",
-                                   "Golden", "Breezy", "Funky", "Minty"};
+constexpr const char* Manners[] = {"Mellow", "Lucky",  "Sunny",  "Sleepy", "Dizzy", "Misty",  "Jolly",
+                                   "Green",  "Purple", "Rusty",  "Foggy",  "Happy", "Cosmic", "Sticky",
+                                   "Lazy",   "Turbo",  "Golden", "Breezy", "Funky", "Minty"};
 constexpr const char* Things[] = {"Otter", "Thumb",  "Farmer", "Badger", "Leaf",  "Cactus", "Panda",
                                   "Baron", "Gopher", "Sprout", "Moose",  "Toad",  "Comet",  "Pickle",
                                   "Trim",  "Bandit", "Fern",   "Wizard", "Llama", "Bee"};

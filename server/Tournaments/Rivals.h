@@ -8,8 +8,8 @@ namespace Server {
 
 constexpr double SecondsADay = 86'400;
 
-// Somebody whom the server makes up, so that there is a contest while too few people play. His score is worked
-// out whenever somebody looks, and always rises, slowly enough that nobody is overtaken by a jump.
+// Somebody whom the server makes up, so that there is a contest while too few people play. His score is
+// worked out whenever somebody looks, and always rises, slowly enough that nobody is overtaken by a jump.
 struct Rival {
   std::string Name;
   std::string Avatar;

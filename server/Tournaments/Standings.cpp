@@ -62,8 +62,8 @@ std::vector<Row> Ranked(const Bracket& bracket, double now) {
   const std::string prefix = "rival-" + bracket.Id() + "-";
   int number = 0;
   for (const Rival& rival : bracket.Rivals()) {
-    rows.push_back({prefix + std::to_string(++number), rival.Avatar, rival.Name, bracket.ScoreOf(rival, now), 0,
-                    now, true});
+    rows.push_back({prefix + std::to_string(++number), rival.Avatar, rival.Name, bracket.ScoreOf(rival, now),
+                    0, now, true});
   }
   std::ranges::stable_sort(rows, IsBefore);
   for (int place = 0; place < std::ssize(rows); place++) rows[place].Rank = place + 1;
@@ -80,7 +80,8 @@ std::string StandingsText(const Bracket& bracket, bool hasAll, double now) {
   board.PlayerRank = player == rows.end() ? 0 : player->Rank;
   const auto part = [&](int from, int until) {
     const int size = static_cast<int>(rows.size());
-    return std::vector<Row>(rows.begin() + std::min(from, size), rows.begin() + std::clamp(until, from, size));
+    return std::vector<Row>(rows.begin() + std::min(from, size),
+                            rows.begin() + std::clamp(until, from, size));
   };
   board.Top = part(0, TopRows);
   const int first = std::max(TopRows, board.PlayerRank - 1 - RowsToEachSide);

@@ -10,7 +10,8 @@ std::vector<Database::Migration> LeaderboardTables() {
              "CREATE INDEX bracketsByEvent ON brackets (event, tier, opened)",
              // A seat's number begins with that of its bracket, so that a bracket's rows lie side by side. A
              // score is text, which keeps every digit.
-             "CREATE TABLE people (seat INTEGER PRIMARY KEY, player TEXT, name TEXT, avatar TEXT, score TEXT, "
+             "CREATE TABLE people (seat INTEGER PRIMARY KEY, player TEXT, name TEXT, avatar TEXT, score "
+             "TEXT, "
              "updated REAL, lastGoal TEXT)",
              "CREATE INDEX peopleByPlayer ON people (player)",
              "CREATE TABLE banned (player TEXT PRIMARY KEY)",

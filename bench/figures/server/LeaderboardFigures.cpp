@@ -20,12 +20,14 @@ std::string BracketOf(int player) { return std::to_string(1 + player / PlayersIn
 // An event on its second day, with all of its brackets full.
 void FillLeaderboards(const std::filesystem::path& folder, int players) {
   Server::Database leaderboards(folder / "Leaderboards.sqlite", Server::LeaderboardTables());
-  const double now = std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+  const double now =
+      std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
   const double brackets = players / PlayersInABracket;
   leaderboards.Together([&] {
     leaderboards.Run(
         "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < ?1) "
-        "INSERT INTO brackets SELECT i, 'eventFair', '1', ?2 - 1e5, ?2 + 1e5, 100, 600, 1e4, 1e4, 0, 4 FROM n",
+        "INSERT INTO brackets SELECT i, 'eventFair', '1', ?2 - 1e5, ?2 + 1e5, 100, 600, 1e4, 1e4, 0, 4 FROM "
+        "n",
         {brackets, now});
     leaderboards.Run(
         "WITH RECURSIVE n(i) AS (SELECT 0 UNION ALL SELECT i + 1 FROM n WHERE i < ?1 - 1) "
@@ -92,8 +94,9 @@ double TimeOfAFullBoard(int players) {
   std::vector<double> waits;
   for (int call = 0; call < 1000; call++) {
     const int player = call % 100 * (players / 100);
-    const std::string text = server.TextOf(
-        "tournament/leaderboard", {{"leaderboardId", BracketOf(player)}, {"isFull", "1"}}, std::to_string(player));
+    const std::string text =
+        server.TextOf("tournament/leaderboard", {{"leaderboardId", BracketOf(player)}, {"isFull", "1"}},
+                      std::to_string(player));
     waits.push_back(TimeOf(server, text, Clock::now()).count());
   }
   std::ranges::nth_element(waits, waits.begin() + 500);

@@ -128,8 +128,7 @@ void EventLeaderboardManager::CheckToJoin() {
   const auto& setting = EventManager::CurrentLocationEventSetting();
   if (!event || event->eventSetting() != setting || setting->LeaderboardRewardGroup.empty()) return;
   if (ActiveEventLeaderboardState()) return GameEvents::Trigger_OnLeaderboardStateChange(true);
-  const bool isLate =
-      setting->TimeRemaining() <= GameSettingsManager::Defaults().EventTournamentJoinWindow;
+  const bool isLate = setting->TimeRemaining() <= GameSettingsManager::Defaults().EventTournamentJoinWindow;
   if (!_joining && !isLate && event->HasCompletedTutorials()) Join(LeaderboardIdOf(*setting));
 }
 
@@ -217,12 +216,13 @@ void EventLeaderboardManager::Ask(Request& request, std::string_view path, const
   request->AddField("leaderboardId", board->LeaderboardId);
   request->AddField("playerId", GameStateManager::State()->PlayerID());
   if (!isForFriends) request->AddField("isFull", "1");
-  request->SetCallback([&request, board, isForFriends, onBoard = std::move(onBoard)](const ApiResponse& reply) {
-    request.reset();
-    if (!IsStillPlayed(board)) return;
-    onBoard(isForFriends ? board->UpdateFriendLeaderboardFromServer(reply)
-                         : board->UpdateLeaderboardFromServer(reply, true));
-  });
+  request->SetCallback(
+      [&request, board, isForFriends, onBoard = std::move(onBoard)](const ApiResponse& reply) {
+        request.reset();
+        if (!IsStillPlayed(board)) return;
+        onBoard(isForFriends ? board->UpdateFriendLeaderboardFromServer(reply)
+                             : board->UpdateLeaderboardFromServer(reply, true));
+      });
   request->Send(*this);
 }
 

@@ -52,7 +52,7 @@ void TournamentEventManager::AutoJoinTournament(std::string_view tournamentId,
   _joining->AddField("tierId", tournament->AssignedTier);
   _joining->AddField("state", Engine::Preferences::Current().GetString(LocalCopies::GameDataPrefsKey));
   _joining->AddField("avatar", game->GetCurrentAvatarKey());
-  // Only the game knows the calendar.
+  // The server does not know the calendar.
   _joining->AddField("timeLeft", std::to_string(setting->TimeRemaining()));
   _joining->SetCallback([this, tournament, answer](const ApiResponse& reply) {
     _joining.reset();

@@ -53,7 +53,8 @@ struct Board {
 struct LeaderboardsTest : ServerTest {
   Data Ask(const std::string& path, const Fields& fields, const std::string& player) {
     const auto response = Call("tournament/" + path, fields, SecretOf(player));
-    if (!response.IsOk()) return {{"status", {Engine::JsonValue::Kind::Number, std::to_string(response.Status)}}};
+    if (!response.IsOk())
+      return {{"status", {Engine::JsonValue::Kind::Number, std::to_string(response.Status)}}};
     auto reply = Engine::Json::Parse<Data>(response.Body);
     return Engine::Json::Parse<Data>(reply.FindOrAdd("data").Text);
   }
@@ -136,13 +137,20 @@ TEST_F(LeaderboardsTest, CashReplacesAndNeverFallsButByAResetAndPointsAddUpOnce)
   const std::string fair = Join("ida");
   const std::string week = Join("ida", "week-1");
   const std::tuple<std::string, std::string, std::string, double> posts[] = {
-      {fair, "5000", "eventGoals", 5000},   {fair, "4000", "eventGoals", 5000},
-      {fair, "-1", "eventGoals", 5000},     {fair, "nan", "eventGoals", 5000},
-      {fair, "inf", "eventGoals", 5000},    {fair, "1e300", "eventGoals", 5000},
-      {fair, "12 or 1", "eventGoals", 5000}, {fair, "123456789012345678", "eventGoals", 123456789012345678},
-      {fair, "0", "eventGoals", 0},         {week, "30", "0", 30},
-      {week, "20", "1", 50},                {week, "20", "1", 50},
-      {week, "-20", "2", 50},               {week, "1e9", "2", 50},
+      {fair, "5000", "eventGoals", 5000},
+      {fair, "4000", "eventGoals", 5000},
+      {fair, "-1", "eventGoals", 5000},
+      {fair, "nan", "eventGoals", 5000},
+      {fair, "inf", "eventGoals", 5000},
+      {fair, "1e300", "eventGoals", 5000},
+      {fair, "12 or 1", "eventGoals", 5000},
+      {fair, "123456789012345678", "eventGoals", 123456789012345678},
+      {fair, "0", "eventGoals", 0},
+      {week, "30", "0", 30},
+      {week, "20", "1", 50},
+      {week, "20", "1", 50},
+      {week, "-20", "2", 50},
+      {week, "1e9", "2", 50},
       {week, "20", "2", 70},
   };
   for (const auto& [board, points, cleared, expected] : posts) {
@@ -162,7 +170,8 @@ TEST_F(LeaderboardsTest, NobodyScoresForAnotherOrLooksIntoABracketThatIsNotHis) 
   fields.Set("playerId", "ida");
   for (const char* id : {"", "x", "-1", "99999999999999999999", "1' OR '1'='1"}) {
     fields.Set("leaderboardId", id);
-    EXPECT_THAT(Ask("leaderboard", fields, "ida").FindOrAdd("status").Text, testing::AnyOf("400", "404")) << id;
+    EXPECT_THAT(Ask("leaderboard", fields, "ida").FindOrAdd("status").Text, testing::AnyOf("400", "404"))
+        << id;
   }
 }
 

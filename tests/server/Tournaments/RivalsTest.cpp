@@ -1,10 +1,10 @@
-#include "server/Tournaments/Rivals.h"
-
 #include <gtest/gtest.h>
 
 #include <cmath>
 #include <functional>
 #include <vector>
+
+#include "server/Tournaments/Rivals.h"
 
 namespace Server {
 namespace {
@@ -53,7 +53,8 @@ struct EventPlayer {
 TEST(RivalsTest, AnHonestEffortAtAnEventWinsSomethingAndAKeenOneComesFirst) {
   EventPlayer honest, keen, bored;
   honest.PlayUntil(EventTime, CashOf);
-  keen.PlayUntil(EventTime, [](double seconds) { return CashOf(seconds) * std::pow(1 + seconds / Hour, 0.8); });
+  keen.PlayUntil(EventTime,
+                 [](double seconds) { return CashOf(seconds) * std::pow(1 + seconds / Hour, 0.8); });
   bored.PlayUntil(6 * Hour, CashOf);
   EXPECT_GT(honest.Rank(), 3);
   EXPECT_LE(honest.Rank(), 40);

@@ -68,7 +68,11 @@ ScreenSampleRegistration Sample(const char* name, const char* screen, bool hasEn
 }
 
 const ScreenSampleRegistration TournamentSamples[] = {
-    Sample("PopupTournamentRewards", "PopupTournamentRewards")};
+    Sample("PopupGoalTournament", "PopupGoalTournament"),
+    Sample("PopupGoalTournament ended", "PopupGoalTournament", true),
+    Sample("PopupTournamentJoin", "PopupTournamentJoin"),
+    Sample("PopupTournamentRewards", "PopupTournamentRewards"),
+    Sample("PopupTournamentRules", "PopupTournamentRules")};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -31,8 +31,9 @@ void EventLeaderboardButton::Fields(Engine::FieldList& f) {
 }
 
 void EventLeaderboardButton::Refresh() {
-  const auto board =
-      EventManager::IsCurrentLocationEvent() ? EventLeaderboardManager::ActiveEventLeaderboardState() : nullptr;
+  const auto board = EventManager::IsCurrentLocationEvent()
+                         ? EventLeaderboardManager::ActiveEventLeaderboardState()
+                         : nullptr;
   _root->SetActive(bool(board));
   if (board) _rankLabel->SetText(board->PlayerRank() > 0 ? "#" + std::to_string(board->PlayerRank()) : "-");
 }

@@ -70,7 +70,8 @@ void EventBoard::Fields(Engine::FieldList& f) {
 
 void EventBoard::ScrollToPlayer() {
   const LeaderboardRows& rows = _others->DataItems();
-  const auto own = std::ranges::find(rows, gameState()->PlayerID(), [](const auto& row) { return row->PlayerId; });
+  const auto own =
+      std::ranges::find(rows, gameState()->PlayerID(), [](const auto& row) { return row->PlayerId; });
   if (own == rows.end()) return;
   if (const auto row = _others->DisplayItem(own - rows.begin()))
     ScrollRectExtensions::ScrollYTo(_scrollView, row->Object(), ScrollSeconds);
