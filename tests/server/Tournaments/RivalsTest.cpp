@@ -40,7 +40,9 @@ struct EventPlayer {
       Pace.Best = Cash = std::max(Cash, cash(Seconds));
       const double before = Pace.Pace;
       Pace.Measure(Seconds);
-      if (before > 0) EXPECT_LE(Pace.Pace, before) << "he is being chased";
+      if (before > 0) {
+        EXPECT_LE(Pace.Pace, before) << "he is being chased";
+      }
     }
   }
   int Rank() const { return RankOf(Cash, Pace, EventTime); }

@@ -1,4 +1,5 @@
 #include "game/Core/BaseComponent.h"
+#include "game/Economy/RateMarks.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -43,6 +44,8 @@ void JoinTheFair(int ownRank, bool isLong) {
   }
   game.Friends.clear();
   if (isLong) game.Friends.emplace_back(Engine::MakePtr<FriendState>())->PlayerId = "9";
+  // Friends help a business.
+  RateMarks::EverythingChanged();
 }
 
 const ScreenSampleRegistration EventLeaderboardSamples[] = {
