@@ -18,7 +18,6 @@
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
-#include "game/Setting/GameSettings.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
@@ -34,8 +33,6 @@ using Setting = TournamentEventManager::Setting;
 const Engine::ComponentRegistration<TournamentEventManager> RegisteredTournamentEventManager;
 
 constexpr double SecondsBetweenChecks = 10;
-
-const std::vector<Setting>& Calendar() { return GameSettingsManager::Settings().Tournaments; }
 
 template <class Condition>
 const State& FirstOwn(Condition condition) {
@@ -82,12 +79,12 @@ const State& TournamentEventManager::UncollectedOrActiveTournamentState() {
 }
 
 const Setting& TournamentEventManager::LiveTournamentSetting() {
-  return FirstRecord(Calendar(),
+  return FirstRecord(EventLookups::Tournaments(),
                      [now = TimeManager::Time()](const auto& tournament) { return tournament.IsLive(now); });
 }
 
 const Setting& TournamentEventManager::NextUpcomingTournament() {
-  return FirstRecord(Calendar(), [now = TimeManager::Time()](const auto& tournament) {
+  return FirstRecord(EventLookups::Tournaments(), [now = TimeManager::Time()](const auto& tournament) {
     const std::int64_t wait = tournament.StartTimestamp - now;
     return wait > 0 && wait <= defaultSettings().EventComingSoonLimit;
   });
@@ -173,7 +170,7 @@ void TournamentEventManager::OnBootupCompleted() {
 
 void TournamentEventManager::RemoveStaleStates() {
   // Without any tournament the document is not the whole one.
-  if (Calendar().empty()) return;
+  if (EventLookups::Tournaments().empty()) return;
   for (const State& tournament : AllTournamentsWithState()) {
     const bool isOver = !tournament->TournamentSetting() ||
                         (tournament->HasTournamentEnded() && !tournament->HasUncollectedRewards());

@@ -50,6 +50,8 @@ Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, boo
 std::string Join(bool isLong, bool hasEnded) {
   GameState& game = *BaseComponent::gameState();
   game.FindOrCreateLocationState("2")->IsUnlocked = true;
+  game.AllTournamentState = {};
+  game.TournamentTypesSeen = {"Tournament-Garden", "Tournament-Market"};
   TournamentEventSetting& setting = *GameSettingsManager::Settings().Tournaments.at(isLong ? 1 : 0);
   setting.StartTimestamp = TimeManager::Time() - 60 * Hour;
   setting.EndTimestamp = TimeManager::Time() + (hasEnded ? -1 : 75) * Hour;

@@ -63,7 +63,8 @@ void PopupGoalTournament::RefreshLeaderboard() {
   if (hasEnded) request.requestTimeout = PatienceAfterEnd;
   request.SetCallback([this](const ApiResponse& reply) {
     _isAsking = false;
-    if (!_tournament->UpdateLeaderboardFromServer(reply, false))
+    // After the end the stored board will do.
+    if (!_tournament->UpdateLeaderboardFromServer(reply, false) && !_tournament->HasTournamentEnded())
       Say("tournament-leaderboard-error", "Error updating leaderboard, try again later");
     Invalidate();
   });
