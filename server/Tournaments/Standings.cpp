@@ -25,7 +25,8 @@ struct Row {
   std::string Name;
   double Score = 0;
   int Rank = 0;
-  double Updated = 0;
+  // Whole seconds, or the game could not read them.
+  std::int64_t Updated = 0;
   bool IsRival = false;
 };
 
@@ -53,17 +54,18 @@ bool IsBefore(const Row& one, const Row& other) {
 }
 
 std::vector<Row> Ranked(const Bracket& bracket, double now) {
+  constexpr auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
   std::vector<Row> rows;
   rows.reserve(bracket.People().size() + bracket.Rivals().size());
   for (const auto& person : bracket.People()) {
     if (!person.IsBanned)
-      rows.push_back({person.Player, person.Avatar, person.Name, person.Score, 0, person.Updated, false});
+      rows.push_back({person.Player, person.Avatar, person.Name, person.Score, 0, whole(person.Updated), false});
   }
   const std::string prefix = "rival-" + bracket.Id() + "-";
   int number = 0;
   for (const Rival& rival : bracket.Rivals()) {
     rows.push_back({prefix + std::to_string(++number), rival.Avatar, rival.Name, bracket.ScoreOf(rival, now),
-                    0, now, true});
+                    0, whole(now), true});
   }
   std::ranges::stable_sort(rows, IsBefore);
   for (int place = 0; place < std::ssize(rows); place++) rows[place].Rank = place + 1;

@@ -107,7 +107,9 @@ void EventLeaderboardManager::Started() {
   BaseGameManager::Started();
   GameEvents::OnTournamentBanChanged.Subscribe(*this, [this] { CheckToJoin(); });
   GameEvents::OnLocationChanged.Subscribe(*this, [this] {
-    if (EventManager::IsCurrentLocationEvent()) Schedule();
+    if (EventManager::IsCurrentLocationEvent()) return Schedule();
+    // The way home from an event that is over, whose rewards are about to be shown.
+    CheckToSubmitFinalScore();
   });
 }
 
@@ -179,6 +181,7 @@ void EventLeaderboardManager::CheckToSubmitScore() {
 }
 
 void EventLeaderboardManager::CheckToSubmitFinalScore() {
+  if (!GameStateManager::State()) return;
   const auto& event = EventManager::EventWithUncollectedRewards();
   const Board board = event ? ActiveEventLeaderboardState() : nullptr;
   if (!board || event != EventManager::ActivePlayerEvent() || _finished == board->Key || _submitting) return;

@@ -6,6 +6,9 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Components/TransformToggle.h"
@@ -23,13 +26,19 @@ constexpr float ScrollSeconds = 0.4f;
 void EventBoardList::ShowRow(TournamentLeaderboardRowUI& row,
                              const Engine::Ptr<TournamentLeaderboardRow>& player) {
   row.Row = player;
-  row.AssignCashSprite(AssetManager::FindSprite("ui_icon_cash_event"));
+  row.AssignCashSprite(&EventBoard::CashSprite());
   row.Refresh();
 }
 
 void EventBoardList::Show(LeaderboardRows rows) {
   _rows = std::move(rows);
   Refresh();
+}
+
+const Engine::Sprite& EventBoard::CashSprite() {
+  const auto& event = EventManager::LiveOrActiveEventSetting();
+  const auto skin = event ? event->currencySkin() : nullptr;
+  return skin && skin->Currency ? *skin->Currency : *AssetManager::FindSprite("ui_item_cash_event_1");
 }
 
 void EventBoard::Begin() {
@@ -46,6 +55,7 @@ void EventBoard::Show(const LeaderboardRows& rows) {
     _best[place]->Object().SetActive(isShown);
     if (isShown) EventBoardList::ShowRow(*_best[place], player);
   }
+  _othersRoot->SetActive(rows.size() > _best.size());
   _others->Show({rows.begin() + std::min(_best.size(), rows.size()), rows.end()});
   if (std::exchange(_isNew, false)) Engine::AfterLayout(*this, [this] { ScrollToPlayer(); });
 }
@@ -54,6 +64,7 @@ void EventBoard::Fields(Engine::FieldList& f) {
   f("stateToggle", _stateToggle);
   f("best", _best);
   f("others", _others);
+  f("othersRoot", _othersRoot);
   f("scrollView", _scrollView);
 }
 

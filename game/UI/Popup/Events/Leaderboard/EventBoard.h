@@ -36,6 +36,9 @@ class EventBoardList final
 // A leaderboard of an event: the best three, and below them all others, who scroll.
 class EventBoard final : public BaseComponent {
  public:
+  // The event's money.
+  static const Engine::Sprite& CashSprite();
+
   // Until the first rows are there.
   void Begin();
   void Show(const LeaderboardRows& rows);
@@ -48,6 +51,7 @@ class EventBoard final : public BaseComponent {
   Engine::Ref<TransformToggle> _stateToggle;
   std::vector<Engine::Ref<TournamentLeaderboardRowUI>> _best;
   Engine::Ref<EventBoardList> _others;
+  Engine::Ref<Engine::SceneObject> _othersRoot;
   Engine::Ref<Engine::ScrollView> _scrollView;
   bool _isNew = true;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Graphics/Sprite.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
@@ -31,13 +32,17 @@ using Quelmar::QuelmarTimespanExtensions::ToReadableString;
 const Engine::ComponentRegistration<PopupEventTournament> RegisteredPopupEventTournament;
 
 constexpr auto ActiveBoard = EventLeaderboardManager::ActiveEventLeaderboardState;
-constexpr std::string_view CashIcon = R"(<sprite="ui_icon_cash_event" index=0>)";
+
+std::string WithCashIcon(std::string_view text, std::string_view place) {
+  return Strings::ReplaceAll(text, place, "<sprite=\"" + EventBoard::CashSprite().Name + "\">");
+}
 
 LeaderboardRows RowsOf(const TournamentLeaderboardState& board) {
   if (!board.AllPlayers.empty()) return board.AllPlayers;
   LeaderboardRows rows = board.TopRows;
-  std::ranges::copy_if(board.SurroundingRows, std::back_inserter(rows),
-                       [&](const auto& row) { return row->Rank > (rows.empty() ? 0 : rows.back()->Rank); });
+  std::ranges::copy_if(board.SurroundingRows, std::back_inserter(rows), [&](const auto& row) {
+    return row->Rank > (rows.empty() ? 0 : rows.back()->Rank);
+  });
   return rows;
 }
 
@@ -46,9 +51,8 @@ LeaderboardRows FriendsOn(const TournamentLeaderboardState& board, GameState& ga
   LeaderboardRows rows;
   if (game.Friends.empty()) return rows;
   std::ranges::copy_if(board.AllPlayers, std::back_inserter(rows), [&](const auto& row) {
-    return row->PlayerId == game.PlayerID() || std::ranges::any_of(game.Friends, [&](const auto& each) {
-             return each->PlayerId == row->PlayerId;
-           });
+    return row->PlayerId == game.PlayerID() ||
+           std::ranges::any_of(game.Friends, [&](const auto& each) { return each->PlayerId == row->PlayerId; });
   });
   std::ranges::sort(rows, {}, [](const auto& row) { return row->Rank; });
   return rows;
@@ -63,6 +67,8 @@ Engine::Ptr<TournamentEventRewardSetting> NextReward(const TournamentEventState&
 }
 
 }  // namespace
+
+void PopupEventTournament::ShowFriends() { _tabController->SelectTab(Tabs::Friends); }
 
 void PopupEventTournament::ShowRulesPopup() {
   if (const auto board = ActiveBoard()) Screens::Show("PopupTournamentRules", {.Key = board->Key});
@@ -83,14 +89,10 @@ void PopupEventTournament::OnBeforeShow() {
     _tournamentTitle->SetText(event->eventSetting()->Name + " " +
                               Language::Lookup("leaderboard", "Leaderboard"));
   }
-  _description->SetText(Strings::ReplaceAll(
-      Language::Lookup("leaderboard-desc",
-                       "Earn {icon} during the event, outgrow the competition to earn rewards"),
-      "{icon}", CashIcon));
-  _goalLabel->SetText(Strings::ReplaceAll(
-      Language::Lookup("tournament-warning",
-                       "You must earn at least <color=green>1 {0}</color> to earn a reward."),
-      "{0}", CashIcon));
+  _description->SetText(
+      WithCashIcon(Language::Lookup("leaderboard-desc",
+                                    "Earn {icon} during the event, outgrow the competition to earn rewards"),
+                   "{icon}"));
   _tabController->OnTabChanged.Subscribe(Showing(), [this](const std::string& tab) { AskFor(tab); });
   KeepFresh([this] { RefreshRewards(); }, {GameEvents::OnEventLeaderboardDataUpdated});
   KeepFresh([this] { RefreshTimes(); }, {TimeManager::Time});
@@ -158,6 +160,11 @@ void PopupEventTournament::RefreshRewards() {
   _nextReward->RewardSetting = NextReward(*board, score);
   _nextReward->Object().SetActive(bool(_nextReward->RewardSetting));
   _nextReward->Refresh();
+  if (score > 0) return _goalLabel->SetText(Language::Lookup("leaderboard-too-low", "Climb higher to win a prize."));
+  _goalLabel->SetText(
+      WithCashIcon(Language::Lookup("tournament-warning",
+                                    "You must earn at least <color=green>1 {0}</color> to earn a reward."),
+                   "{0}"));
 }
 
 void PopupEventTournament::RefreshTimes() {
@@ -169,8 +176,7 @@ void PopupEventTournament::RefreshTimes() {
   const std::int64_t wait = EventLeaderboardManager::Instance()->TimeUntilNextScoreSubmit();
   const std::string text = wait < 1 ? "--" : ToReadableString(std::chrono::seconds(wait), 1);
   _nextScoreSubmitLabel->SetText(
-      isOver ? ""
-             : Strings::ReplaceAll(Language::Lookup("updates-in", "Updates in: {time}"), "{time}", text));
+      isOver ? "" : Strings::ReplaceAll(Language::Lookup("updates-in", "Updates in: {time}"), "{time}", text));
 }
 
 }  // namespace Tovra

@@ -18,6 +18,8 @@ class PopupEventTournament final : public BasePopup<PopupEventTournament> {
     static constexpr std::string_view Friends = "Friends";
   };
 
+  void ShowFriends();
+
   void ShowRulesPopup();
   void ShowRewardsClicked();
   void InviteFriendsClicked();
