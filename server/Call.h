@@ -20,6 +20,7 @@ struct Call {
   // question.
   std::string Sender;
   Database& database;
+  Database& leaderboards;
   const PlayerFiles& players;
   // Seconds since 1970.
   double Now = 0;

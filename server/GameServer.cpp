@@ -4,6 +4,7 @@
 #include "engine/Records/Json.h"
 #include "server/Content.h"
 #include "server/Data/Tables.h"
+#include "server/Tournaments/Tables.h"
 
 namespace Server {
 namespace {
@@ -49,6 +50,7 @@ GameServer::GameServer(const std::filesystem::path& dataFolder, Engine::Resource
       _calendar(std::move(calendar)),
       _players(dataFolder / "Players"),
       _database(dataFolder / "Server.sqlite", Tables(_players)),
+      _leaderboards(dataFolder / "Leaderboards.sqlite", LeaderboardTables(), Database::Outlives::Kills),
       _accounts(_players) {}
 
 HttpResponse GameServer::Answer(const Engine::HttpRequest& request, const std::string& callersAddress) {
@@ -89,7 +91,7 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
   if (!fields) throw Refusal(403, "the signature is wrong");
   const PathRegistration* registration = PathRegistration::Find(path);
   if (!registration) throw Refusal(404, "there is no such path");
-  Call call{std::move(*fields), "", _database, _players, now};
+  Call call{std::move(*fields), "", _database, _leaderboards, _players, now};
   if (registration->caller == Caller::Anyone) return registration->handler(call);
 
   const auto credentials = Engine::Credentials::Parse(request.Authorization);

@@ -39,6 +39,8 @@ class GameServer {
   const Calendar _calendar;
   PlayerFiles _players;
   Database _database;
+  // Apart from the rest, which is kept with more care.
+  Database _leaderboards;
   Accounts _accounts;
   // A player's calls take turns. Players share a turn by chance.
   std::array<std::mutex, 64> _turns;

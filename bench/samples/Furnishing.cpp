@@ -50,15 +50,18 @@ int Hire(GrowLocationState& location, ManagerRoles role) {
 }
 
 void Plant(GrowLocationState& location, const Furnishing& furnishing) {
-  const auto& strains = GameSettingsManager::Settings().Strains;
+  std::vector<std::string> strains = furnishing.Strains;
+  for (const auto& strain : GameSettingsManager::Settings().Strains) {
+    if (furnishing.Strains.empty()) strains.push_back(strain->Key);
+  }
   const auto rows = location.LocationSetting()->PlotGroups();
   const PlotGroupSetting& lastRow = *rows[location.ExpansionsAdded];
   for (int index = 1; index < lastRow.Index + lastRow.PlotCount - furnishing.EmptyTables; index++) {
-    const StrainSetting& strain =
-        *strains[((index - 1) * 7 + location.LocationSetting()->Order) % strains.size()];
-    GameStateManager::State()->FindOrCreateStrainState(strain.Key)->Level = 1;
+    const std::string& strain =
+        strains[((index - 1) * 7 + location.LocationSetting()->Order) % strains.size()];
+    GameStateManager::State()->FindOrCreateStrainState(strain, location.LocationId)->Level = 1;
     PlotState& plot = *location.FindOrCreatePlot(index);
-    plot.SetStrainKey(strain.Key);
+    plot.SetStrainKey(strain);
     plot.AddLevels(std::max(furnishing.Level * (50 - index) / 49 - plot.Level, 0));
   }
 }

@@ -1,5 +1,6 @@
 #include "bench/samples/ServerProcess.h"
 
+#include <sched.h>
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -17,7 +18,7 @@ namespace Bench {
 
 using namespace Engine;
 
-ServerProcess::ServerProcess(const std::filesystem::path& folder)
+ServerProcess::ServerProcess(const std::filesystem::path& folder, Cores cores)
     : _salt(SignedEnvelope::ReadSalt(Resources::BuiltIn())) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tovra-server";
   int ends[2];
@@ -25,6 +26,12 @@ ServerProcess::ServerProcess(const std::filesystem::path& folder)
   if (_process == 0) {
     dup2(ends[1], STDOUT_FILENO);
     close(ends[0]);
+    if (cores == Cores::One) {
+      cpu_set_t one;
+      CPU_ZERO(&one);
+      CPU_SET(sched_getcpu(), &one);
+      sched_setaffinity(0, sizeof one, &one);
+    }
     execl(program.c_str(), program.c_str(), "--data", folder.c_str(), nullptr);
     _exit(1);
   }

@@ -12,8 +12,10 @@ namespace Bench {
 // The server's own program, with players who call it from any thread.
 class ServerProcess {
  public:
+  enum class Cores { All, One };
+
   // It takes up what another has left in the folder.
-  explicit ServerProcess(const std::filesystem::path& folder);
+  explicit ServerProcess(const std::filesystem::path& folder, Cores cores = Cores::All);
   ServerProcess(const ServerProcess&) = delete;
   ServerProcess& operator=(const ServerProcess&) = delete;
   ~ServerProcess() { Kill(); }

@@ -4,13 +4,13 @@
 #include <cmath>
 
 #include "engine/Core/Clock.h"
+#include "engine/Core/Utf8.h"
 #include "engine/Input/EventSystem.h"
 #include "engine/Interface/Label.h"
 #include "engine/Platform/Device.h"
 #include "engine/Platform/EditingKeys.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
-#include "engine/Text/Utf8.h"
 
 namespace Engine {
 namespace {

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/Core/Utf8.h"
 #include "engine/Graphics/Sprite.h"
 #include "engine/Text/Font.h"
 #include "engine/Text/FontLibrary.h"
 #include "engine/Text/TextTag.h"
-#include "engine/Text/Utf8.h"
 
 namespace Engine {
 namespace {

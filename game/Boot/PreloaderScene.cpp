@@ -26,6 +26,7 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/IdleIncomeManager.h"
+#include "game/Managers/SideGigs/SideGigManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -43,6 +44,7 @@ void SyncManagers() {
   if (!GameStateManager::Instance()) return;
   const std::optional<Timestep> timeAway = GameStateManager::Instance()->ConsumePendingSync();
   if (timeAway && IdleIncomeManager::Instance()) IdleIncomeManager::Instance()->OnTimeSync(*timeAway);
+  if (timeAway && SideGigManager::Instance()) SideGigManager::Instance()->ApplyBootTimeSync(*timeAway);
 }
 
 void SaveAfterBoot() {

@@ -39,6 +39,8 @@ decltype(OnLeaderboardStateChange) OnLeaderboardStateChange;
 decltype(OnEventLeaderboardDataUpdated) OnEventLeaderboardDataUpdated;
 decltype(OnLeaderboardDataUpdated) OnLeaderboardDataUpdated;
 decltype(OnTournamentBanChanged) OnTournamentBanChanged;
+decltype(OnTournamentChanged) OnTournamentChanged;
+decltype(OnTournamentScored) OnTournamentScored;
 decltype(OnEventPremiumPassBought) OnEventPremiumPassBought;
 decltype(OnDailyGoalCrateClaimed) OnDailyGoalCrateClaimed;
 decltype(OnWeeklyGoalCrateClaimed) OnWeeklyGoalCrateClaimed;

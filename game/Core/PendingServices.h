@@ -30,8 +30,6 @@ class PendingServices {
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.
   virtual void UnloadUnusedAssets() {}
-  // TournamentEventManager: of one that has ended.
-  virtual bool HasTournamentRewards() const { return false; }
   // A real VideoProvider: none while it has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.

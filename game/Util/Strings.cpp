@@ -1,6 +1,9 @@
 #include "game/Util/Strings.h"
 
+#include <algorithm>
+
 #include "engine/Core/ParseNumber.h"
+#include "engine/Core/Utf8.h"
 
 namespace Tovra::Strings {
 
@@ -54,6 +57,16 @@ std::string Format(std::string_view format, const std::vector<std::string>& argu
   }
   result.append(format);
   return result;
+}
+
+std::string Shorten(std::string_view text, std::size_t mostLetters) {
+  text = Trim(text);
+  std::string_view rest = text;
+  for (std::size_t letter = 0; letter < mostLetters && !rest.empty(); letter++) Engine::TakeCharacter(rest);
+  std::string result(text.substr(0, text.size() - rest.size()));
+  std::ranges::replace_if(
+      result, [](unsigned char letter) { return letter < ' '; }, ' ');
+  return rest.empty() ? result : result + "...";
 }
 
 }  // namespace Tovra::Strings

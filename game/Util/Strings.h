@@ -19,6 +19,8 @@ std::string ReplaceAll(std::string_view text, std::string_view search, std::stri
 std::vector<std::string_view> Split(std::string_view text, char separator);
 // Puts the arguments in the places "{0}", "{1}" and so on. Any other brace stays as it is.
 std::string Format(std::string_view format, const std::vector<std::string>& arguments);
+// On one line, and with at most that many letters; three dots stand for the others.
+std::string Shorten(std::string_view text, std::size_t mostLetters);
 
 // A number as a person writes it: white space around it and a plus sign before it are allowed.
 template <class Number>

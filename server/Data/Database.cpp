@@ -100,6 +100,7 @@ void Database::Connect() {
   _changing = std::make_unique<SqliteConnection>(_file, Purpose::Changing);
   try {
     _changing->Run("PRAGMA journal_mode = WAL");
+    if (_changes == Outlives::Kills) _changing->Run("PRAGMA synchronous = NORMAL");
     Migrate();
   } catch (...) {
     _changing.reset();

@@ -22,8 +22,13 @@ class Database {
   // that has been released stays as it is.
   using Migration = std::function<void(SqliteConnection&)>;
 
-  Database(std::filesystem::path file, std::vector<Migration> migrations)
-      : _file(std::move(file)), _migrations(std::move(migrations)) {}
+  // What a change outlives once it is done: a sudden end of the program, or a power cut, too. That takes many
+  // times as long.
+  enum class Outlives { Kills, PowerCuts };
+
+  Database(std::filesystem::path file, std::vector<Migration> migrations,
+           Outlives changes = Outlives::PowerCuts)
+      : _file(std::move(file)), _migrations(std::move(migrations)), _changes(changes) {}
 
   // Throws when it cannot be opened.
   void Open() { Opened(); }
@@ -48,6 +53,7 @@ class Database {
 
   const std::filesystem::path _file;
   const std::vector<Migration> _migrations;
+  const Outlives _changes;
 
   // Held alone by whoever opens or renews the file.
   std::shared_mutex _whole;

@@ -4,21 +4,34 @@
 
 #include "engine/Core/ParseNumber.h"
 #include "engine/Core/Timestamp.h"
+#include "server/Tournaments/Tables.h"
 
 namespace Server {
 namespace {
 
 using Kind = PlayerFiles::Kind;
 
+void HideFromLeaderboards(Operator& by, const std::string& player) {
+  by.leaderboards().Run("INSERT OR IGNORE INTO banned VALUES (?)", {player});
+}
+
 void Ban(Operator& by, Engine::Arguments& arguments) {
   by.Do("ban", arguments, [&](const std::string& player, const std::string& reason) {
+    HideFromLeaderboards(by, player);
     by.players().Write(player, Kind::Ban, reason);
   });
 }
 
+void BanFromTournaments(Operator& by, Engine::Arguments& arguments) {
+  by.Do("ban-tournaments", arguments,
+        [&](const std::string& player, const std::string&) { HideFromLeaderboards(by, player); });
+}
+
 void Pardon(Operator& by, Engine::Arguments& arguments) {
-  by.Do("pardon", arguments,
-        [&](const std::string& player, const std::string&) { by.players().Remove(player, Kind::Ban); });
+  by.Do("pardon", arguments, [&](const std::string& player, const std::string&) {
+    by.leaderboards().Run("DELETE FROM banned WHERE player = ?", {player});
+    by.players().Remove(player, Kind::Ban);
+  });
 }
 
 void PrintDeeds(Operator& by, Engine::Arguments& arguments) {
@@ -34,7 +47,8 @@ void PrintDeeds(Operator& by, Engine::Arguments& arguments) {
 
 constexpr Operator::Command AllCommands[] = {
     {"ban", "PLAYER --reason TEXT    refuses all his calls but the time, so that he plays alone", Ban},
-    {"pardon", "PLAYER --reason TEXT    ends a ban", Pardon},
+    {"ban-tournaments", "PLAYER --reason TEXT    takes him off all leaderboards", BanFromTournaments},
+    {"pardon", "PLAYER --reason TEXT    ends both kinds of ban", Pardon},
     {"deeds", "   lists what operators did", PrintDeeds},
 };
 
@@ -43,7 +57,9 @@ constexpr Operator::Command AllCommands[] = {
 std::span<const Operator::Command> Operator::Commands() { return AllCommands; }
 
 Operator::Operator(const std::filesystem::path& dataFolder)
-    : _players(dataFolder / "Players"), _database(dataFolder / "Server.sqlite", Tables(_players)) {}
+    : _players(dataFolder / "Players"),
+      _database(dataFolder / "Server.sqlite", Tables(_players)),
+      _leaderboards(dataFolder / "Leaderboards.sqlite", LeaderboardTables(), Database::Outlives::Kills) {}
 
 void Operator::Do(std::string_view deed, Engine::Arguments& arguments,
                   const std::function<void(const std::string&, const std::string&)>& work) {

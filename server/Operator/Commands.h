@@ -25,10 +25,12 @@ class Operator {
 
   const PlayerFiles& players() const { return _players; }
   Database& database() { return _database; }
+  Database& leaderboards() { return _leaderboards; }
 
  private:
   PlayerFiles _players;
   Database _database;
+  Database _leaderboards;
 };
 
 }  // namespace Server

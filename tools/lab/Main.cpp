@@ -93,6 +93,9 @@ constexpr Verb Verbs[] = {
      "pages "
      "of its files",
      Tools::Lab::Torture},
+    {"tournament",
+     "[--players 50]    clients of a real server join, score, are ranked and are paid; one is banned",
+     Tools::Lab::Tournament},
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},

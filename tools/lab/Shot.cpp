@@ -13,6 +13,7 @@
 #include "tools/lab/Gallery.h"
 #include "tools/lab/HudPictures.h"
 #include "tools/lab/MapPictures.h"
+#include "tools/lab/Screens/EventSheets.h"
 #include "tools/lab/Screens/ScreenSheets.h"
 #include "tools/lab/Verbs.h"
 
@@ -45,6 +46,7 @@ Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<doubl
 void Shot(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
   if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
+  if (arguments.TakeFlag("event")) return ShootEvents(arguments);
   if (arguments.TakeFlag("store")) return ShootScreens(arguments, "store");
   if (arguments.TakeFlag("map")) return ShootMap(arguments);
   const auto size = arguments.TakeSize("--size");

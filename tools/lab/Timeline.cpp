@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "tools/lab/Timeline/EventTrack.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Timeline/Shopping.h"
 #include "tools/lab/Verbs.h"
@@ -31,6 +32,7 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
 }  // namespace
 
 void Timeline(Engine::Arguments& arguments) {
+  if (const auto eventId = arguments.TakeText("--event")) return PlayEvent(*eventId, arguments);
   ScriptedGame game(arguments);
   Shopping shopping;
   for (const Visit& visit : game.Visits()) {

@@ -21,6 +21,8 @@ void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);
 // One subject of Torture.
 void TortureServer(int runs, double seed);
+// Fifty players against one real server.
+void Tournament(Engine::Arguments& arguments);
 void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
 // As somebody who has never played.

@@ -43,6 +43,16 @@ inline void Trigger_OnLeaderboardDataUpdated() { OnLeaderboardDataUpdated.Raise(
 extern Engine::Event<> OnTournamentBanChanged;
 inline void Trigger_TournamentBanChanged() { OnTournamentBanChanged.Raise(); }
 
+// The player has joined a tournament, left it or collected its rewards.
+extern Engine::Event<> OnTournamentChanged;
+inline void Trigger_TournamentChanged() { OnTournamentChanged.Raise(); }
+
+// The server has booked that many points for a tournament's goal.
+extern Engine::Event<const std::string&, int> OnTournamentScored;
+inline void Trigger_TournamentScored(const std::string& goalId, int points) {
+  OnTournamentScored.Raise(goalId, points);
+}
+
 extern Engine::Event<const Engine::Ptr<EventState>&> OnEventPremiumPassBought;
 inline void TriggerEventPremiumBassBought(const Engine::Ptr<EventState>& eventState) {
   OnEventPremiumPassBought.Raise(eventState);

@@ -1,25 +1,232 @@
 #include "game/Managers/Events/EventLeaderboardManager.h"
 
+#include <algorithm>
+
+#include "engine/Core/NumberText.h"
+#include "engine/Records/EnumNames.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Storage/Preferences.h"
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Economy/EconomyQueries.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Online/ApiRequest.h"
+#include "game/Saving/LocalCopies.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/Strain/StrainStateQuery.h"
+#include "game/Util/JsonHelper.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
+namespace {
+
+using Board = EventLeaderboardManager::Board;
+
+const Engine::ComponentRegistration<EventLeaderboardManager> RegisteredEventLeaderboardManager;
+
+constexpr double SecondsBetweenJoinChecks = 10;
+constexpr int SecondsOfFreshness = 30;
+
+// A configuration without one would have the game post without a pause.
+double ScoreCooldown() {
+  constexpr float Shortest = 10;
+  return std::max(Shortest, GameSettingsManager::Defaults().EventTournamentScoreCooldown);
+}
+
+// Another saved game may have been loaded while the server thought.
+bool IsStillPlayed(const Board& board) {
+  const auto& game = GameStateManager::State();
+  return game && FindRecord(game->AllTournamentState, board->Key) == board;
+}
+
+void ReportJoining(const TournamentEventState& board) {
+  AnalyticsParameters parameters = {{"tournament_id", board.Key},
+                                    {"tournament_tier", board.AssignedTier},
+                                    {"tournament_time_left", board.EventTimeLeftWhenJoined()},
+                                    {"tournament_leaderboard", board.LeaderboardId},
+                                    {"highest_location", EconomyQueries::HighestUnlockedLocation()}};
+  for (const auto rarity :
+       {RarityLevels::Common, RarityLevels::Rare, RarityLevels::Epic, RarityLevels::Legendary}) {
+    parameters.insert({"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
+                       StrainStateQuery::GetHighestLevelByRarity(rarity)});
+  }
+  AnalyticsManager::Send("event_tournament_join", parameters);
+}
+
+}  // namespace
+
+EventLeaderboardManager::EventLeaderboardManager() = default;
+EventLeaderboardManager::~EventLeaderboardManager() = default;
 
 std::string EventLeaderboardManager::LeaderboardIdOf(const EventSetting& event) {
   return event.UsesAltBalanceKey() ? event.Key + "__" + event.BalanceKey() : event.Key;
 }
 
-Engine::Ptr<TournamentEventState> EventLeaderboardManager::ActiveEventLeaderboardState() {
+Board EventLeaderboardManager::ActiveEventLeaderboardState() {
   const auto& event = EventManager::ActivePlayerEvent();
   if (!event || !event->eventSetting()) return {};
   const auto& board =
       FindRecord(GameStateManager::State()->AllTournamentState, LeaderboardIdOf(*event->eventSetting()));
   return board && board->HasJoinedTournament() && !board->HasCollectedRewards ? board : nullptr;
+}
+
+std::int64_t EventLeaderboardManager::TimeUntilNextScoreSubmit() const {
+  if (_lastScoreCheck == 0) return 0;
+  return _lastScoreCheck + static_cast<std::int64_t>(ScoreCooldown()) - TimeManager::Time();
+}
+
+void EventLeaderboardManager::RefreshLeaderboard(OnBoard onBoard) {
+  const Board board = ActiveEventLeaderboardState();
+  if (!board || _asking) return;
+  const bool isYoung = TimeManager::TimeSince(board->LastLeaderboardUpdateTs()) <= SecondsOfFreshness;
+  if (isYoung && !board->HasTournamentEnded()) return onBoard(true);
+  Ask(_asking, "players/tournament/leaderboard", board, std::move(onBoard));
+}
+
+void EventLeaderboardManager::RefreshFriendLeaderboard(OnBoard onBoard) {
+  const Board board = ActiveEventLeaderboardState();
+  if (!board || _askingForFriends) return;
+  const bool isYoung = TimeManager::TimeSince(board->LastFriendboardUpdateTs()) <= SecondsOfFreshness;
+  if (isYoung && !board->HasTournamentEnded()) return onBoard(true);
+  Ask(_askingForFriends, "players/tournament/friendboard", board, std::move(onBoard));
+}
+
+void EventLeaderboardManager::Started() {
+  BaseGameManager::Started();
+  GameEvents::OnTournamentBanChanged.Subscribe(*this, [this] { CheckToJoin(); });
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] {
+    if (EventManager::IsCurrentLocationEvent()) return Schedule();
+    // The way home from an event that is over, whose rewards are about to be shown.
+    CheckToSubmitFinalScore();
+  });
+}
+
+void EventLeaderboardManager::Schedule() {
+  _joinChecks.Stop();
+  _scoreChecks.Stop();
+  if (!GameSettingsManager::Defaults().EventTournamentsEnabled) return;
+  _joinChecks = Engine::Routines::Every(*this, 0, SecondsBetweenJoinChecks, [this] {
+    CheckToJoin();
+    CheckToSubmitFinalScore();
+  });
+  _scoreChecks = Engine::Routines::Every(*this, 0, ScoreCooldown(), [this] { CheckToSubmitScore(); });
+}
+
+void EventLeaderboardManager::CheckToJoin() {
+  if (!GameStateManager::State() || !EventManager::IsCurrentLocationEvent()) return;
+  const auto& event = EventManager::ActivePlayerEvent();
+  const auto& setting = EventManager::CurrentLocationEventSetting();
+  if (!event || event->eventSetting() != setting || setting->LeaderboardRewardGroup.empty()) return;
+  if (ActiveEventLeaderboardState()) return GameEvents::Trigger_OnLeaderboardStateChange(true);
+  const bool isLate = setting->TimeRemaining() <= GameSettingsManager::Defaults().EventTournamentJoinWindow;
+  if (!_joining && !isLate && event->HasCompletedTutorials()) Join(LeaderboardIdOf(*setting));
+}
+
+void EventLeaderboardManager::Join(const std::string& leaderboardId) {
+  GameState& game = *GameStateManager::State();
+  const Board board = game.FindOrCreateTournamentState(leaderboardId);
+  if (board->HasJoinedTournament()) return;
+  const auto& event = EventManager::CurrentLocationEventSetting();
+  const std::string tier(GameSettingsManager::TournamentTier(event->LeaderboardRewardGroup));
+  _joining = std::make_unique<ApiRequest>("players/tournament/autoJoin");
+  _joining->AddField("eventId", leaderboardId);
+  _joining->AddField("nickname", game.PlayerName);
+  _joining->AddField("tierId", tier);
+  _joining->AddField("state", Engine::Preferences::Current().GetString(LocalCopies::GameDataPrefsKey));
+  _joining->AddField("avatar", game.GetCurrentAvatarKey());
+  // Events begin for each player when he first hears of them, or by a calendar that only the game knows.
+  _joining->AddField("timeLeft", std::to_string(event->TimeRemaining()));
+  _joining->SetCallback([this, board, tier](const ApiResponse& reply) {
+    _joining.reset();
+    if (reply.Get("groupId").Text.empty() || !IsStillPlayed(board)) return;
+    board->AssignedTier = tier;
+    TakeSeat(*board, reply);
+  });
+  _joining->Send(*this);
+}
+
+void EventLeaderboardManager::TakeSeat(TournamentEventState& board, const ApiResponse& reply) {
+  GameState& game = *GameStateManager::State();
+  board.JoinedTimestamp = TimeManager::Time();
+  board.LeaderboardId = reply.Get("groupId").Text;
+  board.SessionCountAtStart = game.SessionCount;
+  board.TotalGoalsCleared = 0;
+  board.HasSeenTutorial = false;
+  board.UpdateLeaderboardFromServer(reply, true);
+  ReportJoining(board);
+  if (const std::string name = reply.Get("nickname").Text; !game.HasSetPlayerName && !name.empty())
+    game.SetPlayerName(name, true);
+  GameEvents::Trigger_OnLeaderboardStateChange(true);
+}
+
+void EventLeaderboardManager::CheckToSubmitScore() {
+  if (!GameSettingsManager::Defaults().EventTournamentsEnabled || !GameStateManager::State() ||
+      !EventManager::IsCurrentLocationEvent())
+    return;
+  _lastScoreCheck = TimeManager::Time();
+  if (const Board board = ActiveEventLeaderboardState())
+    SubmitScore(board, EventManager::ActivePlayerEvent()->countryState()->LifeTimeEarning, false);
+}
+
+void EventLeaderboardManager::CheckToSubmitFinalScore() {
+  if (!GameStateManager::State()) return;
+  const auto& event = EventManager::EventWithUncollectedRewards();
+  const Board board = event ? ActiveEventLeaderboardState() : nullptr;
+  if (!board || event != EventManager::ActivePlayerEvent() || _finished == board->Key || _submitting) return;
+  if (TimeManager::TimeSince(_lastFinalScore) < ScoreCooldown()) return;
+  _lastFinalScore = TimeManager::Time();
+  SubmitScore(board, event->countryState()->LifeTimeEarning, true);
+}
+
+void EventLeaderboardManager::SubmitScore(const Board& board, double cash, bool isFinal) {
+  if (_submitting) return;
+  GameState& game = *GameStateManager::State();
+  _submitting = std::make_unique<ApiRequest>("players/tournament/score");
+  _submitting->AddField("eventId", board->Key);
+  _submitting->AddField("leaderboardId", board->LeaderboardId);
+  _submitting->AddField("points", Engine::FixedText(cash, 0));
+  _submitting->AddField("playerId", game.PlayerID());
+  _submitting->AddField("goalsCleared", "eventGoals");
+  _submitting->AddField("isFull", "1");
+  _submitting->AddField("avatar", game.GetCurrentAvatarKey());
+  _submitting->AddField("goalId", "tournamentGoal" + std::to_string(board->TimeInEvent()));
+  _submitting->SetCallback([this, board, isFinal](const ApiResponse& reply) {
+    _submitting.reset();
+    if (!IsStillPlayed(board)) return;
+    board->UpdateLeaderboardFromServer(reply, true);
+    if (isFinal && reply.Success()) _finished = board->Key;
+  });
+  _submitting->Send(*this);
+}
+
+void EventLeaderboardManager::Ask(Request& request, std::string_view path, const Board& board,
+                                  OnBoard onBoard) {
+  const bool isForFriends = &request == &_askingForFriends;
+  request = std::make_unique<ApiRequest>(path);
+  request->AddField("eventId", board->Key);
+  request->AddField("leaderboardId", board->LeaderboardId);
+  request->AddField("playerId", GameStateManager::State()->PlayerID());
+  if (!isForFriends) request->AddField("isFull", "1");
+  request->SetCallback(
+      [&request, board, isForFriends, onBoard = std::move(onBoard)](const ApiResponse& reply) {
+        request.reset();
+        if (!IsStillPlayed(board)) return;
+        onBoard(isForFriends ? board->UpdateFriendLeaderboardFromServer(reply)
+                             : board->UpdateLeaderboardFromServer(reply, true));
+      });
+  request->Send(*this);
 }
 
 }  // namespace Tovra

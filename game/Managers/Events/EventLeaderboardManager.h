@@ -1,20 +1,66 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
+#include <memory>
 #include <string>
 
+#include "engine/Routines/Routines.h"
 #include "game/Core/BaseGameManager.h"
 #include "game/Forward.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
 
-// Ranks the players of a live event by the cash that they earn in it.
+class ApiRequest;
+class ApiResponse;
+
+// Ranks the players of a live event by the cash that they earn in it. The player joins by himself once the
+// event's lesson is over, and his cash is posted every now and then while he plays there.
 class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardManager> {
  public:
+  using Board = Engine::Ptr<TournamentEventState>;
+  // Told whether the board is a fresh one.
+  using OnBoard = std::function<void(bool isFresh)>;
+
+  EventLeaderboardManager();
+  ~EventLeaderboardManager() override;
+
   // Players of the event's other balance file have a leaderboard of their own.
   static std::string LeaderboardIdOf(const EventSetting& event);
   // That of the event whose rewards the player has yet to collect. Missing until he has joined it.
-  static Engine::Ptr<TournamentEventState> ActiveEventLeaderboardState();
+  static Board ActiveEventLeaderboardState();
+
+  // Seconds until the cash is posted again. 0 before the first time, and less away from the event.
+  std::int64_t TimeUntilNextScoreSubmit() const;
+  // Asks the server, unless the stored one is young. Nobody is called back while the last question is open.
+  void RefreshLeaderboard(OnBoard onBoard);
+  void RefreshFriendLeaderboard(OnBoard onBoard);
+
+  void Started() override;
+  void OnBootupCompleted() override { Schedule(); }
+  void OnConfigReloaded() override { Schedule(); }
+  void OnGameQuit() override { CheckToSubmitScore(); }
+
+ private:
+  using Request = std::unique_ptr<ApiRequest>;
+
+  void Schedule();
+  void CheckToJoin();
+  void Join(const std::string& leaderboardId);
+  static void TakeSeat(TournamentEventState& board, const ApiResponse& reply);
+  void CheckToSubmitScore();
+  // When the event is over the server may lack what was earned since the last post, and knows the last ranks.
+  void CheckToSubmitFinalScore();
+  void SubmitScore(const Board& board, double cash, bool isFinal);
+  void Ask(Request& request, std::string_view path, const Board& board, OnBoard onBoard);
+
+  Engine::RoutineHandle _joinChecks, _scoreChecks;
+  Request _joining, _submitting, _asking, _askingForFriends;
+  std::int64_t _lastScoreCheck = 0;
+  std::int64_t _lastFinalScore = 0;
+  // The one whose final score the server has.
+  std::string _finished;
 };
 
 }  // namespace Tovra

@@ -13,7 +13,6 @@
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlayerStanding.h"
@@ -42,12 +41,19 @@ const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
 template <class Condition>
 std::vector<Engine::Ptr<EventSetting>> ConfiguredEvents(Condition condition) {
   std::vector<Engine::Ptr<EventSetting>> events;
-  std::ranges::copy_if(GameSettingsManager::Settings().Events, std::back_inserter(events), condition);
+  std::ranges::copy_if(EventLookups::Events(), std::back_inserter(events), condition);
   return events;
 }
 
-bool HasCompletedStarterEvent() {
-  return GameStateManager::State() && GameStateManager::State()->HasCompletedStarterEvent;
+// Also who is not offered it, or has let its days pass: nobody may wait for it for ever.
+bool IsThroughWithStarterEvent() {
+  const auto& state = GameStateManager::State();
+  if (!state || state->HasCompletedStarterEvent) return state != nullptr;
+  if (!EventManager::IsPlayerEligibleForStarterEvent()) return true;
+  const std::string& key = GameSettingsManager::Defaults().StarterEventId;
+  const auto& record = EventManager::FindEventState(key);
+  return state->StarterEventStartTime > 0 && !(record && record->HasJoinedEvent()) &&
+         EventManager::FindEventSetting(key)->HasEventEnded();
 }
 
 }  // namespace
@@ -93,23 +99,20 @@ const Engine::Ptr<EventSetting>& EventManager::LiveOrActiveEventSetting() {
 }
 
 const Engine::Ptr<EventSetting>& EventManager::FirstOpenEvent() {
-  const bool awaitsStarter = IsPlayerEligibleForStarterEvent() && !HasCompletedStarterEvent();
-  return FirstRecord(GameSettingsManager::Settings().Events,
-                     [&, now = TimeManager::Time()](const EventSetting& event) {
-                       if ((awaitsStarter && event.IsStarterEvent()) || event.TimeRemaining(now) > 0)
-                         return true;
-                       const auto& record = FindEventState(event.Key);
-                       return event.IsEventLive(now) && !(record && record->HasJoinedEvent());
-                     });
+  const bool awaitsStarter = !IsThroughWithStarterEvent();
+  return FirstRecord(EventLookups::Events(), [&, now = TimeManager::Time()](const EventSetting& event) {
+    if ((awaitsStarter && event.IsStarterEvent()) || event.TimeRemaining(now) > 0) return true;
+    const auto& record = FindEventState(event.Key);
+    return event.IsEventLive(now) && !(record && record->HasJoinedEvent());
+  });
 }
 
 const Engine::Ptr<EventSetting>& EventManager::NextAvailableEvent() {
-  if (!HasCompletedStarterEvent()) return NoRecord<EventSetting>;
-  return FirstRecord(GameSettingsManager::Settings().Events,
-                     [now = TimeManager::Time()](const EventSetting& event) {
-                       return !event.HasEventStarted(now) && event.DurationSeconds() >= 1 &&
-                              event.StartTimestamp() - now <= defaultSettings().EventComingSoonLimit;
-                     });
+  if (!IsThroughWithStarterEvent()) return NoRecord<EventSetting>;
+  return FirstRecord(EventLookups::Events(), [now = TimeManager::Time()](const EventSetting& event) {
+    return !event.HasEventStarted(now) && event.DurationSeconds() >= 1 &&
+           event.StartTimestamp() - now <= defaultSettings().EventComingSoonLimit;
+  });
 }
 
 bool EventManager::IsIslandActive() {
@@ -145,7 +148,10 @@ bool EventManager::IsPlayerEligible() {
 }
 
 bool EventManager::IsPlayerEligibleForStarterEvent() {
-  return TestGroupManager::IsInGroup("starter_event") && FindEventSetting(defaultSettings().StarterEventId);
+  // Where no such test is held, everybody is.
+  constexpr std::string_view Test = "starter_event";
+  return FindEventSetting(defaultSettings().StarterEventId) &&
+         (!FeatureLookups::FindTestGroup(Test) || TestGroupManager::IsInGroup(Test));
 }
 
 std::string EventManager::GetPlayerRewardTier(std::string_view eventId) {

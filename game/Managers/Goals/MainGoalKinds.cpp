@@ -10,6 +10,7 @@
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -194,7 +195,10 @@ const Engine::Sprite* TokinIcon(const GoalState& goal) {
                                            : CurrencySkin::TokinSpriteForLocation(FirstLocationId);
 }
 
-const Engine::Sprite* TrophyIcon(const GoalState&) { return AssetManager::FindSprite("HUD-Trophy"); }
+const Engine::Sprite* TrophyIcon(const GoalState&) {
+  const auto skin = TournamentSkinManager::CurrentSkin();
+  return skin ? skin->PointIconSprite : AssetManager::FindSprite("HUD-Trophy");
+}
 
 std::string Duration(double seconds) {
   if (seconds <= 0.001) return "0";

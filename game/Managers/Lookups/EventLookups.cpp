@@ -2,8 +2,10 @@
 
 #include "game/Managers/Lookups/PlaceLookups.h"
 #include "game/Managers/Lookups/Sources.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
+#include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 
 namespace Tovra {
@@ -12,6 +14,14 @@ using namespace Sources;
 
 const Engine::Ptr<EventSetting>& EventLookups::FindEvent(std::string_view key) {
   return Main().Events.Find(key);
+}
+
+const std::vector<Engine::Ptr<EventSetting>>& EventLookups::Events() {
+  return Main().Events.Around(TimeManager::Time());
+}
+
+const std::vector<Engine::Ptr<TournamentEventSetting>>& EventLookups::Tournaments() {
+  return Main().Tournaments.Around(TimeManager::Time());
 }
 
 const Engine::Ptr<EventSetting>& EventLookups::CurrentLocationEventSetting() {
@@ -29,7 +39,7 @@ const Engine::Ptr<EventSetting>& EventLookups::LiveOrActiveEventSetting() {
   if (const std::string_view locationId = Player().CurrentLocationId(); IsEventId(locationId))
     return FindEvent(locationId);
   if (const std::string_view key = Player().ActiveEventKey(); !key.empty()) return FindEvent(key);
-  for (const auto& event : Document().Events) {
+  for (const auto& event : Events()) {
     if (event->IsEventLive()) return event;
   }
   return NoRecord<EventSetting>;

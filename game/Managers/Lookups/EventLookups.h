@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "game/Setting/Event/EventKind.h"
 #include "game/Setting/Forward.h"
@@ -11,7 +12,12 @@ namespace Tovra {
 struct EventLookups {
   static constexpr bool IsEventId(std::string_view id) { return id.starts_with("event"); }
 
+  // Any event or tournament, also a round of long ago.
   static const Engine::Ptr<EventSetting>& FindEvent(std::string_view key);
+  static const Engine::Ptr<TournamentEventSetting>& FindTournament(std::string_view key);
+  // Those that a player may meet now: of the recurring ones the last weeks' rounds, the present and the next.
+  static const std::vector<Engine::Ptr<EventSetting>>& Events();
+  static const std::vector<Engine::Ptr<TournamentEventSetting>>& Tournaments();
   // The event in which the player stands.
   static const Engine::Ptr<EventSetting>& CurrentLocationEventSetting();
   // How it is played at a location: Plain in the main game.
@@ -20,7 +26,6 @@ struct EventLookups {
   // The live event: the one in which the player stands, else the joined one, else the first that is live.
   static const Engine::Ptr<EventSetting>& LiveOrActiveEventSetting();
 
-  static const Engine::Ptr<TournamentEventSetting>& FindTournament(std::string_view key);
   static const Engine::Ptr<SideGigSetting>& FindSideGig(std::string_view key);
   // The rewards of a group that suit the player's highest location.
   static std::string_view TournamentTier(std::string_view rewardGroup);

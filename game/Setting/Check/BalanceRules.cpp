@@ -44,11 +44,16 @@ void CheckStrainsAndManagers(const Document& document, const Balance& balance) {
   } else {
     expectFilled("eventAssignedStrains", balance->EventAssignedStrains,
                  "No assigned strains found for event: " + balance.EventKey);
+    int seeds = 0;
     for (const auto& strain : Rows(balance["eventAssignedStrains"], balance->EventAssignedStrains)) {
+      seeds += strain->SeedCount;
       strain["sk"].Expect(
           document.StrainIds.contains(strain->StrainId),
           "Could not find strain setting for " + strain->StrainId + " in event " + balance.EventKey);
     }
+    const auto tables = std::ssize(balance->AllPlots);
+    balance["eventAssignedStrains"].Expect(seeds >= tables, "deals " + std::to_string(seeds) + " seeds for " +
+                                                                std::to_string(tables) + " tables");
   }
   expectFilled("eventAssignedManagers", balance->EventAssignedManagers,
                "No MANAGERS found for event: " + whose);

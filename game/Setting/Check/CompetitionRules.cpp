@@ -85,6 +85,10 @@ void CheckCompetitions(const Document& document) {
   tournaments.ExpectRange("sts", &TournamentEventSetting::StartTimestamp, "ets",
                           &TournamentEventSetting::EndTimestamp);
   for (const auto& tournament : tournaments) {
+    tournament["rep"].Expect(
+        tournament->RepeatDays == 0 ||
+            tournament->RepeatSeconds() >= tournament->EndTimestamp - tournament->StartTimestamp,
+        "the next round begins before this one ends");
     tournament["tgg"].ExpectAmong(goalGroups, tournament->GoalGroup, "group of tournament goals");
     tournament["erg"].ExpectAmong(prizeGroups, tournament->RewardGroup, "group of tournament rewards");
   }

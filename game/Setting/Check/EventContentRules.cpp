@@ -81,13 +81,19 @@ void CheckEventGoals(const Document& document, const Balance& balance) {
   const Rows steps(balance["eventRewards"], balance->EventRewardSettings);
   steps.ExpectUnique("k", &EventRewardSetting::Key);
   for (const std::string& tier : steps.IdsOf(&EventRewardSetting::RewardTier)) {
+    steps.Where(&EventRewardSetting::RewardTier, tier)
+        .ExpectNumbered("o", &EventRewardSetting::Order, 0, 0, "goal", " of tier " + tier);
     double reached = 0;
     for (const auto& step : steps.Where(&EventRewardSetting::RewardTier, tier)) {
       step["gt"].Expect(step->GoalTarget > reached, "must be above that of the step before");
       reached = step->GoalTarget;
     }
   }
+  const Ids trophies = {"Trophy1", "Trophy2", "Trophy3", "Trophy4"};
   for (const auto& step : steps) {
+    step["tph"].ExpectEmptyOrAmong(trophies, step->TrophyName, "trophy");
+    step["r"].Expect(step->PremiumTierRewards.empty() || step->FreeTierRewards.size() == 1,
+                     "must be one reward, or the track shows another in place of the premium one");
     CheckDrops(names, Rows(step["r"], step->FreeTierRewards));
     CheckDrops(names, Rows(step["pr"], step->PremiumTierRewards));
   }

@@ -4,6 +4,8 @@
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
 
 namespace Tovra::Check {
 namespace {
@@ -18,6 +20,16 @@ void CheckRewardRange(const Document& document, const Balance& balance) {
   forLastLocation.Expect(
       !forLastLocation.empty(),
       R"(no row has an "mc" that reaches the last location's order, )" + std::to_string(lastOrder));
+}
+
+// The screens of an event show its strain among what can be won.
+void CheckRewardStrain(const Row<EventSetting>& event, const Balance& balance) {
+  const auto pays = [](const auto& drop) { return drop->RewardType() == RewardDropTypes::StrainReward1; };
+  const bool isWon = std::ranges::any_of(balance->EventRewardSettings, [&](const auto& step) {
+    return step && std::ranges::any_of(step->Rewards(), pays);
+  });
+  event["sr1"].Expect(isWon == !event->RewardStrain1Id.empty(),
+                      isWon ? "a goal pays cards of this strain" : "no goal pays cards of this strain");
 }
 
 void CheckConcentrates(const Balance& balance, const Rows<PlotGroupSetting>& groups) {
@@ -55,9 +67,12 @@ void CheckEvents(const Document& document, const BalanceFiles& balanceFiles) {
     event["erl"].ExpectAmong(document.LocationIds, event->EventRequiredLocationUnlocked, "location");
     event["sr1"].ExpectEmptyOrAmong(document.StrainIds, event->RewardStrain1Id, "strain");
     event["sr2"].ExpectEmptyOrAmong(document.StrainIds, event->RewardStrain2Id, "strain");
+    event["rep"].Expect(event->RepeatDays == 0 || event->RepeatDays >= event->DurationDays,
+                        "must not be below \"dd\", or the next round begins too soon");
     for (const Balance& balance : Balance::OfEvent(document, event, balanceFiles)) {
       CheckReferences(document, balance);
       CheckPlayable(document, balance);
+      CheckRewardStrain(event, balance);
       CheckEventContents(document, balance);
       ArtCheck(document).CheckBalance(balance);
     }

@@ -57,6 +57,7 @@ void EventSetting::Fields(Engine::FieldList& f) {
   f("i", _iconName);
   f("cs", CashSkinName);
   f("dd", DurationDays);
+  f("rep", RepeatDays);
   f("sr1", RewardStrain1Id);
   f("sr2", RewardStrain2Id);
   f("ar", AvatarReward);
@@ -96,6 +97,14 @@ std::int64_t EventSetting::StartTimestamp() const {
 }
 
 int EventSetting::DurationSeconds() const { return SafeConvert::ToInt(std::floor(DurationDays * 86400.f)); }
+
+std::int64_t EventSetting::RepeatSeconds() const { return SafeConvert::ToInt(RepeatDays * 86400); }
+
+void EventSetting::Postpone(std::int64_t seconds) {
+  _startTimestampFromConfig += seconds;
+  if (EndTimestampDeprecated > 0) EndTimestampDeprecated += seconds;
+  ClearCache();
+}
 
 std::int64_t EventSetting::EndTimestamp() const {
   const int duration = DurationSeconds();

@@ -48,6 +48,11 @@ struct EventSetting : BaseNonComponent {
   // The starter event starts at a time of the player's own.
   std::int64_t StartTimestamp() const;
   void SetStartTimestamp(std::int64_t time) { _startTimestampFromConfig = time; }
+  // As the document says, also for the starter event.
+  std::int64_t ConfiguredStart() const { return _startTimestampFromConfig; }
+  // Above 0 for an event that comes round again.
+  std::int64_t RepeatSeconds() const;
+  void Postpone(std::int64_t seconds);
   int DurationSeconds() const;
   std::int64_t EndTimestamp() const;
   // In its very last second an event is both live and ended.
@@ -110,6 +115,8 @@ struct EventSetting : BaseNonComponent {
   std::string ManagerVisualKey;
   std::string CashSkinName = "EventCash";
   float DurationDays = 0;
+  // From one start to the next; 0 for an event that comes once.
+  double RepeatDays = 0;
   std::string RewardStrain1Id;
   std::string RewardStrain2Id;
   std::string AvatarReward;

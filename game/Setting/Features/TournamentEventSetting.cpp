@@ -4,6 +4,7 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 
@@ -13,6 +14,7 @@ void TournamentEventSetting::Fields(Engine::FieldList& f) {
   f("tgg", GoalGroup);
   f("sts", StartTimestamp);
   f("ets", EndTimestamp);
+  f("rep", RepeatDays);
   f("gsf", GoalSlotFormat);
   f("sct", SlotCooldownTime);
   f("erg", RewardGroup);
@@ -21,6 +23,13 @@ void TournamentEventSetting::Fields(Engine::FieldList& f) {
 
 bool TournamentEventSetting::IsWithinJoinWindow(std::int64_t now) const {
   return TimeRemaining(now) > GameSettingsManager::Defaults().TournamentJoinWindow;
+}
+
+std::int64_t TournamentEventSetting::RepeatSeconds() const { return SafeConvert::ToInt(RepeatDays * 86400); }
+
+void TournamentEventSetting::Postpone(std::int64_t seconds) {
+  StartTimestamp += seconds;
+  EndTimestamp += seconds;
 }
 
 bool TournamentEventSetting::IsLive() const { return IsLive(TimeManager::Time()); }

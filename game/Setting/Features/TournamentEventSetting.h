@@ -19,11 +19,18 @@ struct TournamentEventSetting : BaseNonComponent {
   std::int64_t TimeRemaining() const;
   bool IsWithinJoinWindow() const;
 
+  std::int64_t ConfiguredStart() const { return StartTimestamp; }
+  // Above 0 for a tournament that comes round again.
+  std::int64_t RepeatSeconds() const;
+  void Postpone(std::int64_t seconds);
+
   std::string Key;
   std::string Name;
   std::string GoalGroup;
   std::int64_t StartTimestamp = 0;
   std::int64_t EndTimestamp = 0;
+  // From one start to the next; 0 for a tournament that comes once.
+  double RepeatDays = 0;
   std::string GoalSlotFormat;
   int SlotCooldownTime = 0;
   std::string RewardGroup;

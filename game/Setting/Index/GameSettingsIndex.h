@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Setting/Index/Calendar.h"
 #include "game/Setting/Index/LocationIndex.h"
 #include "game/Setting/Index/PlotMilestoneIndex.h"
 #include "game/Setting/Index/VipIndex.h"
@@ -56,12 +57,12 @@ struct GameSettingsIndex {
   ByKey<LootTableEntrySetting> LootEntries;
   ByKey<TradeSetting> Trades;
 
-  ByKey<EventSetting> Events;
+  Calendar<EventSetting> Events;
   ByKey<GoalSetting> DailyGoals;
   ByKey<TournamentGoalSetting> TournamentGoals;
   ByKey<GoalRewardScheduleSetting> GoalRewards;
   ByKey<DailyRewardSetting> DailyRewards;
-  ByKey<TournamentEventSetting> Tournaments;
+  Calendar<TournamentEventSetting> Tournaments;
   GroupIndex<TournamentEventRewardSetting, std::string_view, std::string_view> TournamentRewards;
   ByKey<SideGigSetting> SideGigs;
   ByKey<TestGroupSetting> TestGroups;

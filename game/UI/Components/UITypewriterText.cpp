@@ -1,10 +1,10 @@
 #include "game/UI/Components/UITypewriterText.h"
 
 #include "engine/Core/Clock.h"
+#include "engine/Core/Utf8.h"
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
 #include "engine/Text/TextTag.h"
-#include "engine/Text/Utf8.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/UI/Components/UILabel.h"
 

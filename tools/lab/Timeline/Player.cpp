@@ -7,6 +7,7 @@
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/CountryManager.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
@@ -15,6 +16,7 @@
 #include "game/Managers/PowerStation/PowerStationSettingsService.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -127,13 +129,23 @@ double NextGatePrice(const CountrySetting& country) {
 
 Player::Player(Bench::Sandbox& rules, Journal& journal) : _session(rules), _journal(journal) {}
 
-void Player::Play(const Visit& visit) {
+void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep) {
   _session.Begin(visit);
   _lastPurchase = _session.Now().Seconds;
   while (_session.SecondsLeft() > 0) {
     if (!Act()) _session.Spend(std::min(WaitSeconds, _session.SecondsLeft()));
+    if (afterEachStep) afterEachStep();
   }
   _journal.NoteLull(_session.Now(), _session.Now().Seconds - _lastPurchase);
+}
+
+void Player::Join(const Visit& visit, std::string_view eventId) {
+  _session.Begin(visit);
+  Game().HasCompletedTutorial = true;
+  const auto home = Game().FindOrCreateLocationState(FirstLocationId);
+  home->IsUnlocked = home->countryState()->IsUnlocked = true;
+  EventManager::StartEvent(eventId, EventManager::FindEventSetting(eventId)->EventType(), false);
+  _session.TravelTo(eventId);
 }
 
 void Player::LookIn(double time) {
@@ -147,6 +159,7 @@ bool Player::Act() {
   if (TendCollection()) return true;
   // A visit begins with the newest country, wherever the last one ended.
   const Country& home = *here.LocationSetting()->countrySetting();
+  if (EventManager::IsCurrentLocationEvent()) return TendCountry(home) || Tinker(home);
   if (_session.SecondsHere() > 0 && _session.SecondsHere() < AttentionSeconds && TendCountry(home))
     return true;
   const auto countries = OpenCountries();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -18,7 +19,10 @@ class Player {
  public:
   Player(Bench::Sandbox& rules, Journal& journal);
 
-  void Play(const Visit& visit);
+  void Play(const Visit& visit, const std::function<void()>& afterEachStep = {});
+  const Moment& Now() const { return _session.Now(); }
+  // Begins a visit in that live event, where he then stays. He has come as far as one must to join.
+  void Join(const Visit& visit, std::string_view eventId);
   // Collects what waits for him, and does nothing else.
   void LookIn(double time);
 

@@ -1,6 +1,7 @@
-#include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
@@ -21,6 +22,11 @@ bool MayJoinEvent() {
 const Engine::Sprite* PictureOfEvent() {
   const auto& event = EventManager::FirstOpenEvent();
   return event ? event->EventIcon() : nullptr;
+}
+
+const Engine::Sprite* CupOfTournament() {
+  const auto skin = TournamentSkinManager::CurrentSkin();
+  return skin ? skin->HUDIcon : nullptr;
 }
 
 const HUDAlertRegistration EventAlerts{
@@ -51,7 +57,8 @@ const HUDAlertRegistration EventAlerts{
      .Name = Text{"alert-tournament", "Tournament"},
      .IsGlobal = true,
      .Screen = "PopupGoalTournament",
-     .Condition = [] { return PendingServices::Current().HasTournamentRewards(); }}};
+     .Condition = [] { return TournamentEventManager::TournamentWithUncollectedRewards() != nullptr; },
+     .OwnIcon = CupOfTournament}};
 
 }  // namespace
 }  // namespace Tovra

@@ -31,24 +31,24 @@ bool IsNews(const Engine::Ptr<GoalSlotState>& slot) {
 
 }  // namespace
 
-void DailyGoalProgressAlert::Show(const GoalState& goal) {
+void DailyGoalProgressAlert::Show(const GoalState& goal, std::string_view text) {
   _iconImage->SetSprite(goal.IconSprite());
   _iconImage->SetColor(goal.CustomIconColor());
-  _progressText->SetText(goal.Description() + " <nobr><color=#8ff0a4>(" + goal.ProgressText() +
-                         ")</color></nobr>");
+  _progressText->SetText(goal.Description() + " <nobr><color=#8ff0a4>" + std::string(text) +
+                         "</color></nobr>");
   const float room = MaxAlertWidth - BaseAlertWidth;
   _width = BaseAlertWidth + std::min(_progressText->PreferredSize(room).X, room);
-  _age = 0;
+  // One that is out already stays there.
+  _age = Object().IsActive() ? std::min(_age, NewsSlideSeconds) : 0;
   Object().SetActive(true);
   Pose();
-  SoundManager::Play("Goal-Completed");
 }
 
 void DailyGoalProgressAlert::ButtonOnClick() {
   // Meant for what it has just slid over.
   if (_age < NewsSlideSeconds) return;
   Object().SetActive(false);
-  Screens::Show("PopupGoalsTabbed", {.Key = "DailyGoals", .Source = "alert"});
+  Screens::Show(Screen, {.Key = Key, .Source = "alert"});
 }
 
 void DailyGoalProgressAlert::Step() {
@@ -63,6 +63,8 @@ void DailyGoalProgressAlert::Fields(Engine::FieldList& f) {
   f("DefaultShowTime", DefaultShowTime);
   f("BaseAlertWidth", BaseAlertWidth);
   f("MaxAlertWidth", MaxAlertWidth);
+  f("Screen", Screen);
+  f("Key", Key);
   f("ButtonOnClick", &DailyGoalProgressAlert::ButtonOnClick);
 }
 
@@ -82,7 +84,9 @@ void DailyGoalProgressAlertManager::Step() {
   const auto slot = std::ranges::find_if(slots, IsNews);
   if (slot == slots.end() || !MayAlert()) return;
   (*slot)->HasSeenClaimAlert = true;
-  _alert->Show(*(*slot)->goalState);
+  const GoalState& goal = *(*slot)->goalState;
+  _alert->Show(goal, '(' + goal.ProgressText() + ')');
+  SoundManager::Play("Goal-Completed");
 }
 
 void DailyGoalProgressAlertManager::Fields(Engine::FieldList& f) { f("Alert", _alert); }

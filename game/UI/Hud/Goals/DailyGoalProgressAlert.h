@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+
 #include "game/Core/BaseComponent.h"
 
 namespace Tovra {
@@ -7,7 +10,8 @@ namespace Tovra {
 // Tells of a goal that has been reached: it slides out of the HUD, stays a while and slides back.
 class DailyGoalProgressAlert final : public BaseComponent {
  public:
-  void Show(const GoalState& goal);
+  // With what there is to say of it.
+  void Show(const GoalState& goal, std::string_view text);
 
   void ButtonOnClick();
 
@@ -19,6 +23,9 @@ class DailyGoalProgressAlert final : public BaseComponent {
   // Without the text.
   float BaseAlertWidth = 135;
   float MaxAlertWidth = 205;
+  // Where a tap leads.
+  std::string Screen = "PopupGoalsTabbed";
+  std::string Key = "DailyGoals";
 
  private:
   void Pose();

@@ -7,7 +7,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/SoundManager.h"
@@ -16,7 +15,7 @@
 #include "game/UI/Components/GlidingFill.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Doobers/DooberController.h"
-#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Goals/GoalWay.h"
 
 namespace Tovra {
 namespace {
@@ -35,10 +34,6 @@ EDailyGoalWidgetView ViewOf(const GoalSlotState& slot) {
   return slot.IsReadyToClaim() ? READY_TO_CLAIM : IN_PROGRESS;
 }
 
-bool LeadsSomewhere(const GoalDestination& way) {
-  return way.IsOnFloor || (!way.Screen.empty() && Screens::Exists(way.Screen));
-}
-
 }  // namespace
 
 void DailyGoalWidget::Show(const Slot& slot) {
@@ -48,7 +43,7 @@ void DailyGoalWidget::Show(const Slot& slot) {
   _icon->SetColor(goal.CustomIconColor());
   _descriptionLabel->SetText(goal.Description());
   _pointsLabel->SetText(std::to_string(goal.GoalPointDrop));
-  _goButton->SetActive(LeadsSomewhere(goal.Destination()));
+  _goButton->SetActive(GoalWay::IsThere(goal.Destination()));
   if (isAnother) _progressFill->ShowAtOnce(goal.Progress());
   ShowView(!isAnother);
   ShowProgress();
@@ -71,16 +66,7 @@ void DailyGoalWidget::OnClaimButtonClicked() {
                                        _pointsIcon->transform().WorldPosition());
 }
 
-void DailyGoalWidget::OnGoButtonClicked() {
-  const GoalDestination way = _slot->goalState->Destination();
-  if (!way.IsOnFloor) {
-    if (LeadsSomewhere(way)) Screens::Show(way.Screen, {.Key = std::string(way.Key), .Source = "goals"});
-  } else if (way.Room == ManagerRoles::None) {
-    Screens::HideAll();
-  } else {
-    RoomGuide::LeadTo(way.Room);
-  }
-}
+void DailyGoalWidget::OnGoButtonClicked() { GoalWay::Follow(_slot->goalState->Destination()); }
 
 void DailyGoalWidget::Fields(Engine::FieldList& f) {
   f("icon", _icon);

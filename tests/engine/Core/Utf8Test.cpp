@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Text/Utf8.h"
+#include "engine/Core/Utf8.h"
 
 namespace Engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/Text/Utf8.h"
+#include "engine/Core/Utf8.h"
 
 #include <bit>
 

@@ -1,0 +1,100 @@
+#include "game/Managers/Tournament/TournamentScoreManager.h"
+
+#include <cmath>
+
+#include "engine/Records/EnumNames.h"
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Online/ApiRequest.h"
+#include "game/State/GameState.h"
+#include "game/State/Goals/GoalState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/Util/SafeConvert.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<TournamentScoreManager> RegisteredTournamentScoreManager;
+
+constexpr int MostFailures = 5;
+constexpr double SecondsBeforeRetry = 30;
+
+// Halves of a step go to the even side. No score leaves the range of an int.
+int ScoreOf(const GoalState& goal) {
+  const double steps = std::nearbyint(static_cast<float>(goal.ProgressDeltaFromStart()));
+  constexpr double Most = std::numeric_limits<int>::max();
+  return static_cast<int>(std::clamp(goal.GoalPointDrop * steps, 0.0, Most));
+}
+
+}  // namespace
+
+TournamentScoreManager::TournamentScoreManager() = default;
+TournamentScoreManager::~TournamentScoreManager() = default;
+
+void TournamentScoreManager::SubmitScoreForGoal(const GoalState& goal) {
+  if (!goal.goalSetting()) return;
+  _pending.push_back({goal.GoalId, ScoreOf(goal), goal.GameTimeToComplete()});
+  PostNext();
+}
+
+void TournamentScoreManager::PostNext() {
+  while (!_request && !_pending.empty()) {
+    TournamentScoreData score = std::move(_pending.front());
+    _pending.erase(_pending.begin());
+    const Engine::Ptr<TournamentEventState> tournament = TournamentEventManager::ActiveTournamentState();
+    if (!tournament || score.Score < 1 || score.GoalId.empty()) continue;
+    _request = std::make_unique<ApiRequest>("players/tournament/score");
+    _request->AddField("eventId", tournament->Key);
+    _request->AddField("leaderboardId", tournament->LeaderboardId);
+    _request->AddField("goalId", score.GoalId);
+    _request->AddField("goalsCleared", std::to_string(tournament->TotalGoalsCleared));
+    _request->AddField("points", std::to_string(score.Score));
+    _request->AddField("avatar", gameState()->GetCurrentAvatarKey());
+    _request->SetCallback([this, tournament, score = std::move(score)](const ApiResponse& reply) {
+      _request.reset();
+      Receive(tournament, score, reply);
+      PostNext();
+    });
+    _request->Send(*this);
+  }
+}
+
+void TournamentScoreManager::Receive(const Engine::Ptr<TournamentEventState>& tournament,
+                                     TournamentScoreData score, const ApiResponse& reply) {
+  AnalyticsParameters parameters = {{"goal_id", score.GoalId},
+                                    {"tournament_id", tournament->Key},
+                                    {"tournament_tier", tournament->AssignedTier},
+                                    {"tournament_leaderboard", tournament->LeaderboardId}};
+  if (!tournament->UpdateLeaderboardFromServer(reply, false)) {
+    parameters.insert(
+        {{"server_message", reply.Body()}, {"server_error", std::string(Engine::EnumName(reply.Error()))}});
+    AnalyticsManager::Send("tournament_goal_score_error", parameters);
+    return TryLater(std::move(score));
+  }
+  tournament->TotalGoalsCleared++;
+  int& total = gameState()->TotalTournamentPointsEarned;
+  total = SafeConvert::SaturatingAdd(total, score.Score);
+  parameters.insert({{"gametime_to_finish", score.TimeToComplete},
+                     {"tournament_goals_cleared", tournament->TotalGoalsCleared},
+                     {"tournament_session_count", tournament->EventSessionNumber()},
+                     {"tournament_gems_spent", tournament->GemsSpentInEvent},
+                     {"tournament_rank", tournament->PlayerRank()},
+                     {"tournament_points", tournament->Points}});
+  AnalyticsManager::Send("tournament_goal_score", parameters);
+  GameEvents::Trigger_TournamentScored(score.GoalId, score.Score);
+}
+
+void TournamentScoreManager::TryLater(TournamentScoreData score) {
+  if (++score.SubmitFailCount > MostFailures) return;
+  _scheduledRetryCount++;
+  Engine::Routines::After(*this, SecondsBeforeRetry, [this, score = std::move(score)] {
+    _scheduledRetryCount--;
+    _pending.push_back(score);
+    PostNext();
+  });
+}
+
+}  // namespace Tovra

@@ -1,0 +1,173 @@
+#include "game/UI/Popup/Tournament/PopupGoalTournament.h"
+
+#include <algorithm>
+
+#include "engine/Arranging/LayoutPass.h"
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/ScrollView.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Managers/Tournament/TournamentSkin.h"
+#include "game/Online/ApiRequest.h"
+#include "game/Setting/Features/TournamentEventRewardSetting.h"
+#include "game/Setting/Features/TournamentEventSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/FindRecord.h"
+#include "game/State/GameState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Tournament/TournamentLists.h"
+#include "game/UI/Popup/Tournament/TournamentRewardsGroup.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/SafeConvert.h"
+#include "game/Util/ScrollRectExtensions.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<PopupGoalTournament> RegisteredPopupGoalTournament;
+
+constexpr std::int64_t SecondsOfFreshness = 30;
+// Whoever wants his prize does not wait longer for the last scores.
+constexpr int PatienceAfterEnd = 8;
+constexpr float ScrollSeconds = 0.4f;
+
+std::string PointsText(double points) { return NumberFormat::LetterSuffix(points, 1, true, 1e6); }
+
+}  // namespace
+
+void PopupGoalTournament::Open(const ScreenRequest&) {
+  _tournament = TournamentEventManager::UncollectedOrActiveTournamentState();
+  if (!_tournament) return Say("tournament-none", "The next tournament begins soon.");
+  Show();
+}
+
+void PopupGoalTournament::RefreshLeaderboard() {
+  const bool hasEnded = _tournament->HasTournamentEnded();
+  const std::int64_t last = std::max(_lastAsked, _tournament->LastLeaderboardUpdateTs());
+  const bool isDue = hasEnded ? !_hasAskedAfterEnd : TimeManager::TimeSince(last) > SecondsOfFreshness;
+  if (_isAsking || !isDue) return;
+  _isAsking = true;
+  _hasAskedAfterEnd = hasEnded;
+  _lastAsked = TimeManager::Time();
+  ApiRequest request("players/tournament/leaderboard");
+  request.AddField("eventId", _tournament->Key);
+  request.AddField("leaderboardId", _tournament->LeaderboardId);
+  if (hasEnded) request.requestTimeout = PatienceAfterEnd;
+  request.SetCallback([this](const ApiResponse& reply) {
+    _isAsking = false;
+    // After the end the stored board will do.
+    if (!_tournament->UpdateLeaderboardFromServer(reply, false) && !_tournament->HasTournamentEnded())
+      Say("tournament-leaderboard-error", "Error updating leaderboard, try again later");
+    Invalidate();
+  });
+  request.Send(Showing());
+}
+
+void PopupGoalTournament::OnCollectClicked() {
+  const auto tournament = _tournament;
+  Hide();
+  TournamentEventManager::CollectRewardsForTournament(tournament);
+}
+
+void PopupGoalTournament::OnRewardsClicked() {
+  Screens::Show("PopupTournamentRewards", {.Key = _tournament->Key, .Source = "tournament"});
+}
+
+void PopupGoalTournament::OnRulesClicked() {
+  Screens::Show("PopupTournamentRules", {.Key = _tournament->Key, .Source = "tournament"});
+}
+
+void PopupGoalTournament::OnBeforeShow() {
+  _isAsking = _hasAskedAfterEnd = false;
+  _lastAsked = 0;
+  _tournament->TournamentViewCount++;
+  const auto& setting = _tournament->TournamentSetting();
+  _titleLabel->SetText(setting ? setting->Name : Language::Lookup("alert-tournament"));
+  if (const auto skin = TournamentSkinManager::CurrentSkin()) {
+    _cup->SetSprite(skin->HUDIcon);
+    _pointIcon->SetSprite(skin->PointIconSprite);
+    _pointsCaption->SetText(skin->PointLabel(2));
+  }
+  _goals->Refresh();
+  KeepFresh([this] { RefreshTime(); }, {TimeManager::Time});
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnTournamentChanged, GameEvents::OnTournamentScored,
+                                    [this] { return _tournament->HasTournamentEnded(); }});
+  Engine::AfterLayout(*this, [this] { ScrollToPlayer(); });
+}
+
+void PopupGoalTournament::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("views", _views);
+  f("collectToggle", _collectToggle);
+  f("board", _board);
+  f("goals", _goals);
+  f("prizes", _prizes);
+  f("scrollView", _scrollView);
+  f("cup", _cup);
+  f("pointIcon", _pointIcon);
+  f("titleLabel", _titleLabel);
+  f("timeLeftLabel", _timeLeftLabel);
+  f("pointsLabel", _pointsLabel);
+  f("pointsCaption", _pointsCaption);
+  f("prizesLabel", _prizesLabel);
+  f("placeLabel", _placeLabel);
+  f("resultLabel", _resultLabel);
+  f("loading", _loading);
+  f("OnCollectClicked", &PopupGoalTournament::OnCollectClicked);
+  f("OnRewardsClicked", &PopupGoalTournament::OnRewardsClicked);
+  f("OnRulesClicked", &PopupGoalTournament::OnRulesClicked);
+}
+
+void PopupGoalTournament::Refresh() {
+  // It was left or collected, or another saved game has been loaded.
+  if (FindRecord(gameState()->AllTournamentState, _tournament->Key) != _tournament) return Hide();
+  const auto& board = _tournament->Leaderboard;
+  _loading->SetActive(!board);
+  const auto skin = TournamentSkinManager::CurrentSkin();
+  if (board) _board->Show(*board, skin ? skin->PointIconSprite : nullptr);
+  _pointsLabel->SetText(PointsText(_tournament->Points));
+  RefreshPrizes();
+
+  _views->Show(_tournament->HasTournamentEnded() ? "Ended" : "Running");
+  _placeLabel->SetText(Strings::Format(Language::Lookup("tournament-place", "Place {0}"),
+                                       {std::to_string(_tournament->PlayerRank())}));
+  const int points = SafeConvert::ToInt(std::min(_tournament->Points, 1e9));
+  _resultLabel->SetText(PointsText(_tournament->Points) + ' ' + (skin ? skin->PointLabel(points) : ""));
+  _collectToggle->Show(_isAsking ? "Counting" : _tournament->CurrentRewardSetting() ? "Collect" : "Nothing");
+}
+
+void PopupGoalTournament::RefreshPrizes() {
+  const bool hasScored = _tournament->Points > 0;
+  _prizes->RewardSetting = hasScored ? _tournament->CurrentRewardSetting() : nullptr;
+  _prizes->Refresh();
+  std::string hint;
+  if (!hasScored) {
+    hint = Language::Lookup("tournament-first-point", "Your first points win you a prize!");
+  } else if (const auto last = _tournament->LastRewardSetting(); last && !_prizes->RewardSetting) {
+    hint = Strings::Format(Language::Lookup("tournament-climb", "Climb to place {0} to win a prize!"),
+                           {std::to_string(last->RankMax)});
+  }
+  _prizesLabel->SetText(hint);
+  _prizes->Object().SetActive(hint.empty());
+}
+
+void PopupGoalTournament::RefreshTime() {
+  _timeLeftLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(
+      Quelmar::Duration(_tournament->TimeRemaining()), 2));
+  RefreshLeaderboard();
+}
+
+void PopupGoalTournament::ScrollToPlayer() {
+  if (const auto row = _board->FindPlayer())
+    ScrollRectExtensions::ScrollYTo(_scrollView, row->Object(), ScrollSeconds);
+}
+
+}  // namespace Tovra

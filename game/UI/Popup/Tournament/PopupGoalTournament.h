@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Engine {
+class ScrollView;
+}
+
+namespace Tovra {
+
+class TournamentBoardList;
+class TournamentGoalList;
+class TournamentRewardsGroup;
+class TransformToggle;
+
+// The tournament that the player is in: who leads, where he stands and what brings points. Once it is over,
+// it hands out what he has won.
+class PopupGoalTournament final : public BasePopup<PopupGoalTournament> {
+ public:
+  void Open(const ScreenRequest& request) override;
+  // Asks the server, unless it has just answered.
+  void RefreshLeaderboard();
+
+  void OnCollectClicked();
+  void OnRewardsClicked();
+  void OnRulesClicked();
+
+  void OnBeforeShow() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  void Refresh();
+  void RefreshPrizes();
+  void RefreshTime();
+  void ScrollToPlayer();
+
+  Engine::Ptr<TournamentEventState> _tournament;
+  bool _isAsking = false;
+  // Of the last question, on the trusted clock.
+  std::int64_t _lastAsked = 0;
+  bool _hasAskedAfterEnd = false;
+
+  Engine::Ref<TransformToggle> _views, _collectToggle;
+  Engine::Ref<TournamentBoardList> _board;
+  Engine::Ref<TournamentGoalList> _goals;
+  Engine::Ref<TournamentRewardsGroup> _prizes;
+  Engine::Ref<Engine::ScrollView> _scrollView;
+  Engine::Ref<Engine::Image> _cup, _pointIcon;
+  Engine::Ref<Engine::Label> _titleLabel, _timeLeftLabel, _pointsLabel, _pointsCaption, _prizesLabel,
+      _placeLabel, _resultLabel;
+  Engine::Ref<Engine::SceneObject> _loading;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,56 @@
+#include "game/UI/Popup/Tournament/TournamentRewardsGroup.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Setting/Features/TournamentEventRewardSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/UI/Messages/Say.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<TournamentRewardsGroup> RegisteredTournamentRewards;
+
+constexpr Engine::Color Plain = Engine::Color::FromRgb(0xffffff);
+constexpr Engine::Color Highlighted = Engine::Color::FromRgb(0xffe39a);
+
+std::string RanksOf(const TournamentEventRewardSetting& rewards) {
+  if (rewards.RankMin < 1) return "-";
+  const std::string best = std::to_string(rewards.RankMin);
+  return rewards.RankMax > rewards.RankMin ? best + " - " + std::to_string(rewards.RankMax) : best;
+}
+
+}  // namespace
+
+void TournamentRewardsGroup::Refresh() {
+  _rankLabel->SetText(RewardSetting ? RanksOf(*RewardSetting) : "-");
+  for (std::size_t i = 0; i < _prizes.size(); i++) {
+    const bool isThere = RewardSetting && i < RewardSetting->Rewards.size();
+    _prizes[i]->SetActive(isThere);
+    if (!isThere) continue;
+    const EventRewardDrop& reward = *RewardSetting->Rewards[i];
+    const int count = reward.CountFromReward(1);
+    _icons[i]->SetSprite(reward.IconSprite());
+    _amounts[i]->SetText(count > 1 ? std::to_string(count) : "");
+  }
+}
+
+void TournamentRewardsGroup::SetHighlighted(bool isHighlighted) {
+  _plate->SetColor(isHighlighted ? Highlighted : Plain);
+}
+
+void TournamentRewardsGroup::Explain(int index) {
+  if (RewardSetting) Say(RewardSetting->Rewards.at(index)->Label());
+}
+
+void TournamentRewardsGroup::Fields(Engine::FieldList& f) {
+  f("plate", _plate);
+  f("rankLabel", _rankLabel);
+  f("prizes", _prizes);
+  f("icons", _icons);
+  f("amounts", _amounts);
+  f("Explain", &TournamentRewardsGroup::Explain);
+}
+
+}  // namespace Tovra

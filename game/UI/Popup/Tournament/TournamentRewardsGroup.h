@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "game/Core/BaseComponent.h"
+#include "game/Setting/Forward.h"
+
+namespace Tovra {
+
+// What a range of ranks wins: up to four rewards, each of which tells its name when it is tapped.
+class TournamentRewardsGroup final : public BaseComponent {
+ public:
+  // An empty one shows no rank and no reward.
+  void Refresh();
+  void SetHighlighted(bool isHighlighted);
+
+  void Explain(int index);
+
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ptr<TournamentEventRewardSetting> RewardSetting;
+
+ private:
+  Engine::Ref<Engine::Image> _plate;
+  Engine::Ref<Engine::Label> _rankLabel;
+  std::vector<Engine::Ref<Engine::SceneObject>> _prizes;
+  std::vector<Engine::Ref<Engine::Image>> _icons;
+  std::vector<Engine::Ref<Engine::Label>> _amounts;
+};
+
+}  // namespace Tovra

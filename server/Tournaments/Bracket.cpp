@@ -1,0 +1,165 @@
+#include "server/Tournaments/Bracket.h"
+
+#include <algorithm>
+
+#include "engine/Core/NumberText.h"
+#include "engine/Core/ParseNumber.h"
+#include "server/Refusal.h"
+
+namespace Server {
+namespace {
+
+// Later players start among themselves.
+constexpr double TimeToJoin = SecondsADay;
+// For those who fetch their rewards late.
+constexpr double TimeToKeep = 30 * SecondsADay;
+// A bracket's seats are numbered from there on, and its rivals' from the middle.
+constexpr double SeatNumbers = 1000;
+constexpr double FirstRivalSeat = SeatNumbers / 2;
+
+double NumberIn(const std::string& text) { return Engine::ParseNumber<double>(text).value_or(0); }
+
+// The seat that he has in one that goes on.
+double FindSeat(Database& leaderboards, const Bracket::Newcomer& newcomer, double now) {
+  const auto seats = leaderboards.Run(
+      "SELECT seat FROM people, brackets WHERE player = ? AND id = seat / 1000 AND event = ? AND ends > ? "
+      "ORDER BY seat DESC LIMIT 1",
+      {newcomer.Player, newcomer.Event, now});
+  return seats.empty() ? 0 : NumberIn(seats[0].at(0));
+}
+
+void RemoveOld(Database& leaderboards, double now) {
+  // No more at once, or whoever opens the next one would have to wait.
+  for (const auto& old :
+       leaderboards.Run("SELECT id FROM brackets WHERE ends < ? LIMIT 2", {now - TimeToKeep})) {
+    const double seats = NumberIn(old.at(0)) * SeatNumbers;
+    leaderboards.Run("DELETE FROM people WHERE seat BETWEEN ? AND ?", {seats, seats + SeatNumbers - 1});
+    leaderboards.Run("DELETE FROM rivals WHERE seat BETWEEN ? AND ?", {seats, seats + SeatNumbers - 1});
+    leaderboards.Run("DELETE FROM brackets WHERE id = ?", {NumberIn(old.at(0))});
+  }
+}
+
+double Open(Database& leaderboards, const Bracket::Newcomer& newcomer, double now) {
+  RemoveOld(leaderboards, now);
+  const auto ids =
+      leaderboards.Run("INSERT INTO brackets VALUES (NULL, ?, ?, ?, ?, 0, 0, 0, 0, 0, 0) RETURNING id",
+                       {newcomer.Event, newcomer.Tier, now, now + newcomer.SecondsLeft});
+  const double id = NumberIn(ids.at(0).at(0));
+  auto random = Engine::RandomGenerator::Unpredictable();
+  for (int rival = 0; rival < Bracket::Seats; rival++) {
+    // In steps, so that those who are left are still spread evenly when others have made room.
+    const double talent = (rival * 37 % Bracket::Seats + random.Value()) / Bracket::Seats;
+    leaderboards.Run(
+        "INSERT INTO rivals VALUES (?, ?, ?, ?)",
+        {id * SeatNumbers + FirstRivalSeat + rival, Names::Draw(random), Names::DrawAvatar(random), talent});
+  }
+  return id;
+}
+
+}  // namespace
+
+Bracket Bracket::Join(Database& leaderboards, const Newcomer& newcomer, double now) {
+  if (const double seat = FindSeat(leaderboards, newcomer, now); seat > 0)
+    return Load(leaderboards, std::floor(seat / SeatNumbers), newcomer.Player);
+  const auto open = leaderboards.Run(
+      "SELECT id FROM brackets WHERE event = ? AND tier = ? AND opened > ? AND people < ? AND ends > ? "
+      "ORDER BY opened DESC LIMIT 1",
+      {newcomer.Event, newcomer.Tier, now - TimeToJoin, static_cast<double>(Seats), now});
+  const double id = open.empty() ? Open(leaderboards, newcomer, now) : NumberIn(open[0].at(0));
+  const auto people =
+      leaderboards.Run("UPDATE brackets SET people = people + 1 WHERE id = ? RETURNING people", {id});
+  leaderboards.Run("INSERT INTO people VALUES (?, ?, ?, ?, '0', ?, '')",
+                   {id * SeatNumbers + NumberIn(people.at(0).at(0)), newcomer.Player, newcomer.Name,
+                    newcomer.Avatar, now});
+  // He takes the seat of a rival.
+  leaderboards.Run(
+      "DELETE FROM rivals WHERE seat = (SELECT max(seat) FROM rivals WHERE seat BETWEEN ? AND ?)",
+      {id * SeatNumbers, (id + 1) * SeatNumbers - 1});
+  return Load(leaderboards, id, newcomer.Player);
+}
+
+Bracket Bracket::Of(Database& leaderboards, std::string_view id, std::string_view player) {
+  return Load(leaderboards, Engine::ParseNumber<std::uint32_t>(id).value_or(0), player);
+}
+
+Bracket Bracket::Load(Database& leaderboards, double id, std::string_view player) {
+  Bracket bracket;
+  bracket._id = id;
+  const auto rows = leaderboards.Read(
+      "SELECT event, tier, opened, ends, markTime, markScore, startScore, growth, pace FROM brackets WHERE "
+      "id "
+      "= ?",
+      {id});
+  const double firstSeat = id * SeatNumbers;
+  const double lastSeat = firstSeat + SeatNumbers - 1;
+  for (auto& row : leaderboards.Read("SELECT seat, player, name, avatar, score, updated, lastGoal, player IN "
+                                     "banned FROM people WHERE seat BETWEEN ? AND ?",
+                                     {firstSeat, lastSeat})) {
+    if (row[1] == player) bracket._player = bracket._people.size();
+    bracket._people.push_back({.Seat = NumberIn(row[0]),
+                               .Player = std::move(row[1]),
+                               .Name = std::move(row[2]),
+                               .Avatar = std::move(row[3]),
+                               .Score = NumberIn(row[4]),
+                               .Updated = NumberIn(row[5]),
+                               .LastGoal = std::move(row[6]),
+                               .IsBanned = row[7] == "1"});
+  }
+  if (rows.empty() || bracket._people.empty() || bracket.Player().Player != player)
+    throw Refusal(404, "the player is not on this leaderboard");
+  for (auto& row : leaderboards.Read("SELECT name, avatar, talent FROM rivals WHERE seat BETWEEN ? AND ?",
+                                     {firstSeat, lastSeat}))
+    bracket._rivals.push_back({std::move(row[0]), std::move(row[1]), NumberIn(row[2])});
+
+  const auto& row = rows[0];
+  bracket._event = row[0];
+  bracket._pointsPace.Tier = std::clamp(NumberIn(row[1]), 1.0, 20.0);
+  bracket._opened = NumberIn(row[2]);
+  bracket._ends = NumberIn(row[3]);
+  bracket._cashPace = {.Best = bracket.BestScore(),
+                       .MarkTime = NumberIn(row[4]),
+                       .MarkScore = NumberIn(row[5]),
+                       .StartScore = NumberIn(row[6]),
+                       .Growth = NumberIn(row[7]),
+                       .Pace = NumberIn(row[8])};
+  return bracket;
+}
+
+std::string Bracket::Id() const { return Engine::ShortestText(_id); }
+
+double Bracket::ScoreOf(const Rival& rival, double now) const {
+  const double seconds = std::clamp(now, _opened, _ends) - _opened;
+  return IsOfCash() ? _cashPace.ScoreOf(rival, seconds) : _pointsPace.ScoreOf(rival, seconds);
+}
+
+double Bracket::BestScore() const {
+  double best = 0;
+  for (const Person& person : _people) {
+    if (!person.IsBanned) best = std::max(best, person.Score);
+  }
+  return best;
+}
+
+void Bracket::Post(Database& leaderboards, double score, std::string_view avatar, std::string_view goal,
+                   double now) {
+  Person& player = _people[_player];
+  const double before = player.Score;
+  if (!IsOfCash() && player.LastGoal != goal) player.Score += score;
+  // Cash comes as a whole. Less than there was is late, or from an older saved game; nothing is a new start.
+  if (IsOfCash() && (score > before || score == 0)) player.Score = score;
+  if (player.Score == before && player.Avatar == avatar) return;
+
+  player.Avatar = avatar;
+  player.LastGoal = IsOfCash() ? "" : goal;
+  player.Updated = now;
+  leaderboards.Run("UPDATE people SET avatar = ?, score = ?, updated = ?, lastGoal = ? WHERE seat = ?",
+                   {player.Avatar, Engine::ShortestText(player.Score), now, player.LastGoal, player.Seat});
+  if (!IsOfCash() || now > _ends) return;
+  _cashPace.Best = BestScore();
+  if (!_cashPace.Measure(now - _opened)) return;
+  leaderboards.Run(
+      "UPDATE brackets SET markTime = ?, markScore = ?, startScore = ?, growth = ?, pace = ? WHERE id = ?",
+      {_cashPace.MarkTime, _cashPace.MarkScore, _cashPace.StartScore, _cashPace.Growth, _cashPace.Pace, _id});
+}
+
+}  // namespace Server

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Server {
+
+// A name as others may see it: whole characters, without any that are invisible or change the order of what
+// follows, and at most so many.
+std::string PlainText(std::string_view text, std::size_t mostCharacters);
+
+}  // namespace Server

@@ -1,0 +1,145 @@
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Search.h"
+#include "game/Core/BaseComponent.h"
+#include "game/Managers/Events/EventLeaderboardManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TravelManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Popup/Events/Leaderboard/EventBoard.h"
+#include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
+#include "tests/support/GameTest.h"
+
+namespace Tovra {
+namespace {
+
+using Engine::ScriptedTransport;
+using Manager = EventLeaderboardManager;
+
+constexpr std::string_view Fair = "eventFair";
+constexpr std::int64_t Day = 86'400;
+
+// The shipped fair and the real server.
+class EventLeaderboardTest : public GameTest {
+ protected:
+  ~EventLeaderboardTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
+
+  static GameState& State() { return *BaseComponent::gameState(); }
+  static EventState& Event() { return *EventManager::FindEventState(Fair); }
+  static EventSetting& Setting() { return *EventManager::FindEventSetting(Fair); }
+  static Manager::Board Board() { return Manager::ActiveEventLeaderboardState(); }
+
+  void Arrive() {
+    Boot();
+    Setting().SetStartTimestamp(TimeManager::Time() - Day);
+    EventManager::StartEvent(Fair, Setting().EventType(), true);
+    RunUntil([] { return State().CurrentLocationId == Fair && !TravelManager::Instance()->IsTraveling(); });
+  }
+  void Join() {
+    Arrive();
+    Event().SkipAllEventTutorials();
+    RunUntil([] { return bool(Board()); });
+    Screens::HideAll();
+  }
+  void Earn(double cash) { Event().countryState()->LifeTimeEarning = cash; }
+  void End() { Setting().SetStartTimestamp(TimeManager::Time() - Setting().DurationSeconds() - 1); }
+  int CountCalls(std::string_view path) {
+    return static_cast<int>(std::ranges::count_if(server.Network.Requests, [&](const auto& request) {
+      return request.Url.find(path) != std::string::npos;
+    }));
+  }
+};
+
+TEST_F(EventLeaderboardTest, ThePlayerJoinsAfterTheLessonAndHisCashFollows) {
+  Arrive();
+  RunFor(12);
+  EXPECT_FALSE(Board());
+  EXPECT_EQ(CountCalls("tournament/"), 0);
+
+  Event().SkipAllEventTutorials();
+  RunFor(11);
+  ASSERT_TRUE(Board());
+  EXPECT_FALSE(State().PlayerName.empty()) << "the server has named him";
+  EXPECT_FALSE(State().HasSetPlayerName);
+  Earn(5e6);
+  RunFor(61);
+  EXPECT_GE(Board()->Points, 5e6);
+  EXPECT_EQ(Board()->PlayerRank(), 1);
+  EXPECT_EQ(CountCalls("autoJoin"), 1);
+}
+
+TEST_F(EventLeaderboardTest, NoAnswerAndNoConfiguredPauseNeverMakeItAskWithoutAPause) {
+  const_cast<DefaultSettings&>(GameSettingsManager::Defaults()).EventTournamentScoreCooldown = 0;
+  using enum ScriptedTransport::Fault;
+  server.Network.Rules = {{.UrlPart = "autoJoin", .fault = Refused, .Times = 1},
+                          {.UrlPart = "autoJoin", .fault = Doubled, .Times = 1}};
+  Join();
+  EXPECT_EQ(CountCalls("autoJoin"), 3);
+  EXPECT_THAT(TakeLog(), testing::SizeIs(1)) << "the reply that came twice in one";
+  const std::string bracket = Board()->LeaderboardId;
+
+  Earn(1000);
+  server.Network.Requests.clear();
+  server.Network.Rules = {{.UrlPart = "tournament/score", .fault = Silent, .Times = 2}};
+  RunFor(100);
+  EXPECT_LE(CountCalls("tournament/score"), 8);
+  EXPECT_GE(Board()->Points, 1000);
+  EXPECT_EQ(Board()->LeaderboardId, bracket);
+}
+
+TEST_F(EventLeaderboardTest, WhatWasEarnedLastCountsWhenTheEventIsOver) {
+  Join();
+  Earn(1000);
+  RunFor(61);
+  End();
+  Earn(7e6);
+  server.Network.Requests.clear();
+  server.Network.Rules = {{.UrlPart = "tournament/score", .fault = ScriptedTransport::Fault::Refused, .Times = 1}};
+  RunFor(130);
+  ASSERT_TRUE(Board());
+  EXPECT_EQ(Board()->Points, 7e6);
+  EXPECT_TRUE(Board()->HasUncollectedRewards());
+  const int calls = CountCalls("tournament/score");
+  RunFor(130);
+  EXPECT_EQ(CountCalls("tournament/score"), calls) << "it is asked for once";
+}
+
+TEST_F(EventLeaderboardTest, TheScreenAsksSeldomAndShowsWhatThereIsWhenNobodyAnswers) {
+  Join();
+  const auto show = [this] {
+    Screens::HideAll();
+    RunFor(1);
+    Screens::Show("PopupEventTournament");
+    RunFor(1);
+  };
+  const auto rows = [] {
+    return Engine::FindBelow<EventBoardList>(PopupEventTournament::Instance()->Object())->DataItems().size();
+  };
+  server.Network.Requests.clear();
+  show();
+  show();
+  EXPECT_EQ(rows(), 97u);
+  EXPECT_LE(CountCalls("tournament/leaderboard"), 1);
+
+  Board()->Leaderboard->UpdatedTs = 0;
+  server.Network.Rules = {{.UrlPart = "tournament/leaderboard", .fault = ScriptedTransport::Fault::CutShort}};
+  show();
+  EXPECT_EQ(rows(), 97u);
+  EXPECT_THAT(TakeLog(), testing::SizeIs(1)) << "the reply that ended too early";
+  PopupEventTournament::Instance()->ShowFriends();
+  RunFor(1);
+  State().AllTournamentState.Erase(std::string(Fair));
+  show();
+  EXPECT_FALSE(Screens::IsVisible("PopupEventTournament")) << "there is no board to show";
+}
+
+}  // namespace
+}  // namespace Tovra

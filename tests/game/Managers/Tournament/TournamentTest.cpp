@@ -1,0 +1,206 @@
+#include "bench/samples/Allocations.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Search.h"
+#include "game/Core/BaseComponent.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Managers/Tournament/TournamentGoalManager.h"
+#include "game/Managers/Tournament/TournamentScoreManager.h"
+#include "game/Setting/Features/TournamentEventSetting.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Goals/GoalState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Tournament/TournamentLeaderboardRowUI.h"
+#include "tests/support/GameTest.h"
+
+namespace Tovra {
+namespace {
+
+using Engine::ScriptedTransport;
+using Manager = TournamentEventManager;
+
+constexpr std::int64_t Day = 86'400;
+// What opening a free crate pays in the first shipped tournament.
+constexpr int CratePoints = 25;
+
+// The shipped tournaments and the real server, for a player with two towns.
+class TournamentTest : public GameTest {
+ protected:
+  ~TournamentTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
+
+  static GameState& State() { return *BaseComponent::gameState(); }
+  static TournamentEventSetting& Setting(int number = 0) {
+    return *GameSettingsManager::Settings().Tournaments.at(number);
+  }
+  static void Run(TournamentEventSetting& tournament) {
+    tournament.StartTimestamp = TimeManager::Time() - Day;
+    tournament.EndTimestamp = TimeManager::Time() + 3 * Day;
+  }
+
+  void Begin() {
+    Boot();
+    Run(Setting());
+    for (const char* town : {"1", "2"}) State().FindOrCreateLocationState(town)->IsUnlocked = true;
+  }
+  void Join() {
+    Begin();
+    RunUntil([] { return bool(Manager::ActiveTournamentState()); });
+    RunFor(1);
+    Screens::HideAll();
+    RunFor(1);
+  }
+  void OpenFreeCrates(int count) {
+    State().TotalFreeChestsCollected += count;
+    RunFor(1);
+  }
+  void FailScores(ScriptedTransport::Fault fault, int times) {
+    server.Network.Rules = {{.UrlPart = "tournament/score", .fault = fault, .Times = times}};
+  }
+  static double Points() { return Manager::ActiveTournamentState()->Points; }
+};
+
+TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
+  Join();
+  EXPECT_FALSE(State().TournamentTypesSeen.empty()) << "it is introduced";
+  EXPECT_EQ(Manager::ActiveTournamentState()->GoalSlots.size(), 7u);
+  OpenFreeCrates(3);
+  EXPECT_EQ(Points(), 3 * CratePoints);
+  EXPECT_EQ(State().TotalTournamentPointsEarned, 3 * CratePoints);
+
+  const Manager::State tournament = Manager::ActiveTournamentState();
+  Manager::CollectRewardsForTournament(nullptr);
+  Setting().EndTimestamp = TimeManager::Time();
+  RunFor(11);
+  ASSERT_EQ(Manager::TournamentWithUncollectedRewards(), tournament);
+  const int tokins = State().Tokins();
+  Manager::CollectRewardsForTournament(tournament);
+  const int paid = State().Tokins();
+  EXPECT_GT(paid, tokins);
+  Manager::CollectRewardsForTournament(tournament);
+  EXPECT_EQ(State().Tokins(), paid);
+  RunFor(11);
+  EXPECT_TRUE(State().AllTournamentState.empty());
+}
+
+TEST_F(TournamentTest, PointsArriveOnceHoweverTheServerAnswers) {
+  Join();
+  using enum ScriptedTransport::Fault;
+  int crates = 0;
+  for (const auto fault : {Refused, CutShort, Doubled}) {
+    SCOPED_TRACE(static_cast<int>(fault));
+    FailScores(fault, 1);
+    OpenFreeCrates(2);
+    crates += 2;
+    RunFor(35);
+    EXPECT_EQ(Points(), crates * CratePoints);
+    EXPECT_FALSE(TournamentScoreManager::Instance()->HasPendingScores());
+  }
+  EXPECT_EQ(TakeLog().size(), 2u) << "of the spoilt replies";
+}
+
+TEST_F(TournamentTest, WhatIsDoneWhileTheServerThinksWaitsInTheSavedGame) {
+  Join();
+  server.Network.Rules = {{.UrlPart = "tournament/score", .Delay = 5, .Times = 1}};
+  OpenFreeCrates(1);
+  OpenFreeCrates(4);
+  const auto& slots = Manager::ActiveTournamentState()->GoalSlots;
+  const auto crates = std::ranges::find_if(
+      slots, [](const auto& slot) { return slot->goalState->GoalId == "garden-free-crates"; });
+  EXPECT_EQ((*crates)->goalState->ProgressDeltaFromStart(), 4);
+  RunFor(8);
+  EXPECT_EQ(Points(), 5 * CratePoints);
+}
+
+TEST_F(TournamentTest, ASilentServerCostsNothingButTime) {
+  server.Network.Rules = {
+      {.UrlPart = "tournament/autoJoin", .fault = ScriptedTransport::Fault::Silent, .Times = 1}};
+  Begin();
+  RunFor(25);
+  EXPECT_TRUE(Manager::Instance()->IsJoiningTournament());
+  std::string error;
+  Manager::Instance()->AutoJoinTournament(Setting().Key,
+                                          [&](const JoinTournamentResult& result) { error = result.Error; });
+  EXPECT_EQ(error, "Error joining tournament, try again later.") << "one at a time";
+  RunFor(25);
+  EXPECT_TRUE(Manager::ActiveTournamentState());
+}
+
+TEST_F(TournamentTest, WhoeverHasScoredStaysAndAnyoneElseMayLeave) {
+  Join();
+  const auto leave = [this] {
+    std::optional<bool> isOut;
+    Manager::Instance()->LeaveTournament(Manager::ActiveTournamentState(),
+                                         [&](bool answer) { isOut = answer; });
+    RunUntil([&] { return isOut.has_value(); });
+    return *isOut;
+  };
+  FailScores(ScriptedTransport::Fault::Refused, 1);
+  OpenFreeCrates(1);
+  EXPECT_FALSE(leave()) << "his score is on its way";
+  RunFor(35);
+  EXPECT_FALSE(leave());
+  State().AllTournamentState = {};
+  Setting().EndTimestamp = TimeManager::Time() - 1;
+  Run(Setting(1));
+  RunUntil([] { return bool(Manager::ActiveTournamentState()); });
+  EXPECT_TRUE(leave());
+}
+
+TEST_F(TournamentTest, RecordsThatCanBringNothingGoAtTheStart) {
+  Begin();
+  const auto keep = [](const char* key, double score) {
+    TournamentEventState& tournament = *State().FindOrCreateTournamentState(key);
+    tournament.JoinedTimestamp = 1;
+    tournament.Leaderboard = Engine::MakePtr<TournamentLeaderboardState>();
+    tournament.Leaderboard->PlayerScore = score;
+  };
+  const std::string other = Setting(1).Key;
+  Setting(1).EndTimestamp = 2;
+  keep("vanished", 5);
+  keep(other.c_str(), 5);
+  keep("eventFair", 0);
+  Manager::Instance()->OnBootupCompleted();
+  EXPECT_FALSE(State().AllTournamentState.Contains("vanished"));
+  EXPECT_TRUE(State().AllTournamentState.Contains(other)) << "it has yet to be collected";
+  EXPECT_TRUE(State().AllTournamentState.Contains("eventFair"));
+  keep(other.c_str(), 0);
+  Manager::Instance()->OnBootupCompleted();
+  EXPECT_FALSE(State().AllTournamentState.Contains(other));
+}
+
+TEST_F(TournamentTest, AStrangersNameIsShownAsHeWroteItAndCutToFit) {
+  Join();
+  Screens::Show("PopupGoalTournament");
+  RunFor(1);
+  auto& row = *Engine::FindBelow<TournamentLeaderboardRowUI>(Engine::World::Current().Root());
+  row.Row = Engine::MakePtr<TournamentLeaderboardRow>();
+  row.Row->Nickname = "<size=900>\nBoo</size> and much more";
+  row.Row->Score = -1;
+  row.Refresh();
+  const auto& name = *Engine::FindNamed(row.Object(), "NameLabel");
+  EXPECT_EQ(Engine::FindOn<Engine::Label>(name)->Text(), "<size=900> Boo</size...");
+  EXPECT_FALSE(Engine::FindOn<Engine::Label>(name)->Style().ReadsTags);
+}
+
+TEST_F(TournamentTest, CashThatPoursInCostsItNoMemory) {
+  Join();
+  const std::string country = "1";
+  EXPECT_EQ(AllocationsDuring([&] {
+              for (int frame = 0; frame < 60; frame++) {
+                GameEvents::Trigger_CashAdded(country, 1);
+                TournamentGoalManager::Instance()->Step();
+              }
+            }),
+            0);
+}
+
+}  // namespace
+}  // namespace Tovra

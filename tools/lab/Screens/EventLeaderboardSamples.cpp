@@ -1,0 +1,68 @@
+#include "game/Core/BaseComponent.h"
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/FriendState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Widgets/UITabController.h"
+#include "server/Tournaments/Rivals.h"
+#include "tools/lab/Screens/ScreenSample.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+constexpr std::string_view Fair = "eventFair";
+
+// A full bracket on the second day, with the player at that rank.
+void JoinTheFair(int ownRank, bool isLong) {
+  GameState& game = *BaseComponent::gameState();
+  EventSetting& event = *EventManager::FindEventSetting(Fair);
+  event.SetStartTimestamp(TimeManager::Time() - 100'000);
+  EventManager::StartEvent(Fair, event.EventType(), false);
+  TournamentEventState& joined = *game.FindOrCreateTournamentState(Fair);
+  joined.JoinedTimestamp = event.StartTimestamp() + 1;
+  joined.AssignedTier = "1";
+  const auto board = joined.Leaderboard = joined.Friendboard = Engine::MakePtr<TournamentLeaderboardState>();
+  board->UpdatedTs = TimeManager::Time();
+  board->PlayerRank = ownRank;
+  Engine::RandomGenerator random(1);
+  for (int rank = 1; rank <= 100; rank++) {
+    const auto row = board->AllPlayers.emplace_back(Engine::MakePtr<TournamentLeaderboardRow>());
+    row->Rank = rank;
+    row->PlayerId = rank == ownRank ? game.PlayerID() : std::to_string(rank);
+    row->Nickname = isLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen" : Server::Names::Draw(random);
+    row->Avatar = Server::Names::DrawAvatar(random);
+    row->Score = (isLong ? 9.87654e20 : 4.2e9) / (rank * rank);
+    if (rank == ownRank) board->PlayerScore = row->Score;
+  }
+  game.Friends.clear();
+  if (isLong) game.Friends.emplace_back(Engine::MakePtr<FriendState>())->PlayerId = "9";
+  // Friends help a business.
+  RateMarks::EverythingChanged();
+}
+
+const ScreenSampleRegistration EventLeaderboardSamples[] = {
+    {"PopupEventTournament",
+     [](bool isLong) {
+       JoinTheFair(isLong ? 57 : 12, isLong);
+       Screens::Show("PopupEventTournament");
+     },
+     "event"},
+    {"PopupEventTournament friends",
+     [](bool isLong) {
+       JoinTheFair(2, isLong);
+       Screens::Show("PopupEventTournament");
+       PopupEventTournament::Instance()->ShowFriends();
+     },
+     "event"},
+};
+
+}  // namespace
+}  // namespace Tools::Lab

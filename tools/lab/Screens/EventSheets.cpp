@@ -1,0 +1,133 @@
+#include "tools/lab/Screens/EventSheets.h"
+
+#include <cstdio>
+
+#include "bench/samples/Furnishing.h"
+#include "bench/samples/PlayedGame.h"
+#include "engine/Core/Arguments.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Storage/Files.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Popup/LateScreens.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/Paste.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Engine;
+using namespace Tovra;
+
+// 4:3, 16:9 and 20:9, at half their size.
+constexpr int SheetHeight = 540;
+constexpr int SheetWidths[] = {720, 960, 1200};
+constexpr int RowsPerSheet = 4;
+constexpr int SecondsJoined = 5 * 3600;
+constexpr double Earned = 4e9;
+
+std::vector<std::string> EventScreens() {
+  LateScreens::Instance()->BuildAll();
+  std::vector<std::string> names;
+  for (const Ref<Popup>& popup : FindAllBelow<Popup>(PopupController::Instance()->Object())) {
+    const std::string name = popup->Class().Name;
+    const auto begins = [&](std::string_view start) { return name.starts_with(start); };
+    if (begins("PopupEvent") || begins("PopupPremium") || begins("PopupVault")) names.push_back(name);
+  }
+  std::ranges::sort(names);
+  return names;
+}
+
+// Rows of three pictures, a file for every few of them.
+class Sheets {
+ public:
+  explicit Sheets(std::filesystem::path file) : _file(std::move(file)) {}
+  ~Sheets() { Finish(); }
+
+  void Draw(::Bench::PlayedGame& played, const std::string& what) {
+    if (!_sheet)
+      _sheet.emplace(PixelSize{SheetWidths[0] + SheetWidths[1] + SheetWidths[2], RowsPerSheet * SheetHeight});
+    for (int left = 0; const int width : SheetWidths) {
+      played.platform.SetScreenSize({width, SheetHeight});
+      played.game.RunFor(0.2);
+      Paste(played.game.Capture(), *_sheet, std::exchange(left, left + width), SheetHeight * _row);
+    }
+    std::printf("%s: %s\n", Path().c_str(), what.c_str());
+    if (++_row == RowsPerSheet) Finish();
+  }
+
+ private:
+  std::filesystem::path Path() const {
+    std::filesystem::path path = _file;
+    return path.replace_filename(_file.stem().string() + '-' + std::to_string(_number) + ".png");
+  }
+
+  void Finish() {
+    if (!_sheet) return;
+    Files::Write(Path(), _sheet->ToPng());
+    _sheet.reset();
+    _row = 0;
+    _number++;
+  }
+
+  std::filesystem::path _file;
+  std::optional<Picture> _sheet;
+  int _row = 0;
+  int _number = 1;
+};
+
+// Some hours after the player has joined.
+void GoTo(::Bench::PlayedGame& played, const EventSetting& setting) {
+  const auto& event = EventManager::FindEventSetting(setting.Key);
+  event->SetStartTimestamp(TimeManager::Time() - SecondsJoined);
+  GameStateManager::State()->StarterEventStartTime = event->ConfiguredStart();
+  EventManager::StartEvent(event->Key, event->EventType(), false);
+  const auto& record = EventManager::FindEventState(event->Key);
+  record->SkipAllEventTutorials();
+  ::Bench::Furnish(played,
+                   {.LocationId = event->Key, .Rooms = 2, .Level = 60, .Strains = record->StrainsInDeck()});
+  record->countryState()->AddCash(Earned);
+}
+
+void ShootEvent(const EventSetting& event, Sheets& sheets) {
+  ::Bench::PlayedGame played{{SheetWidths[1], SheetHeight}};
+  GoTo(played, event);
+  played.game.RunFor(20);
+  sheets.Draw(played, event.Name + ", the shop");
+  played.LookAt(1800);
+  played.game.RunFor(1);
+  sheets.Draw(played, event.Name + ", the tables");
+  for (const std::string& screen : EventScreens()) {
+    Screens::Show(screen, {.Key = event.Key});
+    played.game.RunFor(1);
+    if (Screens::IsVisible(screen))
+      sheets.Draw(played, event.Name + ", " + screen);
+    else
+      std::printf("%s does not open at %s\n", screen.c_str(), event.Name.c_str());
+    Screens::HideAll();
+    played.game.RunFor(1);
+  }
+}
+
+}  // namespace
+
+void ShootEvents(Arguments& arguments) {
+  const std::string filter = arguments.TakeText("--only").value_or("");
+  Sheets sheets(arguments.TakeWord("picture file"));
+  arguments.ExpectEnd();
+  const auto events = GameSettingsManager::Settings().Events;
+  for (const auto& event : events) {
+    if (event->BalanceSettings() && event->Key.find(filter) != std::string::npos) ShootEvent(*event, sheets);
+  }
+}
+
+}  // namespace Tools::Lab

@@ -1,0 +1,80 @@
+#include "game/Core/BaseComponent.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Managers/Tournament/TournamentGoalManager.h"
+#include "game/Setting/Features/TournamentEventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/ScreenSample.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+constexpr std::int64_t Hour = 3600;
+constexpr const char* ShortNames[] = {"Ida", "Budd", "Mo", "Fern", "Rusty"};
+constexpr const char* LongNames[] = {"Wolfeschlegelsteinhausen", "<size=200>Mr. Gardener</size>",
+                                     "The Queen of All Sprinklers",
+                                     "\xC3\x96zg\xC3\xBCr \xC3\x87i\xC3\xA7"
+                                     "ek",
+                                     "WWWWWWWWWWWWWWWWWWWWWWWW"};
+constexpr const char* Avatars[] = {"Male Manager 1", "Female Manager 2", "Female Manager 1", "Male Manager 3",
+                                   ""};
+
+// The player stands in the middle of them.
+Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, bool isLong) {
+  auto board = Engine::MakePtr<TournamentLeaderboardState>();
+  board->UpdatedTs = TimeManager::Time();
+  for (int place = 1; place <= 50; place++) {
+    const auto row = Engine::MakePtr<TournamentLeaderboardRow>();
+    row->Rank = place;
+    row->PlayerId = place == rank ? game.PlayerID() : std::to_string(place);
+    row->Nickname = (isLong ? LongNames : ShortNames)[place % 5];
+    row->Avatar = Avatars[place % 5];
+    row->Score = (isLong ? 98'765'432.0 : 1240.0) / place;
+    if (place == rank) board->PlayerScore = row->Score;
+    if (place <= 3) board->TopRows.push_back(row);
+    if (std::abs(place - rank) <= 5) board->SurroundingRows.push_back(row);
+  }
+  board->PlayerRank = rank;
+  return board;
+}
+
+// In the first tournament with short texts, and in the second with long ones.
+std::string Join(bool isLong, bool hasEnded) {
+  GameState& game = *BaseComponent::gameState();
+  game.FindOrCreateLocationState("2")->IsUnlocked = true;
+  game.AllTournamentState = {};
+  game.TournamentTypesSeen = {"Tournament-Garden", "Tournament-Market"};
+  TournamentEventSetting& setting = *GameSettingsManager::Settings().Tournaments.at(isLong ? 1 : 0);
+  setting.StartTimestamp = TimeManager::Time() - 60 * Hour;
+  setting.EndTimestamp = TimeManager::Time() + (hasEnded ? -1 : 75) * Hour;
+  TournamentEventState& state = *game.FindOrCreateTournamentState(setting.Key);
+  state.JoinedTimestamp = setting.StartTimestamp + 1;
+  state.AssignedTier = isLong ? "3" : "1";
+  state.LeaderboardId = "sample";
+  state.Leaderboard = MakeBoard(game, hasEnded ? (isLong ? 12 : 2) : isLong ? 28 : 7, isLong);
+  state.Points = state.Leaderboard->PlayerScore;
+  TournamentGoalManager::AssignAvailableGoals();
+  return setting.Key;
+}
+
+ScreenSampleRegistration Sample(const char* name, const char* screen, bool hasEnded = false) {
+  return {name, [screen, hasEnded](bool isLong) { Screens::Show(screen, {.Key = Join(isLong, hasEnded)}); }};
+}
+
+const ScreenSampleRegistration TournamentSamples[] = {
+    Sample("PopupGoalTournament", "PopupGoalTournament"),
+    Sample("PopupGoalTournament ended", "PopupGoalTournament", true),
+    Sample("PopupTournamentJoin", "PopupTournamentJoin"),
+    Sample("PopupTournamentRewards", "PopupTournamentRewards"),
+    Sample("PopupTournamentRules", "PopupTournamentRules")};
+
+}  // namespace
+}  // namespace Tools::Lab

@@ -1,0 +1,56 @@
+#include <cstdio>
+#include <stdexcept>
+
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Setting/Features/TournamentEventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Goals/GoalState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "tools/lab/Touches/Session.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+using Manager = TournamentEventManager;
+
+constexpr int SecondsToJoin = 12;
+
+// Whatever its date, it is in its third day.
+void Begin(TournamentEventSetting& tournament) {
+  constexpr std::int64_t Day = 86'400;
+  tournament.StartTimestamp = TimeManager::Time() - 2 * Day;
+  tournament.EndTimestamp = TimeManager::Time() + 5 * Day;
+}
+
+void Tournament(Session& session, Engine::Arguments& arguments) {
+  TournamentEventSetting& setting = *GameSettingsManager::Settings().Tournaments.at(0);
+  if (arguments.TakeFlag("--begin")) {
+    Begin(setting);
+    session.played.game.RunFor(SecondsToJoin);
+  }
+  if (const auto steps = arguments.TakeNumber("--steps")) {
+    const auto& running = Manager::ActiveTournamentState();
+    if (!running) throw std::runtime_error("the player is in no tournament");
+    running->GoalSlots.at(0)->goalState->ValueAtStart -= *steps;
+    session.played.game.RunFor(1);
+  }
+  if (arguments.TakeFlag("--end")) setting.EndTimestamp = TimeManager::Time();
+  const auto points = arguments.TakeNumber("--points");
+  const bool isOut = arguments.TakeFlag("--none");
+  const auto& tournament = Manager::UncollectedOrActiveTournamentState();
+  if (isOut == bool(tournament)) throw std::runtime_error(isOut ? "there is a tournament" : "there is none");
+  if (!tournament) return;
+  std::printf("    %s: place %d with %.0f points%s\n", tournament->Key.c_str(), tournament->PlayerRank(),
+              tournament->Points, tournament->HasTournamentEnded() ? ", to be collected" : "");
+  if (points.value_or(tournament->Points) != tournament->Points)
+    throw std::runtime_error("he has other points");
+}
+
+const Session::Registration TournamentVerb("tournament", Tournament);
+
+}  // namespace
+}  // namespace Tools::Lab
