@@ -13,9 +13,9 @@
 
 namespace Tovra {
 
-// The events or the tournaments of a document. A row that names its `RepeatDays` comes round again for ever:
-// the row itself is the first time, and "Key-1", "Key-2" and so on are its later rounds. Each is a record of
-// its own, whose id and times follow from the row alone, and which is made when it is first asked for.
+// The events or the tournaments of a document. A row that names its `RepeatDays` comes round again for ever: the
+// row itself is the first time, and "Key-1", "Key-2" and so on are its later rounds. Each is a record of its own,
+// whose id and times follow from the row alone, and which is made when it is first asked for.
 template <class T>
 class Calendar {
  public:
@@ -26,7 +26,8 @@ class Calendar {
       if (row->Key.empty()) continue;
       _records.Add(row, row->Key);
       // A copy, since whoever tries things out may move the row itself.
-      if (const std::int64_t period = row->RepeatSeconds(); period > 0)
+      const std::int64_t start = row->ConfiguredStart();
+      if (const std::int64_t period = row->RepeatSeconds(); period > 0 && start >= 0 && start <= LatestStart)
         _series.push_back({Engine::MakePtr<T>(*row), period});
     }
   }
@@ -39,8 +40,7 @@ class Calendar {
     return known ? **known : FindNewRound(key);
   }
 
-  // All rows, and those rounds that matter at that time: of the last weeks, the present ones and the next
-  // ones.
+  // All rows, and those rounds that matter at that time: of the last weeks, the present ones and the next ones.
   const List& Around(std::int64_t now) const {
     if (_series.empty()) return *_rows;
     if (_lists.empty() || now < _from || now >= _until) MakeList(now);
@@ -62,6 +62,9 @@ class Calendar {
 
   static constexpr std::int64_t SecondsListed = 28 * 86400;
   static constexpr int MostRounds = 999'999;
+  // A document may be damaged.
+  static constexpr std::int64_t MostPastRounds = 8;
+  static constexpr std::int64_t LatestStart = 1'000'000'000'000;
 
   const Engine::Ptr<T>& FindNewRound(std::string_view key) const {
     const std::size_t dash = key.rfind('-');
@@ -70,8 +73,8 @@ class Calendar {
     int number = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     // Each round has one name only.
-    if (error != std::errc() || end != digits.data() + digits.size() || digits.starts_with('0') ||
-        number < 1 || number > MostRounds)
+    if (error != std::errc() || end != digits.data() + digits.size() || digits.starts_with('0') || number < 1 ||
+        number > MostRounds)
       return NoRecord<T>;
     for (const Series& series : _series) {
       if (series.First->Key == key.substr(0, dash)) return MakeRound(series, number);
@@ -95,9 +98,9 @@ class Calendar {
       const std::int64_t current = series.RoundAt(now);
       if (current >= 0) _from = std::max(_from, series.StartOf(current));
       _until = std::min(_until, series.StartOf(current + 1));
+      const std::int64_t past = std::min(SecondsListed / series.Period, MostPastRounds);
       const std::int64_t last = std::min<std::int64_t>(current + 1, MostRounds);
-      for (std::int64_t number = std::max<std::int64_t>(current - SecondsListed / series.Period, 1);
-           number <= last; number++)
+      for (std::int64_t number = std::max<std::int64_t>(current - past, 1); number <= last; number++)
         rounds.push_back(Find(series.First->Key + "-" + std::to_string(number)));
     }
     std::ranges::stable_sort(rounds, {}, [](const auto& round) { return round->ConfiguredStart(); });
