@@ -47,6 +47,9 @@ constexpr CrateName Names[] = {{Crate1, Text{"Crate1_Name", "Basic Crate"}},
                                {GoalCrate5, Text{"Crate-DailyGoal5", "Daily Goal"}},
                                {GoalCrate6, Text{"Crate-WeeklyGoal1", "Daily Goal"}},
                                {GoalCrate7, Text{"Crate-WeeklyGoal2", "Daily Goal"}},
+                               {Trophy1, Text{"trophy-Trophy1"}},
+                               {Trophy2, Text{"trophy-Trophy2"}},
+                               {Trophy3, Text{"trophy-Trophy3"}},
                                {FreeVaultCrate, Text{"vault", "vault"}},
                                {PremiumVaultCrate, Text{"premium-vault-title", "Golden Vault"}}};
 

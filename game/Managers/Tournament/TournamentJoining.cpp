@@ -19,12 +19,14 @@
 namespace Tovra {
 namespace {
 
+constexpr Language::Text Failed{"tournament_join_error", "Error joining tournament, try again later."};
+
 JoinTournamentResult Refused(const Language::Text& reason) { return {.Error = Language::Lookup(reason)}; }
 
 JoinTournamentResult ReadJoining(const ApiResponse& reply) {
   JoinTournamentResult result{.AssignedLeaderboardId = reply.Get("groupId").Text};
   if (result.Success()) return result;
-  result = Refused({"tournament_join_error", "Error joining tournament, try again later."});
+  result = Refused(Failed);
   if (reply.ContainsKey("error") && reply.ContainsKey("message")) result.Error = reply.Get("message").Text;
   return result;
 }
@@ -43,7 +45,7 @@ void TournamentEventManager::AutoJoinTournament(std::string_view tournamentId,
   const State tournament = game->FindOrCreateTournamentState(setting->Key);
   if (tournament->HasJoinedTournament())
     return answer(Refused({"tournament_already_join", "Already joined tournament"}));
-  if (_joining) return answer(Refused({"tournament_join_error"}));
+  if (_joining) return answer(Refused(Failed));
 
   tournament->AssignedTier = GameSettingsManager::TournamentTier(setting->RewardGroup);
   _joining = std::make_unique<ApiRequest>("players/tournament/autoJoin");

@@ -5,13 +5,11 @@
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/GoalEvents.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Quelmar/Util/DevLog.h"
-#include "game/Setting/Event/EventTrophyType.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
@@ -131,7 +129,6 @@ Engine::Ptr<LootBoxSetting> TournamentEventState::GetEarnedRewardsLootBox() cons
   auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = Key + "_rewards";
   box->TargetLocationId = FirstLocationId;
-  if (EventTrophyType::IsTrophyCrate(skin)) box->CratePrefab = AssetManager::FindPrefab("Trophy Crate");
   for (const auto& reward : row->Rewards) {
     if (auto line = LootBoxEntrySetting::CreateFromEventReward(*reward, box->Id, skin))
       box->BoxEntries.push_back(std::move(line));

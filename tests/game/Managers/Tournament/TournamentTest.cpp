@@ -103,6 +103,7 @@ TEST_F(TournamentTest, PointsArriveOnceHoweverTheServerAnswers) {
     EXPECT_EQ(Points(), crates * CratePoints);
     EXPECT_FALSE(TournamentScoreManager::Instance()->HasPendingScores());
   }
+  EXPECT_EQ(TakeLog().size(), 2u) << "of the spoilt replies";
 }
 
 TEST_F(TournamentTest, WhatIsDoneWhileTheServerThinksWaitsInTheSavedGame) {
