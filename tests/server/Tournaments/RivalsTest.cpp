@@ -29,9 +29,9 @@ int RankOf(double score, const Pace& pace, double seconds) {
 
 // What a player earns at the fair who comes five times a day, by the hour.
 double CashOf(double seconds) {
-  constexpr std::pair<double, double> Earned[] = {{0.01, 100},   {0.07, 1e8},   {7, 7.2e12}, {14, 1.1e16},
-                                                  {27.5, 3e18},  {34.5, 6e19},  {48, 5e20},  {55, 4e21},
-                                                  {72, 1.9e22}};
+  constexpr std::pair<double, double> Earned[] = {{0.01, 100},  {0.07, 1e8},  {7, 7.2e12},
+                                                  {14, 1.1e16}, {27.5, 3e18}, {34.5, 6e19},
+                                                  {48, 5e20},   {55, 4e21},   {72, 1.9e22}};
   const double hours = std::clamp(seconds / Hour, 0.01, 71.9);
   const auto* next = std::ranges::upper_bound(Earned, hours, {}, &std::pair<double, double>::first);
   const auto [from, least] = next[-1];
