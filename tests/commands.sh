@@ -42,6 +42,10 @@ grep -q "Sprout Springs" world.txt
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
 "$programs/lab" timeline --days 3 --style keen >keen.txt
 grep -q "Long waits: 0" keen.txt
+for event in eventLemonade eventGoldRush eventFair; do
+  "$programs/lab" timeline --event $event --style casual
+  "$programs/lab" timeline --event $event --style keen
+done
 "$programs/lab" goals --days 15 --style casual
 "$programs/lab" goals --days 15 --style keen
 # A world whose tutorial cannot be finished.
@@ -71,5 +75,6 @@ fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png
 fails "$programs/tovra" --headless --seconds soon
 fails "$programs/lab" shot nothing shot.png
 fails "$programs/lab" timeline --style idle
+fails "$programs/lab" timeline --event eventNone
 echo "{}" >empty.json
 fails "$programs/lab" check --config empty.json

@@ -8,10 +8,8 @@ namespace Server {
 namespace {
 
 constexpr double FirstMinutes = 600;
-constexpr double SlowestPace = 1;
-constexpr double FastestPace = 7;
-// Where the first minutes have brought only one score.
-constexpr double UsualPace = 5;
+// What `lab timeline --event` finds at the shipped events: whoever comes every day keeps up with it.
+constexpr double FirstPace = 6.4;
 constexpr double MostSlowing = 0.75;
 
 // The time that he has played: people sleep, each at hours of his own. It never stands still.
@@ -47,19 +45,15 @@ double CashPace::ScoreOf(const Rival& rival, double seconds) const {
 }
 
 bool CashPace::Measure(double seconds) {
-  if (Best <= 0 || seconds < 1) return false;
   const bool hasStarted = StartScore > 0;
-  const bool isFirst = MarkTime <= 0;
-  if (!isFirst && seconds < (hasStarted ? 2 * MarkTime : FirstMinutes)) return false;
-
-  const double octaves = isFirst ? 0 : std::log(seconds / MarkTime);
-  const double slope = octaves < 0.5 ? UsualPace : std::log(std::max(1.0, Best / MarkScore)) / octaves;
+  if (Best <= 0 || seconds < (hasStarted ? 2 * MarkTime : FirstMinutes)) return false;
   if (hasStarted) {
+    const double octaves = std::log(seconds / MarkTime);
     Growth += Pace * octaves;
-    Pace = std::clamp(slope, Pace * MostSlowing, Pace);
-  } else if (seconds >= FirstMinutes) {
+    Pace = std::clamp(std::log(std::max(1.0, Best / MarkScore)) / octaves, Pace * MostSlowing, Pace);
+  } else {
     StartScore = Best;
-    Pace = std::clamp(slope, SlowestPace, FastestPace);
+    Pace = FirstPace;
   }
   MarkTime = seconds;
   MarkScore = Best;

@@ -28,8 +28,8 @@ struct PointsPace {
 // How fast the rivals at a live event earn. Only its players know how much cash the event yields, so the
 // rivals take their measure from the best of them:
 // - In his first minutes each earns a share of what he does, and stays behind him.
-// - From then on they go on at the pace of his start: a score grows like a power of the time, and the pace is
-//   that power. A talented rival keeps it up, and most do not.
+// - From then on their scores grow like a power of the time, and the pace is that power: at first that of a
+//   player who comes every day. A talented rival keeps it up, and most do not.
 // - Each time that the event has lasted twice as long, they slow down if he has, since events get harder. But
 //   they slow by a quarter at most, so whoever stops playing is overtaken.
 // - Nothing that he earns ever makes them faster, so every effort counts.

@@ -59,7 +59,8 @@ std::vector<Row> Ranked(const Bracket& bracket, double now) {
   rows.reserve(bracket.People().size() + bracket.Rivals().size());
   for (const auto& person : bracket.People()) {
     if (!person.IsBanned)
-      rows.push_back({person.Player, person.Avatar, person.Name, person.Score, 0, whole(person.Updated), false});
+      rows.push_back(
+          {person.Player, person.Avatar, person.Name, person.Score, 0, whole(person.Updated), false});
   }
   const std::string prefix = "rival-" + bracket.Id() + "-";
   int number = 0;

@@ -78,11 +78,19 @@ constexpr Verb Verbs[] = {
      "short and "
      "long texts, onto FILE-1.png and so on",
      Tools::Lab::Shot},
+    {"shot",
+     "event [--only KEY] FILE.png    draws each live event's floor and screens at three shapes, onto "
+     "FILE-1.png and so on",
+     Tools::Lab::Shot},
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
      Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
      "reached when, and what the store takes",
+     Tools::Lab::Timeline},
+    {"timeline",
+     "--event KEY [--style casual|keen] [--seed N]    plays a live event from its first day to its last, and "
+     "prints when each goal is reached",
      Tools::Lab::Timeline},
     {"torture",
      "save|crates|purchase [--runs 500] [--seed N]    kills the game as it saves, opens crates or sells, "

@@ -26,7 +26,8 @@ class Calendar {
       if (row->Key.empty()) continue;
       _records.Add(row, row->Key);
       // A copy, since whoever tries things out may move the row itself.
-      if (const std::int64_t period = row->RepeatSeconds(); period > 0)
+      const std::int64_t start = row->ConfiguredStart();
+      if (const std::int64_t period = row->RepeatSeconds(); period > 0 && start >= 0 && start <= LatestStart)
         _series.push_back({Engine::MakePtr<T>(*row), period});
     }
   }
@@ -62,6 +63,9 @@ class Calendar {
 
   static constexpr std::int64_t SecondsListed = 28 * 86400;
   static constexpr int MostRounds = 999'999;
+  // A document may be damaged.
+  static constexpr std::int64_t MostPastRounds = 8;
+  static constexpr std::int64_t LatestStart = 1'000'000'000'000;
 
   const Engine::Ptr<T>& FindNewRound(std::string_view key) const {
     const std::size_t dash = key.rfind('-');
@@ -95,9 +99,9 @@ class Calendar {
       const std::int64_t current = series.RoundAt(now);
       if (current >= 0) _from = std::max(_from, series.StartOf(current));
       _until = std::min(_until, series.StartOf(current + 1));
+      const std::int64_t past = std::min(SecondsListed / series.Period, MostPastRounds);
       const std::int64_t last = std::min<std::int64_t>(current + 1, MostRounds);
-      for (std::int64_t number = std::max<std::int64_t>(current - SecondsListed / series.Period, 1);
-           number <= last; number++)
+      for (std::int64_t number = std::max<std::int64_t>(current - past, 1); number <= last; number++)
         rounds.push_back(Find(series.First->Key + "-" + std::to_string(number)));
     }
     std::ranges::stable_sort(rounds, {}, [](const auto& round) { return round->ConfiguredStart(); });

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <functional>
 #include <vector>
@@ -26,10 +27,15 @@ int RankOf(double score, const Pace& pace, double seconds) {
   return rank;
 }
 
-// At an event that gets harder with time.
+// What a player earns at the fair who comes five times a day, by the hour.
 double CashOf(double seconds) {
-  const double octaves = std::log(std::max(1.0, seconds / Minute));
-  return 100 * std::exp(6 * octaves - 0.13 * octaves * octaves);
+  constexpr std::pair<double, double> Earned[] = {{0.01, 100},  {0.07, 1e8},  {7, 7.2e12},
+                                                  {14, 1.1e16}, {27.5, 3e18}, {34.5, 6e19},
+                                                  {48, 5e20},   {55, 4e21},   {72, 1.9e22}};
+  const double hours = std::clamp(seconds / Hour, 0.01, 71.9);
+  const auto* next = std::ranges::upper_bound(Earned, hours, {}, &std::pair<double, double>::first);
+  const auto [from, least] = next[-1];
+  return least * std::pow(next->second / least, std::log(hours / from) / std::log(next->first / from));
 }
 
 struct EventPlayer {
@@ -52,16 +58,13 @@ struct EventPlayer {
   double Seconds = 0;
 };
 
-TEST(RivalsTest, AnHonestEffortAtAnEventWinsSomethingAndAKeenOneComesFirst) {
-  EventPlayer honest, keen, bored;
-  honest.PlayUntil(EventTime, CashOf);
-  keen.PlayUntil(EventTime,
-                 [](double seconds) { return CashOf(seconds) * std::pow(1 + seconds / Hour, 0.8); });
-  bored.PlayUntil(6 * Hour, CashOf);
-  EXPECT_GT(honest.Rank(), 3);
-  EXPECT_LE(honest.Rank(), 40);
-  EXPECT_LE(keen.Rank(), 3);
-  EXPECT_GE(bored.Rank(), 60);
+TEST(RivalsTest, WhoeverComesEachDayIsAheadAndWhoeverStopsIsOvertaken) {
+  EventPlayer steady, bored;
+  steady.PlayUntil(EventTime, CashOf);
+  bored.PlayUntil(20 * Hour, CashOf);
+  EXPECT_LE(steady.Rank(), 10);
+  EXPECT_GE(bored.Rank(), 40);
+  EXPECT_LE(bored.Rank(), 90);
 }
 
 TEST(RivalsTest, NobodyIsOvertakenByAJumpInTheLastMinute) {

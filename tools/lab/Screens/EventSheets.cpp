@@ -3,18 +3,15 @@
 #include <cstdio>
 
 #include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/State/Event/EventState.h"
-#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/LateScreens.h"
@@ -54,8 +51,8 @@ class Sheets {
   ~Sheets() { Finish(); }
 
   void Draw(::Bench::PlayedGame& played, const std::string& what) {
-    if (!_sheet)
-      _sheet.emplace(PixelSize{SheetWidths[0] + SheetWidths[1] + SheetWidths[2], RowsPerSheet * SheetHeight});
+    constexpr int Width = SheetWidths[0] + SheetWidths[1] + SheetWidths[2];
+    if (!_sheet) _sheet.emplace(PixelSize{Width, RowsPerSheet * SheetHeight});
     for (int left = 0; const int width : SheetWidths) {
       played.platform.SetScreenSize({width, SheetHeight});
       played.game.RunFor(0.2);
@@ -87,26 +84,24 @@ class Sheets {
 
 // Some hours after the player has joined.
 void GoTo(::Bench::PlayedGame& played, const EventSetting& setting) {
-  const auto& event = EventManager::FindEventSetting(setting.Key);
-  event->SetStartTimestamp(TimeManager::Time() - SecondsJoined);
-  GameStateManager::State()->StarterEventStartTime = event->ConfiguredStart();
-  EventManager::StartEvent(event->Key, event->EventType(), false);
-  const auto& record = EventManager::FindEventState(event->Key);
-  record->SkipAllEventTutorials();
+  EventState& event = ::Bench::JoinEvent(setting.Key, SecondsJoined);
+  event.SkipAllEventTutorials();
   ::Bench::Furnish(played,
-                   {.LocationId = event->Key, .Rooms = 2, .Level = 60, .Strains = record->StrainsInDeck()});
-  record->countryState()->AddCash(Earned);
+                   {.LocationId = event.Key, .Rooms = 2, .Level = 60, .Strains = event.StrainsInDeck()});
+  event.countryState()->AddCash(Earned);
 }
 
 void ShootEvent(const EventSetting& event, Sheets& sheets) {
   ::Bench::PlayedGame played{{SheetWidths[1], SheetHeight}};
   GoTo(played, event);
+  played.LookAt(-1200);
   played.game.RunFor(20);
   sheets.Draw(played, event.Name + ", the shop");
   played.LookAt(1800);
   played.game.RunFor(1);
   sheets.Draw(played, event.Name + ", the tables");
   for (const std::string& screen : EventScreens()) {
+    if (screen == "PopupEventSkillTree" && !event.Kind().HasOwnSkillTree) continue;
     Screens::Show(screen, {.Key = event.Key});
     played.game.RunFor(1);
     if (Screens::IsVisible(screen))

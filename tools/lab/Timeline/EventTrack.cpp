@@ -5,7 +5,6 @@
 
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/GameState.h"
@@ -74,19 +73,14 @@ class Track {
 
 void PlayEvent(std::string_view eventId, Engine::Arguments& arguments) {
   ScriptedGame game(arguments);
-  const auto& event = EventManager::FindEventSetting(eventId);
-  if (!event || !event->BalanceSettings())
-    throw std::invalid_argument("there is no event " + std::string(eventId));
-  const double start = game.Visits().front().Start;
-  event->SetStartTimestamp(TimeManager::Time() + static_cast<std::int64_t>(start));
-  GameStateManager::State()->StarterEventStartTime = event->ConfiguredStart();
-
   game.player().Join(game.Visits().front(), eventId);
-  Track track(*event);
+  const EventSetting& event = *EventManager::FindEventSetting(eventId);
+  const double end = game.Visits().front().Start + event.DurationSeconds();
+  Track track(event);
   for (Visit visit : game.Visits()) {
     // The trip there has taken some of the first.
     visit.Start = std::max(visit.Start, game.player().Now().Seconds);
-    if (visit.End > start + event->DurationSeconds()) break;
+    if (visit.End > end) break;
     game.player().Play(visit, [&] { track.Look(game.player().Now()); });
     track.EndVisit();
   }

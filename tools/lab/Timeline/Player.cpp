@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "bench/samples/JoinedEvent.h"
 #include "game/Economy/Money.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
@@ -16,7 +17,6 @@
 #include "game/Managers/PowerStation/PowerStationSettingsService.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Setting/CountrySetting.h"
-#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -144,7 +144,7 @@ void Player::Join(const Visit& visit, std::string_view eventId) {
   Game().HasCompletedTutorial = true;
   const auto home = Game().FindOrCreateLocationState(FirstLocationId);
   home->IsUnlocked = home->countryState()->IsUnlocked = true;
-  EventManager::StartEvent(eventId, EventManager::FindEventSetting(eventId)->EventType(), false);
+  ::Bench::JoinEvent(eventId);
   _session.TravelTo(eventId);
 }
 

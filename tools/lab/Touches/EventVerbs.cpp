@@ -1,20 +1,12 @@
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Setting/Event/EventSetting.h"
+#include "bench/samples/JoinedEvent.h"
 #include "tools/lab/Touches/Session.h"
 
 namespace Tools::Lab {
 namespace {
 
-using namespace Tovra;
-
-// Whatever its date, the event begins now.
 void Join(Session& session, Engine::Arguments& arguments) {
   const std::string key = arguments.TakeWord("event");
-  const auto& event = EventManager::FindEventSetting(key);
-  if (!event) throw std::invalid_argument("there is no event " + key);
-  event->SetStartTimestamp(TimeManager::Time());
-  EventManager::StartEvent(key, event->EventType(), false);
+  ::Bench::JoinEvent(key);
   session.played.TravelTo(key);
 }
 

@@ -40,7 +40,7 @@ TEST_F(EventBalanceManagerTest, AllWhoAskForAFileShareOneDownloadWhichOutlivesTh
   Finish(EventBalanceManager::DownloadConfig("fair"));
   EXPECT_EQ(VersionInUse(), "1");
   Finish(EventBalanceManager::GetEventBalanceAsync("fair"));
-  EXPECT_EQ(TakeRequests("/balance/"), "GET ");
+  EXPECT_EQ(TakeRequests("/balance/fair"), "GET ");
   EXPECT_EQ(reloads, 1);
 }
 
@@ -89,7 +89,7 @@ TEST_F(EventBalanceManagerTest, ABootInAnEventWaitsForItsFileAndAResumeFetchesAN
   PreloaderScene::Restart();
   Boot();
   EXPECT_EQ(VersionInUse(), "1");
-  EXPECT_EQ(TakeRequests("/balance/"), "HEAD GET ");
+  EXPECT_EQ(TakeRequests("/balance/fair"), "HEAD GET ");
 
   server.Network.Rules.clear();
   Serve("/balance/fair.json", File("2"));

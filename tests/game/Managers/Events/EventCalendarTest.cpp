@@ -82,7 +82,7 @@ TEST_F(EventCalendarTest, TheShippedCalendarAlwaysHasOneEventRunningAndAnotherCo
   GameConfigData::Replace(GameConfigData::ConfigDataFromBuild());
   state->HasCompletedStarterEvent = true;
   std::set<std::string> rounds;
-  for (std::int64_t now = NewYear2027 - 30 * Day; now < NewYear2027 + 760 * Day; now += 3600) {
+  for (std::int64_t now = NewYear2027 - 30 * Day + 1800; now < NewYear2027 + 760 * Day; now += 3600) {
     SetNow(now);
     const auto& open = EventManager::FirstOpenEvent();
     const auto& next = EventManager::NextAvailableEvent();

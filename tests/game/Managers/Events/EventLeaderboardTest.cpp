@@ -102,7 +102,8 @@ TEST_F(EventLeaderboardTest, WhatWasEarnedLastCountsWhenTheEventIsOver) {
   End();
   Earn(7e6);
   server.Network.Requests.clear();
-  server.Network.Rules = {{.UrlPart = "tournament/score", .fault = ScriptedTransport::Fault::Refused, .Times = 1}};
+  server.Network.Rules = {
+      {.UrlPart = "tournament/score", .fault = ScriptedTransport::Fault::Refused, .Times = 1}};
   RunFor(130);
   ASSERT_TRUE(Board());
   EXPECT_EQ(Board()->Points, 7e6);

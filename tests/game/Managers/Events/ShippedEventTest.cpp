@@ -72,7 +72,8 @@ struct ShippedEventTest : testing::Test {
 };
 
 TEST_F(ShippedEventTest, WhatIsWonAtTheFairOutlastsARestartAndStaysApartFromTheMainGame) {
-  EXPECT_FALSE(EventManager::IsIslandActive());
+  ASSERT_TRUE(EventManager::FirstOpenEvent());
+  EXPECT_NE(EventManager::FirstOpenEvent()->Key, Fair);
   OpenTheFair();
   const std::string home = Live().CurrentLocationId;
   Live().AddTokins(7, "test");

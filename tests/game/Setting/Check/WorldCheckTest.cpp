@@ -295,6 +295,8 @@ const Breach WorldBreaches[] = {
     {"events", R"([{"k": "event1"}, {"k": "event1"}])", "used twice", "events[1].k"},
     {"events", R"([{"k": "event1"}])", "no location", "events[0].erl"},
     {"events", R"([{"k": "event1", "sr1": "x"}])", "no strain", "events[0].sr1"},
+    {"events", R"([{"k": "event1", "dd": 3, "rep": 2}])", "begins too soon", "events[0].rep"},
+    {"tournaments", R"([{"k": "a", "ets": 86401, "rep": 1}])", "before this one ends", "tournaments[0].rep"},
     {"events", R"([{"k": "event1", "bka": "b"}])", "Could not find balance setting b for event event1",
      "events[0].bka"},
 };
@@ -354,6 +356,7 @@ struct EventCheck : WorldCheck {
                "bottlingLevel_fair": [{"xMax": 9, "c": 1, "m": 1}], "bottlingProduction_fair": [{"xMax": 9, "c": 1, "m": 1}]}})";
   const std::string Config =
       EditedConfig({{"events", R"([{"k": "event1", "l": "fair", "erl": "1", "mvk": "fun"}])"},
+                    {"defaults.starterEventId", ""},
                     {"eventManagerVisuals", R"([{"id": "Cy", "vk": "fun", "pfab": "Outfit-Manager02"}])"}});
 };
 
@@ -364,6 +367,7 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"etp", R"("SkillTree")", "No skill settings found for event: event1", "eventSkills"},
       {"etp", R"("AssignedStrains")", "Could not find strain setting for Unknown in event event1",
        "eventAssignedStrains[0].sk"},
+      {"etp", R"("AssignedStrains")", "deals 0 seeds for 1 tables", "eventAssignedStrains"},
       {"etp", R"("Concentrate")", R"(level 1 of "wax" is missing)", "eventConcentrateLevels"},
       {"etp", R"("Concentrate")", "no concentrate", "plotGroups[0].con"},
       {"etp", R"("Concentrate")", "each number of rows", "dispensaryItems"},
@@ -400,6 +404,9 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"curves.bottlingLevel_fair[0].c", "-9", "at least 1", "curves.bottlingLevel_fair"},
       {"prestige", R"([{"n": 1, "m": 2}])", "needs a price", "prestige[0].c"},
       {"eventRewards[0].gt", "0", "above that of the step before"},
+      {"eventRewards[0].o", "1", "goal 0 of tier 1 is missing", "eventRewards"},
+      {"eventRewards[0].tph", R"("Cup")", "no trophy"},
+      {"eventRewards[0].pr", R"([{"t": "Gems", "v": "1"}])", "must be one reward", "eventRewards[0].r"},
       {"eventRewards[0].r", R"([{"t": "Card", "v": "3:x"}])", "no loot table", "eventRewards[0].r[0].v"},
       {"eventStoreBudOffers", R"([{"k": "a", "b": 1}])", "tokins are free", "eventStoreBudOffers[0].g"},
       {"eventDailyDeals", R"([{"rt": "Chest", "rv": "x"}])", "no store chest", "eventDailyDeals[0].rv"},

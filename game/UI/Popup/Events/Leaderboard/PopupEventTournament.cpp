@@ -40,9 +40,8 @@ std::string WithCashIcon(std::string_view text, std::string_view place) {
 LeaderboardRows RowsOf(const TournamentLeaderboardState& board) {
   if (!board.AllPlayers.empty()) return board.AllPlayers;
   LeaderboardRows rows = board.TopRows;
-  std::ranges::copy_if(board.SurroundingRows, std::back_inserter(rows), [&](const auto& row) {
-    return row->Rank > (rows.empty() ? 0 : rows.back()->Rank);
-  });
+  std::ranges::copy_if(board.SurroundingRows, std::back_inserter(rows),
+                       [&](const auto& row) { return row->Rank > (rows.empty() ? 0 : rows.back()->Rank); });
   return rows;
 }
 
@@ -51,8 +50,9 @@ LeaderboardRows FriendsOn(const TournamentLeaderboardState& board, GameState& ga
   LeaderboardRows rows;
   if (game.Friends.empty()) return rows;
   std::ranges::copy_if(board.AllPlayers, std::back_inserter(rows), [&](const auto& row) {
-    return row->PlayerId == game.PlayerID() ||
-           std::ranges::any_of(game.Friends, [&](const auto& each) { return each->PlayerId == row->PlayerId; });
+    return row->PlayerId == game.PlayerID() || std::ranges::any_of(game.Friends, [&](const auto& each) {
+             return each->PlayerId == row->PlayerId;
+           });
   });
   std::ranges::sort(rows, {}, [](const auto& row) { return row->Rank; });
   return rows;
@@ -160,7 +160,8 @@ void PopupEventTournament::RefreshRewards() {
   _nextReward->RewardSetting = NextReward(*board, score);
   _nextReward->Object().SetActive(bool(_nextReward->RewardSetting));
   _nextReward->Refresh();
-  if (score > 0) return _goalLabel->SetText(Language::Lookup("leaderboard-too-low", "Climb higher to win a prize."));
+  if (score > 0)
+    return _goalLabel->SetText(Language::Lookup("leaderboard-too-low", "Climb higher to win a prize."));
   _goalLabel->SetText(
       WithCashIcon(Language::Lookup("tournament-warning",
                                     "You must earn at least <color=green>1 {0}</color> to earn a reward."),
@@ -176,7 +177,8 @@ void PopupEventTournament::RefreshTimes() {
   const std::int64_t wait = EventLeaderboardManager::Instance()->TimeUntilNextScoreSubmit();
   const std::string text = wait < 1 ? "--" : ToReadableString(std::chrono::seconds(wait), 1);
   _nextScoreSubmitLabel->SetText(
-      isOver ? "" : Strings::ReplaceAll(Language::Lookup("updates-in", "Updates in: {time}"), "{time}", text));
+      isOver ? ""
+             : Strings::ReplaceAll(Language::Lookup("updates-in", "Updates in: {time}"), "{time}", text));
 }
 
 }  // namespace Tovra
