@@ -100,22 +100,19 @@ const Engine::Ptr<EventSetting>& EventManager::LiveOrActiveEventSetting() {
 
 const Engine::Ptr<EventSetting>& EventManager::FirstOpenEvent() {
   const bool awaitsStarter = !IsThroughWithStarterEvent();
-  return FirstRecord(EventLookups::Events(),
-                     [&, now = TimeManager::Time()](const EventSetting& event) {
-                       if ((awaitsStarter && event.IsStarterEvent()) || event.TimeRemaining(now) > 0)
-                         return true;
-                       const auto& record = FindEventState(event.Key);
-                       return event.IsEventLive(now) && !(record && record->HasJoinedEvent());
-                     });
+  return FirstRecord(EventLookups::Events(), [&, now = TimeManager::Time()](const EventSetting& event) {
+    if ((awaitsStarter && event.IsStarterEvent()) || event.TimeRemaining(now) > 0) return true;
+    const auto& record = FindEventState(event.Key);
+    return event.IsEventLive(now) && !(record && record->HasJoinedEvent());
+  });
 }
 
 const Engine::Ptr<EventSetting>& EventManager::NextAvailableEvent() {
   if (!IsThroughWithStarterEvent()) return NoRecord<EventSetting>;
-  return FirstRecord(EventLookups::Events(),
-                     [now = TimeManager::Time()](const EventSetting& event) {
-                       return !event.HasEventStarted(now) && event.DurationSeconds() >= 1 &&
-                              event.StartTimestamp() - now <= defaultSettings().EventComingSoonLimit;
-                     });
+  return FirstRecord(EventLookups::Events(), [now = TimeManager::Time()](const EventSetting& event) {
+    return !event.HasEventStarted(now) && event.DurationSeconds() >= 1 &&
+           event.StartTimestamp() - now <= defaultSettings().EventComingSoonLimit;
+  });
 }
 
 bool EventManager::IsIslandActive() {

@@ -52,8 +52,8 @@ void CheckStrainsAndManagers(const Document& document, const Balance& balance) {
           "Could not find strain setting for " + strain->StrainId + " in event " + balance.EventKey);
     }
     const auto tables = std::ssize(balance->AllPlots);
-    balance["eventAssignedStrains"].Expect(
-        seeds >= tables, "deals " + std::to_string(seeds) + " seeds for " + std::to_string(tables) + " tables");
+    balance["eventAssignedStrains"].Expect(seeds >= tables, "deals " + std::to_string(seeds) + " seeds for " +
+                                                                std::to_string(tables) + " tables");
   }
   expectFilled("eventAssignedManagers", balance->EventAssignedManagers,
                "No MANAGERS found for event: " + whose);

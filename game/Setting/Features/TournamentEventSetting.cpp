@@ -25,9 +25,7 @@ bool TournamentEventSetting::IsWithinJoinWindow(std::int64_t now) const {
   return TimeRemaining(now) > GameSettingsManager::Defaults().TournamentJoinWindow;
 }
 
-std::int64_t TournamentEventSetting::RepeatSeconds() const {
-  return SafeConvert::ToInt(RepeatDays * 86400);
-}
+std::int64_t TournamentEventSetting::RepeatSeconds() const { return SafeConvert::ToInt(RepeatDays * 86400); }
 
 void TournamentEventSetting::Postpone(std::int64_t seconds) {
   StartTimestamp += seconds;

@@ -13,9 +13,9 @@
 
 namespace Tovra {
 
-// The events or the tournaments of a document. A row that names its `RepeatDays` comes round again for ever: the
-// row itself is the first time, and "Key-1", "Key-2" and so on are its later rounds. Each is a record of its own,
-// whose id and times follow from the row alone, and which is made when it is first asked for.
+// The events or the tournaments of a document. A row that names its `RepeatDays` comes round again for ever:
+// the row itself is the first time, and "Key-1", "Key-2" and so on are its later rounds. Each is a record of
+// its own, whose id and times follow from the row alone, and which is made when it is first asked for.
 template <class T>
 class Calendar {
  public:
@@ -40,7 +40,8 @@ class Calendar {
     return known ? **known : FindNewRound(key);
   }
 
-  // All rows, and those rounds that matter at that time: of the last weeks, the present ones and the next ones.
+  // All rows, and those rounds that matter at that time: of the last weeks, the present ones and the next
+  // ones.
   const List& Around(std::int64_t now) const {
     if (_series.empty()) return *_rows;
     if (_lists.empty() || now < _from || now >= _until) MakeList(now);
@@ -73,8 +74,8 @@ class Calendar {
     int number = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     // Each round has one name only.
-    if (error != std::errc() || end != digits.data() + digits.size() || digits.starts_with('0') || number < 1 ||
-        number > MostRounds)
+    if (error != std::errc() || end != digits.data() + digits.size() || digits.starts_with('0') ||
+        number < 1 || number > MostRounds)
       return NoRecord<T>;
     for (const Series& series : _series) {
       if (series.First->Key == key.substr(0, dash)) return MakeRound(series, number);

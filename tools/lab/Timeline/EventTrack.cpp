@@ -27,8 +27,7 @@ constexpr int MostVisitsWithoutGoal = 5;
 // Follows the player along the event's reward track.
 class Track {
  public:
-  explicit Track(const EventSetting& event)
-      : _goals(event.Rewards()), _isForAll(event.IsStarterEvent()) {}
+  explicit Track(const EventSetting& event) : _goals(event.Rewards()), _isForAll(event.IsStarterEvent()) {}
 
   void Look(const Moment& now) {
     for (; _reached < _goals.size() && _goals[_reached]->GoalTarget <= Earned(); _reached++) {

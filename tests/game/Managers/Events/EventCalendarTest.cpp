@@ -30,9 +30,9 @@ TEST_F(EventCalendarTest, ARecurringEventHasARoundOfItsOwnEachTime) {
   const struct {
     std::int64_t Day;
     const char *Open, *Next;
-  } cases[] = {{1, "eventOnce", ""},       {8, "", "eventWeekly"}, {11, "eventWeekly", ""},
-               {14, "", "eventWeekly-1"},  {19, "eventWeekly-1", ""}, {710, "eventWeekly-100", ""},
-               {12, "eventWeekly", ""},    {724, "eventWeekly-102", ""}};
+  } cases[] = {{1, "eventOnce", ""},      {8, "", "eventWeekly"},      {11, "eventWeekly", ""},
+               {14, "", "eventWeekly-1"}, {19, "eventWeekly-1", ""},   {710, "eventWeekly-100", ""},
+               {12, "eventWeekly", ""},   {724, "eventWeekly-102", ""}};
   state->HasCompletedStarterEvent = true;
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.Day);
@@ -42,8 +42,8 @@ TEST_F(EventCalendarTest, ARecurringEventHasARoundOfItsOwnEachTime) {
     EXPECT_LE(EventLookups::Events().size(), 9u);
   }
   EXPECT_EQ(EventLookups::FindTournament("race-3")->EndTimestamp, 17 * Day);
-  for (const char* stranger : {"eventWeekly-0", "eventWeekly-01", "eventWeekly-", "eventWeekly-x", "eventOnce-1",
-                               "eventWeekly-1-1", "eventWeekly-99999999999"})
+  for (const char* stranger : {"eventWeekly-0", "eventWeekly-01", "eventWeekly-", "eventWeekly-x",
+                               "eventOnce-1", "eventWeekly-1-1", "eventWeekly-99999999999"})
     EXPECT_FALSE(EventManager::FindEventSetting(stranger)) << stranger;
 }
 
