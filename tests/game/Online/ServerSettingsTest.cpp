@@ -35,12 +35,14 @@ struct ServerSettingsTest : testing::Test {
 };
 
 TEST_F(ServerSettingsTest, TheGamesOwnServerStartsOnceAndOnlyForAnAddressThatIsNotConfigured) {
-  folder.Write("LiveConfig.txt", "configUrl=http://127.0.0.1:1/c\nlabelsUrl=http://127.0.0.1:1/l\napiUrl=");
+  folder.Write("LiveConfig.txt",
+               "configUrl=http://127.0.0.1:1/c\nlabelsUrl=http://127.0.0.1:1/l\n"
+               "balanceUrl=http://127.0.0.1:1/b\napiUrl=");
   game.RunFrame();
   EXPECT_EQ(ServerSettings::ConfigUrl(), "http://127.0.0.1:1/c");
   EXPECT_EQ(starts, 0);
   EXPECT_EQ(CallServer(), ApiError::None);
-  EXPECT_EQ(ServerSettings::BalanceUrl(), ownServer.value().Address() + "/balance");
+  EXPECT_EQ(ServerSettings::AssetsUrl(), ownServer.value().Address() + "/assets");
   EXPECT_EQ(starts, 1);
 }
 
