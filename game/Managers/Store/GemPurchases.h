@@ -5,8 +5,8 @@
 
 #include "game/Setting/Forward.h"
 
-// What the store sells for gems. Whatever is refused changes nothing; else it is paid, booked and saved in one
-// go. An event sells goods of its own, which stay there; all others belong to the main game, wherever the
+// What the store sells for gems. Whatever is refused changes nothing; else it is paid, booked and saved in
+// one go. An event sells goods of its own, which stay there; all others belong to the main game, wherever the
 // player stands.
 namespace Tovra::GemPurchases {
 

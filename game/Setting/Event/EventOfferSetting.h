@@ -47,7 +47,8 @@ struct EventOfferSetting : IAPInfoSetting {
   float IAPPrice = 0;
   std::string IAPProductId;
   int Duration = 0;
-  // A sprite, or the key of a manager or a strain. The button of a deal, "Deal-Fair-Hud", has a card "Deal-Fair".
+  // A sprite, or the key of a manager or a strain. The button of a deal, "Deal-Fair-Hud", has a card
+  // "Deal-Fair".
   std::string HudIconName;
   std::vector<Engine::Ptr<EventOfferRewardSetting>> Rewards;
 };

@@ -78,7 +78,8 @@ class Popup : public BaseComponent, public IPopup {
   Freshness _freshness;
 };
 
-// A screen that is reached from anywhere as the one of its class T. What several have in common is their base.
+// A screen that is reached from anywhere as the one of its class T. What several have in common is their
+// base.
 template <class T, class Base = Popup>
 class BasePopup : public Base {
  public:

@@ -7,9 +7,9 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupEventBegin",          "PopupEventRewards",   "PopupEventVaultEnd", "PopupGoalTournament",
-    "PopupPremiumEventRewards", "PopupRewardedCrates", "PopupSocial",        "PopupVaultFinalOffer",
-    "PopupWebShopDiscover",
+    "PopupEventBegin",     "PopupEventRewards",        "PopupEventVaultEnd",
+    "PopupGoalTournament", "PopupPremiumEventRewards", "PopupRewardedCrates",
+    "PopupSocial",         "PopupVaultFinalOffer",     "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra

@@ -39,8 +39,7 @@ void ShowOffer(bool isForMoney) {
 ScreenSampleRegistration SectionSample(const std::string& tab) {
   return {"PopupEventStore " + tab,
           [tab](bool isFull) {
-            EventState& event =
-                isFull ? GoToFair({"fair_growth", "fair_till"}) : GoToFair({});
+            EventState& event = isFull ? GoToFair({"fair_growth", "fair_till"}) : GoToFair({});
             event.SetLastFreeEventCrateCollectedStamp(isFull ? 0 : TimeManager::Time());
             Screens::Show("PopupEventStore", {.Key = tab});
           },

@@ -48,9 +48,8 @@ void EventOfferHUDIcon::Fields(Engine::FieldList& f) {
 }
 
 void EventOfferHUDList::Started() {
-  KeepFresh([this] { Refresh(); },
-            {TimeManager::Time, GameEvents::OnLocationChanged, EventOfferManager::OnOfferPurchased,
-             EventOfferManager::OnOfferAssigned});
+  KeepFresh([this] { Refresh(); }, {TimeManager::Time, GameEvents::OnLocationChanged,
+                                    EventOfferManager::OnOfferPurchased, EventOfferManager::OnOfferAssigned});
 }
 
 void EventOfferHUDList::Fields(Engine::FieldList& f) { f("Icons", _icons); }

@@ -39,9 +39,9 @@ void DealSheet::Show(Popup& screen, Deal deal) {
   _textLabel->SetText(_deal.Text);
   _picture->SetSprite(_deal.Picture);
   _gemIcon->SetActive(static_cast<bool>(_deal.BuyForGems));
-  _priceLabel->SetText(_deal.BuyForGems ? std::to_string(_deal.Gems)
-                                        : IAPManager::GetLocalizedPriceFor(ProductIdOf(_deal),
-                                                                           _deal.Product->PriceUSD()));
+  _priceLabel->SetText(_deal.BuyForGems
+                           ? std::to_string(_deal.Gems)
+                           : IAPManager::GetLocalizedPriceFor(ProductIdOf(_deal), _deal.Product->PriceUSD()));
   _rewards->Rewards = _deal.Rewards;
   _rewards->Refresh();
   Report("iap_offer_view", _deal);

@@ -5,6 +5,7 @@
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/Store/GemPurchases.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Language.h"
@@ -38,6 +39,11 @@ Engine::Ptr<ConsumableBoostState> RunningRecordOf(const ConsumableBoostSetting& 
   return {};
 }
 
+// An event's packs have no names of their own.
+std::string NameOf(const StoreBudOfferSetting& pack) {
+  return Language::Lookup(pack.Key, CurrencySkin::TokinNamePlural());
+}
+
 void Activate(const ConsumableBoostSetting& boost) {
   const bool isBought = ConsumableBoostManager::BuyBoost(boost);
   // The cash that flies in speaks for itself.
@@ -56,8 +62,8 @@ class StoreResourcesSection final : public StoreGoodsSection {
 
  private:
   void OnBeforeShow() override {
-    KeepFresh([this] { Refresh(); },
-              {[this] { return Sells(PopupStoreTabs::Cash) ? Follow::Rates() : 0; }, GameEvents::OnInventoryChanged});
+    KeepFresh([this] { Refresh(); }, {[this] { return Sells(PopupStoreTabs::Cash) ? Follow::Rates() : 0; },
+                                      GameEvents::OnInventoryChanged});
   }
 
   bool Sells(PopupStoreTabs tab) const {
@@ -86,7 +92,7 @@ class StoreResourcesSection final : public StoreGoodsSection {
     for (const auto& pack : packs) {
       goods.push_back({.Key = pack->Key,
                        .Picture = AssetManager::FindSprite(pack->Icon),
-                       .Name = Language::Lookup(pack->Key),
+                       .Name = NameOf(*pack),
                        .Amount = std::to_string(pack->Buds),
                        .Gems = pack->GemCost,
                        .Bonus = BonusOf(pack->Buds, pack->GemCost, packs[0]->Buds, packs[0]->GemCost),
@@ -109,7 +115,7 @@ class StoreResourcesSection final : public StoreGoodsSection {
   void BuyTokins(const Engine::Ptr<StoreBudOfferSetting>& pack) {
     ConfirmPurchase::Ask(*this,
                          {.Gems = pack->GemCost,
-                          .Title = Language::Lookup(pack->Key),
+                          .Title = NameOf(*pack),
                           .Description = Strings::Format(Language::Lookup("store-tokins", "{0} tokins"),
                                                          {std::to_string(pack->Buds)}),
                           .Icon = AssetManager::FindSprite(pack->Icon)},

@@ -1,7 +1,6 @@
-#include "game/Managers/Events/EventOfferManager.h"
-
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Managers/Events/EventOfferManager.h"
 #include "game/Managers/ProfitBoostManager.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/State/Event/EventOfferState.h"
@@ -23,7 +22,8 @@ constexpr std::int64_t Start = 1'500'000'000;
 class EventOfferManagerTest : public EconomyTest, Presentation {
  protected:
   EventOfferManagerTest() {
-    Configure(R"("defaults": {"eventPromoDelay": 5, "eventOfferHideTime": 100, "isSegmentedOfferEnabled": true},
+    Configure(
+        R"("defaults": {"eventPromoDelay": 5, "eventOfferHideTime": 100, "isSegmentedOfferEnabled": true},
         "locationSettings": [{"id": "1", "o": 1, "pgs": [], "ps": []}], "countries": [{"id": "1", "locations": ["1"]}],
         "events": [{"k": "event1", "l": "fair", "sts": 1500000000, "dd": 1}])");
     SetNow(Start);
@@ -106,7 +106,8 @@ TEST_F(EventOfferManagerTest, EachSlotShowsWhatMattersMost) {
     SCOPED_TRACE(expected.Earlier + std::string(" against ") + expected.Later);
     const std::string common = R"(, "gc": 1, "pl": 1, "d": 3600, "rws": [{"t": "Gems", "q": 1}]})";
     event->EventOffers.clear();
-    Offer(R"({"k": "earlier", )" + (expected.Earlier + common) + R"(, {"k": "later", )" + expected.Later + common);
+    Offer(R"({"k": "earlier", )" + (expected.Earlier + common) + R"(, {"k": "later", )" + expected.Later +
+          common);
     for (const char* id : {"earlier", "later"}) {
       SetNow(Start + std::ssize(event->EventOffers));
       event->EventOffers.push_back(Engine::MakePtr<EventOfferState>(id));

@@ -24,7 +24,9 @@ class GemPurchasesTest : public EconomyTest {
         "lootBoxes": [{"i": "box", "t": "tokins", "qm": 7, "qx": 7}, {"i": "bare", "t": "cards", "qm": 1, "qx": 1}],
         "lootTables": [{"eid": "t", "tid": "tokins", "it": "Buds", "qm": 1, "qx": 1, "w": 1},
                        {"eid": "hay", "tid": "cards", "it": "StrainCard", "iv": "none", "qm": 1, "qx": 1, "w": 1}])");
-    PutBalance("cards", R"({"etp": "Card", "ec1": "box", "eventStoreChests": [{"k": "full", "c": "Crate1", "g": 10, "is": true}],
+    PutBalance(
+        "cards",
+        R"({"etp": "Card", "ec1": "box", "eventStoreChests": [{"k": "full", "c": "Crate1", "g": 10, "is": true}],
         "eventStoreBudOffers": [{"k": "pack", "g": 9, "b": 30}],
         "eventLootBoxes": [{"i": "box", "t": "tokins", "qm": 9, "qx": 9}],
         "eventLootTables": [{"eid": "t", "tid": "tokins", "it": "Buds", "qm": 1, "qx": 1, "w": 1}]})");

@@ -42,7 +42,8 @@ std::string Describe(const ConsumableBoostSetting& boost) {
   return boost.Description();
 }
 
-std::string Describe(const EventOfferRewardSetting& reward, const RewardKind& kind, std::string_view eventId) {
+std::string Describe(const EventOfferRewardSetting& reward, const RewardKind& kind,
+                     std::string_view eventId) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(reward.Value);
   if (kind.Type == ERewardType::Boost && boost) return Describe(*boost);
   const std::string name = kind.Name(reward.Value, reward.Quantity, eventId);
@@ -63,6 +64,12 @@ DealRewardInfo InfoOf(const EventOfferRewardSetting& reward, std::string_view ev
   return {kind.Icon(value, eventId), Describe(reward, kind, eventId), std::to_string(count)};
 }
 
+std::string TextOf(const EventOfferSetting& offer) {
+  const std::string text = Lookup("event-offer-text", "Only here, and only for a while");
+  if (offer.CalloutText.empty()) return text;
+  return "<size=140%><color=#2f9349>" + offer.Callout() + "</color></size>\n" + text;
+}
+
 std::string TimerId() { return EventManager::CurrentLocationEventState()->EventOfferInterstitialTimerId(); }
 
 bool MayOfferUnasked() {
@@ -73,12 +80,10 @@ bool MayOfferUnasked() {
          TimerManager::Instance()->HasFinished(TimerId(), true);
 }
 
-const AutoOpenPopupRegistration EventOfferEntry({.Priority = 2,
-                                                 .Screen = "PopupEventOffer",
-                                                 .ShouldOpen = MayOfferUnasked,
-                                                 .Open = [] {
-                                                   Screens::Show("PopupEventOffer", {.Source = "cooldown"});
-                                                 }});
+const AutoOpenPopupRegistration EventOfferEntry(
+    {.Priority = 2, .Screen = "PopupEventOffer", .ShouldOpen = MayOfferUnasked, .Open = [] {
+       Screens::Show("PopupEventOffer", {.Source = "cooldown"});
+     }});
 
 }  // namespace
 
@@ -89,8 +94,7 @@ void PopupEventOffer::ShowOffer(const Engine::Ptr<EventOfferState>& offer, std::
   const std::string eventId = EventManager::CurrentLocationEventState()->Key;
   Deal deal{.Product = product,
             .Title = ProductGoods::NameOf(*product),
-            .Text = product->Callout() + (product->CalloutText.empty() ? "" : "\n") +
-                    Lookup("event-offer-text", "Only here, and only for a while"),
+            .Text = TextOf(*product),
             .Picture = product->PictureSprite(),
             .IsOnOffer =
                 [offer, product] {
