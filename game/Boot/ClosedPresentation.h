@@ -11,6 +11,7 @@ class ClosedPresentation final : public Presentation {
   ~ClosedPresentation() override { BeforeScene = nullptr; }
 
   bool IsTimePassing() const override { return false; }
+  bool MayOpenUnasked() const override { return false; }
   Leave MayGivePendingReward() const override { return Leave::Later; }
   Leave MayShowIdleIncome() const override { return Leave::Later; }
 };

@@ -58,6 +58,8 @@ class Presentation {
                           std::string_view /*source*/ = {}) {
     return false;
   }
+  // The player is not about anything else, so that an offer may come up by itself.
+  virtual bool MayOpenUnasked() const { return true; }
   // One that the player has to close. False while there is no screen for it.
   virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.

@@ -56,14 +56,16 @@ void SoundManager::PlayMusic() {
 void SoundManager::MuteMusic() { Audio::Current().SetPaused(Audio::MusicCategory, true); }
 
 void SoundManager::BeginInterlude(std::string_view id) {
-  _interludes++;
+  // One goes on into the next: from an offer, say, to what it brings.
+  if (_interludes++ > 0) return;
   MuteMusic();
   if (!IsSet(&OptionsState::MuteMusic)) Play(id);
 }
 
 void SoundManager::EndInterlude(std::string_view id) {
+  if (--_interludes > 0) return;
   Stop(id);
-  if (--_interludes == 0) PlayMusic();
+  PlayMusic();
 }
 
 void SoundManager::MuteSfx(bool shouldMute) { Audio::Current().SetEffectsMuted(shouldMute); }

@@ -44,8 +44,6 @@ class PlayerStanding {
   // What the saved game noted at the event's start; none while it has no record of the event.
   virtual std::optional<bool> WasAssignedAltBalanceKey(std::string_view eventKey) const;
 
-  // It goes when EventOfferManager arrives.
-  virtual Engine::Ptr<EventOfferSetting> PendingPurchaseOffer() const { return {}; }
   // On the leaderboard of the joined event, once its rewards wait to be collected.
   virtual std::optional<int> UncollectedLeaderboardRank() const;
 

@@ -73,8 +73,6 @@ const Engine::Ptr<GoldenChickenSetting>& ProductLookups::FindGoldenChickenOffer(
 
 Engine::Ptr<EventOfferSetting> ProductLookups::FindEventOffer(std::string_view offerId) {
   if (offerId.empty()) return {};
-  if (auto pending = Player().PendingPurchaseOffer(); pending && pending->IAPProductId == offerId)
-    return pending;
   const auto& event = EventLookups::FindEvent(Player().ActiveEventKey());
   return FindIn(BalanceOf(event), &EventBalanceIndex::Offers, offerId);
 }

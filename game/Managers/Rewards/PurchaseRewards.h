@@ -16,6 +16,7 @@ namespace PurchaseRewards {
 // In full, with all that they name and show. Gears need an event that the player has joined.
 bool CanDeliver(const StorePackageSetting& package);
 bool CanDeliver(const StoreLocationPackageSetting& package);
+bool CanDeliver(const EventOfferSetting& offer, std::string_view eventId);
 // What is known before it is paid for.
 RewardsSource BesidesCrate(const StorePackageSetting& package);
 RewardsSource BesidesCrate(const StoreLocationPackageSetting& package);

@@ -3,6 +3,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOfferManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
@@ -22,7 +23,6 @@
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/Setting/Store/VIPSetting.h"
-#include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventState.h"
 #include "game/Strain/UnBlockSeed.h"
 #include "game/Util/Strings.h"
@@ -85,17 +85,18 @@ struct LocationPackage {
 struct EventOffer {
   const EventOfferSetting& Product;
 
-  std::string Name() const { return Product.Title; }
+  std::string Name() const {
+    const auto& event = EventManager::LiveOrActiveEventSetting();
+    if (!Product.Title.empty() || !event) return Product.Title;
+    return Strings::ReplaceAll(Language::Lookup("event-offer", "{name} Offer"), "{name}", event->Name);
+  }
   const Engine::Sprite* Icon() const { return Product.HudIconSprite(); }
-  bool CanDeliver() const { return bool(EventManager::ActivePlayerEvent()); }
+  bool CanDeliver() const {
+    const auto& event = EventManager::ActivePlayerEvent();
+    return event && PurchaseRewards::CanDeliver(Product, event->Key);
+  }
   void Deliver(std::int64_t paidAt) const {
-    EventState& event = *EventManager::ActivePlayerEvent();
-    if (!event.FindOffer(Product.Key))
-      event.EventOffers.push_back(Engine::MakePtr<EventOfferState>(Product.Key));
-    const auto& bought = event.FindOffer(Product.Key);
-    bought->PurchaseCount++;
-    bought->PurchasedTimestamp = paidAt;
-    RewardManager::GiveRewards(PurchaseRewards::OfEventOffer(Product, event.Key));
+    EventOfferManager::PurchaseOffer(*EventManager::ActivePlayerEvent(), Product, "Store", paidAt);
   }
 };
 

@@ -96,6 +96,7 @@ void CheckOffers(const Document& document, const Balance& balance, const Ids& bo
       Rows(balance["eventStoreChests"], balance->StoreEventChests).IdsOf(&EventStoreChestSetting::Key);
   const Rows offers(balance["eventOffers"], balance->EventOffers);
   offers.Expect(!offers.empty(), "No IAP offers found for event: " + balance.EventKey);
+  const Ids ids = offers.IdsOf(&EventOfferSetting::Key);
   Ids products;
   for (const auto& offer : offers) {
     // Offers for gems have no product, and so share none.
@@ -106,6 +107,10 @@ void CheckOffers(const Document& document, const Balance& balance, const Ids& bo
     offer["hico"].Expect(IsCard(document, balance, icon) || ArtCheck(document).HasSprite(icon),
                          "Invalid offer HUD icon " + icon + " found in event: " + balance.EventKey);
     const std::string whose = offer->Key + " for event: " + balance.EventKey;
+    offer["pl"].Expect(offer->PurchaseLimit > 0, "Nobody can ever buy offer: " + whose);
+    offer["d"].Expect(offer->Duration > 0, "No time is left for offer: " + whose);
+    offer["rp"].Expect(offer->RequiredPurchase.empty() || ids.contains(offer->RequiredPurchase),
+                       "Unknown offer " + offer->RequiredPurchase + " comes before offer: " + whose);
     for (const auto& reward : Rows(offer["rws"], offer->Rewards)) {
       const std::string& value = reward->Value;
       if (reward->Type == EventOfferRewardTypes::Boost) {

@@ -5,8 +5,10 @@
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -33,6 +35,12 @@ bool EventOfferSetting::IsSingleItemOffer() const {
   return Rewards.size() == 1 && Rewards.front()->Type != EventOfferRewardTypes::Chest;
 }
 
+std::string EventOfferSetting::Callout() const {
+  const bool isLowerCase = CalloutText.find("value") != std::string::npos;
+  return Strings::ReplaceAll(CalloutText, isLowerCase ? "value" : "Value",
+                             Language::Lookup("value", "value"));
+}
+
 Engine::Ptr<EventOfferSetting> EventOfferSetting::OfferSetting() const {
   const auto copy = Engine::MakePtr<EventOfferSetting>(*this);
   copy->PurchaseLimit = 1;
@@ -57,6 +65,14 @@ const Engine::Sprite* EventOfferSetting::GetManagerOrStrainIcon(std::string_view
 const Engine::Sprite* EventOfferSetting::HudIconSprite() const {
   return IsManagerOrStrain(HudIconName) ? GetManagerOrStrainIcon(HudIconName, false)
                                         : AssetManager::FindSprite(HudIconName);
+}
+
+const Engine::Sprite* EventOfferSetting::PictureSprite() const {
+  if (IsManagerOrStrain(HudIconName)) return GetManagerOrStrainIcon(HudIconName, true);
+  constexpr std::string_view button = "-Hud";
+  std::string_view name = HudIconName;
+  if (name.ends_with(button)) name.remove_suffix(button.size());
+  return AssetManager::FindSprite(name);
 }
 
 }  // namespace Tovra

@@ -22,12 +22,16 @@ struct EventOfferSetting : IAPInfoSetting {
   bool OverrideOffer() const { return mOverrideOffer.starts_with('t') || mOverrideOffer.starts_with('T'); }
   // A chest counts as several items.
   bool IsSingleItemOffer() const;
+  // What makes it worth its price, in a few words.
+  std::string Callout() const;
   // A copy that can be bought once, and not for gems.
   Engine::Ptr<EventOfferSetting> OfferSetting() const;
   static bool IsManagerOrStrain(std::string_view name);
   // Logs an error for a key that is neither.
   static const Engine::Sprite* GetManagerOrStrainIcon(std::string_view name, bool fullSize);
   const Engine::Sprite* HudIconSprite() const;
+  // The same in large.
+  const Engine::Sprite* PictureSprite() const;
 
   // Empty for every segment.
   std::string Segment;
@@ -43,7 +47,8 @@ struct EventOfferSetting : IAPInfoSetting {
   float IAPPrice = 0;
   std::string IAPProductId;
   int Duration = 0;
-  // A sprite, or the key of a manager or a strain.
+  // A sprite, or the key of a manager or a strain. The button of a deal, "Deal-Fair-Hud", has a card
+  // "Deal-Fair".
   std::string HudIconName;
   std::vector<Engine::Ptr<EventOfferRewardSetting>> Rewards;
 };

@@ -8,7 +8,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/State/GameState.h"
-#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/StoreHere.h"
 
 namespace Tovra {
 namespace {
@@ -18,7 +18,7 @@ const Engine::ComponentRegistration<HudActiveBoost> RegisteredHudActiveBoost;
 }  // namespace
 
 void HudActiveBoost::Clicked() {
-  Screens::Hide("PopupStore");
+  Screens::Hide(StoreHere());
   const bool isGrowth = BoostType == ConsumableBoostType::GrowthMultiplier;
   Screens::Show(isGrowth ? "PopupGrowthBoosts" : "PopupProfitBoosts", {.Source = "hud"});
 }

@@ -30,6 +30,10 @@ AutoOpenPopupRegistration::AutoOpenPopupRegistration(const AutoOpenPopupEntry& e
                    entry);
 }
 
+bool AutoOpenPopupController::MayOpen() {
+  return IsOn && IsNothingInTheWay() && !TutorialGates::IsAnyTutorialActive();
+}
+
 void AutoOpenPopupController::Started() { StartRoutine(WaitToAutoOpenPopups()); }
 
 Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
@@ -42,7 +46,7 @@ Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
 }
 
 void AutoOpenPopupController::TryAutoOpenPopup() {
-  if (!IsOn || !IsNothingInTheWay() || TutorialGates::IsAnyTutorialActive()) return;
+  if (!MayOpen()) return;
   const auto entry = std::ranges::find_if(Entries(), [](const AutoOpenPopupEntry& candidate) {
     return Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
   });

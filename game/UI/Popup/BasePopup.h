@@ -78,9 +78,10 @@ class Popup : public BaseComponent, public IPopup {
   Freshness _freshness;
 };
 
-// A screen that is reached from anywhere as the one of its class T.
-template <class T>
-class BasePopup : public Popup {
+// A screen that is reached from anywhere as the one of its class T. What several have in common is their
+// base.
+template <class T, class Base = Popup>
+class BasePopup : public Base {
  public:
   static Service<T> Instance() {
     if (!Service<T>()) Screens::Prepare(Engine::ClassOf<T>().Name);
@@ -90,7 +91,7 @@ class BasePopup : public Popup {
  private:
   void BeforeCreated() final {
     Service<T>::Register(static_cast<T&>(*this));
-    JoinController();
+    this->JoinController();
   }
 };
 

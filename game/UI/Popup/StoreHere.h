@@ -7,10 +7,9 @@
 
 namespace Tovra {
 
-// The screen that sells where the player stands. The main store stands in at an event until that has its own.
+// The screen that sells where the player stands.
 inline std::string_view StoreHere() {
-  constexpr std::string_view ofEvents = "PopupEventStore";
-  return EventManager::IsCurrentLocationEvent() && Screens::Exists(ofEvents) ? ofEvents : "PopupStore";
+  return EventManager::IsCurrentLocationEvent() ? "PopupEventStore" : "PopupStore";
 }
 
 }  // namespace Tovra

@@ -11,6 +11,7 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Interface/Label.h"
 #include "engine/Storage/Files.h"
+#include "game/State/GameState.h"
 #include "game/UI/Components/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/LateScreens.h"
@@ -83,6 +84,7 @@ void FindFaults(const Popup& popup, std::set<std::string>& faults) {
 // Opens samples in a game of its own, and notes what is wrong with them.
 struct Studio {
   void DrawRow(const ScreenSample& sample, bool withLongestTexts, Picture& sheet, int top) {
+    const std::string home = BaseComponent::gameState()->CurrentLocationId;
     sample.Open(withLongestTexts);
     played.game.RunFor(1);
     const Ref<Popup> popup = PopupController::Instance()->Find(ClassOf(sample));
@@ -98,6 +100,7 @@ struct Studio {
       Paste(played.game.Capture(), sheet, std::exchange(left, left + width), top);
     }
     Screens::HideAll();
+    if (BaseComponent::gameState()->CurrentLocationId != home) played.TravelTo(home);
     played.game.RunFor(1);
   }
 

@@ -7,6 +7,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOfferManager.h"
 #include "game/Managers/ProfitBoostManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
@@ -26,16 +27,16 @@ const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId
 
 // Empty without a deal that has one.
 std::string_view DealsWith(ConsumableBoostType type) {
-  if (!EventManager::IsCurrentLocationEvent() && FeaturedDealManager::HasCurrentDealBoostOfType(type))
+  if (EventManager::IsCurrentLocationEvent() ? EventOfferManager::AnyActiveOfferWithConsumableBoost(type)
+                                             : FeaturedDealManager::HasCurrentDealBoostOfType(type))
     return "Offers";
   return DailyDealManager::HasBoostOfType(type) ? "DailyDeals" : "";
 }
 
-// An event has no use for boosts of profit, and the main store none of its others but among the deals.
+// An event has no use for boosts of profit.
 bool IsSoldHere(ConsumableBoostType type) {
-  if (!EventManager::IsCurrentLocationEvent()) return Screens::Exists(StoreHere());
-  return type == ConsumableBoostType::GrowthMultiplier &&
-         (StoreHere() != "PopupStore" || !DealsWith(type).empty());
+  return Screens::Exists(StoreHere()) &&
+         (type == ConsumableBoostType::GrowthMultiplier || !EventManager::IsCurrentLocationEvent());
 }
 
 }  // namespace

@@ -12,17 +12,22 @@
 #include "game/Setting/Store/IAPInfoSetting.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Popup/Shortfall.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<DealSheet> RegisteredDealSheet;
 
+std::string_view ProductIdOf(const Deal& deal) { return deal.Product->InAppProductId(); }
+
 void Report(std::string_view event, const Deal& deal) {
-  AnalyticsManager::Send(event, {{"source", deal.Source},
-                                 {"item_id", deal.Product->InAppProductId()},
-                                 {"currency", std::string("usd")},
-                                 {"value", std::round(deal.Product->PriceUSD() * 100) / 100}});
+  const bool isForGems = static_cast<bool>(deal.BuyForGems);
+  AnalyticsManager::Send(
+      event, {{"source", deal.Source},
+              {"item_id", isForGems ? deal.Product->Key : std::string(ProductIdOf(deal))},
+              {"currency", std::string(isForGems ? "gem" : "usd")},
+              {"value", isForGems ? deal.Gems : std::round(deal.Product->PriceUSD() * 100) / 100}});
 }
 
 }  // namespace
@@ -33,8 +38,10 @@ void DealSheet::Show(Popup& screen, Deal deal) {
   _titleLabel->SetText(_deal.Title);
   _textLabel->SetText(_deal.Text);
   _picture->SetSprite(_deal.Picture);
-  _priceLabel->SetText(
-      IAPManager::GetLocalizedPriceFor(_deal.Product->InAppProductId(), _deal.Product->PriceUSD()));
+  _gemIcon->SetActive(static_cast<bool>(_deal.BuyForGems));
+  _priceLabel->SetText(_deal.BuyForGems
+                           ? std::to_string(_deal.Gems)
+                           : IAPManager::GetLocalizedPriceFor(ProductIdOf(_deal), _deal.Product->PriceUSD()));
   _rewards->Rewards = _deal.Rewards;
   _rewards->Refresh();
   Report("iap_offer_view", _deal);
@@ -49,15 +56,20 @@ void DealSheet::ShowTimeLeft() {
 }
 
 void DealSheet::Buy() {
-  if (!_screen || IAPManager::IsBuying()) return;
+  if (!_screen || !_screen->IsVisible() || IAPManager::IsBuying()) return;
   // One that has changed meanwhile, its price say, is not what he was shown.
-  const auto& productId = _deal.Product->InAppProductId();
-  if (!_deal.IsOnOffer() || ProductLookups::FindIAPSetting(productId) != _deal.Product) {
+  const bool isForGems = static_cast<bool>(_deal.BuyForGems);
+  if (!_deal.IsOnOffer() ||
+      (!isForGems && ProductLookups::FindIAPSetting(ProductIdOf(_deal)) != _deal.Product)) {
     Say("deal-over", "This deal is over. The next one is on its way!");
     return _screen->Hide();
   }
   Report("iap_offer_click", _deal);
-  IAPManager::BuyProductID(productId, *this, [this, product = _deal.Product](bool isBought) {
+  if (isForGems) {
+    if (Shortfall::HasGems(_deal.Gems) && _deal.BuyForGems()) _screen->Hide();
+    return;
+  }
+  IAPManager::BuyProductID(ProductIdOf(_deal), *this, [this, product = _deal.Product](bool isBought) {
     // A late answer leaves another deal open.
     if (isBought && _deal.Product == product) _screen->Hide();
   });
@@ -70,6 +82,7 @@ void DealSheet::Fields(Engine::FieldList& f) {
   f("TimeLabel", _timeLabel);
   f("Picture", _picture);
   f("Timer", _timer);
+  f("GemIcon", _gemIcon);
   f("Rewards", _rewards);
   f("Buy", &DealSheet::Buy);
 }

@@ -9,7 +9,7 @@ namespace Tovra {
 
 class Popup;
 
-// Something that one sheet sells for money.
+// Something that one sheet sells, for money or for gems.
 struct Deal {
   Engine::Ptr<IAPInfoSetting> Product;
   std::string Title{};
@@ -22,6 +22,9 @@ struct Deal {
   std::function<double()> SecondsLeft = [] { return 0.0; };
   // Where the player came from, for analytics.
   std::string Source{};
+  // The price, and what pays and delivers it. False when that was refused.
+  int Gems = 0;
+  std::function<bool()> BuyForGems{};
 };
 
 // What all screens that sell a deal have in common. It belongs on an object within the screen.
@@ -42,7 +45,7 @@ class DealSheet final : public BaseComponent {
 
   Engine::Ref<Engine::Label> _titleLabel, _textLabel, _priceLabel, _timeLabel;
   Engine::Ref<Engine::Image> _picture;
-  Engine::Ref<Engine::SceneObject> _timer;
+  Engine::Ref<Engine::SceneObject> _timer, _gemIcon;
   Engine::Ref<DealRewardList> _rewards;
 };
 

@@ -1,7 +1,7 @@
 #include "game/UI/Popup/Deals/PopupNoSeeds.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/Rewards/ChestUtils.h"
+#include "game/UI/Popup/StoreHere.h"
 
 namespace Tovra {
 namespace {
@@ -18,8 +18,7 @@ void PopupNoSeeds::Fields(Engine::FieldList& f) {
 
 void PopupNoSeeds::CratesClicked() {
   Hide();
-  Screens::Show("PopupStore",
-                {.Key = ChestUtils::CountReadyHere() > 0 ? "Home" : "Crates", .Source = "no_seeds"});
+  Screens::Show(StoreHere(), {.Key = "Crates", .Source = "no_seeds"});
 }
 
 void PopupNoSeeds::StrainsClicked() {

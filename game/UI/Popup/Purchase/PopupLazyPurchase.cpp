@@ -14,6 +14,7 @@
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/UI/Popup/StoreHere.h"
 #include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
@@ -25,8 +26,6 @@ using enum Shortfall::Currency;
 using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupLazyPurchase> RegisteredPopupLazyPurchase;
-
-constexpr std::string_view Store = "PopupStore";
 
 std::string TitleFor(Shortfall::Currency type) {
   if (type == Cash) return Lookup("lazy-title-cash", "Not enough cash");
@@ -114,7 +113,7 @@ void PopupLazyPurchase::ConfirmClicked() {
 
 void PopupLazyPurchase::StoreClicked() {
   Hide();
-  Screens::Show(Store, {.Key = "Gems", .Source = "lazy_purchase"});
+  Screens::Show(StoreHere(), {.Key = "Gems", .Source = "lazy_purchase"});
 }
 
 void PopupLazyPurchase::TravelToCountry() {
@@ -136,7 +135,7 @@ void PopupLazyPurchase::ShowOffer() {
   _currencyDifference = _shortage.Missing();
   _gemCost = _shortage.GemCost();
   const bool isForSale = _gemCost > 0;
-  const bool leadsToStore = !_gemCost && _shortage.Type == Gems && Screens::Exists(Store);
+  const bool leadsToStore = !_gemCost && _shortage.Type == Gems && Screens::Exists(StoreHere());
   const bool hasVideo = isForSale && _gemCost <= defaultSettings().MinGemsLazyAd;
   const bool isAbroad = _gemCost != 0 && _shortage.Type == Cash && !_shortage.Country->IsEvent() &&
                         _shortage.Country != gameState()->CurrentCountryState();

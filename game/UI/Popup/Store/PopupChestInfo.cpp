@@ -82,7 +82,7 @@ void ChestContentList::Show(const LootBoxSetting& box) {
 }
 
 void PopupChestInfo::Open(const ScreenRequest& request) {
-  _crate = GameSettingsManager::FindStoreChest(request.Key, FirstLocationId);
+  _crate = GameSettingsManager::FindStoreChest(request.Key);
   // The chests of the goals are the main game's, too, wherever the player stands.
   _box = _crate ? GemPurchases::BoxOf(*_crate) : GameSettingsManager::FindMainGameLootBox(request.Key);
   if (!_box) return;

@@ -1,13 +1,11 @@
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Store/GemPurchases.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 #include "game/Util/Strings.h"
@@ -52,7 +50,7 @@ class StoreCratesSection final : public StoreGoodsSection {
       const bool isFirstWithEpic = cards.EpicMin > 0 && !std::exchange(hasEpic, true);
       goods.push_back({.Key = crate->Key,
                        .Picture = crate->IconSprite(),
-                       .Name = CrateSettingsQuery::GetName(crate->CrateType, FirstLocationId),
+                       .Name = crate->ChestName(),
                        .Amount = Strings::Format(Language::Lookup("store-cards", "{0} cards"),
                                                  {std::to_string(cards.MinimumCards())}),
                        .Gems = crate->GemCost,

@@ -34,7 +34,7 @@ void StoreFreeChestWidget::Started() {
 
 void StoreFreeChestWidget::Fields(Engine::FieldList& f) {
   f("Picture", _picture);
-  f("NameLabel", _nameLabel);
+  f("NameLabel", _nameLabel, Engine::FieldOption::MayBeAbsent);
   f("CountLabel", _countLabel);
   f("TimeLabel", _timeLabel);
   f("ReadyRoot", _readyRoot);
@@ -47,7 +47,7 @@ void StoreFreeChestWidget::Refresh() {
   const int ready = ChestUtils::CountReadyHere();
   const CrateSkinType type = CrateSettingsQuery::NextFreeCrateType();
   _picture->SetSprite(CrateSkinsPrefab::IconOf(type));
-  _nameLabel->SetText(CrateSettingsQuery::GetName(type));
+  if (_nameLabel) _nameLabel->SetText(CrateSettingsQuery::GetName(type));
   _readyRoot->SetActive(ready > 0);
   _countRoot->SetActive(ready > 1);
   _countLabel->SetText(std::to_string(ready));

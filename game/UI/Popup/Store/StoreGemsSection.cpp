@@ -6,6 +6,7 @@
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Store/StoreGemOfferSetting.h"
+#include "game/UI/Popup/Store/GemPackGoods.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 
 namespace Tovra {
@@ -30,17 +31,8 @@ class StoreGemsSection final : public StoreGoodsSection {
 
   std::vector<StoreGoods> Goods() const override {
     std::vector<StoreGoods> goods;
-    const auto& packs = GameSettingsManager::Settings().StoreGemOffers;
-    for (const auto& pack : packs) {
-      const int gems = IAPManager::GetGemsForOfferSetting(*pack, true);
-      goods.push_back({.Key = pack->Key,
-                       .Picture = pack->IconSprite(),
-                       .Name = Language::Lookup(pack->Title, pack->Title),
-                       .Amount = std::to_string(gems),
-                       .Price = IAPManager::GetLocalizedPriceFor(pack->Key, pack->Price),
-                       .Bonus = BonusOf(gems, pack->Price, packs[0]->Gems, packs[0]->Price),
-                       .Ribbon = RibbonOf(*pack)});
-    }
+    for (const auto& pack : GameSettingsManager::Settings().StoreGemOffers)
+      goods.push_back(GemPackGoods(*pack));
     return goods;
   }
 };
@@ -48,4 +40,17 @@ class StoreGemsSection final : public StoreGoodsSection {
 const Engine::ComponentRegistration<StoreGemsSection> RegisteredStoreGemsSection;
 
 }  // namespace
+
+StoreGoods GemPackGoods(const StoreGemOfferSetting& pack) {
+  const int gems = IAPManager::GetGemsForOfferSetting(pack, true);
+  const StoreGemOfferSetting& smallest = *GameSettingsManager::Settings().StoreGemOffers.front();
+  return {.Key = pack.Key,
+          .Picture = pack.IconSprite(),
+          .Name = Language::Lookup(pack.Title, pack.Title),
+          .Amount = std::to_string(gems),
+          .Price = IAPManager::GetLocalizedPriceFor(pack.Key, pack.Price),
+          .Bonus = StoreGoodsSection::BonusOf(gems, pack.Price, smallest.Gems, smallest.Price),
+          .Ribbon = RibbonOf(pack)};
+}
+
 }  // namespace Tovra

@@ -30,8 +30,10 @@ void StoreGoodsSection::Refresh() {
   const auto front = special == goods.end() ? std::prev(goods.end()) : special;
   _highlight->Show(*front);
   goods.erase(front);
+  // Where none of them are always shown, all are.
+  const bool hidesSome = !_isExpanded && std::ranges::any_of(goods, &StoreGoods::IsAlwaysShown);
   const std::size_t hidden =
-      _isExpanded ? 0 : std::erase_if(goods, [](const StoreGoods& each) { return !each.IsAlwaysShown; });
+      hidesSome ? std::erase_if(goods, [](const StoreGoods& each) { return !each.IsAlwaysShown; }) : 0;
   _moreButton->SetActive(hidden > 0);
   _shelves->Show(std::move(goods));
 }

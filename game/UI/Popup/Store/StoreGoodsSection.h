@@ -28,15 +28,15 @@ class StoreGoodsSection : public StoreSectionController {
   virtual void Buy(std::string_view key) = 0;
   virtual void ShowInfo(std::string_view key) { Buy(key); }
 
+  // For StoreGoods::Bonus: how much more each unit of the price buys than at the first price.
+  static int BonusOf(double amount, double price, double firstAmount, double firstPrice);
+
   void Fields(Engine::FieldList& f);
 
  protected:
   // From the smallest to the largest. Without any that is special, the last one stands in front.
   virtual std::vector<StoreGoods> Goods() const = 0;
   void Refresh();
-
-  // For StoreGoods::Bonus: how much more each unit of the price buys than at the first price.
-  static int BonusOf(double amount, double price, double firstAmount, double firstPrice);
 
  private:
   void ShowMore();

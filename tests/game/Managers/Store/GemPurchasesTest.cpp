@@ -24,7 +24,10 @@ class GemPurchasesTest : public EconomyTest {
         "lootBoxes": [{"i": "box", "t": "tokins", "qm": 7, "qx": 7}, {"i": "bare", "t": "cards", "qm": 1, "qx": 1}],
         "lootTables": [{"eid": "t", "tid": "tokins", "it": "Buds", "qm": 1, "qx": 1, "w": 1},
                        {"eid": "hay", "tid": "cards", "it": "StrainCard", "iv": "none", "qm": 1, "qx": 1, "w": 1}])");
-    PutBalance("cards", R"({"etp": "Card", "eventStoreChests": [{"k": "full", "c": "Crate1"}],
+    PutBalance(
+        "cards",
+        R"({"etp": "Card", "ec1": "box", "eventStoreChests": [{"k": "full", "c": "Crate1", "g": 10, "is": true}],
+        "eventStoreBudOffers": [{"k": "pack", "g": 9, "b": 30}],
         "eventLootBoxes": [{"i": "box", "t": "tokins", "qm": 9, "qx": 9}],
         "eventLootTables": [{"eid": "t", "tid": "tokins", "it": "Buds", "qm": 1, "qx": 1, "w": 1}]})");
     StandAt("1").IsUnlocked = true;
@@ -53,6 +56,18 @@ TEST_F(GemPurchasesTest, ACrateBelongsToTheMainGameWhereverThePlayerStandsAndIsS
   EXPECT_FALSE(Buy("full")) << "there are 19 gems left";
   EXPECT_EQ(state->GetTokinsAtLocation("event1"), 0);
   EXPECT_THAT(Saved, ElementsAre("7 tokins, 19 gems"));
+}
+
+TEST_F(GemPurchasesTest, ACardEventSellsItsOwnGoodsWhichStayThere) {
+  JoinEvent("event1");
+  StandAt("event1");
+  state->AddGems(20, false, "test");
+  ASSERT_EQ(GemPurchases::Crates().size(), 1u);
+  EXPECT_TRUE(GemPurchases::BuyCrate(*GemPurchases::Crates().front()));
+  EXPECT_TRUE(GemPurchases::BuyTokins(*GemPurchases::TokinPacks().at(0)));
+  EXPECT_EQ(state->GetTokinsAtLocation("event1"), 9 + 30);
+  EXPECT_EQ(state->GetTokinsAtLocation("1"), 0);
+  EXPECT_EQ(state->Gems(), 1);
 }
 
 TEST_F(GemPurchasesTest, WhatHoldsNothingIsNotSold) {

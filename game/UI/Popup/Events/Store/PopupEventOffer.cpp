@@ -1,0 +1,143 @@
+#include "game/UI/Popup/Events/Store/PopupEventOffer.h"
+
+#include "engine/Records/EnumNames.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOfferManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/SoundManager.h"
+#include "game/Managers/Store/ProductGoods.h"
+#include "game/Managers/Store/PurchaseQuery.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventOfferRewardSetting.h"
+#include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/Event/EventOfferState.h"
+#include "game/State/Event/EventState.h"
+#include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/AutoOpenPopupController.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+using Strings::Format;
+
+const Engine::ComponentRegistration<PopupEventOffer> RegisteredPopupEventOffer;
+
+constexpr std::string_view Music = "Crate-Open-Music";
+
+std::string Describe(const ConsumableBoostSetting& boost) {
+  const std::string time =
+      Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(boost.Duration), 4);
+  if (boost.IsInstantIncome()) return Format(Lookup("instant-cash-description", "{0} of Income"), {time});
+  return boost.Description();
+}
+
+std::string Describe(const EventOfferRewardSetting& reward, const RewardKind& kind,
+                     std::string_view eventId) {
+  const auto& boost = GameSettingsManager::FindConsumableBoost(reward.Value);
+  if (kind.Type == ERewardType::Boost && boost) return Describe(*boost);
+  const std::string name = kind.Name(reward.Value, reward.Quantity, eventId);
+  if (kind.IsStrainCard()) return Format(Lookup("offer-strain-card", "{0} Strain Card"), {name});
+  return kind.IsCard() ? Format(Lookup("offer-manager-card", "{0} Manager Card"), {name}) : name;
+}
+
+DealRewardInfo InfoOf(const EventOfferRewardSetting& reward, std::string_view eventId) {
+  const std::string& value = reward.Value;
+  if (reward.Type == EventOfferRewardTypes::AdBoost)
+    return {AssetManager::FindSprite("Event-2x-Ad-View-Banner"),
+            Format(Lookup("ad-boost-description", "{0}x Profit From Ads"), {value})};
+  if (reward.Type == EventOfferRewardTypes::ProfitMult)
+    return {AssetManager::FindSprite("Golden-Register"),
+            Format(Lookup("event-profit-mult-description", "{0}x Profit During Event"), {value})};
+  const RewardKind& kind = *RewardKind::Find(Engine::EnumName(reward.Type));
+  const int count = kind.Type == ERewardType::Crate ? 1 : reward.Quantity;
+  return {kind.Icon(value, eventId), Describe(reward, kind, eventId), std::to_string(count)};
+}
+
+std::string TextOf(const EventOfferSetting& offer) {
+  const std::string text = Lookup("event-offer-text", "Only here, and only for a while");
+  if (offer.CalloutText.empty()) return text;
+  return "<size=140%><color=#2f9349>" + offer.Callout() + "</color></size>\n" + text;
+}
+
+std::string TimerId() { return EventManager::CurrentLocationEventState()->EventOfferInterstitialTimerId(); }
+
+bool MayOfferUnasked() {
+  return EventOfferManager::HasBusinessForOffers() &&
+         !EventOfferManager::GetActiveOffersForCurrentEvent().empty() &&
+         TimeManager::TimeSince(PurchaseQuery::LastPurchaseTimestamp()) >
+             BaseComponent::defaultSettings().PackageDealInterstitialPurchaseCooldown &&
+         TimerManager::Instance()->HasFinished(TimerId(), true);
+}
+
+const AutoOpenPopupRegistration EventOfferEntry(
+    {.Priority = 2, .Screen = "PopupEventOffer", .ShouldOpen = MayOfferUnasked, .Open = [] {
+       Screens::Show("PopupEventOffer", {.Source = "cooldown"});
+     }});
+
+}  // namespace
+
+void PopupEventOffer::ShowOffer(const Engine::Ptr<EventOfferState>& offer, std::string_view source) {
+  if (!offer || !EventOfferManager::IsOnOffer(*offer))
+    return Say("deal-over", "This deal is over. The next one is on its way!");
+  const auto product = offer->OfferSetting();
+  const std::string eventId = EventManager::CurrentLocationEventState()->Key;
+  Deal deal{.Product = product,
+            .Title = ProductGoods::NameOf(*product),
+            .Text = TextOf(*product),
+            .Picture = product->PictureSprite(),
+            .IsOnOffer =
+                [offer, product] {
+                  return EventOfferManager::IsOnOffer(*offer) && offer->OfferSetting() == product;
+                },
+            .SecondsLeft = [offer] { return static_cast<double>(offer->OfferTimeRemaining()); },
+            .Source = std::string(source)};
+  for (const auto& reward : product->Rewards) deal.Rewards.push_back(InfoOf(*reward, eventId));
+  if (!product->IsIAPOffer()) {
+    deal.Gems = product->GemCost;
+    deal.BuyForGems = [offer, from = deal.Source] { return EventOfferManager::BuyForGems(*offer, from); };
+  }
+  _sheet->Show(*this, std::move(deal));
+  AnalyticsManager::Send("event_special_offer_view",
+                         {{"offer_id", offer->OfferId}, {"source", std::string(source)}});
+  Show();
+}
+
+void PopupEventOffer::Open(const ScreenRequest& request) {
+  const auto& event = EventManager::CurrentLocationEventState();
+  const auto& offers = EventOfferManager::GetActiveOffersForCurrentEvent();
+  if (event && !request.Key.empty()) return ShowOffer(event->FindOffer(request.Key), request.Source);
+  ShowOffer(offers.empty() ? nullptr : offers.front(), request.Source);
+}
+
+void PopupEventOffer::OnBeforeShow() {
+  // Whoever has seen one, whatever brought it up, is left alone for a while.
+  TimerManager::Instance()->SetTimeLeft(TimerId(), defaultSettings().EventOfferInterstitialCooldown);
+  if (const auto offers = EventOfferManager::Instance()) offers->CancelPromotion();
+  KeepFresh([this] { _sheet->ShowTimeLeft(); }, {[this] { return _sheet->SecondsLeft(); }});
+  SetMusic(true);
+}
+
+void PopupEventOffer::OnHide() { SetMusic(false); }
+
+void PopupEventOffer::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("Sheet", _sheet);
+}
+
+void PopupEventOffer::SetMusic(bool isPlaying) {
+  if (!soundManager() || std::exchange(_hasMusic, isPlaying) == isPlaying) return;
+  isPlaying ? soundManager()->BeginInterlude(Music) : soundManager()->EndInterlude(Music);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Setting/Forward.h"
+#include "game/UI/Popup/Store/StoreGoodsWidget.h"
+
+namespace Tovra {
+
+// A pack of gems as every store shows it.
+StoreGoods GemPackGoods(const StoreGemOfferSetting& pack);
+
+}  // namespace Tovra
