@@ -31,7 +31,8 @@ constexpr Verb Verbs[] = {
      "those of one kind, and holds what they bring against their tables",
      Tools::Lab::Crates},
     {"event",
-     "--play [--kill] [--goals 4] [--pictures FOLDER] [eventFair]    plays a live event, whatever its date, from the invitation until the "
+     "--play [--kill] [--goals 4] [--pictures FOLDER] [eventFair]    plays a live event, whatever its date, "
+     "from the invitation until the "
      "player has claimed and is home again, or kills the game at each step",
      Tools::Lab::Event},
     {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},

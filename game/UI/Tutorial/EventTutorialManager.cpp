@@ -122,7 +122,8 @@ Engine::Routine<> EventTutorialManager::Teach() {
       EventManager::CurrentLocationEventState()->SkipAllEventTutorials();
       continue;
     }
-    co_await Engine::Until([] { return !LocationIntro::Instance() || !LocationIntro::Instance()->IsRunning(); });
+    co_await Engine::Until(
+        [] { return !LocationIntro::Instance() || !LocationIntro::Instance()->IsRunning(); });
     auto lock = WaitForGlobalTutorialLock();
     co_await lock;
     auto closing = WaitForAllPopupsClosed();

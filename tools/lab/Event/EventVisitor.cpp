@@ -45,7 +45,8 @@ EventVisitor::EventVisitor(std::string eventId, const std::string& pictures)
   if (!event) throw std::invalid_argument("there is no event " + _eventId);
   GameEvents::OnGameConfigReloaded.Subscribe(_lifetime, [this] { Begin(_start); });
   Begin(TimeManager::Time());
-  State().HasCompletedTutorial = State().HasCompletedJoinEventTutorial = State().HasCompletedStarterEvent = true;
+  State().HasCompletedTutorial = State().HasCompletedJoinEventTutorial = State().HasCompletedStarterEvent =
+      true;
   ::Bench::BuildBusiness({.LocationId = std::string(event->RequiredLocationId()), .Rooms = 2, .Level = 25})
       .PrestigeCount = std::max(1, event->EventRequiredRenoUnlocked - 1);
   _session.played.TravelTo(std::string(FirstLocationId));

@@ -22,7 +22,6 @@ namespace {
 
 using Language::Lookup;
 
-
 const Engine::ComponentRegistration<EventActiveHUD> RegisteredEventActiveHUD;
 
 bool HidesEventButton() { return Screens::IsAnyVisible() || ReplantingModeManager::IsReplanting(); }
@@ -76,14 +75,16 @@ bool EventActiveHUD::ShowRewards() {
     _isEventSettingMissing = true;
     return false;
   }
-  Appear(ended->eventSetting().Get(), Lookup("collect", "COLLECT"), Light::Count, ended->TotalRewardsEarned());
+  Appear(ended->eventSetting().Get(), Lookup("collect", "COLLECT"), Light::Count,
+         ended->TotalRewardsEarned());
   return true;
 }
 
 void EventActiveHUD::ShowJoined(const EventState& event) {
   const bool isHere = EventManager::IsCurrentLocationEvent();
   _isEventSettingMissing = !event.eventSetting();
-  Appear(event.eventSetting().Get(), EventClock(event.TimeRemaining()), isHere ? Light::None : Light::Blinking);
+  Appear(event.eventSetting().Get(), EventClock(event.TimeRemaining()),
+         isHere ? Light::None : Light::Blinking);
 }
 
 void EventActiveHUD::Appear(const EventSetting* event, const std::string& time, Light light, int count) {

@@ -138,8 +138,8 @@ void PopupEventBegin::Fill(const Engine::Ref<LocationSkin>& skin) {
   EventPrize second = EventPrize::OfStrain(event, true);
   _prizes->Show(second.Text.empty() ? EventPrize::OfCount(event.Rewards()) : EventPrize());
   _secondStrain->Show(std::move(second));
-  _rewardDescriptionLabel->SetText(Lookup(
-      "event-intro-desc", "Complete goals and earn rewards. Collect them when the event ends."));
+  _rewardDescriptionLabel->SetText(
+      Lookup("event-intro-desc", "Complete goals and earn rewards. Collect them when the event ends."));
   _requirementLabel->SetText(event.EventUnlockRequirementMessage());
   _frameToggle->Show("Content Frame");
 }

@@ -163,7 +163,8 @@ void PopupEventRewards::ShowTime() {
   const std::int64_t left = event->TimeRemaining();
   const std::int64_t seconds = left > 0 ? left : event->StartTimestamp() - TimeManager::Time();
   _timerRoot->SetActive(seconds > 0);
-  _timerLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(std::chrono::seconds(seconds), 3));
+  _timerLabel->SetText(
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(std::chrono::seconds(seconds), 3));
 }
 
 void PopupEventRewards::Fields(Engine::FieldList& f) {

@@ -26,7 +26,8 @@ class PopupEventRewardsCashGoalListItem final : public BaseComponent {
   std::string _strainKey;
   Engine::Ref<Engine::Label> _goalLabel, _rewardTitleLabel;
   Engine::Ref<Engine::Image> _goalIcon, _rewardIcon, _strainIcon, _trophyRoot;
-  Engine::Ref<Engine::SceneObject> _completedRoot, _incompleteRoot, _visibleIfRewardsStrain, _visibleIfNewStrain;
+  Engine::Ref<Engine::SceneObject> _completedRoot, _incompleteRoot, _visibleIfRewardsStrain,
+      _visibleIfNewStrain;
 };
 
 class PopupEventRewardsCashGoalList final

@@ -52,7 +52,8 @@ std::vector<Engine::Ptr<EventSetting>> MissedTrophyList::GetDataItems() {
 }
 
 void MissedTrophyList::RefreshDisplayItem(TrophyInfoComponent& row, const Engine::Ptr<EventSetting>& event) {
-  row.Show(event->Name, Language::Lookup("no-trophy-earned", "No Trophy Earned"), EventSetting::DefaultIcon());
+  row.Show(event->Name, Language::Lookup("no-trophy-earned", "No Trophy Earned"),
+           EventSetting::DefaultIcon());
 }
 
 std::vector<Engine::Ptr<EventSetting>> PopupEventTrophyRoom::GetAllMissedEvents() {

@@ -101,8 +101,8 @@ void PopupEventVaultEnd::Refresh() {
                                     : event->eventSetting()->EventIcon());
   _trophyLabel->SetText(hasTrophy ? EventCompletedState::GetRewardTitle(trophy)
                                   : Lookup("event-no-trophy", "No cup this time"));
-  const std::string won = Language::LookupPlural("event-prize-won", "event-prizes-won", count, "{0} prize won",
-                                                 "{0} prizes won");
+  const std::string won =
+      Language::LookupPlural("event-prize-won", "event-prizes-won", count, "{0} prize won", "{0} prizes won");
   _prizesLabel->SetText(count > 0 ? Strings::Format(won, {std::to_string(count)})
                                   : Lookup("event-no-prizes", "Better luck at the next one!"));
   _premiumVaultToggle->Show(event->HasPurchasedPremiumPass() ? "unlocked" : "locked");

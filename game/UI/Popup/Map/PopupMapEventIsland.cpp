@@ -18,7 +18,6 @@ namespace {
 
 using Language::Lookup;
 
-
 const Engine::ComponentRegistration<PopupMapEventIsland> RegisteredPopupMapEventIsland;
 
 std::string IslandClock(std::int64_t seconds) {

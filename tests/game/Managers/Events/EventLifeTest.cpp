@@ -2,6 +2,7 @@
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/EventBalanceStore.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "tests/support/SmallWorldTest.h"
@@ -16,10 +17,10 @@ constexpr std::int64_t SecondsADay = 86400;
 
 struct EventLifeTest : SmallWorldTest {
   EventLifeTest() {
-    PutBalance("balanceA", R"({"etp": "Card", "cardEventStrains": [{"key": "Fig", "sl": 1}], "ctcr": 0.5,
+    ConfigureWith(R"("lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}])");
+    PutBalance("balanceA", R"({"etp": "Card", "cardEventStrains": [{"key": "Fig", "sl": 1}], "ctcr": 0.5, "curves": {"bottlingProduction_balanceA": [{"xMin": 1, "xMax": 99, "curve": "Linear", "c": 1, "m": 1}], "dispensaryProfit_balanceA": [{"xMin": 1, "xMax": 99, "curve": "Linear", "c": 1, "m": 1}]},
         "eventRewards": [{"k": "a", "tr": "1", "gt": 10, "tph": "Trophy1", "r": [{"t": "Gems", "v": "4"}]},
                          {"k": "b", "tr": "1", "gt": 20, "tph": "Trophy2", "r": [{"t": "Gems", "v": "8"}]}]})");
-    ConfigureWith(R"("defaults": {"maxEventConvertedTokins": 30})");
   }
 
   static EventSetting& Fair() { return *EventManager::FindEventSetting("eventA"); }
@@ -65,7 +66,7 @@ TEST_F(EventLifeTest, TheFirstJoinDealsTheCardsAndASecondOneChangesNothing) {
 TEST_F(EventLifeTest, WithoutItsBalanceFileAnEventCanNeitherBeJoinedNorBeLost) {
   WinAtTheFair();
   EndTheFair();
-  PutBalance("balanceA", "{}");
+  EventBalanceStore::Put("balanceA", nullptr);
   EventManager::StartEvent("eventA", Fair().EventType(), false);
   EventManager::CollectRewardsForEvent(*EventManager::FindEventState("eventA"));
   EXPECT_TRUE(HasTracesOfTheFair());
@@ -147,11 +148,15 @@ TEST_F(EventLifeTest, TheSweepKeepsWhatMayStillBeClaimedAndTheBestCupOfEachEvent
     const char* Key;
     std::int64_t DaysAgo;
     bool IsKept;
-  } cases[] = {{"eventLong", 17, true}, {"eventLong", 18, false}, {"event3day", 17, false},
-               {"event3day", 16, true}, {"eventNever", -1, false}};
+  } cases[] = {{"eventLong", 17, true},
+               {"eventLong", 18, false},
+               {"event3day", 17, false},
+               {"event3day", 16, true},
+               {"eventNever", -1, false}};
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);
-    JoinEvent(test.Key).StartedTimestamp = test.DaysAgo < 0 ? 0 : TimeManager::Time() - test.DaysAgo * SecondsADay;
+    JoinEvent(test.Key).StartedTimestamp =
+        test.DaysAgo < 0 ? 0 : TimeManager::Time() - test.DaysAgo * SecondsADay;
     EventManager::CleanupEventStateData();
     EXPECT_EQ(state->AllEventState.Contains(test.Key), test.IsKept);
     state->AllEventState.Erase(test.Key);
@@ -160,7 +165,8 @@ TEST_F(EventLifeTest, TheSweepKeepsWhatMayStillBeClaimedAndTheBestCupOfEachEvent
 
   WinAtTheFair();
   EndTheFair();
-  Open("eventOrphan");
+  StandAt("eventOrphan");
+  StandAt("1");
   for (const char* trophy : {"Trophy2", "Trophy2", "Trophy4", "Trophy1"})
     state->AllEventCompletedState.push_back(EventCompletedState::CreateForEventId("eventX", trophy));
   EventManager::CleanupEventStateData();

@@ -56,7 +56,8 @@ TEST_F(EventActiveHUDTest, ItLeadsFromTheInvitationToTheRewards) {
 TEST_F(EventActiveHUDTest, AnEventThatIsMissingIsReportedAndDoesNotHideTheNext) {
   JoinEvent("eventGone");
   EventManager::FindEventSetting("eventA")->SetStartTimestamp(0);
-  EXPECT_NE(Shown(), "");
+  Shown();
+  EXPECT_TRUE(button.IsVisible());
   button.OnClicked();
   EXPECT_THAT(screens.Seen, testing::SizeIs(1));
   EXPECT_THAT(screens.Opened, testing::IsEmpty());
