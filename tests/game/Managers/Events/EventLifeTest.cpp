@@ -17,8 +17,11 @@ constexpr std::int64_t SecondsADay = 86400;
 
 struct EventLifeTest : SmallWorldTest {
   EventLifeTest() {
-    ConfigureWith(R"("lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}])");
-    PutBalance("balanceA", R"({"etp": "Card", "cardEventStrains": [{"key": "Fig", "sl": 1}], "ctcr": 0.5, "curves": {"bottlingProduction_balanceA": [{"xMin": 1, "xMax": 99, "curve": "Linear", "c": 1, "m": 1}], "dispensaryProfit_balanceA": [{"xMin": 1, "xMax": 99, "curve": "Linear", "c": 1, "m": 1}]},
+    ConfigureWith(
+        R"("lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}])");
+    PutBalance(
+        "balanceA",
+        R"({"etp": "Card", "cardEventStrains": [{"key": "Fig", "sl": 1}], "ctcr": 0.5, "curves": {"bottlingProduction_balanceA": [{"xMin": 1, "xMax": 99, "curve": "Linear", "c": 1, "m": 1}], "dispensaryProfit_balanceA": [{"xMin": 1, "xMax": 99, "curve": "Linear", "c": 1, "m": 1}]},
         "eventRewards": [{"k": "a", "tr": "1", "gt": 10, "tph": "Trophy1", "r": [{"t": "Gems", "v": "4"}]},
                          {"k": "b", "tr": "1", "gt": 20, "tph": "Trophy2", "r": [{"t": "Gems", "v": "8"}]}]})");
   }
