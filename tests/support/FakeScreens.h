@@ -17,6 +17,10 @@ struct FakeScreens final : Tovra::Presentation {
   void ShowBoostToast(const Tovra::BoostToast& toast) override { Toasts.push_back(toast); }
   void HideCountryMap() override { Seen.emplace_back("map hidden"); }
   void ShowMessage(std::string_view text) override { Seen.emplace_back(text); }
+  bool ShowScreen(std::string_view name, std::string_view key, std::string_view) override {
+    Opened.push_back(std::string(name).append(" ").append(key));
+    return HasScreens;
+  }
   void DropCash(int count) override { Seen.push_back(std::to_string(count) + " notes"); }
   void CelebrateRenovation(std::string_view locationId, bool keptLayout) override {
     Seen.push_back(std::string(keptLayout ? "kept " : "renovated ").append(locationId));
@@ -39,5 +43,8 @@ struct FakeScreens final : Tovra::Presentation {
   std::string TravelScreen;
   float TravelProgress = 0;
   std::vector<std::string> Seen;
+  // The screens that the rules have asked for, with what they are about.
+  std::vector<std::string> Opened;
+  bool HasScreens = false;
   std::vector<Tovra::BoostToast> Toasts;
 };

@@ -30,6 +30,11 @@ constexpr Verb Verbs[] = {
      "or "
      "those of one kind, and holds what they bring against their tables",
      Tools::Lab::Crates},
+    {"event",
+     "--play [--kill] [--goals 4] [--pictures FOLDER] [eventFair]    plays a live event, whatever its date, "
+     "from the invitation until the "
+     "player has claimed and is home again, or kills the game at each step",
+     Tools::Lab::Event},
     {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
     {"film",

@@ -54,8 +54,8 @@ void FindOverlaps(std::set<std::string>& faults) {
   SceneObject& popup = SingleCountryMapPopup::Instance()->Object();
   for (const Ref<MapLocationWidget>& marker : FindAllBelow<MapLocationWidget>(popup))
     parts.push_back(&marker->Object());
-  for (const char* name :
-       {"Country", "Income", "Collect", "Close", "Countries", "Next country", "Golden chicken"}) {
+  for (const char* name : {"Country", "Income", "Collect", "Close", "Countries", "Next country",
+                           "Golden chicken", "Event island"}) {
     AnyBelow(popup, Among::Active, [&](SceneObject& object) {
       if (object.Name() == name) parts.push_back(&object);
       return object.Name() == name;

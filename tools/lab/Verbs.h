@@ -11,6 +11,8 @@ void Boot(Engine::Arguments& arguments);
 void Cards(Engine::Arguments& arguments);
 void Crates(Engine::Arguments& arguments);
 void Check(Engine::Arguments& arguments);
+// A live event from the invitation to the claim.
+void Event(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
 void Goals(Engine::Arguments& arguments);

@@ -2,7 +2,6 @@
 #include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -26,13 +25,11 @@
 namespace Tovra {
 namespace {
 
-void OpenBox(RewardsSource& source, const std::string& eventId, std::string_view crate,
-             EventState::BoxEntries entries) {
+void OpenBox(RewardsSource& source, const std::string& eventId, EventState::BoxEntries entries) {
   if (entries.empty()) return;
   const auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = eventId + "_rewards";
   box->BoxEntries = std::move(entries);
-  box->CratePrefab = AssetManager::FindPrefab(crate);
   source.OpenLootBox(box, true);
 }
 
@@ -43,14 +40,14 @@ RewardsSource RewardsOf(EventState& event) {
   EventState::BoxEntries placement;
   event.AddLeaderboardRewards(placement, boxId, CrateSkinType::Crate1);
   event.AddConvertedTokinEntry(placement, boxId);
-  OpenBox(source, event.Key, "[Preset] Crate", std::move(placement));
+  OpenBox(source, event.Key, std::move(placement));
   EventState::BoxEntries free;
   event.AddClearedFreeGoalRewards(free, boxId, CrateSkinType::FreeVaultCrate);
-  OpenBox(source, event.Key, "[Container] Basic Vault", std::move(free));
+  OpenBox(source, event.Key, std::move(free));
   if (!event.HasPurchasedPremiumPass()) return source;
   EventState::BoxEntries premium;
   event.AddClearedPremiumGoalRewards(premium, boxId, CrateSkinType::PremiumVaultCrate);
-  OpenBox(source, event.Key, "[Container] Golden Vault", std::move(premium));
+  OpenBox(source, event.Key, std::move(premium));
   return source;
 }
 
@@ -101,22 +98,21 @@ void EventManager::StartCollectRewardsForEventFlow(EventState& event) {
 }
 
 void EventManager::CollectRewardsForEvent(EventState& event) {
+  const Engine::Ptr<EventSetting> setting = event.eventSetting();
+  if (!setting || !setting->BalanceSettings()) return TellOfMissingEvent();
   if (!event.HasUncollectedRewards() || IsCurrentLocationEvent()) return;
   GameState& state = *GameStateManager::State();
   // Its record is gone before this ends.
   const Engine::Ptr<EventState> kept = FindEventState(event.Key);
   if (const std::string trophy = event.HighestTrophyEarned(); trophy != EventTrophyType::None)
     state.FindOrCreateEventCompletedState(event.Key, trophy);
-  if (const auto& setting = event.eventSetting(); setting && setting->IsStarterEvent())
-    state.HasCompletedStarterEvent = true;
-  const bool hasEarned = event.TotalRewardsEarned() > 0;
+  if (setting->IsStarterEvent()) state.HasCompletedStarterEvent = true;
+  if (event.TotalRewardsEarned() > 0) SendEventEndClaimStat(event);
   const RewardsSource rewards = RewardsOf(event);
-  if (hasEarned) SendEventEndClaimStat(event);
-  const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
   // Nothing is paid twice, whatever becomes of the rest.
   event.HasCollectedRewards = true;
-  if (board) state.AllTournamentState.Erase(board->Key);
-  RemoveEventState(kept->Key);
+  state.AllTournamentState.Erase(EventLeaderboardManager::LeaderboardIdOf(*setting));
+  RemoveEventState(event.Key);
   RewardManager::GiveRewards(rewards);
   SaveRequests::SaveEverywhere();
 }

@@ -79,7 +79,7 @@ void EventManager::CleanupEventStateData() {
   if (!state || GameSettingsManager::Settings().Events.empty()) return;
   KeepBestTrophies(state->AllEventCompletedState);
   const auto removeUnlessHere = [&](const std::string& id) {
-    // The way home removes the one in which the player stands.
+    // He is taken home first.
     if (id != state->CurrentLocationId) RemoveEventState(id);
   };
   for (const auto& event : AllEventsWithState()) {

@@ -3,9 +3,11 @@
 #include "engine/Core/Clock.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameConfigLoadManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Language.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
@@ -27,8 +29,9 @@ void ShowFor(std::string_view screen, std::string_view eventId) {
 void EventManager::InitiateEventJoinFlow() {
   if (IsCurrentLocationEvent())
     return ShowFor("PopupEventRewards", GameStateManager::State()->CurrentLocationId);
-  if (const auto& ended = EventWithUncollectedRewards()) return ShowFor("PopupEventVaultEnd", ended->Key);
-  if (const auto& joined = ActivePlayerEvent()) return ResumeEvent(*joined);
+  if (const auto& ended = EventWithUncollectedRewards(); ended && ended->eventSetting())
+    return ShowFor("PopupEventVaultEnd", ended->Key);
+  if (const auto& joined = ActivePlayerEvent(); joined && joined->eventSetting()) return ResumeEvent(*joined);
   if (const auto& event = FirstOpenEvent() ? FirstOpenEvent() : NextAvailableEvent())
     ShowFor("PopupEventBegin", event->Key);
 }
@@ -37,35 +40,55 @@ void EventManager::ShowEventEndFor(const EventState& event) {
   if (_endedEvent.empty() && !event.HasCollectedRewards) _endedEvent = event.Key;
 }
 
+void EventManager::TellOfMissingEvent() {
+  Presentation::Current().ShowMessage(Language::Lookup(
+      "error-loading-event",
+      "We had trouble loading this event. Please check your Internet connection and try again."));
+  if (GameConfigLoadManager::Instance()) GameConfigLoadManager::Instance()->CheckForNewConfig();
+}
+
 void EventManager::Step() {
-  const auto& state = GameStateManager::State();
-  if (!state) return;
+  if (!GameStateManager::State()) return;
   if (IsCurrentLocationEvent()) {
     EventState& event = *CurrentLocationEventState();
     const double seconds = Engine::Clock::Current().RealFrameSeconds();
     if (seconds <= LongestPlayedFrame) event.GameTimeSpentInEvent += static_cast<float>(seconds);
     if (event.HasEventEnded()) ShowEventEndFor(event);
+    if (!_endedEvent.empty()) ReturnToMainland();
+  } else if (!_endedEvent.empty() &&
+             Presentation::Current().MayGivePendingReward() != Presentation::Leave::Later) {
+    ShowEnd();
   }
-  if (_endedEvent.empty()) return;
-  if (IsCurrentLocationEvent()) return ReturnToMainland();
-  if (Presentation::Current().MayGivePendingReward() == Presentation::Leave::Later) return;
-  const std::string ended = std::exchange(_endedEvent, {});
-  if (const auto& event = FindEventState(ended);
-      event && event->eventSetting() && event->HasUncollectedRewards())
-    Presentation::Current().ShowScreen("PopupEventVaultEnd", ended, "event_end");
 }
 
 void EventManager::ReturnToMainland() {
   const Service<TravelManager> travels;
   const double now = Engine::Clock::Current().RealTime();
-  // One that fails, as without a connection, is tried again.
-  if (!travels || travels->IsTraveling() || now < _nextTrip) return;
-  if (Presentation::Current().MayGivePendingReward() == Presentation::Leave::Later) return;
-  _nextTrip = now + SecondsBetweenTrips;
+  if (!travels) return;
+  if (travels->IsTraveling()) {
+    _nextTrip = now + SecondsBetweenTrips;
+    return;
+  }
+  // He is not called away from whatever he is being paid.
+  if (now < _nextTrip || Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now) return;
   const std::string& previous = GameStateManager::State()->PreviousLocationId;
+  // A trip that has failed is tried again, and then to a place that is always there.
+  const bool goesBack = _tripCount++ == 0 && !previous.empty() && !IsEventId(previous);
   Presentation::Current().HideAllPopups();
-  travels->TravelTo(previous.empty() || IsEventId(previous) ? FirstLocationId : std::string_view(previous),
-                    false);
+  travels->TravelTo(goesBack ? std::string_view(previous) : FirstLocationId, false);
+}
+
+void EventManager::ShowEnd() {
+  _tripCount = 0;
+  const std::string ended = std::exchange(_endedEvent, {});
+  const Engine::Ptr<EventState> event = FindEventState(ended);
+  if (event && event->eventSetting() && event->HasUncollectedRewards()) {
+    ShowFor("PopupEventVaultEnd", ended);
+    return;
+  }
+  if (event && !event->eventSetting()) TellOfMissingEvent();
+  // Nothing could be removed while he stood there.
+  CleanupEventStateData();
 }
 
 }  // namespace Tovra

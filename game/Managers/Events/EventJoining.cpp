@@ -54,7 +54,8 @@ void StampFreeCrate(EventState& event) {
 
 void EventManager::StartEvent(std::string_view eventId, std::string_view type, bool travelToEvent) {
   const Engine::Ptr<EventSetting> setting = FindEventSetting(eventId);
-  if (!setting || !GameStateManager::State()) return;
+  // Until the balance file is there, nobody knows what the event deals.
+  if (!setting || !setting->BalanceSettings() || !GameStateManager::State()) return;
   const bool dealsAssignedStrains = type == EventTypes::AssignedStrains && setting->IsCardEvent();
   if (setting->EventType() != type && !dealsAssignedStrains) return;
   const EventKind& kind = EventKind::Of(type);

@@ -28,14 +28,18 @@ namespace {
 
 const Engine::ComponentRegistration<EventManager> RegisteredEventManager;
 
+// One that the configuration has dropped comes last, so that it does not stand in another's way.
 template <class Condition>
 const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
+  const Engine::Ptr<EventState>* dropped = nullptr;
   if (const auto& state = GameStateManager::State()) {
     for (const auto& [key, event] : state->AllEventState) {
-      if (event && condition(*event)) return event;
+      if (!event || !condition(*event)) continue;
+      if (event->eventSetting()) return event;
+      if (!dropped) dropped = &event;
     }
   }
-  return NoRecord<EventState>;
+  return dropped ? *dropped : NoRecord<EventState>;
 }
 
 template <class Condition>

@@ -72,6 +72,8 @@ class EventManager final : public BaseGameManager<EventManager> {
   // Leads to whatever events have for the player: the rewards of the one that he is in, those that wait to be
   // collected, the event that he has joined, or an invitation.
   static void InitiateEventJoinFlow();
+  // Says that an event of his is missing from the configuration, and looks for a newer one.
+  static void TellOfMissingEvent();
 
   // Takes the player home, and shows him there how he did. Asking again meanwhile changes nothing.
   void ShowEventEndFor(const EventState& event);
@@ -79,7 +81,7 @@ class EventManager final : public BaseGameManager<EventManager> {
   static bool ShouldShowOfferPremiumPass(EventState& event);
   static void StartCollectRewardsForEventFlow(EventState& event);
   // Books at once all that was earned, and removes what the event has left behind. At home only, and only
-  // once.
+  // once. Without the event's balance file nobody knows what was earned, so that it waits.
   static void CollectRewardsForEvent(EventState& event);
 
   // Once for each event; without one, for the active event.
@@ -96,9 +98,12 @@ class EventManager final : public BaseGameManager<EventManager> {
   static void SetEventStartProperties(EventState& event, std::string_view rewardTier);
   void ReturnToMainland();
 
+  void ShowEnd();
+
   // The event whose end the player is yet to be shown.
   std::string _endedEvent;
   double _nextTrip = 0;
+  int _tripCount = 0;
 };
 
 }  // namespace Tovra

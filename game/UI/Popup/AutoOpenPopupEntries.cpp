@@ -32,7 +32,10 @@ bool IsNews(const Engine::Ptr<EventSetting>& event, bool isLive) {
 }
 
 Engine::Ptr<EventSetting> EventToShowInterstitialFor() {
-  if (!BaseComponent::gameState() || !EventManager::IsPlayerEligible()) return nullptr;
+  // One at a time.
+  const auto& joined = EventManager::ActivePlayerEvent();
+  if (!BaseComponent::gameState() || (joined && joined->eventSetting()) || !EventManager::IsPlayerEligible())
+    return nullptr;
   const auto& open = EventManager::FirstOpenEvent();
   if (open && open->TimeRemaining() > LeastSecondsToAnnounce && IsNews(open, true)) return open;
   const auto& next = EventManager::NextAvailableEvent();

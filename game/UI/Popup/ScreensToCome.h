@@ -7,7 +7,7 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupEventBegin", "PopupEventRewards", "PopupEventVaultEnd", "PopupPremiumEventRewards", "PopupRewardedCrates", "PopupSocial", "PopupVaultFinalOffer", "PopupWebShopDiscover",
+    "PopupPremiumEventRewards", "PopupPremiumVaultOffer", "PopupRewardedCrates", "PopupSocial", "PopupVaultFinalOffer", "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra

@@ -31,7 +31,7 @@ void PopupStrainInfo::ShowFor(Ptr<StrainSetting> strain, bool forceMainGameStrai
 }
 
 void PopupStrainInfo::Open(const ScreenRequest& request) {
-  ShowFor(GameSettingsManager::FindStrain(request.Key), false);
+  ShowFor(GameSettingsManager::FindStrain(request.Key), request.Number > 0);
 }
 
 void PopupStrainInfo::OnBeforeShow() {

@@ -7,7 +7,8 @@ namespace Tovra {
 
 class StrainInfoComponent;
 
-// A strain's card with its story and values, only to be read. Its request has the strain's Key.
+// A strain's card with its story and values, only to be read. Its request has the strain's Key,
+// and any Number for the main game's level even inside an event.
 class PopupStrainInfo final : public BasePopup<PopupStrainInfo> {
  public:
   // With the flag it shows the main game's level even inside an event.

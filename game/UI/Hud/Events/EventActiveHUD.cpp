@@ -1,0 +1,112 @@
+#include "game/UI/Hud/Events/EventActiveHUD.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/AppEvents.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistration<EventActiveHUD> RegisteredEventActiveHUD;
+
+bool HidesEventButton() { return Screens::IsAnyVisible() || ReplantingModeManager::IsReplanting(); }
+
+std::string EventClock(std::int64_t seconds) {
+  return Quelmar::QuelmarTimespanExtensions::ToDigitalString(std::chrono::seconds(seconds));
+}
+
+}  // namespace
+
+bool EventActiveHUD::IsVisible() const { return _root->IsActive(); }
+
+void EventActiveHUD::OnClicked() {
+  if (_isEventSettingMissing) EventManager::TellOfMissingEvent();
+  EventManager::InitiateEventJoinFlow();
+}
+
+void EventActiveHUD::Started() {
+  KeepFresh([this] { Refresh(); }, {TimeManager::Time, HidesEventButton, GameEvents::OnLocationChanged,
+                                    GameEvents::OnGameConfigReloaded, GameEvents::OnLanguageChanged});
+}
+
+void EventActiveHUD::Refresh() {
+  _root->SetActive(false);
+  _isEventSettingMissing = false;
+  if (!gameState() || HidesEventButton()) return;
+  if (EventManager::IsCurrentLocationEvent()) return ShowJoined(*EventManager::CurrentLocationEventState());
+  if (!TutorialGates::HasCompletedTutorial() || ShowRewards()) return;
+
+  const auto& open = EventManager::FirstOpenEvent();
+  const auto& joined = EventManager::ActivePlayerEvent();
+  if (joined && (joined->eventSetting() || !open)) return ShowJoined(*joined);
+  if (open) {
+    if (!open->MeetsJoinRequirementsAt(open->RequiredLocationId())) return;
+    // Its time begins when the player is first offered it.
+    if (open->IsStarterEvent() && gameState()->StarterEventStartTime < 1)
+      gameState()->StarterEventStartTime = TimeManager::Time();
+    return Appear(open.Get(), EventClock(open->TimeRemaining()), Light::Blinking);
+  }
+  if (const auto& next = EventManager::NextAvailableEvent()) {
+    Appear(next.Get(), EventClock(next->StartTimestamp() - TimeManager::Time()), Light::None);
+    _titleLabel->SetText(Lookup("event-in", "Event-In"));
+  }
+}
+
+bool EventActiveHUD::ShowRewards() {
+  const auto& ended = EventManager::EventWithUncollectedRewards();
+  if (!ended) return false;
+  if (!ShowWithPendingRewards) return true;
+  if (!ended->eventSetting()) {
+    _isEventSettingMissing = true;
+    return false;
+  }
+  Appear(ended->eventSetting().Get(), Lookup("collect", "COLLECT"), Light::Count,
+         ended->TotalRewardsEarned());
+  return true;
+}
+
+void EventActiveHUD::ShowJoined(const EventState& event) {
+  const bool isHere = EventManager::IsCurrentLocationEvent();
+  _isEventSettingMissing = !event.eventSetting();
+  Appear(event.eventSetting().Get(), EventClock(event.TimeRemaining()),
+         isHere ? Light::None : Light::Blinking);
+}
+
+void EventActiveHUD::Appear(const EventSetting* event, const std::string& time, Light light, int count) {
+  _root->SetActive(true);
+  _titleLabel->SetText(Lookup("event", "Event"));
+  _timerLabel->SetText(time);
+  _icon->SetSprite(event ? event->EventIcon() : EventSetting::DefaultIcon());
+  _light->SetActive(light == Light::Blinking);
+  _countRoot->SetActive(light == Light::Count && count > 0);
+  _countLabel->SetText(std::to_string(count));
+}
+
+void EventActiveHUD::Fields(Engine::FieldList& f) {
+  f("ShowWithPendingRewards", ShowWithPendingRewards);
+  f("Root", _root);
+  f("TitleLabel", _titleLabel);
+  f("TimerLabel", _timerLabel);
+  f("Icon", _icon);
+  f("IndicatorLight", _light);
+  f("CountRoot", _countRoot);
+  f("CountLabel", _countLabel);
+  f("OnClicked", &EventActiveHUD::OnClicked);
+}
+
+}  // namespace Tovra

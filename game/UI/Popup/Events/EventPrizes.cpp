@@ -1,0 +1,123 @@
+#include "game/UI/Popup/Events/EventPrizes.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Records/EnumNames.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistration<EventPrizeCard> RegisteredEventPrizeCard;
+
+std::string RarityWord(RarityLevels rarity) {
+  constexpr Language::Text Words[] = {
+      {"common", "common"}, {"rare", "rare"}, {"epic", "epic"}, {"legendary", "legendary"}};
+  std::string word = Lookup(Words[static_cast<int>(rarity)]);
+  for (char& letter : word) {
+    if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
+  }
+  return word;
+}
+
+}  // namespace
+
+EventPrize EventPrize::OfManagers(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards) {
+  EventPrize prize{.Picture = AssetManager::FindSprite("EntryFrame_CommonManager")};
+  int count = 0;
+  for (const auto& reward : rewards) {
+    for (const auto& drop : reward->Rewards()) {
+      if (drop->RewardType() != RewardDropTypes::ManagerCards) continue;
+      const RarityLevels rarity = drop->CardRarity();
+      if (rarity < prize.Rarity) continue;
+      if (rarity > prize.Rarity) count = 0;
+      prize.Rarity = rarity;
+      count += drop->CardCount();
+    }
+  }
+  if (count < 1) return prize;
+  const std::string text = Lookup("number-manager-cards", "{value} {rarity}\n Manager Cards!");
+  prize.Text = Strings::ReplaceAll(Strings::ReplaceAll(text, "{value}", std::to_string(count)), "{rarity}",
+                                   RarityWord(prize.Rarity));
+  return prize;
+}
+
+EventPrize EventPrize::OfStrain(const EventSetting& event, bool isSecond) {
+  const std::string tier = EventManager::GetPlayerRewardTier(event.Key);
+  EventPrize prize;
+  int count = 0;
+  for (const auto& reward : event.StrainRewards()) {
+    if (isSecond ? !reward->AwardsStrain2() : !reward->AwardsStrain()) continue;
+    if (reward->RewardTier == tier) count += reward->Value();
+    if (!prize.StrainKey.empty()) continue;
+    const EventRewardDrop& drop = *reward->Rewards().front();
+    prize.Picture = drop.IconSprite();
+    prize.StrainKey = drop.StrainId();
+  }
+  const auto& strain = GameSettingsManager::FindStrain(prize.StrainKey);
+  if (!strain) return {};
+  prize.Rarity = strain->Rarity;
+  const auto state = BaseComponent::gameState()->FindStrainState(strain->Key, FirstLocationId);
+  prize.IsNew = !state || !state->IsUnlocked();
+  if (prize.IsNew) {
+    prize.Text = Strings::Format(
+        isSecond ? Lookup("lock-strain2", "Unlock {0}") : Lookup("lock-strain1", "Unlock {0}"),
+        {strain->Name});
+  } else {
+    prize.Text = Strings::Format(isSecond ? Lookup("unlock-strain2", "{1}x {0} Strain Cards")
+                                          : Lookup("unlock-strain1", "{1}x {0} Strain Cards"),
+                                 {strain->Name, std::to_string(count)});
+  }
+  return prize;
+}
+
+EventPrize EventPrize::OfCount(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards) {
+  std::size_t count = 0;
+  for (const auto& reward : rewards) count += reward->Rewards().size();
+  if (count < 1) return {};
+  return {.Picture = AssetManager::FindSprite("Trophy4"),
+          .Rarity = RarityLevels::Legendary,
+          .Text = Strings::ReplaceAll(Lookup("number-events-prizes", "{value} Prizes!"), "{value}",
+                                      std::to_string(count))};
+}
+
+void EventPrizeCard::Show(EventPrize prize) {
+  _prize = std::move(prize);
+  Object().SetActive(!_prize.Text.empty());
+  _card->SetSprite(AssetManager::FindSprite("Card-" + std::string(Engine::EnumName(_prize.Rarity))));
+  _picture->SetSprite(_prize.Picture);
+  _text->SetText(_prize.Text);
+  _newTag->SetActive(_prize.IsNew);
+}
+
+void EventPrizeCard::OnClicked() {
+  if (_prize.StrainKey.empty()) return;
+  gameState()->FindOrCreateStrainState(_prize.StrainKey, FirstLocationId);
+  Screens::Show("PopupStrainInfo", {.Key = _prize.StrainKey, .Number = 1});
+}
+
+void EventPrizeCard::Fields(Engine::FieldList& f) {
+  f("Card", _card);
+  f("Picture", _picture);
+  f("Text", _text);
+  f("NewTag", _newTag);
+  f("OnClicked", &EventPrizeCard::OnClicked);
+}
+
+}  // namespace Tovra

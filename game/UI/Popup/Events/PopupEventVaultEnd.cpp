@@ -1,0 +1,157 @@
+#include "game/UI/Popup/Events/PopupEventVaultEnd.h"
+
+#include "engine/Interface/Image.h"
+#include "engine/Interface/Label.h"
+#include "engine/Routines/Waits.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Events/EventBalanceManager.h"
+#include "game/Managers/Events/EventLeaderboardManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Event/EventTrophyType.h"
+#include "game/Setting/Language.h"
+#include "game/State/Event/EventCompletedState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Player/ProfileState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Messages/Say.h"
+#include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistration<PopupEventVaultEnd> RegisteredPopupEventVaultEnd;
+
+bool MayShowEnd() { return !Screens::IsAnyVisible() && !TimeManager::IsSyncing(); }
+
+}  // namespace
+
+void PopupEventVaultEnd::Open(const ScreenRequest& request) {
+  const auto& event = request.Key.empty() ? EventManager::EventWithUncollectedRewards()
+                                          : EventManager::FindEventState(request.Key);
+  _waiting.Stop();
+  if (event) _waiting = StartRoutine(ShowOnceFree(event->Key));
+}
+
+void PopupEventVaultEnd::ClaimRewards() {
+  const Engine::Ptr<EventState> event = EventManager::FindEventState(_eventId);
+  // First, since the reveal opens over it.
+  Hide();
+  if (event) EventManager::StartCollectRewardsForEventFlow(*event);
+}
+
+void PopupEventVaultEnd::TokinAreaTapped() {
+  Say("premium-tokin-convert", "Max of {0} tokin's can be converted",
+      {std::to_string(defaultSettings().EventMaxConvertedTokins)});
+}
+
+void PopupEventVaultEnd::ViewLeaderboardResultsPressed() {
+  Screens::Show("PopupEventTournament", {.Key = _eventId, .Source = "event_end"});
+}
+
+void PopupEventVaultEnd::PurchasePremiumVaultShow() {
+  Screens::Show("PopupPremiumVaultOffer", {.Key = _eventId, .Source = "event_reward_popup"});
+}
+
+void PopupEventVaultEnd::OnBeforeShow() {
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnEventPremiumPassBought});
+}
+
+Engine::Routine<> PopupEventVaultEnd::ShowOnceFree(std::string eventId) {
+  co_await Engine::Until(&MayShowEnd);
+  // What was won stands in the event's balance file.
+  if (const Engine::Ptr<EventSetting> setting = EventManager::FindEventSetting(eventId);
+      setting && !setting->BalanceSettings()) {
+    auto download = EventBalanceManager::GetEventBalanceAsync(setting->BalanceKey());
+    co_await download;
+    if (!setting->BalanceSettings()) {
+      EventManager::TellOfMissingEvent();
+      co_return;
+    }
+    co_await Engine::Until(&MayShowEnd);
+  }
+  const auto& event = EventManager::FindEventState(eventId);
+  if (!event || !event->eventSetting() || !event->HasUncollectedRewards()) co_return;
+  _eventId = eventId;
+  Show();
+}
+
+void PopupEventVaultEnd::Refresh() {
+  const Engine::Ptr<EventState> event = EventManager::FindEventState(_eventId);
+  if (!event || !event->eventSetting()) return Hide();
+  const int count = event->TotalRewardsEarned();
+  _titleLabel->SetText(
+      Strings::Format(Lookup("premium-pass-popup-title", "{0} Has Ended!"), {event->eventSetting()->Name}));
+  _collectLabel->SetText(count > 0 || event->GetConvertedTokinCount() > 0
+                             ? Lookup("claim-rewards", "Claim Rewards")
+                             : Lookup("ok", "Ok"));
+  const std::string trophy = event->HighestTrophyEarned();
+  const bool hasTrophy = trophy != EventTrophyType::None;
+  _trophyImage->SetSprite(hasTrophy ? EventCompletedState::GetTrophySprite(trophy)
+                                    : event->eventSetting()->EventIcon());
+  _trophyLabel->SetText(hasTrophy ? EventCompletedState::GetRewardTitle(trophy)
+                                  : Lookup("event-no-trophy", "No cup this time"));
+  const std::string won =
+      Language::LookupPlural("event-prize-won", "event-prizes-won", count, "{0} prize won", "{0} prizes won");
+  _prizesLabel->SetText(count > 0 ? Strings::Format(won, {std::to_string(count)})
+                                  : Lookup("event-no-prizes", "Better luck at the next one!"));
+  _premiumVaultToggle->Show(event->HasPurchasedPremiumPass() ? "unlocked" : "locked");
+  ShowRank();
+  ShowTokins(*event);
+}
+
+void PopupEventVaultEnd::ShowRank() {
+  const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
+  _leaderboardRoot->SetActive(static_cast<bool>(board));
+  if (!board) return;
+  const auto profile = ProfileState::FromGameState();
+  _nameLabel->SetText(profile->Name);
+  _rankLabel->SetText("#" + std::to_string(board->PlayerRank()));
+  _scoreLabel->SetText(
+      NumberFormat::LetterSuffix(board->Leaderboard ? board->Leaderboard->PlayerScore : 0, 1));
+  AssetManager::GetAvatar(profile->AvatarSelection,
+                          [this](const Engine::Sprite* avatar) { _playerAvatar->SetSprite(avatar); });
+}
+
+void PopupEventVaultEnd::ShowTokins(const EventState& event) {
+  const int converted = event.GetConvertedTokinCount();
+  _tokinRoot->SetActive(converted > 0);
+  _tokinCountLabel->SetText(NumberFormat::LetterSuffix(event.EventTokins, 1, false, 1e5));
+  _convertedCountLabel->SetText(NumberFormat::LetterSuffix(converted, 1, false, 1e5));
+  _eventTokinImage->SetSprite(CurrencySkin::TokinSpriteForLocation(event.Key));
+}
+
+void PopupEventVaultEnd::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("TitleLabel", _titleLabel);
+  f("CollectLabel", _collectLabel);
+  f("TrophyLabel", _trophyLabel);
+  f("PrizesLabel", _prizesLabel);
+  f("TrophyImage", _trophyImage);
+  f("LeaderboardRoot", _leaderboardRoot);
+  f("TokinRoot", _tokinRoot);
+  f("NameLabel", _nameLabel);
+  f("RankLabel", _rankLabel);
+  f("ScoreLabel", _scoreLabel);
+  f("TokinCountLabel", _tokinCountLabel);
+  f("ConvertedCountLabel", _convertedCountLabel);
+  f("PlayerAvatar", _playerAvatar);
+  f("EventTokinImage", _eventTokinImage);
+  f("PremiumVaultToggle", _premiumVaultToggle);
+  f("ClaimRewards", &PopupEventVaultEnd::ClaimRewards);
+  f("TokinAreaTapped", &PopupEventVaultEnd::TokinAreaTapped);
+  f("ViewLeaderboardResultsPressed", &PopupEventVaultEnd::ViewLeaderboardResultsPressed);
+  f("PurchasePremiumVaultShow", &PopupEventVaultEnd::PurchasePremiumVaultShow);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,211 @@
+#include "tools/lab/Event/EventVisitor.h"
+
+#include <cstdio>
+#include <stdexcept>
+
+#include "bench/samples/Furnishing.h"
+#include "game/Core/Events/AppEvents.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Managers/TravelManager.h"
+#include "game/Saving/SaveRequests.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/State/Event/EventCompletedState.h"
+#include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/UI/Popup/AutoOpenPopupController.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/TextTable.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+GameState& State() { return *BaseComponent::gameState(); }
+
+bool IsTravelling() {
+  return TravelManager::Instance()->IsTraveling() || Screens::IsVisible("PopupLocationLoading");
+}
+
+bool IsInvited() { return static_cast<bool>(Session::TryFind("PopupEventBegin/Join")); }
+
+}  // namespace
+
+EventVisitor::EventVisitor(std::string eventId, const std::string& pictures)
+    : _eventId(std::move(eventId)), _session(Engine::HeadlessPlatform::DefaultSize, pictures) {
+  const auto& event = EventManager::FindEventSetting(_eventId);
+  if (!event) throw std::invalid_argument("there is no event " + _eventId);
+  GameEvents::OnGameConfigReloaded.Subscribe(_lifetime, [this] { Begin(_start); });
+  Begin(TimeManager::Time());
+  State().HasCompletedTutorial = State().HasCompletedJoinEventTutorial = State().HasCompletedStarterEvent =
+      true;
+  ::Bench::BuildBusiness({.LocationId = std::string(event->RequiredLocationId()), .Rooms = 2, .Level = 25})
+      .PrestigeCount = std::max(1, event->EventRequiredRenoUnlocked - 1);
+  _session.played.TravelTo(std::string(FirstLocationId));
+  _before = AtHome();
+}
+
+void EventVisitor::AwaitInvitation() {
+  AutoOpenPopupController::IsOn = true;
+  SaveRequests::SaveLocally();
+  _session.played.Restart(5);
+  _session.played.RunUntil(IsInvited);
+  AutoOpenPopupController::IsOn = false;
+  Expect(!Record().HasJoinedEvent(), "nobody joins by being invited");
+}
+
+void EventVisitor::Join() {
+  CloseWelcome();
+  if (!Screens::IsVisible("PopupEventBegin")) Tap("EventActiveHUD/Button");
+  _session.played.RunUntil(IsInvited);
+  _session.played.game.RunFor(1);
+  Tap("PopupEventBegin/Join");
+  _session.played.RunUntil([&] { return State().CurrentLocationId == _eventId && !IsTravelling(); });
+  Expect(Record().HasJoinedEvent() && AtHome() == _before, "he has joined, and nothing at home has changed");
+}
+
+void EventVisitor::Listen() {
+  for (int taps = 0; !Record().HasSeenTutorial; taps++) {
+    Expect(taps < 20, "a tap leads on through the lesson");
+    _session.played.game.RunFor(1);
+    if (!Session::TryFind("EventTutorialManager/Go on")) continue;
+    Shoot("is told");
+    Tap("EventTutorialManager/Go on");
+  }
+}
+
+void EventVisitor::Plant() {
+  if (Record().locationState()->AssignedPlotCount() > 0) return;
+  Tap("PlotBuyButton");
+  Tap("PickUnlockedStrainList/Choice/Select");
+  _session.played.game.RunFor(1);
+  Expect(Record().locationState()->AssignedPlotCount() == 1, "a table is planted");
+  Record().countryState()->AddCash(5000);
+  Tap("ProcessingRoomController/RoomUpgradeButton");
+  Tap("PopupProcessingRoomDetails/UpgradeButton");
+  Tap("PopupProcessingRoomDetails/Close");
+  Expect(Record().locationState()->ProcessingRoom->Level > 1, "the bottler has another level");
+  SaveRequests::SaveLocally();
+  _session.played.game.RunFrame();
+}
+
+void EventVisitor::ReachGoals(std::size_t count) {
+  const auto rewards = Record().Rewards();
+  count = std::min(count, rewards.size());
+  if (count == 0 || Record().AllClearedGoals().size() >= count) return;
+  Record().countryState()->AddCash(rewards[count - 1]->GoalTarget);
+  _session.played.game.RunFor(2);
+  for (std::size_t number = Record().AllClearedGoals().size(); number < count; number++) {
+    auto& goal = *Record().RewardGoalState.emplace_back(Engine::MakePtr<EventRewardGoalState>());
+    goal.RewardKey = rewards[number]->Key;
+    goal.LocationId = _eventId;
+    goal.HasHitTargetValue = true;
+  }
+  Expect(Record().TotalRewardsEarned() >= static_cast<int>(count), "the goals are reached");
+  SaveRequests::SaveLocally();
+  _session.played.game.RunFrame();
+}
+
+void EventVisitor::SeeTheEnd() {
+  const auto& event = EventManager::FindEventSetting(_eventId);
+  Begin(_start - event->TimeRemaining() - 1);
+  _session.played.RunUntil([this] {
+    CloseWelcome();
+    return !EventManager::IsCurrentLocationEvent() && !IsTravelling() &&
+           Screens::IsVisible("PopupEventVaultEnd");
+  });
+  Expect(Record().HasUncollectedRewards() && AtHome() == _before, "what was won waits for him");
+}
+
+void EventVisitor::Claim(int killedAfter) {
+  const Wealth expected = EventManager::FindEventState(_eventId) ? WhatIsWon() : AtHome();
+  while (EventManager::FindEventState(_eventId)) {
+    CloseWelcome();
+    if (!Screens::IsVisible("PopupEventVaultEnd")) Tap("EventActiveHUD/Button");
+    _session.played.RunUntil([] { return Screens::IsVisible("PopupEventVaultEnd"); });
+    _session.played.game.RunFor(1);
+    Tap("PopupEventVaultEnd/Claim");
+    if (killedAfter < 0) break;
+    for (int frame = 0; frame < killedAfter; frame++) _session.played.game.RunFrame();
+    Kill();
+    // Sooner or later he has the patience.
+    killedAfter++;
+  }
+  Expect(AtHome() == expected, "he has all that he has won, once");
+  Screens::HideAll();
+  _session.played.game.RunFor(1);
+}
+
+void EventVisitor::CheckIsHome() {
+  Expect(!EventManager::IsCurrentLocationEvent(), "he is at home");
+  Expect(!EventManager::FindEventState(_eventId) && !State().AllCountriesState.Contains(_eventId) &&
+             !State().AllGrowLocationsState.Contains(_eventId),
+         "the event has left nothing behind");
+  const auto& cups = State().AllEventCompletedState;
+  Expect(std::ranges::count(cups, _eventId, [](const auto& cup) { return cup->Key; }) == 1, "he has one cup");
+}
+
+void EventVisitor::Kill() {
+  _session.played.Restart(3, true);
+  _session.played.game.RunFor(1);
+}
+
+void EventVisitor::Print(const std::string& step) {
+  const Wealth home = AtHome();
+  std::printf("%-22s at %-10s cash %-9s home: %d gems, %d tokins, %d skill points\n", step.c_str(),
+              State().CurrentLocationId.c_str(), Amount(State().CurrentCountryState()->Cash()).c_str(),
+              home.Gems, home.Tokins, home.SkillPoints);
+}
+
+EventVisitor::Wealth EventVisitor::AtHome() {
+  return {State().Gems(), State().GetTokinsAtLocation(std::string(FirstLocationId)), State().SkillPoints};
+}
+
+EventVisitor::Wealth EventVisitor::WhatIsWon() {
+  Wealth wealth = AtHome();
+  if (Record().IsCardEvent()) wealth.Tokins += Record().GetConvertedTokinCount();
+  const auto add = [&](const EventRewardDrop& drop) {
+    const std::string_view type = drop.RewardType();
+    if (type == RewardDropTypes::Gems) wealth.Gems += drop.RewardValueInt();
+    if (type == RewardDropTypes::Buds) wealth.Tokins += drop.RewardValueInt();
+    if (type == RewardDropTypes::SkillPoints) wealth.SkillPoints += drop.RewardValueInt();
+  };
+  for (const auto& drop : Record().AllEarnedLeaderboardRewards()) add(*drop);
+  for (const auto& goal : Record().AllClearedGoals()) {
+    const auto drops = goal->RewardSetting()->Rewards();
+    if (!drops.empty()) add(*drops[0]);
+    if (drops.size() > 1 && Record().HasPurchasedPremiumPass()) add(*drops[1]);
+  }
+  return wealth;
+}
+
+EventState& EventVisitor::Record() const { return *State().FindOrCreateEventState(_eventId); }
+
+void EventVisitor::Begin(std::int64_t start) {
+  _start = start;
+  if (const auto& event = EventManager::FindEventSetting(_eventId)) event->SetStartTimestamp(start);
+}
+
+void EventVisitor::Tap(const std::string& path) {
+  Engine::Arguments arguments({path});
+  _session.Fingers.front().Tap(_session.TakePoint(arguments));
+  _session.played.game.RunFor(0.6);
+}
+
+void EventVisitor::Shoot(const std::string& name) { _session.Shoot(name); }
+
+void EventVisitor::Expect(bool holds, const std::string& what) const {
+  if (!holds) throw std::runtime_error("it does not hold that " + what);
+}
+
+void EventVisitor::CloseWelcome() { Screens::Hide("PopupIdleIncome"); }
+
+}  // namespace Tools::Lab

@@ -1,0 +1,111 @@
+#include "bench/samples/Furnishing.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/State/Event/EventCompletedState.h"
+#include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/ScreenSample.h"
+
+// The player's way through a live event.
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+constexpr int Hour = 3600;
+
+EventSetting& Fair(std::int64_t secondsSinceStart) {
+  EventSetting& fair = *EventManager::FindEventSetting("eventFair");
+  fair.SetStartTimestamp(TimeManager::Time() - secondsSinceStart);
+  return fair;
+}
+
+EventState& JoinFair() {
+  EventManager::StartEvent("eventFair", Fair(0).EventType(), false);
+  return *EventManager::FindEventState("eventFair");
+}
+
+void Reach(EventState& event, int goals) {
+  event.RewardGoalState.clear();
+  for (const auto& reward : event.Rewards()) {
+    auto& goal = *event.RewardGoalState.emplace_back(Engine::MakePtr<EventRewardGoalState>());
+    goal.RewardKey = reward->Key;
+    goal.LocationId = event.Key;
+    goal.HasHitTargetValue = goals-- > 0;
+  }
+}
+
+// With a strain to win in the place of some cards, as other events have.
+void Invite(bool isLong) {
+  EventSetting& fair = Fair(isLong ? 11 * Hour : -30 * Hour);
+  const auto rewards = fair.Rewards();
+  fair.RewardStrain1Id = "Strain12";
+  rewards[2]->FreeTierRewards.front()->mRewardType = "StrainReward1";
+  rewards[2]->FreeTierRewards.front()->mRewardValue = "12";
+  rewards[4]->FreeTierRewards.front()->mRewardType = "ManagerCard";
+  rewards[4]->FreeTierRewards.front()->mRewardValue = "4:managers";
+  if (isLong) {
+    fair.RewardStrain2Id = "Strain40";
+    rewards[6]->FreeTierRewards.front()->mRewardType = "StrainReward2";
+    rewards[6]->FreeTierRewards.front()->mRewardValue = "8";
+  }
+  Screens::Show("PopupEventBegin", {.Key = fair.Key});
+}
+
+void InviteReadyPlayer(bool) {
+  ::Bench::BuildBusiness({.LocationId = "2", .Rooms = 2, .Level = 50});
+  Fair(11 * Hour);
+  Screens::Show("PopupEventBegin", {.Key = "eventFair"});
+}
+
+void End(bool isLong) {
+  EventState& event = JoinFair();
+  Reach(event, isLong ? 7 : 0);
+  event.EventTokins = isLong ? 1234 : 0;
+  event.SetHasPurchasedPremiumPass(isLong);
+  if (isLong) {
+    auto& board = BaseComponent::gameState()->AllTournamentState.FindOrAdd(event.Key);
+    board = Engine::MakePtr<TournamentEventState>(event.Key);
+    board->JoinedTimestamp = TimeManager::Time();
+    board->Leaderboard = Engine::MakePtr<TournamentLeaderboardState>();
+    board->Leaderboard->PlayerRank = 137;
+    board->Leaderboard->PlayerScore = 1.2345e14;
+  }
+  Fair(80 * Hour);
+  Screens::Show("PopupEventVaultEnd", {.Key = event.Key});
+}
+
+void ShowTrophies(bool isLong) {
+  GameState& state = *BaseComponent::gameState();
+  auto& events = GameSettingsManager::Settings().Events;
+  state.InstallTimestamp = 0;
+  Fair(80 * Hour);
+  for (int number = 1; isLong && number <= 4; number++)
+    state.AllEventCompletedState.push_back(
+        EventCompletedState::CreateForEventId(events.front()->Key, "Trophy" + std::to_string(number)));
+  Screens::Show("PopupEventTrophyRoom");
+}
+
+void ShowRewards(bool isLong) {
+  EventState& event = JoinFair();
+  Reach(event, isLong ? 3 : 0);
+  Screens::Show("PopupEventRewards", {.Key = event.Key});
+}
+
+const ScreenSampleRegistration EventLifeSamples[] = {{"PopupEventBegin", Invite, "event"},
+                                                     {"PopupEventBegin ready", InviteReadyPlayer, "event"},
+                                                     {"PopupEventVaultEnd", End, "event"},
+                                                     {"PopupEventTrophyRoom", ShowTrophies, "event"},
+                                                     {"PopupEventRewards", ShowRewards, "event"}};
+
+}  // namespace
+}  // namespace Tools::Lab
