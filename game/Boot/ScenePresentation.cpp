@@ -11,6 +11,9 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/Managers/SoundManager.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/State/Cards/BoostToast.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
@@ -87,6 +90,11 @@ bool ScenePresentation::ShowScreen(std::string_view name, std::string_view key, 
   return Screens::Show(name, {.Key = std::string(key), .Source = std::string(source)});
 }
 
+bool ScenePresentation::IsScreenInTheWay(std::string_view exceptFor) const {
+  if (PreloaderScene::Instance() || IsTravelScreenShowing()) return true;
+  return Screens::IsAnyVisible() && (exceptFor.empty() || !Screens::IsVisible(exceptFor));
+}
+
 bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text) {
   return Screens::Show("PopupMessage", {.Title = std::string(title), .Text = std::string(text)});
 }
@@ -95,6 +103,17 @@ void ScenePresentation::DropCash(int count) { dooberController()->DropCash(0, co
 
 void ScenePresentation::FlyReward(const RewardFlight& flight) {
   if (dooberController()) dooberController()->DropReward(flight);
+}
+
+void ScenePresentation::TellOfEventGoal(const EventRewardSetting& reward) {
+  const auto drops = reward.Rewards();
+  const EventRewardDrop* first = drops.empty() ? nullptr : drops.front().Get();
+  ToastManager::Instance()->CreateToast(first ? first->IconSprite() : nullptr,
+                                        Language::Lookup("event-goal-completed", "Event Goal Cleared!"),
+                                        first ? first->IconColor() : Engine::Color());
+  SoundManager::Play("Goal-Completed");
+  if (reward.AwardsTrophy()) dooberController()->DropTrophy(reward, {});
+  if (reward.AwardsStrain()) dooberController()->DropEventStrain(reward, {});
 }
 
 bool ScenePresentation::ShowRewards(const RewardsSource& source, const std::function<void()>& onHide) {

@@ -8,6 +8,7 @@
 namespace Tovra {
 
 struct BoostToast;
+struct EventRewardSetting;
 struct RewardFlight;
 struct RewardsSource;
 
@@ -58,11 +59,15 @@ class Presentation {
                           std::string_view /*source*/ = {}) {
     return false;
   }
+  // The player is about something else than the floor, or that one screen.
+  virtual bool IsScreenInTheWay(std::string_view /*exceptFor*/ = {}) const { return false; }
   // One that the player has to close. False while there is no screen for it.
   virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.
   virtual void DropCash(int /*count*/) {}
   virtual void FlyReward(const RewardFlight&) {}
+  // It has just been reached.
+  virtual void TellOfEventGoal(const EventRewardSetting&) {}
   // Reveals what is booked already, and then calls back. False while there is no screen for it.
   virtual bool ShowRewards(const RewardsSource&, const std::function<void()>& /*onHide*/) { return false; }
   // The player has arrived there for the first time.

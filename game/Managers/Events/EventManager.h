@@ -75,12 +75,20 @@ class EventManager final : public BaseGameManager<EventManager> {
 
   // Takes the player home, and shows him there how he did. Asking again meanwhile changes nothing.
   void ShowEventEndFor(const EventState& event);
+  // The starter event has a time of the player's own, which he may cut short.
+  static void EndStarterEvent(EventState& event);
   // The premium pass may still have something to give, which is offered before.
   static bool ShouldShowOfferPremiumPass(EventState& event);
   static void StartCollectRewardsForEventFlow(EventState& event);
   // Books at once all that was earned, and removes what the event has left behind. At home only, and only
   // once.
   static void CollectRewardsForEvent(EventState& event);
+
+  // By itself, that is, and with a pause between two times.
+  static bool ShouldShowPremiumPassPurchaseForEvent(EventState& event);
+  // After the player has joined, or has finished a lesson there.
+  static void RestartPremiumPassInitialPurchaseCooldown(const EventSetting& event);
+  static void RestartPremiumPassPurchaseCooldown(const EventSetting& event);
 
   // Once for each event; without one, for the active event.
   static void MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> event = {});

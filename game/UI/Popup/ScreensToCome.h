@@ -7,9 +7,8 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupEventBegin",      "PopupEventRewards",        "PopupEventStore",     "PopupEventVaultEnd",
-    "PopupGoalTournament",  "PopupPremiumEventRewards", "PopupRewardedCrates", "PopupSocial",
-    "PopupVaultFinalOffer", "PopupWebShopDiscover",
+    "PopupEventBegin",     "PopupEventRewards",   "PopupEventStore", "PopupEventVaultEnd",
+    "PopupGoalTournament", "PopupRewardedCrates", "PopupSocial",     "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra
