@@ -8,8 +8,6 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
-#include "game/Setting/Event/EventBalanceSetting.h"
-#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
@@ -52,17 +50,18 @@ int Hire(GrowLocationState& location, ManagerRoles role) {
 }
 
 void Plant(GrowLocationState& location, const Furnishing& furnishing) {
-  const auto& event = GameSettingsManager::FindEvent(furnishing.LocationId);
-  const auto& strains =
-      event ? event->BalanceSettings()->CardEventStrains : GameSettingsManager::Settings().Strains;
+  std::vector<std::string> strains = furnishing.Strains;
+  for (const auto& strain : GameSettingsManager::Settings().Strains) {
+    if (furnishing.Strains.empty()) strains.push_back(strain->Key);
+  }
   const auto rows = location.LocationSetting()->PlotGroups();
   const PlotGroupSetting& lastRow = *rows[location.ExpansionsAdded];
   for (int index = 1; index < lastRow.Index + lastRow.PlotCount - furnishing.EmptyTables; index++) {
-    const StrainSetting& strain =
-        *strains[((index - 1) * 7 + location.LocationSetting()->Order) % strains.size()];
-    GameStateManager::State()->FindOrCreateStrainState(strain.Key, furnishing.LocationId)->Level = 1;
+    const std::string& strain =
+        strains[((index - 1) * 7 + location.LocationSetting()->Order) % strains.size()];
+    GameStateManager::State()->FindOrCreateStrainState(strain, location.LocationId)->Level = 1;
     PlotState& plot = *location.FindOrCreatePlot(index);
-    plot.SetStrainKey(strain.Key);
+    plot.SetStrainKey(strain);
     plot.AddLevels(std::max(furnishing.Level * (50 - index) / 49 - plot.Level, 0));
   }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "game/Forward.h"
 #include "game/Setting/ManagerRoles.h"
@@ -19,6 +20,8 @@ struct Furnishing {
   int EmptyTables = 0;
   // The other two get through half as much again.
   Tovra::ManagerRoles Bottleneck = Tovra::ManagerRoles::GrowRoom;
+  // What grows there; all strains of the main game where none is named.
+  std::vector<std::string> Strains{};
   // Every room has a manager whose boost lasts for a day.
   bool HasBoosts = false;
 };

@@ -11,9 +11,9 @@ class ClosedPresentation final : public Presentation {
   ~ClosedPresentation() override { BeforeScene = nullptr; }
 
   bool IsTimePassing() const override { return false; }
-  bool IsScreenInTheWay(std::string_view) const override { return true; }
   Leave MayGivePendingReward() const override { return Leave::Later; }
   Leave MayShowIdleIncome() const override { return Leave::Later; }
+  bool IsScreenInTheWay(std::string_view) const override { return true; }
 };
 
 }  // namespace Tovra

@@ -90,11 +90,6 @@ bool ScenePresentation::ShowScreen(std::string_view name, std::string_view key, 
   return Screens::Show(name, {.Key = std::string(key), .Source = std::string(source)});
 }
 
-bool ScenePresentation::IsScreenInTheWay(std::string_view exceptFor) const {
-  if (PreloaderScene::Instance() || IsTravelScreenShowing()) return true;
-  return Screens::IsAnyVisible() && (exceptFor.empty() || !Screens::IsVisible(exceptFor));
-}
-
 bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text) {
   return Screens::Show("PopupMessage", {.Title = std::string(title), .Text = std::string(text)});
 }
@@ -130,6 +125,11 @@ void ScenePresentation::IntroduceLocation(std::string_view locationId) {
 void ScenePresentation::CelebrateRenovation(std::string_view locationId, bool keptLayout) {
   Screens::Show("PopupPrestigeCelebration",
                 {.Key = std::string(locationId), .Number = keptLayout ? 1.0 : 0.0});
+}
+
+bool ScenePresentation::IsScreenInTheWay(std::string_view exceptFor) const {
+  if (PreloaderScene::Instance() || IsTravelScreenShowing()) return true;
+  return Screens::IsAnyVisible() && (exceptFor.empty() || !Screens::IsVisible(exceptFor));
 }
 
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {

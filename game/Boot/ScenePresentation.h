@@ -26,7 +26,6 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void HideCountryMap() override;
   void ShowMessage(std::string_view text) override;
   bool ShowScreen(std::string_view name, std::string_view key, std::string_view source) override;
-  bool IsScreenInTheWay(std::string_view exceptFor) const override;
   bool ShowAlert(std::string_view title, std::string_view text) override;
   void DropCash(int count) override;
   void FlyReward(const RewardFlight& flight) override;
@@ -34,6 +33,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   bool ShowRewards(const RewardsSource& source, const std::function<void()>& onHide) override;
   void IntroduceLocation(std::string_view locationId) override;
   void CelebrateRenovation(std::string_view locationId, bool keptLayout) override;
+  bool IsScreenInTheWay(std::string_view exceptFor) const override;
   Leave MayGivePendingReward() const override;
   Leave MayShowIdleIncome() const override;
   void ShowIdleIncome(const Timestep& timeAway) override;

@@ -59,8 +59,6 @@ class Presentation {
                           std::string_view /*source*/ = {}) {
     return false;
   }
-  // The player is about something else than the floor, or that one screen.
-  virtual bool IsScreenInTheWay(std::string_view /*exceptFor*/ = {}) const { return false; }
   // One that the player has to close. False while there is no screen for it.
   virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.
@@ -74,6 +72,8 @@ class Presentation {
   virtual void IntroduceLocation(std::string_view /*locationId*/) {}
   virtual void CelebrateRenovation(std::string_view /*locationId*/, bool /*keptLayout*/) {}
 
+  // The player is about something else than the floor, or that one screen.
+  virtual bool IsScreenInTheWay(std::string_view /*exceptFor*/ = {}) const { return false; }
   virtual Leave MayGivePendingReward() const { return Leave::Now; }
   virtual Leave MayShowIdleIncome() const { return Leave::Now; }
   // Of the current country. The cash is paid already.

@@ -28,8 +28,8 @@ constexpr int FramesPerTurn = 60;
 void SetGoals(EventBalanceSetting& balance) {
   std::vector<Engine::Ptr<EventRewardSetting>> rows;
   for (int order = 0; order < Goals; order++) {
-    const auto row =
-        Engine::MakePtr<EventRewardSetting>(*balance.EventRewardSettings[order % balance.EventRewardSettings.size()]);
+    const auto row = Engine::MakePtr<EventRewardSetting>(
+        *balance.EventRewardSettings[order % balance.EventRewardSettings.size()]);
     row->Key = "goal" + std::to_string(order);
     row->Order = order;
     row->RewardTier = "1";
@@ -48,7 +48,10 @@ double MeasureEventGoals() {
   EventManager::StartEvent(Fair, setting->EventType(), false);
   const Engine::Ptr<EventState> event = EventManager::FindEventState(Fair);
   event->AssignedRewardTier = "1";
-  Furnish(played, {.LocationId = std::string(Fair), .Rooms = 8, .Level = 200});
+  Furnish(played, {.LocationId = std::string(Fair),
+                   .Rooms = 8,
+                   .Level = 200,
+                   .Strains = {"FairStrain1", "FairStrain2", "FairStrain3"}});
   played.LookAt(AmongTheTables);
   played.game.RunFor(60);
   if (event->RewardGoalState.size() != Goals) throw std::logic_error("the event has other goals");
@@ -61,13 +64,20 @@ double MeasureEventGoals() {
     for (int count = 0; count < FramesPerTurn; count++) frame();
   };
   std::vector<Engine::Ptr<EventRewardGoalState>> none;
-  for (int round = 0; round < 4; round++) {
+  const auto countAllocating = [&] {
     turn();
-    std::string text;
-    for (int count = 0; count < 600; count++) if (const auto n = AllocationsDuring(frame)) text += std::to_string(count) + ":" + std::to_string(n) + " ";
-    std::puts(text.c_str());
-    event->RewardGoalState.swap(none);
-  }
+    int allocating = 0;
+    for (int count = 0; count < 600; count++) allocating += AllocationsDuring(frame) > 0;
+    return allocating;
+  };
+  const int withGoals = countAllocating();
+  event->RewardGoalState.swap(none);
+  const int without = countAllocating();
+  event->RewardGoalState.swap(none);
+  // A label may have changed.
+  if (withGoals > without + 6)
+    throw std::logic_error("of 600 frames " + std::to_string(withGoals) + " allocate, and " +
+                           std::to_string(without) + " without the goals");
   return MedianRatio(turn, [&] {
     event->RewardGoalState.swap(none);
     turn();

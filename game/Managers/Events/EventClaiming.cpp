@@ -2,7 +2,6 @@
 #include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -23,13 +22,11 @@
 namespace Tovra {
 namespace {
 
-void OpenBox(RewardsSource& source, const std::string& eventId, std::string_view crate,
-             EventState::BoxEntries entries) {
+void OpenBox(RewardsSource& source, const std::string& eventId, EventState::BoxEntries entries) {
   if (entries.empty()) return;
   const auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = eventId + "_rewards";
   box->BoxEntries = std::move(entries);
-  box->CratePrefab = AssetManager::FindPrefab(crate);
   source.OpenLootBox(box, true);
 }
 
@@ -40,14 +37,14 @@ RewardsSource RewardsOf(EventState& event) {
   EventState::BoxEntries placement;
   event.AddLeaderboardRewards(placement, boxId, CrateSkinType::Crate1);
   event.AddConvertedTokinEntry(placement, boxId);
-  OpenBox(source, event.Key, "[Preset] Crate", std::move(placement));
+  OpenBox(source, event.Key, std::move(placement));
   EventState::BoxEntries free;
   event.AddClearedFreeGoalRewards(free, boxId, CrateSkinType::FreeVaultCrate);
-  OpenBox(source, event.Key, "[Container] Basic Vault", std::move(free));
+  OpenBox(source, event.Key, std::move(free));
   if (!event.HasPurchasedPremiumPass()) return source;
   EventState::BoxEntries premium;
   event.AddClearedPremiumGoalRewards(premium, boxId, CrateSkinType::PremiumVaultCrate);
-  OpenBox(source, event.Key, "[Container] Golden Vault", std::move(premium));
+  OpenBox(source, event.Key, std::move(premium));
   return source;
 }
 

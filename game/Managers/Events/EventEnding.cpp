@@ -4,7 +4,6 @@
 #include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
@@ -36,13 +35,6 @@ void EventManager::InitiateEventJoinFlow() {
 
 void EventManager::ShowEventEndFor(const EventState& event) {
   if (_endedEvent.empty() && !event.HasCollectedRewards) _endedEvent = event.Key;
-}
-
-void EventManager::EndStarterEvent(EventState& event) {
-  const auto& setting = event.eventSetting();
-  if (!setting || !setting->IsStarterEvent()) return;
-  event.StartedTimestamp = TimeManager::Time() - setting->DurationSeconds();
-  GameStateManager::State()->StarterEventStartTime = event.StartedTimestamp;
 }
 
 void EventManager::Step() {

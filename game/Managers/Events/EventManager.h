@@ -75,8 +75,6 @@ class EventManager final : public BaseGameManager<EventManager> {
 
   // Takes the player home, and shows him there how he did. Asking again meanwhile changes nothing.
   void ShowEventEndFor(const EventState& event);
-  // The starter event has a time of the player's own, which he may cut short.
-  static void EndStarterEvent(EventState& event);
   // The premium pass may still have something to give, which is offered before.
   static bool ShouldShowOfferPremiumPass(EventState& event);
   static void StartCollectRewardsForEventFlow(EventState& event);

@@ -11,7 +11,9 @@
 #include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -34,6 +36,13 @@ void SendGoalCompleted(EventState& event, const EventRewardGoalState& goal) {
 }
 
 }  // namespace
+
+void EventRewardGoalManager::EndStarterEvent(EventState& event) {
+  const auto& setting = event.eventSetting();
+  if (!setting || !setting->IsStarterEvent() || !event.HasClearedAllGoals()) return;
+  event.StartedTimestamp = TimeManager::Time() - setting->DurationSeconds();
+  gameState()->StarterEventStartTime = event.StartedTimestamp;
+}
 
 void EventRewardGoalManager::Created() {
   GameEvents::OnLocationChanged.Subscribe(*this, [](const auto&...) { ScanForInvalidGoals(); });
@@ -58,11 +67,13 @@ void EventRewardGoalManager::ScanForInvalidGoals() {
   const Engine::Ptr<EventState> event = EventManager::IsCurrentLocationEvent()
                                             ? EventManager::CurrentLocationEventState()
                                             : EventManager::ActivePlayerEvent();
+  const auto& setting = event ? event->eventSetting() : NoRecord<EventSetting>;
   // Without its balance file, nothing is known of its goals.
-  const EventRewardSettings rewards = event ? event->Rewards() : EventRewardSettings();
-  if (rewards.empty()) return;
+  if (!setting || !setting->BalanceSettings() || setting->BalanceSettings()->EventRewardSettings.empty())
+    return;
   std::vector<Engine::Ptr<EventRewardGoalState>> goals;
-  for (const auto& reward : rewards) goals.push_back(event->FindOrCreateRewardGoalState(reward->Key));
+  for (const auto& reward : setting->Rewards())
+    goals.push_back(event->FindOrCreateRewardGoalState(reward->Key));
   event->RewardGoalState = std::move(goals);
 }
 

@@ -9,6 +9,10 @@ namespace Tovra {
 // soon as no screen is in the way.
 class EventRewardGoalManager final : public BaseGameManager<EventRewardGoalManager> {
  public:
+  // The starter event has a time of the player's own, which he may cut short once he has reached all its
+  // goals.
+  static void EndStarterEvent(EventState& event);
+
   void Created() override;
   void OnBootupCompleted() override { ScanForInvalidGoals(); }
   void OnConfigReloaded() override { ScanForInvalidGoals(); }

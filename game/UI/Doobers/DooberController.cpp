@@ -204,8 +204,7 @@ void DooberController::DropTournamentPoints(double, int count, Point from, const
 
 void DooberController::DropTrophy(const EventRewardSetting& reward, Point from) {
   if (const Target goals = DooberTarget::Find(DooberKind::EventGoals))
-    _flights->Start(
-        {&TrophySetting, DooberKind::EventGoals, reward.TrophySpriteSmall(), 0, 1, from, goals});
+    _flights->Start({&TrophySetting, DooberKind::EventGoals, reward.TrophySpriteSmall(), 0, 1, from, goals});
 }
 
 void DooberController::DropEventStrain(const EventRewardSetting& reward, Point from) {

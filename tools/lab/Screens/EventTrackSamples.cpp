@@ -66,23 +66,23 @@ void ShowLastChance(bool isLong, bool hasPass) {
 }
 
 const ScreenSampleRegistration EventTrackSamples[] = {
-    {"PopupPremiumEventRewards", ShowTrack, "track"},
-    {"PopupPremiumEventRewards trophy", ShowTrophy, "track"},
-    {"PopupPremiumInfo", [](bool) { Screens::Show("PopupPremiumInfo"); }, "track"},
+    {"PopupPremiumEventRewards", ShowTrack, "event"},
+    {"PopupPremiumEventRewards trophy", ShowTrophy, "event"},
+    {"PopupPremiumInfo", [](bool) { Screens::Show("PopupPremiumInfo"); }, "event"},
     {"PopupEventMilestonesCompleted",
      [](bool isLong) {
        ArriveAtFair(2e18).SetHasPurchasedPremiumPass(isLong);
        Screens::Show("PopupEventMilestonesCompleted");
      },
-     "track"},
+     "event"},
     {"PopupPremiumVaultOffer",
      [](bool) {
        ArriveAtFair(2.5e7);
        Screens::Show("PopupPremiumVaultOffer");
      },
-     "track"},
-    {"PopupVaultFinalOffer", [](bool isLong) { ShowLastChance(isLong, false); }, "track"},
-    {"PopupVaultFinalOffer extra", [](bool isLong) { ShowLastChance(isLong, true); }, "track"}};
+     "event"},
+    {"PopupVaultFinalOffer", [](bool isLong) { ShowLastChance(isLong, false); }, "event"},
+    {"PopupVaultFinalOffer extra", [](bool isLong) { ShowLastChance(isLong, true); }, "event"}};
 
 }  // namespace
 }  // namespace Tools::Lab

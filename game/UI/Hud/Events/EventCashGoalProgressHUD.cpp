@@ -11,6 +11,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventRewardGoalManager.h"
 #include "game/Managers/Events/EventRewardProgress.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Managers/VIPManager.h"
@@ -62,14 +63,14 @@ void EventCashGoalProgressHUD::OnClick() {
 }
 
 void EventCashGoalProgressHUD::OnClickStarterEventClaimRewards() {
-  if (CurrentEvent()) EventManager::EndStarterEvent(*CurrentEvent());
+  if (CurrentEvent()) EventRewardGoalManager::EndStarterEvent(*CurrentEvent());
 }
 
 void EventCashGoalProgressHUD::Started() {
-  KeepFresh([this] { ShowNextGoal(); },
-            {[] { return CurrentProgress().Reached; }, [] { return CurrentProgress().Count; }, HasNews,
-             GameEvents::OnLocationChanged, GameEvents::OnReplantingModeChanged,
-             GameEvents::OnGameConfigReloaded});
+  KeepFresh(
+      [this] { ShowNextGoal(); },
+      {[] { return CurrentProgress().Reached; }, [] { return CurrentProgress().Count; }, HasNews,
+       GameEvents::OnLocationChanged, GameEvents::OnReplantingModeChanged, GameEvents::OnGameConfigReloaded});
   // Only what the label shows of the cash counts, so that a sale seldom costs anything.
   KeepFresh([this] { ShowProgress(); },
             {[] { return Amount(CurrentProgress().Earned); }, [] { return CurrentProgress().Reached; },
@@ -94,7 +95,8 @@ void EventCashGoalProgressHUD::ShowNextGoal() {
   _root->SetActive(isShown);
   if (!isShown) return;
   const auto& event = CurrentEvent();
-  const bool mayEnd = progress.HasReachedAll() && event->eventSetting() && event->eventSetting()->IsStarterEvent();
+  const bool mayEnd =
+      progress.HasReachedAll() && event->eventSetting() && event->eventSetting()->IsStarterEvent();
   _starterEventClaimRewardsButton->SetActive(mayEnd);
   _bar->SetActive(!mayEnd);
   _newTag->SetActive(HasNews());
@@ -112,8 +114,7 @@ void EventCashGoalProgressHUD::ShowProgress() {
 }
 
 void PremiumPassOfferHUD::OfferButtonClicked() {
-  if (CurrentEvent())
-    Screens::Show("PopupPremiumVaultOffer", {.Key = CurrentEvent()->Key, .Source = "hud"});
+  if (CurrentEvent()) Screens::Show("PopupPremiumVaultOffer", {.Key = CurrentEvent()->Key, .Source = "hud"});
 }
 
 void PremiumPassOfferHUD::Started() {

@@ -54,7 +54,8 @@ class EventRewardGoalManagerTest : public EconomyTest {
     const auto add = [&](char key, const char* target, const char* opens) {
       if (keys.find(key) == std::string_view::npos) return;
       rows += std::string(rows.empty() ? "" : ",") + R"({"tr": "1", "k": ")" + key + R"(", "gt": )" + target +
-              R"(, "ao": ")" + opens + R"(", "r": [{"t": "Gems", "v": "5"}], "pr": [{"t": "Buds", "v": "9"}]})";
+              R"(, "ao": ")" + opens +
+              R"(", "r": [{"t": "Gems", "v": "5"}], "pr": [{"t": "Buds", "v": "9"}]})";
     };
     add('a', "10", "PURCHASE");
     add('b', "100", "NONE");

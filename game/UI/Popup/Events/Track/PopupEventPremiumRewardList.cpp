@@ -89,10 +89,10 @@ void PopupEventPremiumRewardListItem::PremiumItemTapped() {
   const bool isReached = _goal->HasHitTargetValue;
   if (_lock->Object().IsActive()) {
     _lock->Play("shake");
-    return Explain(
-        Premium, *_premium,
-        isReached ? Lookup("premium-stash-required", "Purchase the Golden Vault to stash this item.")
-                  : Lookup("premium-unlock-required", "Purchase the Golden Vault to unlock this item."));
+    return Explain(Premium, *_premium,
+                   isReached
+                       ? Lookup("premium-stash-required", "Purchase the Golden Vault to stash this item.")
+                       : Lookup("premium-unlock-required", "Purchase the Golden Vault to unlock this item."));
   }
   Explain(Premium, *_premium,
           isReached ? Lookup("premium-item-earned", "Already stashed in your vault!") : HowToEarn());

@@ -67,14 +67,15 @@ void PopupPremiumVaultOffer::Open(const ScreenRequest& request) {
       ProductLookups::PremiumPassSettingForProductId(setting->BalanceSettings()->PremiumPassSkuID);
   if (!product) return;
   EventManager::RestartPremiumPassPurchaseCooldown(*setting);
-  _sheet->Show(*this, {.Product = product,
-                       .Title = Lookup("golden-vault", "Golden Vault"),
-                       .Text = Lookup("golden-vault-text", "A second reward for every goal that you reach"),
-                       .Picture = AssetManager::FindSprite("PremiumVaultCrate-Body"),
-                       .Rewards = ContentsOf(*setting),
-                       .IsOnOffer = [event] { return !event->HasPurchasedPremiumPass() && !event->HasEventEnded(); },
-                       .SecondsLeft = [event] { return static_cast<double>(event->TimeRemaining()); },
-                       .Source = request.Source});
+  _sheet->Show(*this,
+               {.Product = product,
+                .Title = Lookup("golden-vault", "Golden Vault"),
+                .Text = Lookup("golden-vault-text", "A second reward for every goal that you reach"),
+                .Picture = AssetManager::FindSprite("PremiumVaultCrate-Body"),
+                .Rewards = ContentsOf(*setting),
+                .IsOnOffer = [event] { return !event->HasPurchasedPremiumPass() && !event->HasEventEnded(); },
+                .SecondsLeft = [event] { return static_cast<double>(event->TimeRemaining()); },
+                .Source = request.Source});
   Show();
 }
 

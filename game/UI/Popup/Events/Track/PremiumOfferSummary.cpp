@@ -36,7 +36,8 @@ std::vector<DealRewardInfo> PremiumOfferSummary::FromRewards(
     sum.Count = SafeConvert::SaturatingAdd(sum.Count, reward->CountFromReward(1));
   }
   std::vector<DealRewardInfo> infos;
-  for (const auto& [key, sum] : sums) infos.push_back({sum.Icon, std::get<2>(key), std::to_string(sum.Count)});
+  for (const auto& [key, sum] : sums)
+    infos.push_back({sum.Icon, std::get<2>(key), std::to_string(sum.Count)});
   return infos;
 }
 

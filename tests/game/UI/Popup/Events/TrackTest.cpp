@@ -41,7 +41,10 @@ class TrackTest : public EconomyTest {
     GameEvents::Trigger_LocationChanged();
     Earn(2e6);
   }
-  ~TrackTest() override { Sell("", "", ""); }
+  ~TrackTest() override {
+    Sell("", "", "");
+    fair->SetStartTimestamp(shippedStart);
+  }
 
   void Sell(const char* pass, const char* plus, const char* bonus) const {
     EventBalanceSetting& balance = *fair->BalanceSettings();
@@ -64,6 +67,7 @@ class TrackTest : public EconomyTest {
   static bool IsVisible(std::string_view screen) { return Screens::IsVisible(screen); }
 
   Ptr<EventSetting> fair = EventManager::FindEventSetting("eventFair");
+  std::int64_t shippedStart = fair->StartTimestamp();
   Ref<SceneObject> screens;
 };
 
@@ -118,7 +122,8 @@ TEST_F(TrackTest, EachGoalIsCelebratedOnceAndTheLocksOpenWithThePass) {
   EXPECT_TRUE(goals[0]->HasSeenTrophyAnimation && goals[1]->HasSeenTrophyAnimation);
   EXPECT_FALSE(goals[2]->HasSeenTrophyAnimation);
 
-  const SceneObject& lock = *FindNamed(FindBelow<PopupEventPremiumRewardListItem>(*screens)->Object(), "Lock");
+  const SceneObject& lock =
+      *FindNamed(FindBelow<PopupEventPremiumRewardListItem>(*screens)->Object(), "Lock");
   EXPECT_TRUE(lock.IsActiveInTree());
   Event().SetHasPurchasedPremiumPass(true);
   RunFrames(90);
