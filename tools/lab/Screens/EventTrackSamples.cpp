@@ -1,7 +1,7 @@
 #include "engine/Application/Application.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventRewardGoalManager.h"
 #include "game/Managers/TimeManager.h"
-#include "game/Managers/TravelManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventRewardGoalState.h"
@@ -18,8 +18,9 @@ using namespace Tovra;
 
 constexpr std::string_view Fair = "eventFair";
 
-// A player at the fair, which has just begun, with so much earned there.
-EventState& ArriveAtFair(double earned) {
+// A player of the fair, which has just begun, with so much earned there. He stays at home, for the samples of
+// others.
+EventState& JoinFair(double earned) {
   const auto& setting = EventManager::FindEventSetting(Fair);
   setting->SetStartTimestamp(TimeManager::Time());
   EventBalanceSetting& balance = *setting->BalanceSettings();
@@ -31,8 +32,8 @@ EventState& ArriveAtFair(double earned) {
   balance.PremiumBonusPrice = 2.99f;
   balance.FinalOfferExtraLevels = 3;
   balance.PremiumFertilizerBoostId = "fair_growth_1h";
-  EventManager::StartEvent(Fair, setting->EventType(), true);
-  Engine::Application::Current().RunFor(4);
+  EventManager::StartEvent(Fair, setting->EventType(), false);
+  EventRewardGoalManager::Instance()->OnConfigReloaded();
   EventState& event = *EventManager::FindEventState(Fair);
   event.SetHasPurchasedPremiumPass(false);
   event.countryState()->LifeTimeEarning = earned;
@@ -44,24 +45,22 @@ EventState& ArriveAtFair(double earned) {
 }
 
 void ShowTrack(bool isLong) {
-  ArriveAtFair(isLong ? 4.4e13 : 2.5e7).SetHasPurchasedPremiumPass(isLong);
+  JoinFair(isLong ? 4.4e13 : 2.5e7).SetHasPurchasedPremiumPass(isLong);
   Screens::Show("PopupPremiumEventRewards");
 }
 
 // The goal that was reached last is celebrated.
 void ShowTrophy(bool isLong) {
-  EventState& event = ArriveAtFair(isLong ? 2e18 : 2.5e6);
+  EventState& event = JoinFair(isLong ? 2e18 : 2.5e6);
   event.RewardGoalState.at(isLong ? 7 : 1)->HasSeenTrophyAnimation = false;
   Screens::Show("PopupPremiumEventRewards");
   Engine::Application::Current().RunFor(1);
 }
 
 void ShowLastChance(bool isLong, bool hasPass) {
-  EventState& event = ArriveAtFair(isLong ? 2e14 : 2.5e6);
+  EventState& event = JoinFair(isLong ? 2e14 : 2.5e6);
   event.SetHasPurchasedPremiumPass(hasPass);
   EventManager::FindEventSetting(Fair)->SetStartTimestamp(TimeManager::Time() - 30 * 86'400);
-  Engine::Application::Current().RunFor(4);
-  Screens::HideAll();
   Screens::Show("PopupVaultFinalOffer", {.Key = event.Key});
 }
 
@@ -71,13 +70,13 @@ const ScreenSampleRegistration EventTrackSamples[] = {
     {"PopupPremiumInfo", [](bool) { Screens::Show("PopupPremiumInfo"); }, "event"},
     {"PopupEventMilestonesCompleted",
      [](bool isLong) {
-       ArriveAtFair(2e18).SetHasPurchasedPremiumPass(isLong);
+       JoinFair(2e18).SetHasPurchasedPremiumPass(isLong);
        Screens::Show("PopupEventMilestonesCompleted");
      },
      "event"},
     {"PopupPremiumVaultOffer",
      [](bool) {
-       ArriveAtFair(2.5e7);
+       JoinFair(2.5e7);
        Screens::Show("PopupPremiumVaultOffer");
      },
      "event"},

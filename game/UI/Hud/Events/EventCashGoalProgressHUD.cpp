@@ -10,6 +10,7 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventRewardGoalManager.h"
 #include "game/Managers/Events/EventRewardProgress.h"
@@ -43,6 +44,10 @@ bool HasNews() {
   return event && std::ranges::any_of(event->RewardGoalState, [](const auto& goal) {
            return goal && goal->HasHitTargetValue && !goal->HasSeenTrophyAnimation;
          });
+}
+
+bool HasLearntEvent() {
+  return CurrentEvent() && TutorialGates::HasCompleted(CurrentEvent()->HasCompletedTutorials());
 }
 
 std::string Amount(double cash) { return NumberFormat::LetterSuffix(cash, 1); }
@@ -119,7 +124,7 @@ void PremiumPassOfferHUD::OfferButtonClicked() {
 
 void PremiumPassOfferHUD::Started() {
   KeepFresh([this] { CheckToShowHUD(); },
-            {GameEvents::OnLocationChanged, GameEvents::OnVIPSubscriptionChanged,
+            {HasLearntEvent, GameEvents::OnLocationChanged, GameEvents::OnVIPSubscriptionChanged,
              GameEvents::OnEventPremiumPassBought, GameEvents::OnReplantingModeChanged,
              GameEvents::OnGameConfigReloaded});
 }
@@ -131,8 +136,9 @@ void PremiumPassOfferHUD::Fields(Engine::FieldList& f) {
 
 void PremiumPassOfferHUD::CheckToShowHUD() {
   const auto& event = CurrentEvent();
-  const bool isShown = event && VIPManager::IsVipUser() && event->ShouldEventShowPremiumRewards() &&
-                       !event->HasPurchasedPremiumPass() && !ReplantingModeManager::IsReplanting();
+  const bool isShown = HasLearntEvent() && VIPManager::IsVipUser() &&
+                       event->ShouldEventShowPremiumRewards() && !event->HasPurchasedPremiumPass() &&
+                       !ReplantingModeManager::IsReplanting();
   if (isShown && !_root->IsActive())
     Engine::TweenScale(_root, 1, 0.5f).From(0.1f).WithEase(Engine::Ease::OutBounce);
   _root->SetActive(isShown);
