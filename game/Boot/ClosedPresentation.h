@@ -14,6 +14,7 @@ class ClosedPresentation final : public Presentation {
   bool MayOpenUnasked() const override { return false; }
   Leave MayGivePendingReward() const override { return Leave::Later; }
   Leave MayShowIdleIncome() const override { return Leave::Later; }
+  bool IsScreenInTheWay(std::string_view) const override { return true; }
 };
 
 }  // namespace Tovra

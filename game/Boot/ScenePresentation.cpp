@@ -11,6 +11,9 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/Managers/SoundManager.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/State/Cards/BoostToast.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
@@ -102,6 +105,17 @@ void ScenePresentation::FlyReward(const RewardFlight& flight) {
   if (dooberController()) dooberController()->DropReward(flight);
 }
 
+void ScenePresentation::TellOfEventGoal(const EventRewardSetting& reward) {
+  const auto drops = reward.Rewards();
+  const EventRewardDrop* first = drops.empty() ? nullptr : drops.front().Get();
+  ToastManager::Instance()->CreateToast(first ? first->IconSprite() : nullptr,
+                                        Language::Lookup("event-goal-completed", "Event Goal Cleared!"),
+                                        first ? first->IconColor() : Engine::Color());
+  SoundManager::Play("Goal-Completed");
+  if (reward.AwardsTrophy()) dooberController()->DropTrophy(reward, {});
+  if (reward.AwardsStrain()) dooberController()->DropEventStrain(reward, {});
+}
+
 bool ScenePresentation::ShowRewards(const RewardsSource& source, const std::function<void()>& onHide) {
   auto model = std::make_unique<PopupRewardsModel>(source);
   if (model->Cards.empty()) return false;
@@ -116,6 +130,11 @@ void ScenePresentation::IntroduceLocation(std::string_view locationId) {
 void ScenePresentation::CelebrateRenovation(std::string_view locationId, bool keptLayout) {
   Screens::Show("PopupPrestigeCelebration",
                 {.Key = std::string(locationId), .Number = keptLayout ? 1.0 : 0.0});
+}
+
+bool ScenePresentation::IsScreenInTheWay(std::string_view exceptFor) const {
+  if (PreloaderScene::Instance() || IsTravelScreenShowing()) return true;
+  return Screens::IsAnyVisible() && (exceptFor.empty() || !Screens::IsVisible(exceptFor));
 }
 
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {

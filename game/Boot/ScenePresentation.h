@@ -30,9 +30,11 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   bool ShowAlert(std::string_view title, std::string_view text) override;
   void DropCash(int count) override;
   void FlyReward(const RewardFlight& flight) override;
+  void TellOfEventGoal(const EventRewardSetting& reward) override;
   bool ShowRewards(const RewardsSource& source, const std::function<void()>& onHide) override;
   void IntroduceLocation(std::string_view locationId) override;
   void CelebrateRenovation(std::string_view locationId, bool keptLayout) override;
+  bool IsScreenInTheWay(std::string_view exceptFor) const override;
   Leave MayGivePendingReward() const override;
   Leave MayShowIdleIncome() const override;
   void ShowIdleIncome(const Timestep& timeAway) override;

@@ -21,11 +21,12 @@ enum class DooberKind {
   Buds,
   Map,
   ExitEvent,
-  Store
+  Store,
+  EventGoals
 };
 constexpr auto EnumNames(DooberKind) {
   return "Cash, Tokins, Gems, Gears, GoalPoints, SkillPoints, TournamentPoints, Boosts, Inventory, Strains, "
-         "Managers, EventStrains, EventManagers, Jars, Buds, Map, ExitEvent, Store";
+         "Managers, EventStrains, EventManagers, Jars, Buds, Map, ExitEvent, Store, EventGoals";
 }
 
 }  // namespace Tovra

@@ -8,6 +8,7 @@
 namespace Tovra {
 
 struct BoostToast;
+struct EventRewardSetting;
 struct RewardFlight;
 struct RewardsSource;
 
@@ -65,12 +66,16 @@ class Presentation {
   // That many icons fly to the balance.
   virtual void DropCash(int /*count*/) {}
   virtual void FlyReward(const RewardFlight&) {}
+  // It has just been reached.
+  virtual void TellOfEventGoal(const EventRewardSetting&) {}
   // Reveals what is booked already, and then calls back. False while there is no screen for it.
   virtual bool ShowRewards(const RewardsSource&, const std::function<void()>& /*onHide*/) { return false; }
   // The player has arrived there for the first time.
   virtual void IntroduceLocation(std::string_view /*locationId*/) {}
   virtual void CelebrateRenovation(std::string_view /*locationId*/, bool /*keptLayout*/) {}
 
+  // The player is about something else than the floor, or that one screen.
+  virtual bool IsScreenInTheWay(std::string_view /*exceptFor*/ = {}) const { return false; }
   virtual Leave MayGivePendingReward() const { return Leave::Now; }
   virtual Leave MayShowIdleIncome() const { return Leave::Now; }
   // Of the current country. The cash is paid already.

@@ -2,21 +2,18 @@
 #include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
-#include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Event/EventTrophyType.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
-#include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/Util/Strings.h"
@@ -52,31 +49,15 @@ RewardsSource RewardsOf(EventState& event) {
 }
 
 void SendEventEndClaimStat(EventState& event) {
-  const std::string trophy = event.HighestTrophyEarned();
-  const auto location = event.locationState();
-  AnalyticsParameters parameters = event.GetSelectedStrainStatsDictionary();
+  AnalyticsParameters parameters = EventAnalytics::StandingIn(event);
   parameters.insert(
-      {{"event_id", event.Key},
-       {"event_reward_tier", EventManager::GetPlayerRewardTier(event.Key)},
-       {"event_pps", GameStateQuery::Instance()->LocationHighestPPS(event.Key)},
-       {"event_prestige_level", location->DisplayPrestigeLevel()},
-       {"event_session_count", event.EventSessionNumber()},
-       {"event_game_time", event.GameTimeSpentInEvent},
-       {"event_gem_spend", event.GemsSpentInEvent},
-       {"event_time_remain_at_join", event.EventTimeLeftWhenJoined()},
-       {"highest_trophy", trophy == EventTrophyType::None ? "" : trophy},
-       {"goal_count", static_cast<int>(event.AllClearedGoals().size())},
+      {{"event_reward_tier", EventManager::GetPlayerRewardTier(event.Key)},
        {"leaderboard_reward_count", static_cast<int>(event.AllEarnedLeaderboardRewards().size())}});
   if (const auto board = EventLeaderboardManager::ActiveEventLeaderboardState()) {
     parameters.insert({{"event_tournament_id", board->Key},
                        {"event_tournament_leaderboard", board->LeaderboardId},
                        {"event_leaderboard_interaction_count", event.EventTournamentViewCount},
                        {"leaderboard_rank", board->PlayerRank()}});
-  }
-  if (const auto& setting = event.eventSetting(); setting && setting->BalanceSettings()) {
-    parameters.insert({{"event_balance_version", setting->BalanceSettings()->VersionId},
-                       {"event_balance_id", setting->BalanceKey()},
-                       {"has_premium_pass", event.HasPurchasedPremiumPass()}});
   }
   AnalyticsManager::Send("event_end_claim", parameters);
   PendingServices::Current().TrackCustomEvent("event_end_claim");

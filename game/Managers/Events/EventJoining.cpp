@@ -8,7 +8,6 @@
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -22,8 +21,6 @@
 
 namespace Tovra {
 namespace {
-
-constexpr std::string_view PremiumPassTimerId = "event_premium_pass_purchase_popup_cooldown";
 
 void SendEventStart(const EventState& event) {
   const EventSetting& setting = *event.eventSetting();
@@ -74,8 +71,7 @@ void EventManager::StartEvent(std::string_view eventId, std::string_view type, b
     if (kind.HasOwnSkillTree) EventSkillTreeManager::CheckForUnlockedNodes();
     SendEventStart(*event);
     SoundManager::Play("Event-Started");
-    if (timerManager())
-      timerManager()->SetTimeLeft(PremiumPassTimerId, balance.InitialPurchaseScreenCooldown);
+    RestartPremiumPassInitialPurchaseCooldown(*setting);
   }
   if (travelToEvent) ResumeEvent(*event);
 }

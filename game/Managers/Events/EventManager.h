@@ -84,6 +84,12 @@ class EventManager final : public BaseGameManager<EventManager> {
   // once. Without the event's balance file nobody knows what was earned, so that it waits.
   static void CollectRewardsForEvent(EventState& event);
 
+  // By itself, that is, and with a pause between two times.
+  static bool ShouldShowPremiumPassPurchaseForEvent(EventState& event);
+  // After the player has joined, or has finished a lesson there.
+  static void RestartPremiumPassInitialPurchaseCooldown(const EventSetting& event);
+  static void RestartPremiumPassPurchaseCooldown(const EventSetting& event);
+
   // Once for each event; without one, for the active event.
   static void MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> event = {});
   static void RemoveEventState(std::string_view eventId);

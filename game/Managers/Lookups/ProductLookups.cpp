@@ -1,5 +1,7 @@
 #include "game/Managers/Lookups/ProductLookups.h"
 
+#include <map>
+
 #include "game/Managers/Lookups/EventLookups.h"
 #include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -94,9 +96,14 @@ Engine::Ptr<PremiumPassOfferSetting> ProductLookups::PremiumPassSettingForProduc
     std::string_view productId) {
   const std::optional<float> price = PremiumPassPrice(productId);
   if (!price) return {};
-  auto offer = Engine::MakePtr<PremiumPassOfferSetting>();
-  offer->Key = productId;
-  offer->Price = *price;
+  // The same for as long as it costs the same, by which a sheet knows what it has shown.
+  static std::map<std::string, Engine::Ptr<PremiumPassOfferSetting>, std::less<>> offers;
+  auto& offer = offers[std::string(productId)];
+  if (!offer || offer->Price != *price) {
+    offer = Engine::MakePtr<PremiumPassOfferSetting>();
+    offer->Key = productId;
+    offer->Price = *price;
+  }
   return offer;
 }
 

@@ -7,8 +7,33 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 
 namespace Tovra {
+
+Engine::Ptr<EventRewardGoalState> EventRewardGoalState::CreateForSetting(const EventState& event,
+                                                                         const EventRewardSetting& reward) {
+  const auto goal = Engine::MakePtr<EventRewardGoalState>();
+  goal->RewardKey = reward.Key;
+  goal->LocationId = event.Key;
+  goal->TargetValue = reward.GoalTarget;
+  goal->ValueAtStart = event.countryState()->LifeTimeEarning;
+  goal->GameTimeWhenStarted = gameState()->TimeSpentInGame;
+  return goal;
+}
+
+double EventRewardGoalState::CurrentValue() const {
+  if (HasHitTargetValue) return TargetValue;
+  const auto& country = gameState()->FindCountryState(LocationId);
+  return country ? country->LifeTimeEarning : 0;
+}
+
+float EventRewardGoalState::Progress() const {
+  const double way = TargetValueDeltaFromStart();
+  return HasHitTargetValue || way <= 0 ? 1 : static_cast<float>(ProgressDeltaFromStart() / way);
+}
 
 Engine::Ptr<EventRewardSetting> EventRewardGoalState::RewardSetting() const {
   const auto& event = GameSettingsManager::FindEvent(LocationId);

@@ -7,12 +7,21 @@
 namespace Tovra {
 
 struct EventRewardSetting;
+struct EventState;
 
 // The progress towards one reward of a live event.
 struct EventRewardGoalState : BaseNonComponent {
+  // Every goal is to earn cash in the event. It begins with what is earned by now.
+  static Engine::Ptr<EventRewardGoalState> CreateForSetting(const EventState& event,
+                                                            const EventRewardSetting& reward);
+
   // With the event's reward strains and avatar written into its drops.
   Engine::Ptr<EventRewardSetting> RewardSetting() const;
+  // Of a goal that is cleared, its target.
+  double CurrentValue() const;
+  float Progress() const;
   double TargetValueDeltaFromStart() const { return TargetValue - ValueAtStart; }
+  double ProgressDeltaFromStart() const { return CurrentValue() - ValueAtStart; }
   double GameTimeToComplete() const { return GameTimeWhenFinished - GameTimeWhenStarted; }
   bool HasEarnedTrophy() const;
 

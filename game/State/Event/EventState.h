@@ -96,11 +96,16 @@ struct EventState : BaseNonComponent, SavedEvent {
   // The steps of the player's reward track.
   std::vector<Engine::Ptr<EventRewardSetting>> Rewards() const;
   const Engine::Ptr<EventRewardGoalState>& FindRewardGoalState(std::string_view rewardKey) const;
+  // Missing for a reward that the event does not have.
+  const Engine::Ptr<EventRewardGoalState>& FindOrCreateRewardGoalState(std::string_view rewardKey);
   std::vector<Engine::Ptr<EventRewardGoalState>> AllClearedGoals() const;
   bool HasClearedAllGoals() const { return AllClearedGoals().size() >= Rewards().size(); }
   RecordSpan<EventRewardDrop> AllEarnedLeaderboardRewards() const;
   int TotalRewardsEarned() const;
   bool HasEarnedPremiumRewards() const;
+  // What the golden vault holds, and what the next goals would add to it.
+  std::vector<Engine::Ptr<EventRewardDrop>> EarnedPremiumRewards() const;
+  std::vector<Engine::Ptr<EventRewardDrop>> NextPremiumRewards(int count) const;
   std::string HighestTrophyEarned() const;
   Engine::Ptr<EventRewardSetting> NextCashGoalReward() const;
   double PreviousCashGoalRewardTargetValue() const;
@@ -116,8 +121,6 @@ struct EventState : BaseNonComponent, SavedEvent {
   void AddConvertedTokinEntry(BoxEntries& entries, std::string_view boxId) const;
   void AddClearedFreeGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const;
   void AddClearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const;
-  void AddNextUnclearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin,
-                                          int count) const;
 
   void Fields(Engine::FieldList& f);
 

@@ -5,6 +5,7 @@
 #include "game/Core/Version.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
+#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -45,11 +46,18 @@ Goals NextUnclearedPremiumGoals(const EventState& event, int count) {
   return next;
 }
 
+std::vector<Engine::Ptr<EventRewardDrop>> DropsOf(const Goals& goals, std::size_t place) {
+  std::vector<Engine::Ptr<EventRewardDrop>> drops;
+  for (const auto& goal : goals) {
+    if (auto drop = DropOf(*goal, place)) drops.push_back(std::move(drop));
+  }
+  return drops;
+}
+
 void AddDrops(EventState::BoxEntries& entries, const Goals& goals, std::size_t place, std::string_view boxId,
               CrateSkinType skin) {
-  for (const auto& goal : goals) {
-    const auto drop = DropOf(*goal, place);
-    if (auto line = drop ? EventState::CreateLootBoxEntry(*drop, boxId, skin, false) : nullptr)
+  for (const auto& drop : DropsOf(goals, place)) {
+    if (auto line = EventState::CreateLootBoxEntry(*drop, boxId, skin, false))
       entries.push_back(std::move(line));
   }
 }
@@ -108,6 +116,14 @@ const Engine::Ptr<EventRewardGoalState>& EventState::FindRewardGoalState(std::st
                      [rewardKey](const EventRewardGoalState& goal) { return goal.RewardKey == rewardKey; });
 }
 
+const Engine::Ptr<EventRewardGoalState>& EventState::FindOrCreateRewardGoalState(std::string_view rewardKey) {
+  if (const auto& goal = FindRewardGoalState(rewardKey)) return goal;
+  const auto reward = Balance() ? Balance()->FindEventReward(rewardKey) : nullptr;
+  if (reward) return RewardGoalState.emplace_back(EventRewardGoalState::CreateForSetting(*this, *reward));
+  Quelmar::Dev::LogError("Failed to create goal processor for " + std::string(rewardKey));
+  return NoRecord<EventRewardGoalState>;
+}
+
 Goals EventState::AllClearedGoals() const {
   Goals cleared;
   std::ranges::copy_if(RewardGoalState, std::back_inserter(cleared),
@@ -123,9 +139,14 @@ int EventState::TotalRewardsEarned() const {
   return static_cast<int>(AllEarnedLeaderboardRewards().size() + AllClearedGoals().size());
 }
 
-bool EventState::HasEarnedPremiumRewards() const {
-  return std::ranges::any_of(AllClearedGoals(),
-                             [](const auto& goal) { return DropOf(*goal, Premium) != nullptr; });
+bool EventState::HasEarnedPremiumRewards() const { return !EarnedPremiumRewards().empty(); }
+
+std::vector<Engine::Ptr<EventRewardDrop>> EventState::EarnedPremiumRewards() const {
+  return DropsOf(AllClearedGoals(), Premium);
+}
+
+std::vector<Engine::Ptr<EventRewardDrop>> EventState::NextPremiumRewards(int count) const {
+  return DropsOf(NextUnclearedPremiumGoals(*this, count), Premium);
 }
 
 std::string EventState::HighestTrophyEarned() const {
@@ -196,11 +217,6 @@ void EventState::AddClearedFreeGoalRewards(BoxEntries& entries, std::string_view
 void EventState::AddClearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId,
                                               CrateSkinType skin) const {
   AddDrops(entries, AllClearedGoals(), Premium, boxId, skin);
-}
-
-void EventState::AddNextUnclearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId,
-                                                    CrateSkinType skin, int count) const {
-  AddDrops(entries, NextUnclearedPremiumGoals(*this, count), Premium, boxId, skin);
 }
 
 }  // namespace Tovra

@@ -202,18 +202,21 @@ void DooberController::DropTournamentPoints(double, int count, Point from, const
                            count, from, {}, 30));
 }
 
-void DooberController::DropTrophy(const EventRewardSetting& reward, Point from, Target dot) {
-  if (dot) _flights->Start({&TrophySetting, DooberKind::Store, reward.TrophySpriteSmall(), 0, 1, from, dot});
+void DooberController::DropTrophy(const EventRewardSetting& reward, Point from) {
+  if (const Target goals = DooberTarget::Find(DooberKind::EventGoals))
+    _flights->Start({&TrophySetting, DooberKind::EventGoals, reward.TrophySpriteSmall(), 0, 1, from, goals});
 }
 
-void DooberController::DropEventStrain(const EventRewardSetting& reward, Point from, Target dot) {
+void DooberController::DropEventStrain(const EventRewardSetting& reward, Point from) {
+  const Target goals = DooberTarget::Find(DooberKind::EventGoals);
   const auto drops = reward.Rewards();
   if (drops.empty() || !drops.front()->IsStrainReward()) {
     return Quelmar::Dev::LogError("Non-Strain reward passed into DooberController::DropEventStrain");
   }
   const auto& strain = GameSettingsManager::FindStrain(drops.front()->StrainId());
-  if (!strain || !dot) return;
-  _flights->Start({&EventStrainSetting, DooberKind::Store, strain->PlantImageSprite(), 0, 1, from, dot});
+  if (!strain || !goals) return;
+  _flights->Start(
+      {&EventStrainSetting, DooberKind::EventGoals, strain->PlantImageSprite(), 0, 1, from, goals});
 }
 
 void DooberController::DropPinataCandy(double, int count, Point from, Target target, float delay) {

@@ -69,9 +69,9 @@ class DooberController final : public Singleton<DooberController> {
   void DropGoalPoints(double total, int count, Point from);
   // Without the icon of a tournament's own, a crown.
   void DropTournamentPoints(double total, int count, Point from, const Engine::Sprite* icon = nullptr);
-  // Both fly to the goal's dot on the HUD; without one nothing flies.
-  void DropTrophy(const EventRewardSetting& reward, Point from, Target dot);
-  void DropEventStrain(const EventRewardSetting& reward, Point from, Target dot);
+  // Both fly to the event's goals; where none show, nothing flies.
+  void DropTrophy(const EventRewardSetting& reward, Point from);
+  void DropEventStrain(const EventRewardSetting& reward, Point from);
   void DropPinataCandy(double total, int count, Point from, Target target = {}, float delay = 0);
   void DropPinataBat(double total, int count, Point from, Target target = {}, float delay = 0);
 

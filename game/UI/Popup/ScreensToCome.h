@@ -7,7 +7,9 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupPremiumEventRewards", "PopupPremiumVaultOffer", "PopupRewardedCrates", "PopupSocial", "PopupVaultFinalOffer", "PopupWebShopDiscover",
+    "PopupRewardedCrates",
+    "PopupSocial",
+    "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra

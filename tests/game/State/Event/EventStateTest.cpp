@@ -3,6 +3,7 @@
 #include "engine/Records/Json.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/State/Cards/ManagerState.h"
@@ -115,15 +116,16 @@ TEST_F(EventStateTest, ClearedGoalsGiveTheirDropsAndTheHighestTrophy) {
       R"([{"k": "a", "lid": "event1", "hhtv": true}, {"k": "b", "lid": "event1"}, {"k": "c", "lid": "event1"}])",
       event.RewardGoalState);
   EXPECT_FALSE(event.HasEarnedPremiumRewards());
+  ASSERT_EQ(event.NextPremiumRewards(5).size(), 2);
+  EXPECT_EQ(event.NextPremiumRewards(1).at(0)->RewardType(), "Avatar");
   event.AchieveNextAmountOfGoals(1);
 
   EventState::BoxEntries lines;
   event.AddClearedFreeGoalRewards(lines, "box", CrateSkinType::Crate1);
   event.AddClearedPremiumGoalRewards(lines, "box", CrateSkinType::Crate1);
-  event.AddNextUnclearedPremiumGoalRewards(lines, "box", CrateSkinType::Crate1, 5);
 
-  ASSERT_THAT(ValuesOf(lines, &LootBoxEntrySetting::TableId), ElementsAre("gems", "Fig", "avatar", "gear"));
-  EXPECT_THAT(ValuesOf(lines, &LootBoxEntrySetting::QuantityMin), ElementsAre(5, 7, 1, 1));
+  ASSERT_THAT(ValuesOf(lines, &LootBoxEntrySetting::TableId), ElementsAre("gems", "Fig", "avatar"));
+  EXPECT_THAT(ValuesOf(lines, &LootBoxEntrySetting::QuantityMin), ElementsAre(5, 7, 1));
   EXPECT_EQ(lines[2]->LootTable().at(0)->ItemValue, "Owl");
   EXPECT_EQ(event.HighestTrophyEarned(), "Trophy2");
   EXPECT_FALSE(event.HasClearedAllGoals());

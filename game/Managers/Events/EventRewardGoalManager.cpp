@@ -1,0 +1,105 @@
+#include "game/Managers/Events/EventRewardGoalManager.h"
+
+#include <utility>
+
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/Presentation.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Events/EventAnalytics.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<EventRewardGoalManager> RegisteredEventRewardGoalManager;
+
+// It shows the news itself.
+constexpr std::string_view TrackScreen = "PopupPremiumEventRewards";
+
+void SendGoalCompleted(EventState& event, const EventRewardGoalState& goal) {
+  AnalyticsParameters parameters = EventAnalytics::StandingIn(event);
+  parameters.insert({{"goal_id", goal.RewardKey},
+                     {"event_time_left", event.TimeRemaining()},
+                     {"event_time_since_join", TimeManager::TimeSince(event.StartedTimestamp)}});
+  AnalyticsManager::Send("event_goal_completed", parameters);
+}
+
+}  // namespace
+
+void EventRewardGoalManager::EndStarterEvent(EventState& event) {
+  const auto& setting = event.eventSetting();
+  if (!setting || !setting->IsStarterEvent() || !event.HasClearedAllGoals()) return;
+  event.StartedTimestamp = TimeManager::Time() - setting->DurationSeconds();
+  gameState()->StarterEventStartTime = event.StartedTimestamp;
+}
+
+void EventRewardGoalManager::Created() {
+  GameEvents::OnLocationChanged.Subscribe(*this, [](const auto&...) { ScanForInvalidGoals(); });
+}
+
+void EventRewardGoalManager::Step() {
+  if (!EventManager::IsCurrentLocationEvent()) return;
+  const Engine::Ptr<EventState> event = EventManager::CurrentLocationEventState();
+  const double earned = event->countryState()->LifeTimeEarning;
+  const bool mayTell = !TimeManager::IsSyncing() && !Presentation::Current().IsScreenInTheWay(TrackScreen);
+  for (std::size_t index = 0; index < event->RewardGoalState.size(); index++) {
+    const Engine::Ptr<EventRewardGoalState> goal = event->RewardGoalState[index];
+    if (!goal) continue;
+    if (!goal->HasHitTargetValue && earned >= goal->TargetValue) Clear(goal);
+    if (goal->HasHitTargetValue && !goal->HasAlertedWhenFinished && mayTell) TellOf(*event, *goal);
+  }
+  if (_lastRewardAchievedCheckPopups) CheckOpenPopupsForEventState(*event);
+}
+
+void EventRewardGoalManager::ScanForInvalidGoals() {
+  if (!gameState()) return;
+  const Engine::Ptr<EventState> event = EventManager::IsCurrentLocationEvent()
+                                            ? EventManager::CurrentLocationEventState()
+                                            : EventManager::ActivePlayerEvent();
+  const auto& setting = event ? event->eventSetting() : NoRecord<EventSetting>;
+  // Without its balance file, nothing is known of its goals.
+  if (!setting || !setting->BalanceSettings() || setting->BalanceSettings()->EventRewardSettings.empty())
+    return;
+  std::vector<Engine::Ptr<EventRewardGoalState>> goals;
+  for (const auto& reward : setting->Rewards())
+    goals.push_back(event->FindOrCreateRewardGoalState(reward->Key));
+  event->RewardGoalState = std::move(goals);
+}
+
+void EventRewardGoalManager::Clear(const Engine::Ptr<EventRewardGoalState>& goal) {
+  goal->HasHitTargetValue = true;
+  goal->GameTimeWhenFinished = gameState()->TimeSpentInGame;
+  _lastRewardAchievedCheckPopups = goal;
+  GameEvents::TriggerEventRewardGoalHasHitTargetValue(goal);
+}
+
+void EventRewardGoalManager::TellOf(EventState& event, EventRewardGoalState& goal) {
+  goal.HasAlertedWhenFinished = true;
+  if (const auto reward = goal.RewardSetting()) Presentation::Current().TellOfEventGoal(*reward);
+  SendGoalCompleted(event, goal);
+}
+
+void EventRewardGoalManager::CheckOpenPopupsForEventState(EventState& event) {
+  if (Presentation::Current().IsScreenInTheWay() || TutorialGates::IsAnyTutorialActive()) return;
+  const auto reward = std::exchange(_lastRewardAchievedCheckPopups, nullptr)->RewardSetting();
+  const auto asked = reward ? reward->AutoOpenBehaviour() : EEventRewardAutoOpenBehaviour::NONE;
+  const auto show = [&](std::string_view screen) {
+    Presentation::Current().ShowScreen(screen, event.Key, "milestone_reached");
+  };
+  using enum EEventRewardAutoOpenBehaviour;
+  if (asked == PREMIUM_PASS || asked == BOTH) show(TrackScreen);
+  if (asked == PURCHASE && !event.HasPurchasedPremiumPass()) show("PopupPremiumVaultOffer");
+}
+
+}  // namespace Tovra

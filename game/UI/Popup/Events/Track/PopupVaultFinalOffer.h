@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Tovra {
+
+class DealRewardList;
+class DealSheet;
+struct EventBalanceSetting;
+
+// What an event that is over has yet to sell: the golden vault, perhaps with the rewards of further goals, or
+// those alone.
+enum class VaultOfferViews { Default, Plus, Boost };
+
+// The last offer before the rewards of an event, whose key is the request's, are paid. They are as it closes,
+// bought or not. Should the game end before, they wait.
+class PopupVaultFinalOffer final : public BasePopup<PopupVaultFinalOffer> {
+ public:
+  static VaultOfferViews ViewFor(EventState& event);
+
+  void Open(const ScreenRequest& request) override;
+
+  void OnHide() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<DealSheet> _sheet;
+  Engine::Ref<DealRewardList> _extraRewards;
+  Engine::Ref<Engine::SceneObject> _earnedHeading, _extraHeading;
+  // Empty once its rewards are paid.
+  std::string _eventId;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,44 @@
+#include "game/UI/Popup/Events/Track/PremiumOfferSummary.h"
+
+#include <algorithm>
+#include <iterator>
+#include <map>
+#include <utility>
+
+#include "game/Setting/RarityLevels.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/Util/SafeConvert.h"
+
+namespace Tovra {
+namespace {
+
+using namespace RewardDropTypes;
+
+constexpr std::string_view Order[] = {StrainReward1, StrainReward2, Gems,         Buds,  SkillPoints,
+                                      Boost,         Cards,         ManagerCards, Avatar};
+
+struct Sum {
+  const Engine::Sprite* Icon = nullptr;
+  int Count = 0;
+};
+
+}  // namespace
+
+std::vector<DealRewardInfo> PremiumOfferSummary::FromRewards(
+    const std::vector<Engine::Ptr<EventRewardDrop>>& rewards) {
+  // By the place of the type, the rarity, and the name.
+  std::map<std::tuple<std::ptrdiff_t, int, std::string>, Sum> sums;
+  for (const auto& reward : rewards) {
+    const auto place = std::ranges::find(Order, reward->RewardType()) - std::begin(Order);
+    Sum& sum = sums[{place, -static_cast<int>(reward->CardRarity()), reward->LabelNoCount()}];
+    sum.Icon = reward->IconSprite();
+    sum.Count = SafeConvert::SaturatingAdd(sum.Count, reward->CountFromReward(1));
+  }
+  std::vector<DealRewardInfo> infos;
+  for (const auto& [key, sum] : sums)
+    infos.push_back({sum.Icon, std::get<2>(key), std::to_string(sum.Count)});
+  return infos;
+}
+
+}  // namespace Tovra

@@ -1,0 +1,137 @@
+#include "engine/Clips/ClipPlayer.h"
+#include "engine/Interface/Button.h"
+#include "engine/Layouts/Layouts.h"
+#include "engine/Scene/World.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Store/IAPManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/UI/Popup/Events/Track/PopupEventPremiumRewardList.h"
+#include "game/UI/Popup/Events/Track/PopupVaultFinalOffer.h"
+#include "tests/support/EconomyTest.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+constexpr std::int64_t Opening = 1'700'000'000;
+constexpr std::int64_t LongAgo = 30 * 86'400;
+
+// The shipped fair, which sells its vault.
+class TrackTest : public EconomyTest {
+ protected:
+  TrackTest() {
+    Layouts::Current().Define("Track", R"(<PopupController><with><ScreenCanvas/></with>
+      <Use file="Screens/PopupPremiumEventRewards"/><Use file="Screens/PopupPremiumVaultOffer"/>
+      <Use file="Screens/PopupEventMilestonesCompleted"/><Use file="Screens/PopupVaultFinalOffer"/>
+      </PopupController>)");
+    SetNow(Opening);
+    fair->SetStartTimestamp(Opening);
+    Sell("com.quelmar.tovra.eventpremiumpass_01", "com.quelmar.tovra.eventpremiumplus",
+         "com.quelmar.tovra.eventpremiumbonus");
+    EventManager::StartCardEvent(fair->Key, false);
+    StandAt(fair->Key);
+    RunFrames(2);
+    screens = Layouts::Instantiate("Track", World::Current().Root());
+    GameEvents::Trigger_LocationChanged();
+    Earn(2e6);
+  }
+  ~TrackTest() override {
+    Sell("", "", "");
+    fair->SetStartTimestamp(shippedStart);
+  }
+
+  void Sell(const char* pass, const char* plus, const char* bonus) const {
+    EventBalanceSetting& balance = *fair->BalanceSettings();
+    balance.PremiumPassSkuID = pass;
+    balance.PremiumPlusSkuID = plus;
+    balance.PremiumBonusSkuID = bonus;
+    balance.FinalOfferExtraLevels = 2;
+  }
+  void Earn(double total) {
+    Event().countryState()->LifeTimeEarning = total;
+    RunFrames(2);
+  }
+  void EndAtHome() {
+    StandAt("1");
+    fair->SetStartTimestamp(Opening - LongAgo);
+    RunFrames(2);
+  }
+  bool IsOver() const { return !EventManager::FindEventState(fair->Key); }
+  EventState& Event() const { return *EventManager::FindEventState(fair->Key); }
+  static bool IsVisible(std::string_view screen) { return Screens::IsVisible(screen); }
+
+  Ptr<EventSetting> fair = EventManager::FindEventSetting("eventFair");
+  std::int64_t shippedStart = fair->StartTimestamp();
+  Ref<SceneObject> screens;
+};
+
+TEST_F(TrackTest, TheRewardsArePaidOnceAsTheLastOfferCloses) {
+  const int gems = state->Gems();
+  EndAtHome();
+  Screens::Show("PopupVaultFinalOffer", {.Key = fair->Key});
+  RunFrames(30);
+  ASSERT_TRUE(IsVisible("PopupVaultFinalOffer"));
+  EXPECT_FALSE(IsOver());
+  EXPECT_EQ(state->Gems(), gems);
+
+  for (int times = 0; times < 2; times++) PopupVaultFinalOffer::Instance()->Hide();
+  EXPECT_TRUE(IsOver());
+  EXPECT_EQ(state->Gems(), gems + 4);
+  Screens::Show("PopupVaultFinalOffer", {.Key = fair->Key});
+  EXPECT_EQ(state->Gems(), gems + 4);
+}
+
+TEST_F(TrackTest, WithNothingToSellTheRewardsArePaidAtOnce) {
+  Sell("", "", "");
+  EndAtHome();
+  Screens::Show("PopupVaultFinalOffer", {.Key = fair->Key});
+  EXPECT_FALSE(IsVisible("PopupVaultFinalOffer"));
+  EXPECT_TRUE(IsOver());
+}
+
+TEST_F(TrackTest, TheLastOfferSellsWhatThePlayerLacks) {
+  using enum VaultOfferViews;
+  const struct {
+    bool HasPass, HasAllGoals, IsSimple;
+    VaultOfferViews View;
+  } cases[] = {{false, false, false, Plus},
+               {true, false, false, Boost},
+               {false, true, false, Default},
+               {false, false, true, Default}};
+  for (const auto& expected : cases) {
+    Event().SetHasPurchasedPremiumPass(expected.HasPass);
+    for (const auto& goal : Event().RewardGoalState) goal->HasHitTargetValue = expected.HasAllGoals;
+    fair->BalanceSettings()->SimplifyFinalOfferFlow = expected.IsSimple;
+    EXPECT_EQ(PopupVaultFinalOffer::ViewFor(Event()), expected.View);
+  }
+  fair->BalanceSettings()->SimplifyFinalOfferFlow = false;
+}
+
+TEST_F(TrackTest, EachGoalIsCelebratedOnceAndTheLocksOpenWithThePass) {
+  const auto& goals = Event().RewardGoalState;
+  ASSERT_GT(goals.size(), 2u);
+  EXPECT_TRUE(goals[1]->HasHitTargetValue && !goals[1]->HasSeenTrophyAnimation);
+  Screens::Show("PopupPremiumEventRewards");
+  RunFrames(60);
+  EXPECT_TRUE(goals[0]->HasSeenTrophyAnimation && goals[1]->HasSeenTrophyAnimation);
+  EXPECT_FALSE(goals[2]->HasSeenTrophyAnimation);
+
+  const SceneObject& lock =
+      *FindNamed(FindBelow<PopupEventPremiumRewardListItem>(*screens)->Object(), "Lock");
+  EXPECT_TRUE(lock.IsActiveInTree());
+  Event().SetHasPurchasedPremiumPass(true);
+  RunFrames(90);
+  Event().countryState()->LifeTimeEarning = 2e8;
+  RunFrames(90);
+  EXPECT_FALSE(lock.IsActiveInTree());
+  EXPECT_TRUE(goals[0]->HasSeenUnlockAnimation);
+}
+
+}  // namespace
+}  // namespace Tovra
