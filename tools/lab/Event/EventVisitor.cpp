@@ -103,12 +103,6 @@ void EventVisitor::ReachGoals(std::size_t count) {
   if (count == 0 || Record().AllClearedGoals().size() >= count) return;
   Record().countryState()->AddCash(rewards[count - 1]->GoalTarget);
   _session.played.game.RunFor(2);
-  for (std::size_t number = Record().AllClearedGoals().size(); number < count; number++) {
-    auto& goal = *Record().RewardGoalState.emplace_back(Engine::MakePtr<EventRewardGoalState>());
-    goal.RewardKey = rewards[number]->Key;
-    goal.LocationId = _eventId;
-    goal.HasHitTargetValue = true;
-  }
   Expect(Record().TotalRewardsEarned() >= static_cast<int>(count), "the goals are reached");
   SaveRequests::SaveLocally();
   _session.played.game.RunFrame();
@@ -133,6 +127,8 @@ void EventVisitor::Claim(int killedAfter) {
     _session.played.RunUntil([] { return Screens::IsVisible("PopupEventVaultEnd"); });
     _session.played.game.RunFor(1);
     Tap("PopupEventVaultEnd/Claim");
+    // The first time he is killed with the last offer open, which may sell him what he has not got.
+    if (killedAfter != 0 && Screens::IsVisible("PopupVaultFinalOffer")) Tap("PopupVaultFinalOffer/Collect");
     if (killedAfter < 0) break;
     for (int frame = 0; frame < killedAfter; frame++) _session.played.game.RunFrame();
     Kill();

@@ -38,7 +38,7 @@ void DealSheet::Show(Popup& screen, Deal deal) {
   _titleLabel->SetText(_deal.Title);
   _textLabel->SetText(_deal.Text);
   _picture->SetSprite(_deal.Picture);
-  _gemIcon->SetActive(static_cast<bool>(_deal.BuyForGems));
+  if (_gemIcon) _gemIcon->SetActive(static_cast<bool>(_deal.BuyForGems));
   _priceLabel->SetText(_deal.BuyForGems
                            ? std::to_string(_deal.Gems)
                            : IAPManager::GetLocalizedPriceFor(ProductIdOf(_deal), _deal.Product->PriceUSD()));
@@ -82,7 +82,7 @@ void DealSheet::Fields(Engine::FieldList& f) {
   f("TimeLabel", _timeLabel);
   f("Picture", _picture);
   f("Timer", _timer);
-  f("GemIcon", _gemIcon);
+  f("GemIcon", _gemIcon, Engine::FieldOption::MayBeAbsent);
   f("Rewards", _rewards);
   f("Buy", &DealSheet::Buy);
 }

@@ -1,6 +1,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
@@ -59,6 +60,7 @@ class EventLeaderboardTest : public GameTest {
 };
 
 TEST_F(EventLeaderboardTest, ThePlayerJoinsAfterTheLessonAndHisCashFollows) {
+  const TutorialGates::FirstLesson lesson;
   Arrive();
   RunFor(12);
   EXPECT_FALSE(Board());

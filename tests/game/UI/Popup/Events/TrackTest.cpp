@@ -21,6 +21,9 @@ using namespace Engine;
 
 constexpr std::int64_t Opening = 1'700'000'000;
 constexpr std::int64_t LongAgo = 30 * 86'400;
+constexpr double ForTwoGoals = 3.5e6;
+// The third pays gems.
+constexpr double ForThreeGoals = 5e10;
 
 // The shipped fair, which sells its vault.
 class TrackTest : public EconomyTest {
@@ -39,7 +42,7 @@ class TrackTest : public EconomyTest {
     RunFrames(2);
     screens = Layouts::Instantiate("Track", World::Current().Root());
     GameEvents::Trigger_LocationChanged();
-    Earn(2e6);
+    Earn(ForTwoGoals);
   }
   ~TrackTest() override {
     Sell("", "", "");
@@ -72,6 +75,7 @@ class TrackTest : public EconomyTest {
 };
 
 TEST_F(TrackTest, TheRewardsArePaidOnceAsTheLastOfferCloses) {
+  Earn(ForThreeGoals);
   const int gems = state->Gems();
   EndAtHome();
   Screens::Show("PopupVaultFinalOffer", {.Key = fair->Key});
@@ -82,9 +86,9 @@ TEST_F(TrackTest, TheRewardsArePaidOnceAsTheLastOfferCloses) {
 
   for (int times = 0; times < 2; times++) PopupVaultFinalOffer::Instance()->Hide();
   EXPECT_TRUE(IsOver());
-  EXPECT_EQ(state->Gems(), gems + 4);
+  EXPECT_EQ(state->Gems(), gems + 3);
   Screens::Show("PopupVaultFinalOffer", {.Key = fair->Key});
-  EXPECT_EQ(state->Gems(), gems + 4);
+  EXPECT_EQ(state->Gems(), gems + 3);
 }
 
 TEST_F(TrackTest, WithNothingToSellTheRewardsArePaidAtOnce) {
@@ -127,7 +131,7 @@ TEST_F(TrackTest, EachGoalIsCelebratedOnceAndTheLocksOpenWithThePass) {
   EXPECT_TRUE(lock.IsActiveInTree());
   Event().SetHasPurchasedPremiumPass(true);
   RunFrames(90);
-  Event().countryState()->LifeTimeEarning = 2e8;
+  Event().countryState()->LifeTimeEarning = ForThreeGoals;
   RunFrames(90);
   EXPECT_FALSE(lock.IsActiveInTree());
   EXPECT_TRUE(goals[0]->HasSeenUnlockAnimation);
