@@ -80,7 +80,7 @@ void End(bool isLong) {
     board->Leaderboard->PlayerRank = 137;
     board->Leaderboard->PlayerScore = 1.2345e14;
   }
-  Fair(80 * Hour);
+  Fair(200 * Hour);
   Screens::Show("PopupEventVaultEnd", {.Key = event.Key});
 }
 
@@ -88,7 +88,7 @@ void ShowTrophies(bool isLong) {
   GameState& state = *BaseComponent::gameState();
   auto& events = GameSettingsManager::Settings().Events;
   state.InstallTimestamp = 0;
-  Fair(80 * Hour);
+  Fair(200 * Hour);
   for (int number = 1; isLong && number <= 4; number++)
     state.AllEventCompletedState.push_back(
         EventCompletedState::CreateForEventId(events.front()->Key, "Trophy" + std::to_string(number)));
