@@ -91,9 +91,7 @@ bool ScenePresentation::ShowScreen(std::string_view name, std::string_view key, 
   return Screens::Show(name, {.Key = std::string(key), .Source = std::string(source)});
 }
 
-bool ScenePresentation::MayOpenUnasked() const {
-  return !PreloaderScene::Instance() && AutoOpenPopupController::MayOpen();
-}
+bool ScenePresentation::MayOpenUnasked() const { return AutoOpenPopupController::MayOpen(); }
 
 bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text) {
   return Screens::Show("PopupMessage", {.Title = std::string(title), .Text = std::string(text)});
@@ -147,7 +145,8 @@ Presentation::Leave ScenePresentation::MayGivePendingReward() const {
 }
 
 Presentation::Leave ScenePresentation::MayShowIdleIncome() const {
-  return Screens::IsVisible("PopupGenericAlert") ? Leave::Later : MayGivePendingReward();
+  // It would close what the player is being told.
+  return IsAnyVisible({"PopupGenericAlert", "PopupMessage"}) ? Leave::Later : MayGivePendingReward();
 }
 
 void ScenePresentation::ShowIdleIncome(const Timestep& timeAway) {

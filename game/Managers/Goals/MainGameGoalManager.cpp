@@ -124,8 +124,11 @@ void KeepCalendar(GameState& game) {
   // What was finished in the last minute still counts for the week.
   for (const auto& slot : game.DailyGoalSlots) MainGameGoalManager::CollectDailyGoalSlot(*slot);
   if (const auto chests = ReachedChests(isNewDay, isNewWeek); !chests.empty()) {
-    // They open before the player's eyes.
-    if (Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now) return;
+    // They open before the player's eyes, but not over what he is about.
+    const Presentation& scene = Presentation::Current();
+    if (scene.MayGivePendingReward() != Presentation::Leave::Now ||
+        scene.IsScreenInTheWay("PopupGoalsTabbed"))
+      return;
     Open(chests);
   }
   // First, since it says how far the player has come.

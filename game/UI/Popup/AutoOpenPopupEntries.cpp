@@ -70,15 +70,19 @@ void OfferInTurn(std::string_view name, std::string_view screen, std::string key
         std::move(key));
 }
 
+// Nobody is asked for money who is still learning the game.
+bool KnowsTheGame() { return MainGameGoalManager::IsPlayerEligible(); }
+
 bool IsVipOnOffer() {
-  return !VIPManager::IsVipUser() && VIPManager::GetActiveVIPSetting() && VIPManager::AvailableToPurchase();
+  return KnowsTheGame() && !VIPManager::IsVipUser() && VIPManager::GetActiveVIPSetting() &&
+         VIPManager::AvailableToPurchase();
 }
 
 bool MayOfferPackage() {
   const int pause = BaseComponent::defaultSettings().PackageDealInterstitialPurchaseCooldown;
   const auto package = FeaturedDealManager::FeaturedStorePackage();
-  return MainGameGoalManager::IsPlayerEligible() && !EventManager::IsCurrentLocationEvent() &&
-         !EventToShowInterstitialFor() && package && package->FeatureHUD && HasFinished(DealTimerId) &&
+  return KnowsTheGame() && !EventManager::IsCurrentLocationEvent() && !EventToShowInterstitialFor() &&
+         package && package->FeatureHUD && HasFinished(DealTimerId) &&
          TimeManager::TimeSince(PurchaseQuery::LastPurchaseTimestamp()) > pause &&
          !(IsVipOnOffer() && SavedOffers().LastFeaturedDealInterstitialShown == PackageDeal);
 }
@@ -101,7 +105,7 @@ const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
          .Screen = "PopupGoldenChickenOffer",
          .ShouldOpen =
              [] {
-               return HasFinished(ChickenTimerId) &&
+               return KnowsTheGame() && HasFinished(ChickenTimerId) &&
                       GoldenChickenManager::CanPurchaseGoldenChicken(SavedOffers().CurrentCountryId());
              },
          .Open =

@@ -14,6 +14,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/UI/Popup/Details/PopupIdleDetails.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -50,6 +51,11 @@ void ShowIdleDetails(bool isLong) {
                           .Bottleneck = isLong ? ManagerRoles::StockRoom : ManagerRoles::GrowRoom});
   if (isLong) RunBoosts();
   Screens::Show("PopupIdleDetails");
+}
+
+void ExplainIdleDetails(bool isLong) {
+  PopupIdleDetails& details = *PopupIdleDetails::Instance();
+  for (int step = 1; step <= (isLong ? 1 : 2); step++) details.ShowFromRenovationTutorial(step);
 }
 
 // One that is held and has run out, or several.
@@ -89,11 +95,10 @@ void ShowTrade(bool isLong) {
   Screens::Show("PopupTradeOffer");
 }
 
-const ScreenSampleRegistration BoostSamples[] = {{"PopupAdBoost", ShowAdBoost},
-                                                 {"PopupBoostExpired", ShowExpired},
-                                                 {"PopupIdleDetails", ShowIdleDetails},
-                                                 {"PopupProfitBoosts", ShowProfitBoosts},
-                                                 {"PopupTradeOffer", ShowTrade}};
+const ScreenSampleRegistration BoostSamples[] = {
+    {"PopupAdBoost", ShowAdBoost},           {"PopupBoostExpired", ShowExpired},
+    {"PopupIdleDetails", ShowIdleDetails},   {"PopupIdleDetails explained", ExplainIdleDetails},
+    {"PopupProfitBoosts", ShowProfitBoosts}, {"PopupTradeOffer", ShowTrade}};
 
 }  // namespace
 }  // namespace Tools::Lab

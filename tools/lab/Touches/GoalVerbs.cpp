@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "bench/samples/Absence.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/State/GameState.h"
@@ -45,7 +46,15 @@ void Goals(Session& session, Engine::Arguments& arguments) {
     throw std::runtime_error("another number of goals and chests waits");
 }
 
-const Session::Registration GoalVerbs("goals", Goals);
+void AwaitMidnight(Session& session, Engine::Arguments& arguments) {
+  using Seconds = std::chrono::duration<double>;
+  const bool isMonday = arguments.TakeFlag("--monday");
+  const Seconds left =
+      isMonday ? Manager::TimeSpanUntilWeeklyGoalReset() : Manager::TimeSpanUntilDailyGoalReset();
+  ::Bench::StayAway(session.played, left.count() - Session::TakeNumber(arguments, "seconds"));
+}
+
+const Session::Registration GoalVerbs[] = {{"goals", Goals}, {"midnight", AwaitMidnight}};
 
 }  // namespace
 }  // namespace Tools::Lab

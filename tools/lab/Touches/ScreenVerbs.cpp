@@ -4,6 +4,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
+#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/PopupController.h"
 #include "tools/lab/Touches/Session.h"
 
@@ -68,11 +69,12 @@ void AllowAlerts(Session&, Arguments& arguments) {
       static_cast<int>(Session::TakeNumber(arguments, "alerts"));
 }
 
-const Session::Registration Registrations[] = {{"alerts", AllowAlerts},
-                                               {"hide", Hide},
-                                               {"stack", PrintStack},
-                                               {"collection", OpenCollection},
-                                               {"cards", PrintCards}};
+// From the next start on, as for every player.
+void AllowOffers(Session&, Arguments&) { AutoOpenPopupController::IsOn = true; }
+
+const Session::Registration Registrations[] = {
+    {"offers", AllowOffers}, {"alerts", AllowAlerts},        {"hide", Hide},
+    {"stack", PrintStack},   {"collection", OpenCollection}, {"cards", PrintCards}};
 
 }  // namespace
 }  // namespace Tools::Lab

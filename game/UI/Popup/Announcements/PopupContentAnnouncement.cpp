@@ -2,6 +2,7 @@
 
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/TimeManager.h"
@@ -34,7 +35,9 @@ bool IsDue() {
   return !event || event->HasCompletedTutorials();
 }
 
-bool IsPlayerFree() { return !Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive(); }
+bool IsPlayerFree() {
+  return !Presentation::Current().IsScreenInTheWay() && !TutorialGates::IsAnyTutorialActive();
+}
 
 }  // namespace
 
@@ -63,6 +66,7 @@ void PopupContentAnnouncement::Fields(Engine::FieldList& f) {
 Engine::Routine<> PopupContentAnnouncement::Announce() {
   while (!IsOver()) {
     while (!IsDue()) co_await Engine::Seconds(1);
+    co_await Engine::Until(IsPlayerFree);
     co_await Engine::Seconds(SecondsToSettle);
     co_await Engine::Until(IsPlayerFree);
     if (!CheckToShowAnnouncement()) co_return;

@@ -17,6 +17,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
@@ -89,6 +90,21 @@ void PopupIdleDetails::FertilizerDetailsClicked() {
 
 void PopupIdleDetails::RenoBoostDetailsClicked() { Screens::Show("PopupPrestige", {.Key = Here()}); }
 
+void PopupIdleDetails::GoThereClicked() { RoomGuide::LeadTo(gameStateQuery()->LowestProducingRole()); }
+
+void PopupIdleDetails::ShowFromRenovationTutorial(int innerTutorialStep) {
+  if (!IsVisible()) {
+    ShowExplanation(true);
+    Open({.Source = "tutorial"});
+  }
+  const std::string step = std::to_string(innerTutorialStep);
+  _tutorialStep1Label->SetText(Strings::Format(
+      Lookup("post-reno-tut-s-31", "Since you renovated, everything here earns {0} times as much!"),
+      {EngineExtensions::Readable(locationState()->PrestigeProfitMultiplier(), 1, false)}));
+  _tutorialOverlayToggle->Show("TutorialStep3-" + step);
+  _speechToggle->Show("Text-" + step);
+}
+
 void PopupIdleDetails::Open(const ScreenRequest& request) {
   AnalyticsManager::Send("idle_profit_view",
                          {{"ui_id", "idle_profit_popup"}, {"ui_type", "popup"}, {"source", request.Source}});
@@ -112,6 +128,11 @@ void PopupIdleDetails::Fields(Engine::FieldList& f) {
   f("EventFertilizerRoot", _eventFertilizerRoot);
   f("EventFertilizerMultiplier", _eventFertilizerMultiplier);
   f("RenovationButton", _renovationButton);
+  f("HideOnTutorial", _hideOnTutorial);
+  f("ShowOnTutorial", _showOnTutorial);
+  f("TutorialOverlayToggle", _tutorialOverlayToggle);
+  f("SpeechToggle", _speechToggle);
+  f("TutorialStep1Label", _tutorialStep1Label);
   f("AdBoostDetailsClicked", &PopupIdleDetails::AdBoostDetailsClicked);
   f("BoostDetailsClicked", &PopupIdleDetails::BoostDetailsClicked);
   f("FertilizerDetailsClicked", &PopupIdleDetails::FertilizerDetailsClicked);
@@ -137,6 +158,7 @@ void PopupIdleDetails::ShowRates() {
 }
 
 void PopupIdleDetails::ShowAdvice() {
+  if (_showOnTutorial->IsActive()) return;
   if (Profit() >= 1) return _adviceLabel->SetText(Lookup(AdviceFor(Bottleneck())));
   const GrowLocationState& location = *locationState();
   if (location.DisplayPrestigeLevel() < 2 || gameState()->HasCompletedPostRenovateTutorial) {
@@ -148,6 +170,11 @@ void PopupIdleDetails::ShowAdvice() {
       Lookup("tutorial-post-reno2",
              "Everything here now earns {multiplier} times as much. Build it up again!"),
       "{multiplier}", EngineExtensions::Readable(location.PrestigeProfitMultiplier(), 1, false)));
+}
+
+void PopupIdleDetails::ShowExplanation(bool isShown) {
+  _showOnTutorial->SetActive(isShown);
+  _hideOnTutorial->SetActive(!isShown);
 }
 
 }  // namespace Tovra

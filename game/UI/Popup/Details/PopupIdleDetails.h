@@ -8,6 +8,8 @@
 
 namespace Tovra {
 
+class TransformToggle;
+
 // What one room gets done, and whether the others wait for it.
 class RoomRateWidget final : public BaseComponent {
  public:
@@ -32,6 +34,12 @@ class PopupIdleDetails final : public BasePopup<PopupIdleDetails> {
   void BoostDetailsClicked();
   void FertilizerDetailsClicked();
   void RenoBoostDetailsClicked();
+  // To the room that holds the others back, however little.
+  void GoThereClicked();
+
+  // Explains itself to whoever has just renovated for the first time, in steps from 1 to 3, until the reset.
+  void ShowFromRenovationTutorial(int innerTutorialStep);
+  void ResetAfterRenovationTutorial() { ShowExplanation(false); }
 
   void Open(const ScreenRequest& request) override;
   void OnBeforeShow() override;
@@ -42,11 +50,15 @@ class PopupIdleDetails final : public BasePopup<PopupIdleDetails> {
   ManagerRoles Bottleneck() const;
   void ShowRates();
   void ShowAdvice();
+  void ShowExplanation(bool isShown);
 
   std::vector<Engine::Ref<RoomRateWidget>> _rooms;
   Engine::Ref<Engine::Label> _currentProfitLabel, _totalMultiplierLabel, _finalProfitLabel;
   Engine::Ref<Engine::Label> _adviceLabel, _eventFertilizerMultiplier;
   Engine::Ref<Engine::SceneObject> _eventFertilizerRoot, _renovationButton;
+  Engine::Ref<Engine::SceneObject> _hideOnTutorial, _showOnTutorial;
+  Engine::Ref<TransformToggle> _tutorialOverlayToggle, _speechToggle;
+  Engine::Ref<Engine::Label> _tutorialStep1Label;
 };
 
 }  // namespace Tovra

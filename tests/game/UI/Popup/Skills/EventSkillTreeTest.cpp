@@ -26,27 +26,33 @@ struct EventSkillTreeTest : CardsTest {
     controller.Add<PopupController>();
     for (const char* name : {"PopupEventSkillTree", "PopupSkillDetails"})
       Layouts::Instantiate(std::string("Screens/") + name, controller);
+    StandAt("eventA");
+    GameEvents::Trigger_LocationChanged();
+  }
+
+  // Of the skill "Guest", whose first level costs 4 points.
+  void OpenDetails() {
+    Screens::Show("PopupEventSkillTree");
+    RunFrames(3);
+    PopupEventSkillTree::Instance()->Lab->Board->FindNodeBySkillId("Guest")->OnClicked();
+    RunFrames(3);
   }
 
   void Click(std::string_view screen, std::string_view name) {
     FindBelow<Button>(*FindNamed(*FindNamed(World::Current().Root(), screen), name))->Click();
     RunFrames(3);
   }
-};
 
-TEST_F(EventSkillTreeTest, AnEventsSkillsCostItsOwnPointsAndAResetReturnsThem) {
   EventState& event = StartEvent("SkillTree", R"("eventSkills": [
       {"Key": "Guest", "Row": 3, "Col": 1, "SkillType": "Profit", "SkillTarget": "All", "Icon": "Skill-Profit-1"}],
       "eventSkillLevels": [{"Key": "Guest", "Level": 1, "BoostValue": 2, "SkillPointCost": 4}])");
-  StandAt("eventA");
-  GameEvents::Trigger_LocationChanged();
+};
+
+TEST_F(EventSkillTreeTest, AnEventsSkillsCostItsOwnPointsAndAResetReturnsThem) {
   event.SkillPoints = 5;
   state->SkillPoints = 7;
 
-  Screens::Show("PopupEventSkillTree");
-  RunFrames(3);
-  PopupEventSkillTree::Instance()->Lab->Board->FindNodeBySkillId("Guest")->OnClicked();
-  RunFrames(3);
+  OpenDetails();
   Click("PopupSkillDetails", "Research");
   EXPECT_EQ(SkillTreeManager::FindEventOrMainSkillState("Guest")->Level, 1);
   EXPECT_EQ(event.SkillPoints, 1);
@@ -55,6 +61,22 @@ TEST_F(EventSkillTreeTest, AnEventsSkillsCostItsOwnPointsAndAResetReturnsThem) {
   Click("PopupEventSkillTree", "Yes");
   EXPECT_EQ(event.SkillPoints, 5);
   EXPECT_EQ(state->SkillPoints, 7);
+}
+
+TEST_F(EventSkillTreeTest, PointsThatAreBoughtAtAnEventGoToItsOwnTree) {
+  event.SkillPoints = 1;
+  state->SkillPoints = 7;
+  state->AddGems(200, false, "test");
+
+  OpenDetails();
+  Click("PopupSkillDetails", "Research");
+  Click("PopupSkillDetails", "Buy");
+  EXPECT_EQ(event.SkillPoints, 4);
+  EXPECT_EQ(state->SkillPoints, 7);
+  EXPECT_EQ(state->Gems(), 80);
+  Click("PopupSkillDetails", "Research");
+  EXPECT_EQ(SkillTreeManager::FindEventOrMainSkillState("Guest")->Level, 1);
+  EXPECT_EQ(event.SkillPoints, 0);
 }
 
 }  // namespace
