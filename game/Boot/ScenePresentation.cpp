@@ -18,7 +18,6 @@
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Messages/ToastManager.h"
-#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
@@ -89,10 +88,6 @@ void ScenePresentation::ShowMessage(std::string_view text) { overlayMessage()->S
 
 bool ScenePresentation::ShowScreen(std::string_view name, std::string_view key, std::string_view source) {
   return Screens::Show(name, {.Key = std::string(key), .Source = std::string(source)});
-}
-
-bool ScenePresentation::MayOpenUnasked() const {
-  return !PreloaderScene::Instance() && AutoOpenPopupController::MayOpen();
 }
 
 bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text) {

@@ -5,7 +5,7 @@
 
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/TutorialGates.h"
+#include "game/Core/Presentation.h"
 #include "game/Managers/TimeManager.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -21,17 +21,13 @@ std::vector<AutoOpenPopupEntry>& Entries() {
   return entries;
 }
 
-bool IsNothingInTheWay() { return !Screens::IsAnyVisible(); }
+bool IsNothingInTheWay() { return !Presentation::Current().IsScreenInTheWay(); }
 
 }  // namespace
 
 AutoOpenPopupRegistration::AutoOpenPopupRegistration(const AutoOpenPopupEntry& entry) {
   Entries().insert(std::ranges::upper_bound(Entries(), entry.Priority, {}, &AutoOpenPopupEntry::Priority),
                    entry);
-}
-
-bool AutoOpenPopupController::MayOpen() {
-  return IsOn && IsNothingInTheWay() && !TutorialGates::IsAnyTutorialActive();
 }
 
 void AutoOpenPopupController::Started() { StartRoutine(WaitToAutoOpenPopups()); }
@@ -46,7 +42,7 @@ Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
 }
 
 void AutoOpenPopupController::TryAutoOpenPopup() {
-  if (!MayOpen()) return;
+  if (!Presentation::Current().MayOpenUnasked()) return;
   const auto entry = std::ranges::find_if(Entries(), [](const AutoOpenPopupEntry& candidate) {
     return Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
   });
