@@ -18,9 +18,11 @@ PlayedGame::PlayedGame(Engine::PixelSize screen)
       platform(*_platform),
       game(*_game) {
   // An offer after each start would stand in the way of whatever is tried or measured.
-  Tovra::Presentation::OpensUnasked = false;
+  Presentation::OpensUnasked = false;
   Boot();
 }
+
+PlayedGame::~PlayedGame() { Presentation::OpensUnasked = true; }
 
 void PlayedGame::Boot() {
   Engine::Random::Seed(1);
