@@ -136,7 +136,8 @@ Presentation::Leave ScenePresentation::MayGivePendingReward() const {
   // The arrival closes all screens.
   if (PreloaderScene::Instance() || IsTravelScreenShowing()) return Leave::Later;
   // What was just paid for is shown in full.
-  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards", "PopupPurchaseSummary"}))
+  if (IsAnyVisible(
+          {MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards", "PopupPurchaseSummary"}))
     return Leave::Later;
   return IsAnyVisible({"PopupIdleIncome", "PopupForceUpgrade"}) ? Leave::Never : Leave::Now;
 }
