@@ -2,10 +2,10 @@
 
 #include "engine/Core/Random.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Core/Presentation.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/TravelManager.h"
-#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Bench {
@@ -18,9 +18,11 @@ PlayedGame::PlayedGame(Engine::PixelSize screen)
       platform(*_platform),
       game(*_game) {
   // An offer after each start would stand in the way of whatever is tried or measured.
-  Tovra::AutoOpenPopupController::IsOn = false;
+  Presentation::OpensUnasked = false;
   Boot();
 }
+
+PlayedGame::~PlayedGame() { Presentation::OpensUnasked = true; }
 
 void PlayedGame::Boot() {
   Engine::Random::Seed(1);

@@ -16,6 +16,7 @@ class PlayedGame {
  public:
   // Boots a first installation.
   explicit PlayedGame(Engine::PixelSize screen = Engine::HeadlessPlatform::DefaultSize);
+  ~PlayedGame();
 
   // Runs at least one frame. Throws when the condition does not hold within a minute.
   void RunUntil(const std::function<bool()>& condition);

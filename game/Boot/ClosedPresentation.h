@@ -11,7 +11,6 @@ class ClosedPresentation final : public Presentation {
   ~ClosedPresentation() override { BeforeScene = nullptr; }
 
   bool IsTimePassing() const override { return false; }
-  bool MayOpenUnasked() const override { return false; }
   Leave MayGivePendingReward() const override { return Leave::Later; }
   Leave MayShowIdleIncome() const override { return Leave::Later; }
   bool IsScreenInTheWay(std::string_view) const override { return true; }

@@ -18,7 +18,6 @@
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Messages/ToastManager.h"
-#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
@@ -91,8 +90,6 @@ bool ScenePresentation::ShowScreen(std::string_view name, std::string_view key, 
   return Screens::Show(name, {.Key = std::string(key), .Source = std::string(source)});
 }
 
-bool ScenePresentation::MayOpenUnasked() const { return AutoOpenPopupController::MayOpen(); }
-
 bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text) {
   return Screens::Show("PopupMessage", {.Title = std::string(title), .Text = std::string(text)});
 }
@@ -139,7 +136,8 @@ Presentation::Leave ScenePresentation::MayGivePendingReward() const {
   // The arrival closes all screens.
   if (PreloaderScene::Instance() || IsTravelScreenShowing()) return Leave::Later;
   // What was just paid for is shown in full.
-  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards"}))
+  if (IsAnyVisible(
+          {MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards", "PopupPurchaseSummary"}))
     return Leave::Later;
   return IsAnyVisible({"PopupIdleIncome", "PopupForceUpgrade"}) ? Leave::Never : Leave::Now;
 }

@@ -1,6 +1,7 @@
 #include "game/Core/Presentation.h"
 
 #include "game/Core/Service.h"
+#include "game/Core/TutorialGates.h"
 
 namespace Tovra {
 
@@ -10,6 +11,10 @@ Presentation& Presentation::Current() {
   const Service<Presentation> scene;
   if (scene) return *scene;
   return BeforeScene ? *BeforeScene : unwatched;
+}
+
+bool Presentation::MayOpenUnasked() const {
+  return OpensUnasked && !IsScreenInTheWay() && !TutorialGates::IsAnyTutorialActive();
 }
 
 }  // namespace Tovra

@@ -59,8 +59,6 @@ class Presentation {
                           std::string_view /*source*/ = {}) {
     return false;
   }
-  // The player is not about anything else, so that an offer may come up by itself.
-  virtual bool MayOpenUnasked() const { return true; }
   // One that the player has to close. False while there is no screen for it.
   virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.
@@ -76,6 +74,8 @@ class Presentation {
 
   // The player is about something else than the floor, or that one screen.
   virtual bool IsScreenInTheWay(std::string_view /*exceptFor*/ = {}) const { return false; }
+  // Nor is he being taught, so that a screen may come up by itself.
+  bool MayOpenUnasked() const;
   virtual Leave MayGivePendingReward() const { return Leave::Now; }
   virtual Leave MayShowIdleIncome() const { return Leave::Now; }
   // Of the current country. The cash is paid already.
@@ -89,6 +89,8 @@ class Presentation {
   // Until it has faded out.
   virtual bool IsTravelScreenShowing() const { return false; }
 
+  // Off for players who are about something else, as recorded ones are.
+  static inline bool OpensUnasked = true;
   // Answers in its place while it is set.
   static inline Presentation* Replacement = nullptr;
   // Answers while nothing shows the game. A running game has one that lets everything wait for the scene.

@@ -67,7 +67,8 @@ void SendEventEndClaimStat(EventState& event) {
 
 bool EventManager::ShouldShowOfferPremiumPass(EventState& event) {
   return event.ShouldEventShowPremiumRewards() &&
-         (!event.HasPurchasedPremiumPass() || !event.HasClearedAllGoals());
+         (!event.HasPurchasedPremiumPass() ||
+          !(event.HasClearedAllGoals() || event.HasBoughtNextPremiumRewards()));
 }
 
 void EventManager::StartCollectRewardsForEventFlow(EventState& event) {

@@ -86,6 +86,8 @@ class EventManager final : public BaseGameManager<EventManager> {
 
   // By itself, that is, and with a pause between two times.
   static bool ShouldShowPremiumPassPurchaseForEvent(EventState& event);
+  // The pause since anything was offered there is over.
+  static bool MayOfferAgain();
   // After the player has joined, or has finished a lesson there.
   static void RestartPremiumPassInitialPurchaseCooldown(const EventSetting& event);
   static void RestartPremiumPassPurchaseCooldown(const EventSetting& event);

@@ -190,7 +190,9 @@ void EventOfferManager::OnBootupCompleted() {
 void EventOfferManager::Step() {
   if (!_promoted) return;
   _quietSeconds += Engine::Clock::Current().FrameSeconds();
-  if (_quietSeconds < defaultSettings().EventPromoDelay || !Presentation::Current().MayOpenUnasked()) return;
+  if (_quietSeconds < defaultSettings().EventPromoDelay || !EventManager::MayOfferAgain() ||
+      !Presentation::Current().MayOpenUnasked())
+    return;
   const auto offer = std::exchange(_promoted, {});
   if (IsOnOffer(*offer))
     Presentation::Current().ShowScreen("PopupEventOffer", offer->OfferId, "assigned_interstitial");

@@ -4,7 +4,7 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 
-// How often an event offers its premium pass by itself.
+// How often an event offers something by itself, be it its premium pass or one of its offers.
 namespace Tovra {
 namespace {
 
@@ -21,6 +21,10 @@ void Restart(const EventSetting& event, float EventBalanceSetting::*cooldown) {
 bool EventManager::ShouldShowPremiumPassPurchaseForEvent(EventState& event) {
   return !event.HasPurchasedPremiumPass() && TimerManager::Instance() &&
          TimerManager::Instance()->HasFinished(CooldownId, false);
+}
+
+bool EventManager::MayOfferAgain() {
+  return !TimerManager::Instance() || TimerManager::Instance()->HasFinished(CooldownId, true);
 }
 
 void EventManager::RestartPremiumPassInitialPurchaseCooldown(const EventSetting& event) {

@@ -6,7 +6,6 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventManager.h"
@@ -91,7 +90,7 @@ void EventRewardGoalManager::TellOf(EventState& event, EventRewardGoalState& goa
 }
 
 void EventRewardGoalManager::CheckOpenPopupsForEventState(EventState& event) {
-  if (Presentation::Current().IsScreenInTheWay() || TutorialGates::IsAnyTutorialActive()) return;
+  if (!Presentation::Current().MayOpenUnasked()) return;
   const auto reward = std::exchange(_lastRewardAchievedCheckPopups, nullptr)->RewardSetting();
   const auto asked = reward ? reward->AutoOpenBehaviour() : EEventRewardAutoOpenBehaviour::NONE;
   const auto show = [&](std::string_view screen) {

@@ -141,7 +141,11 @@ bool IAPManager::GivePurchase(const PurchaseOrder& order) {
   Record(*gameState(), order);
   gameState()->PurchaseTransactions.push_back(order.Id);
   SaveRequests::SaveEverywhere();
-  Engine::Guarded("The news of a purchase", [&] { GameEvents::Trigger_OnPurchase(true, order.ProductId); });
+  Engine::Guarded("The news of a purchase", [&] {
+    GameEvents::Trigger_OnPurchase(true, order.ProductId);
+    if (!ProductGoods::LastingEffectOf(*product).empty())
+      Presentation::Current().ShowScreen("PopupPurchaseSummary", order.ProductId);
+  });
   if (_request && _request->ProductId == order.ProductId) Answer(_request->Number, true);
   return true;
 }

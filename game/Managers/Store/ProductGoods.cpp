@@ -2,8 +2,10 @@
 
 #include "game/Core/Presentation.h"
 #include "game/Managers/AssetManager.h"
+#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOfferManager.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
@@ -15,6 +17,7 @@
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Store/GoldenChickenSetting.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
@@ -24,6 +27,7 @@
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
 #include "game/Strain/UnBlockSeed.h"
 #include "game/Util/Strings.h"
 
@@ -145,35 +149,58 @@ struct GoldenChicken {
   void Deliver(std::int64_t) const { GoldenChickenManager::UnlockGoldenChicken(Product.Key); }
 };
 
+// An event that is over also sells, with its pass or after it, the premium rewards of the next goals.
 struct PremiumPass {
   const PremiumPassOfferSetting& Product;
 
-  std::string Name() const { return Language::Lookup("premium-pass", "Premium Pass"); }
+  std::string Name() const {
+    const auto& event = EventManager::ActivePlayerEvent();
+    return event && AddsRewards(*event) && event->HasPurchasedPremiumPass()
+               ? Language::Lookup("premium-extra", "Extra Rewards")
+               : Language::Lookup("premium-pass", "Premium Pass");
+  }
   const Engine::Sprite* Icon() const { return Picture("Icon-Star"); }
+  // What an event that is over has sold shows itself, as its vaults open.
   std::string LastingEffect() const {
+    const auto& event = EventManager::ActivePlayerEvent();
+    if (event && event->HasEventEnded()) return "";
+    const auto boost = event ? BoostOf(*event) : nullptr;
+    if (boost && ConsumableBoostManager::IsBoostActive(boost->Key))
+      return Language::Lookup("premium-purchase-message",
+                              "Premium Pass and Fertilizer boost are now active!");
     return Language::Lookup("premium-pass-effect", "Its rewards are yours until the event ends.");
-  }
-  static Engine::Ptr<EventBalanceSetting> Balance(const EventState& event) {
-    const auto& setting = event.eventSetting();
-    return setting ? setting->BalanceSettings() : Engine::Ptr<EventBalanceSetting>();
-  }
-  // As those of an event's last day do.
-  bool AddsLevels(const EventState& event) const {
-    const auto balance = Balance(event);
-    return balance && Product.Key != balance->PremiumPassSkuID;
   }
   bool CanDeliver() const {
     const auto& event = EventManager::ActivePlayerEvent();
-    return event && (AddsLevels(*event) || !event->HasPurchasedPremiumPass());
+    if (!event) return false;
+    return AddsRewards(*event) ? !event->HasBoughtNextPremiumRewards() : !event->HasPurchasedPremiumPass();
   }
   void Deliver(std::int64_t) const {
     EventState& event = *EventManager::ActivePlayerEvent();
     event.SetHasPurchasedPremiumPass(true);
-    if (AddsLevels(event)) return event.AchieveNextAmountOfGoalsByFinalOffer();
+    if (AddsRewards(event)) return event.BuyNextPremiumRewards();
+    if (const auto boost = BoostOf(event); boost && !event.HasEventEnded()) GiveBoost(*boost, event.Key);
+  }
+
+ private:
+  static Engine::Ptr<EventBalanceSetting> Balance(const EventState& event) {
+    const auto& setting = event.eventSetting();
+    return setting ? setting->BalanceSettings() : Engine::Ptr<EventBalanceSetting>();
+  }
+  static Engine::Ptr<ConsumableBoostSetting> BoostOf(const EventState& event) {
     const auto balance = Balance(event);
-    if (!balance || balance->PremiumFertilizerBoostId.empty()) return;
-    RewardsSource source(ERewardSourceType::IN_APP, "premium_pass", ERewardDisplayType::POPUP, event.Key);
-    RewardManager::GiveRewards(source.Add({balance->PremiumFertilizerBoostId, ERewardType::Boost, 1}));
+    return balance ? GameSettingsManager::FindConsumableBoost(balance->PremiumFertilizerBoostId) : nullptr;
+  }
+  // It works at once, or waits in the event for a player who is elsewhere.
+  static void GiveBoost(const ConsumableBoostSetting& boost, const std::string& eventId) {
+    const bool isThere = BaseNonComponent::gameState()->CurrentLocationId == eventId;
+    if (isThere && ConsumableBoostManager::ActivateBoost(boost)) return;
+    RewardsSource source(ERewardSourceType::IN_APP, "premium_pass", ERewardDisplayType::POPUP, eventId);
+    RewardManager::GiveRewards(source.Add({boost.Key, ERewardType::Boost, 1}));
+  }
+  bool AddsRewards(const EventState& event) const {
+    const auto balance = Balance(event);
+    return balance && Product.Key != balance->PremiumPassSkuID;
   }
 };
 

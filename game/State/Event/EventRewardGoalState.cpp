@@ -62,6 +62,7 @@ void EventRewardGoalState::Fields(Engine::FieldList& f) {
   f("hhtv", HasHitTargetValue);
   f("hsua", HasSeenUnlockAnimation);
   f("hsta", HasSeenTrophyAnimation);
+  f("hbpr", HasBoughtPremiumReward);
   f("data", Data);
   f("gtws", GameTimeWhenStarted);
   f("gtwf", GameTimeWhenFinished);

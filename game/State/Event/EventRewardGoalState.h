@@ -36,6 +36,8 @@ struct EventRewardGoalState : BaseNonComponent {
   bool HasHitTargetValue = false;
   bool HasSeenUnlockAnimation = false;
   bool HasSeenTrophyAnimation = false;
+  // Without having reached the goal.
+  bool HasBoughtPremiumReward = false;
   // Belongs to the goal's processor.
   std::string Data;
   double GameTimeWhenStarted = 0;

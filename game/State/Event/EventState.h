@@ -109,9 +109,9 @@ struct EventState : BaseNonComponent, SavedEvent {
   std::string HighestTrophyEarned() const;
   Engine::Ptr<EventRewardSetting> NextCashGoalReward() const;
   double PreviousCashGoalRewardTargetValue() const;
-  // Clears, without play, the next goals that have a premium reward.
-  void AchieveNextAmountOfGoals(int count);
-  void AchieveNextAmountOfGoalsByFinalOffer();
+  // Sold once, after the event. The goals stay open: what else they bring is for whoever reaches them.
+  void BuyNextPremiumRewards();
+  bool HasBoughtNextPremiumRewards() const;
 
   // Missing for a reward that no crate can hold.
   static Engine::Ptr<LootBoxEntrySetting> CreateLootBoxEntry(const EventRewardDrop& reward,
@@ -120,6 +120,7 @@ struct EventState : BaseNonComponent, SavedEvent {
   void AddLeaderboardRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const;
   void AddConvertedTokinEntry(BoxEntries& entries, std::string_view boxId) const;
   void AddClearedFreeGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const;
+  // Those that were bought included.
   void AddClearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const;
 
   void Fields(Engine::FieldList& f);

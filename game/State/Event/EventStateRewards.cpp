@@ -172,13 +172,16 @@ double EventState::PreviousCashGoalRewardTargetValue() const {
   return next == rewards.begin() || next == rewards.end() ? 1 : next[-1]->GoalTarget;
 }
 
-void EventState::AchieveNextAmountOfGoals(int count) {
-  for (const auto& goal : NextUnclearedPremiumGoals(*this, count)) goal->HasHitTargetValue = true;
+void EventState::BuyNextPremiumRewards() {
+  const EventBalanceSetting* balance = Balance();
+  if (!balance) return;
+  for (const auto& goal : NextUnclearedPremiumGoals(*this, balance->FinalOfferExtraLevels))
+    goal->HasBoughtPremiumReward = true;
 }
 
-void EventState::AchieveNextAmountOfGoalsByFinalOffer() {
-  if (const EventBalanceSetting* balance = Balance())
-    AchieveNextAmountOfGoals(balance->FinalOfferExtraLevels);
+bool EventState::HasBoughtNextPremiumRewards() const {
+  return std::ranges::any_of(RewardGoalState,
+                             [](const auto& goal) { return goal && goal->HasBoughtPremiumReward; });
 }
 
 Engine::Ptr<LootBoxEntrySetting> EventState::CreateLootBoxEntry(const EventRewardDrop& reward,
@@ -216,7 +219,11 @@ void EventState::AddClearedFreeGoalRewards(BoxEntries& entries, std::string_view
 
 void EventState::AddClearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId,
                                               CrateSkinType skin) const {
-  AddDrops(entries, AllClearedGoals(), Premium, boxId, skin);
+  Goals owned;
+  std::ranges::copy_if(RewardGoalState, std::back_inserter(owned), [](const auto& goal) {
+    return goal && (goal->HasHitTargetValue || goal->HasBoughtPremiumReward);
+  });
+  AddDrops(entries, owned, Premium, boxId, skin);
 }
 
 }  // namespace Tovra

@@ -6,7 +6,6 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Presentation.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Managers/TimeManager.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -31,10 +30,6 @@ AutoOpenPopupRegistration::AutoOpenPopupRegistration(const AutoOpenPopupEntry& e
                    entry);
 }
 
-bool AutoOpenPopupController::MayOpen() {
-  return IsOn && IsNothingInTheWay() && !TutorialGates::IsAnyTutorialActive();
-}
-
 void AutoOpenPopupController::Started() { StartRoutine(WaitToAutoOpenPopups()); }
 
 Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
@@ -49,7 +44,7 @@ Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
 }
 
 void AutoOpenPopupController::TryAutoOpenPopup() {
-  if (!MayOpen()) return;
+  if (!Presentation::Current().MayOpenUnasked()) return;
   const auto entry = std::ranges::find_if(Entries(), [](const AutoOpenPopupEntry& candidate) {
     return Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
   });

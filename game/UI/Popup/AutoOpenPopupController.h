@@ -26,12 +26,6 @@ class AutoOpenPopupController final : public BaseComponent {
  public:
   void Started() override;
 
-  // Nothing is open, and no lesson is given.
-  static bool MayOpen();
-
-  // Off for players who are about something else, as recorded ones are.
-  static inline bool IsOn = true;
-
  private:
   Engine::Routine<> WaitToAutoOpenPopups();
   static void TryAutoOpenPopup();

@@ -5,6 +5,7 @@
 
 #include "bench/samples/Furnishing.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TravelManager.h"
@@ -20,7 +21,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/TextTable.h"
 
@@ -54,11 +54,11 @@ EventVisitor::EventVisitor(std::string eventId, const std::string& pictures)
 }
 
 void EventVisitor::AwaitInvitation() {
-  AutoOpenPopupController::IsOn = true;
+  Presentation::OpensUnasked = true;
   SaveRequests::SaveLocally();
   _session.played.Restart(5);
   _session.played.RunUntil(IsInvited);
-  AutoOpenPopupController::IsOn = false;
+  Presentation::OpensUnasked = false;
   Expect(!Record().HasJoinedEvent(), "nobody joins by being invited");
 }
 

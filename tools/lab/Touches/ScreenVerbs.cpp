@@ -1,10 +1,10 @@
 #include "bench/samples/CardCollection.h"
 #include "engine/Drawing/Canvas.h"
 #include "game/Core/GameEvents.h"
+#include "game/Core/Presentation.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
-#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/PopupController.h"
 #include "tools/lab/Touches/Session.h"
 
@@ -70,7 +70,7 @@ void AllowAlerts(Session&, Arguments& arguments) {
 }
 
 // From the next start on, as for every player.
-void AllowOffers(Session&, Arguments&) { AutoOpenPopupController::IsOn = true; }
+void AllowOffers(Session&, Arguments&) { Presentation::OpensUnasked = true; }
 
 const Session::Registration Registrations[] = {
     {"offers", AllowOffers}, {"alerts", AllowAlerts},        {"hide", Hide},

@@ -105,6 +105,7 @@ void PopupEventVaultEnd::Refresh() {
       Language::LookupPlural("event-prize-won", "event-prizes-won", count, "{0} prize won", "{0} prizes won");
   _prizesLabel->SetText(count > 0 ? Strings::Format(won, {std::to_string(count)})
                                   : Lookup("event-no-prizes", "Better luck at the next one!"));
+  _premiumVaultToggle->Object().SetActive(event->HasEarnedPremiumRewards());
   _premiumVaultToggle->Show(event->HasPurchasedPremiumPass() ? "unlocked" : "locked");
   ShowRank();
   ShowTokins(*event);

@@ -3,7 +3,6 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Store/ProductGoods.h"
 #include "game/Setting/Store/IAPInfoSetting.h"
@@ -23,13 +22,6 @@ void PopupPurchaseSummary::Open(const ScreenRequest& request) {
   _name->SetText(ProductGoods::NameOf(*product));
   _effect->SetText(effect);
   Show();
-}
-
-void PopupPurchaseSummary::Created() {
-  Popup::Created();
-  GameEvents::OnPurchase.Subscribe(*this, [this](const auto& purchase) {
-    if (purchase.isSuccess) Open({.Key = purchase.productId});
-  });
 }
 
 void PopupPurchaseSummary::Fields(Engine::FieldList& f) {

@@ -10,7 +10,6 @@ class PopupPurchaseSummary final : public BasePopup<PopupPurchaseSummary> {
   // Key is the product.
   void Open(const ScreenRequest& request) override;
 
-  void Created() override;
   void Fields(Engine::FieldList& f);
 
  private:

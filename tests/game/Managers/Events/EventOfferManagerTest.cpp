@@ -1,7 +1,9 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOfferManager.h"
 #include "game/Managers/ProfitBoostManager.h"
+#include "game/Managers/TimerManager.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventState.h"
@@ -49,7 +51,7 @@ class EventOfferManagerTest : public EconomyTest, Presentation {
     return ValuesOf(EventOfferManager::GetActiveOffersForCurrentEvent(), &EventOfferState::OfferId);
   }
 
-  bool MayOpenUnasked() const override { return IsFree; }
+  bool IsScreenInTheWay(std::string_view) const override { return !IsFree; }
   bool ShowScreen(std::string_view name, std::string_view key, std::string_view) override {
     Shown.push_back(std::string(name).append(" ").append(key));
     return true;
@@ -128,7 +130,11 @@ TEST_F(EventOfferManagerTest, ANewOfferIsShownOnceWhenThePlayerHasPaused) {
   IsFree = false;
   RunFrames(2 * 60);
   EXPECT_THAT(Shown, IsEmpty());
+  EventManager::RestartPremiumPassPurchaseCooldown(*event->eventSetting());
   IsFree = true;
+  RunFrames(10 * 60);
+  EXPECT_THAT(Shown, IsEmpty()) << "another offer has just been shown";
+  TimerManager::Instance()->AdvanceTimers(601);
   RunFrames(10 * 60);
   EXPECT_THAT(Shown, ElementsAre("PopupEventOffer new"));
 

@@ -2,7 +2,9 @@
 
 #include "engine/Records/Json.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
@@ -118,14 +120,18 @@ TEST_F(EventStateTest, ClearedGoalsGiveTheirDropsAndTheHighestTrophy) {
   EXPECT_FALSE(event.HasEarnedPremiumRewards());
   ASSERT_EQ(event.NextPremiumRewards(5).size(), 2);
   EXPECT_EQ(event.NextPremiumRewards(1).at(0)->RewardType(), "Avatar");
-  event.AchieveNextAmountOfGoals(1);
+  event.RewardGoalState[1]->HasHitTargetValue = true;
+  event.eventSetting()->BalanceSettings()->FinalOfferExtraLevels = 1;
+  event.BuyNextPremiumRewards();
+  EXPECT_TRUE(event.HasBoughtNextPremiumRewards());
 
   EventState::BoxEntries lines;
   event.AddClearedFreeGoalRewards(lines, "box", CrateSkinType::Crate1);
   event.AddClearedPremiumGoalRewards(lines, "box", CrateSkinType::Crate1);
 
-  ASSERT_THAT(ValuesOf(lines, &LootBoxEntrySetting::TableId), ElementsAre("gems", "Fig", "avatar"));
-  EXPECT_THAT(ValuesOf(lines, &LootBoxEntrySetting::QuantityMin), ElementsAre(5, 7, 1));
+  // Of the third goal only what was bought, and no trophy.
+  ASSERT_THAT(ValuesOf(lines, &LootBoxEntrySetting::TableId), ElementsAre("gems", "Fig", "avatar", "gear"));
+  EXPECT_THAT(ValuesOf(lines, &LootBoxEntrySetting::QuantityMin), ElementsAre(5, 7, 1, 1));
   EXPECT_EQ(lines[2]->LootTable().at(0)->ItemValue, "Owl");
   EXPECT_EQ(event.HighestTrophyEarned(), "Trophy2");
   EXPECT_FALSE(event.HasClearedAllGoals());

@@ -101,7 +101,7 @@ TEST_F(SettingsScreenTest, TheFirstVisitOfAPagePaysOnce) {
 TEST_F(OpenByItselfTest, OnlyTheFirstOfferThatCanOpenDoes) {
   mayOpenSecond = true;
   Boot();
-  RunFor(3);
+  RunFor(5);
   EXPECT_THAT(Opened, ElementsAre("second")) << "the first one's screen does not exist";
 }
 

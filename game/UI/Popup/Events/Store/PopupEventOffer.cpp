@@ -123,6 +123,7 @@ void PopupEventOffer::Open(const ScreenRequest& request) {
 void PopupEventOffer::OnBeforeShow() {
   // Whoever has seen one, whatever brought it up, is left alone for a while.
   TimerManager::Instance()->SetTimeLeft(TimerId(), defaultSettings().EventOfferInterstitialCooldown);
+  EventManager::RestartPremiumPassPurchaseCooldown(*EventManager::CurrentLocationEventSetting());
   if (const auto offers = EventOfferManager::Instance()) offers->CancelPromotion();
   KeepFresh([this] { _sheet->ShowTimeLeft(); }, {[this] { return _sheet->SecondsLeft(); }});
   SetMusic(true);

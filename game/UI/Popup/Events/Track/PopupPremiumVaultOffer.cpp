@@ -28,7 +28,10 @@ using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupPremiumVaultOffer> RegisteredPopupPremiumVaultOffer;
 
-std::vector<DealRewardInfo> ContentsOf(const EventSetting& event) {
+// Once the event is over, only what the player has earned is still to be had.
+std::vector<DealRewardInfo> ContentsOf(const EventState& state) {
+  if (state.HasEventEnded()) return PremiumOfferSummary::FromRewards(state.EarnedPremiumRewards());
+  const EventSetting& event = *state.eventSetting();
   std::vector<Engine::Ptr<EventRewardDrop>> drops;
   for (const auto& reward : event.PremiumRewards()) {
     if (const auto all = reward->Rewards(); all.size() > 1) drops.push_back(all[1]);
@@ -67,21 +70,25 @@ void PopupPremiumVaultOffer::Open(const ScreenRequest& request) {
       ProductLookups::PremiumPassSettingForProductId(setting->BalanceSettings()->PremiumPassSkuID);
   if (!product) return;
   EventManager::RestartPremiumPassPurchaseCooldown(*setting);
-  _sheet->Show(*this,
-               {.Product = product,
-                .Title = Lookup("golden-vault", "Golden Vault"),
-                .Text = Lookup("golden-vault-text", "A second reward for every goal that you reach"),
-                .Picture = AssetManager::FindSprite("PremiumVaultCrate-Body"),
-                .Rewards = ContentsOf(*setting),
-                .IsOnOffer = [event] { return !event->HasPurchasedPremiumPass() && !event->HasEventEnded(); },
-                .SecondsLeft = [event] { return static_cast<double>(event->TimeRemaining()); },
-                .Source = request.Source});
+  _sheet->Show(
+      *this,
+      {.Product = product,
+       .Title = Lookup("golden-vault", "Golden Vault"),
+       .Text = event->HasEventEnded()
+                   ? Lookup("final-offer-text")
+                   : Lookup("golden-vault-text", "A second reward for every goal that you reach"),
+       .Picture = AssetManager::FindSprite("PremiumVaultCrate-Body"),
+       .Rewards = ContentsOf(*event),
+       .IsOnOffer = [event] { return !event->HasPurchasedPremiumPass() && !event->HasCollectedRewards; },
+       .SecondsLeft = [event] { return static_cast<double>(event->TimeRemaining()); },
+       .Source = request.Source});
   Show();
 }
 
 void PopupPremiumVaultOffer::OnBeforeShow() {
-  GameEvents::OnEventPremiumPassBought.Subscribe(
-      Showing(), [this](const Engine::Ptr<EventState>& event) { StartRoutine(ShowTrack(event->Key)); });
+  GameEvents::OnEventPremiumPassBought.Subscribe(Showing(), [this](const Engine::Ptr<EventState>& event) {
+    if (!event->HasEventEnded()) StartRoutine(ShowTrack(event->Key));
+  });
   KeepFresh([this] { _sheet->ShowTimeLeft(); }, {[this] { return _sheet->SecondsLeft(); }});
 }
 

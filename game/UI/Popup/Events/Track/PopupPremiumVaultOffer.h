@@ -6,7 +6,7 @@ namespace Tovra {
 
 class DealSheet;
 
-// Sells the golden vault of an event, whose key is the request's, while the event runs.
+// Sells the golden vault of an event, whose key is the request's, until its rewards are claimed.
 class PopupPremiumVaultOffer final : public BasePopup<PopupPremiumVaultOffer> {
  public:
   void Open(const ScreenRequest& request) override;

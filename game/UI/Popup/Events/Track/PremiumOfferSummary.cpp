@@ -5,9 +5,11 @@
 #include <map>
 #include <utility>
 
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/RarityLevels.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -23,6 +25,12 @@ struct Sum {
   int Count = 0;
 };
 
+// Several goals bring the same strain, whose own label counts it.
+std::string NameOf(const EventRewardDrop& reward) {
+  const auto& strain = GameSettingsManager::FindStrain(reward.StrainId());
+  return reward.IsStrainReward() && strain ? strain->Name : reward.LabelNoCount();
+}
+
 }  // namespace
 
 std::vector<DealRewardInfo> PremiumOfferSummary::FromRewards(
@@ -31,7 +39,7 @@ std::vector<DealRewardInfo> PremiumOfferSummary::FromRewards(
   std::map<std::tuple<std::ptrdiff_t, int, std::string>, Sum> sums;
   for (const auto& reward : rewards) {
     const auto place = std::ranges::find(Order, reward->RewardType()) - std::begin(Order);
-    Sum& sum = sums[{place, -static_cast<int>(reward->CardRarity()), reward->LabelNoCount()}];
+    Sum& sum = sums[{place, -static_cast<int>(reward->CardRarity()), NameOf(*reward)}];
     sum.Icon = reward->IconSprite();
     sum.Count = SafeConvert::SaturatingAdd(sum.Count, reward->CountFromReward(1));
   }

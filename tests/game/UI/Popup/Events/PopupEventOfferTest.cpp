@@ -1,12 +1,13 @@
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Managers/TimerManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
 
@@ -14,7 +15,7 @@ namespace Tovra {
 namespace {
 
 TEST_F(GameTest, ANewOfferOfAnEventComesUpByItselfButNeverOverAScreen) {
-  const bool wasOn = std::exchange(AutoOpenPopupController::IsOn, true);
+  const bool wasOn = std::exchange(Presentation::OpensUnasked, true);
   Boot();
   EventSetting& fair = *EventManager::FindEventSetting("eventFair");
   fair.SetStartTimestamp(TimeManager::Time());
@@ -27,6 +28,7 @@ TEST_F(GameTest, ANewOfferOfAnEventComesUpByItselfButNeverOverAScreen) {
     BaseComponent::gameState()->CurrentLocationState()->FindOrCreatePlot(table)->SetStrainKey("FairStrain1");
     GameEvents::Trigger_PlotAssigned(table);
   }
+  TimerManager::Instance()->AdvanceTimers(300);
   Screens::Show("PopupSettings");
   RunFor(30);
   EXPECT_FALSE(Screens::IsVisible("PopupEventOffer"));
@@ -36,7 +38,7 @@ TEST_F(GameTest, ANewOfferOfAnEventComesUpByItselfButNeverOverAScreen) {
   Screens::HideAll();
   RunFor(30);
   EXPECT_FALSE(Screens::IsAnyVisible()) << "once is enough";
-  AutoOpenPopupController::IsOn = wasOn;
+  Presentation::OpensUnasked = wasOn;
 }
 
 }  // namespace
