@@ -71,8 +71,11 @@ PlotProductionInfo GameStateQuery::GetPlotBaseProductionStats(GrowLocationState&
   if (strainKey.empty()) strainKey = own.StrainKey;
   const StrainFactors strain = StrainFactors::Of(strainKey, location.LocationId);
   if (strain.HasState && strain.Duration) {
-    return Produce(AtLevel(own, level), own.plotSetting().Get(), strain, {},
-                   LocationFactors::BaseOf(location));
+    const auto produce = [&](const PlotState& plot) {
+      return Produce(plot, own.plotSetting().Get(), strain, {}, LocationFactors::BaseOf(location));
+    };
+    // The HUD asks this for every table, and a copy may need memory for its keys.
+    return level > 0 ? produce(AtLevel(own, level)) : produce(own);
   }
   const std::string planting = "Plot: " + own.PlotKey + " assigned strain: " + std::string(strainKey);
   if (!strain.HasState) ReportOnce(planting + ", State Not Found?");

@@ -24,23 +24,28 @@ namespace Lists = Quelmar::QuelmarListExtensions;
 
 const Engine::ComponentRegistration<TradeOfferManager> RegisteredTradeOfferManager;
 
-List<StrainState> Strains(bool ofEvent) {
-  if (ofEvent)
-    return Where(StrainsOf(EventManager::CurrentLocationEventState()), &StrainState::Rarity,
-                 std::not_fn(&StrainState::isMaxPropertyLevel));
-  return Where(RecordsOf(GameSettingsManager::Settings().Strains),
-               std::not_fn(&StrainState::isMaxPropertyLevel),
-               [](const StrainState& strain) { return !strain.strainSetting()->IsEventStrain(); });
-}
-
-List<ManagerState> Managers(bool ofEvent) {
-  if (ofEvent) return Where(ManagersOf(EventManager::CurrentLocationEventState()), &ManagerState::Rarity);
-  return Where(RecordsOf(GameSettingsManager::Settings().Managers),
-               [](const ManagerState& manager) { return !manager.managerSetting()->IsEventManager(); });
-}
-
 bool Matches(const CardState& card, std::string_view tradeType) {
   return card.Key == tradeType || card.Rarity() == TradeOfferManager::GetRarityFromTrade(tradeType);
+}
+
+// Those that a trade names, which is quickly told, and so comes first.
+List<StrainState> Strains(bool ofEvent, std::string_view tradeType) {
+  const auto matches = [=](const StrainState& strain) { return Matches(strain, tradeType); };
+  if (ofEvent)
+    return Where(StrainsOf(EventManager::CurrentLocationEventState()), matches, &StrainState::Rarity,
+                 std::not_fn(&StrainState::isMaxPropertyLevel));
+  return Where(
+      RecordsOf(GameSettingsManager::Settings().Strains), matches,
+      [](const StrainState& strain) { return !strain.strainSetting()->IsEventStrain(); },
+      std::not_fn(&StrainState::isMaxPropertyLevel));
+}
+
+List<ManagerState> Managers(bool ofEvent, std::string_view tradeType) {
+  const auto matches = [=](const ManagerState& manager) { return Matches(manager, tradeType); };
+  if (ofEvent)
+    return Where(ManagersOf(EventManager::CurrentLocationEventState()), matches, &ManagerState::Rarity);
+  return Where(RecordsOf(GameSettingsManager::Settings().Managers), matches,
+               [](const ManagerState& manager) { return !manager.managerSetting()->IsEventManager(); });
 }
 
 int Surplus(const CardState& card) {
@@ -48,20 +53,21 @@ int Surplus(const CardState& card) {
 }
 
 template <class Card>
-List<Card> ToGive(List<Card> (*candidates)(bool), const Engine::Ptr<TradeSetting>& rule) {
+List<Card> ToGive(List<Card> (*candidates)(bool, std::string_view), const Engine::Ptr<TradeSetting>& rule) {
   if (!rule) return {};
-  return Where(candidates(EventManager::IsCurrentLocationEvent()), HasCards, [&](const CardState& card) {
-    return Matches(card, rule->TradeInputType) && Surplus(card) >= std::max(1, rule->MinInputQuantity);
-  });
+  return Where(candidates(EventManager::IsCurrentLocationEvent(), rule->TradeInputType), HasCards,
+               [&](const CardState& card) { return Surplus(card) >= std::max(1, rule->MinInputQuantity); });
 }
 
 template <class Card>
-List<Card> ToReceive(List<Card> (*candidates)(bool), const Engine::Ptr<TradeSetting>& rule) {
+List<Card> ToReceive(List<Card> (*candidates)(bool, std::string_view),
+                     const Engine::Ptr<TradeSetting>& rule) {
   if (!rule) return {};
-  return Where(candidates(EventManager::CurrentKind().IsCardBased), [&](const CardState& card) {
-    const int held = card.CardCount();
-    return Matches(card, rule->TradeOutputType) && held >= 2 && held < card.CardsRequiredForNextLevel();
-  });
+  return Where(candidates(EventManager::CurrentKind().IsCardBased, rule->TradeOutputType),
+               [](const CardState& card) {
+                 const int held = card.CardCount();
+                 return held >= 2 && held < card.CardsRequiredForNextLevel();
+               });
 }
 
 template <class Card>
@@ -130,6 +136,7 @@ std::vector<std::string> TradeOfferManager::BuildOffer(const TradeSetting& rule)
   List<CardState> inputs;
   if (given == 's') inputs = AsCards(FindExcessStrainsForTradeSetting());
   if (given == 'm') inputs = AsCards(FindExcessManagersForTradeSetting());
+  if (given != 't' && inputs.empty()) return {};
   const auto valueOf = [&](const CardState& input) {
     return rule.InputValue * static_cast<float>(InputCount(input));
   };

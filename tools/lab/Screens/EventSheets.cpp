@@ -1,6 +1,7 @@
 #include "tools/lab/Screens/EventSheets.h"
 
 #include <cstdio>
+#include <memory>
 
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
@@ -52,7 +53,7 @@ class Sheets {
 
   void Draw(::Bench::PlayedGame& played, const std::string& what) {
     constexpr int Width = SheetWidths[0] + SheetWidths[1] + SheetWidths[2];
-    if (!_sheet) _sheet.emplace(PixelSize{Width, RowsPerSheet * SheetHeight});
+    if (!_sheet) _sheet = std::make_unique<Picture>(PixelSize{Width, RowsPerSheet * SheetHeight});
     for (int left = 0; const int width : SheetWidths) {
       played.platform.SetScreenSize({width, SheetHeight});
       played.game.RunFor(0.2);
@@ -77,7 +78,7 @@ class Sheets {
   }
 
   std::filesystem::path _file;
-  std::optional<Picture> _sheet;
+  std::unique_ptr<Picture> _sheet;
   int _row = 0;
   int _number = 1;
 };

@@ -45,56 +45,54 @@ void EventActiveHUD::Started() {
 }
 
 void EventActiveHUD::Refresh() {
-  _root->SetActive(false);
   _isEventSettingMissing = false;
-  if (!gameState() || HidesEventButton()) return;
+  // Once at the end: a button that went and came back would have the whole HUD put in order anew.
+  _root->SetActive(gameState() && !HidesEventButton() && ShowEvent());
+}
+
+bool EventActiveHUD::ShowEvent() {
   if (EventManager::IsCurrentLocationEvent()) return ShowJoined(*EventManager::CurrentLocationEventState());
-  if (!TutorialGates::HasCompletedTutorial() || ShowRewards()) return;
+  if (!TutorialGates::HasCompletedTutorial()) return false;
+  if (const auto& ended = EventManager::EventWithUncollectedRewards()) {
+    if (!ShowWithPendingRewards) return false;
+    if (ended->eventSetting()) {
+      return Show(ended->eventSetting().Get(), Lookup("collect", "COLLECT"), Light::Count,
+                  ended->TotalRewardsEarned());
+    }
+    _isEventSettingMissing = true;
+  }
 
   const auto& open = EventManager::FirstOpenEvent();
   const auto& joined = EventManager::ActivePlayerEvent();
   if (joined && (joined->eventSetting() || !open)) return ShowJoined(*joined);
   if (open) {
-    if (!open->MeetsJoinRequirementsAt(open->RequiredLocationId())) return;
+    if (!open->MeetsJoinRequirementsAt(open->RequiredLocationId())) return false;
     // Its time begins when the player is first offered it.
     if (open->IsStarterEvent() && gameState()->StarterEventStartTime < 1)
       gameState()->StarterEventStartTime = TimeManager::Time();
-    return Appear(open.Get(), EventClock(open->TimeRemaining()), Light::Blinking);
+    return Show(open.Get(), EventClock(open->TimeRemaining()), Light::Blinking);
   }
-  if (const auto& next = EventManager::NextAvailableEvent()) {
-    Appear(next.Get(), EventClock(next->StartTimestamp() - TimeManager::Time()), Light::None);
-    _titleLabel->SetText(Lookup("event-in", "Event-In"));
-  }
+  const auto& next = EventManager::NextAvailableEvent();
+  return next && Show(next.Get(), EventClock(next->StartTimestamp() - TimeManager::Time()), Light::None, 0,
+                      Lookup("event-in", "Event-In"));
 }
 
-bool EventActiveHUD::ShowRewards() {
-  const auto& ended = EventManager::EventWithUncollectedRewards();
-  if (!ended) return false;
-  if (!ShowWithPendingRewards) return true;
-  if (!ended->eventSetting()) {
-    _isEventSettingMissing = true;
-    return false;
-  }
-  Appear(ended->eventSetting().Get(), Lookup("collect", "COLLECT"), Light::Count,
-         ended->TotalRewardsEarned());
-  return true;
-}
-
-void EventActiveHUD::ShowJoined(const EventState& event) {
+bool EventActiveHUD::ShowJoined(const EventState& event) {
   const bool isHere = EventManager::IsCurrentLocationEvent();
   _isEventSettingMissing = !event.eventSetting();
-  Appear(event.eventSetting().Get(), EventClock(event.TimeRemaining()),
-         isHere ? Light::None : Light::Blinking);
+  return Show(event.eventSetting().Get(), EventClock(event.TimeRemaining()),
+              isHere ? Light::None : Light::Blinking);
 }
 
-void EventActiveHUD::Appear(const EventSetting* event, const std::string& time, Light light, int count) {
-  _root->SetActive(true);
-  _titleLabel->SetText(Lookup("event", "Event"));
+bool EventActiveHUD::Show(const EventSetting* event, const std::string& time, Light light, int count,
+                          const std::string& title) {
+  _titleLabel->SetText(title);
   _timerLabel->SetText(time);
   _icon->SetSprite(event ? event->EventIcon() : EventSetting::DefaultIcon());
   _light->SetActive(light == Light::Blinking);
   _countRoot->SetActive(light == Light::Count && count > 0);
   _countLabel->SetText(std::to_string(count));
+  return true;
 }
 
 void EventActiveHUD::Fields(Engine::FieldList& f) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/Setting/Language.h"
 #include "game/UI/Components/Freshness.h"
 
 namespace Tovra {
@@ -23,9 +24,11 @@ class EventActiveHUD final : public FreshComponent {
   enum class Light { None, Blinking, Count };
 
   void Refresh();
-  void Appear(const EventSetting* event, const std::string& time, Light light, int count = 0);
-  bool ShowRewards();
-  void ShowJoined(const EventState& event);
+  // These three tell whether there is anything to show.
+  bool ShowEvent();
+  bool ShowJoined(const EventState& event);
+  bool Show(const EventSetting* event, const std::string& time, Light light, int count = 0,
+            const std::string& title = Language::Lookup("event", "Event"));
 
   // An event of the player's is missing from the configuration.
   bool _isEventSettingMissing = false;

@@ -1,0 +1,128 @@
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "bench/figures/Figure.h"
+#include "bench/samples/Allocations.h"
+#include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
+#include "bench/samples/PlayedGame.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOfferManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/EventBalanceStore.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Bench {
+namespace {
+
+using namespace Tovra;
+
+constexpr std::string_view GoldRush = "eventGoldRush";
+constexpr int Goals = 40;
+constexpr int Offers = 10;
+constexpr int Visits = 9;
+constexpr int FramesPerVisit = 600;
+
+// The same rows over and over, until there are so many.
+template <class Row>
+void Repeat(std::vector<Engine::Ptr<Row>>& rows, int count, void (*change)(Row& row, int number)) {
+  const auto originals = std::exchange(rows, {});
+  for (int number = 0; number < count; number++) {
+    Row& row = *rows.emplace_back(Engine::MakePtr<Row>(*originals[number % originals.size()]));
+    row.Key = "row" + std::to_string(number);
+    change(row, number);
+  }
+}
+
+void MakeBusy(EventBalanceSetting& balance) {
+  Repeat<EventRewardSetting>(balance.EventRewardSettings, Goals, [](auto& goal, int number) {
+    goal.Order = number;
+    goal.RewardTier = "1";
+    goal.AutoOpen = {};
+    goal.GoalTarget = std::pow(10, number + 4);
+  });
+  Repeat<EventOfferSetting>(balance.EventOffers, Offers, [](auto& offer, int number) {
+    offer.OfferSlot = number % 2 + 1;
+    offer.RequiredPurchase = {};
+    offer.RequiredPlotIndex = offer.RequiredRenovation = 0;
+  });
+}
+
+// The same business at a busy event and at home, with a sale in every frame, in turns.
+struct Comparison {
+  Comparison() {
+    PlayedGame played;
+    const auto balance = EventManager::FindEventSetting(GoldRush)->BalanceSettings();
+    MakeBusy(*balance);
+    EventBalanceStore::Put(balance->BalanceKey, balance);
+    EventState& event = JoinEvent(GoldRush);
+    event.AssignedRewardTier = "1";
+    event.SkipAllEventTutorials();
+    for (const std::string_view place : {GoldRush, FirstLocationId}) {
+      BuildBusiness({.LocationId = std::string(place),
+                     .Rooms = 8,
+                     .Level = 200,
+                     .Strains = {"Strain16", "Strain17", "Strain18"}});
+    }
+    std::vector<double> ratios(Visits);
+    for (double& ratio : ratios) {
+      ratio = SecondsAt(GoldRush, played);
+      if (event.RewardGoalState.size() != Goals || event.EventOffers.size() != Offers)
+        throw std::logic_error("the event has other goals or offers");
+      AllocatingFrames += _allocatingFrames;
+      ratio /= SecondsAt(FirstLocationId, played);
+    }
+    std::ranges::sort(ratios);
+    Ratio = ratios[Visits / 2];
+  }
+
+  static const Comparison& Once() {
+    static const Comparison comparison;
+    return comparison;
+  }
+
+  double Ratio = 0;
+  double AllocatingFrames = 0;
+
+ private:
+  double SecondsAt(std::string_view place, PlayedGame& played) {
+    played.TravelTo(std::string(place));
+    played.LookAt(AmongTheTables);
+    played.game.RunFor(30);
+    _allocatingFrames = 0;
+    const double seconds = SecondsOf([&] {
+      for (int frame = 0; frame < FramesPerVisit; frame++) {
+        _allocatingFrames += AllocationsDuring([&] {
+                               GameStateManager::State()->CurrentCountryState()->AddCash(1);
+                               played.game.RunFrame();
+                             }) > 0;
+      }
+    });
+    if (Screens::IsAnyVisible()) throw std::logic_error("a screen covers the floor");
+    return seconds;
+  }
+
+  int _allocatingFrames = 0;
+};
+
+const FigureRegistration Registrations[] = {
+    FigureRegistration({"floor", "event-frame", 1.1, [] { return Comparison::Once().Ratio; }}),
+    // Those in which the game is saved or looks for news.
+    FigureRegistration(
+        {"floor", "event-allocating-percent", 2,
+         [] { return 100 * Comparison::Once().AllocatingFrames / (Visits * FramesPerVisit); }}),
+};
+
+}  // namespace
+}  // namespace Bench
