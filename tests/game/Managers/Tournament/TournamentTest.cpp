@@ -19,6 +19,7 @@
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Tournament/TournamentLeaderboardRowUI.h"
+#include "server/Tournaments/Tables.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -104,6 +105,51 @@ TEST_F(TournamentTest, PointsArriveOnceHoweverTheServerAnswers) {
     EXPECT_FALSE(TournamentScoreManager::Instance()->HasPendingScores());
   }
   EXPECT_EQ(TakeLog().size(), 2u) << "of the spoilt replies";
+}
+
+TEST_F(TournamentTest, AScoreWhoseReplyWasLostCountsOnceThoughOthersCameBetween) {
+  Join();
+  FailScores(ScriptedTransport::Fault::CutShort, 1);
+  OpenFreeCrates(1);
+  OpenFreeCrates(2);
+  RunFor(35);
+  EXPECT_EQ(Points(), 3 * CratePoints);
+  EXPECT_EQ(TakeLog().size(), 1u) << "of the reply that was lost";
+}
+
+TEST_F(TournamentTest, WhoeverTheServerHasForgottenFindsANewBracketAndKeepsHisPoints) {
+  Join();
+  OpenFreeCrates(2);
+  const Manager::State tournament = Manager::ActiveTournamentState();
+  const std::int64_t joined = tournament->JoinedTimestamp;
+  Server::Database leaderboards(dataFolder.Path() / "Leaderboards.sqlite", Server::LeaderboardTables());
+  for (const char* table : {"brackets", "people", "rivals"})
+    leaderboards.Run((std::string("DELETE FROM ") + table).c_str());
+  OpenFreeCrates(1);
+  EXPECT_EQ(Points(), 2 * CratePoints);
+  RunFor(45);
+  EXPECT_EQ(Points(), 3 * CratePoints);
+  EXPECT_EQ(Manager::ActiveTournamentState(), tournament);
+  EXPECT_EQ(tournament->JoinedTimestamp, joined);
+}
+
+TEST_F(TournamentTest, WhoeverIsBannedGoesOnAskingButSendsHisGameOnce) {
+  Begin();
+  Server::Database leaderboards(dataFolder.Path() / "Leaderboards.sqlite", Server::LeaderboardTables());
+  leaderboards.Run("INSERT INTO banned VALUES (?)", {State().PlayerID()});
+  RunFor(45);
+  EXPECT_TRUE(State().IsTournamentBanned);
+  int calls = 0, bytes = 0;
+  for (const auto& request : server.Network.Requests) {
+    if (request.Url.find("autoJoin") == std::string::npos) continue;
+    calls++;
+    bytes += static_cast<int>(request.Body.size());
+  }
+  EXPECT_THAT(calls, testing::AllOf(testing::Ge(4), testing::Le(6)));
+  EXPECT_LT(bytes, 2 * static_cast<int>(server.Network.Requests.front().Body.size()) + 60'000);
+  leaderboards.Run("DELETE FROM banned");
+  RunFor(11);
+  EXPECT_TRUE(Manager::ActiveTournamentState()) << "he is pardoned";
 }
 
 TEST_F(TournamentTest, WhatIsDoneWhileTheServerThinksWaitsInTheSavedGame) {
