@@ -3,14 +3,17 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Managers/Tournament/TournamentScoreManager.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
@@ -139,14 +142,13 @@ TEST_F(TournamentTest, WhoeverIsBannedGoesOnAskingButSendsHisGameOnce) {
   leaderboards.Run("INSERT INTO banned VALUES (?)", {State().PlayerID()});
   RunFor(45);
   EXPECT_TRUE(State().IsTournamentBanned);
-  int calls = 0, bytes = 0;
+  std::vector<std::size_t> sizes;
   for (const auto& request : server.Network.Requests) {
-    if (request.Url.find("autoJoin") == std::string::npos) continue;
-    calls++;
-    bytes += static_cast<int>(request.Body.size());
+    if (request.Url.find("autoJoin") != std::string::npos) sizes.push_back(request.Body.size());
   }
-  EXPECT_THAT(calls, testing::AllOf(testing::Ge(4), testing::Le(6)));
-  EXPECT_LT(bytes, 2 * static_cast<int>(server.Network.Requests.front().Body.size()) + 60'000);
+  EXPECT_GE(sizes.size(), 4u);
+  EXPECT_GT(sizes.at(0), 2000u);
+  EXPECT_LT(sizes.at(1), 1000u);
   leaderboards.Run("DELETE FROM banned");
   RunFor(11);
   EXPECT_TRUE(Manager::ActiveTournamentState()) << "he is pardoned";
@@ -220,6 +222,23 @@ TEST_F(TournamentTest, RecordsThatCanBringNothingGoAtTheStart) {
   keep(other.c_str(), 0);
   Manager::Instance()->OnBootupCompleted();
   EXPECT_FALSE(State().AllTournamentState.Contains(other));
+}
+
+TEST_F(TournamentTest, WhatWasSpentAtAnEventIsNotOwedOnceItIsClaimed) {
+  Join();
+  const auto& fair = EventManager::FindEventSetting("eventFair");
+  fair->SetStartTimestamp(TimeManager::Time() - Day);
+  EventManager::StartEvent(fair->Key, fair->EventType(), false);
+  const Engine::Ptr<EventState> event = EventManager::FindEventState(fair->Key);
+  event->TotalEventTokinsSpent = 200;
+  RunFor(1);
+  EXPECT_EQ(Points(), 200);
+  fair->SetStartTimestamp(TimeManager::Time() - fair->DurationSeconds() - 1);
+  EventManager::CollectRewardsForEvent(*event);
+  ASSERT_FALSE(EventManager::FindEventState(fair->Key));
+  State().mTotalTokinsSpent += 5;
+  RunFor(1);
+  EXPECT_EQ(Points(), 205);
 }
 
 TEST_F(TournamentTest, AStrangersNameIsShownAsHeWroteItAndCutToFit) {
