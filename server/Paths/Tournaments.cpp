@@ -34,8 +34,7 @@ double MostScoreAt(std::string_view event) { return Bracket::IsOfCash(event) ? M
 // That which the player means. A server that has lost its data gives the old numbers to others.
 Bracket BracketOf(const Call& call) {
   Bracket bracket = Bracket::Of(call.leaderboards, call.Required("leaderboardId"), call.Sender);
-  if (bracket.Event() != call.Required("eventId"))
-    throw Refusal(404, "the leaderboard is another event's");
+  if (bracket.Event() != call.Required("eventId")) throw Refusal(404, "the leaderboard is another event's");
   return bracket;
 }
 
@@ -93,14 +92,10 @@ Data Score(const Call& call) {
   return BoardReply(*bracket, call, call.Field("isFull") == "1");
 }
 
-Data Leaderboard(const Call& call) {
-  return BoardReply(BracketOf(call), call, call.Field("isFull") == "1");
-}
+Data Leaderboard(const Call& call) { return BoardReply(BracketOf(call), call, call.Field("isFull") == "1"); }
 
 // The game knows who the player's friends are, and picks them out.
-Data Friendboard(const Call& call) {
-  return BoardReply(BracketOf(call), call, true);
-}
+Data Friendboard(const Call& call) { return BoardReply(BracketOf(call), call, true); }
 
 const PathRegistration TournamentPaths[] = {
     {"players/tournament/autoJoin", Join},

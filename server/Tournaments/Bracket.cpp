@@ -95,9 +95,10 @@ Bracket Bracket::Load(Database& leaderboards, double id, std::string_view player
       {id});
   const double firstSeat = id * SeatNumbers;
   const double lastSeat = firstSeat + SeatNumbers - 1;
-  for (auto& row : leaderboards.Read("SELECT seat, player, name, avatar, score, updated, lastScores, player IN "
-                                     "banned FROM people WHERE seat BETWEEN ? AND ?",
-                                     {firstSeat, lastSeat})) {
+  for (auto& row :
+       leaderboards.Read("SELECT seat, player, name, avatar, score, updated, lastScores, player IN "
+                         "banned FROM people WHERE seat BETWEEN ? AND ?",
+                         {firstSeat, lastSeat})) {
     if (row[1] == player) bracket._player = bracket._people.size();
     bracket._people.push_back({.Seat = NumberIn(row[0]),
                                .Player = std::move(row[1]),

@@ -33,8 +33,8 @@ class Bracket {
     std::string Name;
     std::string Avatar;
     double SecondsLeft = 0;
-    // Above 0 for somebody whose seat was lost with the server's data. He is ranked among those who have played
-    // for as long.
+    // Above 0 for somebody whose seat was lost with the server's data. He is ranked among those who have
+    // played for as long.
     double SecondsPlayed = 0;
     double Score = 0;
   };

@@ -123,7 +123,8 @@ class Crowd {
   }
   bool Refresh(const std::string& player) {
     const Record& record = _records.at(player);
-    const ApiResponse reply = Call("leaderboard", player, {{"eventId", record->Key}, {"leaderboardId", record->LeaderboardId}});
+    const ApiResponse reply =
+        Call("leaderboard", player, {{"eventId", record->Key}, {"leaderboardId", record->LeaderboardId}});
     return record->UpdateLeaderboardFromServer(reply, false);
   }
 

@@ -30,7 +30,8 @@ KeptGoals::KeptGoals() {
 void KeptGoals::Restore() const {
   for (const auto& [goal, value] : _values) {
     const double lost = value - goal->CurrentValue();
-    for (double* each : {&goal->ValueAtStart, &goal->TargetValue, &goal->ValueLastProgressUpdate}) *each -= lost;
+    for (double* each : {&goal->ValueAtStart, &goal->TargetValue, &goal->ValueLastProgressUpdate})
+      *each -= lost;
   }
 }
 

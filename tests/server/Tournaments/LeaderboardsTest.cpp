@@ -74,10 +74,13 @@ struct LeaderboardsTest : ServerTest {
   }
   Data Post(const std::string& player, const std::string& board, const std::string& points,
             const std::string& score = "") {
-    return Ask(
-        "score",
-        {{"leaderboardId", board}, {"points", points}, {"scoreId", score}, {"avatar", "Male"}, {"isFull", "1"}},
-        player);
+    return Ask("score",
+               {{"leaderboardId", board},
+                {"points", points},
+                {"scoreId", score},
+                {"avatar", "Male"},
+                {"isFull", "1"}},
+               player);
   }
 
   void Operate(const std::string& command, const std::string& player) {
@@ -138,22 +141,14 @@ TEST_F(LeaderboardsTest, CashReplacesAndNeverFallsButByAResetAndPointsAddUpOnce)
   const std::string fair = Join("ida");
   const std::string week = Join("ida", "week-1");
   const std::tuple<std::string, std::string, std::string, double> posts[] = {
-      {fair, "5000", "", 5000},
-      {fair, "4000", "", 5000},
-      {fair, "-1", "", 5000},
-      {fair, "nan", "", 5000},
-      {fair, "inf", "", 5000},
-      {fair, "1e300", "", 5000},
-      {fair, "12 or 1", "", 5000},
-      {fair, "123456789012345678", "", 123456789012345678},
-      {fair, "0", "", 0},
-      {week, "30", "a", 30},
-      {week, "20", "b", 50},
-      {week, "20", "b", 50},
-      {week, "30", "a", 50},
-      {week, "-20", "c", 50},
-      {week, "1e9", "c", 50},
-      {week, "20", "c", 70},
+      {fair, "5000", "", 5000},    {fair, "4000", "", 5000},
+      {fair, "-1", "", 5000},      {fair, "nan", "", 5000},
+      {fair, "inf", "", 5000},     {fair, "1e300", "", 5000},
+      {fair, "12 or 1", "", 5000}, {fair, "123456789012345678", "", 123456789012345678},
+      {fair, "0", "", 0},          {week, "30", "a", 30},
+      {week, "20", "b", 50},       {week, "20", "b", 50},
+      {week, "30", "a", 50},       {week, "-20", "c", 50},
+      {week, "1e9", "c", 50},      {week, "20", "c", 70},
   };
   for (const auto& [board, points, score, expected] : posts) {
     Post("ida", board, points, score);
