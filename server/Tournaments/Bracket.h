@@ -33,9 +33,9 @@ class Bracket {
     std::string Name;
     std::string Avatar;
     double SecondsLeft = 0;
-    // Above 0 for somebody whose seat was lost with the server's data. He is ranked among those who have
-    // played for as long.
+    // He is ranked among those who have played for as long.
     double SecondsPlayed = 0;
+    // Above 0 for somebody whose seat was lost with the server's data.
     double Score = 0;
   };
 

@@ -119,7 +119,9 @@ void EventLeaderboardManager::Join(const EventSetting& event) {
   if (board->HasJoinedTournament() && !board->HasLostSeat()) return;
   if (!board->HasLostSeat())
     board->AssignedTier = GameSettingsManager::TournamentTier(event.LeaderboardRewardGroup);
-  _joining = TournamentSeat::Request(*board, event.TimeRemaining());
+  // Perhaps he was offline until now, and has earned for hours.
+  const std::int64_t timePlayed = TimeManager::TimeSince(EventManager::ActivePlayerEvent()->StartedTimestamp);
+  _joining = TournamentSeat::Request(*board, timePlayed, event.TimeRemaining());
   _joining->SetCallback([this, board](const ApiResponse& reply) {
     _joining.reset();
     if (TournamentSeat::Take(board, reply)) GameEvents::Trigger_OnLeaderboardStateChange(true);

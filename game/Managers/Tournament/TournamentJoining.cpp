@@ -44,7 +44,8 @@ void TournamentEventManager::AutoJoinTournament(std::string_view tournamentId,
   // His prizes are those of the tier in which he began.
   if (!tournament->HasLostSeat())
     tournament->AssignedTier = GameSettingsManager::TournamentTier(setting->RewardGroup);
-  _joining = TournamentSeat::Request(*tournament, setting->TimeRemaining());
+  const std::int64_t timePlayed = tournament->HasLostSeat() ? tournament->TimeInEvent() : 0;
+  _joining = TournamentSeat::Request(*tournament, timePlayed, setting->TimeRemaining());
   _joining->SetCallback([this, tournament, answer](const ApiResponse& reply) {
     _joining.reset();
     const JoinTournamentResult result = ReadJoining(reply);

@@ -13,7 +13,8 @@
 
 namespace Tovra::TournamentSeat {
 
-std::unique_ptr<ApiRequest> Request(const TournamentEventState& tournament, std::int64_t timeLeft) {
+std::unique_ptr<ApiRequest> Request(const TournamentEventState& tournament, std::int64_t timePlayed,
+                                    std::int64_t timeLeft) {
   GameState& game = *GameStateManager::State();
   auto request = std::make_unique<ApiRequest>("players/tournament/autoJoin");
   request->AddField("eventId", tournament.Key);
@@ -24,11 +25,9 @@ std::unique_ptr<ApiRequest> Request(const TournamentEventState& tournament, std:
   request->AddField("state", game.IsTournamentBanned ? "" : saved());
   request->AddField("avatar", game.GetCurrentAvatarKey());
   // The server does not know the calendar, and some events begin for each player at a time of his own.
+  request->AddField("timePlayed", std::to_string(timePlayed));
   request->AddField("timeLeft", std::to_string(timeLeft));
-  if (tournament.HasLostSeat()) {
-    request->AddField("timePlayed", std::to_string(tournament.TimeInEvent()));
-    request->AddField("points", Engine::FixedText(tournament.Points, 0));
-  }
+  if (tournament.HasLostSeat()) request->AddField("points", Engine::FixedText(tournament.Points, 0));
   return request;
 }
 

@@ -119,6 +119,20 @@ TEST_F(EventLeaderboardTest, AServerThatLostItsDataCostsThePlayerNothing) {
   EXPECT_EQ(CountCalls("autoJoin"), 2);
 }
 
+TEST_F(EventLeaderboardTest, WhoeverPlaysOfflineAtFirstIsNotLeftBehindOnceHeJoins) {
+  using namespace std::chrono_literals;
+  const TutorialGates::FirstLesson lesson;
+  Arrive();
+  Event().StartedTimestamp -= Day / 4;
+  Event().SkipAllEventTutorials();
+  for (const auto& [wait, cash] : {std::pair(0min, 1e12), {10min, 1.1e12}, {60min, 3e12}}) {
+    server.ClockAhead += wait;
+    Earn(cash);
+    RunFor(75);
+  }
+  EXPECT_LE(Board()->PlayerRank(), 20);
+}
+
 TEST_F(EventLeaderboardTest, WhatWasEarnedLastCountsWhenTheEventIsOver) {
   Join();
   Earn(1000);
