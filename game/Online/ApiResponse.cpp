@@ -17,7 +17,7 @@ std::optional<Members> ReadObject(std::string_view text) {
 
 }  // namespace
 
-ApiResponse::ApiResponse(Engine::HttpResponse reply) {
+ApiResponse::ApiResponse(Engine::HttpResponse reply) : _status(reply.Status) {
   if (reply.Failure != Engine::HttpFailure::None) {
     _error = reply.Failure == Engine::HttpFailure::TimedOut ? ApiError::Timeout : ApiError::WwwError;
     _reason = std::move(reply.Reason);

@@ -45,6 +45,9 @@ class ApiResponse {
   // Seconds from the sending to this response.
   double RequestTime() const { return _requestTime; }
 
+  // The server has nothing of what was meant.
+  bool IsUnknown() const { return _status == 404; }
+
   bool ContainsKey(std::string_view key) const { return _response.Contains(key); }
   Engine::JsonValue Get(std::string_view key, Engine::JsonValue defaultValue = {}) const;
 
@@ -62,6 +65,7 @@ class ApiResponse {
   double _requestTime = 0;
   double _serverTime = 0;
   bool _success = false;
+  int _status = 0;
   ApiError _error = ApiError::InvalidResponse;
   std::string _reason;
   std::string _responseBody;

@@ -12,6 +12,7 @@ using Engine::JsonValue;
 
 constexpr std::size_t MostNameCharacters = 20;
 constexpr std::size_t MostKeyCharacters = 60;
+constexpr std::size_t MostScoreIdCharacters = 16;
 // Where the game does not say how long it lasts.
 constexpr double UsualTime = 7 * SecondsADay;
 constexpr double LongestTime = 60 * SecondsADay;
@@ -26,6 +27,15 @@ std::string KeyIn(const Call& call, std::string_view field) {
   if (PlainText(key, MostKeyCharacters) != key)
     throw Refusal(400, "the field " + std::string(field) + " is no key");
   return std::string(key);
+}
+
+double MostScoreAt(std::string_view event) { return Bracket::IsOfCash(event) ? MostCash : MostPoints; }
+
+// That which the player means. A server that has lost its data gives the old numbers to others.
+Bracket BracketOf(const Call& call) {
+  Bracket bracket = Bracket::Of(call.leaderboards, call.Required("leaderboardId"), call.Sender);
+  if (bracket.Event() != call.Required("eventId")) throw Refusal(404, "the leaderboard is another event's");
+  return bracket;
 }
 
 Data BoardReply(const Bracket& bracket, const Call& call, bool hasAll) {
@@ -45,14 +55,20 @@ Data Join(const Call& call) {
   const std::string event = KeyIn(call, "eventId");
   const std::string tier = KeyIn(call, "tierId");
   if (!call.leaderboards.Read("SELECT 1 FROM banned WHERE player = ?", {call.Sender}).empty())
-    return {{"error", Text("banned")}, {"message", Text("You cannot take part in tournaments.")}};
-  const double left = Engine::ParseNumber<double>(call.Field("timeLeft")).value_or(UsualTime);
+    return {{"banned", Text("1")},
+            {"error", Text("banned")},
+            {"message", Text("You cannot take part in tournaments.")}};
+  const auto number = [&](std::string_view field, double usual, double least, double most) {
+    return std::clamp(Engine::ParseNumber<double>(call.Field(field)).value_or(usual), least, most);
+  };
   const Bracket::Newcomer newcomer{.Player = call.Sender,
                                    .Event = event,
                                    .Tier = tier,
                                    .Name = NameOf(call),
                                    .Avatar = PlainText(call.Field("avatar"), MostKeyCharacters),
-                                   .SecondsLeft = std::clamp(left, 1.0, LongestTime)};
+                                   .SecondsLeft = number("timeLeft", UsualTime, 1, LongestTime),
+                                   .SecondsPlayed = number("timePlayed", 0, 0, LongestTime),
+                                   .Score = number("points", 0, 0, MostScoreAt(event))};
   std::optional<Bracket> bracket;
   call.leaderboards.Together([&] { bracket = Bracket::Join(call.leaderboards, newcomer, call.Now); });
   Data reply = BoardReply(*bracket, call, true);
@@ -63,30 +79,23 @@ Data Join(const Call& call) {
 
 Data Score(const Call& call) {
   const auto score = Engine::ParseNumber<double>(call.Required("points"));
-  const std::string id(call.Required("leaderboardId"));
   const std::string avatar = PlainText(call.Field("avatar"), MostKeyCharacters);
   // One that comes again after its reply was lost has the same.
-  const std::string goal =
-      PlainText(std::string(call.Field("goalsCleared")) + " " + std::string(call.Field("goalId")), 100);
+  const std::string name = PlainText(call.Field("scoreId"), MostScoreIdCharacters);
   std::optional<Bracket> bracket;
   call.leaderboards.Together([&] {
-    bracket = Bracket::Of(call.leaderboards, id, call.Sender);
-    if (!score || *score < 0 || *score > (bracket->IsOfCash() ? MostCash : MostPoints))
+    bracket = BracketOf(call);
+    if (!score || *score < 0 || *score > MostScoreAt(bracket->Event()))
       throw Refusal(400, "nobody can have scored that");
-    if (!bracket->Player().IsBanned) bracket->Post(call.leaderboards, *score, avatar, goal, call.Now);
+    if (!bracket->Player().IsBanned) bracket->Post(call.leaderboards, *score, avatar, name, call.Now);
   });
   return BoardReply(*bracket, call, call.Field("isFull") == "1");
 }
 
-Data Leaderboard(const Call& call) {
-  const auto bracket = Bracket::Of(call.leaderboards, call.Required("leaderboardId"), call.Sender);
-  return BoardReply(bracket, call, call.Field("isFull") == "1");
-}
+Data Leaderboard(const Call& call) { return BoardReply(BracketOf(call), call, call.Field("isFull") == "1"); }
 
 // The game knows who the player's friends are, and picks them out.
-Data Friendboard(const Call& call) {
-  return BoardReply(Bracket::Of(call.leaderboards, call.Required("leaderboardId"), call.Sender), call, true);
-}
+Data Friendboard(const Call& call) { return BoardReply(BracketOf(call), call, true); }
 
 const PathRegistration TournamentPaths[] = {
     {"players/tournament/autoJoin", Join},

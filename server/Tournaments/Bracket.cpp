@@ -16,6 +16,8 @@ constexpr double TimeToKeep = 30 * SecondsADay;
 // A bracket's seats are numbered from there on, and its rivals' from the middle.
 constexpr double SeatNumbers = 1000;
 constexpr double FirstRivalSeat = SeatNumbers / 2;
+// A score that comes again does so within a minute.
+constexpr int ScoresToRemember = 30;
 
 double NumberIn(const std::string& text) { return Engine::ParseNumber<double>(text).value_or(0); }
 
@@ -41,9 +43,9 @@ void RemoveOld(Database& leaderboards, double now) {
 
 double Open(Database& leaderboards, const Bracket::Newcomer& newcomer, double now) {
   RemoveOld(leaderboards, now);
-  const auto ids =
-      leaderboards.Run("INSERT INTO brackets VALUES (NULL, ?, ?, ?, ?, 0, 0, 0, 0, 0, 0) RETURNING id",
-                       {newcomer.Event, newcomer.Tier, now, now + newcomer.SecondsLeft});
+  const auto ids = leaderboards.Run(
+      "INSERT INTO brackets VALUES (NULL, ?, ?, ?, ?, 0, 0, 0, 0, 0, 0) RETURNING id",
+      {newcomer.Event, newcomer.Tier, now - newcomer.SecondsPlayed, now + newcomer.SecondsLeft});
   const double id = NumberIn(ids.at(0).at(0));
   auto random = Engine::RandomGenerator::Unpredictable();
   for (int rival = 0; rival < Bracket::Seats; rival++) {
@@ -61,16 +63,17 @@ double Open(Database& leaderboards, const Bracket::Newcomer& newcomer, double no
 Bracket Bracket::Join(Database& leaderboards, const Newcomer& newcomer, double now) {
   if (const double seat = FindSeat(leaderboards, newcomer, now); seat > 0)
     return Load(leaderboards, std::floor(seat / SeatNumbers), newcomer.Player);
+  const double began = now - newcomer.SecondsPlayed;
   const auto open = leaderboards.Run(
-      "SELECT id FROM brackets WHERE event = ? AND tier = ? AND opened > ? AND people < ? AND ends > ? "
-      "ORDER BY opened DESC LIMIT 1",
-      {newcomer.Event, newcomer.Tier, now - TimeToJoin, static_cast<double>(Seats), now});
+      "SELECT id FROM brackets WHERE event = ? AND tier = ? AND opened > ? AND opened <= ? AND people < ? "
+      "AND ends > ? ORDER BY opened DESC LIMIT 1",
+      {newcomer.Event, newcomer.Tier, began - TimeToJoin, began, static_cast<double>(Seats), now});
   const double id = open.empty() ? Open(leaderboards, newcomer, now) : NumberIn(open[0].at(0));
   const auto people =
       leaderboards.Run("UPDATE brackets SET people = people + 1 WHERE id = ? RETURNING people", {id});
-  leaderboards.Run("INSERT INTO people VALUES (?, ?, ?, ?, '0', ?, '')",
+  leaderboards.Run("INSERT INTO people VALUES (?, ?, ?, ?, ?, ?, '')",
                    {id * SeatNumbers + NumberIn(people.at(0).at(0)), newcomer.Player, newcomer.Name,
-                    newcomer.Avatar, now});
+                    newcomer.Avatar, Engine::ShortestText(newcomer.Score), now});
   // He takes the seat of a rival.
   leaderboards.Run(
       "DELETE FROM rivals WHERE seat = (SELECT max(seat) FROM rivals WHERE seat BETWEEN ? AND ?)",
@@ -92,9 +95,10 @@ Bracket Bracket::Load(Database& leaderboards, double id, std::string_view player
       {id});
   const double firstSeat = id * SeatNumbers;
   const double lastSeat = firstSeat + SeatNumbers - 1;
-  for (auto& row : leaderboards.Read("SELECT seat, player, name, avatar, score, updated, lastGoal, player IN "
-                                     "banned FROM people WHERE seat BETWEEN ? AND ?",
-                                     {firstSeat, lastSeat})) {
+  for (auto& row :
+       leaderboards.Read("SELECT seat, player, name, avatar, score, updated, lastScores, player IN "
+                         "banned FROM people WHERE seat BETWEEN ? AND ?",
+                         {firstSeat, lastSeat})) {
     if (row[1] == player) bracket._player = bracket._people.size();
     bracket._people.push_back({.Seat = NumberIn(row[0]),
                                .Player = std::move(row[1]),
@@ -102,7 +106,7 @@ Bracket Bracket::Load(Database& leaderboards, double id, std::string_view player
                                .Avatar = std::move(row[3]),
                                .Score = NumberIn(row[4]),
                                .Updated = NumberIn(row[5]),
-                               .LastGoal = std::move(row[6]),
+                               .LastScores = std::move(row[6]),
                                .IsBanned = row[7] == "1"});
   }
   if (rows.empty() || bracket._people.empty() || bracket.Player().Player != player)
@@ -125,11 +129,21 @@ Bracket Bracket::Load(Database& leaderboards, double id, std::string_view player
   return bracket;
 }
 
+bool Bracket::Person::Remember(std::string_view score) {
+  const std::string name = std::string(score) + '\n';
+  for (std::size_t at = 0; at < LastScores.size(); at = LastScores.find('\n', at) + 1) {
+    if (LastScores.compare(at, name.size(), name) == 0) return false;
+  }
+  LastScores += name;
+  if (std::ranges::count(LastScores, '\n') > ScoresToRemember) LastScores.erase(0, LastScores.find('\n') + 1);
+  return true;
+}
+
 std::string Bracket::Id() const { return Engine::ShortestText(_id); }
 
 double Bracket::ScoreOf(const Rival& rival, double now) const {
   const double seconds = std::clamp(now, _opened, _ends) - _opened;
-  return IsOfCash() ? _cashPace.ScoreOf(rival, seconds) : _pointsPace.ScoreOf(rival, seconds);
+  return IsOfCash(_event) ? _cashPace.ScoreOf(rival, seconds) : _pointsPace.ScoreOf(rival, seconds);
 }
 
 double Bracket::BestScore() const {
@@ -140,21 +154,21 @@ double Bracket::BestScore() const {
   return best;
 }
 
-void Bracket::Post(Database& leaderboards, double score, std::string_view avatar, std::string_view goal,
+void Bracket::Post(Database& leaderboards, double score, std::string_view avatar, std::string_view name,
                    double now) {
   Person& player = _people[_player];
   const double before = player.Score;
-  if (!IsOfCash() && player.LastGoal != goal) player.Score += score;
+  const bool isOfCash = IsOfCash(_event);
+  if (!isOfCash && (name.empty() || player.Remember(name))) player.Score += score;
   // Cash comes as a whole. Less than there was is late, or from an older saved game; nothing is a new start.
-  if (IsOfCash() && (score > before || score == 0)) player.Score = score;
+  if (isOfCash && (score > before || score == 0)) player.Score = score;
   if (player.Score == before && player.Avatar == avatar) return;
 
   player.Avatar = avatar;
-  player.LastGoal = IsOfCash() ? "" : goal;
   player.Updated = now;
-  leaderboards.Run("UPDATE people SET avatar = ?, score = ?, updated = ?, lastGoal = ? WHERE seat = ?",
-                   {player.Avatar, Engine::ShortestText(player.Score), now, player.LastGoal, player.Seat});
-  if (!IsOfCash() || now > _ends) return;
+  leaderboards.Run("UPDATE people SET avatar = ?, score = ?, updated = ?, lastScores = ? WHERE seat = ?",
+                   {player.Avatar, Engine::ShortestText(player.Score), now, player.LastScores, player.Seat});
+  if (!isOfCash || now > _ends) return;
   _cashPace.Best = BestScore();
   if (!_cashPace.Measure(now - _opened)) return;
   leaderboards.Run(

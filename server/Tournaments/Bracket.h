@@ -12,14 +12,17 @@ class Bracket {
   static constexpr int Seats = 100;
 
   struct Person {
+    // False for one that has counted.
+    bool Remember(std::string_view score);
+
     double Seat = 0;
     std::string Player;
     std::string Name;
     std::string Avatar;
     double Score = 0;
     double Updated = 0;
-    // What he scored for last.
-    std::string LastGoal;
+    // Names of the last ones that counted.
+    std::string LastScores;
     // Others do not see him, and he hears of nothing else.
     bool IsBanned = false;
   };
@@ -30,6 +33,10 @@ class Bracket {
     std::string Name;
     std::string Avatar;
     double SecondsLeft = 0;
+    // He is ranked among those who have played for as long.
+    double SecondsPlayed = 0;
+    // Above 0 for somebody whose seat was lost with the server's data.
+    double Score = 0;
   };
 
   // Gives him a seat, or the one that he has. All of these belong into one change of the database.
@@ -38,7 +45,8 @@ class Bracket {
   static Bracket Of(Database& leaderboards, std::string_view id, std::string_view player);
 
   // By the cash that was earned, and not by points that add up.
-  bool IsOfCash() const { return _event.find("event") != std::string::npos; }
+  static bool IsOfCash(std::string_view event) { return event.find("event") != std::string_view::npos; }
+  const std::string& Event() const { return _event; }
   std::string Id() const;
   const std::vector<Person>& People() const { return _people; }
   const std::vector<Rival>& Rivals() const { return _rivals; }
@@ -46,7 +54,8 @@ class Bracket {
 
   // The player whose bracket this is.
   const Person& Player() const { return _people[_player]; }
-  void Post(Database& leaderboards, double score, std::string_view avatar, std::string_view goal, double now);
+  // Points of the same name count once.
+  void Post(Database& leaderboards, double score, std::string_view avatar, std::string_view name, double now);
 
  private:
   Bracket() = default;

@@ -11,8 +11,7 @@ std::vector<Database::Migration> LeaderboardTables() {
              // A seat's number begins with that of its bracket, so that a bracket's rows lie side by side. A
              // score is text, which keeps every digit.
              "CREATE TABLE people (seat INTEGER PRIMARY KEY, player TEXT, name TEXT, avatar TEXT, score "
-             "TEXT, "
-             "updated REAL, lastGoal TEXT)",
+             "TEXT, updated REAL, lastScores TEXT)",
              "CREATE INDEX peopleByPlayer ON people (player)",
              "CREATE TABLE banned (player TEXT PRIMARY KEY)",
              // Nobody plays these. They fill a bracket while it lacks people.

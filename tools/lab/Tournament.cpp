@@ -64,8 +64,7 @@ class Crowd {
         const ApiResponse reply = Call("score", player,
                                        {{"eventId", record->Key},
                                         {"leaderboardId", record->LeaderboardId},
-                                        {"goalId", "goal"},
-                                        {"goalsCleared", std::to_string(goal / 2)},
+                                        {"scoreId", std::to_string(goal / 2)},
                                         {"points", std::to_string(NumberOf(player) * 10)}});
         Expect(record->UpdateLeaderboardFromServer(reply, false), player + " could not score");
       }
@@ -124,7 +123,8 @@ class Crowd {
   }
   bool Refresh(const std::string& player) {
     const Record& record = _records.at(player);
-    const ApiResponse reply = Call("leaderboard", player, {{"leaderboardId", record->LeaderboardId}});
+    const ApiResponse reply =
+        Call("leaderboard", player, {{"eventId", record->Key}, {"leaderboardId", record->LeaderboardId}});
     return record->UpdateLeaderboardFromServer(reply, false);
   }
 

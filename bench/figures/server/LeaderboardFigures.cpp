@@ -95,7 +95,8 @@ double TimeOfAFullBoard(int players) {
   for (int call = 0; call < 1000; call++) {
     const int player = call % 100 * (players / 100);
     const std::string text =
-        server.TextOf("tournament/leaderboard", {{"leaderboardId", BracketOf(player)}, {"isFull", "1"}},
+        server.TextOf("tournament/leaderboard",
+                      {{"eventId", "eventFair"}, {"leaderboardId", BracketOf(player)}, {"isFull", "1"}},
                       std::to_string(player));
     waits.push_back(TimeOf(server, text, Clock::now()).count());
   }

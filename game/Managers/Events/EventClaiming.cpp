@@ -6,6 +6,7 @@
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Goals/KeptGoals.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -91,10 +92,12 @@ void EventManager::CollectRewardsForEvent(EventState& event) {
   if (setting->IsStarterEvent()) state.HasCompletedStarterEvent = true;
   if (event.TotalRewardsEarned() > 0) SendEventEndClaimStat(event);
   const RewardsSource rewards = RewardsOf(event);
+  const KeptGoals goals;
   // Nothing is paid twice, whatever becomes of the rest.
   event.HasCollectedRewards = true;
   state.AllTournamentState.Erase(EventLeaderboardManager::LeaderboardIdOf(*setting));
   RemoveEventState(event.Key);
+  goals.Restore();
   RewardManager::GiveRewards(rewards);
   SaveRequests::SaveEverywhere();
 }

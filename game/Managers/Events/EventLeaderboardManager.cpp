@@ -3,19 +3,15 @@
 #include <algorithm>
 
 #include "engine/Core/NumberText.h"
-#include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
-#include "engine/Storage/Preferences.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Economy/EconomyQueries.h"
-#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
+#include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Online/ApiRequest.h"
-#include "game/Saving/LocalCopies.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
@@ -25,9 +21,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
-#include "game/Strain/StrainStateQuery.h"
-#include "game/Util/JsonHelper.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -49,20 +42,6 @@ double ScoreCooldown() {
 bool IsStillPlayed(const Board& board) {
   const auto& game = GameStateManager::State();
   return game && FindRecord(game->AllTournamentState, board->Key) == board;
-}
-
-void ReportJoining(const TournamentEventState& board) {
-  AnalyticsParameters parameters = {{"tournament_id", board.Key},
-                                    {"tournament_tier", board.AssignedTier},
-                                    {"tournament_time_left", board.EventTimeLeftWhenJoined()},
-                                    {"tournament_leaderboard", board.LeaderboardId},
-                                    {"highest_location", EconomyQueries::HighestUnlockedLocation()}};
-  for (const auto rarity :
-       {RarityLevels::Common, RarityLevels::Rare, RarityLevels::Epic, RarityLevels::Legendary}) {
-    parameters.insert({"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
-                       StrainStateQuery::GetHighestLevelByRarity(rarity)});
-  }
-  AnalyticsManager::Send("event_tournament_join", parameters);
 }
 
 }  // namespace
@@ -91,7 +70,7 @@ void EventLeaderboardManager::RefreshLeaderboard(OnBoard onBoard) {
   const Board board = ActiveEventLeaderboardState();
   if (!board || _asking) return;
   const bool isYoung = TimeManager::TimeSince(board->LastLeaderboardUpdateTs()) <= SecondsOfFreshness;
-  if (isYoung && !board->HasTournamentEnded()) return onBoard(true);
+  if ((isYoung && !board->HasTournamentEnded()) || board->HasLostSeat()) return onBoard(true);
   Ask(_asking, "players/tournament/leaderboard", board, std::move(onBoard));
 }
 
@@ -99,7 +78,7 @@ void EventLeaderboardManager::RefreshFriendLeaderboard(OnBoard onBoard) {
   const Board board = ActiveEventLeaderboardState();
   if (!board || _askingForFriends) return;
   const bool isYoung = TimeManager::TimeSince(board->LastFriendboardUpdateTs()) <= SecondsOfFreshness;
-  if (isYoung && !board->HasTournamentEnded()) return onBoard(true);
+  if ((isYoung && !board->HasTournamentEnded()) || board->HasLostSeat()) return onBoard(true);
   Ask(_askingForFriends, "players/tournament/friendboard", board, std::move(onBoard));
 }
 
@@ -129,46 +108,25 @@ void EventLeaderboardManager::CheckToJoin() {
   const auto& event = EventManager::ActivePlayerEvent();
   const auto& setting = EventManager::CurrentLocationEventSetting();
   if (!event || event->eventSetting() != setting || setting->LeaderboardRewardGroup.empty()) return;
-  if (ActiveEventLeaderboardState()) return GameEvents::Trigger_OnLeaderboardStateChange(true);
-  const bool isLate = setting->TimeRemaining() <= GameSettingsManager::Defaults().EventTournamentJoinWindow;
-  if (!_joining && !isLate && event->HasCompletedTutorials()) Join(LeaderboardIdOf(*setting));
+  const Board board = ActiveEventLeaderboardState();
+  if (board && !board->HasLostSeat()) return GameEvents::Trigger_OnLeaderboardStateChange(true);
+  const int window = board ? 0 : GameSettingsManager::Defaults().EventTournamentJoinWindow;
+  if (!_joining && setting->TimeRemaining() > window && event->HasCompletedTutorials()) Join(*setting);
 }
 
-void EventLeaderboardManager::Join(const std::string& leaderboardId) {
-  GameState& game = *GameStateManager::State();
-  const Board board = game.FindOrCreateTournamentState(leaderboardId);
-  if (board->HasJoinedTournament()) return;
-  const auto& event = EventManager::CurrentLocationEventSetting();
-  const std::string tier(GameSettingsManager::TournamentTier(event->LeaderboardRewardGroup));
-  _joining = std::make_unique<ApiRequest>("players/tournament/autoJoin");
-  _joining->AddField("eventId", leaderboardId);
-  _joining->AddField("nickname", game.PlayerName);
-  _joining->AddField("tierId", tier);
-  _joining->AddField("state", Engine::Preferences::Current().GetString(LocalCopies::GameDataPrefsKey));
-  _joining->AddField("avatar", game.GetCurrentAvatarKey());
-  // Events begin for each player when he first hears of them, or by a calendar that only the game knows.
-  _joining->AddField("timeLeft", std::to_string(event->TimeRemaining()));
-  _joining->SetCallback([this, board, tier](const ApiResponse& reply) {
+void EventLeaderboardManager::Join(const EventSetting& event) {
+  const Board board = GameStateManager::State()->FindOrCreateTournamentState(LeaderboardIdOf(event));
+  if (board->HasJoinedTournament() && !board->HasLostSeat()) return;
+  if (!board->HasLostSeat())
+    board->AssignedTier = GameSettingsManager::TournamentTier(event.LeaderboardRewardGroup);
+  // Perhaps he was offline until now, and has earned for hours.
+  const std::int64_t timePlayed = TimeManager::TimeSince(EventManager::ActivePlayerEvent()->StartedTimestamp);
+  _joining = TournamentSeat::Request(*board, timePlayed, event.TimeRemaining());
+  _joining->SetCallback([this, board](const ApiResponse& reply) {
     _joining.reset();
-    if (reply.Get("groupId").Text.empty() || !IsStillPlayed(board)) return;
-    board->AssignedTier = tier;
-    TakeSeat(*board, reply);
+    if (TournamentSeat::Take(board, reply)) GameEvents::Trigger_OnLeaderboardStateChange(true);
   });
   _joining->Send(*this);
-}
-
-void EventLeaderboardManager::TakeSeat(TournamentEventState& board, const ApiResponse& reply) {
-  GameState& game = *GameStateManager::State();
-  board.JoinedTimestamp = TimeManager::Time();
-  board.LeaderboardId = reply.Get("groupId").Text;
-  board.SessionCountAtStart = game.SessionCount;
-  board.TotalGoalsCleared = 0;
-  board.HasSeenTutorial = false;
-  board.UpdateLeaderboardFromServer(reply, true);
-  ReportJoining(board);
-  if (const std::string name = reply.Get("nickname").Text; !game.HasSetPlayerName && !name.empty())
-    game.SetPlayerName(name, true);
-  GameEvents::Trigger_OnLeaderboardStateChange(true);
 }
 
 void EventLeaderboardManager::CheckToSubmitScore() {
@@ -191,7 +149,7 @@ void EventLeaderboardManager::CheckToSubmitFinalScore() {
 }
 
 void EventLeaderboardManager::SubmitScore(const Board& board, double cash, bool isFinal) {
-  if (_submitting) return;
+  if (_submitting || board->HasLostSeat()) return;
   GameState& game = *GameStateManager::State();
   _submitting = std::make_unique<ApiRequest>("players/tournament/score");
   _submitting->AddField("eventId", board->Key);

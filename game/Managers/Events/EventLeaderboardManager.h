@@ -47,8 +47,7 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
 
   void Schedule();
   void CheckToJoin();
-  void Join(const std::string& leaderboardId);
-  static void TakeSeat(TournamentEventState& board, const ApiResponse& reply);
+  void Join(const EventSetting& event);
   void CheckToSubmitScore();
   // When the event is over the server may lack what was earned since the last post, and knows the last ranks.
   void CheckToSubmitFinalScore();

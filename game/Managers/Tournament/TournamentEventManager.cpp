@@ -181,6 +181,8 @@ void TournamentEventManager::RemoveStaleStates() {
 void TournamentEventManager::Check() {
   if (!GameStateManager::State()) return;
   Introduce();
+  if (const State& active = ActiveTournamentState(); active && active->HasLostSeat())
+    return AutoJoinTournament(active->Key, {});
   // These schedule tournaments themselves.
   if (SideGigManager::Instance() && SideGigManager::IsEnabled()) return;
   if (const Setting& live = LiveTournamentSetting()) TryAutoJoinTournament(live->Key);

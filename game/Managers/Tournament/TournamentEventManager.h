@@ -12,7 +12,6 @@
 namespace Tovra {
 
 class ApiRequest;
-class ApiResponse;
 
 struct JoinTournamentResult {
   bool Success() const { return !AssignedLeaderboardId.empty(); }
@@ -66,7 +65,6 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   // Records of tournaments that can bring the player nothing any more.
   static void RemoveStaleStates();
   void Check();
-  void Join(const State& tournament, const ApiResponse& reply);
   // Each kind of tournament is introduced once, when nothing else wants the player's attention.
   static void Introduce();
 

@@ -98,7 +98,7 @@ void TournamentGoalManager::Step() {
   // What is not posted stays in the saved game.
   if (!scores || scores->IsPosting()) return;
   const Slots* slots = AllGoalSlots();
-  if (!slots || slots->empty()) return;
+  if (!slots || slots->empty() || TournamentEventManager::ActiveTournamentState()->HasLostSeat()) return;
   _next = (_next + 1) % slots->size();
   const Engine::Ptr<GoalSlotState> slot = (*slots)[_next];
   if (!slot || !slot->goalState || IsResting(slot->goalState->GoalId)) return;

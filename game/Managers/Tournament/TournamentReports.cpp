@@ -28,7 +28,8 @@ void SendJoin(const TournamentEventState& tournament) {
     parameters.insert({"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
                        StrainStateQuery::GetHighestLevelByRarity(rarity)});
   }
-  Send("tournament_join", tournament, std::move(parameters));
+  Send(tournament.IsLeaderboardEvent() ? "event_tournament_join" : "tournament_join", tournament,
+       std::move(parameters));
 }
 
 void SendLeave(const TournamentEventState& tournament) {

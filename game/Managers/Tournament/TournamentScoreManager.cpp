@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/Core/Guid.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
@@ -20,6 +21,7 @@ namespace {
 const Engine::ComponentRegistration<TournamentScoreManager> RegisteredTournamentScoreManager;
 
 constexpr int MostFailures = 5;
+constexpr std::size_t IdLetters = 8;
 constexpr double SecondsBeforeRetry = 30;
 
 // Halves of a step go to the even side. No score leaves the range of an int.
@@ -36,7 +38,8 @@ TournamentScoreManager::~TournamentScoreManager() = default;
 
 void TournamentScoreManager::SubmitScoreForGoal(const GoalState& goal) {
   if (!goal.goalSetting()) return;
-  _pending.push_back({goal.GoalId, ScoreOf(goal), goal.GameTimeToComplete()});
+  _pending.push_back({TournamentEventManager::ActiveTournamentState(), Engine::NewGuid().substr(0, IdLetters),
+                      goal.GoalId, ScoreOf(goal), goal.GameTimeToComplete()});
   PostNext();
 }
 
@@ -44,26 +47,29 @@ void TournamentScoreManager::PostNext() {
   while (!_request && !_pending.empty()) {
     TournamentScoreData score = std::move(_pending.front());
     _pending.erase(_pending.begin());
-    const Engine::Ptr<TournamentEventState> tournament = TournamentEventManager::ActiveTournamentState();
-    if (!tournament || score.Score < 1 || score.GoalId.empty()) continue;
+    const auto& tournament = score.Tournament;
+    // Another one may have begun while it waited.
+    if (!tournament || tournament != TournamentEventManager::ActiveTournamentState()) continue;
+    if (score.Score < 1 || score.GoalId.empty()) continue;
     _request = std::make_unique<ApiRequest>("players/tournament/score");
     _request->AddField("eventId", tournament->Key);
     _request->AddField("leaderboardId", tournament->LeaderboardId);
+    _request->AddField("scoreId", score.Id);
     _request->AddField("goalId", score.GoalId);
     _request->AddField("goalsCleared", std::to_string(tournament->TotalGoalsCleared));
     _request->AddField("points", std::to_string(score.Score));
     _request->AddField("avatar", gameState()->GetCurrentAvatarKey());
-    _request->SetCallback([this, tournament, score = std::move(score)](const ApiResponse& reply) {
+    _request->SetCallback([this, score](const ApiResponse& reply) {
       _request.reset();
-      Receive(tournament, score, reply);
+      Receive(score, reply);
       PostNext();
     });
     _request->Send(*this);
   }
 }
 
-void TournamentScoreManager::Receive(const Engine::Ptr<TournamentEventState>& tournament,
-                                     TournamentScoreData score, const ApiResponse& reply) {
+void TournamentScoreManager::Receive(TournamentScoreData score, const ApiResponse& reply) {
+  const auto& tournament = score.Tournament;
   AnalyticsParameters parameters = {{"goal_id", score.GoalId},
                                     {"tournament_id", tournament->Key},
                                     {"tournament_tier", tournament->AssignedTier},

@@ -27,6 +27,9 @@ class TournamentScoreManager final : public BaseGameManager<TournamentScoreManag
 
  private:
   struct TournamentScoreData {
+    Engine::Ptr<TournamentEventState> Tournament;
+    // Tells the server a score that comes again from another one.
+    std::string Id;
     std::string GoalId;
     int Score = 0;
     double TimeToComplete = 0;
@@ -34,8 +37,7 @@ class TournamentScoreManager final : public BaseGameManager<TournamentScoreManag
   };
 
   void PostNext();
-  void Receive(const Engine::Ptr<TournamentEventState>& tournament, TournamentScoreData score,
-               const ApiResponse& reply);
+  void Receive(TournamentScoreData score, const ApiResponse& reply);
   void TryLater(TournamentScoreData score);
 
   std::unique_ptr<ApiRequest> _request;

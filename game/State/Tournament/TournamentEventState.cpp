@@ -142,10 +142,11 @@ Engine::Ptr<LootBoxSetting> TournamentEventState::GetEarnedRewardsLootBox() cons
 bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
                                                        bool isEventCashLeaderboard) {
   if (reply.ContainsKey("banned")) {
-    gameState()->IsTournamentBanned = true;
-    GameEvents::Trigger_TournamentBanChanged();
+    // Whoever hears of it may ask the server again at once.
+    if (!std::exchange(gameState()->IsTournamentBanned, true)) GameEvents::Trigger_TournamentBanChanged();
     return false;
   }
+  if (reply.IsUnknown()) LeaderboardId.clear();
   const Board board = ReadBoard(reply);
   if (!board) return false;
   Leaderboard = board;

@@ -52,6 +52,8 @@ struct TournamentEventState : BaseNonComponent {
   // Missing where nothing was won.
   Engine::Ptr<LootBoxSetting> GetEarnedRewardsLootBox() const;
 
+  // The server has lost his seat. He takes another as soon as he can, and keeps what he has.
+  bool HasLostSeat() const { return HasJoinedTournament() && LeaderboardId.empty(); }
   // False when the reply has no board, so that the stored one stays. One that excludes the player from
   // tournaments has none either, whatever else it says.
   bool UpdateLeaderboardFromServer(const ApiResponse& reply, bool isEventCashLeaderboard);

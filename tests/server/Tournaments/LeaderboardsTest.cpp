@@ -51,7 +51,9 @@ struct Board {
 };
 
 struct LeaderboardsTest : ServerTest {
-  Data Ask(const std::string& path, const Fields& fields, const std::string& player) {
+  Data Ask(const std::string& path, Fields fields, const std::string& player) {
+    if (const std::string* board = fields.Find("leaderboardId"); board && !fields.Contains("eventId"))
+      fields.Set("eventId", events.contains(*board) ? events[*board] : "eventFair");
     const auto response = Call("tournament/" + path, fields, SecretOf(player));
     if (!response.IsOk())
       return {{"status", {Engine::JsonValue::Kind::Number, std::to_string(response.Status)}}};
@@ -66,16 +68,16 @@ struct LeaderboardsTest : ServerTest {
                    const std::string& tier = "1", const std::string& name = "") {
     const Fields fields{{"eventId", event}, {"tierId", tier},   {"nickname", name},
                         {"state", ""},      {"avatar", "Male"}, {"timeLeft", "86400"}};
-    return Ask("autoJoin", fields, player).FindOrAdd("groupId").Text;
+    const std::string board = Ask("autoJoin", fields, player).FindOrAdd("groupId").Text;
+    events[board] = event;
+    return board;
   }
   Data Post(const std::string& player, const std::string& board, const std::string& points,
-            const std::string& cleared = "eventGoals", const std::string& goal = "goal") {
+            const std::string& score = "") {
     return Ask("score",
-               {{"eventId", "?"},
-                {"leaderboardId", board},
+               {{"leaderboardId", board},
                 {"points", points},
-                {"goalsCleared", cleared},
-                {"goalId", goal},
+                {"scoreId", score},
                 {"avatar", "Male"},
                 {"isFull", "1"}},
                player);
@@ -87,6 +89,8 @@ struct LeaderboardsTest : ServerTest {
     for (const auto& each : Operator::Commands())
       if (each.Name == command) each.Run(by, arguments);
   }
+
+  std::map<std::string, std::string> events;
 };
 
 TEST_F(LeaderboardsTest, PlayersOfAnEventAndTierMeetAndRivalsKeepTheFreeSeats) {
@@ -137,24 +141,17 @@ TEST_F(LeaderboardsTest, CashReplacesAndNeverFallsButByAResetAndPointsAddUpOnce)
   const std::string fair = Join("ida");
   const std::string week = Join("ida", "week-1");
   const std::tuple<std::string, std::string, std::string, double> posts[] = {
-      {fair, "5000", "eventGoals", 5000},
-      {fair, "4000", "eventGoals", 5000},
-      {fair, "-1", "eventGoals", 5000},
-      {fair, "nan", "eventGoals", 5000},
-      {fair, "inf", "eventGoals", 5000},
-      {fair, "1e300", "eventGoals", 5000},
-      {fair, "12 or 1", "eventGoals", 5000},
-      {fair, "123456789012345678", "eventGoals", 123456789012345678},
-      {fair, "0", "eventGoals", 0},
-      {week, "30", "0", 30},
-      {week, "20", "1", 50},
-      {week, "20", "1", 50},
-      {week, "-20", "2", 50},
-      {week, "1e9", "2", 50},
-      {week, "20", "2", 70},
+      {fair, "5000", "", 5000},    {fair, "4000", "", 5000},
+      {fair, "-1", "", 5000},      {fair, "nan", "", 5000},
+      {fair, "inf", "", 5000},     {fair, "1e300", "", 5000},
+      {fair, "12 or 1", "", 5000}, {fair, "123456789012345678", "", 123456789012345678},
+      {fair, "0", "", 0},          {week, "30", "a", 30},
+      {week, "20", "b", 50},       {week, "20", "b", 50},
+      {week, "30", "a", 50},       {week, "-20", "c", 50},
+      {week, "1e9", "c", 50},      {week, "20", "c", 70},
   };
-  for (const auto& [board, points, cleared, expected] : posts) {
-    Post("ida", board, points, cleared);
+  for (const auto& [board, points, score, expected] : posts) {
+    Post("ida", board, points, score);
     EXPECT_EQ(BoardIn(Ask("leaderboard", {{"leaderboardId", board}}, "ida")).Score, expected) << points;
   }
 }
@@ -168,11 +165,26 @@ TEST_F(LeaderboardsTest, NobodyScoresForAnotherOrLooksIntoABracketThatIsNotHis) 
   for (const char* path : {"score", "leaderboard", "friendboard"})
     EXPECT_EQ(Ask(path, fields, "jon").FindOrAdd("status").Text, "404") << path;
   fields.Set("playerId", "ida");
+  fields.Set("eventId", "week-1");
+  EXPECT_EQ(Ask("score", fields, "ida").FindOrAdd("status").Text, "404") << "of another event";
   for (const char* id : {"", "x", "-1", "99999999999999999999", "1' OR '1'='1"}) {
     fields.Set("leaderboardId", id);
     EXPECT_THAT(Ask("leaderboard", fields, "ida").FindOrAdd("status").Text, testing::AnyOf("400", "404"))
         << id;
   }
+}
+
+TEST_F(LeaderboardsTest, WhoeverLostHisSeatIsRankedAmongThoseWhoHavePlayedAsLong) {
+  const auto join = [this](const std::string& player, const char* played, const char* points) {
+    return Ask("autoJoin",
+               {{"eventId", "week-1"}, {"tierId", "1"}, {"timePlayed", played}, {"points", points}}, player);
+  };
+  const Data newcomer = join("jon", "0", "0");
+  const Data back = join("ida", "172800", "500");
+  EXPECT_NE(back.Find("groupId")->Text, newcomer.Find("groupId")->Text);
+  EXPECT_EQ(BoardIn(back).Score, 500);
+  EXPECT_GT(BoardIn(back).Rank, 10);
+  EXPECT_EQ(BoardIn(join("ida", "172800", "900")).Score, 500) << "his seat was there";
 }
 
 TEST_F(LeaderboardsTest, TheBannedHearOfItAndOthersSeeThemNoMore) {

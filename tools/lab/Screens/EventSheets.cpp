@@ -1,7 +1,6 @@
 #include "tools/lab/Screens/EventSheets.h"
 
 #include <cstdio>
-#include <memory>
 
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
@@ -53,11 +52,11 @@ class Sheets {
 
   void Draw(::Bench::PlayedGame& played, const std::string& what) {
     constexpr int Width = SheetWidths[0] + SheetWidths[1] + SheetWidths[2];
-    if (!_sheet) _sheet = std::make_unique<Picture>(PixelSize{Width, RowsPerSheet * SheetHeight});
+    if (_row == 0) _sheet = Picture(PixelSize{Width, RowsPerSheet * SheetHeight});
     for (int left = 0; const int width : SheetWidths) {
       played.platform.SetScreenSize({width, SheetHeight});
       played.game.RunFor(0.2);
-      Paste(played.game.Capture(), *_sheet, std::exchange(left, left + width), SheetHeight * _row);
+      Paste(played.game.Capture(), _sheet, std::exchange(left, left + width), SheetHeight * _row);
     }
     std::printf("%s: %s\n", Path().c_str(), what.c_str());
     if (++_row == RowsPerSheet) Finish();
@@ -70,15 +69,14 @@ class Sheets {
   }
 
   void Finish() {
-    if (!_sheet) return;
-    Files::Write(Path(), _sheet->ToPng());
-    _sheet.reset();
+    if (_row == 0) return;
+    Files::Write(Path(), _sheet.ToPng());
     _row = 0;
     _number++;
   }
 
   std::filesystem::path _file;
-  std::unique_ptr<Picture> _sheet;
+  Picture _sheet;
   int _row = 0;
   int _number = 1;
 };

@@ -53,7 +53,7 @@ void PopupGoalTournament::RefreshLeaderboard() {
   const bool hasEnded = _tournament->HasTournamentEnded();
   const std::int64_t last = std::max(_lastAsked, _tournament->LastLeaderboardUpdateTs());
   const bool isDue = hasEnded ? !_hasAskedAfterEnd : TimeManager::TimeSince(last) > SecondsOfFreshness;
-  if (_isAsking || !isDue) return;
+  if (_isAsking || !isDue || _tournament->HasLostSeat()) return;
   _isAsking = true;
   _hasAskedAfterEnd = hasEnded;
   _lastAsked = TimeManager::Time();

@@ -17,6 +17,7 @@
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Events/Leaderboard/EventBoard.h"
 #include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
+#include "server/Tournaments/Tables.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -95,6 +96,41 @@ TEST_F(EventLeaderboardTest, NoAnswerAndNoConfiguredPauseNeverMakeItAskWithoutAP
   EXPECT_LE(CountCalls("tournament/score"), 8);
   EXPECT_GE(Board()->Points, 1000);
   EXPECT_EQ(Board()->LeaderboardId, bracket);
+}
+
+TEST_F(EventLeaderboardTest, AServerThatLostItsDataCostsThePlayerNothing) {
+  Join();
+  Earn(5e9);
+  RunFor(61);
+  const auto forget = [this] {
+    Server::Database leaderboards(dataFolder.Path() / "Leaderboards.sqlite", Server::LeaderboardTables());
+    leaderboards.Run("DELETE FROM people");
+  };
+  forget();
+  RunFor(75);
+  EXPECT_FALSE(Board()->HasLostSeat());
+  EXPECT_EQ(Board()->Points, 5e9);
+  EXPECT_EQ(CountCalls("autoJoin"), 2);
+
+  forget();
+  End();
+  RunFor(70);
+  EXPECT_TRUE(Board()->HasUncollectedRewards()) << "his last place counts";
+  EXPECT_EQ(CountCalls("autoJoin"), 2);
+}
+
+TEST_F(EventLeaderboardTest, WhoeverPlaysOfflineAtFirstIsNotLeftBehindOnceHeJoins) {
+  using namespace std::chrono_literals;
+  const TutorialGates::FirstLesson lesson;
+  Arrive();
+  Event().StartedTimestamp -= Day / 4;
+  Event().SkipAllEventTutorials();
+  for (const auto& [wait, cash] : {std::pair(0min, 1e12), {10min, 1.1e12}, {60min, 3e12}}) {
+    server.ClockAhead += wait;
+    Earn(cash);
+    RunFor(75);
+  }
+  EXPECT_LE(Board()->PlayerRank(), 20);
 }
 
 TEST_F(EventLeaderboardTest, WhatWasEarnedLastCountsWhenTheEventIsOver) {

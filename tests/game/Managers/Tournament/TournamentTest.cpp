@@ -3,14 +3,17 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Managers/Tournament/TournamentScoreManager.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
@@ -19,6 +22,7 @@
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Tournament/TournamentLeaderboardRowUI.h"
+#include "server/Tournaments/Tables.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -106,6 +110,50 @@ TEST_F(TournamentTest, PointsArriveOnceHoweverTheServerAnswers) {
   EXPECT_EQ(TakeLog().size(), 2u) << "of the spoilt replies";
 }
 
+TEST_F(TournamentTest, AScoreWhoseReplyWasLostCountsOnceThoughOthersCameBetween) {
+  Join();
+  FailScores(ScriptedTransport::Fault::CutShort, 1);
+  OpenFreeCrates(1);
+  OpenFreeCrates(2);
+  RunFor(35);
+  EXPECT_EQ(Points(), 3 * CratePoints);
+  EXPECT_EQ(TakeLog().size(), 1u) << "of the reply that was lost";
+}
+
+TEST_F(TournamentTest, WhoeverTheServerHasForgottenFindsANewBracketAndKeepsHisPoints) {
+  Join();
+  OpenFreeCrates(2);
+  const Manager::State tournament = Manager::ActiveTournamentState();
+  const std::int64_t joined = tournament->JoinedTimestamp;
+  Server::Database leaderboards(dataFolder.Path() / "Leaderboards.sqlite", Server::LeaderboardTables());
+  for (const char* table : {"brackets", "people", "rivals"})
+    leaderboards.Run((std::string("DELETE FROM ") + table).c_str());
+  OpenFreeCrates(1);
+  EXPECT_EQ(Points(), 2 * CratePoints);
+  RunFor(45);
+  EXPECT_EQ(Points(), 3 * CratePoints);
+  EXPECT_EQ(Manager::ActiveTournamentState(), tournament);
+  EXPECT_EQ(tournament->JoinedTimestamp, joined);
+}
+
+TEST_F(TournamentTest, WhoeverIsBannedGoesOnAskingButSendsHisGameOnce) {
+  Begin();
+  Server::Database leaderboards(dataFolder.Path() / "Leaderboards.sqlite", Server::LeaderboardTables());
+  leaderboards.Run("INSERT INTO banned VALUES (?)", {State().PlayerID()});
+  RunFor(45);
+  EXPECT_TRUE(State().IsTournamentBanned);
+  std::vector<std::size_t> sizes;
+  for (const auto& request : server.Network.Requests) {
+    if (request.Url.find("autoJoin") != std::string::npos) sizes.push_back(request.Body.size());
+  }
+  EXPECT_GE(sizes.size(), 4u);
+  EXPECT_GT(sizes.at(0), 2000u);
+  EXPECT_LT(sizes.at(1), 1000u);
+  leaderboards.Run("DELETE FROM banned");
+  RunFor(11);
+  EXPECT_TRUE(Manager::ActiveTournamentState()) << "he is pardoned";
+}
+
 TEST_F(TournamentTest, WhatIsDoneWhileTheServerThinksWaitsInTheSavedGame) {
   Join();
   server.Network.Rules = {{.UrlPart = "tournament/score", .Delay = 5, .Times = 1}};
@@ -174,6 +222,23 @@ TEST_F(TournamentTest, RecordsThatCanBringNothingGoAtTheStart) {
   keep(other.c_str(), 0);
   Manager::Instance()->OnBootupCompleted();
   EXPECT_FALSE(State().AllTournamentState.Contains(other));
+}
+
+TEST_F(TournamentTest, WhatWasSpentAtAnEventIsNotOwedOnceItIsClaimed) {
+  Join();
+  const auto& fair = EventManager::FindEventSetting("eventFair");
+  fair->SetStartTimestamp(TimeManager::Time() - Day);
+  EventManager::StartEvent(fair->Key, fair->EventType(), false);
+  const Engine::Ptr<EventState> event = EventManager::FindEventState(fair->Key);
+  event->TotalEventTokinsSpent = 200;
+  RunFor(1);
+  EXPECT_EQ(Points(), 200);
+  fair->SetStartTimestamp(TimeManager::Time() - fair->DurationSeconds() - 1);
+  EventManager::CollectRewardsForEvent(*event);
+  ASSERT_FALSE(EventManager::FindEventState(fair->Key));
+  State().mTotalTokinsSpent += 5;
+  RunFor(1);
+  EXPECT_EQ(Points(), 205);
 }
 
 TEST_F(TournamentTest, AStrangersNameIsShownAsHeWroteItAndCutToFit) {
