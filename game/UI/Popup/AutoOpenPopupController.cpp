@@ -5,7 +5,9 @@
 
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/IdleIncomeManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -21,7 +23,12 @@ std::vector<AutoOpenPopupEntry>& Entries() {
   return entries;
 }
 
-bool IsNothingInTheWay() { return !Screens::IsAnyVisible(); }
+// What was earned meanwhile comes first, and would close whatever is open.
+bool IsNothingInTheWay() {
+  const Service<IdleIncomeManager> welcome;
+  return !Screens::IsAnyVisible() && !Presentation::Current().IsScreenInTheWay() &&
+         !(welcome && welcome->WaitingToShow());
+}
 
 }  // namespace
 
@@ -40,8 +47,10 @@ Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
   co_await Engine::NextFrame();
   co_await Engine::Until([] { return !TimeManager::IsSyncing(); });
   co_await Engine::Seconds(1);
-  co_await Engine::Until(IsNothingInTheWay);
-  for (int frame = 0; frame < FramesToSettle; frame++) co_await Engine::NextFrame();
+  do {
+    co_await Engine::Until(IsNothingInTheWay);
+    for (int frame = 0; frame < FramesToSettle; frame++) co_await Engine::NextFrame();
+  } while (!IsNothingInTheWay());
   TryAutoOpenPopup();
 }
 
