@@ -16,9 +16,7 @@ const Engine::ComponentRegistration<ActionMarkerHUD> RegisteredActionMarkerHUD;
 
 void ActionMarkerHUD::OnArrowClicked() { ActionMarkerInScene::Instance()->LeadToTarget(); }
 
-void ActionMarkerHUD::Started() {
-  _left = LeftMarkerRoot->transform().AnchoredPosition().X;
-}
+void ActionMarkerHUD::Started() { _left = LeftMarkerRoot->transform().AnchoredPosition().X; }
 
 void ActionMarkerHUD::Step() {
   using enum ActionMarkerInScene::Place;

@@ -107,8 +107,7 @@ void ShootEvent(const EventSetting& event, Sheets& sheets) {
   const auto draw = [&](const std::string& screen, const std::string& key) {
     Screens::Show(screen, {.Key = key});
     played.game.RunFor(1);
-    if (!Screens::IsVisible(screen))
-      throw std::runtime_error(screen + " does not open at " + event.Name);
+    if (!Screens::IsVisible(screen)) throw std::runtime_error(screen + " does not open at " + event.Name);
     sheets.Draw(played, event.Name + ", " + screen);
     Screens::HideAll();
     played.game.RunFor(1);
