@@ -24,4 +24,11 @@ EventState& JoinEvent(std::string_view eventId, std::int64_t secondsAgo) {
   return *EventManager::FindEventState(eventId);
 }
 
+void EndEvent(std::string_view eventId) {
+  const auto& event = EventManager::FindEventSetting(eventId);
+  const std::int64_t start = TimeManager::Time() - event->DurationSeconds() - 1;
+  event->SetStartTimestamp(start);
+  if (event->IsStarterEvent()) GameStateManager::State()->StarterEventStartTime = start;
+}
+
 }  // namespace Bench

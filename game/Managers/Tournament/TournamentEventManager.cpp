@@ -193,9 +193,7 @@ void TournamentEventManager::Introduce() {
   if (!tournament) return;
   const std::string& skin = tournament->TournamentSetting()->SkinId;
   auto& seen = GameStateManager::State()->TournamentTypesSeen;
-  if (std::ranges::count(seen, skin) > 0 ||
-      Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now)
-    return;
+  if (std::ranges::count(seen, skin) > 0 || Presentation::Current().IsScreenInTheWay()) return;
   if (Presentation::Current().ShowScreen("PopupTournamentJoin", tournament->Key, "autopopup"))
     seen.push_back(skin);
 }

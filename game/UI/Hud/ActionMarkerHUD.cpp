@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Gameplay/ActionMarkerInScene.h"
+#include "game/Managers/Events/EventManager.h"
 
 namespace Tovra {
 namespace {
@@ -15,10 +16,14 @@ const Engine::ComponentRegistration<ActionMarkerHUD> RegisteredActionMarkerHUD;
 
 void ActionMarkerHUD::OnArrowClicked() { ActionMarkerInScene::Instance()->LeadToTarget(); }
 
+void ActionMarkerHUD::Started() { _left = LeftMarkerRoot->transform().AnchoredPosition().X; }
+
 void ActionMarkerHUD::Step() {
   using enum ActionMarkerInScene::Place;
   const auto marker = ActionMarkerInScene::Instance();
   const auto place = marker ? marker->TargetPlace() : Nowhere;
+  LeftMarkerRoot->transform().SetAnchoredPosition(
+      {EventManager::IsCurrentLocationEvent() ? LeftAtEvent : _left, 0});
   Show(*LeftMarkerRoot, place == LeftOfView, _showsLeft);
   Show(*RightMarkerRoot, place == RightOfView, _showsRight);
 }
@@ -26,6 +31,7 @@ void ActionMarkerHUD::Step() {
 void ActionMarkerHUD::Fields(Engine::FieldList& f) {
   f("LeftMarkerRoot", LeftMarkerRoot);
   f("RightMarkerRoot", RightMarkerRoot);
+  f("LeftAtEvent", LeftAtEvent);
   f("OnArrowClicked", &ActionMarkerHUD::OnArrowClicked);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Presentation.h"
+#include "game/Managers/IdleIncomeManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -21,7 +22,11 @@ std::vector<AutoOpenPopupEntry>& Entries() {
   return entries;
 }
 
-bool IsNothingInTheWay() { return !Presentation::Current().IsScreenInTheWay(); }
+// What was earned meanwhile comes first, and would close whatever is open.
+bool IsNothingInTheWay() {
+  const Service<IdleIncomeManager> welcome;
+  return !Presentation::Current().IsScreenInTheWay() && !(welcome && welcome->WaitingToShow());
+}
 
 }  // namespace
 
@@ -35,11 +40,12 @@ void AutoOpenPopupController::Started() { StartRoutine(WaitToAutoOpenPopups()); 
 Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
   co_await Engine::NextFrame();
   co_await Engine::Until([] { return !TimeManager::IsSyncing(); });
-  // What he has earned meanwhile is shown as soon as the boot screen has gone, and closes all others.
   co_await Engine::Until(IsNothingInTheWay);
   co_await Engine::Seconds(1);
-  co_await Engine::Until(IsNothingInTheWay);
-  for (int frame = 0; frame < FramesToSettle; frame++) co_await Engine::NextFrame();
+  do {
+    co_await Engine::Until(IsNothingInTheWay);
+    for (int frame = 0; frame < FramesToSettle; frame++) co_await Engine::NextFrame();
+  } while (!IsNothingInTheWay());
   TryAutoOpenPopup();
 }
 

@@ -45,8 +45,8 @@ EventVisitor::EventVisitor(std::string eventId, const std::string& pictures)
   if (!event) throw std::invalid_argument("there is no event " + _eventId);
   GameEvents::OnGameConfigReloaded.Subscribe(_lifetime, [this] { Begin(_start); });
   Begin(TimeManager::Time());
-  State().HasCompletedTutorial = State().HasCompletedJoinEventTutorial = State().HasCompletedStarterEvent =
-      true;
+  State().HasCompletedTutorial = State().HasCompletedJoinEventTutorial = true;
+  State().HasCompletedStarterEvent = !event->IsStarterEvent();
   ::Bench::BuildBusiness({.LocationId = std::string(event->RequiredLocationId()), .Rooms = 2, .Level = 25})
       .PrestigeCount = std::max(1, event->EventRequiredRenoUnlocked - 1);
   _session.played.TravelTo(std::string(FirstLocationId));
@@ -88,7 +88,7 @@ void EventVisitor::Plant() {
   Tap("PickUnlockedStrainList/Choice/Select");
   _session.played.game.RunFor(1);
   Expect(Record().locationState()->AssignedPlotCount() == 1, "a table is planted");
-  Record().countryState()->AddCash(5000);
+  Record().countryState()->AddCash(1500);
   Tap("ProcessingRoomController/RoomUpgradeButton");
   Tap("PopupProcessingRoomDetails/UpgradeButton");
   Tap("PopupProcessingRoomDetails/Close");
@@ -187,7 +187,10 @@ EventState& EventVisitor::Record() const { return *State().FindOrCreateEventStat
 
 void EventVisitor::Begin(std::int64_t start) {
   _start = start;
-  if (const auto& event = EventManager::FindEventSetting(_eventId)) event->SetStartTimestamp(start);
+  const auto& event = EventManager::FindEventSetting(_eventId);
+  if (!event) return;
+  event->SetStartTimestamp(start);
+  if (event->IsStarterEvent() && BaseComponent::gameState()) State().StarterEventStartTime = start;
 }
 
 void EventVisitor::Tap(const std::string& path) {

@@ -1,6 +1,7 @@
 #include "tools/lab/Screens/EventSheets.h"
 
 #include <cstdio>
+#include <stdexcept>
 
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
@@ -31,6 +32,9 @@ constexpr int SheetWidths[] = {720, 960, 1200};
 constexpr int RowsPerSheet = 4;
 constexpr int SecondsJoined = 5 * 3600;
 constexpr double Earned = 4e9;
+constexpr std::string_view ScreensAfterEnd[] = {"PopupEventVaultEnd", "PopupVaultFinalOffer"};
+
+bool IsAfterEnd(const std::string& screen) { return std::ranges::count(ScreensAfterEnd, screen) > 0; }
 
 std::vector<std::string> EventScreens() {
   LateScreens::Instance()->BuildAll();
@@ -99,17 +103,23 @@ void ShootEvent(const EventSetting& event, Sheets& sheets) {
   played.LookAt(1800);
   played.game.RunFor(1);
   sheets.Draw(played, event.Name + ", the tables");
-  for (const std::string& screen : EventScreens()) {
-    if (screen == "PopupEventSkillTree" && !event.Kind().HasOwnSkillTree) continue;
-    Screens::Show(screen, {.Key = event.Key});
+  const auto draw = [&](const std::string& screen, const std::string& key) {
+    Screens::Show(screen, {.Key = key});
     played.game.RunFor(1);
-    if (Screens::IsVisible(screen))
-      sheets.Draw(played, event.Name + ", " + screen);
-    else
-      std::printf("%s does not open at %s\n", screen.c_str(), event.Name.c_str());
+    if (!Screens::IsVisible(screen)) throw std::runtime_error(screen + " does not open at " + event.Name);
+    sheets.Draw(played, event.Name + ", " + screen);
     Screens::HideAll();
     played.game.RunFor(1);
+  };
+  for (const std::string& screen : EventScreens()) {
+    if (IsAfterEnd(screen) || (screen == "PopupEventSkillTree" && !event.Kind().HasOwnSkillTree)) continue;
+    // The first of its offers.
+    draw(screen, screen == "PopupEventOffer" ? "" : event.Key);
   }
+  ::Bench::EndEvent(event.Key);
+  played.RunUntil([] { return Screens::IsVisible("PopupEventVaultEnd"); });
+  Screens::HideAll();
+  for (const std::string_view screen : ScreensAfterEnd) draw(std::string(screen), event.Key);
 }
 
 }  // namespace

@@ -73,7 +73,9 @@ class TournamentTest : public GameTest {
 
 TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   Join();
-  EXPECT_FALSE(State().TournamentTypesSeen.empty()) << "it is introduced";
+  // It is introduced once no other screen is open.
+  RunUntil([] { return !State().TournamentTypesSeen.empty(); });
+  Screens::HideAll();
   EXPECT_EQ(Manager::ActiveTournamentState()->GoalSlots.size(), 7u);
   OpenFreeCrates(3);
   EXPECT_EQ(Points(), 3 * CratePoints);
