@@ -7,7 +7,6 @@
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
-#include "game/UI/Popup/AutoOpenPopupController.h"
 #include "tools/lab/Touches/Session.h"
 
 namespace Tools::Lab {
@@ -46,11 +45,8 @@ void Calendar(Session&, Engine::Arguments& arguments) {
   if (!wrong.empty()) throw std::runtime_error("this is not so:" + wrong);
 }
 
-// What the game offers by itself after a start, which would stand in the way of other recordings.
-void LetOffersCome(Session&, Engine::Arguments&) { AutoOpenPopupController::IsOn = true; }
-
 const Session::Registration EventRegistrations[] = {
-    {"event", Join}, {"travel", Travel}, {"calendar", Calendar}, {"offers", LetOffersCome}};
+    {"event", Join}, {"travel", Travel}, {"calendar", Calendar}};
 
 }  // namespace
 }  // namespace Tools::Lab
