@@ -27,8 +27,10 @@ void ShowFor(std::string_view screen, std::string_view eventId) {
 }  // namespace
 
 void EventManager::InitiateEventJoinFlow() {
-  if (IsCurrentLocationEvent())
-    return ShowFor("PopupEventRewards", GameStateManager::State()->CurrentLocationId);
+  if (const auto& event = CurrentLocationEventState()) {
+    return ShowFor(event->ShouldEventShowPremiumRewards() ? "PopupPremiumEventRewards" : "PopupEventRewards",
+                   event->Key);
+  }
   if (const auto& ended = EventWithUncollectedRewards(); ended && ended->eventSetting())
     return ShowFor("PopupEventVaultEnd", ended->Key);
   if (const auto& joined = ActivePlayerEvent(); joined && joined->eventSetting()) return ResumeEvent(*joined);

@@ -15,6 +15,7 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 

@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/Records/Ptr.h"
 #include "game/Forward.h"
 
 namespace Tovra {

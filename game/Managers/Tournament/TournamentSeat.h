@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "engine/Records/Ptr.h"
 #include "game/Forward.h"
 
 namespace Tovra {

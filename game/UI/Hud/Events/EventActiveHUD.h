@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/Setting/Forward.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Components/Freshness.h"
 

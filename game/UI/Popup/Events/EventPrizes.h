@@ -10,6 +10,8 @@
 
 namespace Tovra {
 
+struct EventRewardSetting;
+
 // What an event has to win, as its invitation puts it.
 struct EventPrize {
   // Of the rarest manager cards only, with how many of these there are. No text without any.

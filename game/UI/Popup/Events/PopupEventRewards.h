@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Records/Ptr.h"
 #include "game/Setting/Forward.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Widgets/UIListController.h"
@@ -12,6 +13,8 @@ class ScrollView;
 }
 
 namespace Tovra {
+
+struct EventRewardSetting;
 
 // One goal of an event: the cash that it takes, its first reward, and whether it is reached.
 class PopupEventRewardsCashGoalListItem final : public BaseComponent {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Setting/Forward.h"
 #include "game/UI/Components/Freshness.h"
 
 namespace Tovra {

@@ -5,6 +5,7 @@
 #include "engine/Arranging/LayoutPass.h"
 #include "engine/Interface/ScrollView.h"
 #include "engine/Records/EnumNames.h"
+#include "engine/Scene/Registration.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/UI/Popup/PopupController.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Routines/RunningRoutine.h"
 #include "game/UI/Popup/BasePopup.h"
 
 namespace Engine {
