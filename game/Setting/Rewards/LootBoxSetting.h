@@ -33,8 +33,6 @@ struct LootBoxSetting {
 
   std::string Id;
   std::vector<Engine::Ptr<LootBoxEntrySetting>> BoxEntries;
-  // Missing unless the box wants a look of its own.
-  Engine::Ref<Engine::SceneObject> CratePrefab;
   std::string TargetLocationId;
 };
 
