@@ -10,7 +10,6 @@ enum class DooberKind {
   Gears,
   GoalPoints,
   SkillPoints,
-  TournamentPoints,
   Boosts,
   Inventory,
   Strains,
@@ -25,7 +24,7 @@ enum class DooberKind {
   EventGoals
 };
 constexpr auto EnumNames(DooberKind) {
-  return "Cash, Tokins, Gems, Gears, GoalPoints, SkillPoints, TournamentPoints, Boosts, Inventory, Strains, "
+  return "Cash, Tokins, Gems, Gears, GoalPoints, SkillPoints, Boosts, Inventory, Strains, "
          "Managers, EventStrains, EventManagers, Jars, Buds, Map, ExitEvent, Store, EventGoals";
 }
 

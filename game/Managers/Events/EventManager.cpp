@@ -42,13 +42,6 @@ const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
   return dropped ? *dropped : NoRecord<EventState>;
 }
 
-template <class Condition>
-std::vector<Engine::Ptr<EventSetting>> ConfiguredEvents(Condition condition) {
-  std::vector<Engine::Ptr<EventSetting>> events;
-  std::ranges::copy_if(EventLookups::Events(), std::back_inserter(events), condition);
-  return events;
-}
-
 // Also who is not offered it, or has let its days pass: nobody may wait for it for ever.
 bool IsThroughWithStarterEvent() {
   const auto& state = GameStateManager::State();
@@ -119,10 +112,6 @@ const Engine::Ptr<EventSetting>& EventManager::NextAvailableEvent() {
   });
 }
 
-bool EventManager::IsIslandActive() {
-  return FirstOpenEvent() || ActivePlayerEvent() || NextAvailableEvent();
-}
-
 std::vector<Engine::Ptr<EventState>> EventManager::AllEventsWithState() {
   std::vector<Engine::Ptr<EventState>> events;
   if (!GameStateManager::State()) return events;
@@ -133,16 +122,14 @@ std::vector<Engine::Ptr<EventState>> EventManager::AllEventsWithState() {
 }
 
 std::vector<Engine::Ptr<EventSetting>> EventManager::LifetimeEvents() {
-  if (!GameStateManager::State()) return {};
-  return ConfiguredEvents([now = TimeManager::Time()](const auto& event) {
-    return GameStateManager::State()->InstallTimestamp <= event->StartTimestamp() &&
-           event->StartTimestamp() < now;
-  });
-}
-
-std::vector<Engine::Ptr<EventSetting>> EventManager::CurrentAndFutureEvents() {
-  return ConfiguredEvents(
-      [now = TimeManager::Time()](const auto& event) { return event->EndTimestamp() >= now; });
+  std::vector<Engine::Ptr<EventSetting>> events;
+  if (!GameStateManager::State()) return events;
+  std::ranges::copy_if(EventLookups::Events(), std::back_inserter(events),
+                       [now = TimeManager::Time()](const auto& event) {
+                         return GameStateManager::State()->InstallTimestamp <= event->StartTimestamp() &&
+                                event->StartTimestamp() < now;
+                       });
+  return events;
 }
 
 bool EventManager::IsPlayerEligible() {

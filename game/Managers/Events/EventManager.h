@@ -37,11 +37,9 @@ class EventManager final : public BaseGameManager<EventManager> {
   // The one to invite the player to now, and the one to announce.
   static const Engine::Ptr<EventSetting>& FirstOpenEvent();
   static const Engine::Ptr<EventSetting>& NextAvailableEvent();
-  static bool IsIslandActive();
   static std::vector<Engine::Ptr<EventState>> AllEventsWithState();
   // Those that have begun since the game was installed.
   static std::vector<Engine::Ptr<EventSetting>> LifetimeEvents();
-  static std::vector<Engine::Ptr<EventSetting>> CurrentAndFutureEvents();
 
   static bool IsPlayerEligible();
   static bool IsPlayerEligibleForStarterEvent();

@@ -78,8 +78,4 @@ bool InventoryManager::DeductItem(std::string_view key, int amount) {
   return true;
 }
 
-void InventoryManager::RemoveItem(std::string_view key) {
-  if (auto* inventory = InventoryAt(Here())) inventory->Erase(key);
-}
-
 }  // namespace Tovra

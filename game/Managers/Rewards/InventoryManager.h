@@ -20,9 +20,8 @@ class InventoryManager final : public Singleton<InventoryManager> {
   static bool AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
                                 std::string_view source);
   static bool DeductItem(std::string_view key, int amount);
-  // These two tell nobody.
+  // Tells nobody.
   static bool DeductItemQuietly(std::string_view key, int amount);
-  static void RemoveItem(std::string_view key);
 };
 
 }  // namespace Tovra

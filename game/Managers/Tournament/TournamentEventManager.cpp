@@ -83,13 +83,6 @@ const Setting& TournamentEventManager::LiveTournamentSetting() {
                      [now = TimeManager::Time()](const auto& tournament) { return tournament.IsLive(now); });
 }
 
-const Setting& TournamentEventManager::NextUpcomingTournament() {
-  return FirstRecord(EventLookups::Tournaments(), [now = TimeManager::Time()](const auto& tournament) {
-    const std::int64_t wait = tournament.StartTimestamp - now;
-    return wait > 0 && wait <= defaultSettings().EventComingSoonLimit;
-  });
-}
-
 const Setting& TournamentEventManager::UncollectedOrLiveTournamentSetting() {
   const State& uncollected = TournamentWithUncollectedRewards();
   return uncollected ? uncollected->TournamentSetting() : LiveTournamentSetting();

@@ -40,7 +40,6 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   static const State& TournamentWithUncollectedRewards();
   static const State& UncollectedOrActiveTournamentState();
   static const Setting& LiveTournamentSetting();
-  static const Setting& NextUpcomingTournament();
   static const Setting& UncollectedOrLiveTournamentSetting();
 
   static bool IsPlayerEligible();

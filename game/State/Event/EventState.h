@@ -44,8 +44,6 @@ struct EventState : BaseNonComponent, SavedEvent {
   void SkipAllEventTutorials();
 
   Engine::OrderedMap<std::string, int>& Inventory() { return InventoryHolder; }
-  int FreeEventChestIndex() const { return mFreeEventChestIndex; }
-  void SetFreeEventChestIndex(int index) { mFreeEventChestIndex = index; }
   std::int64_t LastFreeEventCrateCollectedStamp() const { return mLastFreeEventCrateCollectedStamp; }
   void SetLastFreeEventCrateCollectedStamp(std::int64_t stamp) { mLastFreeEventCrateCollectedStamp = stamp; }
 

@@ -197,11 +197,6 @@ void DooberController::DropGoalPoints(double total, int count, Point from) {
   _flights->Start(points);
 }
 
-void DooberController::DropTournamentPoints(double, int count, Point from, const Sprite* icon) {
-  _flights->Start(Pictures(MassSpriteSetting, DooberKind::TournamentPoints, icon ? icon : Named("Icon-Crown"),
-                           count, from, {}, 30));
-}
-
 void DooberController::DropTrophy(const EventRewardSetting& reward, Point from) {
   if (const Target goals = DooberTarget::Find(DooberKind::EventGoals))
     _flights->Start({&TrophySetting, DooberKind::EventGoals, reward.TrophySpriteSmall(), 0, 1, from, goals});

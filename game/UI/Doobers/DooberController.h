@@ -67,8 +67,6 @@ class DooberController final : public Singleton<DooberController> {
   void DropCrate(CrateSkinType type, Point from, float delay = 0, bool forceInventory = false);
   void DropReward(const RewardFlight& flight);
   void DropGoalPoints(double total, int count, Point from);
-  // Without the icon of a tournament's own, a crown.
-  void DropTournamentPoints(double total, int count, Point from, const Engine::Sprite* icon = nullptr);
   // Both fly to the event's goals; where none show, nothing flies.
   void DropTrophy(const EventRewardSetting& reward, Point from);
   void DropEventStrain(const EventRewardSetting& reward, Point from);
