@@ -25,6 +25,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/FriendState.h"
+#include "game/State/Player/OptionsState.h"
 
 namespace Bench {
 namespace {
@@ -144,6 +145,7 @@ Engine::Ptr<GameConfigData> MakeWorldOf(int locations) {
 void StartRandomBusiness(const BusinessSize& size, Engine::RandomGenerator& random) {
   const auto& locations = GameSettingsManager::Settings().LocationSettings;
   GameStateManager::SetState(MakePtr<GameState>());
+  GameStateManager::State()->Options = MakePtr<OptionsState>();
   GameStateManager::State()->CurrentLocationId = locations.at(random.Range(0, size.Locations))->LocationId;
   Builder builder(size.Fullness, random);
   builder.DealCards();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <bit>
-#include <functional>
+#include <cstring>
 
 namespace Engine {
 namespace {
@@ -10,26 +10,45 @@ namespace {
 constexpr std::size_t FewestSlots = 8;
 constexpr std::uint64_t GoldenRatio = 0x9e3779b97f4a7c15;
 
+template <class Word>
+std::uint64_t WordAt(const char* bytes) {
+  Word word;
+  std::memcpy(&word, bytes, sizeof word);
+  return word;
+}
+
+std::uint64_t Mix(std::uint64_t bits) { return (bits ^ bits >> 32) * GoldenRatio; }
+
 }  // namespace
 
+// Most keys are short, and the last word may overlap the one before it.
 std::uint32_t HashIndex::Hash(std::string_view key) {
-  return static_cast<std::uint32_t>(std::hash<std::string_view>()(key));
+  const char* const end = key.data() + key.size();
+  std::uint64_t hash = key.size();
+  if (key.size() >= 8) {
+    for (const char* at = key.data(); at < end - 8; at += 8) hash = Mix(hash ^ WordAt<std::uint64_t>(at));
+    hash ^= WordAt<std::uint64_t>(end - 8);
+  } else if (key.size() >= 4) {
+    hash ^= WordAt<std::uint32_t>(key.data()) << 32 | WordAt<std::uint32_t>(end - 4);
+  } else {
+    for (const char character : key) hash = hash << 8 | static_cast<unsigned char>(character);
+  }
+  return static_cast<std::uint32_t>(Mix(Mix(hash)) >> 32);
 }
 
 std::uint32_t HashIndex::Hash(std::int64_t key) {
-  const auto bits = static_cast<std::uint64_t>(key);
-  return static_cast<std::uint32_t>((bits ^ bits >> 32) * GoldenRatio >> 32);
+  return static_cast<std::uint32_t>(Mix(static_cast<std::uint64_t>(key)) >> 32);
 }
 
 void HashIndex::Reserve(std::size_t count) {
   _hashes.reserve(count);
-  if (count * 2 > _slots.size()) Rebuild(std::bit_ceil(count * 2));
+  if (count * 3 > _slots.size()) Rebuild(std::bit_ceil(count * 3));
 }
 
 void HashIndex::Append(std::uint32_t hash) {
   _hashes.push_back(hash);
-  // Half of the slots stay free, so that every search soon meets one.
-  if (_hashes.size() * 2 > _slots.size()) return Rebuild(std::max(FewestSlots, _slots.size() * 2));
+  // Two thirds of the slots stay free, so that every search soon meets one.
+  if (_hashes.size() * 3 > _slots.size()) return Rebuild(std::max(FewestSlots, _slots.size() * 2));
   Place(static_cast<std::uint32_t>(_hashes.size()) - 1);
 }
 

@@ -27,27 +27,22 @@ bool Scanner::TakeWord(std::string_view word) {
 }
 
 std::string_view Scanner::TakeNumber() {
-  const char* const start = _next;
-  if (*_next == '-') ++_next;
-  if (!IsDigit(*_next)) {
+  char* const start = _next;
+  char* end = *start == '-' ? start + 1 : start;
+  if (!IsDigit(*end)) {
+    _next = end;
     if (!TakeWord("NaN") && !TakeWord("Infinity") && !TakeWord("Inf")) throw Fault{"expected a value"};
     return {start, _next};
   }
-  if (*_next == '0') {
-    ++_next;
-  } else {
-    TakeDigits();
+  end = *end == '0' ? end + 1 : PastDigits(end);
+  if (*end == '.') end = PastDigits(end + 1);
+  if (*end == 'e' || *end == 'E') {
+    ++end;
+    if (*end == '+' || *end == '-') ++end;
+    end = PastDigits(end);
   }
-  if (*_next == '.') {
-    ++_next;
-    TakeDigits();
-  }
-  if (*_next == 'e' || *_next == 'E') {
-    ++_next;
-    if (*_next == '+' || *_next == '-') ++_next;
-    TakeDigits();
-  }
-  return {start, _next};
+  _next = end;
+  return {start, end};
 }
 
 char* Scanner::ResolveEscapes() {
@@ -88,9 +83,13 @@ char32_t Scanner::TakeFourHexDigits() {
   return value;
 }
 
-void Scanner::TakeDigits() {
-  if (!IsDigit(*_next)) throw Fault{"a number lacks digits"};
-  while (IsDigit(*_next)) ++_next;
+char* Scanner::PastDigits(char* digits) {
+  if (!IsDigit(*digits)) {
+    _next = digits;
+    throw Fault{"a number lacks digits"};
+  }
+  while (IsDigit(*digits)) ++digits;
+  return digits;
 }
 
 }  // namespace Engine::Json

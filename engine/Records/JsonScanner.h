@@ -62,7 +62,7 @@ class Scanner {
   char* ResolveEscapes();
   char32_t TakeEscapedCharacter();
   char32_t TakeFourHexDigits();
-  void TakeDigits();
+  char* PastDigits(char* digits);
 
   // A copy, for its closing zero and for the escapes to be resolved in.
   std::string _text;

@@ -40,7 +40,8 @@ GrowLocationState::GrowLocationState(std::string_view locationId)
       IsUnlocked(locationId == FirstLocationId || locationId == TutorialLocationId) {}
 
 const Engine::Ptr<LocationGameSettings>& GrowLocationState::LocationSetting() const {
-  return GameSettingsManager::FindLocation(LocationId);
+  const auto search = [this]() -> auto& { return GameSettingsManager::FindLocation(LocationId); };
+  return IsEventLocation() ? search() : _setting.Get(search);
 }
 
 const std::string& GrowLocationState::CountryId() const {

@@ -11,6 +11,7 @@
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Forward.h"
+#include "game/Setting/Index/RememberedRecord.h"
 #include "game/Setting/ManagerRoles.h"
 
 namespace Tovra {
@@ -122,6 +123,9 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   void CountRenovation();
   void ClearFloor();
   void ReportRenovation(std::string_view eventName) const;
+
+  RememberedRecord<LocationGameSettings> _setting;
+  RememberedRecord<LocationPrestigeSetting> _renovation;
 };
 
 }  // namespace Tovra

@@ -19,7 +19,8 @@ namespace Tovra {
 int GrowLocationState::DisplayPrestigeLevel() const { return SafeConvert::SaturatingAdd(PrestigeCount, 1); }
 
 double GrowLocationState::PrestigeProfitMultiplier() const {
-  const auto& renovation = CurrentPrestige();
+  const auto search = [this]() -> auto& { return CurrentPrestige(); };
+  const auto& renovation = IsEventLocation() ? search() : _renovation.Get(PrestigeCount, search);
   return renovation ? renovation->Multiplier() : 1;
 }
 

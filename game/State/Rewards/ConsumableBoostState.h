@@ -1,10 +1,12 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Forward.h"
+#include "game/Setting/Index/RememberedRecord.h"
 
 namespace Tovra {
 
@@ -26,6 +28,10 @@ struct ConsumableBoostState : BaseNonComponent {
 
   std::string Id;
   std::string BoostKey;
+
+ private:
+  RememberedRecord<ConsumableBoostSetting> _setting;
+  mutable std::uint32_t _timerPosition = 0;
 };
 
 }  // namespace Tovra
