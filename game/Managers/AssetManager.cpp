@@ -36,6 +36,14 @@ const Engine::Sprite* AssetManager::FindSprite(std::string_view name, const Engi
   return loose ? *loose : defaultSprite;
 }
 
+const Engine::Sprite* AssetManager::SmallCopyOf(const Engine::Sprite* sprite) {
+  if (!sprite) return nullptr;
+  // Kept, because the HUD asks every second.
+  static std::string name;
+  name.assign(sprite->Name).append("-Small");
+  return FindSprite(name, sprite, false);
+}
+
 const Engine::Sprite* AssetManager::LateBindSprite(const Engine::Sprite* sprite) {
   return sprite ? FindSprite(sprite->Name, sprite) : nullptr;
 }

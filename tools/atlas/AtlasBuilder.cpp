@@ -189,9 +189,15 @@ void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& 
       if (!names.insert(source.Name).second) {
         throw std::runtime_error(file.string() + ": the atlas has another drawing named " + source.Name);
       }
-      Cutout cutout = Trim(Drawing::FromSvg(source, PixelsPerUnit(quality)));
       const XmlFile svg(file.string(), source.Text);
-      atlases[svg.Root().attribute("data-atlas").as_string(name.c_str())].push_back(std::move(cutout));
+      const auto add = [&](const char* atlas, const std::string& ending, float scale) {
+        Cutout cutout = Trim(Drawing::FromSvg(source, PixelsPerUnit(quality) * scale));
+        cutout.drawing.Name += ending;
+        atlases[atlas].push_back(std::move(cutout));
+      };
+      add(svg.Root().attribute("data-atlas").as_string(name.c_str()), "", 1);
+      const float small = svg.Root().attribute("data-small").as_float();
+      if (small > 0) add(name.c_str(), "-Small", small);
     }
   }
   for (auto& [atlas, cutouts] : atlases) Write(resourceFolder / AtlasFolder(quality), atlas, cutouts);

@@ -45,7 +45,7 @@ void LocationInfoComponent::Refresh() {
   if (!_shown) return;
   const bool isEvent = EventManager::IsEventId(_shown->LocationId);
   const Sprite* icon = isEvent ? _shown->LandmarkIcon() : AssetManager::FindSprite(_shown->IconName);
-  SetSprite(_iconImage, icon);
+  SetSprite(_iconImage, AssetManager::SmallCopyOf(icon));
   if (_iconSpriteRenderer) _iconSpriteRenderer->SetSprite(icon);
   // An event has no stars to leave room for.
   SetText(_nameLabel, isEvent && _nameLabelEvent ? "" : _shown->Name);

@@ -27,6 +27,17 @@ TEST_F(Assets, ANameGivesItsSpriteALooseOneOrSilentlyTheDefault) {
   EXPECT_EQ(AssetManager::FindSprite("", tray), tray);
 }
 
+TEST_F(Assets, WhatTheHudShowsOfAPlaceLiesWithTheControls) {
+  const auto pageOf = [](const char* name) { return AssetManager::FindSprite(name)->Page; };
+  for (const char* name : {"Location-Tutorial", "Location-35", "Landmark-Fair"}) {
+    EXPECT_NE(pageOf(name), pageOf("Clock"));
+    EXPECT_EQ(AssetManager::SmallCopyOf(AssetManager::FindSprite(name))->Page, pageOf("Clock")) << name;
+  }
+  const Engine::Sprite* tray = AssetManager::FindSprite("Tray");
+  EXPECT_EQ(AssetManager::SmallCopyOf(tray), tray);
+  EXPECT_EQ(AssetManager::SmallCopyOf(nullptr), nullptr);
+}
+
 TEST_F(Assets, TheFirstAliasCountsUntilADocumentBringsOthers) {
   const Engine::Sprite* tray = AssetManager::FindSprite("Tray");
   Configure(

@@ -123,6 +123,19 @@ TEST_F(AtlasBuilder, ADrawingMayAskForAPivotAndForHitsByItsOutline) {
   }
 }
 
+TEST_F(AtlasBuilder, ADrawingOfAnotherAtlasMayLeaveASmallCopyInThisOne) {
+  Add("Barn.svg", "width='40' height='40' data-atlas='Places' data-small='0.25'",
+      "<rect width='20' height='40' fill='red'/>");
+  const SpriteAtlas atlas = Build();
+  const SpriteAtlas places(Resources(folder.Path()), "Places", Quality::High);
+  const Sprite& small = atlas.Get("Barn-Small");
+  const Sprite& whole = places.Get("Barn");
+  EXPECT_EQ(atlas.Sprites().size() + places.Sprites().size(), 2);
+  EXPECT_EQ(small.Size, whole.Size);
+  EXPECT_LT(small.Page->Size().Height, whole.Page->Size().Height / 2);
+  EXPECT_THAT(FillScreenWith(small).At(9, 9), LooksLike(255, 0, 0));
+}
+
 TEST_F(AtlasBuilder, WhatDoesNotFitOnePageGoesOntoTheNext) {
   Add("Wide.svg", "width='2000' height='3'", "<rect width='2000' height='3'/>");
   Add("Tall.svg", "width='2' height='4094'", "<rect width='2' height='4094'/>");

@@ -1,4 +1,5 @@
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
@@ -21,7 +22,7 @@ bool MayJoinEvent() {
 
 const Engine::Sprite* PictureOfEvent() {
   const auto& event = EventManager::FirstOpenEvent();
-  return event ? event->EventIcon() : nullptr;
+  return event ? AssetManager::SmallCopyOf(event->EventIcon()) : nullptr;
 }
 
 const Engine::Sprite* CupOfTournament() {

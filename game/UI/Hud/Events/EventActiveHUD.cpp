@@ -7,6 +7,7 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Managers/TimeManager.h"
@@ -88,7 +89,7 @@ bool EventActiveHUD::Show(const EventSetting* event, const std::string& time, Li
                           const std::string& title) {
   _titleLabel->SetText(title);
   _timerLabel->SetText(time);
-  _icon->SetSprite(event ? event->EventIcon() : EventSetting::DefaultIcon());
+  _icon->SetSprite(AssetManager::SmallCopyOf(event ? event->EventIcon() : EventSetting::DefaultIcon()));
   _light->SetActive(light == Light::Blinking);
   _countRoot->SetActive(light == Light::Count && count > 0);
   _countLabel->SetText(std::to_string(count));
