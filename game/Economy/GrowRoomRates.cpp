@@ -26,8 +26,7 @@ void GrowRoomRates::Derive(GrowLocationState& location, CardFactors& cards) {
 
   const LocationFactors shared = LocationFactors::Of(location);
   for (Row& row : _rows) {
-    const bool isBoosted = row.Card && row.Manager->IsBoostActive();
-    row.Factors = isBoosted ? row.Card->Get([&] { return RowFactors::Of(*row.Manager); }) : RowFactors();
+    row.Factors = row.Card ? row.Card->Get([&] { return RowFactors::Of(*row.Manager); }) : RowFactors();
   }
   static constexpr RowFactors Unmanaged;
   for (Table& table : _tables) {
@@ -54,7 +53,8 @@ void GrowRoomRates::LookUpOccupants(GrowLocationState& location, CardFactors& ca
   _hasOccupants = true;
   for (Row& row : _rows) {
     row.Manager = location.FindManager(row.State->ManagerId, ManagerRoles::GrowRoom);
-    row.Card = row.Manager ? cards.Managers.Find(row.Manager->ManagerKey, row.Card) : nullptr;
+    const bool isBoosted = row.Manager && row.Manager->IsBoostActive();
+    row.Card = isBoosted ? cards.Managers.Find(row.Manager->ManagerKey, row.Card) : nullptr;
   }
   for (Table& table : _tables) table.Strain = cards.Strains.Find(table.State->StrainKey, table.Strain);
 }

@@ -17,7 +17,7 @@ class GrowRoomRates {
 
   // One pass, which allocates only when a table or row has come.
   void Derive(GrowLocationState& location, CardFactors& cards);
-  // Which tables and rows there are, what is planted on them and who manages them.
+  // Which tables and rows there are, what is planted on them, who manages them and whose boost runs.
   void ForgetOccupants() { _hasOccupants = false; }
   void ForgetSettings() { _hasSettings = false; }
 
@@ -35,6 +35,7 @@ class GrowRoomRates {
   struct Row {
     Engine::Ptr<PlotGroupState> State;
     Engine::Ptr<ManagerLocationState> Manager;
+    // Null while no boost of his runs.
     CardTable<TableFormula::RowFactors>::Entry* Card = nullptr;
     // Its part of the table order.
     int First = 0;

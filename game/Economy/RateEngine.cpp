@@ -32,13 +32,15 @@ void RateEngine::MarkLocation(std::string_view locationId) {
 }
 
 void RateEngine::MarkMultipliers() {
+  _boosts.reset();
   for (auto& [id, location] : _locations) location.MultiplierIsCurrent = false;
 }
 
 void RateEngine::MarkEverything() {
+  MarkMultipliers();
   _cards.Forget();
   for (auto& [id, location] : _locations) {
-    location.RoomsAreCurrent = location.MultiplierIsCurrent = false;
+    location.RoomsAreCurrent = false;
     if (!EventLookups::IsEventId(id)) continue;
     location.EventCards.Forget();
     // Which event's tables the look-ups find depends on what the player has joined, and where he stands.
@@ -84,9 +86,18 @@ void RateEngine::Derive(Location& location, GrowLocationState& state) {
     rates.ProcessingRoom = SoundRate(state.ProcessingRoom->TransportationPerSecond());
     rates.Dispensary = SoundRate(state.Dispensary->ProfitPerSecond());
   }
-  rates.Multiplier = SoundRate(ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(state.LocationId));
+  rates.Multiplier = SoundRate(MultiplierOf(state));
   rates.Profit = SoundRate(std::ceil(rates.Slowest() * rates.Multiplier));
   location.RoomsAreCurrent = location.MultiplierIsCurrent = true;
+}
+
+double RateEngine::MultiplierOf(const GrowLocationState& state) {
+  using Profit = ProfitBoostManager;
+  const std::string& id = state.LocationId;
+  if (state.IsEventLocation()) return Profit::GetTotalProfitBoostMultiplierInLocation(id);
+  if (!_boosts) _boosts = Profit::GetMultiplierFromBoosts(id);
+  // The same product in the same order, which decides its last digits.
+  return Profit::GetPermanentProfitBoostMultiplierInLocation(id) * *_boosts * Profit::GetAdMultiplier(id);
 }
 
 }  // namespace Tovra

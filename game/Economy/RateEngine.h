@@ -41,9 +41,12 @@ class RateEngine {
   // Null for a location without a record.
   Location* Current(std::string_view locationId);
   void Derive(Location& location, GrowLocationState& state);
+  double MultiplierOf(const GrowLocationState& state);
 
   Engine::OrderedMap<std::string, Location> _locations;
   CardFactors _cards;
+  // What the running boosts give, which is the same all over the main game.
+  std::optional<double> _boosts;
 };
 
 }  // namespace Tovra

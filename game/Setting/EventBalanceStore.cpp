@@ -36,7 +36,9 @@ File* ReadLocalCopy(std::string_view balanceKey) {
 }
 
 File* FindFile(std::string_view balanceKey) {
-  if (File* const* known = CurrentFiles.Find(balanceKey)) return *known;
+  // At an event, the floor asks for the same one hundreds of times in a frame.
+  static std::uint32_t lastPosition = 0;
+  if (File* const* known = CurrentFiles.Find(balanceKey, lastPosition)) return *known;
   File* file = ReadLocalCopy(balanceKey);
   CurrentFiles.Set(balanceKey, file);
   return file;

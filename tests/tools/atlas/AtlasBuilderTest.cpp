@@ -1,5 +1,6 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/SpriteAtlas.h"
+#include "engine/Graphics/Texture.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/Resources.h"
 #include "engine/Storage/TemporaryFolder.h"
@@ -130,7 +131,7 @@ TEST_F(AtlasBuilder, ADrawingOfAnotherAtlasMayLeaveASmallCopyInThisOne) {
   const SpriteAtlas places(Resources(folder.Path()), "Places", Quality::High);
   const Sprite& small = atlas.Get("Barn-Small");
   const Sprite& whole = places.Get("Barn");
-  EXPECT_EQ(atlas.Sprites().size() + places.Sprites().size(), 2);
+  EXPECT_EQ(atlas.Sprites().size() + places.Sprites().size(), 2u);
   EXPECT_EQ(small.Size, whole.Size);
   EXPECT_LT(small.Page->Size().Height, whole.Page->Size().Height / 2);
   EXPECT_THAT(FillScreenWith(small).At(9, 9), LooksLike(255, 0, 0));
