@@ -19,8 +19,8 @@ class AssetManager final : public BaseGameManager<AssetManager> {
   static const Engine::Sprite* FindSprite(std::string_view name,
                                           const Engine::Sprite* defaultSprite = nullptr,
                                           bool useAlias = true);
-  // The copy that lies with the controls, so that a small picture among them needs no page of its own; without
-  // one the sprite itself.
+  // The copy that lies with the controls, so that a small picture among them needs no page of its own;
+  // without one the sprite itself.
   static const Engine::Sprite* SmallCopyOf(const Engine::Sprite* sprite);
   // What stands in for the sprite by now, or else the sprite itself.
   static const Engine::Sprite* LateBindSprite(const Engine::Sprite* sprite);

@@ -54,10 +54,14 @@ void EventRewardGoalManager::Step() {
   const double earned = event->countryState()->LifeTimeEarning;
   const bool mayTell = !TimeManager::IsSyncing() && !Presentation::Current().IsScreenInTheWay(TrackScreen);
   for (std::size_t index = 0; index < event->RewardGoalState.size(); index++) {
-    const Engine::Ptr<EventRewardGoalState> goal = event->RewardGoalState[index];
-    if (!goal) continue;
-    if (!goal->HasHitTargetValue && earned >= goal->TargetValue) Clear(goal);
-    if (goal->HasHitTargetValue && !goal->HasAlertedWhenFinished && mayTell) TellOf(*event, *goal);
+    const auto& listed = event->RewardGoalState[index];
+    const bool hasNews = listed && (listed->HasHitTargetValue ? mayTell && !listed->HasAlertedWhenFinished
+                                                              : earned >= listed->TargetValue);
+    if (!hasNews) continue;
+    // Kept, because whoever hears of it may change the list.
+    const Engine::Ptr<EventRewardGoalState> goal = listed;
+    if (!goal->HasHitTargetValue) Clear(goal);
+    if (mayTell && !goal->HasAlertedWhenFinished) TellOf(*event, *goal);
   }
   if (_lastRewardAchievedCheckPopups) CheckOpenPopupsForEventState(*event);
 }
