@@ -69,7 +69,8 @@ void PopupMapEventIsland::Refresh() {
 }
 
 void PopupMapEventIsland::ShowTime(const EventSetting* event, std::string_view text) {
-  _timerRoot->SetActive(event != nullptr);
+  // The first event waits for the player, however long he takes.
+  _timerRoot->SetActive(!text.empty());
   _timerLabel->SetText(text);
   _eventLabel->SetText(event ? event->Name : Lookup("event-island", "Event Island"));
   _icon->SetSprite(event ? event->EventIcon() : EventSetting::DefaultIcon());
