@@ -59,8 +59,12 @@ void PlotTouchController::TouchStarted(const Touch& touch) {
 void PlotTouchController::Tapped(const Touch&) {
   const PlotComponent& plot = *FindAbove<PlotComponent>(Object());
   if (plot.IsAssigned()) return;
-  if (!plot.BuyButtonRoot->IsActive())
-    return Say("automate-first", "Automate the first table before planting here!");
+  if (!plot.BuyButtonRoot->IsActive()) {
+    // Before that one grows, a second tap on the room's opening may land here.
+    if (plot.plotGroupComponent()->PlotComponents.front()->IsAssigned())
+      Say("automate-first", "Automate the first table before planting here!");
+    return;
+  }
   if (plot.BuyButtonRoot->IsActiveInTree()) FindBelow<PlotBuyButton>(*plot.BuyButtonRoot)->ButtonClicked();
 }
 

@@ -16,6 +16,7 @@ constexpr Engine::Color Improved{0.18f, 0.58f, 0.29f, 1};
 void ChangeRow::Show(const Texts& texts) {
   _now->SetText(texts.Now);
   _next->SetText(texts.Next);
+  _arrow->SetActive(!texts.Next.empty());
   _next->SetColor(texts.Next == texts.Now ? _now->color() : Improved);
   if (!texts.Meaning.empty()) _meaning->SetText(texts.Meaning);
   if (!texts.Caption.empty()) _caption->SetText(texts.Caption);
@@ -27,6 +28,7 @@ void ChangeRow::Fields(Engine::FieldList& f) {
   f("Caption", _caption);
   f("Now", _now);
   f("Next", _next);
+  f("Arrow", _arrow);
   f("Meaning", _meaning);
   f("Icon", _icon);
 }

@@ -10,6 +10,7 @@ namespace Tovra {
 class ChangeRow final : public BaseComponent {
  public:
   struct Texts {
+    // What cannot rise any further has no next figure.
     std::string_view Now, Next;
     // Without these it keeps its layout's.
     std::string_view Meaning, Caption;
@@ -23,6 +24,7 @@ class ChangeRow final : public BaseComponent {
  private:
   Engine::Ref<Engine::Label> _caption, _now, _next, _meaning;
   Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::SceneObject> _arrow;
 };
 
 }  // namespace Tovra

@@ -41,6 +41,8 @@ const Sprite* ToastIcon(BoosterTypes boost, ManagerRoles room) {
   if (room == ManagerRoles::StockRoom)
     return AssetManager::FindSprite(boost == BoosterTypes::Duration ? "Boost-Processing-Duration"
                                                                     : "Green-Jar");
+  if (room == ManagerRoles::GrowRoom)
+    return AssetManager::FindSprite(boost == BoosterTypes::AddWorker ? "Boost-Add-Worker" : "Product32-Bud");
   const bool bringsCustomers = boost == BoosterTypes::CustomerRate || boost == BoosterTypes::CustomerSpeed;
   return bringsCustomers ? AssetManager::FindSprite("Boost-Customer") : CurrencySprite::OfCountry({});
 }

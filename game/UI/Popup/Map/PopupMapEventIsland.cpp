@@ -52,8 +52,10 @@ void PopupMapEventIsland::Started() {
 void PopupMapEventIsland::Refresh() {
   const EventOccasion occasion = EventOccasion::Now();
   const EventSetting* event = occasion.Event.Get();
-  _timerRoot->SetActive(event);
-  _timerLabel->SetText(event ? TimeTextOf(occasion) : std::string());
+  const std::string time = event ? TimeTextOf(occasion) : std::string();
+  // The first event waits for the player, however long he takes.
+  _timerRoot->SetActive(!time.empty());
+  _timerLabel->SetText(time);
   _eventLabel->SetText(event ? event->Name : Lookup("event-island", "Event Island"));
   _icon->SetSprite(event ? event->EventIcon() : EventSetting::DefaultIcon());
 }

@@ -38,6 +38,7 @@ using Language::Lookup;
 constexpr std::string_view CountryMap = "SingleCountryMapPopup";
 constexpr std::ptrdiff_t StrainsInFirstRow = 3;
 constexpr float FewStrainsScale = 1.5f;
+constexpr float ManyStrainsScale = 0.92f;
 
 // Canada's first location, where the tutorial of countries waits.
 constexpr int CountryTutorialLocationId = 6;
@@ -75,8 +76,10 @@ void PopupMapDetails::ShowFor(std::string_view locationId, bool showUnlockButton
   _strainsRow1->Show({strains.begin(), second});
   _strainsRow2->Show({second, strains.end()});
   _strainsRow2->Object().SetActive(second != strains.end());
-  const float scale = std::ssize(strains) < StrainsInFirstRow ? FewStrainsScale : 1;
-  _strainsRow1->transform().SetScale({scale, scale});
+  const float scale = std::ssize(strains) < StrainsInFirstRow ? FewStrainsScale
+                      : second != strains.end()               ? ManyStrainsScale
+                                                              : 1;
+  for (const auto& row : {_strainsRow1, _strainsRow2}) row->transform().SetScale({scale, scale});
   _unlockButton->SetActive(showUnlockButton);
   _pricePlate->SetActive(!showUnlockButton);
   Show();

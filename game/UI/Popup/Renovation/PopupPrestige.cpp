@@ -134,7 +134,7 @@ void PopupPrestige::ShowImprovements() {
   const std::string profitName = Lookup("current-profit", "Base Profit:");
   _profitRow->Show(
       {.Now = MultiplierText(location.CurrentPrestige()),
-       .Next = MultiplierText(next),
+       .Next = location.IsMaxPrestigeLevel() ? "" : MultiplierText(next),
        .Meaning = Lookup("renovation-profit-info", "All that is earned here is multiplied by this."),
        .Caption = profitName});
   // Moving out of the tutorial multiplies nothing.
@@ -145,7 +145,7 @@ void PopupPrestige::ShowImprovements() {
       IsTutorial() ? Destination().GetMaxAvailableRooms() : location.GetNextPrestigeMaxAvailableRooms();
   const std::string roomName = Lookup("tooltip-room", "Rooms") + ':';
   _roomRow->Show({.Now = std::to_string(rooms),
-                  .Next = std::to_string(nextRooms),
+                  .Next = location.IsMaxPrestigeLevel() ? "" : std::to_string(nextRooms),
                   .Meaning = Lookup("renovation-rooms-info", "So many grow rooms can be built here."),
                   .Caption = roomName});
   _roomRow->Object().SetActive(rooms < nextRooms || location.IsMaxPrestigeLevel());
