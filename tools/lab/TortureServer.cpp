@@ -21,7 +21,12 @@ using Bench::ServerProcess;
 using Callers = std::vector<std::unique_ptr<RudeCaller>>;
 namespace fs = std::filesystem;
 
+#if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
+// The checkers' own memory counts, too.
+constexpr double MostMegabytes = 3000;
+#else
 constexpr double MostMegabytes = 300;
+#endif
 constexpr double MostSecondsToEnd = 3;
 constexpr std::size_t LongBody = 8'000'000;
 

@@ -31,11 +31,12 @@ constexpr const char* Avatars[] = {"Male Manager 1", "Female Manager 2", "Female
 Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, bool isLong) {
   auto board = Engine::MakePtr<TournamentLeaderboardState>();
   board->UpdatedTs = TimeManager::Time();
+  const char* const* names = isLong ? LongNames : ShortNames;
   for (int place = 1; place <= 50; place++) {
     const auto row = Engine::MakePtr<TournamentLeaderboardRow>();
     row->Rank = place;
     row->PlayerId = place == rank ? game.PlayerID() : std::to_string(place);
-    row->Nickname = (isLong ? LongNames : ShortNames)[place % 5];
+    row->Nickname = names[place % 5];
     row->Avatar = Avatars[place % 5];
     row->Score = (isLong ? 98'765'432.0 : 1240.0) / place;
     if (place == rank) board->PlayerScore = row->Score;
