@@ -25,7 +25,7 @@ void Wander(Engine::Arguments& arguments) {
     try {
       Wanderer wanderer(seed, static_cast<Wanderer::Start>(found - Starts), pictures);
       wanderer.Wander(minutes);
-      for (const auto& [name, count] : wanderer.Screens()) screens[name] += count;
+      for (const auto& [name, count] : wanderer.ScreensSeen()) screens[name] += count;
     } catch (const std::exception& failure) {
       std::printf("To repeat: lab wander --runs 1 --start %s --minutes %g --seed %d\n", start.c_str(),
                   minutes, seed);

@@ -11,12 +11,15 @@
 #include "engine/Storage/Files.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Input/InputManager.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/PlayMoney.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -28,10 +31,13 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/LocationIds.h"
+#include "game/UI/Doobers/DooberController.h"
+#include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/TextTable.h"
 #include "tools/lab/Touches/Controls.h"
 
 namespace Tools::Lab {
@@ -42,6 +48,8 @@ using namespace Tovra;
 
 constexpr std::size_t DeedsToRemember = 15;
 constexpr double SecondsOfDay = 86'400;
+// As on a slow phone, which also makes the runs short.
+constexpr double FrameSeconds = 0.05;
 
 GameState& State() { return *GameStateManager::State(); }
 
@@ -57,12 +65,12 @@ const Wanderer::Deed Wanderer::Deeds[] = {
     {60, &Wanderer::TapControl}, {6, &Wanderer::TapTwice},      {5, &Wanderer::TapAnywhere},
     {3, &Wanderer::HoldControl}, {8, &Wanderer::Drag},          {2, &Wanderer::PressBack},
     {5, &Wanderer::Wait},        {2, &Wanderer::StayAway},      {1, &Wanderer::Quit},
-    {2, &Wanderer::BeKilled},    {2, &Wanderer::ChangeNetwork}, {1, &Wanderer::ChangeProviders},
-    {2, &Wanderer::Prosper},     {2, &Wanderer::ComeHome}};
+    {4, &Wanderer::BeKilled},    {2, &Wanderer::ChangeNetwork}, {1, &Wanderer::ChangeProviders},
+    {2, &Wanderer::Prosper},     {2, &Wanderer::Rest},          {1, &Wanderer::TurnDevice}};
 
 Wanderer::Wanderer(int seed, Start start, const std::string& pictures)
     : _random(seed), _session(HeadlessPlatform::DefaultSize, pictures), _newcomer(_session.played) {
-  _session.played.platform.SetFrameLength(0.05);
+  _session.played.platform.SetFrameLength(FrameSeconds);
   if (start != Start::New) BeginLate();
   if (start == Start::Event) JoinEvent();
   Presentation::OpensUnasked = true;
@@ -83,7 +91,8 @@ void Wanderer::Wander(double minutes) {
       Check();
       played += std::max(0.5, std::min(60.0, _session.played.platform.RealTime() - before));
     }
-    ComeHome();
+    Rest();
+    ExpectToEarn();
     CheckPurse();
   } catch (const std::exception&) {
     for (const std::string& deed : _lastDeeds) std::printf("    %s\n", deed.c_str());
@@ -127,6 +136,8 @@ void Wanderer::DoSomething() {
   // Without the hand's help a newcomer would not get far.
   if (!Newcomer::HasFinished() && _random.Value() < 0.6) {
     Note("does as the hand shows");
+    // He may quit by mistake.
+    if (Screens::IsVisible("PopupQuitGame")) RestoreNetwork();
     _newcomer.Act();
   } else {
     (this->*deed->Do)();
@@ -148,7 +159,7 @@ void Wanderer::TapControl() {
   const auto& [name, all] = *std::next(places.begin(), _random.Range(0, static_cast<int>(places.size())));
   Note("taps " + name);
   _session.Fingers[0].Tap(all[_random.Range(0, static_cast<int>(all.size()))]);
-  _session.played.game.RunFor(_random.Range(0.0f, 1.5f));
+  _session.played.game.RunFor(std::max(0.0f, _random.Range(-0.5f, 1.5f)));
 }
 
 void Wanderer::TapTwice() {
@@ -201,18 +212,33 @@ void Wanderer::StayAway() {
 
 void Wanderer::Quit() { Restart(false); }
 
-void Wanderer::BeKilled() { Restart(true); }
+void Wanderer::BeKilled() {
+  // Often in the middle of what he has just asked for.
+  const auto controls = FindControls(World::Current().Root());
+  if (!controls.empty() && _random.Value() < 0.7) {
+    const Control& control = controls[_random.Range(0, static_cast<int>(controls.size()))];
+    Note("taps at the last moment " + control.Name);
+    _session.Fingers[0].Tap(control.Place);
+    for (int frames = _random.Range(0, 6); frames > 0; frames--) _session.played.game.RunFrame();
+    AwaitGame();
+  }
+  Restart(true);
+}
 
 void Wanderer::ChangeNetwork() {
   using enum ScriptedTransport::Fault;
-  auto& rules = _session.played.server.Network.Rules;
-  const int state = _random.Range(0, 6);
-  Note("has network " + std::to_string(state));
+  const struct {
+    const char* Name;
+    std::vector<ScriptedTransport::Rule> Rules;
+  } networks[] = {{"no connection", {{.fault = Refused}}},
+                  {"a silent connection", {{.fault = Silent}}},
+                  {"a slow connection", {{.Delay = _random.Range(1.0f, 30.0f)}}},
+                  {"a good connection", {}}};
+  const int chosen = _random.Range(0, static_cast<int>(std::size(networks)));
+  Note(std::string("has ") + networks[chosen].Name);
   RestoreNetwork();
-  if (state == 0) _session.played.platform.device().SetReachability(Reachability::NotReachable);
-  if (state == 0) rules.push_back({.fault = Refused});
-  if (state == 1) rules.push_back({.fault = Silent});
-  if (state == 2) rules.push_back({.Delay = _random.Range(1.0f, 30.0f)});
+  if (chosen == 0) _session.played.platform.device().SetReachability(Reachability::NotReachable);
+  _session.played.server.Network.Rules = networks[chosen].Rules;
 }
 
 void Wanderer::ChangeProviders() {
@@ -248,6 +274,47 @@ void Wanderer::ComeHome() {
   throw std::runtime_error("nothing leads to the floor from " + TopScreen());
 }
 
+void Wanderer::Rest() {
+  constexpr double SecondsToSettle = 10;
+  constexpr int MostOffers = 20;
+  for (int offers = 0; offers < MostOffers; offers++) {
+    ComeHome();
+    if (!Newcomer::HasFinished()) return;
+    _session.played.game.RunFor(SecondsToSettle);
+    // What opens by itself may hold something back.
+    if (!Screens::IsAnyVisible()) break;
+  }
+  const std::pair<DooberKind, ERewardType> kinds[] = {{DooberKind::Gems, ERewardType::Gems},
+                                                      {DooberKind::Tokins, ERewardType::Tokins},
+                                                      {DooberKind::SkillPoints, ERewardType::SkillPoints}};
+  double hidden = PopupIdleIncome::TimeAwayIncome();
+  for (const auto& [kind, type] : kinds)
+    hidden += RewardManager::GetCachedAmount(type) + DooberController::Instance()->AmountInFlight(kind);
+  if (hidden > 0) throw std::runtime_error("the balances leave out " + FixedText(hidden, 0));
+}
+
+void Wanderer::TurnDevice() {
+  constexpr PixelSize Sizes[] = {{1920, 1080}, {1440, 1080}, {2400, 1080}, {1280, 720}};
+  Note("has another screen");
+  _session.played.platform.SetScreenSize(Sizes[_random.Range(0, static_cast<int>(std::size(Sizes)))]);
+  _session.played.game.RunFor(0.5);
+}
+
+// The floor, after all that has happened to it.
+void Wanderer::ExpectToEarn() {
+  constexpr double Patience = 120;
+  const GrowLocationState& location = *State().CurrentLocationState();
+  if (!location.IsAutomated()) return;
+  const double expected = GameStateQuery::Instance()->ProfitPerSecond() * Patience;
+  // A fortune hides small sums.
+  double earned = 0;
+  const Lifetime counting;
+  GameEvents::OnCashAdded.Subscribe(counting, [&](const std::string&, double amount) { earned += amount; });
+  _session.played.game.RunFor(Patience);
+  if (earned < expected / 4)
+    throw std::runtime_error("of " + Amount(expected) + " the floor has earned " + Amount(earned));
+}
+
 void Wanderer::Note(std::string deed) {
   if (_lastDeeds.size() == DeedsToRemember) _lastDeeds.pop_front();
   const std::string screen = TopScreen();
@@ -261,15 +328,17 @@ void Wanderer::Restart(bool isKilled) {
   const auto saved =
       isKilled ? SavedGame::Parse(GameStateSaveManager::Instance()->GetLocalGameStateJson()) : nullptr;
   if (saved) {
-    constexpr double FramesOfGrace = 1;
-    const double lost = State().TrackedTs - saved->TrackedTs;
-    if (lost > GameStateSaveManager::LocalSaveInterval() + FramesOfGrace)
+    // A short pause counts as play.
+    constexpr double SecondsOfGrace = 6;
+    const double lost = State().TimeSpentInGame - saved->TimeSpentInGame;
+    if (lost > GameStateSaveManager::LocalSaveInterval() + SecondsOfGrace)
       throw std::runtime_error("the last save is " + FixedText(lost, 0) + " s old");
     _keepsakes.emplace(*saved);
   }
   // A start without any connection ends at the boot's error panel, which "lab boot" sees to.
   _session.played.server.Network.Rules.assign(1, {.Delay = _random.Range(0.0f, 2.0f)});
   _session.played.Restart(seconds, isKilled);
+  _session.played.platform.SetFrameLength(FrameSeconds);
   _newcomer.Return();
   _session.played.game.RunFor(1);
   CheckPurse();

@@ -26,7 +26,7 @@ class Wanderer {
   // Throws at the first thing that does not hold, and prints what he did before.
   void Wander(double minutes);
   // How often each screen was on top after something that he did.
-  const std::map<std::string, int>& Screens() const { return _screens; }
+  const std::map<std::string, int>& ScreensSeen() const { return _screens; }
 
  private:
   struct Deed {
@@ -55,6 +55,9 @@ class Wanderer {
   void Prosper();
   // Follows hints and closes screens until the floor lies open.
   void ComeHome();
+  // Until all that was won is on the balances.
+  void Rest();
+  void TurnDevice();
 
   void Note(std::string deed);
   void Restart(bool isKilled);
@@ -63,6 +66,7 @@ class Wanderer {
   void RestoreNetwork();
   void Check();
   void CheckPurse();
+  void ExpectToEarn();
   Engine::Vector2 Anywhere();
   double SecondsAway();
 
