@@ -16,6 +16,12 @@ Engine::Routine<> WaitForTheDisk() {
     throw std::runtime_error("the preferences were not saved");
 }
 
+// What still steps in this frame needs the game that it was made for.
+Engine::Routine<> RestartAfterFrame() {
+  co_await Engine::EndOfFrame();
+  PreloaderScene::Restart();
+}
+
 }  // namespace
 
 Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, Engine::Transport& transport,
@@ -26,7 +32,8 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       _serverSettings(std::move(ownServer)),
       _application(platform, EngineSettings(&transport)) {
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
-  GameEvents::OnSavedGameReplaced.Subscribe(_lifetime, &PreloaderScene::Restart);
+  GameEvents::OnSavedGameReplaced.Subscribe(
+      _lifetime, [this] { Engine::Routines::Start(_lifetime, RestartAfterFrame()); });
   _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {
     if (event == Engine::AppEvent::Paused || event == Engine::AppEvent::Quitting) {
       Engine::Routines::Start(_lifetime, WaitForTheDisk());

@@ -116,6 +116,11 @@ constexpr Verb Verbs[] = {
      "[--kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first day by doing what the "
      "hand shows; killed at each step, or with slips and pauses in between, and draws where nothing leads on",
      Tools::Lab::Tutorial},
+    {"wander",
+     "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "
+     "a "
+     "plan touch whatever shows, leave, are killed and come back, and must never lose anything nor get stuck",
+     Tools::Lab::Wander},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };
 

@@ -29,6 +29,8 @@ void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
 // As somebody who has never played.
 void Tutorial(Engine::Arguments& arguments);
+// Players without a plan, who must never come to harm.
+void Wander(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);
 
 }  // namespace Tools::Lab

@@ -68,6 +68,7 @@ void TutorialManager::AdvanceTutorial() {
 
 void TutorialManager::Created() {
   Service<TutorialManager>::Register(*this);
+  IsTutorialStepActive = false;
   BaseTutorialManager::Created();
 }
 

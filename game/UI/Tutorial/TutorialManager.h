@@ -21,7 +21,7 @@ class TutorialManager final : public BaseTutorialManager {
   void Started() override;
   void Fields(Engine::FieldList& f);
 
-  // The current step leads the player through screens, so no other hint shows.
+  // The current step shows the player where to go, so no other hint does.
   static inline bool IsTutorialStepActive = false;
 
   // In units a second.

@@ -92,6 +92,14 @@ TEST_F(RecordLooks, ARewardHasItsIconsAndItsLabel) {
   EXPECT_EQ(Drop("StrainReward1", "2").Label(), "2x Hay");
 }
 
+TEST_F(RecordLooks, EventsHaveAPictureForAllCashThatIsSold) {
+  const auto world = GameConfigData::ConfigDataFromBuild();
+  for (const auto& boost : world->Settings.ConsumableBoosts) {
+    if (!boost->IsInstantIncome()) continue;
+    EXPECT_NE(CurrencySkin::NameToSpriteType(boost->Icon), CashSpriteType::Unknown) << boost->Key;
+  }
+}
+
 TEST_F(RecordLooks, CashAndBoostsLookAsTheyDoWhereThePlayerStands) {
   const auto boost = Lookups::FindConsumableBoost("double");
   const auto cash = Lookups::FindConsumableBoost("cash");

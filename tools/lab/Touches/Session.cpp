@@ -92,13 +92,19 @@ void Session::Play(const std::string& recording) {
     std::printf("%s\n", line.c_str());
     try {
       if (!line.starts_with('#')) PlayLine(line);
-      const std::filesystem::path errors = played.Folder.Path() / "Errors.txt";
-      if (exists(errors) && !is_empty(errors)) throw std::runtime_error("the game has reported an error");
+      ExpectNoErrors();
     } catch (const std::exception& failure) {
       Shoot("failure");
       throw std::runtime_error("line " + std::to_string(number) + ": " + failure.what());
     }
   }
+}
+
+void Session::ExpectNoErrors() const {
+  const std::filesystem::path errors = played.Folder.Path() / "Errors.txt";
+  if (!exists(errors) || is_empty(errors)) return;
+  const std::string text = Files::Read(errors);
+  throw std::runtime_error("the game has reported an error: " + text.substr(0, text.find('\n')));
 }
 
 void Session::Shoot(const std::string& name) {

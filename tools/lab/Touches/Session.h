@@ -33,6 +33,8 @@ class Session {
   Engine::Vector2 TakePoint(Engine::Arguments& arguments);
   // Throws, naming the line, when one of them fails or leaves an error in the log.
   void Play(const std::string& recording);
+  // Throws the first one that the game has reported.
+  void ExpectNoErrors() const;
   void Shoot(const std::string& name);
 
   ::Bench::PlayedGame played;

@@ -13,6 +13,7 @@
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
+#include "tools/lab/Touches/Controls.h"
 
 namespace Tools::Lab {
 namespace {
@@ -111,11 +112,16 @@ void Newcomer::Return() {
 
 void Newcomer::CloseScreen() {
   const Ref<IPopup> top = PopupController::Instance()->TopMostPopup();
-  Ref<SceneObject> cross;
-  for (const char* name : {"Close", "CloseButton", "CancelButton"}) {
-    if (top && !cross) cross = FindNamed(top->PopupGameObject(), name);
-  }
-  Tap(cross ? cross->transform().WorldBounds().Center() - View::Center() : Vector2{});
+  if (!top) return;
+  const std::vector<Control> controls = FindControls(top->PopupGameObject());
+  const auto cross = std::ranges::find_if(controls, [](const Control& control) {
+    return std::ranges::any_of(
+        std::initializer_list<std::string_view>{"/Close", "/CloseButton", "/CancelButton"},
+        [&](std::string_view name) { return control.Name.ends_with(name); });
+  });
+  if (cross != controls.end()) return Tap(cross->Place - View::Center());
+  // Some only ask a question.
+  Tap(controls.empty() ? Vector2{} : controls.back().Place - View::Center());
 }
 
 void Newcomer::Tap(Vector2 point) { _finger->Tap(View::Center() + point); }

@@ -20,6 +20,8 @@ class Newcomer {
   // Throws when two minutes bring no new step.
   void PlayTo(int step);
   void Act();
+  // The top one, by its cross or else by one of its answers.
+  void CloseScreen();
   // Touches something that nobody asked for.
   void Blunder(Engine::RandomGenerator& random);
   // The game has been started anew.
@@ -27,7 +29,6 @@ class Newcomer {
 
  private:
   void Tap(Engine::Vector2 point);
-  void CloseScreen();
 
   ::Bench::PlayedGame& _game;
   std::optional<Engine::ScriptedFinger> _finger;

@@ -24,6 +24,7 @@
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Strains/PickStrainList.h"
 #include "game/UI/Popup/Strains/PopupPickStrainForPlot.h"
+#include "game/UI/Tutorial/TutorialManager.h"
 #include "game/Util/Followers.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
@@ -147,6 +148,7 @@ void TutorialStepWaitToUpgradeFirstStation::Step() {
   if (milestone && milestone->Level >= 2) return NextTutorialStep();
   // The cash may go elsewhere, and then the player has to get to the other rooms.
   const bool isShown = CanReachMilestone(*locationState(), table);
+  TutorialManager::IsTutorialStepActive = isShown;
   if (std::exchange(SetCameraPosition, isShown) != isShown)
     Quelmar::QuelmarTransformExtensions::SetChildrenActive(&Object(), isShown);
 }

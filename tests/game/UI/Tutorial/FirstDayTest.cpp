@@ -5,14 +5,22 @@
 #include "engine/Application/Application.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Scene/Search.h"
+#include "game/Boot/PreloaderScene.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/SavedGame.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialPointController.h"
+#include "game/UI/Tutorial/TutorialManager.h"
+#include "game/UI/Tutorial/TutorialRoot.h"
 #include "tests/support/CapturedLog.h"
 
 namespace Tovra {
@@ -31,6 +39,7 @@ struct FirstDayTest : testing::Test {
   CapturedLog log{Engine::Log::Level::Warning};
   const TutorialGates::FirstLesson lesson;
   Bench::PlayedGame played;
+  const Engine::Lifetime lifetime;
 };
 
 TEST_F(FirstDayTest, AStepThatDoesNotExistLocksNothing) {
@@ -54,6 +63,32 @@ TEST_F(FirstDayTest, LeavingTheGarageEndsItAndGivesTheCameraBack) {
   played.TravelTo("1");
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
   EXPECT_FALSE(camera.IsHeld());
+}
+
+TEST_F(FirstDayTest, OneHandAtATimeShowsTheWay) {
+  GrowLocationState& garage =
+      Bench::BuildBusiness({.LocationId = "Tutorial", .Rooms = 1, .Level = 1, .EmptyTables = 2});
+  garage.ProcessingRoom->SetIsAutomated(false);
+  // Enough for the table's milestone and for more staff.
+  State().CurrentCountryState()->SetCash(5000);
+  StartAt(12);
+  played.game.RunFor(15);
+  ASSERT_EQ(State().TutorialStepNumber, 12);
+  EXPECT_TRUE(Engine::FindNamed(
+      Engine::FindBelow<TutorialManager>(TutorialRoot::Instance()->Object())->Object(), "Tapping hand"));
+  EXPECT_FALSE(TutorialPointController::Instance()->IsShowing());
+}
+
+TEST_F(FirstDayTest, AGameThatIsRestoredInTheMiddleOfAFrameBeginsAfterIt) {
+  StartAt(8);
+  const std::string saved = GameStateSaveManager::Instance()->Save();
+  Engine::Application::Current().OnAppEvent.Subscribe(lifetime, [&](Engine::AppEvent) {
+    GameStateSaveManager::Instance()->LoadGameState(SavedGame::Parse(saved), "");
+  });
+  played.platform.Events().PressBack();
+  played.game.RunFrame();
+  played.RunUntil([] { return !PreloaderScene::Instance() && GameScene::Instance(); });
+  EXPECT_EQ(State().TutorialStepNumber, 8);
 }
 
 TEST_F(FirstDayTest, TheHandLeadsOutOfTheGarage) {

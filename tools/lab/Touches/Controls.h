@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Math/Vector2.h"
+#include "engine/Scene/SceneObject.h"
+
+namespace Tools::Lab {
+
+// Something that answers a tap now, and where.
+struct Control {
+  std::string Name;
+  Engine::Vector2 Place;
+};
+
+// All that a finger can reach of the screens, the HUD and the floor, or of one branch.
+std::vector<Control> FindControls(Engine::SceneObject& branch);
+
+// Nothing but the HUD stands before the floor.
+bool IsFloorOpen();
+
+}  // namespace Tools::Lab

@@ -1,0 +1,60 @@
+#include "tools/lab/Wander/Keepsakes.h"
+
+#include <cmath>
+#include <stdexcept>
+
+#include "game/Managers/Events/EventManager.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventCompletedState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "tools/lab/TextTable.h"
+
+namespace Tools::Lab {
+
+using namespace Tovra;
+
+Keepsakes::Keepsakes(GameState& game) {
+  Add("trusted time", game.TrackedTs);
+  Add("gems", game.Gems(), game.TotalGemsSpent);
+  Add("research points", game.SkillPoints, game.TotalSkillPointsSpent);
+  Add("purchases", game.TotalPurchaseCount);
+  Add("goals", game.TotalGoalsFinished);
+  Add("crates", game.TotalCratesOpened);
+  Add("renovations", game.TotalRenovationCount);
+  Add("tables", game.TotalTablesPurchased);
+  Add("cups", static_cast<double>(game.AllEventCompletedState.size()));
+  for (const auto& [key, strain] : game.AllStrains) Add("level of " + key, strain->Level);
+  for (const auto& [key, manager] : game.AllManagers) Add("level of " + key, manager->Level);
+  for (const auto& [id, country] : game.AllCountriesState) {
+    if (EventManager::IsEventId(id)) continue;
+    Add("cash of country " + id, country->Cash(), country->LifeTimeSpend);
+    Add("opening of country " + id, country->IsUnlocked);
+  }
+  for (const auto& [id, location] : game.AllGrowLocationsState) {
+    if (EventManager::IsEventId(id)) continue;
+    Add("opening of location " + id, location->IsUnlocked);
+    Add("renovations of location " + id, location->PrestigeCount);
+  }
+}
+
+void Keepsakes::ExpectIn(const Keepsakes& later) const {
+  // Of the largest amounts, a purchase rounds off more than a unit.
+  constexpr double Rounding = 1e-9;
+  for (const auto& [name, figure] : _figures) {
+    const auto kept = later._figures.find(name);
+    const double now = kept == later._figures.end() ? 0 : kept->second;
+    if (now < figure - 1 - figure * Rounding || (figure > 0 && now <= 0))
+      throw std::runtime_error("of the " + name + ", " + Amount(figure) + " have become " + Amount(now));
+  }
+}
+
+void Keepsakes::Add(const std::string& name, double balance, double spent) {
+  if (!std::isfinite(balance) || !std::isfinite(spent) || balance < 0)
+    throw std::runtime_error("the balance of " + name + " is " + std::to_string(balance));
+  _figures[name] = balance + spent;
+}
+
+}  // namespace Tools::Lab

@@ -1,0 +1,392 @@
+#include "tools/lab/Wander/Wanderer.h"
+
+#include <cmath>
+#include <stdexcept>
+
+#include "bench/samples/Absence.h"
+#include "bench/samples/Furnishing.h"
+#include "engine/Core/NumberText.h"
+#include "engine/Drawing/View.h"
+#include "engine/Records/Json.h"
+#include "engine/Storage/Files.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Core/Events/AppEvents.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Presentation.h"
+#include "game/Input/InputManager.h"
+#include "game/Managers/CountryManager.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/GameStateQuery.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Store/PlayMoney.h"
+#include "game/Managers/TravelManager.h"
+#include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/SavedGame.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/LocationIds.h"
+#include "game/UI/Doobers/DooberController.h"
+#include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Prompts/PopupFakeAd.h"
+#include "game/UI/Popup/Purchase/PopupPayment.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/TextTable.h"
+#include "tools/lab/Touches/Controls.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Engine;
+using namespace Tovra;
+
+constexpr std::size_t DeedsToRemember = 15;
+constexpr double SecondsOfDay = 86'400;
+// As on a slow phone, which also makes the runs short.
+constexpr double FrameSeconds = 0.05;
+
+GameState& State() { return *GameStateManager::State(); }
+
+std::string TopScreen() {
+  const auto controller = PopupController::Instance();
+  const auto top = controller ? controller->TopMostPopup() : nullptr;
+  return top ? top->PopupGameObject().Name() : "";
+}
+
+}  // namespace
+
+const Wanderer::Deed Wanderer::Deeds[] = {
+    {60, &Wanderer::TapControl}, {6, &Wanderer::TapTwice},      {5, &Wanderer::TapAnywhere},
+    {3, &Wanderer::HoldControl}, {8, &Wanderer::Drag},          {2, &Wanderer::PressBack},
+    {5, &Wanderer::Wait},        {2, &Wanderer::StayAway},      {1, &Wanderer::Quit},
+    {4, &Wanderer::BeKilled},    {2, &Wanderer::ChangeNetwork}, {1, &Wanderer::ChangeProviders},
+    {2, &Wanderer::Prosper},     {2, &Wanderer::Rest},          {1, &Wanderer::TurnDevice}};
+
+Wanderer::Wanderer(int seed, Start start, const std::string& pictures)
+    : _random(seed), _session(HeadlessPlatform::DefaultSize, pictures), _newcomer(_session.played) {
+  _session.played.platform.SetFrameLength(FrameSeconds);
+  if (start != Start::New) BeginLate();
+  if (start == Start::Event) JoinEvent();
+  Presentation::OpensUnasked = true;
+  CheckPurse();
+  // Another saved game knows nothing of this one.
+  GameEvents::OnSavedGameReplaced.Subscribe(_session.lifetime, [this] {
+    _keepsakes.reset();
+    _dollarsGiven.reset();
+  });
+}
+
+void Wanderer::Wander(double minutes) {
+  const double end = minutes * 60;
+  try {
+    for (double played = 0; played < end;) {
+      const double before = _session.played.platform.RealTime();
+      DoSomething();
+      Check();
+      played += std::max(0.5, std::min(60.0, _session.played.platform.RealTime() - before));
+    }
+    Rest();
+    ExpectToEarn();
+    CheckPurse();
+  } catch (const std::exception&) {
+    for (const std::string& deed : _lastDeeds) std::printf("    %s\n", deed.c_str());
+    _session.Shoot("failure");
+    throw;
+  }
+}
+
+void Wanderer::BeginLate() {
+  std::vector<std::string> locations;
+  for (const auto& location : GameSettingsManager::Settings().LocationSettings) {
+    if (location->CountryId != CountryManager::TUTORIAL_COUNTRY_ID) locations.push_back(location->LocationId);
+  }
+  locations.resize(_random.Range(2, static_cast<int>(locations.size()) + 1));
+  for (const std::string& id : locations)
+    ::Bench::BuildBusiness({.LocationId = id, .Rooms = _random.Range(1, 6), .Level = _random.Range(5, 150)});
+  GameState& game = State();
+  game.HasCompletedTutorial = game.HasCompletedStarterEvent = true;
+  game.AddGems(500, false, "lab");
+  game.AddTokins(5000, "lab");
+  game.AddSkillPoints(50, "lab");
+  _session.played.TravelTo(locations[_random.Range(0, static_cast<int>(locations.size()))]);
+}
+
+void Wanderer::JoinEvent() {
+  for (int days = 0; !EventManager::FirstOpenEvent(); days++) {
+    if (days > 60) throw std::runtime_error("no event begins within two months");
+    ::Bench::StayAway(_session.played, SecondsOfDay);
+  }
+  const auto event = EventManager::FirstOpenEvent();
+  EventManager::StartEvent(event->Key, event->EventType(), false);
+  _session.played.TravelTo(event->Key);
+}
+
+void Wanderer::DoSomething() {
+  int sum = 0;
+  for (const Deed& deed : Deeds) sum += deed.Weight;
+  int chosen = _random.Range(0, sum);
+  const Deed* deed = Deeds;
+  while (chosen >= deed->Weight) chosen -= deed++->Weight;
+  // Without the hand's help a newcomer would not get far.
+  if (!Newcomer::HasFinished() && _random.Value() < 0.6) {
+    Note("does as the hand shows");
+    // He may quit by mistake.
+    if (Screens::IsVisible("PopupQuitGame")) RestoreNetwork();
+    _newcomer.Act();
+  } else {
+    (this->*deed->Do)();
+  }
+  if (!_session.played.game.RunFrame()) {
+    Note("has quit by that");
+    Restart(false);
+  }
+  AwaitGame();
+  _screens[TopScreen()]++;
+}
+
+void Wanderer::TapControl() {
+  // Each kind is as likely, however many of it there are.
+  std::map<std::string, std::vector<Vector2>> places;
+  for (const Control& control : FindControls(World::Current().Root()))
+    places[control.Name].push_back(control.Place);
+  if (places.empty()) return Wait();
+  const auto& [name, all] = *std::next(places.begin(), _random.Range(0, static_cast<int>(places.size())));
+  Note("taps " + name);
+  _session.Fingers[0].Tap(all[_random.Range(0, static_cast<int>(all.size()))]);
+  _session.played.game.RunFor(std::max(0.0f, _random.Range(-0.5f, 1.5f)));
+}
+
+void Wanderer::TapTwice() {
+  const auto controls = FindControls(World::Current().Root());
+  if (controls.empty()) return Wait();
+  const Control& control = controls[_random.Range(0, static_cast<int>(controls.size()))];
+  Note("taps twice " + control.Name);
+  const Vector2 place = control.Place - View::Center();
+  for (int tap = 0; tap < 2; tap++) _session.Fingers[0].Tap(View::Center() + place);
+}
+
+void Wanderer::TapAnywhere() {
+  Note("taps anywhere");
+  _session.Fingers[0].Tap(Anywhere());
+}
+
+void Wanderer::HoldControl() {
+  const auto controls = FindControls(World::Current().Root());
+  if (controls.empty()) return Wait();
+  const Control& control = controls[_random.Range(0, static_cast<int>(controls.size()))];
+  Note("holds " + control.Name);
+  _session.Fingers[0].Press(control.Place);
+  _session.played.game.RunFor(_random.Range(0.5f, 3.0f));
+  _session.Fingers[0].Release();
+}
+
+void Wanderer::Drag() {
+  Note("drags");
+  _session.Fingers[0].Press(Anywhere());
+  _session.Fingers[0].MoveTo(Anywhere(), _random.Range(2, 10));
+  _session.Fingers[0].Release();
+}
+
+void Wanderer::PressBack() {
+  Note("presses back");
+  _session.played.platform.Events().PressBack();
+  _session.played.game.RunFor(0.2);
+}
+
+void Wanderer::Wait() {
+  Note("waits");
+  _session.played.game.RunFor(_random.Range(0.5f, 20.0f));
+}
+
+void Wanderer::StayAway() {
+  const double seconds = SecondsAway();
+  Note("is away for " + FixedText(seconds, 0) + " s");
+  ::Bench::StayAway(_session.played, seconds);
+}
+
+void Wanderer::Quit() { Restart(false); }
+
+void Wanderer::BeKilled() {
+  // Often in the middle of what he has just asked for.
+  const auto controls = FindControls(World::Current().Root());
+  if (!controls.empty() && _random.Value() < 0.7) {
+    const Control& control = controls[_random.Range(0, static_cast<int>(controls.size()))];
+    Note("taps at the last moment " + control.Name);
+    _session.Fingers[0].Tap(control.Place);
+    for (int frames = _random.Range(0, 6); frames > 0; frames--) _session.played.game.RunFrame();
+    AwaitGame();
+  }
+  Restart(true);
+}
+
+void Wanderer::ChangeNetwork() {
+  using enum ScriptedTransport::Fault;
+  const struct {
+    const char* Name;
+    std::vector<ScriptedTransport::Rule> Rules;
+  } networks[] = {{"no connection", {{.fault = Refused}}},
+                  {"a silent connection", {{.fault = Silent}}},
+                  {"a slow connection", {{.Delay = _random.Range(1.0f, 30.0f)}}},
+                  {"a good connection", {}}};
+  const int chosen = _random.Range(0, static_cast<int>(std::size(networks)));
+  Note(std::string("has ") + networks[chosen].Name);
+  RestoreNetwork();
+  if (chosen == 0) _session.played.platform.device().SetReachability(Reachability::NotReachable);
+  _session.played.server.Network.Rules = networks[chosen].Rules;
+}
+
+void Wanderer::ChangeProviders() {
+  const auto payment = static_cast<PopupPayment::Mishap>(_random.Range(0, 6));
+  const auto video = static_cast<PopupFakeAd::Mishap>(_random.Range(0, 6));
+  Note("has payments " + std::to_string(static_cast<int>(payment)) + " and videos " +
+       std::to_string(static_cast<int>(video)));
+  PopupPayment::Instance()->mishap = payment;
+  PopupFakeAd::Instance()->mishap = video;
+}
+
+void Wanderer::Prosper() {
+  Note("prospers");
+  CountryState& country = *State().CurrentCountryState();
+  country.AddCash((country.Cash() + 100) * _random.Range(1, 20));
+  State().AddGems(_random.Range(0, 50), false, "lab");
+}
+
+void Wanderer::ComeHome() {
+  Note("comes home");
+  constexpr int MostTries = 300;
+  RestoreNetwork();
+  // The first lesson leads a newcomer from screen to screen.
+  if (!Newcomer::HasFinished()) return _newcomer.PlayTo(Newcomer::Step() + 1);
+  for (int tries = 0; tries < MostTries; tries++) {
+    AwaitGame();
+    if (!TravelManager::Instance()->IsTraveling() && !TutorialGates::IsAnyTutorialActive() &&
+        !Screens::IsAnyVisible() && IsFloorOpen() && InputManager::Instance()->AllowingInput())
+      return;
+    if (tries % 2 == 0 && Screens::IsAnyVisible()) _newcomer.CloseScreen();
+    _newcomer.Act();
+  }
+  throw std::runtime_error("nothing leads to the floor from " + TopScreen());
+}
+
+void Wanderer::Rest() {
+  constexpr double SecondsToSettle = 10;
+  constexpr int MostOffers = 20;
+  for (int offers = 0; offers < MostOffers; offers++) {
+    ComeHome();
+    if (!Newcomer::HasFinished()) return;
+    _session.played.game.RunFor(SecondsToSettle);
+    // What opens by itself may hold something back.
+    if (!Screens::IsAnyVisible()) break;
+  }
+  const std::pair<DooberKind, ERewardType> kinds[] = {{DooberKind::Gems, ERewardType::Gems},
+                                                      {DooberKind::Tokins, ERewardType::Tokins},
+                                                      {DooberKind::SkillPoints, ERewardType::SkillPoints}};
+  double hidden = PopupIdleIncome::TimeAwayIncome();
+  for (const auto& [kind, type] : kinds)
+    hidden += RewardManager::GetCachedAmount(type) + DooberController::Instance()->AmountInFlight(kind);
+  if (hidden > 0) throw std::runtime_error("the balances leave out " + FixedText(hidden, 0));
+}
+
+void Wanderer::TurnDevice() {
+  constexpr PixelSize Sizes[] = {{1920, 1080}, {1440, 1080}, {2400, 1080}, {1280, 720}};
+  Note("has another screen");
+  _session.played.platform.SetScreenSize(Sizes[_random.Range(0, static_cast<int>(std::size(Sizes)))]);
+  _session.played.game.RunFor(0.5);
+}
+
+// The floor, after all that has happened to it.
+void Wanderer::ExpectToEarn() {
+  constexpr double Patience = 120;
+  const GrowLocationState& location = *State().CurrentLocationState();
+  if (!location.IsAutomated()) return;
+  const double expected = GameStateQuery::Instance()->ProfitPerSecond() * Patience;
+  // A fortune hides small sums.
+  double earned = 0;
+  const Lifetime counting;
+  GameEvents::OnCashAdded.Subscribe(counting, [&](const std::string&, double amount) { earned += amount; });
+  _session.played.game.RunFor(Patience);
+  if (earned < expected / 4)
+    throw std::runtime_error("of " + Amount(expected) + " the floor has earned " + Amount(earned));
+}
+
+void Wanderer::Note(std::string deed) {
+  if (_lastDeeds.size() == DeedsToRemember) _lastDeeds.pop_front();
+  const std::string screen = TopScreen();
+  _lastDeeds.push_back(FixedText(_session.played.platform.RealTime(), 1) + " at " +
+                       State().CurrentLocationId + (screen.empty() ? "" : ", " + screen) + ": " + deed);
+}
+
+void Wanderer::Restart(bool isKilled) {
+  const double seconds = SecondsAway();
+  Note((isKilled ? "is killed for " : "quits for ") + FixedText(seconds, 0) + " s");
+  const auto saved =
+      isKilled ? SavedGame::Parse(GameStateSaveManager::Instance()->GetLocalGameStateJson()) : nullptr;
+  if (saved) {
+    // A short pause counts as play.
+    constexpr double SecondsOfGrace = 6;
+    const double lost = State().TimeSpentInGame - saved->TimeSpentInGame;
+    if (lost > GameStateSaveManager::LocalSaveInterval() + SecondsOfGrace)
+      throw std::runtime_error("the last save is " + FixedText(lost, 0) + " s old");
+    _keepsakes.emplace(*saved);
+  }
+  // A start without any connection ends at the boot's error panel, which "lab boot" sees to.
+  _session.played.server.Network.Rules.assign(1, {.Delay = _random.Range(0.0f, 2.0f)});
+  _session.played.Restart(seconds, isKilled);
+  _session.played.platform.SetFrameLength(FrameSeconds);
+  _newcomer.Return();
+  _session.played.game.RunFor(1);
+  CheckPurse();
+}
+
+void Wanderer::AwaitGame() {
+  for (int seconds = 0; PreloaderScene::Instance(); seconds++) {
+    if (seconds > 120) throw std::runtime_error("the boot does not end");
+    RestoreNetwork();
+    _session.played.game.RunFor(1);
+    const auto boot = PreloaderScene::Instance();
+    if (!boot || !boot->ErrorRoot->IsActive()) continue;
+    for (const Control& retry : FindControls(*boot->ErrorRoot)) _session.Fingers[0].Tap(retry.Place);
+  }
+}
+
+void Wanderer::RestoreNetwork() {
+  _session.played.platform.device().SetReachability(Reachability::LocalNetwork);
+  _session.played.server.Network.Rules.clear();
+}
+
+void Wanderer::Check() {
+  _session.ExpectNoErrors();
+  Keepsakes now(State());
+  if (_keepsakes) _keepsakes->ExpectIn(now);
+  _keepsakes = std::move(now);
+}
+
+void Wanderer::CheckPurse() {
+  const auto path = _session.played.Folder.Path() / PlayMoney::FileName;
+  if (!exists(path)) return;
+  const auto books = Json::Parse<PlayMoney::Books>(Files::Read(path));
+  double dollars = books.Cents / 100.0 + State().TotalMoneySpent;
+  for (const auto& order : books.Orders) {
+    if (std::ranges::count(State().PurchaseTransactions, order->Id) == 0) dollars += order->PriceUSD;
+  }
+  const double given = dollars - static_cast<double>(books.CountedUntil) / SecondsOfDay;
+  if (std::abs(_dollarsGiven.value_or(given) - given) > 0.1)
+    throw std::runtime_error("$" + FixedText(given - *_dollarsGiven, 2) +
+                             " more than there were are in the purse or paid for something");
+  _dollarsGiven = given;
+}
+
+Vector2 Wanderer::Anywhere() {
+  const Vector2 half = View::Size() * 0.5f;
+  return View::Center() + Vector2{_random.Range(-half.X, half.X), _random.Range(-half.Y, half.Y)};
+}
+
+double Wanderer::SecondsAway() { return std::pow(10, _random.Range(0.0f, 6.2f)); }
+
+}  // namespace Tools::Lab
