@@ -73,7 +73,7 @@ void ShowWaitingCash(bool isLong) {
   Screens::Show("PopupIdleIncome");
 }
 
-const ScreenSampleRegistration Samples[] = {{"PopupTableDetails", ShowTable},
+const ScreenSampleRegistration DetailsSamples[] = {{"PopupTableDetails", ShowTable},
                                             {"PopupDispensaryDetails", ShowDispensary},
                                             {"PopupProcessingRoomDetails", ShowProcessingRoom},
                                             {"PopupTableRequiresStrain", ShowRequirement},
