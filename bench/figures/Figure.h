@@ -30,6 +30,9 @@ double SecondsOf(const std::function<void()>& work);
 double MedianRatio(const std::function<void()>& ours, const std::function<void()>& rival, int pairs = 31,
                    const std::function<void()>& tidy = {});
 
+// What a thing adds to the frames that run without it, from the ratio of both.
+constexpr double PercentAdded(double ratio) { return 100 * (ratio - 1); }
+
 // The median processor time of the work in frames at 60 a second. The tidying in between is not measured.
 double MedianFrames(const std::function<void()>& work, const std::function<void()>& tidy, int rounds = 31);
 

@@ -117,7 +117,8 @@ struct Comparison {
 };
 
 const FigureRegistration Registrations[] = {
-    FigureRegistration({"floor", "event-frame", 1.1, [] { return Comparison::Once().Ratio; }}),
+    FigureRegistration(
+        {"floor", "event-adds-percent", 10, [] { return PercentAdded(Comparison::Once().Ratio); }}),
     // Those in which the game is saved or looks for news.
     FigureRegistration(
         {"floor", "event-allocating-percent", 2,

@@ -62,7 +62,8 @@ double MeasureGuidance() {
   return ratios[ratios.size() / 2];
 }
 
-const FigureRegistration Guidance({"screens", "guidance", 1.1, MeasureGuidance});
+const FigureRegistration Guidance({"screens", "guidance-adds-percent", 10,
+                                   [] { return PercentAdded(MeasureGuidance()); }});
 
 }  // namespace
 }  // namespace Bench

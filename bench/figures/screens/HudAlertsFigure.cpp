@@ -48,7 +48,8 @@ double MeasureHudAlerts() {
       tenFrames);
 }
 
-const FigureRegistration HudAlerts({"screens", "hud-alerts", 1.1, MeasureHudAlerts});
+const FigureRegistration HudAlerts({"screens", "hud-alerts-add-percent", 10,
+                                    [] { return PercentAdded(MeasureHudAlerts()); }});
 
 }  // namespace
 }  // namespace Bench

@@ -28,7 +28,8 @@ double MeasureWaitingTutorials() {
   return MedianRatio([&] { run(true); }, [&] { run(false); }, Turns);
 }
 
-const FigureRegistration WaitingTutorials({"screens", "waiting-tutorials", 1.02, MeasureWaitingTutorials});
+const FigureRegistration WaitingTutorials({"screens", "waiting-tutorials-add-percent", 2,
+                                           [] { return PercentAdded(MeasureWaitingTutorials()); }});
 
 }  // namespace
 }  // namespace Bench

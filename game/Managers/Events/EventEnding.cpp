@@ -3,6 +3,7 @@
 #include "engine/Core/Clock.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOccasion.h"
 #include "game/Managers/GameConfigLoadManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TravelManager.h"
@@ -31,11 +32,10 @@ void EventManager::InitiateEventJoinFlow() {
     return ShowFor(event->ShouldEventShowPremiumRewards() ? "PopupPremiumEventRewards" : "PopupEventRewards",
                    event->Key);
   }
-  if (const auto& ended = EventWithUncollectedRewards(); ended && ended->eventSetting())
-    return ShowFor("PopupEventVaultEnd", ended->Key);
-  if (const auto& joined = ActivePlayerEvent(); joined && joined->eventSetting()) return ResumeEvent(*joined);
-  if (const auto& event = FirstOpenEvent() ? FirstOpenEvent() : NextAvailableEvent())
-    ShowFor("PopupEventBegin", event->Key);
+  const EventOccasion occasion = EventOccasion::Now();
+  if (occasion.What == EventOccasion::Kind::Joined) return ResumeEvent(*occasion.Record);
+  if (occasion.Event)
+    ShowFor(occasion.Record ? "PopupEventVaultEnd" : "PopupEventBegin", occasion.Event->Key);
 }
 
 void EventManager::ShowEventEndFor(const EventState& event) {

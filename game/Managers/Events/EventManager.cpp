@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "engine/Scene/Registration.h"
+#include "game/Managers/Events/EventOccasion.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TestGroupManager.h"
@@ -134,7 +135,7 @@ std::vector<Engine::Ptr<EventSetting>> EventManager::LifetimeEvents() {
 
 bool EventManager::IsPlayerEligible() {
   if (IsCurrentLocationEvent() || ActivePlayerEvent()) return true;
-  const auto& event = FirstOpenEvent() ? FirstOpenEvent() : NextAvailableEvent();
+  const auto event = EventOccasion::NextInvitation().Event;
   return event && event->MeetsJoinRequirementsAt(event->RequiredLocationId());
 }
 

@@ -8,6 +8,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOccasion.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -21,6 +22,7 @@ namespace Tovra {
 namespace {
 
 using Language::Lookup;
+using Kind = EventOccasion::Kind;
 
 const Engine::ComponentRegistration<EventActiveHUD> RegisteredEventActiveHUD;
 
@@ -53,28 +55,31 @@ void EventActiveHUD::Refresh() {
 bool EventActiveHUD::ShowEvent() {
   if (EventManager::IsCurrentLocationEvent()) return ShowJoined(*EventManager::CurrentLocationEventState());
   if (!TutorialGates::HasCompletedTutorial()) return false;
-  if (const auto& ended = EventManager::EventWithUncollectedRewards()) {
-    if (!ShowWithPendingRewards) return false;
-    if (ended->eventSetting()) {
-      return Show(ended->eventSetting().Get(), Lookup("collect", "COLLECT"), Light::Count,
-                  ended->TotalRewardsEarned());
-    }
-    _isEventSettingMissing = true;
-  }
+  if (!ShowWithPendingRewards && EventManager::EventWithUncollectedRewards()) return false;
 
-  const auto& open = EventManager::FirstOpenEvent();
+  const EventOccasion occasion = EventOccasion::Now();
   const auto& joined = EventManager::ActivePlayerEvent();
-  if (joined && (joined->eventSetting() || !open)) return ShowJoined(*joined);
-  if (open) {
-    if (!open->MeetsJoinRequirementsAt(open->RequiredLocationId())) return false;
-    // Its time begins when the player is first offered it.
-    if (open->IsStarterEvent() && gameState()->StarterEventStartTime < 1)
-      gameState()->StarterEventStartTime = TimeManager::Time();
-    return Show(open.Get(), EventClock(open->TimeRemaining()), Light::Blinking);
+  _isEventSettingMissing = joined && !joined->eventSetting();
+  if (_isEventSettingMissing && occasion.What != Kind::Open) return ShowJoined(*joined);
+
+  const EventSetting* event = occasion.Event.Get();
+  switch (occasion.What) {
+    case Kind::Rewards:
+      return Show(event, Lookup("collect", "COLLECT"), Light::Count, occasion.Record->TotalRewardsEarned());
+    case Kind::Joined:
+      return ShowJoined(*occasion.Record);
+    case Kind::Open:
+      if (!event->MeetsJoinRequirementsAt(event->RequiredLocationId())) return false;
+      // Its time begins when the player is first offered it.
+      if (event->IsStarterEvent() && gameState()->StarterEventStartTime < 1)
+        gameState()->StarterEventStartTime = TimeManager::Time();
+      return Show(event, EventClock(occasion.SecondsLeft()), Light::Blinking);
+    case Kind::Announced:
+      return Show(event, EventClock(occasion.SecondsLeft()), Light::None, 0, Lookup("event-in", "Event-In"));
+    case Kind::None:
+      break;
   }
-  const auto& next = EventManager::NextAvailableEvent();
-  return next && Show(next.Get(), EventClock(next->StartTimestamp() - TimeManager::Time()), Light::None, 0,
-                      Lookup("event-in", "Event-In"));
+  return false;
 }
 
 bool EventActiveHUD::ShowJoined(const EventState& event) {

@@ -9,6 +9,7 @@
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOccasion.h"
 #include "game/Managers/LocationSkinManager.h"
 #include "game/Managers/Skins/LocationSkin.h"
 #include "game/Managers/TestGroupManager.h"
@@ -46,9 +47,8 @@ std::string TimeToStart(const EventSetting& event) {
 }  // namespace
 
 void PopupEventBegin::Open(const ScreenRequest& request) {
-  const auto& open = EventManager::FirstOpenEvent();
-  const auto& event = request.Key.empty() ? (open ? open : EventManager::NextAvailableEvent())
-                                          : EventManager::FindEventSetting(request.Key);
+  const Engine::Ptr<EventSetting> event = request.Key.empty() ? EventOccasion::NextInvitation().Event
+                                                              : EventManager::FindEventSetting(request.Key);
   if (!event) return;
   _eventId = event->Key;
   Show();

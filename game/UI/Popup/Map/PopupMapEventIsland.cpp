@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOccasion.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
@@ -20,28 +21,26 @@ using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupMapEventIsland> RegisteredPopupMapEventIsland;
 
-std::string IslandClock(std::int64_t seconds) {
-  return Quelmar::QuelmarTimespanExtensions::ToDigitalString(std::chrono::seconds(seconds));
+std::string TimeTextOf(const EventOccasion& occasion) {
+  if (occasion.What == EventOccasion::Kind::Rewards) return Lookup("collect", "COLLECT");
+  const std::string clock =
+      Quelmar::QuelmarTimespanExtensions::ToDigitalString(std::chrono::seconds(occasion.SecondsLeft()));
+  return occasion.What == EventOccasion::Kind::Announced ? Lookup("starts-in", "Starts In") + " " + clock
+                                                         : clock;
 }
 
 }  // namespace
 
 void PopupMapEventIsland::OnClicked() {
-  const Engine::Ptr<EventState> ended = EventManager::EventWithUncollectedRewards();
-  const Engine::Ptr<EventState> joined = EventManager::ActivePlayerEvent();
-  const auto& open = EventManager::FirstOpenEvent();
-  const auto& event = open ? open : EventManager::NextAvailableEvent();
-  if (ended && ended->eventSetting()) {
-    Screens::Hide("SingleCountryMapPopup");
-    EventManager::Instance()->ShowEventEndFor(*ended);
-  } else if (joined && joined->eventSetting()) {
-    Screens::Hide("SingleCountryMapPopup");
-    EventManager::ResumeEvent(*joined);
-  } else if (event) {
-    Screens::Show("PopupEventBegin", {.Key = event->Key, .Source = "map"});
-  } else {
-    Say("event-none", "No event scheduled! Check back again later.");
+  const EventOccasion occasion = EventOccasion::Now();
+  if (!occasion.Event) return Say("event-none", "No event scheduled! Check back again later.");
+  if (!occasion.Record) {
+    Screens::Show("PopupEventBegin", {.Key = occasion.Event->Key, .Source = "map"});
+    return;
   }
+  Screens::Hide("SingleCountryMapPopup");
+  if (occasion.What == EventOccasion::Kind::Joined) return EventManager::ResumeEvent(*occasion.Record);
+  EventManager::Instance()->ShowEventEndFor(*occasion.Record);
 }
 
 void PopupMapEventIsland::OnTrophyClicked() { Screens::Show("PopupEventTrophyRoom", {.Source = "map"}); }
@@ -51,26 +50,10 @@ void PopupMapEventIsland::Started() {
 }
 
 void PopupMapEventIsland::Refresh() {
-  const auto& ended = EventManager::EventWithUncollectedRewards();
-  const auto& joined = EventManager::ActivePlayerEvent();
-  const auto& open = EventManager::FirstOpenEvent();
-  if (ended && ended->eventSetting()) {
-    ShowTime(ended->eventSetting().Get(), Lookup("collect", "COLLECT"));
-  } else if (joined && joined->eventSetting()) {
-    ShowTime(joined->eventSetting().Get(), IslandClock(joined->TimeRemaining()));
-  } else if (open) {
-    ShowTime(open.Get(), IslandClock(open->TimeRemaining()));
-  } else if (const auto& next = EventManager::NextAvailableEvent()) {
-    ShowTime(next.Get(), Lookup("starts-in", "Starts In") + " " +
-                             IslandClock(next->StartTimestamp() - TimeManager::Time()));
-  } else {
-    ShowTime(nullptr, {});
-  }
-}
-
-void PopupMapEventIsland::ShowTime(const EventSetting* event, std::string_view text) {
-  _timerRoot->SetActive(event != nullptr);
-  _timerLabel->SetText(text);
+  const EventOccasion occasion = EventOccasion::Now();
+  const EventSetting* event = occasion.Event.Get();
+  _timerRoot->SetActive(event);
+  _timerLabel->SetText(event ? TimeTextOf(occasion) : std::string());
   _eventLabel->SetText(event ? event->Name : Lookup("event-island", "Event Island"));
   _icon->SetSprite(event ? event->EventIcon() : EventSetting::DefaultIcon());
 }

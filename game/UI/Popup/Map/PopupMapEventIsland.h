@@ -16,7 +16,6 @@ class PopupMapEventIsland final : public FreshComponent {
 
  private:
   void Refresh();
-  void ShowTime(const EventSetting* event, std::string_view text);
 
   Engine::Ref<Engine::Label> _timerLabel, _eventLabel;
   Engine::Ref<Engine::SceneObject> _timerRoot;
