@@ -11,6 +11,9 @@ refuse game 'server|program|tools|tests|bench'
 # What follows reads includes from the project's root, and so must all be.
 grep -rnE '#include ("[^/"]*"|"\.|<game/)' engine server game && status=1
 
+# What sets a type of live event apart stands in EventKind's table, so nobody else asks for a type by name.
+grep -rn 'EventTypes::' game | grep -vE '^game/(Setting/Event|Managers/Events)/' && status=1
+
 # The storeys of game/, the lowest first. A folder takes those within it along, unless they have a place of
 # their own; "*" stands for the folders in one and not for its files, and "." for the files of game/ itself.
 storeys='

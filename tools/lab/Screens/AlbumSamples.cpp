@@ -44,7 +44,7 @@ void OpenManagers(bool isLong) {
 }
 
 const ScreenSampleRegistration AlbumSamples[] = {{"PopupManagerCollection", OpenManagers},
-                                            {"PopupStrains", OpenStrains}};
+                                                 {"PopupStrains", OpenStrains}};
 
 }  // namespace
 }  // namespace Tools::Lab

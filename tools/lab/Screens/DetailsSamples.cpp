@@ -74,11 +74,11 @@ void ShowWaitingCash(bool isLong) {
 }
 
 const ScreenSampleRegistration DetailsSamples[] = {{"PopupTableDetails", ShowTable},
-                                            {"PopupDispensaryDetails", ShowDispensary},
-                                            {"PopupProcessingRoomDetails", ShowProcessingRoom},
-                                            {"PopupTableRequiresStrain", ShowRequirement},
-                                            {"PopupIdleIncome", ShowIdleIncome},
-                                            {"PopupIdleIncome waiting", ShowWaitingCash}};
+                                                   {"PopupDispensaryDetails", ShowDispensary},
+                                                   {"PopupProcessingRoomDetails", ShowProcessingRoom},
+                                                   {"PopupTableRequiresStrain", ShowRequirement},
+                                                   {"PopupIdleIncome", ShowIdleIncome},
+                                                   {"PopupIdleIncome waiting", ShowWaitingCash}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -86,9 +86,9 @@ void OpenReveal(bool isLong) {
 }
 
 const ScreenSampleRegistration ManagerSamples[] = {{"PopupManagers", OpenList},
-                                            {"PopupManagers replacing", OpenReplacing},
-                                            {"PopupManagerDetails", OpenDetails},
-                                            {"PopupManagerUpgrade", OpenReveal}};
+                                                   {"PopupManagers replacing", OpenReplacing},
+                                                   {"PopupManagerDetails", OpenDetails},
+                                                   {"PopupManagerUpgrade", OpenReveal}};
 
 }  // namespace
 }  // namespace Tools::Lab

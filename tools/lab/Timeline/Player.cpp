@@ -95,7 +95,8 @@ std::vector<GrowLocationState*> OpenLocationsOf(const CountrySetting& country) {
 
 const LocationGameSettings* NextLocationOf(const CountrySetting& country) {
   for (const std::string& id : country.Locations) {
-    if (!State().FindOrCreateLocationState(id)->IsUnlocked) return GameSettingsManager::FindLocation(id).Get();
+    if (!State().FindOrCreateLocationState(id)->IsUnlocked)
+      return GameSettingsManager::FindLocation(id).Get();
   }
   return nullptr;
 }
@@ -160,8 +161,7 @@ bool Player::Act() {
   // A visit begins with the newest country, wherever the last one ended.
   const Country& home = *here.LocationSetting()->countrySetting();
   if (EventManager::IsCurrentLocationEvent()) return TendCountry(home) || Tinker(home);
-  if (_game.SecondsHere() > 0 && _game.SecondsHere() < AttentionSeconds && TendCountry(home))
-    return true;
+  if (_game.SecondsHere() > 0 && _game.SecondsHere() < AttentionSeconds && TendCountry(home)) return true;
   const auto countries = OpenCountries();
   return std::ranges::any_of(countries, [this](const Country* country) { return TendCountry(*country); }) ||
          std::ranges::any_of(countries, [this](const Country* country) { return Tinker(*country); });

@@ -43,10 +43,8 @@ void Replant(Session& session, Arguments& arguments) {
   session.played.game.RunFor(0.5);
 }
 
-const Session::Registration RegisteredStrainVerbs[] = {                                               {"tokins", GiveTokins},
-                                               {"strain", PrintStrain},
-                                               {"tables", PrintTables},
-                                               {"replant", Replant}};
+const Session::Registration RegisteredStrainVerbs[] = {
+    {"tokins", GiveTokins}, {"strain", PrintStrain}, {"tables", PrintTables}, {"replant", Replant}};
 
 }  // namespace
 }  // namespace Tools::Lab
