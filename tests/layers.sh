@@ -3,11 +3,16 @@
 cd "$(dirname "$0")/.." || exit 1
 
 status=0
-refuse() { grep -rnE "#include \"($2)/" "$1" && status=1; }
+refuse() { grep -rnE "#include [\"<]($2)/" "$1" && status=1; }
 
 refuse engine 'game|server|program|tools|tests|bench'
 refuse server 'game|program|tools|tests|bench'
 refuse game 'server|program|tools|tests|bench'
+# What follows reads includes from the project's root, and so must all be.
+grep -rnE '#include ("[^/"]*"|"\.|<game/)' engine server game && status=1
+
+# What sets a type of live event apart stands in EventKind's table, so nobody else asks for a type by name.
+grep -rn 'EventTypes::' game | grep -vE '^game/(Setting/Event|Managers/Events)/' && status=1
 
 # The storeys of game/, the lowest first. A folder takes those within it along, unless they have a place of
 # their own; "*" stands for the folders in one and not for its files, and "." for the files of game/ itself.

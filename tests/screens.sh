@@ -7,7 +7,8 @@ names() { grep -rhoE "$@" | grep -oE '[A-Za-z]+"$' | tr -d '"' | sort -u; }
 list=game/UI/Popup/ScreensToCome.h
 built=$(names '(value="|file="Screens/)[A-Za-z]+"' content/layouts/Screens/Screens.xml)
 to_come=$(names '"Popup[A-Za-z]+"' $list)
-asked_for=$(names --exclude="${list##*/}" '"Popup[A-Z][A-Za-z]*"|(Screens::[A-Za-z]+\(|screen=)"[A-Za-z]+"' \
+asked_for=$(names --exclude="${list##*/}" \
+  '"Popup[A-Z][A-Za-z]*"| = "[A-Za-z]+Popup"|(Screens::[A-Za-z]+\(|ShowScreen\(|\.Screen = |screen=)"[A-Za-z]+"' \
   game content/layouts)
 
 status=0

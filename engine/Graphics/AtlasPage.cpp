@@ -56,7 +56,16 @@ AtlasPage::~AtlasPage() = default;
 void AtlasPage::Load() {
   if (IsReady() || _isLoading) return;
   _isLoading = true;
+  _lifetime = std::make_unique<Lifetime>();
   LoadBand(nullptr);
+}
+
+void AtlasPage::FreeIfUnseen() {
+  if (!_comesLate || !IsReady() || !IsUnseen()) return;
+  _lifetime.reset();
+  _isLoading = false;
+  _rowsOnCard = 0;
+  LeaveCard();
 }
 
 void AtlasPage::Upload() {
@@ -93,7 +102,7 @@ void AtlasPage::UploadStandIn() {
 
 void AtlasPage::LoadBand(std::shared_ptr<PngReader> reader) {
   Workers::Run(
-      _lifetime,
+      *_lifetime,
       [reader = std::move(reader), resources = _resources, file = _file, size = Size()] {
         Band band{reader};
         if (file.empty()) return band;

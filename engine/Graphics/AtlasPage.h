@@ -32,6 +32,8 @@ class AtlasPage final : public Texture {
   // No frame waits for one that comes late, should it be loaded as late as that.
   bool ComesLate() const { return _comesLate; }
   void SetComesLate(bool comesLate) { _comesLate = comesLate; }
+  // Frees one that comes late and that no frame has drawn for a while. The next to draw it fetches it again.
+  void FreeIfUnseen();
   bool IsLeftOut() const override { return _comesLate && IsLoading(); }
 
  private:
@@ -52,7 +54,8 @@ class AtlasPage final : public Texture {
   // Only while the card takes them.
   const Picture* _nextRows = nullptr;
   int _rowsOnCard = 0;
-  Lifetime _lifetime;
+  // Of the load that is under way.
+  std::unique_ptr<Lifetime> _lifetime;
 };
 
 }  // namespace Engine

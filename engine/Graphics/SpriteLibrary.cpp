@@ -108,6 +108,12 @@ void SpriteLibrary::Advance() {
   for (AtlasPage* page : std::span(missing).first(std::min(missing.size(), PagesSideBySide))) page->Load();
 }
 
+void SpriteLibrary::FreeUnseen() {
+  for (const auto& atlas : _builtIn.Atlases) {
+    for (const auto& page : atlas->Pages()) page->FreeIfUnseen();
+  }
+}
+
 // Those of packages first, since somebody waits for them.
 std::vector<AtlasPage*> SpriteLibrary::MissingPages() const {
   std::vector<AtlasPage*> missing;

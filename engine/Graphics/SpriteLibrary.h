@@ -49,6 +49,8 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   // late. Where the clock is not the real one nobody would see the wait, and most runs draw nothing.
   void LoadAhead(std::vector<std::string> lateAtlases);
   void Advance();
+  // Gives back the memory of late pages that nothing shows.
+  void FreeUnseen();
 
  private:
   struct Source {

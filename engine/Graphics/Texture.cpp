@@ -2,11 +2,19 @@
 
 #include <GLES2/gl2.h>
 
-namespace Engine {
+#include "engine/Core/Clock.h"
 
-Texture::~Texture() {
-  if (_name) glDeleteTextures(1, &_name);
-}
+namespace Engine {
+namespace {
+
+// A slow load may hold the picture on the screen for some frames.
+constexpr std::int64_t FramesUntilUnseen = 60;
+
+std::int64_t CurrentFrame() { return Clock::Exists() ? Clock::Current().Frame() : 0; }
+
+}  // namespace
+
+Texture::~Texture() { LeaveCard(); }
 
 Rect Texture::Coordinates(PixelPoint corner, PixelSize size) const {
   const auto at = [this](int x, int y) {
@@ -15,7 +23,16 @@ Rect Texture::Coordinates(PixelPoint corner, PixelSize size) const {
   return {at(corner.X, corner.Y + size.Height), at(corner.X + size.Width, corner.Y)};
 }
 
+bool Texture::IsUnseen() const { return CurrentFrame() - _lastFrame >= FramesUntilUnseen; }
+
+void Texture::LeaveCard() {
+  if (_name) glDeleteTextures(1, &_name);
+  _name = 0;
+  _changed = true;
+}
+
 void Texture::Bind() {
+  _lastFrame = CurrentFrame();
   if (!_name) glGenTextures(1, &_name);
   glBindTexture(GL_TEXTURE_2D, _name);
   if (!_changed) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 
 #include "engine/Math/Pixels.h"
@@ -36,6 +37,10 @@ class Texture {
   explicit Texture(PixelSize size) : _size(size) {}
 
   void MarkChanged() { _changed = true; }
+  // Not for a while, so that no open screen shows it.
+  bool IsUnseen() const;
+  // Gives its memory on the graphics card back until it is drawn again.
+  void LeaveCard();
 
  private:
   // Called with the texture bound.
@@ -45,6 +50,7 @@ class Texture {
   std::optional<PixelPoint> _whitePixel;
   unsigned _name = 0;
   bool _changed = true;
+  std::int64_t _lastFrame = 0;
 };
 
 }  // namespace Engine

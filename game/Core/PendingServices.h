@@ -28,8 +28,6 @@ class PendingServices {
   virtual void SetAnalyticsUserProperty(std::string_view /*name*/, std::string_view /*value*/) {}
   // AdjustController.
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
-  // The map and the store: so far only skins are loaded late, and they go with the last thing made from them.
-  virtual void UnloadUnusedAssets() {}
   // A real VideoProvider: none while it has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.

@@ -28,7 +28,7 @@ std::string_view PlaceOfPoints() {
 
 }  // namespace
 
-bool CurrentSkillTree::IsOfEvent() { return EventManager::IsCurrentLocationSkillTreeEvent(); }
+bool CurrentSkillTree::IsOfEvent() { return EventManager::CurrentKind().HasOwnSkillTree; }
 
 RecordSpan<SkillTreeSetting> CurrentSkillTree::Skills() {
   if (!IsOfEvent()) return GameSettingsManager::Settings().Skills;

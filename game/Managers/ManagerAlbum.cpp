@@ -46,7 +46,7 @@ ManagerAlbum::Section SectionOf(const std::string& countryId) {
 }  // namespace
 
 std::vector<ManagerAlbum::Section> ManagerAlbum::Sections() {
-  if (EventManager::IsCurrentLocationCardEvent())
+  if (EventManager::CurrentKind().IsCardBased)
     return {SectionOf(GameStateManager::State()->CurrentLocationId)};
   std::vector<Section> sections;
   for (const auto& country : GameSettingsManager::Settings().Countries) {

@@ -1,8 +1,8 @@
 #include "game/Managers/MemoryManager.h"
 
 #include "engine/Application/Application.h"
+#include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
 
 namespace Tovra {
 namespace {
@@ -11,7 +11,7 @@ const Engine::ComponentRegistration<MemoryManager> RegisteredMemoryManager;
 
 }  // namespace
 
-void MemoryManager::UnloadUnusedTextures() { PendingServices::Current().UnloadUnusedAssets(); }
+void MemoryManager::UnloadUnusedTextures() { Engine::SpriteLibrary::Current().FreeUnseen(); }
 
 void MemoryManager::Started() {
   Engine::Application::Current().OnAppEvent.Subscribe(*this, [this](Engine::AppEvent event) {

@@ -4,7 +4,7 @@
 
 namespace Tovra {
 
-// Frees the assets that nothing uses, on request and when the system runs short of memory.
+// Frees the large pictures that nothing shows, on request and when the system runs short of memory.
 class MemoryManager final : public Singleton<MemoryManager> {
  public:
   void UnloadUnusedTextures();

@@ -78,7 +78,7 @@ std::vector<StrainAlbum::Section> StrainAlbum::Sections() {
     if (!section.Missing.empty()) sections.push_back(std::move(section));
   };
   if (EventManager::IsCurrentLocationEvent()) {
-    add(EventManager::IsCurrentLocationCardEvent() ? GameStateManager::State()->CurrentLocationId : AnyEvent);
+    add(EventManager::CurrentKind().IsCardBased ? GameStateManager::State()->CurrentLocationId : AnyEvent);
     return sections;
   }
   for (const auto& location : GameSettingsManager::Settings().LocationSettings) {

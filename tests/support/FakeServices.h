@@ -24,7 +24,6 @@ struct FakeServices final : Tovra::PendingServices {
     UserProperties[std::string(name)] = value;
   }
   void TrackCustomEvent(std::string_view name) override { Calls.emplace_back(name); }
-  void UnloadUnusedAssets() override { Calls.emplace_back("unload"); }
 
   bool HasTutorials = false;
   std::map<std::string, std::string> UserProperties;

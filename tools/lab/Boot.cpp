@@ -42,14 +42,14 @@ struct ErrorReports final : PendingServices {
   std::string Last;
 };
 
-struct Stage {
+struct BootStage {
   std::string Name;
   double Seconds = 0;
   double ProcessorSeconds = 0;
 };
 
 // Lists the loaders once they exist. Stage 0 is what comes before them.
-Stage& RunningStage(std::vector<Stage>& stages) {
+BootStage& RunningStage(std::vector<BootStage>& stages) {
   const auto screen = PreloaderScene::Instance();
   if (!screen || screen->Loaders().empty()) return stages.front();
   const auto& loaders = screen->Loaders();
@@ -59,9 +59,9 @@ Stage& RunningStage(std::vector<Stage>& stages) {
                    std::ranges::count_if(loaders, [](const auto& loader) { return loader->IsCompleted(); }));
 }
 
-void Print(const std::vector<Stage>& stages) {
+void Print(const std::vector<BootStage>& stages) {
   TextTable table({"Loader", ">Seconds", ">Processor ms"});
-  for (const Stage& stage : stages) {
+  for (const BootStage& stage : stages) {
     table.AddRow({stage.Name, FixedText(stage.Seconds, 2), FixedText(stage.ProcessorSeconds * 1000, 1)});
   }
   table.Print();
@@ -75,9 +75,9 @@ bool WatchBoot(Game& game) {
   const ErrorReports errors;
   const Engine::Lifetime listening;
   Timestep away;
-  std::vector<Stage> stages{{"Managers and saved game"}};
+  std::vector<BootStage> stages{{"Managers and saved game"}};
   do {
-    Stage& stage = RunningStage(stages);
+    BootStage& stage = RunningStage(stages);
     const bool hadManagers = static_cast<bool>(GameStateManager::Instance());
     const double before = platform.RealTime();
     const std::clock_t processorBefore = std::clock();

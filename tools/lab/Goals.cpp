@@ -11,6 +11,7 @@
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Verbs.h"
@@ -25,8 +26,6 @@ using Manager = MainGameGoalManager;
 constexpr double CasualShare = 0.6;
 constexpr double KeenShare = 0.9;
 
-const GameState& Game() { return *GameStateManager::State(); }
-
 int PointsOfFullBar() {
   const auto chests = Manager::GetDailyGoalRewards();
   return chests.empty() ? 0 : chests.back()->RequiredPoints();
@@ -38,7 +37,7 @@ using Gifts = std::array<double, 10>;
 
 // What the player has been given so far, without what the tables' milestones pay.
 Gifts CountGifts() {
-  const GameState& game = Game();
+  const GameState& game = State();
   double tokins = game.TotalTokinsEarned;
   for (const auto& [id, location] : game.AllGrowLocationsState)
     tokins -= location->TotalMilestoneTokinsCollected;
@@ -73,9 +72,9 @@ class Diary {
                    Text(std::ranges::count(slots, true, [](const auto& slot) { return slot->HasClaimed; }),
                         slots.size()),
                    std::to_string(Manager::GetDailyGoalPoints()),
-                   Text(Game().DailyGoalRewardsClaimed.size(), Manager::GetDailyGoalRewards().size()),
+                   Text(State().DailyGoalRewardsClaimed.size(), Manager::GetDailyGoalRewards().size()),
                    std::to_string(Manager::GetWeeklyGoalPoints()),
-                   Text(Game().WeeklyGoalRewardsClaimed.size(), Manager::GetWeeklyGoalRewards().size()),
+                   Text(State().WeeklyGoalRewardsClaimed.size(), Manager::GetWeeklyGoalRewards().size()),
                    open});
   }
 
@@ -95,7 +94,7 @@ class Diary {
 class Weeks {
  public:
   void Note() {
-    if (std::exchange(_week, Game().WeeklyGoalsLastWeekAssigned) == Game().WeeklyGoalsLastWeekAssigned)
+    if (std::exchange(_week, State().WeeklyGoalsLastWeekAssigned) == State().WeeklyGoalsLastWeekAssigned)
       return;
     _mondays.push_back(CountGifts());
   }

@@ -8,8 +8,13 @@ namespace Tools::Lab {
 
 namespace {
 
+// They lie beside the program.
+std::filesystem::path Recordings() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "recordings";
+}
+
 void Play(std::filesystem::path file, Engine::PixelSize size, const std::filesystem::path& pictures) {
-  if (!exists(file)) file = RECORDINGS_FOLDER / file;
+  if (!exists(file)) file = Recordings() / file;
   const std::string recording = Engine::Files::Read(file);
   std::string_view rest = recording;
   const std::string_view beginning = Engine::TakeWord(rest);

@@ -22,9 +22,6 @@ class EventManager final : public BaseGameManager<EventManager> {
   static const Engine::Ptr<EventState>& CurrentLocationEventState();
   static const EventKind& CurrentKind() { return EventLookups::CurrentKind(); }
   static const EventKind& KindAt(std::string_view locationId) { return EventLookups::KindAt(locationId); }
-  // Strain-lock and concentrate events are card events too.
-  static bool IsCurrentLocationCardEvent() { return CurrentKind().IsCardBased; }
-  static bool IsCurrentLocationSkillTreeEvent() { return CurrentKind().HasOwnSkillTree; }
 
   static const Engine::Ptr<EventSetting>& FindEventSetting(std::string_view key);
   static const Engine::Ptr<EventState>& FindEventState(std::string_view key);

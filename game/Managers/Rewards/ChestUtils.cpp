@@ -62,7 +62,7 @@ Queue EventQueue() {
           CrateSettingsQuery::GetNextFreeEventCrateScheduleX};
 }
 
-Queue QueueHere() { return EventManager::IsCurrentLocationCardEvent() ? EventQueue() : MainQueue(); }
+Queue QueueHere() { return EventManager::CurrentKind().IsCardBased ? EventQueue() : MainQueue(); }
 
 // With that stamp so many crates are ready still.
 std::int64_t StampFor(int left, Row (*rowAhead)(int)) {
@@ -108,7 +108,7 @@ double SecondsToNextCrate() {
 }
 
 bool ClaimFreeCrate() {
-  const bool isForEvent = EventManager::IsCurrentLocationCardEvent();
+  const bool isForEvent = EventManager::CurrentKind().IsCardBased;
   const int ready = CountReadyHere();
   if (ready < 1) return false;
 

@@ -108,7 +108,7 @@ bool IsForMainGame(const AdOfferSetting& offer) {
 }
 
 bool IsForEvent(const AdOfferSetting& offer, const EventState& event) {
-  if (offer.RewardType() == RewardDropTypes::SkillPoints && !EventManager::IsCurrentLocationSkillTreeEvent())
+  if (offer.RewardType() == RewardDropTypes::SkillPoints && !EventManager::CurrentKind().HasOwnSkillTree)
     return false;
   if (offer.MinPlantedTable == 0 && offer.MaxPlantedTable == 0) return true;
   return event.TotalTablesPurchased >= offer.MinPlantedTable &&

@@ -27,7 +27,7 @@ void Say(const std::string& text) { Presentation::Current().ShowMessage(text); }
 
 void GiveCurrency(const AdOfferSetting& offer, ERewardType type) {
   // Only some events have skill points that can be spent there.
-  const bool isForMainGame = type == SkillPoints && !EventManager::IsCurrentLocationSkillTreeEvent();
+  const bool isForMainGame = type == SkillPoints && !EventManager::CurrentKind().HasOwnSkillTree;
   RewardManager::GiveRewards(RewardsSource(ERewardSourceType::AD_OFFER, offer.Key, ERewardDisplayType::DOOBER,
                                            isForMainGame ? FirstLocationId : std::string_view())
                                  .Add(type, offer.RewardValueInt()));

@@ -23,7 +23,7 @@ bool Has(const auto& record) { return static_cast<bool>(record); }
 // A card event has deals of its own. All others are the main game's, wherever the player stands.
 std::string LocationOfDeals() {
   const auto& event = EventManager::CurrentLocationEventSetting();
-  const bool isOfEvent = event && EventManager::IsCurrentLocationCardEvent() && event->BalanceSettings();
+  const bool isOfEvent = event && EventManager::CurrentKind().IsCardBased && event->BalanceSettings();
   return isOfEvent ? BaseNonComponent::gameState()->CurrentLocationId : std::string(FirstLocationId);
 }
 

@@ -38,7 +38,7 @@ constexpr double DaySeconds = 86'400;
 
 // Null outside card events, and for one without its balance file.
 const EventBalanceSetting* CardEventBalance() {
-  if (!EventManager::IsCurrentLocationCardEvent()) return nullptr;
+  if (!EventManager::CurrentKind().IsCardBased) return nullptr;
   return EventManager::CurrentLocationEventSetting()->BalanceSettings().Get();
 }
 

@@ -74,6 +74,7 @@ void CheckPowerStations(const Document& document) {
 
 void CheckTutorials(const Document& document) {
   const Rows triggers(document["tutorials"], document.Settings.TutorialTriggers);
+  triggers.ExpectUnique("id", &TutorialTriggerSettings::TutorialId);
   triggers.ExpectAmong(triggers.IdsOf(&TutorialTriggerSettings::TutorialId), "2xAd", "tutorial");
   for (const auto& trigger : triggers)
     trigger["l"].ExpectAmong(document.LocationIds, trigger->LocationId, "location");

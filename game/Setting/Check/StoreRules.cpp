@@ -1,6 +1,7 @@
 #include "engine/Core/ParseNumber.h"
 #include "game/Setting/Check/RewardCheck.h"
 #include "game/Setting/Check/Rules.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Features/TestGroupSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/AdOfferSetting.h"
@@ -67,6 +68,9 @@ void CheckOffers(const Document& document) {
   chests.ExpectUnique("k", &StoreChestSetting::Key);
   for (const auto& chest : chests)
     CheckLocationRange(chest, "minl", chest->StoreMinLocation, "mxl", chest->StoreMaxLocation);
+
+  Rows(document["consumableBoosts"], settings.ConsumableBoosts)
+      .ExpectUnique("k", &ConsumableBoostSetting::Key);
 
   const Rows gems(document["storeGemOffers"], settings.StoreGemOffers);
   gems.ExpectUnique("k", &StoreGemOfferSetting::Key);

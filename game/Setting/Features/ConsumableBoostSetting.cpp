@@ -51,6 +51,15 @@ void ConsumableBoostSetting::Fields(Engine::FieldList& f) {
   f("se", ShowNotExpanded);
 }
 
+int ConsumableBoostSetting::RefillGemCost() const {
+  return static_cast<int>(EngineExtensions::Round(GemCost * RefillShare(), 0));
+}
+
+double ConsumableBoostSetting::RefillShare() const {
+  const double share = defaultSettings().BoostRefillDiscount;
+  return IsForSale() && share > 0 ? share : 1;
+}
+
 const std::string& ConsumableBoostSetting::IconNameForCountry(std::string_view countryId) const {
   if (countryId == "2") return CanadaIcon;
   if (countryId == "3") return EuropeIcon;

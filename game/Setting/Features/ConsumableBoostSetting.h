@@ -16,6 +16,10 @@ struct ConsumableBoostSetting : BaseNonComponent {
 
   bool IsInstantIncome() const { return BoostType == ConsumableBoostType::InstantIncome; }
   bool IsForSale() const { return ForSale == "Y" || ForSale == "y"; }
+  // What the next one costs when one has run out, and that as a share of its usual price. Only what the store
+  // sells has a discount.
+  int RefillGemCost() const;
+  double RefillShare() const;
   const std::string& IconNameForCountry(std::string_view countryId) const;
   // For wherever the player stands, if no location is given. In an event, instant income shows the event's
   // cash.

@@ -47,13 +47,13 @@ void ManagerListButton::Fields(Engine::FieldList& f) {
 
 bool ManagerListButton::ShouldShowButton() const {
   if (GameSettingsManager::FindManagersForCountry().empty()) return false;
-  if (EventManager::IsCurrentLocationCardEvent() || gameState()->HasSkippedTutorialsByCheat) return true;
+  if (EventManager::CurrentKind().IsCardBased || gameState()->HasSkippedTutorialsByCheat) return true;
   return !EventManager::IsCurrentLocationEvent() && TutorialGates::HasCompletedManagerTutorial();
 }
 
 int ManagerListButton::CountReadyCards() const {
-  return EventManager::IsCurrentLocationCardEvent() ? ManagerStateQuery::CountEventManagersWithRequiredCards()
-                                                    : ManagerStateQuery::CountManagersWithRequiredCards();
+  return EventManager::CurrentKind().IsCardBased ? ManagerStateQuery::CountEventManagersWithRequiredCards()
+                                                 : ManagerStateQuery::CountManagersWithRequiredCards();
 }
 
 void StrainsButtonController::ButtonClicked() { Screens::Show("PopupStrains", {.Source = "hud"}); }
@@ -68,8 +68,8 @@ bool StrainsButtonController::ShouldShowButton() const {
 }
 
 int StrainsButtonController::CountReadyCards() const {
-  return EventManager::IsCurrentLocationCardEvent() ? StrainStateQuery::CountEventStrainsWithRequiredCards()
-                                                    : StrainStateQuery::CountStrainsWithRequiredCards();
+  return EventManager::CurrentKind().IsCardBased ? StrainStateQuery::CountEventStrainsWithRequiredCards()
+                                                 : StrainStateQuery::CountStrainsWithRequiredCards();
 }
 
 }  // namespace Tovra

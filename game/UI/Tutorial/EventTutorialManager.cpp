@@ -25,22 +25,9 @@ const Engine::ComponentRegistration<EventTutorialManager> RegisteredEventTutoria
 
 constexpr double SecondsBetweenLooks = 1;
 
-// What is special about each type of event.
-Text TellOfType(std::string_view type) {
-  if (type == EventTypes::AssignedStrains)
-    return {"event-lesson-seeds", "I have packed your seeds already, so just plant and grow."};
-  if (type == EventTypes::SkillTree)
-    return {"event-lesson-lab", "I packed your seeds, and the lab here makes them better."};
-  if (type == EventTypes::StrainLock)
-    return {"event-lesson-tables", "Each table here wants its own plant, so find the card!"};
-  if (type == EventTypes::Concentrate)
-    return {"event-lesson-press", "Grow the buds, dear, and press them into something much stronger."};
-  return {"event-lesson-cards", "Open crates for cards, dear, because strong cards grow rich plants."};
-}
-
 std::vector<Text> FirstVisit(const EventState& event) {
   return {{"event-lesson-start", "Here everybody starts from scratch, dear, and your own cash stays home."},
-          TellOfType(event.eventSetting()->EventType()),
+          event.eventSetting()->Kind().Lesson,
           {"event-lesson-prizes", "Earn cash for prizes, and I'll keep them until the end."}};
 }
 

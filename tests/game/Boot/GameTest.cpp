@@ -1,11 +1,12 @@
 #include "tests/support/GameTest.h"
 
+#include "engine/Graphics/DrawList.h"
+#include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Layouts/Scenes.h"
 #include "engine/Storage/Files.h"
 #include "game/Boot/Game.h"
 #include "game/Core/GameManagerController.h"
 #include "game/LocalConfig.h"
-#include "tests/support/FakeServices.h"
 
 namespace Tovra {
 namespace {
@@ -44,17 +45,34 @@ TEST_F(GameTest, ReadsItsSwitchesFromTheDataFolderAndKeepsItsErrorsThere) {
   EXPECT_THAT(Engine::Files::Read(dataFolder.Path() / "Errors.txt"), testing::HasSubstr("out of seeds"));
 }
 
-TEST_F(GameTest, AnswersLowMemoryAndEachTurnOfTheScreenOnce) {
+TEST_F(GameTest, GivesLargePicturesBackWhenMemoryIsLow) {
+  auto& sprites = Engine::SpriteLibrary::Current();
+  sprites.LoadAhead({"Places-"});
+  Engine::Texture& page = *sprites.Get("Location-1").Page;
+  Engine::DrawList list;
+  list.Begin(platform.ScreenSize());
+  list.Add({&page}, list.View(), {{0, 1}, {1, 0}}, {});
+  platform.Capture(list);
+  const auto isKept = [&] {
+    platform.Events().WarnOfLowMemory();
+    RunFrames();
+    return page.IsReady();
+  };
+  EXPECT_TRUE(isKept()) << "though it may still be on the screen";
+  RunFrames(60);
+  EXPECT_FALSE(isKept());
+  platform.Capture(list);
+  EXPECT_TRUE(page.IsReady());
+}
+
+TEST_F(GameTest, TellsOfEachTurnOfTheScreenOnce) {
   using enum Engine::ScreenOrientation;
-  FakeServices services;
   Engine::Lifetime listener;
   std::vector<Engine::ScreenOrientation> turns;
   GameEvents::OnScreenOrientationChanged.Subscribe(listener, [&](auto turn) { turns.push_back(turn); });
   RunFrames(2);
-  platform.Events().WarnOfLowMemory();
   platform.Events().TurnScreen(LandscapeRight);
   RunFrames(2);
-  EXPECT_THAT(services.Calls, testing::ElementsAre("unload"));
   EXPECT_THAT(turns, testing::ElementsAre(LandscapeLeft, LandscapeRight));
 }
 

@@ -22,14 +22,13 @@
 #include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 bool IsTravelling() {
   return TravelManager::Instance()->IsTraveling() || Screens::IsVisible("PopupLocationLoading");

@@ -7,14 +7,13 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 // A collector of many weeks has nearly all cards, a beginner a few.
 bool IsFound(std::size_t index, bool isLong) { return isLong ? index % 9 != 5 : index < 4; }
@@ -44,8 +43,8 @@ void OpenManagers(bool isLong) {
   Screens::Show("PopupManagerCollection");
 }
 
-const ScreenSampleRegistration Samples[] = {{"PopupManagerCollection", OpenManagers},
-                                            {"PopupStrains", OpenStrains}};
+const ScreenSampleRegistration AlbumSamples[] = {{"PopupManagerCollection", OpenManagers},
+                                                 {"PopupStrains", OpenStrains}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -16,14 +16,13 @@
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/UI/Popup/Details/PopupIdleDetails.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 constexpr const char* Boosts[] = {"boost_profit_2x_10m", "boost_profit_2x_1h", "boost_profit_3x_1h",
                                   "boost_profit_2x_12h"};

@@ -19,9 +19,9 @@ std::string Country(bool isLong) {
   return country->Id;
 }
 
-void ShowOffer(bool isLong) { Screens::Show("PopupGoldenChickenOffer", {.Key = Country(isLong)}); }
+void ShowChickenOffer(bool isLong) { Screens::Show("PopupGoldenChickenOffer", {.Key = Country(isLong)}); }
 
-void ShowStatus(bool isLong, bool hasEgg) {
+void ShowChicken(bool isLong, bool hasEgg) {
   const std::string id = Country(isLong);
   BaseComponent::gameState()->GoldenChickens = {};
   GoldenChickenManager::UnlockGoldenChicken(id);
@@ -30,9 +30,9 @@ void ShowStatus(bool isLong, bool hasEgg) {
 }
 
 const ScreenSampleRegistration ChickenSamples[] = {
-    {"PopupGoldenChickenOffer", ShowOffer},
-    {"PopupGoldenChickenStatus", [](bool isLong) { ShowStatus(isLong, true); }},
-    {"PopupGoldenChickenStatus empty nest", [](bool isLong) { ShowStatus(isLong, false); }}};
+    {"PopupGoldenChickenOffer", ShowChickenOffer},
+    {"PopupGoldenChickenStatus", [](bool isLong) { ShowChicken(isLong, true); }},
+    {"PopupGoldenChickenStatus empty nest", [](bool isLong) { ShowChicken(isLong, false); }}};
 
 }  // namespace
 }  // namespace Tools::Lab

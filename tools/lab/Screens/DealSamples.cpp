@@ -8,6 +8,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -15,11 +16,9 @@ namespace {
 
 using namespace Tovra;
 
-GameState& Game() { return *BaseComponent::gameState(); }
-
 void Reach(int location) {
   for (int id = 1; id <= location; id++)
-    Game().FindOrCreateLocationState(std::to_string(id))->IsUnlocked = true;
+    State().FindOrCreateLocationState(std::to_string(id))->IsUnlocked = true;
 }
 
 void ShowPackage(bool isLong) {
@@ -33,13 +32,13 @@ void ShowLocationPackage(bool isLong) {
 }
 
 void Show4xDeal(bool) {
-  Game().IsEligibleFor4xDeal = true;
+  State().IsEligibleFor4xDeal = true;
   TimerManager::Instance()->SetTimeLeft("permanent_4x_deal", 100'000);
   Screens::Show("Popup4xDeal");
 }
 
 void ShowAdOffer(bool isLong) {
-  Game().CurrentAdOffer = isLong ? "ad_managers" : "ad_tokins";
+  State().CurrentAdOffer = isLong ? "ad_managers" : "ad_tokins";
   TimerManager::Instance()->SetTimeLeft("host_offer_timer", 500);
   Screens::Show("PopupAdOffer");
 }
@@ -47,7 +46,7 @@ void ShowAdOffer(bool isLong) {
 // Long: all slots are open, and the second is taken.
 void ShowDailyDeals(bool isLong) {
   Reach(isLong ? 12 : 1);
-  Game().TotalAdsViewed = 9;
+  State().TotalAdsViewed = 9;
   const auto slots = DailyDealManager::GetSlotStateList();
   slots.at(1)->HasPurchased = isLong;
   Screens::Show("PopupStore", {.Key = "DailyDeals"});

@@ -73,12 +73,12 @@ void ShowWaitingCash(bool isLong) {
   Screens::Show("PopupIdleIncome");
 }
 
-const ScreenSampleRegistration Samples[] = {{"PopupTableDetails", ShowTable},
-                                            {"PopupDispensaryDetails", ShowDispensary},
-                                            {"PopupProcessingRoomDetails", ShowProcessingRoom},
-                                            {"PopupTableRequiresStrain", ShowRequirement},
-                                            {"PopupIdleIncome", ShowIdleIncome},
-                                            {"PopupIdleIncome waiting", ShowWaitingCash}};
+const ScreenSampleRegistration DetailsSamples[] = {{"PopupTableDetails", ShowTable},
+                                                   {"PopupDispensaryDetails", ShowDispensary},
+                                                   {"PopupProcessingRoomDetails", ShowProcessingRoom},
+                                                   {"PopupTableRequiresStrain", ShowRequirement},
+                                                   {"PopupIdleIncome", ShowIdleIncome},
+                                                   {"PopupIdleIncome waiting", ShowWaitingCash}};
 
 }  // namespace
 }  // namespace Tools::Lab

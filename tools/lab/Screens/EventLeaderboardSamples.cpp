@@ -11,14 +11,13 @@
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Widgets/UITabController.h"
 #include "server/Tournaments/Rivals.h"
+#include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-constexpr std::string_view Fair = "eventFair";
 
 // A full bracket on the second day, with the player at that rank.
 void JoinTheFair(int ownRank, bool isLong) {

@@ -13,6 +13,7 @@
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 // The player's way through a live event.
@@ -21,17 +22,15 @@ namespace {
 
 using namespace Tovra;
 
-constexpr int Hour = 3600;
-
-EventSetting& Fair(std::int64_t secondsSinceStart) {
-  EventSetting& fair = *EventManager::FindEventSetting("eventFair");
-  fair.SetStartTimestamp(TimeManager::Time() - secondsSinceStart);
+EventSetting& FairAfter(int hours) {
+  EventSetting& fair = *EventManager::FindEventSetting(Fair);
+  fair.SetStartTimestamp(TimeManager::Time() - hours * 3600);
   return fair;
 }
 
 EventState& JoinFair() {
-  EventManager::StartEvent("eventFair", Fair(0).EventType(), false);
-  return *EventManager::FindEventState("eventFair");
+  EventManager::StartEvent(Fair, FairAfter(0).EventType(), false);
+  return *EventManager::FindEventState(Fair);
 }
 
 void Reach(EventState& event, int goals) {
@@ -46,7 +45,7 @@ void Reach(EventState& event, int goals) {
 
 // With a strain to win in the place of some cards, as other events have.
 void Invite(bool isLong) {
-  EventSetting& fair = Fair(isLong ? 11 * Hour : -30 * Hour);
+  EventSetting& fair = FairAfter(isLong ? 11 : -30);
   const auto rewards = fair.Rewards();
   fair.RewardStrain1Id = "Strain12";
   rewards[2]->FreeTierRewards.front()->mRewardType = "StrainReward1";
@@ -63,8 +62,8 @@ void Invite(bool isLong) {
 
 void InviteReadyPlayer(bool) {
   ::Bench::BuildBusiness({.LocationId = "2", .Rooms = 2, .Level = 50});
-  Fair(11 * Hour);
-  Screens::Show("PopupEventBegin", {.Key = "eventFair"});
+  FairAfter(11);
+  Screens::Show("PopupEventBegin", {.Key = std::string(Fair)});
 }
 
 void End(bool isLong) {
@@ -80,7 +79,7 @@ void End(bool isLong) {
     board->Leaderboard->PlayerRank = 137;
     board->Leaderboard->PlayerScore = 1.2345e14;
   }
-  Fair(200 * Hour);
+  FairAfter(200);
   Screens::Show("PopupEventVaultEnd", {.Key = event.Key});
 }
 
@@ -88,7 +87,7 @@ void ShowTrophies(bool isLong) {
   GameState& state = *BaseComponent::gameState();
   auto& events = GameSettingsManager::Settings().Events;
   state.InstallTimestamp = 0;
-  Fair(200 * Hour);
+  FairAfter(200);
   for (int number = 1; isLong && number <= 4; number++)
     state.AllEventCompletedState.push_back(
         EventCompletedState::CreateForEventId(events.front()->Key, "Trophy" + std::to_string(number)));

@@ -9,6 +9,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Screens/MilestoneCards.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -19,7 +20,7 @@ using namespace Tovra;
 
 // Takes the player there, with those offers, or none.
 EventState& GoToFair(std::initializer_list<const char*> offers) {
-  EventSetting& fair = *EventManager::FindEventSetting("eventFair");
+  EventSetting& fair = *EventManager::FindEventSetting(Fair);
   fair.SetStartTimestamp(TimeManager::Time());
   EventManager::StartEvent(fair.Key, fair.EventType(), true);
   while (TravelManager::Instance()->IsTraveling() || Screens::IsVisible("PopupLocationLoading"))
@@ -31,12 +32,12 @@ EventState& GoToFair(std::initializer_list<const char*> offers) {
   return event;
 }
 
-void ShowOffer(bool isForMoney) {
+void ShowEventOffer(bool isForMoney) {
   GoToFair({"fair_bundle", "fair_till"});
   Screens::Show("PopupEventOffer", {.Key = isForMoney ? "fair_till" : "fair_bundle"});
 }
 
-ScreenSampleRegistration SectionSample(const std::string& tab) {
+ScreenSampleRegistration EventSectionSample(const std::string& tab) {
   return {"PopupEventStore " + tab,
           [tab](bool isFull) {
             EventState& event = isFull ? GoToFair({"fair_growth", "fair_till"}) : GoToFair({});
@@ -46,11 +47,11 @@ ScreenSampleRegistration SectionSample(const std::string& tab) {
           "store"};
 }
 
-const ScreenSampleRegistration EventStoreSamples[] = {{"PopupEventOffer", ShowOffer, "store"},
-                                                      SectionSample("Offers"),
-                                                      SectionSample("DailyDeals"),
-                                                      SectionSample("Crates"),
-                                                      SectionSample("Resources")};
+const ScreenSampleRegistration EventStoreSamples[] = {{"PopupEventOffer", ShowEventOffer, "store"},
+                                                      EventSectionSample("Offers"),
+                                                      EventSectionSample("DailyDeals"),
+                                                      EventSectionSample("Crates"),
+                                                      EventSectionSample("Resources")};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -9,6 +9,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -16,11 +17,9 @@ namespace {
 
 using namespace Tovra;
 
-constexpr std::string_view Fair = "eventFair";
-
 // A player of the fair, which has just begun, with so much earned there. He stays at home, for the samples of
 // others.
-EventState& JoinFair(double earned) {
+EventState& EarnAtFair(double earned) {
   const auto& setting = EventManager::FindEventSetting(Fair);
   setting->SetStartTimestamp(TimeManager::Time());
   EventBalanceSetting& balance = *setting->BalanceSettings();
@@ -45,20 +44,20 @@ EventState& JoinFair(double earned) {
 }
 
 void ShowTrack(bool isLong) {
-  JoinFair(isLong ? 4.4e13 : 2.5e7).SetHasPurchasedPremiumPass(isLong);
+  EarnAtFair(isLong ? 4.4e13 : 2.5e7).SetHasPurchasedPremiumPass(isLong);
   Screens::Show("PopupPremiumEventRewards");
 }
 
 // The goal that was reached last is celebrated.
 void ShowTrophy(bool isLong) {
-  EventState& event = JoinFair(isLong ? 2e18 : 2.5e6);
+  EventState& event = EarnAtFair(isLong ? 2e18 : 2.5e6);
   event.RewardGoalState.at(isLong ? 7 : 1)->HasSeenTrophyAnimation = false;
   Screens::Show("PopupPremiumEventRewards");
   Engine::Application::Current().RunFor(1);
 }
 
 void ShowLastChance(bool isLong, bool hasPass) {
-  EventState& event = JoinFair(isLong ? 2e14 : 2.5e6);
+  EventState& event = EarnAtFair(isLong ? 2e14 : 2.5e6);
   event.SetHasPurchasedPremiumPass(hasPass);
   EventManager::FindEventSetting(Fair)->SetStartTimestamp(TimeManager::Time() - 30 * 86'400);
   Screens::Show("PopupVaultFinalOffer", {.Key = event.Key});
@@ -70,13 +69,13 @@ const ScreenSampleRegistration EventTrackSamples[] = {
     {"PopupPremiumInfo", [](bool) { Screens::Show("PopupPremiumInfo"); }, "event"},
     {"PopupEventMilestonesCompleted",
      [](bool isLong) {
-       JoinFair(2e18).SetHasPurchasedPremiumPass(isLong);
+       EarnAtFair(2e18).SetHasPurchasedPremiumPass(isLong);
        Screens::Show("PopupEventMilestonesCompleted");
      },
      "event"},
     {"PopupPremiumVaultOffer",
      [](bool) {
-       JoinFair(2.5e7);
+       EarnAtFair(2.5e7);
        Screens::Show("PopupPremiumVaultOffer");
      },
      "event"},

@@ -10,14 +10,13 @@
 #include "game/UI/Popup/Managers/PopupManagerDetails.h"
 #include "game/UI/Popup/Managers/PopupManagerUpgrade.h"
 #include "game/UI/Popup/Managers/PopupManagers.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 void Give(std::string_view key, int level, int cards) {
   ManagerState& card = *State().FindOrCreateManagerState(key);
@@ -86,10 +85,10 @@ void OpenReveal(bool isLong) {
       {"Duration", "12m", isLong ? "Produktion pro Antippen übermäßig" : "Sale Price", "4.5x"});
 }
 
-const ScreenSampleRegistration Samples[] = {{"PopupManagers", OpenList},
-                                            {"PopupManagers replacing", OpenReplacing},
-                                            {"PopupManagerDetails", OpenDetails},
-                                            {"PopupManagerUpgrade", OpenReveal}};
+const ScreenSampleRegistration ManagerSamples[] = {{"PopupManagers", OpenList},
+                                                   {"PopupManagers replacing", OpenReplacing},
+                                                   {"PopupManagerDetails", OpenDetails},
+                                                   {"PopupManagerUpgrade", OpenReveal}};
 
 }  // namespace
 }  // namespace Tools::Lab

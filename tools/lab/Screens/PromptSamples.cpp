@@ -64,7 +64,7 @@ void SignUp(bool isLong) {
                        : "");
 }
 
-const ScreenSampleRegistration Samples[] = {
+const ScreenSampleRegistration PromptSamples[] = {
     {"PopupGenericAlert", WithTexts("PopupGenericAlert", "", "Your reward has arrived.")},
     {"PopupGenericConfirm",
      WithTexts("PopupGenericConfirm", "Renovate", "Start over with twice the profit?")},

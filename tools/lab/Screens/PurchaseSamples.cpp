@@ -18,7 +18,7 @@ void Pay(double dollars) {
 }
 
 // A VIP for some time, whose status does not renew where the texts are long.
-void ShowStatus(bool isLong) {
+void ShowVipStatus(bool isLong) {
   VIPManager::AddPaidPeriod(*VIPManager::GetActiveVIPSetting());
   BaseComponent::gameState()->vipState()->GemsPendingCollection = isLong ? 1'250'000 : 30;
   VIPManager::SetRenewing(!isLong);
@@ -33,13 +33,13 @@ void ShowEndedStatus(bool isLong) {
   Screens::Show("PopupVIPStatus");
 }
 
-const ScreenSampleRegistration Samples[] = {
+const ScreenSampleRegistration PurchaseSamples[] = {
     {"PopupPayment", [](bool isLong) { Pay(isLong ? 9.99 : 4.99); }},
     {"PopupPayment short", [](bool isLong) { Pay(isLong ? 29.99 : 10.5); }},
     {"PopupPurchaseSummary",
      [](bool) { Screens::Show("PopupPurchaseSummary", {.Key = "com.quelmar.tovra.eventpremiumpass_01"}); }},
     {"PopupVIPOffer", [](bool) { Screens::Show("PopupVIPOffer"); }},
-    {"PopupVIPStatus", ShowStatus},
+    {"PopupVIPStatus", ShowVipStatus},
     {"PopupVIPStatus ended", ShowEndedStatus},
 };
 

@@ -8,14 +8,13 @@
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Skills/PopupSkillDetails.h"
 #include "game/UI/Popup/Skills/PopupSkillTree.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 // A few first skills, or most of the tree with some at their top level.
 void Research(bool isLong) {
@@ -60,7 +59,7 @@ void ShowLocked(bool isLong) {
   Screens::Show("PopupSkillLabInfo", {.Key = isLong ? "SkillProfit2" : "SkillProfit5"});
 }
 
-const ScreenSampleRegistration Samples[] = {
+const ScreenSampleRegistration SkillSamples[] = {
     {"PopupSkillTree", ShowTree},
     {"PopupSkillTree resetting", ShowReset},
     {"PopupSkillDetails", ShowSkill},

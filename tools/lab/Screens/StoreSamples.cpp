@@ -6,6 +6,7 @@
 #include "game/Managers/TimeManager.h"
 #include "game/UI/Popup/Store/PopupStore.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/MilestoneCards.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -13,8 +14,6 @@ namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 void Open(const std::string& tab) { Screens::Show("PopupStore", {.Key = tab}); }
 

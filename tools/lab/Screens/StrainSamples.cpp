@@ -10,14 +10,13 @@
 #include "game/UI/Popup/Strains/PopupAutoSort.h"
 #include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
 #include "game/UI/Popup/UpgradeReveal.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 // An early card, or the one with the longest name at the level before its last.
 std::string Card(bool isLong) {
@@ -54,13 +53,13 @@ void Pick(bool isLong) {
   Screens::Show("PopupPickStrainForPlot", {.PlotIndex = 1});
 }
 
-void ShowDetails(bool isLong) {
+void ShowStrainDetails(bool isLong) {
   PlantBadly(false);
   Screens::Show("PopupStrainDetails", {.Key = Card(isLong)});
 }
 
 // Its first step, and with the longest texts its last.
-void Reveal(bool isLong) {
+void RevealUpgrade(bool isLong) {
   Screens::Show("PopupStrainUpgraded", {.Key = Card(isLong)});
   UpgradeReveal& reveal = *Engine::FindBelow<UpgradeReveal>(PopupStrainUpgraded::Instance()->Object());
   while (isLong && reveal.CurrentStep() != AnimationSteps::Finished) {
@@ -69,16 +68,16 @@ void Reveal(bool isLong) {
   }
 }
 
-const ScreenSampleRegistration Samples[] = {
+const ScreenSampleRegistration StrainSamples[] = {
     {"PopupAutoSort ready", [](bool isLong) { Sort(isLong, 0); }},
     {"PopupAutoSort waiting", [](bool isLong) { Sort(isLong, 1500); }},
     {"PopupPickStrainForPlot", Pick},
     {"PopupReplant", nullptr},
-    {"PopupStrainDetails", ShowDetails},
+    {"PopupStrainDetails", ShowStrainDetails},
     {"PopupStrainInfo",
      [](bool isLong) { Screens::Show("PopupStrainInfo", {.Key = isLong ? Card(true) : "Strain9"}); }},
     {"PopupStrainUnlocked", [](bool isLong) { Screens::Show("PopupStrainUnlocked", {.Key = Card(isLong)}); }},
-    {"PopupStrainUpgraded", Reveal}};
+    {"PopupStrainUpgraded", RevealUpgrade}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -26,6 +26,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Timeline/Chores.h"
 #include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/Floor.h"
@@ -62,11 +63,10 @@ constexpr double RebuildingShare = 0.1;
 constexpr double TripAdvantage = 2;
 constexpr double LongestPayback = 3 * SecondsPerDay;
 
-GameState& Game() { return *GameStateManager::State(); }
 CountryManager& Countries() { return *CountryManager::Instance(); }
 GrowLocationManager& Locations() { return *GrowLocationManager::Instance(); }
 
-double CashOf(const CountrySetting& country) { return Game().FindOrCreateCountryState(country.Id)->Cash(); }
+double CashOf(const CountrySetting& country) { return State().FindOrCreateCountryState(country.Id)->Cash(); }
 double ProfitOf(const CountrySetting& country) {
   return Countries().CalculateCountryGenerationPerSecond(country.Id);
 }
@@ -77,7 +77,7 @@ const std::string& NameOf(const GrowLocationState& location) { return location.L
 std::vector<const CountrySetting*> OpenCountries() {
   std::vector<const CountrySetting*> countries;
   for (const auto& country : GameSettingsManager::Settings().Countries | std::views::reverse) {
-    const auto& state = Game().FindCountryState(country->Id);
+    const auto& state = State().FindCountryState(country->Id);
     if (state && state->IsUnlocked && country->Id != CountryManager::TUTORIAL_COUNTRY_ID)
       countries.push_back(country.Get());
   }
@@ -87,7 +87,7 @@ std::vector<const CountrySetting*> OpenCountries() {
 std::vector<GrowLocationState*> OpenLocationsOf(const CountrySetting& country) {
   std::vector<GrowLocationState*> locations;
   for (const std::string& id : country.Locations | std::views::reverse) {
-    if (const auto& location = Game().FindOrCreateLocationState(id); location->IsUnlocked)
+    if (const auto& location = State().FindOrCreateLocationState(id); location->IsUnlocked)
       locations.push_back(location.Get());
   }
   return locations;
@@ -95,7 +95,8 @@ std::vector<GrowLocationState*> OpenLocationsOf(const CountrySetting& country) {
 
 const LocationGameSettings* NextLocationOf(const CountrySetting& country) {
   for (const std::string& id : country.Locations) {
-    if (!Game().FindOrCreateLocationState(id)->IsUnlocked) return GameSettingsManager::FindLocation(id).Get();
+    if (!State().FindOrCreateLocationState(id)->IsUnlocked)
+      return GameSettingsManager::FindLocation(id).Get();
   }
   return nullptr;
 }
@@ -127,55 +128,54 @@ double NextGatePrice(const CountrySetting& country) {
 
 }  // namespace
 
-Player::Player(Bench::Sandbox& rules, Journal& journal) : _session(rules), _journal(journal) {}
+Player::Player(Bench::Sandbox& rules, Journal& journal) : _game(rules), _journal(journal) {}
 
 void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep) {
-  _session.Begin(visit);
-  _lastPurchase = _session.Now().Seconds;
-  while (_session.SecondsLeft() > 0) {
-    if (!Act()) _session.Spend(std::min(WaitSeconds, _session.SecondsLeft()));
+  _game.Begin(visit);
+  _lastPurchase = _game.Now().Seconds;
+  while (_game.SecondsLeft() > 0) {
+    if (!Act()) _game.Spend(std::min(WaitSeconds, _game.SecondsLeft()));
     if (afterEachStep) afterEachStep();
   }
-  _journal.NoteLull(_session.Now(), _session.Now().Seconds - _lastPurchase);
+  _journal.NoteLull(_game.Now(), _game.Now().Seconds - _lastPurchase);
 }
 
 void Player::Join(const Visit& visit, std::string_view eventId) {
-  _session.Begin(visit);
-  Game().HasCompletedTutorial = true;
-  const auto home = Game().FindOrCreateLocationState(FirstLocationId);
+  _game.Begin(visit);
+  State().HasCompletedTutorial = true;
+  const auto home = State().FindOrCreateLocationState(FirstLocationId);
   home->IsUnlocked = home->countryState()->IsUnlocked = true;
   ::Bench::JoinEvent(eventId);
-  _session.TravelTo(eventId);
+  _game.TravelTo(eventId);
 }
 
 void Player::LookIn(double time) {
-  _session.Begin({.Start = time, .End = time, .NextStart = time});
+  _game.Begin({.Start = time, .End = time, .NextStart = time});
   while (Chores::Collect()) continue;
 }
 
 bool Player::Act() {
-  if (!Game().HasCompletedTutorial) return PlayTutorial();
-  Location& here = _session.Here();
+  if (!State().HasCompletedTutorial) return PlayTutorial();
+  Location& here = _game.Here();
   if (TendCollection()) return true;
   // A visit begins with the newest country, wherever the last one ended.
   const Country& home = *here.LocationSetting()->countrySetting();
   if (EventManager::IsCurrentLocationEvent()) return TendCountry(home) || Tinker(home);
-  if (_session.SecondsHere() > 0 && _session.SecondsHere() < AttentionSeconds && TendCountry(home))
-    return true;
+  if (_game.SecondsHere() > 0 && _game.SecondsHere() < AttentionSeconds && TendCountry(home)) return true;
   const auto countries = OpenCountries();
   return std::ranges::any_of(countries, [this](const Country* country) { return TendCountry(*country); }) ||
          std::ranges::any_of(countries, [this](const Country* country) { return Tinker(*country); });
 }
 
 bool Player::PlayTutorial() {
-  Location& here = _session.Here();
+  Location& here = _game.Here();
   if (here.AssignedPlotCount() == 0) return Expand(here, CashAt(here));
   if (OpenFirstCrate()) return true;
   if (!here.IsAutomated()) return Floor::BuyAutomation(here) && Bought(DialogSeconds);
   if (Locations().PrestigeLocation(here.LocationId) == EPrestigeGrowLocationResult::SUCCESS) {
     Bought(DialogSeconds);
-    _session.Reenter(FirstLocationId);
-    Reach(Kind::Location, "Location " + NameOf(_session.Here()));
+    _game.Reenter(FirstLocationId);
+    Reach(Kind::Location, "Location " + NameOf(_game.Here()));
     return true;
   }
   if (Expand(here, CashAt(here))) return true;
@@ -186,32 +186,32 @@ bool Player::PlayTutorial() {
 // To which the first lesson leads, once its table has come far enough.
 bool Player::OpenFirstCrate() {
   const auto lesson = TutorialTriggerSettings::ById("FreeCrate");
-  if (Game().TotalFreeChestsCollected > 0 || (lesson && !lesson->AreConditionsMet())) return false;
+  if (State().TotalFreeChestsCollected > 0 || (lesson && !lesson->AreConditionsMet())) return false;
   if (!ChestUtils::ClaimFreeCrate()) return false;
-  _session.Spend(CrateSeconds);
+  _game.Spend(CrateSeconds);
   Reach(Kind::Lesson, "First crate");
   return true;
 }
 
 bool Player::TendCollection() {
-  if (_session.Now().Seconds < _nextLookAtCards) return false;
+  if (_game.Now().Seconds < _nextLookAtCards) return false;
   _bestSeed.reset();
   if (ChestUtils::ClaimFreeCrate()) {
-    _session.Spend(CrateSeconds);
+    _game.Spend(CrateSeconds);
     return true;
   }
   if (Chores::Collect()) {
-    _session.Spend(PurchaseSeconds);
+    _game.Spend(PurchaseSeconds);
     return true;
   }
   if (Collection::BuyLevel()) return Bought(DialogSeconds);
-  if (Chores::Tap(_session.Here())) _session.Spend(TapSeconds);
-  _nextLookAtCards = _session.Now().Seconds + AttentionSeconds;
+  if (Chores::Tap(_game.Here())) _game.Spend(TapSeconds);
+  _nextLookAtCards = _game.Now().Seconds + AttentionSeconds;
   return false;
 }
 
 bool Player::TendCountry(const Country& country) {
-  Location& here = _session.Here();
+  Location& here = _game.Here();
   const bool isHere = here.CountryId() == country.Id;
   // A location is never left without a plant.
   if (isHere && here.AssignedPlotCount() == 0 && Expand(here, CashAt(here))) return true;
@@ -221,7 +221,7 @@ bool Player::TendCountry(const Country& country) {
 
 // Tired of waiting, he buys what hardly delays the next gate, whether it pays or not.
 bool Player::Tinker(const Country& country) {
-  if (_session.Now().Seconds - _lastPurchase < PatienceSeconds) return false;
+  if (_game.Now().Seconds - _lastPurchase < PatienceSeconds) return false;
   const double cash = CashOf(country);
   const double trifle = std::max(TrifleShare * cash, PatienceSeconds * ProfitOf(country));
   return Invest(country, {.Cash = cash,
@@ -232,31 +232,31 @@ bool Player::Tinker(const Country& country) {
 
 bool Player::TendLocation(Location& location) {
   if (Renovate(location) || Expand(location, ExpansionShare * CashAt(location))) return true;
-  const bool hasJustArrived = _session.SecondsHere() == 0;
-  if (!hasJustArrived && _session.Now().Seconds < _nextLookAtStaff) return false;
+  const bool hasJustArrived = _game.SecondsHere() == 0;
+  if (!hasJustArrived && _game.Now().Seconds < _nextLookAtStaff) return false;
   _nextLookAtStaff = 0;
   if (Floor::HireManager(location, HiringShare * CashAt(location))) return Bought(DialogSeconds);
 
   if (EarnsNotably(location)) {
     if (BestSeed() && Collection::Replant(location, *BestSeed())) {
       _bestSeed.reset();
-      _session.Spend(DialogSeconds);
+      _game.Spend(DialogSeconds);
       return true;
     }
     if (Floor::ActivateManager(location)) {
-      _session.Spend(PurchaseSeconds);
+      _game.Spend(PurchaseSeconds);
       return true;
     }
   }
-  _nextLookAtStaff = _session.Now().Seconds + AttentionSeconds;
+  _nextLookAtStaff = _game.Now().Seconds + AttentionSeconds;
   return false;
 }
 
 bool Player::Collect(const Country& country) {
   const double worthATrip = std::max(NotableShare * CashOf(country), CollectingSeconds * ProfitOf(country));
   for (Location* location : OpenLocationsOf(country)) {
-    if (location->UncollectedCash <= worthATrip || location == &_session.Here()) continue;
-    _session.TravelTo(location->LocationId);
+    if (location->UncollectedCash <= worthATrip || location == &_game.Here()) continue;
+    _game.TravelTo(location->LocationId);
     return true;
   }
   return false;
@@ -273,13 +273,13 @@ bool Player::OpenNewPlace(const Country& country) {
     Reach(Kind::Country, "Country " + next->Name);
     destination = next->Locations.front();
     // It may wait for power.
-    if (!Game().FindOrCreateLocationState(destination)->IsUnlocked) return Bought(DialogSeconds);
+    if (!State().FindOrCreateLocationState(destination)->IsUnlocked) return Bought(DialogSeconds);
   } else {
     return false;
   }
   Reach(Kind::Location, "Location " + GameSettingsManager::FindLocation(destination)->Name);
   Bought(DialogSeconds);
-  _session.TravelTo(destination);
+  _game.TravelTo(destination);
   return true;
 }
 
@@ -326,7 +326,7 @@ bool Player::Expand(Location& location, double mostCash) {
 bool Player::ShouldRenovate(const Location& location) const {
   const auto& renovation = location.NextPrestige();
   return renovation && renovation->Cost() * (1 + RebuildingShare) <= CashAt(location) &&
-         _session.SecondsLeft() > RebuildingSeconds &&
+         _game.SecondsLeft() > RebuildingSeconds &&
          Locations().CanPrestigeLocation(location.LocationId) == EPrestigeGrowLocationResult::SUCCESS;
 }
 
@@ -337,19 +337,19 @@ bool Player::Renovate(Location& location) {
           NameOf(location) + ": renovation " + std::to_string(location.PrestigeCount));
   _bestSeed.reset();
   Bought(DialogSeconds);
-  _session.Reenter(location.LocationId);
+  _game.Reenter(location.LocationId);
   return true;
 }
 
 // A renovation elsewhere, a row or a shift that waits there, once this location can be left.
 bool Player::RunErrand(const Country& country) {
-  if (_session.Here().CountryId() == country.Id && _session.SecondsHere() < AttentionSeconds) return false;
+  if (_game.Here().CountryId() == country.Id && _game.SecondsHere() < AttentionSeconds) return false;
   for (Location* location : OpenLocationsOf(country)) {
-    if (location == &_session.Here()) continue;
+    if (location == &_game.Here()) continue;
     if (!ShouldRenovate(*location) && !CanExpand(*location, NotableShare * CashOf(country)) &&
         !(EarnsNotably(*location) && Floor::WaitsForManager(*location)))
       continue;
-    _session.TravelTo(location->LocationId);
+    _game.TravelTo(location->LocationId);
     return true;
   }
   return false;
@@ -359,9 +359,9 @@ bool Player::RunErrand(const Country& country) {
 // reached in this visit, the time until the next visit passes anyway.
 Budget Player::BudgetOf(const Country& country) const {
   const double cash = CashOf(country);
-  const double profit = Game().FindCountryState(country.Id)->BaseProfitPerSecond();
+  const double profit = State().FindCountryState(country.Id)->BaseProfitPerSecond();
   double seconds = profit > 0 ? (NextGatePrice(country) - cash) / profit : LongestPayback;
-  if (seconds > _session.SecondsLeft()) seconds = std::max(seconds, _session.SecondsToNextVisit());
+  if (seconds > _game.SecondsLeft()) seconds = std::max(seconds, _game.SecondsToNextVisit());
   return {.Cash = cash, .MostPrice = cash, .LongestPayback = std::min(seconds, LongestPayback)};
 }
 
@@ -371,7 +371,7 @@ bool Player::Invest(const Country& country, const Budget& budget) {
   for (Location* location : OpenLocationsOf(country)) {
     auto offer = FindBestOffer(*location, budget);
     if (!offer) continue;
-    if (location != &_session.Here()) {
+    if (location != &_game.Here()) {
       // No trip is made for what a short wait would pay.
       if (budget.Cash < AttentionSeconds * ProfitOf(country)) continue;
       offer->Rank *= TripAdvantage;
@@ -381,11 +381,11 @@ bool Player::Invest(const Country& country, const Budget& budget) {
     place = location;
   }
   if (!best) return false;
-  if (place != &_session.Here()) _session.TravelTo(place->LocationId);
+  if (place != &_game.Here()) _game.TravelTo(place->LocationId);
   if (best->Buy())
     Bought(PurchaseSeconds);
   else
-    _session.Spend(PurchaseSeconds);
+    _game.Spend(PurchaseSeconds);
   return true;
 }
 
@@ -395,9 +395,9 @@ const StrainState* Player::BestSeed() {
 }
 
 bool Player::Bought(double seconds) {
-  _journal.NoteLull(_session.Now(), _session.Now().Seconds - _lastPurchase);
-  _session.Spend(seconds);
-  _lastPurchase = _session.Now().Seconds;
+  _journal.NoteLull(_game.Now(), _game.Now().Seconds - _lastPurchase);
+  _game.Spend(seconds);
+  _lastPurchase = _game.Now().Seconds;
   return true;
 }
 

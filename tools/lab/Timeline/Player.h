@@ -10,7 +10,7 @@
 #include "game/Setting/Forward.h"
 #include "tools/lab/Timeline/Journal.h"
 #include "tools/lab/Timeline/Offers.h"
-#include "tools/lab/Timeline/Session.h"
+#include "tools/lab/Timeline/TimedGame.h"
 
 namespace Tools::Lab {
 
@@ -20,7 +20,7 @@ class Player {
   Player(Bench::Sandbox& rules, Journal& journal);
 
   void Play(const Visit& visit, const std::function<void()>& afterEachStep = {});
-  const Moment& Now() const { return _session.Now(); }
+  const Moment& Now() const { return _game.Now(); }
   // Begins a visit in that live event, where he then stays. He has come as far as one must to join.
   void Join(const Visit& visit, std::string_view eventId);
   // Collects what waits for him, and does nothing else.
@@ -51,10 +51,10 @@ class Player {
   Budget BudgetOf(const Country& country) const;
   const Tovra::StrainState* BestSeed();
   bool Bought(double seconds);
-  void Reach(Journal::Kind kind, const std::string& what) { _journal.Reach(_session.Now(), kind, what); }
+  void Reach(Journal::Kind kind, const std::string& what) { _journal.Reach(_game.Now(), kind, what); }
   void ReachIn(std::string_view countryId, Journal::Kind kind, const std::string& what);
 
-  Session _session;
+  TimedGame _game;
   Journal& _journal;
   double _lastPurchase = 0;
   // Kept until a seed is used or freed, or a card changes.

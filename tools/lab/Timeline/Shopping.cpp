@@ -12,6 +12,7 @@
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Store/DailyDealSlotState.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 
 namespace Tools::Lab {
@@ -25,12 +26,10 @@ constexpr std::string_view Wishes[] = {"chest-Crate2",  "boost_profit_2x_4h", "c
 // Of his tokins, what a deal may take: the rest is for the cards that he has.
 constexpr int TokinShare = 2;
 
-GameState& Game() { return *GameStateManager::State(); }
-
 void BuyDeals() {
   for (const auto& slot : DailyDealManager::GetSlotStateList()) {
     const auto deal = DailyDeal::In(slot);
-    if (deal && deal->TokinCost() * TokinShare <= Game().Tokins()) deal->Buy();
+    if (deal && deal->TokinCost() * TokinShare <= State().Tokins()) deal->Buy();
   }
 }
 
@@ -57,10 +56,10 @@ void Shopping::WalkThrough() {
 
 void Shopping::NoteWeek(const Visit& next) {
   if (next.Start < static_cast<double>(_weeks.size() + 1) * SecondsPerWeek) return;
-  _weeks.push_back({{Game().Gems(), Game().TotalGemsSpent - _gemsSpent},
-                    {Game().Tokins(), Game().TotalTokinsSpent() - _tokinsSpent}});
-  _gemsSpent = Game().TotalGemsSpent;
-  _tokinsSpent = Game().TotalTokinsSpent();
+  _weeks.push_back({{State().Gems(), State().TotalGemsSpent - _gemsSpent},
+                    {State().Tokins(), State().TotalTokinsSpent() - _tokinsSpent}});
+  _gemsSpent = State().TotalGemsSpent;
+  _tokinsSpent = State().TotalTokinsSpent();
 }
 
 void Shopping::PrintWeeks() const {

@@ -44,7 +44,8 @@ void BecomeVip(Session& session, Arguments&) {
   session.played.game.RunFor(0.1);
 }
 
-const Session::Registration Registrations[] = {{"away", Away}, {"restart", Restart}, {"vip", BecomeVip}};
+const Session::Registration RegisteredAwayVerbs[] = {
+    {"away", Away}, {"restart", Restart}, {"vip", BecomeVip}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -70,9 +70,9 @@ void Where(Session&, Arguments& arguments) {
   if (x < least.value_or(x) || x > most.value_or(x)) throw std::runtime_error("the camera is elsewhere");
 }
 
-const Session::Registration Registrations[] = {{"tap", Tap},         {"hold", Hold},  {"press", Press},
-                                               {"move", Move},       {"lift", Lift},  {"back", Back},
-                                               {"calls", ListCalls}, {"where", Where}};
+const Session::Registration RegisteredFingerVerbs[] = {
+    {"tap", Tap},   {"hold", Hold}, {"press", Press},     {"move", Move},
+    {"lift", Lift}, {"back", Back}, {"calls", ListCalls}, {"where", Where}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -4,6 +4,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/FloorPictures.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Touches/Session.h"
 
@@ -12,8 +13,6 @@ namespace {
 
 using namespace Tovra;
 using Engine::Arguments;
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 void Furnish(Session& session, Arguments& arguments) {
   ::Bench::Furnish(session.played, TakeFurnishing(arguments));
@@ -81,7 +80,7 @@ void PrintBalances(Session& session, Arguments&) {
 
 void Shoot(Session& session, Arguments& arguments) { session.Shoot(arguments.TakeWord("name")); }
 
-const Session::Registration Registrations[] = {
+const Session::Registration RegisteredGameVerbs[] = {
     {"furnish", Furnish}, {"wait", Wait},          {"earn", Earn},     {"look", Look},
     {"cash", GiveCash},   {"show", Show},          {"expect", Expect}, {"balances", PrintBalances},
     {"shot", Shoot},      {"network", SetNetwork}, {"gems", GiveGems}};

@@ -13,7 +13,7 @@ namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-using Manager = MainGameGoalManager;
+using GoalManager = MainGameGoalManager;
 
 // As if the player had done what is left of it.
 void Reach(GoalState& goal) {
@@ -25,12 +25,12 @@ void Reach(GoalState& goal) {
 void Goals(Session& session, Engine::Arguments& arguments) {
   int toReach = std::stoi(arguments.TakeText("--reach").value_or("0"));
   const auto points = arguments.TakeNumber("--points"), waiting = arguments.TakeNumber("--waiting");
-  for (const auto& slot : Manager::AllGoalSlots()) {
+  for (const auto& slot : GoalManager::AllGoalSlots()) {
     if (toReach > 0 && !slot->IsReadyToClaim() && !slot->HasClaimed && toReach--) Reach(*slot->goalState);
   }
   // The game looks at one goal a frame.
   session.played.game.RunFor(0.3);
-  for (const auto& slot : Manager::AllGoalSlots()) {
+  for (const auto& slot : GoalManager::AllGoalSlots()) {
     std::printf("    %-9s %s (%s), %d points\n",
                 slot->HasClaimed         ? "claimed"
                 : slot->IsReadyToClaim() ? "reached"
@@ -38,11 +38,11 @@ void Goals(Session& session, Engine::Arguments& arguments) {
                 slot->goalState->Description().c_str(), slot->goalState->ProgressText().c_str(),
                 slot->goalState->GoalPointDrop);
   }
-  std::printf("    %d points today, %d this week, %d to be claimed\n", Manager::GetDailyGoalPoints(),
-              Manager::GetWeeklyGoalPoints(), Manager::GetGoalPendingPoints());
-  if (points.value_or(Manager::GetDailyGoalPoints()) != Manager::GetDailyGoalPoints())
+  std::printf("    %d points today, %d this week, %d to be claimed\n", GoalManager::GetDailyGoalPoints(),
+              GoalManager::GetWeeklyGoalPoints(), GoalManager::GetGoalPendingPoints());
+  if (points.value_or(GoalManager::GetDailyGoalPoints()) != GoalManager::GetDailyGoalPoints())
     throw std::runtime_error("the day has other points");
-  if (waiting.value_or(Manager::GetGoalPendingPoints()) != Manager::GetGoalPendingPoints())
+  if (waiting.value_or(GoalManager::GetGoalPendingPoints()) != GoalManager::GetGoalPendingPoints())
     throw std::runtime_error("another number of goals and chests waits");
 }
 
@@ -50,7 +50,7 @@ void AwaitMidnight(Session& session, Engine::Arguments& arguments) {
   using Seconds = std::chrono::duration<double>;
   const bool isMonday = arguments.TakeFlag("--monday");
   const Seconds left =
-      isMonday ? Manager::TimeSpanUntilWeeklyGoalReset() : Manager::TimeSpanUntilDailyGoalReset();
+      isMonday ? GoalManager::TimeSpanUntilWeeklyGoalReset() : GoalManager::TimeSpanUntilDailyGoalReset();
   ::Bench::StayAway(session.played, left.count() - Session::TakeNumber(arguments, "seconds"));
 }
 

@@ -72,7 +72,7 @@ void AllowAlerts(Session&, Arguments& arguments) {
 // From the next start on, as for every player.
 void AllowOffers(Session&, Arguments&) { Presentation::OpensUnasked = true; }
 
-const Session::Registration Registrations[] = {
+const Session::Registration RegisteredScreenVerbs[] = {
     {"offers", AllowOffers}, {"alerts", AllowAlerts},        {"hide", Hide},
     {"stack", PrintStack},   {"collection", OpenCollection}, {"cards", PrintCards}};
 

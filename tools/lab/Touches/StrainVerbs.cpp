@@ -4,6 +4,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Touches/Session.h"
 
 namespace Tools::Lab {
@@ -11,12 +12,6 @@ namespace {
 
 using namespace Tovra;
 using Engine::Arguments;
-
-GameState& State() { return *BaseComponent::gameState(); }
-
-void GiveGems(Session&, Arguments& arguments) {
-  State().AddGems(static_cast<int>(Session::TakeNumber(arguments, "gems")), false, "lab");
-}
 
 void GiveTokins(Session&, Arguments& arguments) {
   State().AddTokins(static_cast<int>(Session::TakeNumber(arguments, "tokins")), "lab");
@@ -48,11 +43,8 @@ void Replant(Session& session, Arguments& arguments) {
   session.played.game.RunFor(0.5);
 }
 
-const Session::Registration Registrations[] = {{"gems", GiveGems},
-                                               {"tokins", GiveTokins},
-                                               {"strain", PrintStrain},
-                                               {"tables", PrintTables},
-                                               {"replant", Replant}};
+const Session::Registration RegisteredStrainVerbs[] = {
+    {"tokins", GiveTokins}, {"strain", PrintStrain}, {"tables", PrintTables}, {"replant", Replant}};
 
 }  // namespace
 }  // namespace Tools::Lab

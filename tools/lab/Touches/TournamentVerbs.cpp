@@ -15,7 +15,7 @@ namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-using Manager = TournamentEventManager;
+using TournamentManager = TournamentEventManager;
 
 constexpr int SecondsToJoin = 12;
 
@@ -33,7 +33,7 @@ void Tournament(Session& session, Engine::Arguments& arguments) {
     session.played.game.RunFor(SecondsToJoin);
   }
   if (const auto steps = arguments.TakeNumber("--steps")) {
-    const auto& running = Manager::ActiveTournamentState();
+    const auto& running = TournamentManager::ActiveTournamentState();
     if (!running) throw std::runtime_error("the player is in no tournament");
     running->GoalSlots.at(0)->goalState->ValueAtStart -= *steps;
     session.played.game.RunFor(1);
@@ -41,7 +41,7 @@ void Tournament(Session& session, Engine::Arguments& arguments) {
   if (arguments.TakeFlag("--end")) setting.EndTimestamp = TimeManager::Time();
   const auto points = arguments.TakeNumber("--points");
   const bool isOut = arguments.TakeFlag("--none");
-  const auto& tournament = Manager::UncollectedOrActiveTournamentState();
+  const auto& tournament = TournamentManager::UncollectedOrActiveTournamentState();
   if (isOut == bool(tournament)) throw std::runtime_error(isOut ? "there is a tournament" : "there is none");
   if (!tournament) return;
   std::printf("    %s: place %d with %.0f points%s\n", tournament->Key.c_str(), tournament->PlayerRank(),

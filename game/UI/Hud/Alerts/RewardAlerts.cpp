@@ -64,7 +64,7 @@ bool MayBoostByVideo() {
 }
 
 bool HasSkillToLearn() {
-  const bool isOfEvent = EventManager::IsCurrentLocationSkillTreeEvent();
+  const bool isOfEvent = EventManager::CurrentKind().HasOwnSkillTree;
   if (EventManager::IsCurrentLocationEvent() && !isOfEvent) return false;
   const auto& skills = isOfEvent ? EventManager::CurrentLocationEventSetting()->BalanceSettings()->EventSkills
                                  : GameSettingsManager::Settings().Skills;
@@ -75,7 +75,7 @@ bool HasSkillToLearn() {
 }
 
 void OpenSkills() {
-  Screens::Show(EventManager::IsCurrentLocationSkillTreeEvent() ? "PopupEventSkillTree" : "PopupSkillTree",
+  Screens::Show(EventManager::CurrentKind().HasOwnSkillTree ? "PopupEventSkillTree" : "PopupSkillTree",
                 {.Source = "hud_alert"});
 }
 
@@ -102,8 +102,7 @@ const HUDAlertRegistration RewardAlerts{
      .Id = "eventFreeCrate",
      .Name = Text{"alert-free-crate"},
      .Screen = "PopupEventStore",
-     .Condition =
-         [] { return EventManager::IsCurrentLocationCardEvent() && ChestUtils::CountReadyHere() > 0; },
+     .Condition = [] { return EventManager::CurrentKind().IsCardBased && ChestUtils::CountReadyHere() > 0; },
      .OnTapped = [] { Screens::Show("PopupEventStore", {.Key = "Crates", .Source = "hud"}); },
      .OwnIcon = PictureOfCrate},
     {.Type = "TradeOffer",
@@ -126,7 +125,7 @@ const HUDAlertRegistration RewardAlerts{
      .Condition =
          [] {
            return BaseComponent::defaultSettings().EventTradesEnabled &&
-                  EventManager::IsCurrentLocationCardEvent() && IsTradeOnOffer();
+                  EventManager::CurrentKind().IsCardBased && IsTradeOnOffer();
          },
      .OwnIcon = PictureOfTrade,
      .OwnCooldown = [] { return BaseComponent::defaultSettings().EventTradesCooldown; }},

@@ -64,7 +64,7 @@ void EventOfferHUDList::Refresh() {
 void FreeEventCrateUIController::Clicked() { Screens::Show(StoreHere(), {.Key = "Crates", .Source = "hud"}); }
 
 void FreeEventCrateUIController::Started() {
-  KeepFresh([this] { _root->SetActive(EventManager::IsCurrentLocationCardEvent()); },
+  KeepFresh([this] { _root->SetActive(EventManager::CurrentKind().IsCardBased); },
             {GameEvents::OnLocationChanged});
 }
 

@@ -1,7 +1,5 @@
 #include "game/UI/Popup/Boosts/PopupBoostExpired.h"
 
-#include <cmath>
-
 #include "engine/Core/NumberText.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
@@ -10,7 +8,6 @@
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/SoundManager.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
@@ -19,7 +16,6 @@
 #include "game/UI/Components/ConsumableBoostInfoComponent.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
-#include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -29,12 +25,6 @@ using Language::Lookup;
 
 const Engine::ComponentRegistrations<BoostRefillListItem, BoostRefillList, PopupBoostExpired>
     RegisteredBoostRefills;
-
-// 1 for the full price.
-double PriceFactor(const ConsumableBoostSetting& boost) {
-  const double factor = BaseComponent::defaultSettings().BoostRefillDiscount;
-  return boost.IsForSale() && factor > 0 ? factor : 1;
-}
 
 Engine::Ptr<ConsumableBoostState> FindRunning(const ConsumableBoostSetting& boost) {
   const std::string& here = BaseComponent::gameState()->CurrentLocationId;
@@ -56,19 +46,15 @@ std::string Question(const ConsumableBoostSetting& boost, bool isRunning) {
 
 }  // namespace
 
-int BoostRefillListItem::GetGemCost(const ConsumableBoostSetting& boost) {
-  return static_cast<int>(EngineExtensions::Round(boost.GemCost * PriceFactor(boost), 0));
-}
-
 void BoostRefillListItem::Show(const Engine::Ptr<ConsumableBoostSetting>& boost) {
   _card->Boost = boost;
   _card->Refresh();
-  const double factor = PriceFactor(*boost);
+  const double share = boost->RefillShare();
   const int held = InventoryManager::CountItem(boost->Key);
-  _discountedRoot->SetActive(factor < 1 && held == 0);
-  _discountBadgeLabel->SetText(Engine::FloatText(static_cast<float>((1 - factor) * 100)) +
+  _discountedRoot->SetActive(share < 1 && held == 0);
+  _discountBadgeLabel->SetText(Engine::FloatText(static_cast<float>((1 - share) * 100)) +
                                Lookup("percent-off", "% Off!"));
-  _discountCostLabel->SetText(std::to_string(GetGemCost(*boost)));
+  _discountCostLabel->SetText(std::to_string(boost->RefillGemCost()));
   _inventoryButtonToggle->Show(held > 0 ? "HasInventory" : "NoInventory");
   _inventoryCountLabel->SetText(
       Strings::Format(Lookup("inventory-left", "{0} left"), {std::to_string(held)}));
@@ -94,7 +80,7 @@ void BoostRefillListItem::Fields(Engine::FieldList& f) {
 
 void BoostRefillListItem::AskForGems() {
   const Engine::Ptr<ConsumableBoostSetting> boost = _card->Boost;
-  const int gems = GetGemCost(*boost);
+  const int gems = boost->RefillGemCost();
   const auto running = FindRunning(*boost);
   ConfirmPurchase::Ask(*this,
                        {.Gems = gems,

@@ -15,9 +15,6 @@ struct ConsumableBoostSetting;
 // Starts a boost again, or extends it: one that the player holds, or else for gems.
 class BoostRefillListItem final : public BaseComponent {
  public:
-  // Only what the store sells has a discount.
-  static int GetGemCost(const ConsumableBoostSetting& boost);
-
   void Show(const Engine::Ptr<ConsumableBoostSetting>& boost);
   void ConfirmBoostOfferClicked();
 

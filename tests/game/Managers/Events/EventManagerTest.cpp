@@ -41,8 +41,8 @@ TEST_F(EventManagerTest, KnowsInWhichKindOfEventThePlayerStands) {
     SCOPED_TRACE(expected.Location);
     StandAt(expected.Location);
     EXPECT_EQ(EventManager::IsCurrentLocationEvent(), expected.IsEvent);
-    EXPECT_EQ(EventManager::IsCurrentLocationCardEvent(), expected.IsCard);
-    EXPECT_EQ(EventManager::IsCurrentLocationSkillTreeEvent(), expected.IsSkillTree);
+    EXPECT_EQ(EventManager::CurrentKind().IsCardBased, expected.IsCard);
+    EXPECT_EQ(EventManager::CurrentKind().HasOwnSkillTree, expected.IsSkillTree);
     EXPECT_EQ(EventManager::IsLiveCardEventStrain("Fig"), expected.IsCard || !expected.IsEvent);
     EXPECT_EQ(EventManager::CurrentLocationEventState() != nullptr, expected.IsEvent);
   }

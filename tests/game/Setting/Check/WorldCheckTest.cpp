@@ -204,6 +204,7 @@ const Breach WorldBreaches[] = {
     {"avatars[5]", "", "Female Manager 3", "avatars"},
     {"avatars[1].k", R"("Male Manager 1")", "used twice"},
     {"tutorials", "[]", "2xAd"},
+    {"tutorials[0].id", R"("2xAd")", "used twice", "tutorials[1].id"},
     {"tutorials[0].l", R"("x")", "no location"},
 
     {"goals2", R"([{"ltid": "x"}])", "no loot table", "goals2[0].ltid"},

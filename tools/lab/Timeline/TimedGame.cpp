@@ -1,4 +1,4 @@
-#include "tools/lab/Timeline/Session.h"
+#include "tools/lab/Timeline/TimedGame.h"
 
 #include <cmath>
 #include <stdexcept>
@@ -24,7 +24,7 @@ constexpr int MostTravelFrames = 100;
 
 }  // namespace
 
-Session::Session(Bench::Sandbox& rules) : _rules(rules) {
+TimedGame::TimedGame(Bench::Sandbox& rules) : _rules(rules) {
   const auto game = Engine::MakePtr<GameState>();
   GameStateManager::SetState(game);
   game->LoadDefaults();
@@ -32,33 +32,33 @@ Session::Session(Bench::Sandbox& rules) : _rules(rules) {
   _rules.RunFrames();
 }
 
-GrowLocationState& Session::Here() const { return *GameStateManager::State()->CurrentLocationState(); }
+GrowLocationState& TimedGame::Here() const { return *GameStateManager::State()->CurrentLocationState(); }
 
-void Session::Begin(const Visit& visit) {
+void TimedGame::Begin(const Visit& visit) {
   _visit = visit;
   Pass(visit.Start - _now.Seconds, TimestepReason::Sync);
   _arrival = _now.Seconds;
   if (_now.SecondsPlayed == 0) GameStateManager::State()->SetLastFreeCrateCollectedStamp(TimeManager::Time());
 }
 
-void Session::Spend(double seconds) {
+void TimedGame::Spend(double seconds) {
   _now.SecondsPlayed += seconds;
   if (const double byHand = Floor::HandIncome(Here()); byHand > 0) Here().AddCash(byHand * seconds);
   // Frame time would leave the current location's sales to its floor, and there is none.
   Pass(seconds, TimestepReason::Boost);
 }
 
-void Session::TravelTo(std::string_view locationId) {
+void TimedGame::TravelTo(std::string_view locationId) {
   TravelManager::Instance()->TravelTo(locationId, false);
   Arrive(locationId);
 }
 
-void Session::Reenter(std::string_view locationId) {
+void TimedGame::Reenter(std::string_view locationId) {
   TravelManager::Instance()->PrestigeLocation(locationId, false, false);
   Arrive(locationId);
 }
 
-void Session::Pass(double seconds, TimestepReason reason) {
+void TimedGame::Pass(double seconds, TimestepReason reason) {
   _now.Seconds += seconds;
   GameStateManager::State()->TrackedTs += seconds;
   GameStateManager::Instance()->AddSeconds(seconds, reason);
@@ -66,7 +66,7 @@ void Session::Pass(double seconds, TimestepReason reason) {
   ExpectSoundNumbers();
 }
 
-void Session::Arrive(std::string_view locationId) {
+void TimedGame::Arrive(std::string_view locationId) {
   for (int frame = 0; frame < MostTravelFrames && TravelManager::Instance()->IsTraveling(); frame++)
     _rules.RunFrames();
   if (TravelManager::Instance()->IsTraveling() || Here().LocationId != locationId) {
@@ -76,7 +76,7 @@ void Session::Arrive(std::string_view locationId) {
   _arrival = _now.Seconds;
 }
 
-void Session::ExpectSoundNumbers() const {
+void TimedGame::ExpectSoundNumbers() const {
   const auto expect = [&](double value, const char* what, const std::string& id) {
     if (value >= 0 && std::isfinite(value)) return;
     throw std::runtime_error(what + id + " is " + std::to_string(value) + " on day " +

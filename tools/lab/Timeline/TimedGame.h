@@ -13,9 +13,9 @@ class Sandbox;
 namespace Tools::Lab {
 
 // A new game whose time passes on demand. It throws as soon as a balance or a rate is unsound.
-class Session {
+class TimedGame {
  public:
-  explicit Session(Bench::Sandbox& rules);
+  explicit TimedGame(Bench::Sandbox& rules);
 
   const Moment& Now() const { return _now; }
   double SecondsLeft() const { return _visit.End - _now.Seconds; }

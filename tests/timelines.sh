@@ -1,0 +1,33 @@
+#!/usr/bin/env bash
+# What the world gives players over days and weeks, as the developers' command tells it. $1 is its folder.
+set -eux
+programs=$1
+folder=$(mktemp -d)
+trap 'rm -rf "$folder"' EXIT
+cd "$folder"
+
+"$programs/lab" world >world.txt
+grep -q "Sprout Springs" world.txt
+"$programs/lab" timeline --days 60 --style casual >months.txt
+"$programs/lab" timeline --days 2 --style casual >days.txt
+diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
+"$programs/lab" timeline --days 3 --style keen >keen.txt
+grep -q "Long waits: 0" keen.txt
+for event in eventLemonade eventGoldRush eventFair; do
+  "$programs/lab" timeline --event $event --style casual
+  "$programs/lab" timeline --event $event --style keen
+done
+"$programs/lab" goals --days 15 --style casual
+"$programs/lab" goals --days 15 --style keen
+# A world whose tutorial cannot be finished.
+sed -E 's/"apc": ?120/"apc":1e30/' "$programs/resources/Config/LocalGameConfig.json" >slow.json
+"$programs/lab" timeline --days 7 --config slow.json >slow.txt
+for fault in "nothing to buy for" "second location takes" "second country is not" "Day 7 brings nothing"; do
+  grep -q "$fault" slow.txt
+done
+# Who never opens a country's later towns falls behind.
+sed -E 's/("locations": ?\["[0-9]+")[^]]*/\1/g' "$programs/resources/Config/LocalGameConfig.json" >hermit.json
+"$programs/lab" timeline --days 5 --config hermit.json >hermit.txt
+grep -q "Sprout Springs" hermit.txt
+test -z "$(grep "Country Canada" hermit.txt)"
+grep -Eq "^ +[1-5] .*Country Canada" months.txt
