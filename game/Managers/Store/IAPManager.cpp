@@ -106,9 +106,11 @@ void IAPManager::Step() {
 void IAPManager::DeliverOpenOrders() {
   const Service<PurchaseProvider> provider;
   if (!provider || !gameState()) return;
+  const std::vector<PurchaseOrder> orders = provider->OpenOrders();
+  if (orders.empty()) return;
   // What comes without having been waited for interrupts nothing, least of all the boot.
   if (!IsBuying() && Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now) return;
-  for (const PurchaseOrder& order : provider->OpenOrders()) {
+  for (const PurchaseOrder& order : orders) {
     const auto& granted = gameState()->PurchaseTransactions;
     if (std::ranges::find(granted, order.Id) == granted.end()) {
       if (!GivePurchase(order)) PayBack(*provider, order);
