@@ -103,8 +103,12 @@ void Session::Play(const std::string& recording) {
 void Session::ExpectNoErrors() const {
   const std::filesystem::path errors = played.Folder.Path() / "Errors.txt";
   if (!exists(errors) || is_empty(errors)) return;
-  const std::string text = Files::Read(errors);
-  throw std::runtime_error("the game has reported an error: " + text.substr(0, text.find('\n')));
+  // Whoever is killed on his way out of the tutorial arrives with the next start, which tells of it.
+  constexpr std::string_view Arrival = "Location ID was Tutorial but PrestigeCount > 0";
+  std::istringstream text(Files::Read(errors));
+  for (std::string line; std::getline(text, line);) {
+    if (line.find(Arrival) == line.npos) throw std::runtime_error("the game has reported an error: " + line);
+  }
 }
 
 void Session::Shoot(const std::string& name) {
