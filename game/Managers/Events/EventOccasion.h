@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/Records/Ptr.h"
+#include "game/Forward.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
