@@ -4,10 +4,8 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
-#include "game/State/GameState.h"
 
 namespace Tovra {
 
@@ -15,14 +13,11 @@ ConsumableBoostState::ConsumableBoostState(std::string_view boostKey)
     : Id(std::string(boostKey) + "." + std::to_string(TimeManager::Time())), BoostKey(boostKey) {}
 
 const Engine::Ptr<ConsumableBoostSetting>& ConsumableBoostState::Setting() const {
-  if (const auto& main = _setting.Get([this]() -> auto& { return Sources::Main().Boosts.Find(BoostKey); }))
-    return main;
   return GameSettingsManager::FindConsumableBoost(BoostKey);
 }
 
 double ConsumableBoostState::TimeLeft() const {
-  const double* left = gameState() ? gameState()->CountdownTimers.Find(Id, _timerPosition) : nullptr;
-  return left ? std::max(0.0, *left) : 0;
+  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(Id)) : 0;
 }
 
 void ConsumableBoostState::ExtendTimer(double seconds) {

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Forward.h"
-#include "game/Setting/Index/RememberedRecord.h"
 
 namespace Tovra {
 
@@ -28,10 +26,6 @@ struct ConsumableBoostState : BaseNonComponent {
 
   std::string Id;
   std::string BoostKey;
-
- private:
-  RememberedRecord<ConsumableBoostSetting> _setting;
-  mutable std::uint32_t _timerPosition = 0;
 };
 
 }  // namespace Tovra
