@@ -1,5 +1,8 @@
 #include "engine/Sound/Audio.h"
 
+#include <array>
+#include <cmath>
+
 #include "engine/Core/Clock.h"
 #include "engine/Core/Log.h"
 #include "engine/Platform/Platform.h"
@@ -8,10 +11,13 @@
 namespace Engine {
 namespace {
 
-// Copies that start together only make it louder.
-constexpr double ShortestGapSeconds = 0.035;
+// Copies that start together only make it louder, and more than a dozen a second a rattle.
+constexpr double ShortestGapSeconds = 0.07;
 // A stop without any fade clicks.
 constexpr float ShortestFadeSeconds = 0.01f;
+constexpr float LoopFadeSeconds = 0.5f;
+// In semitones: of a sound on C or G, all of them are white notes, as is the music.
+constexpr std::array<float, 5> Steps{-5, -3, 0, 2, 4};
 
 }  // namespace
 
@@ -19,9 +25,13 @@ Audio::Audio(Resources resources) : _resources(std::move(resources)) {
   for (const std::filesystem::path file : _resources.List("sounds")) {
     if (file.extension() != ".wav") continue;
     const std::string category = file.parent_path().filename();
-    Add(file.stem(), category == MusicCategory
-                         ? Track(file)
-                         : Item{.File = file, .Category = category, .Loops = category == "Loops"});
+    const bool loops = category == "Loops";
+    Add(file.stem(), category == MusicCategory ? Track(file)
+                                               : Item{.File = file,
+                                                      .Category = category,
+                                                      .Loops = loops,
+                                                      .FadeOut = loops ? LoopFadeSeconds : 0,
+                                                      .IsVaried = category == "Taps"});
   }
   if (!Platform::Exists() || !Platform::Current().HasRealClock()) return;
   try {
@@ -62,7 +72,7 @@ bool Audio::Play(std::string_view name, float volume, float pitch) {
   const bool fades = entry.item.FadeIn > 0;
   Begin(entry, {.Item = found->second,
                 .Volume = volume > 0 ? std::min(volume, 1.0f) * entry.item.Volume : 0,
-                .Pitch = pitch > 0 ? std::clamp(pitch, 0.1f, 10.0f) : 1,
+                .Pitch = pitch > 0 ? std::clamp(pitch, 0.1f, 10.0f) : OwnPitch(entry),
                 .Loops = entry.item.Loops,
                 .Fade = fades ? 0.0f : 1,
                 .FadeSpeed = fades ? 1 / entry.item.FadeIn : 0});
@@ -78,18 +88,21 @@ bool Audio::PlayMusic(std::string_view name) {
   if (!Has(name)) return false;
   if (_music) Stop(*_music, IsMusicPaused() ? 0 : _entries[*_music].item.FadeOut);
   SetPaused(MusicCategory, false);
+  ForgetSilentMusic();
   _music = _numbers.find(name)->second;
   return Play(name);
 }
 
-void Audio::SetPaused(std::string_view category, bool isPaused) {
+void Audio::SetPaused(std::string_view category, bool isPaused, float fadeSeconds) {
   if (isPaused) {
     _pausedCategories.emplace(category);
   } else {
     _pausedCategories.erase(std::string(category));
   }
   _mixer.ForEachVoice([&](Mixer::Voice& voice) {
-    if (_entries[voice.Item].item.Category == category) voice.IsPaused = isPaused;
+    if (_entries[voice.Item].item.Category != category) return;
+    voice.IsPaused = isPaused;
+    if (isPaused) voice.PauseFadeSeconds = std::max(fadeSeconds, ShortestFadeSeconds);
   });
 }
 
@@ -108,6 +121,23 @@ void Audio::Step() {
   }
   // Or all the sounds of a minimised game would wait for its return.
   if (!_isHeard) _mixer.Skip(Clock::Current().FrameSeconds());
+}
+
+float Audio::OwnPitch(Entry& entry) {
+  if (!entry.item.IsVaried) return 1;
+  entry.LastStep = (entry.LastStep + _random.Range(1, std::ssize(Steps))) % std::ssize(Steps);
+  return std::exp2(Steps[entry.LastStep] / 12);
+}
+
+void Audio::ForgetSilentMusic() {
+  for (int number = 0; number < std::ssize(_entries); number++) {
+    Entry& entry = _entries[number];
+    bool isHeard = number == _music;
+    _mixer.ForEachVoice([&](const Mixer::Voice& voice) { isHeard |= voice.Item == number; });
+    if (isHeard || !entry.Clip || entry.item.Category != MusicCategory) continue;
+    entry.Clip.reset();
+    entry.IsAskedFor = false;
+  }
 }
 
 void Audio::Read(int number) {

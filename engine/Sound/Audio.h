@@ -29,6 +29,8 @@ class Audio : public Sole<Audio> {
     // In seconds.
     float FadeIn = 0;
     float FadeOut = 0;
+    // Each time on another note, as for what is heard again and again.
+    bool IsVaried = false;
   };
 
   explicit Audio(Resources resources);
@@ -43,13 +45,14 @@ class Audio : public Sole<Audio> {
 
   // A name that is taken stays as it is.
   void Add(std::string name, Item item);
-  // False when there is no such item. One that has only just begun is not started again.
-  bool Play(std::string_view name, float volume = 1, float pitch = 1);
+  // False when there is no such item. One that has only just begun is not started again. Without a pitch the
+  // sound has its own.
+  bool Play(std::string_view name, float volume = 1, float pitch = 0);
   void Stop(std::string_view name);
   // The track before fades out. Ends a pause.
   bool PlayMusic(std::string_view name);
-  // At once, and for what starts meanwhile too.
-  void SetPaused(std::string_view category, bool isPaused);
+  // Also for what starts meanwhile. It comes back as softly as it went.
+  void SetPaused(std::string_view category, bool isPaused, float fadeSeconds = 0);
   // Of all but the music. What plays is cut off.
   void SetEffectsMuted(bool areMuted);
   bool AreEffectsMuted() const { return _areEffectsMuted; }
@@ -64,8 +67,12 @@ class Audio : public Sole<Audio> {
     // Starts when the clip has come.
     std::optional<Mixer::Voice> Waiting;
     double LastStart = -1;
+    int LastStep = 0;
   };
 
+  float OwnPitch(Entry& entry);
+  // Frees the tracks of places that the player has left.
+  void ForgetSilentMusic();
   void Read(int number);
   void Begin(Entry& entry, Mixer::Voice voice);
   void Stop(int number, float fadeSeconds);
@@ -76,6 +83,8 @@ class Audio : public Sole<Audio> {
   std::set<std::string, std::less<>> _pausedCategories;
   std::optional<int> _music;
   bool _areEffectsMuted = false;
+  // Not the game's, which a seed decides.
+  RandomGenerator _random = RandomGenerator::Unpredictable();
   Mixer _mixer;
   std::optional<Speaker> _speaker;
   bool _isHeard = false;

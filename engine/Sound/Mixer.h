@@ -4,6 +4,7 @@
 #include <mutex>
 #include <span>
 
+#include "engine/Core/RandomGenerator.h"
 #include "engine/Sound/SoundClip.h"
 
 namespace Engine {
@@ -22,11 +23,18 @@ class Mixer {
     float Pitch = 1;
     bool Loops = false;
     bool IsPaused = false;
+    // A pause comes and goes softly, or it would click.
+    float PauseFadeSeconds = 0.01f;
     // From 0 to 1, and its change in a second. A voice that has faded out ends.
     float Fade = 1;
     float FadeSpeed = 0;
-    // In the clip's samples.
+    // In the clip's samples, or in those of its part.
     double Position = 0;
+    int Part = 0;
+    // None at first.
+    int PartBefore = -1;
+    // Falls to 0 in a pause.
+    float Presence = 1;
   };
 
   // When all voices are busy, it takes the place of the one that is nearest its end; never of a loop.
@@ -44,9 +52,10 @@ class Mixer {
   void Skip(double seconds);
 
  private:
-  static void Advance(Voice& voice, double seconds);
+  void Advance(Voice& voice, double seconds);
 
   std::mutex _mutex;
+  RandomGenerator _random = RandomGenerator::Unpredictable();
   std::array<Voice, 24> _voices;
 };
 

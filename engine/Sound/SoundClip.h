@@ -14,8 +14,14 @@ struct SoundClip {
 
   std::string ToWave() const;
 
+  // Where a part begins. What rings on past its end follows it.
+  std::size_t PartStart(int part) const { return Samples.size() / PartCount * part; }
+
   std::vector<std::int16_t> Samples;
   int SamplesPerSecond = 0;
+  // Music may consist of parts of one length, which follow one another in any order.
+  std::size_t PartLength = 0;
+  int PartCount = 0;
 };
 
 }  // namespace Engine

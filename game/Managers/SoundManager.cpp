@@ -1,5 +1,8 @@
 #include "game/Managers/SoundManager.h"
 
+#include <array>
+#include <cmath>
+
 #include "engine/Scene/Registration.h"
 #include "engine/Sound/Audio.h"
 #include "game/Managers/LocationSkinManager.h"
@@ -16,6 +19,7 @@ using Engine::Audio;
 const Engine::ComponentRegistration<SoundManager> RegisteredSoundManager;
 
 constexpr std::string_view DefaultTrack = "USA-Music";
+constexpr float InterludeFadeSeconds = 1;
 
 bool IsSet(bool OptionsState::*option) {
   const auto& state = BaseComponent::gameState();
@@ -42,6 +46,13 @@ void SoundManager::PlayWithPitch(std::string_view id, float volumePercent, float
   Quelmar::Dev::LogWarning("Failed to find sound by id: '" + std::string(id) + "'");
 }
 
+void SoundManager::PlayRising(std::string_view id, float progress, int count) {
+  // In semitones from C: white notes, as in all sounds and music.
+  constexpr std::array<float, 7> Scale{-5, -3, 0, 2, 4, 7, 9};
+  const int note = static_cast<int>(std::clamp(progress, 0.0f, 1.0f) * (Scale.size() - 2)) + count % 2;
+  PlayWithPitch(id, 1, std::exp2(Scale[note] / 12));
+}
+
 void SoundManager::Stop(std::string_view id) {
   if (Instance()) Audio::Current().Stop(id);
 }
@@ -58,7 +69,9 @@ void SoundManager::MuteMusic() { Audio::Current().SetPaused(Audio::MusicCategory
 void SoundManager::BeginInterlude(std::string_view id) {
   // One goes on into the next: from an offer, say, to what it brings.
   if (_interludes++ > 0) return;
-  MuteMusic();
+  // Who has muted the effects would hear nothing at all.
+  if (Audio::Current().AreEffectsMuted()) return;
+  Audio::Current().SetPaused(Audio::MusicCategory, true, InterludeFadeSeconds);
   if (!IsSet(&OptionsState::MuteMusic)) Play(id);
 }
 

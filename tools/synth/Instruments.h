@@ -5,7 +5,7 @@
 
 namespace Tools {
 
-inline constexpr int SynthesisRate = 32000;
+inline constexpr int SynthesisRate = 24000;
 
 struct Note {
   // In hertz.

@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "engine/Tweens/Tweens.h"
+#include "game/Managers/SoundManager.h"
 #include "game/UI/Components/TransformToggle.h"
 
 namespace Tovra {
@@ -31,6 +32,11 @@ void ScrollTabButton::HidePip() { _pip->SetActive(false); }
 
 void ScrollTabButton::Refresh() {
   _labelToggle->Show(CurrentState == States::Selected ? "Selected" : "Unselected");
+}
+
+void ScrollTabButton::OnClick() {
+  SoundManager::Play("UI-Button");
+  _clickAction.Invoke(TabId);
 }
 
 void ScrollTabButton::Fields(FieldList& f) {

@@ -35,7 +35,7 @@ class ScrollTabButton final : public BaseComponent {
   void HidePip();
   void Refresh();
   // Calls the handler that its layout names with its id.
-  void OnClick() { _clickAction.Invoke(TabId); }
+  void OnClick();
 
   void Fields(Engine::FieldList& f);
 

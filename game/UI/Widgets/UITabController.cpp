@@ -4,6 +4,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Managers/SoundManager.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Widgets/UITabArt.h"
 
@@ -23,6 +24,7 @@ void UITabButton::Refresh() {
 }
 
 void UITabButton::OnClick() {
+  SoundManager::Play("UI-Button");
   if (const auto controller = Engine::FindAbove<UITabController>(Object())) controller->SelectTab(TabId);
 }
 

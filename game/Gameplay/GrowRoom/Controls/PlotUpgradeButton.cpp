@@ -76,7 +76,7 @@ void PlotUpgradeButton::DoUpgrade() {
       BuysMax() ? ETableLevelupSource::MaxUpgrade : ETableLevelupSource::SingleUpgrade);
   if (!result.IsSuccess()) return;
   for (const PlotMilestoneDrop& drop : result.Milestones) CelebrateMilestone(drop);
-  SoundManager::Play("UpgradeItem");
+  SoundManager::PlayRising("UpgradeItem", table->GetNextLevelUpgradeProgress(), table->Level);
   Invalidate();
   Bounce();
   ShakePlants();

@@ -84,7 +84,12 @@ void UpgradeScreen::Refresh() {
 void UpgradeScreen::DoUpgrade() {
   const int levels = NumberOfUpgradeLevels();
   if (!Buy(levels)) return;
-  SoundManager::Play(levels > 1 ? "Upgrade-Max" : "UpgradeItem");
+  const int level = standing().Level;
+  if (levels > 1) {
+    SoundManager::Play("Upgrade-Max");
+  } else {
+    SoundManager::PlayRising("UpgradeItem", ProgressAt(level), level);
+  }
   _punch.Kill();
   _punch =
       TweenScale(*_upgradeButton, 1.1f, 0.05f).From(1).WithEase(Ease::OutSine).Loop(2, Looping::BackAndForth);

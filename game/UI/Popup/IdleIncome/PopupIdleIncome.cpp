@@ -262,6 +262,7 @@ void PopupIdleIncome::Pay(int factor) {
   const Ptr<CountryState> country = _earnings.Country();
   const double gain = _earnings.Pay(factor);
   if (!(gain > 0)) return;
+  SoundManager::Play("Cash-Collect");
   const bool isOnHud = country == gameState()->CurrentCountryState();
   dooberController()->DropCashForCountry(isOnHud ? gain : 0, country, FlyingCashCount, {});
 }

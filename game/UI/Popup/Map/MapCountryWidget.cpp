@@ -7,6 +7,7 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/SoundManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/State/Locations/CountryState.h"
 
@@ -40,6 +41,7 @@ void MapCountryWidget::Fields(Engine::FieldList& f) {
 }
 
 void MapCountryWidget::Clicked() {
+  SoundManager::Play("UI-Button");
   Engine::FindAbove<MapCountryWidgetListController>(Object())->OnTapped.Raise(_countryId);
 }
 

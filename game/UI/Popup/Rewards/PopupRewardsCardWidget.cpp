@@ -10,6 +10,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/SoundManager.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Popup/Rewards/PopupRewardsModel.h"
 
@@ -20,6 +21,14 @@ namespace {
 
 const ComponentRegistrations<PopupRewardsCardVisualWidget, PopupRewardsCardInfoWidget, PopupRewardsCardWidget>
     RegisteredPopupRewardsCardWidget;
+
+// In seconds: fewer ticks than numbers, or many would be a rattle.
+constexpr float ShortestTick = 0.12f;
+
+std::string_view TickSound(ERewardType type) {
+  if (RewardKind::Of(type).IsCard()) return "Collect-Bud-Card";
+  return type == ERewardType::Gems || type == ERewardType::SkillPoints ? "Collect-Gems" : "Glass-Ping";
+}
 
 void ShowLine(Label& label, std::string_view text) {
   label.SetText(text);
@@ -77,13 +86,19 @@ void PopupRewardsCardInfoWidget::Show(const PopupRewardsCardWidgetModel& card) {
 void PopupRewardsCardInfoWidget::CountUp() {
   _isCounting = true;
   _counted = 0;
+  _lastTick = {_card->PreviouslyOwned(), -1};
 }
 
 void PopupRewardsCardInfoWidget::Step() {
   if (!_isCounting) return;
   _counted = std::min(1.0f, _counted + Clock::Current().FrameSeconds() / _countSeconds);
   _isCounting = _counted < 1;
-  ShowOwned(_isCounting ? _card->Owned - _card->Reward->Amount * (1 - _counted) : _card->Owned);
+  const double owned = _isCounting ? _card->Owned - _card->Reward->Amount * (1 - _counted) : _card->Owned;
+  ShowOwned(owned);
+  if (std::floor(owned) <= _lastTick.Owned || _counted < _lastTick.Counted + ShortestTick / _countSeconds)
+    return;
+  _lastTick = {std::floor(owned), _counted};
+  SoundManager::PlayRising(TickSound(_card->Reward->RewardType), _counted, 0);
 }
 
 // The texts are short enough to need no memory of their own.
@@ -131,6 +146,7 @@ void PopupRewardsCardWidget::Show(const PopupRewardsCardWidgetModel& card) {
 void PopupRewardsCardWidget::Celebrate(const PopupRewardsCardWidgetModel& card) {
   _info->CountUp();
   if (card.Banner.empty()) return;
+  SoundManager::Play("Plant-Discovered");
   _bannerText->SetText(card.Banner);
   _strainUnlockedParticle->SetActive(card.Pot);
   _banner->Object().SetActive(true);

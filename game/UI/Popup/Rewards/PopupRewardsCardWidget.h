@@ -51,6 +51,11 @@ class PopupRewardsCardInfoWidget final : public Engine::Component {
   float _countSeconds = 1;
   bool _isCounting = false;
   float _counted = 0;
+  // When the count was last heard.
+  struct Tick {
+    double Owned = 0;
+    float Counted = 0;
+  } _lastTick;
 };
 
 // The one card of a reveal, which shows each reward in turn.
