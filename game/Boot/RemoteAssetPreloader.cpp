@@ -32,7 +32,7 @@ Engine::Quality ChooseQuality() {
 Engine::Routine<> RemoteAssetPreloader::Load() {
   Engine::SpriteLibrary::Current().SetQuality(ChooseQuality());
   // The pictures of crates that open and of other countries' towns wait until they are asked for.
-  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Places-"});
+  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Places-", "Spot-"});
   HasStarted = false;
   co_await Engine::Until([] {
     return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&

@@ -8,6 +8,7 @@
 #include "tools/lab/HudPictures.h"
 #include "tools/lab/MapPictures.h"
 #include "tools/lab/RevealPictures.h"
+#include "tools/lab/SpotPictures.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -16,6 +17,7 @@ void Film(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return FilmFloor(arguments);
   if (arguments.TakeFlag("travel")) return FilmTravel(arguments);
   const auto size = arguments.TakeSize("--size");
+  const std::string only = arguments.TakeText("--only").value_or("");
   const std::string subject = arguments.TakeWord("subject");
   const std::string file = arguments.TakeWord("picture file");
   arguments.ExpectEnd();
@@ -23,6 +25,9 @@ void Film(Engine::Arguments& arguments) {
     const auto film = DrawRevealFilm(size.value_or(Engine::PixelSize{480, 270}), subject == "crate");
     return Engine::Files::Write(file, film.ToPng());
   }
+  if (subject == "spots")
+    return Engine::Files::Write(file,
+                                DrawSpotsFilm(size.value_or(Engine::PixelSize{432, 255}), only).ToPng());
   if (subject != "figures" && subject != "reward")
     throw std::invalid_argument("there is no subject " + subject);
 

@@ -45,6 +45,9 @@ constexpr Verb Verbs[] = {
     {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",
      Tools::Lab::Film},
     {"film",
+     "spots [--only Moose] [--size 432x255] FILE.png    eight frames of each spot that stands in for videos",
+     Tools::Lab::Film},
+    {"film",
      "travel [--country 2] [--size 960x540] FILE.png    flies to another country's map, whose first town "
      "opens",
      Tools::Lab::Film},

@@ -1,0 +1,65 @@
+#include <algorithm>
+#include <optional>
+
+#include "bench/samples/PlayedGame.h"
+#include "engine/Clips/ClipPlayer.h"
+#include "engine/Scene/Search.h"
+#include "engine/Sound/Audio.h"
+#include "game/UI/Popup/Prompts/PopupFakeAd.h"
+#include "tests/support/CapturedLog.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+
+class PopupFakeAdTest : public testing::Test {
+ protected:
+  ~PopupFakeAdTest() override { EXPECT_THAT(log.Lines, testing::IsEmpty()); }
+
+  PopupFakeAd& Screen() {
+    played.RunUntil([] { return static_cast<bool>(PopupFakeAd::Instance()); });
+    return *PopupFakeAd::Instance();
+  }
+
+  Bench::PlayedGame played;
+  CapturedLog log{Log::Level::Warning};
+};
+
+TEST_F(PopupFakeAdTest, EverySpotPlaysInFullAndComesBackOnlyAfterSixOthersAlsoAcrossARestart) {
+  constexpr int Videos = 20;
+  constexpr std::size_t Others = 6;
+  std::vector<std::string> seen;
+  for (int video = 0; video < Videos; video++) {
+    if (video == Videos / 2) played.Restart(60);
+    PopupFakeAd& screen = Screen();
+    screen.Seconds = 60;
+    std::optional<bool> wasWatched;
+    screen.Show("test", [&wasWatched](bool watched) { wasWatched = watched; });
+    SCOPED_TRACE(screen.CurrentSpot());
+    const std::size_t recent = std::min(seen.size(), Others);
+    EXPECT_EQ(std::count(seen.end() - static_cast<std::ptrdiff_t>(recent), seen.end(), screen.CurrentSpot()),
+              0);
+    seen.push_back(screen.CurrentSpot());
+
+    played.game.RunFor(0.5);
+    const Ref<ClipPlayer> spot = FindBelow<ClipPlayer>(*FindNamed(screen.Object(), "Stage"));
+    ASSERT_TRUE(spot);
+    EXPECT_GT(spot->Time(), 0);
+    EXPECT_GE(spot->Length(), 6);
+    EXPECT_LE(spot->Length(), 10);
+    for (const ClipMoment& moment : spot->CurrentClip()->Moments) {
+      EXPECT_TRUE(Audio::Current().Has(moment.Name)) << moment.Name;
+    }
+
+    const bool leavesEarly = video % 3 == 1;
+    played.game.RunFor(spot->Length() - 0.5 - (leavesEarly ? 0.2 : -0.1));
+    if (leavesEarly) screen.Hide();
+    EXPECT_EQ(wasWatched, !leavesEarly);
+    EXPECT_FALSE(spot) << "It is given back.";
+  }
+  EXPECT_THAT(seen, testing::IsSupersetOf(Screen().Spots));
+}
+
+}  // namespace
+}  // namespace Tovra
