@@ -13,7 +13,7 @@ grep -q "Sprout Springs" world.txt
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
 "$programs/lab" timeline --days 3 --style keen >keen.txt
 grep -q "Long waits: 0" keen.txt
-for event in eventLemonade eventGoldRush eventFair; do
+for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding eventCastle; do
   "$programs/lab" timeline --event $event --style casual
   "$programs/lab" timeline --event $event --style keen
 done

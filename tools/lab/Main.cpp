@@ -97,7 +97,8 @@ constexpr Verb Verbs[] = {
      "reached when, and what the store takes",
      Tools::Lab::Timeline},
     {"timeline",
-     "--event KEY [--style casual|keen] [--seed N]    plays a live event from its first day to its last, and "
+     "--event KEY [--style light|casual|keen] [--seed N]    plays a live event from its first day to its "
+     "last, and "
      "prints when each goal is reached",
      Tools::Lab::Timeline},
     {"torture",

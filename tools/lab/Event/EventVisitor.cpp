@@ -84,7 +84,8 @@ void EventVisitor::Listen() {
 void EventVisitor::Plant() {
   if (Record().locationState()->AssignedPlotCount() > 0) return;
   Tap("PlotBuyButton");
-  Tap("PickUnlockedStrainList/Choice/Select");
+  // A table that asks for a strain of its own takes it at once.
+  if (Session::TryFind("PickUnlockedStrainList/Choice/Select")) Tap("PickUnlockedStrainList/Choice/Select");
   _session.played.game.RunFor(1);
   Expect(Record().locationState()->AssignedPlotCount() == 1, "a table is planted");
   Record().countryState()->AddCash(1500);

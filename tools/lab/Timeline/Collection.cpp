@@ -2,21 +2,37 @@
 
 #include <algorithm>
 
+#include "game/Economy/RateMarks.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/ManagerStateQuery.h"
+#include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/SkillTreeManager.h"
+#include "game/Managers/Store/DailyDeal.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Setting/ConcentratesLevel.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/ConcentrateState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Store/DailyDealSlotState.h"
 #include "game/Strain/StrainStateQuery.h"
+#include "tools/lab/Timeline/Floor.h"
 
 namespace Tools::Lab::Collection {
 namespace {
@@ -35,8 +51,11 @@ StrainStateQuery::Strains StrainsByWorth() {
 
 bool BuySkillLevel() {
   SkillTreeManager::CheckForUnlockedNodes();
+  const bool isOfEvent = EventManager::CurrentKind().HasOwnSkillTree;
+  const auto& skills =
+      isOfEvent ? EventManager::CurrentLocationEventState()->AllSkills : GameStateManager::State()->AllSkills;
   Engine::Ptr<SkillState> cheapest;
-  for (const auto& [key, skill] : GameStateManager::State()->AllSkills) {
+  for (const auto& [key, skill] : skills) {
     if (!skill->CanPurchaseUpgrade()) continue;
     if (!cheapest ||
         skill->NextLevelSettings()->SkillPointCost < cheapest->NextLevelSettings()->SkillPointCost)
@@ -45,9 +64,71 @@ bool BuySkillLevel() {
   return cheapest && cheapest->LevelUp();
 }
 
+Engine::Ptr<StrainState> BelowLevel(const std::string& strainKey, int level) {
+  const auto strain = strainKey.empty() ? nullptr : GameStateManager::State()->FindStrainState(strainKey);
+  return strain && strain->Level < level ? strain : nullptr;
+}
+
+// The strain for whose next level the event's next table or row waits.
+Engine::Ptr<StrainState> FindAwaitedStrain() {
+  if (EventManager::CurrentKind().AllowsReplanting) return {};
+  GrowLocationState& here = *GameStateManager::State()->CurrentLocationState();
+  const auto& rows = here.LocationSetting()->PlotGroups();
+  for (int row = 0; row < std::min<int>(here.ExpansionsAdded + 1, std::ssize(rows)); row++) {
+    for (int index = rows[row]->Index; rows[row]->Holds(index); index++) {
+      const auto table = here.FindOrCreatePlot(index);
+      const PlotSetting& setting = *table->plotSetting();
+      if (!table->IsAssigned()) return BelowLevel(setting.RequiredStrainKey, setting.RequiredStrainLevel);
+    }
+  }
+  const auto& next = here.NextPlotGroupSetting();
+  return next ? BelowLevel(next->RequiredItemId, next->RequiredItemLevel) : nullptr;
+}
+
+// Of a concentrate event's machines, the one whose next level costs least.
+bool TuneMachine() {
+  if (!EventManager::CurrentKind().MakesConcentrates) return false;
+  const auto event = EventManager::CurrentLocationEventState();
+  Engine::Ptr<ConcentrateState> best;
+  int price = event->Gears();
+  for (const auto& [id, row] : event->locationState()->GrowRoom->AllPlotGroups()) {
+    const auto machine = GameStateManager::State()->FindOrCreateConcentrateState(id);
+    const auto level = [&](int ahead) {
+      return GameSettingsManager::GetConcentrateProperty(machine->AssignedType,
+                                                         machine->ConcentrateLevel + ahead);
+    };
+    if (!level(1) || level(0)->GearsRequired > price) continue;
+    best = machine;
+    price = level(0)->GearsRequired;
+  }
+  if (!best || !event->DeductGears(price, "upgradeConcentrate")) return false;
+  best->ConcentrateLevel++;
+  RateMarks::EverythingChanged();
+  return true;
+}
+
+bool ReplantForMachines(GrowLocationState& location) {
+  for (const auto& table : location.AssignedPlots()) {
+    const StrainState* liked = Floor::SeedForMachine(*table);
+    const auto present = GameStateManager::State()->FindStrainState(table->StrainKey);
+    if (!liked || !present || liked->Key == present->Key) continue;
+    const bool fits = present->strainSetting()->PlantType == liked->strainSetting()->PlantType;
+    if (fits && liked->BaseProductionPPS() < (1 + LeastReplantingGain) * present->BaseProductionPPS())
+      continue;
+    table->SetStrainKey(liked->Key);
+    return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 bool BuyLevel() {
+  if (EventManager::IsCurrentLocationEvent() && HeldItems::PendingMilestoneDrops() > 0)
+    return HeldItems::OpenMilestoneDrops();
+  if (TuneMachine()) return true;
+  if (const auto awaited = FindAwaitedStrain(); awaited && awaited->HasCardsForLevelUp())
+    return awaited->CanAffordLevelUp() && awaited->LevelUp();
   for (const auto& strain : StrainsByWorth()) {
     if (strain->CanAffordLevelUp()) return strain->LevelUp();
   }
@@ -62,7 +143,16 @@ const StrainState* FindBestSeed() {
   return nullptr;
 }
 
+void UseGifts() {
+  for (const auto& slot : DailyDealManager::GetSlotStateList()) {
+    const auto deal = DailyDeal::In(slot);
+    if (deal && deal->TokinCost() + deal->GemCost() == 0) deal->Buy();
+  }
+  for (const auto& boost : HeldItems::Boosts()) HeldItems::UseBoost(*boost);
+}
+
 bool Replant(GrowLocationState& location, const StrainState& strain) {
+  if (EventManager::CurrentKind().MakesConcentrates) return ReplantForMachines(location);
   GameStateQuery& query = *GameStateQuery::Instance();
   double bestGain = LeastReplantingGain * location.GrowRoom->BaseProductionPerSecond();
   Engine::Ptr<PlotState> best;

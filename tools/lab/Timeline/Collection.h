@@ -5,8 +5,11 @@
 // What a scripted player does with crates, cards and skills. Each does one thing, and says whether it did.
 namespace Tools::Lab::Collection {
 
-// The best strain that can be raised, else a manager, else the cheapest skill.
+// A machine, else the strain that a table or row waits for, else the best one, a manager or the cheapest
+// skill.
 bool BuyLevel();
+// Takes the free deal and uses every boost that is held.
+void UseGifts();
 // The best strain with a seed to spare; null without any.
 const Tovra::StrainState* FindBestSeed();
 // Puts the strain on the table where it adds most, if that is worth the trouble.

@@ -11,6 +11,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/Util/NumberFormat.h"
+#include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 
 namespace Tools::Lab {
@@ -81,7 +82,10 @@ void PlayEvent(std::string_view eventId, Engine::Arguments& arguments) {
     // The trip there has taken some of the first.
     visit.Start = std::max(visit.Start, game.player().Now().Seconds);
     if (visit.End > end) break;
-    game.player().Play(visit, [&] { track.Look(game.player().Now()); });
+    game.player().Play(visit, [&] {
+      Collection::UseGifts();
+      track.Look(game.player().Now());
+    });
     track.EndVisit();
   }
   const std::vector<std::string> faults = track.FindFaults(game.Style());

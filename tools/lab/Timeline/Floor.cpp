@@ -6,11 +6,14 @@
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
+#include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
@@ -20,6 +23,7 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/Strain/StrainStateQuery.h"
 
 namespace Tools::Lab::Floor {
 namespace {
@@ -74,10 +78,29 @@ Engine::Ptr<PlotState> NextTable(GrowLocationState& location) {
   return {};
 }
 
+const StrainState* SeedForMachine(const PlotState& table) {
+  if (!EventManager::CurrentKind().MakesConcentrates) return nullptr;
+  const auto& row = GameSettingsManager::FindPlotGroupForPlot(table.PlotKey);
+  const auto& concentrate = GameSettingsManager::GetConcentrateSettings(row->AssignedConcentrateType);
+  const StrainState* best = nullptr;
+  for (const auto& strain : StrainStateQuery::UnlockedStrains()) {
+    if (strain->strainSetting()->PlantType != concentrate->ConcentrateBonusStrain) continue;
+    if (!strain->IsUnderPlacementLimit()) continue;
+    if (!best || strain->BaseProductionPPS() > best->BaseProductionPPS()) best = strain.Get();
+  }
+  return best;
+}
+
 const StrainState* SeedFor(const PlotState& table, const StrainState* bestSeed) {
   const PlotSetting& setting = *table.plotSetting();
-  if (setting.RequiredStrainKey.empty()) return bestSeed;
+  if (setting.RequiredStrainKey.empty()) {
+    const StrainState* liked = SeedForMachine(table);
+    return liked ? liked : bestSeed;
+  }
   const auto strain = GameStateManager::State()->FindStrainState(setting.RequiredStrainKey);
+  // An event's table needs no seed, and planting it unlocks the strain.
+  if (EventManager::IsCurrentLocationEvent())
+    return strain && strain->Level >= setting.RequiredStrainLevel ? strain.Get() : nullptr;
   const bool isReady = strain && strain->IsUnlocked() && strain->Level >= setting.RequiredStrainLevel;
   return isReady && strain->IsUnderPlacementLimit() ? strain.Get() : nullptr;
 }

@@ -14,7 +14,10 @@ namespace Tools::Lab::Floor {
 
 // The first empty table of the built rows for which there may be a seed; missing when all are planted.
 Engine::Ptr<Tovra::PlotState> NextTable(Tovra::GrowLocationState& location);
-// The strain that a table asks for, else the given one; null while it cannot be planted.
+// Of the kind that the machine of the table's row likes, the best with a seed to spare; null where there is
+// none.
+const Tovra::StrainState* SeedForMachine(const Tovra::PlotState& table);
+// The strain that a table asks for or its machine likes, else the given one; null while it cannot be planted.
 const Tovra::StrainState* SeedFor(const Tovra::PlotState& table, const Tovra::StrainState* bestSeed);
 
 // Money::NotForSale while a table is empty, a row is being built or the next one is not allowed yet.

@@ -2,13 +2,17 @@
 
 #include <algorithm>
 
+#include "game/Economy/ConcentrateIncome.h"
+#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Setting/MilestoneSetting.h"
+#include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "tools/lab/Timeline/Floor.h"
@@ -63,16 +67,23 @@ class Comparison {
   double _multiplier;
 };
 
+// By which its row's machine, if it has one, multiplies what a table grows.
+double MachineFactor(const GrowLocationState& location, const PlotState& table) {
+  if (!ConcentrateIncome::AppliesAt(location)) return 1;
+  const auto& row = GameSettingsManager::FindPlotGroupForPlot(table.PlotKey);
+  return ConcentrateIncome::OfRow(location, *location.GrowRoom->FindPlotGroup(row->PlotGroupId), 1);
+}
+
 void ConsiderTables(Comparison& comparison, GrowLocationState& location) {
   GameStateQuery& query = *GameStateQuery::Instance();
   for (const auto& table : location.AssignedPlots()) {
+    const double factor = MachineFactor(location, *table);
     comparison.ConsiderLevels(
         table->Level, table->MilestoneSettings(),
         [&](int levels) { return table->GetUpgradePriceForNextLevels(levels); },
         [&](int levels) {
-          return query.GetPlotBaseProductionStats(location, table->Index, table->Level + levels)
-                     .ProfitPerSecond() -
-                 table->BaseProfitPerSecond();
+          const auto raised = query.GetPlotBaseProductionStats(location, table->Index, table->Level + levels);
+          return factor * (raised.ProfitPerSecond() - table->BaseProfitPerSecond());
         },
         [table](int levels) {
           const auto source =
