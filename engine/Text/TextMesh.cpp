@@ -57,6 +57,11 @@ struct TextMesh::Layer {
   Vector2 Offset;
 };
 
+float TextMesh::SmallestSize() const {
+  if (_runs.empty()) return 0;
+  return std::ranges::min(_runs, {}, [](const Run& run) { return run.ink.Size; }).ink.Size;
+}
+
 void TextMesh::Build(std::string_view text, const TextStyle& style, const Rect& area) {
   Counters::Work.TextMeshes++;
   TextLayout& layout = TextLayout::Shared();

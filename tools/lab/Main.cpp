@@ -83,8 +83,8 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Shot},
     {"shot",
      "screens [--only NAME] [--safe-area 45,20,0,0] FILE.png    draws every screen at three shapes, with "
-     "short and "
-     "long texts, onto FILE-1.png and so on",
+     "short and long texts and with lists of one entry, onto FILE-1.png and so on; fails on text that is cut "
+     "off or too small",
      Tools::Lab::Shot},
     {"shot",
      "event [--only KEY] FILE.png    draws each live event's floor and screens at three shapes, onto "
