@@ -13,6 +13,8 @@ namespace {
 constexpr float LineHeight = 1.2f;
 constexpr float SmallestScale = 0.5f;
 constexpr int ShrinkingRounds = 6;
+// In units. A text for one line that would become smaller is rather broken.
+constexpr float SmallestOnOneLine = 26;
 // A text must fit the room that was measured for it, however that was rounded on the way.
 constexpr float Tolerance = 1.0001f;
 
@@ -30,6 +32,7 @@ TextLayout& TextLayout::Shared() {
 void TextLayout::Arrange(std::string_view text, const TextStyle& style, float wrapWidth) {
   Font& font = style.font ? *style.font : FontLibrary::Current().Default();
   _wraps = style.Wraps;
+  _fontSize = style.Size;
   _lineSpacing = style.LineSpacing;
   _capitalHeight = font.CapitalHeight();
   ReadLetters(text, style, font, _letters);
@@ -38,10 +41,17 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, float wr
 
 float TextLayout::ShrinkInto(Vector2 room) {
   if (Fits(room)) return 1;
-  if (!_wraps) {
-    const auto share = [](float has, float needs) { return has > 0 && needs > has ? has / needs : 1; };
-    return std::max(std::min(share(room.X, _size.X), share(room.Y, _size.Y)), SmallestScale);
-  }
+  if (_wraps) return ShrinkLinesInto(room);
+  const auto share = [](float has, float needs) { return has > 0 && needs > has ? has / needs : 1; };
+  const float onOneLine = std::max(std::min(share(room.X, _size.X), share(room.Y, _size.Y)), SmallestScale);
+  if (onOneLine * _fontSize >= SmallestOnOneLine) return onOneLine;
+  const float broken = ShrinkLinesInto(room);
+  if (broken > onOneLine) return broken;
+  BreakLines(0);
+  return onOneLine;
+}
+
+float TextLayout::ShrinkLinesInto(Vector2 room) {
   float scale = SmallestScale;
   float tooLarge = 1;
   for (int round = 0; round < ShrinkingRounds; round++) {

@@ -132,6 +132,17 @@ TEST_F(Text, ItShrinksJustEnoughAndNeverBelowHalf) {
   }
 }
 
+TEST_F(Text, ALineIsBrokenOnlyWhereItWouldBecomeHardToReadOtherwise) {
+  style.ShrinksToFit = true;
+  const float width = WidthOf("Go there");
+  for (const auto& [share, height, lines] :
+       {std::tuple{0.8f, 100.0f, 1}, {0.6f, 100.0f, 2}, {0.6f, style.Size, 1}}) {
+    Show("Go there", Rect::Around({}, {width * share, height}));
+    EXPECT_EQ(mesh.LineCount(), lines) << share << " of its width, " << height << " high";
+    EXPECT_LE(mesh.Bounds().Width(), width * share + 0.1f);
+  }
+}
+
 TEST_F(Text, SpritesComeByNameOrIndexUntintedAndMakeRoom) {
   GlyphPage page;
   const Sprite cash{.Page = &page, .Size = {20, 10}};

@@ -6,6 +6,7 @@
 
 #include "engine/Drawing/View.h"
 #include "engine/Interface/Label.h"
+#include "engine/Interface/TextField.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
 #include "game/UI/Popup/BasePopup.h"
@@ -53,8 +54,10 @@ void ScreenFaults::LookFor(const Tovra::Popup& screen) {
     Note(screen.Object().Path() + ": the frame leaves the safe area");
 }
 
-// As they are seen: after shrinking into their place, and with the scale of all that stands above.
+// As they are seen: after shrinking into their place, and with the scale of all that stands above. Whoever
+// writes something himself knows what it says, and rather sees all of it.
 void ScreenFaults::MeasureLetters(const Label& label) {
+  if (FindAbove<TextField>(label.Object())) return;
   const Matrix& world = label.transform().World();
   const float size = label.DrawnFontSize() * std::hypot(world.Up.X, world.Up.Y);
   if (size <= 0 || size >= SmallestSize - Rounding) return;

@@ -32,17 +32,22 @@ constexpr int Widths[] = {720, 960, 1200};
 constexpr int SheetWidth = Widths[0] + Widths[1] + Widths[2];
 constexpr std::size_t SamplesPerSheet = 2;
 // What they hold is as many as the game has, whatever the player does: the days of a calendar, the goals of
-// an event, the towns of a map.
+// an event, the towns of a map, the managers for a room, the players of a tournament, whose free seats have
+// rivals. The bag fills its rows with empty places.
 constexpr std::string_view ListsOfFixedLength[] = {"DailyRewardsList",
                                                    "GoalRewardWidgetListController",
+                                                   "InventoryList",
                                                    "MapCountryWidgetListController",
                                                    "MapLocationWidgetListController",
                                                    "PopupEventPremiumRewardList",
                                                    "PopupEventRewardsCashGoalList",
+                                                   "PopupManagersList",
                                                    "PowerStationGeneratorWidgetListController",
                                                    "PowerStationLocationProgressionWidgetListController",
                                                    "PowerStationMilestoneWidgetListController",
                                                    "RenovationStars",
+                                                   "TournamentBoardList",
+                                                   "TournamentGoalList",
                                                    "TournamentRewardsList"};
 
 std::string_view ClassOf(const ScreenSample& sample) {

@@ -22,6 +22,9 @@ namespace {
 const Engine::ComponentRegistration<TournamentLeaderboardRowUI> RegisteredLeaderboardRow;
 
 constexpr std::size_t LongestName = 20;
+constexpr std::size_t ShortestName = 8;
+// The share of its size to which a name may shrink before it loses letters.
+constexpr float SmallestName = 0.75f;
 constexpr double FirstShortScore = 1e6;
 // Gold, silver and bronze.
 constexpr Engine::Color Medals[] = {Engine::Color::FromRgb(0xffc23c), Engine::Color::FromRgb(0xc3d3de),
@@ -52,12 +55,22 @@ void TournamentLeaderboardRowUI::Refresh() {
   if (hasMedal) _medal->SetColor(Medals[Row->Rank - 1]);
   _rankLabel->SetText(Row->Rank > 0 ? std::to_string(Row->Rank) : "-");
   _avatar->SetSprite(PictureOf(Row->Avatar));
-  const std::string name = Strings::Shorten(Row->Nickname, LongestName);
-  _nameLabel->SetText(!name.empty()       ? name
-                      : IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
-                                          : Language::Lookup("leaderboard-nameless", "A grower"));
+  ShowName();
   _scoreLabel->SetText(NumberFormat::LetterSuffix(std::max(Row->Score, 0.0), 1, true, FirstShortScore));
   _plate->SetColor(IsCurrentPlayer() ? Own : Others);
+}
+
+// Somebody is always called "WWWWWWWW", so the letters' width counts as well as their number.
+void TournamentLeaderboardRowUI::ShowName() {
+  if (Row->Nickname.empty()) {
+    return _nameLabel->SetText(IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
+                                                 : Language::Lookup("leaderboard-nameless", "A grower"));
+  }
+  const float room = _nameLabel->transform().Size().X / SmallestName;
+  for (std::size_t letters = LongestName; letters >= ShortestName; letters--) {
+    _nameLabel->SetText(Strings::Shorten(Row->Nickname, letters));
+    if (_nameLabel->PreferredSize(0).X <= room) return;
+  }
 }
 
 void TournamentLeaderboardRowUI::Fields(Engine::FieldList& f) {
