@@ -41,15 +41,19 @@ std::vector<std::string> ScreenFaults::All() const {
 }
 
 void ScreenFaults::LookFor(const Tovra::Popup& screen) {
+  const Rect pixels = Platform::Current().SafeArea();
+  const Rect safeArea{View::PixelToWorld(pixels.Min), View::PixelToWorld(pixels.Max)};
+  // A cut-out may well shrink a frame on a tablet: there a unit is twice as large as on a phone.
+  const PixelSize screenSize = Platform::Current().ScreenSize();
+  const bool hasCutOut = pixels.Size() != Vector2{float(screenSize.Width), float(screenSize.Height)};
+  const bool mayBeSmall = hasCutOut && View::Band() == AspectBand::Tablet;
   for (const Ref<Label>& label : FindAllBelow<Label>(screen.Object())) {
     if (label->Text().empty()) continue;
     const Rect& area = label->transform().Area();
     if (!area.IsEmpty() && !Holds(area, label->Bounds(), Leeway))
       Note(label->Object().Path() + ": the text leaves its place");
-    MeasureLetters(*label);
+    if (!mayBeSmall) MeasureLetters(*label);
   }
-  const Rect pixels = Platform::Current().SafeArea();
-  const Rect safeArea{View::PixelToWorld(pixels.Min), View::PixelToWorld(pixels.Max)};
   if (screen.Frame() && !Holds(safeArea, screen.Frame()->transform().WorldBounds(), 1))
     Note(screen.Object().Path() + ": the frame leaves the safe area");
 }

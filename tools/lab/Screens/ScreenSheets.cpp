@@ -83,6 +83,8 @@ void LengthenFixedTexts(SceneObject& screen) {
 
 // Opens samples in a game of its own, and notes what is wrong with them.
 struct Studio {
+  explicit Studio(bool hasCamera) : _hasCamera(hasCamera) {}
+
   // With short and with the longest texts, and with one entry in each list that has had several.
   void Draw(const ScreenSample& sample, std::vector<Picture>& rows) {
     std::set<const ListRoot*> seenShort;
@@ -118,12 +120,12 @@ struct Studio {
       return {};
     }
     if (withLongestTexts) LengthenFixedTexts(popup->Object());
-    Picture& row = rows.emplace_back(PixelSize{SheetWidth, Height});
+    if (_hasCamera) rows.emplace_back(PixelSize{SheetWidth, Height});
     for (int left = 0; const int width : Widths) {
       played.platform.SetScreenSize({width, Height});
       played.game.RunFor(0.1);
       Faults.LookFor(*popup);
-      Paste(played.game.Capture(), row, std::exchange(left, left + width), 0);
+      if (_hasCamera) Paste(played.game.Capture(), rows.back(), std::exchange(left, left + width), 0);
     }
     const std::vector<Ref<ListRoot>> lists = FindAllBelow<ListRoot>(popup->Object());
     Screens::HideAll();
@@ -131,6 +133,8 @@ struct Studio {
     played.game.RunFor(1);
     return lists;
   }
+
+  bool _hasCamera;
 };
 
 }  // namespace
@@ -138,10 +142,11 @@ struct Studio {
 void ShootScreens(Arguments& arguments, std::string_view feature) {
   const std::string filter = arguments.TakeText("--only").value_or("");
   const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
-  const std::filesystem::path file = arguments.TakeWord("picture file");
+  const bool draws = !arguments.IsEmpty();
+  const std::filesystem::path file = draws ? arguments.TakeWord("picture file") : "";
   arguments.ExpectEnd();
 
-  Studio studio;
+  Studio studio(draws);
   studio.played.platform.SetSafeAreaInsets(insets);
   const std::vector<ScreenSample> samples = SamplesMatching(feature, filter);
   if (samples.empty()) throw std::invalid_argument("there is no such screen");
@@ -152,7 +157,7 @@ void ShootScreens(Arguments& arguments, std::string_view feature) {
     std::vector<Picture> rows;
     for (std::size_t index = first; index < std::min(first + SamplesPerSheet, samples.size()); index++) {
       studio.Draw(samples[index], rows);
-      std::printf("%s: %s\n", path.c_str(), samples[index].Name.c_str());
+      if (draws) std::printf("%s: %s\n", path.c_str(), samples[index].Name.c_str());
     }
     if (rows.empty()) continue;
     Picture sheet({SheetWidth, Height * static_cast<int>(rows.size())});
