@@ -134,6 +134,7 @@ TEST_F(Text, ItShrinksJustEnoughAndNeverBelowHalf) {
 
 TEST_F(Text, ALineIsBrokenOnlyWhereItWouldBecomeHardToReadOtherwise) {
   style.ShrinksToFit = true;
+  style.Size = 36;
   const float width = WidthOf("Go there");
   for (const auto& [share, height, lines] :
        {std::tuple{0.8f, 100.0f, 1}, {0.6f, 100.0f, 2}, {0.6f, style.Size, 1}}) {
