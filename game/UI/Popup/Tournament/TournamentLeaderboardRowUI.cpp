@@ -55,22 +55,20 @@ void TournamentLeaderboardRowUI::Refresh() {
   if (hasMedal) _medal->SetColor(Medals[Row->Rank - 1]);
   _rankLabel->SetText(Row->Rank > 0 ? std::to_string(Row->Rank) : "-");
   _avatar->SetSprite(PictureOf(Row->Avatar));
-  ShowName();
+  const std::string name = Strings::Shorten(Row->Nickname, LongestName);
+  _nameLabel->SetText(!name.empty()       ? name
+                      : IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
+                                          : Language::Lookup("leaderboard-nameless", "A grower"));
   _scoreLabel->SetText(NumberFormat::LetterSuffix(std::max(Row->Score, 0.0), 1, true, FirstShortScore));
   _plate->SetColor(IsCurrentPlayer() ? Own : Others);
+  ShortenWideName();
 }
 
 // Somebody is always called "WWWWWWWW", so the letters' width counts as well as their number.
-void TournamentLeaderboardRowUI::ShowName() {
-  if (Row->Nickname.empty()) {
-    return _nameLabel->SetText(IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
-                                                 : Language::Lookup("leaderboard-nameless", "A grower"));
-  }
+void TournamentLeaderboardRowUI::ShortenWideName() {
   const float room = _nameLabel->transform().Size().X / SmallestName;
-  for (std::size_t letters = LongestName; letters >= ShortestName; letters--) {
-    _nameLabel->SetText(Strings::Shorten(Row->Nickname, letters));
-    if (_nameLabel->PreferredSize(0).X <= room) return;
-  }
+  for (std::size_t letters = LongestName; letters > ShortestName && _nameLabel->PreferredSize(0).X > room;)
+    _nameLabel->SetText(Strings::Shorten(Row->Nickname, --letters));
 }
 
 void TournamentLeaderboardRowUI::Fields(Engine::FieldList& f) {

@@ -20,7 +20,7 @@ class TournamentLeaderboardRowUI final : public BaseComponent {
   Engine::Ptr<TournamentLeaderboardRow> Row;
 
  private:
-  void ShowName();
+  void ShortenWideName();
 
   Engine::Ref<Engine::Image> _plate, _medal, _avatar, _scoreIcon;
   Engine::Ref<Engine::Label> _rankLabel, _nameLabel, _scoreLabel;
