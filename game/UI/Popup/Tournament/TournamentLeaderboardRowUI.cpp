@@ -61,7 +61,7 @@ void TournamentLeaderboardRowUI::Refresh() {
                                           : Language::Lookup("leaderboard-nameless", "A grower"));
   _scoreLabel->SetText(NumberFormat::LetterSuffix(std::max(Row->Score, 0.0), 1, true, FirstShortScore));
   _plate->SetColor(IsCurrentPlayer() ? Own : Others);
-  ShortenWideName();
+  if (!name.empty()) ShortenWideName();
 }
 
 // Somebody is always called "WWWWWWWW", so the letters' width counts as well as their number.
