@@ -68,6 +68,14 @@ TEST_F(LayoutPassTest, ARowAlignsItsActiveChildrenWhateverTheirPivotAndScale) {
   EXPECT_THAT(Sides("A"), ElementsAre(0, -40, 50, -10));
 }
 
+TEST_F(LayoutPassTest, AHiddenRowKnowsWhatItHoldsNow) {
+  SceneObject& row = Build(R"(<Row><Object name="A" size="50 30"/><Object size="20 30"/></Row>)");
+  RunFrames();
+  row.SetActive(false);
+  Object("A").Destroy();
+  EXPECT_EQ(FindOn<Row>(row)->ContentSize(Axis::Horizontal), 20);
+}
+
 TEST_F(LayoutPassTest, FlexibleChildrenShareWhatIsLeftAndGiveItBack) {
   SceneObject& column = Build(R"(
     <Column size="200 400" stretches="true">
