@@ -2,6 +2,7 @@
 #include "engine/Arranging/Grid.h"
 #include "engine/Arranging/LayoutItem.h"
 #include "engine/Arranging/LayoutPass.h"
+#include "engine/Arranging/LineGroup.h"
 #include "engine/Core/Counters.h"
 #include "engine/Drawing/View.h"
 #include "engine/Graphics/Sprite.h"
