@@ -79,7 +79,9 @@ void TextLayout::BreakLines(float width) {
   for (std::size_t first = 0, next = 0; first < _letters.size(); first = next) {
     next = EndOfLine(first, LimitOf(width));
     std::size_t end = next;
-    while (end > first && _letters[end - 1].kind != Letter::Kind::Visible) end--;
+    if (_letters[end - 1].kind != Letter::Kind::SoftHyphen) {
+      while (end > first && _letters[end - 1].kind != Letter::Kind::Visible) end--;
+    }
     const std::span<const Letter> letters(&_letters[first], end - first);
 
     float size = letters.empty() ? _letters[first].Size : 0;
@@ -108,6 +110,10 @@ std::size_t TextLayout::EndOfLine(std::size_t first, float width) {
     if (letter.kind == Letter::Kind::LineEnd) return index + 1;
     if (letter.kind == Letter::Kind::Blank) {
       mayEnd = hasVisible && (mayEnd || letter.MayEndLine);
+      continue;
+    }
+    if (letter.kind == Letter::Kind::SoftHyphen) {
+      mayEnd |= hasVisible && letter.MayEndLine && letter.Right - left <= width;
       continue;
     }
     if (mayEnd) wordStart = index;

@@ -6,9 +6,6 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -32,12 +29,6 @@ constexpr Engine::Color Medals[] = {Engine::Color::FromRgb(0xffc23c), Engine::Co
 constexpr Engine::Color Others = Engine::Color::FromRgb(0xffffff);
 constexpr Engine::Color Own = Engine::Color::FromRgb(0xffe39a);
 
-const Engine::Sprite* PictureOf(std::string_view avatar) {
-  const auto& setting = GameSettingsManager::FindAvatarByKey(avatar);
-  return setting ? setting->GetAddressableSprite()
-                 : AssetManager::FindSprite(GameSettingsManager::Defaults().DefaultAvatar);
-}
-
 }  // namespace
 
 bool TournamentLeaderboardRowUI::IsCurrentPlayer() const {
@@ -54,7 +45,7 @@ void TournamentLeaderboardRowUI::Refresh() {
   _medal->Object().SetActive(hasMedal);
   if (hasMedal) _medal->SetColor(Medals[Row->Rank - 1]);
   _rankLabel->SetText(Row->Rank > 0 ? std::to_string(Row->Rank) : "-");
-  _avatar->SetSprite(PictureOf(Row->Avatar));
+  _avatar->SetSprite(AvatarSetting::PictureOf(Row->Avatar));
   const std::string name = Strings::Shorten(Row->Nickname, LongestName);
   _nameLabel->SetText(!name.empty()       ? name
                       : IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
