@@ -1,5 +1,8 @@
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 
+#include <algorithm>
+
+#include "engine/Arranging/LineGroup.h"
 #include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -21,6 +24,8 @@ void RenovationStars::Show(const GrowLocationState& location, int renovations) {
                                                       : "Hidden");
   }
   Refresh();
+  const float needed = Engine::FindOn<Engine::Row>(Object())->ContentSize(Engine::Axis::Horizontal);
+  transform().SetScale(Engine::Vector2(1, 1) * std::min(1.0f, transform().Size().X / std::max(needed, 1.0f)));
 }
 
 void RenovationStars::RefreshDisplayItem(TransformToggle& star, const std::string_view& view) {
