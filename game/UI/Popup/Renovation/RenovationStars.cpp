@@ -24,8 +24,11 @@ void RenovationStars::Show(const GrowLocationState& location, int renovations) {
                                                       : "Hidden");
   }
   Refresh();
-  const float needed = Engine::FindOn<Engine::Row>(Object())->ContentSize(Engine::Axis::Horizontal);
-  transform().SetScale(Engine::Vector2(1, 1) * std::min(1.0f, transform().Size().X / std::max(needed, 1.0f)));
+  if (_views.empty()) return;
+  const auto count = static_cast<float>(_views.size());
+  const float needed = count * DisplayItem(0)->transform().Size().X +
+                       (count - 1) * Engine::FindOn<Engine::Row>(Object())->Spacing();
+  transform().SetScale(Engine::Vector2(1, 1) * std::min(1.0f, transform().Size().X / needed));
 }
 
 void RenovationStars::RefreshDisplayItem(TransformToggle& star, const std::string_view& view) {
