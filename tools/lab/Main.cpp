@@ -38,7 +38,8 @@ constexpr Verb Verbs[] = {
     {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
     {"film",
-     "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened; \"film crate\" "
+     "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened, and ten rewards "
+     "dealt; \"film crate\" "
      "shows\n"
      "    from near how they burst",
      Tools::Lab::Film},

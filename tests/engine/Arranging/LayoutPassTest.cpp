@@ -96,6 +96,29 @@ TEST_F(LayoutPassTest, FlexibleChildrenShareWhatIsLeftAndGiveItBack) {
   EXPECT_THAT(Sides("B"), ElementsAre(-50, -100, 50, 0));
 }
 
+TEST_F(LayoutPassTest, InAShortRowTheTextsThatCanYieldDoSo) {
+  SceneObject& row = Build(R"(
+    <Row size="300 50" spacing="10">
+      <Object name="Icon" size="40 40"/>
+      <Label name="Short" text="Free" shrinks="true"/>
+      <Label name="Fixed" text="now"/>
+    </Row>)");
+  RunFrames();
+  const float fixed = SizeOf("Fixed").X;
+  EXPECT_EQ(SizeOf("Short").X, TextWidth("Short"));
+
+  Get<Label>("Short").SetText("Free for everybody who can read all of this");
+  RunFrames();
+  EXPECT_EQ(SizeOf("Icon").X, 40);
+  EXPECT_EQ(SizeOf("Fixed").X, fixed);
+  EXPECT_NEAR(Sides("Icon")[0], -150, 0.01);
+  EXPECT_NEAR(Sides("Fixed")[2], 150, 0.01);
+
+  row.transform().SetWidth(2000);
+  RunFrames();
+  EXPECT_EQ(SizeOf("Short").X, TextWidth("Short"));
+}
+
 TEST_F(LayoutPassTest, AGridFillsItsCellsByCornerAxisAndConstraint) {
   const std::pair<std::string, Vector2> cases[] = {
       {"", {-110, -30}},
