@@ -2,8 +2,8 @@
 
 #include "bench/samples/RandomBusiness.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/LocationIds.h"
 

@@ -4,8 +4,8 @@
 
 #include "engine/Core/Random.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Lookups/ConcentrateLookups.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Lookups/ConcentrateLookups.h"
 #include "game/State/GameState.h"
 
 namespace Tovra::ConcentrateStock {

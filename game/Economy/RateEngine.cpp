@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/Lookups/EventLookups.h"
 #include "game/Managers/ProfitBoostManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Lookups/EventLookups.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"

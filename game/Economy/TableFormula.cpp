@@ -2,11 +2,11 @@
 
 #include "game/Managers/ActiveSkills.h"
 #include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"

@@ -2,7 +2,7 @@
 
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/Lookups/Sources.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/State/Cards/SkillState.h"

@@ -4,7 +4,6 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/GrowLocationManager.h"
@@ -12,6 +11,7 @@
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"

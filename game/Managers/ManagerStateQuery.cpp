@@ -2,8 +2,8 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/CardLists.h"
 #include "game/State/GameState.h"

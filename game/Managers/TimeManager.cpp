@@ -11,11 +11,11 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/DeviceStateManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/Util/Strings.h"
 

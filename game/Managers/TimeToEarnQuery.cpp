@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "game/Economy/EconomyQueries.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/MilestoneSetting.h"

@@ -2,12 +2,12 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/PlayerStanding.h"
 
 namespace Tovra {

@@ -4,11 +4,11 @@
 #include "game/Core/BaseNonComponent.h"
 #include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/Util/Strings.h"
 

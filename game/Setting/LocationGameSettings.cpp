@@ -4,12 +4,12 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/LocalizationManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 
 namespace Tovra {
 namespace {

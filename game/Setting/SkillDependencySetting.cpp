@@ -2,10 +2,10 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/SkillTreeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/SkillState.h"

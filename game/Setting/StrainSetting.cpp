@@ -4,7 +4,7 @@
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 
 namespace Tovra {

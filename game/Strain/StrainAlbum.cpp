@@ -5,9 +5,9 @@
 
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/SortOptions.h"

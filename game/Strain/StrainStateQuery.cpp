@@ -4,12 +4,12 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"

@@ -4,9 +4,9 @@
 
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/Strain/StrainStateQuery.h"
 

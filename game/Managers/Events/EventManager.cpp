@@ -5,7 +5,6 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Events/EventOccasion.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimeManager.h"
@@ -14,6 +13,7 @@
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlayerStanding.h"

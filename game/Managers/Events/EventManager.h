@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "game/Core/BaseGameManager.h"
-#include "game/Managers/Lookups/EventLookups.h"
 #include "game/Setting/Event/EventTypes.h"
+#include "game/Setting/Lookups/EventLookups.h"
 
 namespace Tovra {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"

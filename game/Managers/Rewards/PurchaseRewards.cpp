@@ -4,12 +4,12 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Saving/SaveRequests.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Store/StoreBudOfferSetting.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/Core/BaseNonComponent.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Store/PurchaseState.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Util/Strings.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"

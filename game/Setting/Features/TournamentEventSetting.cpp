@@ -1,9 +1,9 @@
 #include "game/Setting/Features/TournamentEventSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {

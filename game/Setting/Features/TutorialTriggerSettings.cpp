@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"

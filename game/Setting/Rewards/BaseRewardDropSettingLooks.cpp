@@ -2,7 +2,6 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
@@ -10,6 +9,7 @@
 #include "game/Managers/Skins/RarityColors.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"

@@ -2,9 +2,9 @@
 
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
+#include "game/Setting/Lookups/Sources.h"
 
 namespace Tovra {
 

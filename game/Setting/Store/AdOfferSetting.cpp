@@ -2,11 +2,11 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 
 namespace Tovra {

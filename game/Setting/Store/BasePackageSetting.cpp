@@ -2,9 +2,9 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Store/PurchaseQuery.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 

@@ -2,7 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"

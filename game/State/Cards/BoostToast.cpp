@@ -1,9 +1,9 @@
 #include "game/State/Cards/BoostToast.h"
 
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerSetting.h"
 
 namespace Tovra {

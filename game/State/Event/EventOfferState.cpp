@@ -4,10 +4,10 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
 
 namespace Tovra {

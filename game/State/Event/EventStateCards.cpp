@@ -1,7 +1,7 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Event/EventAssignedStrain.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"

@@ -3,9 +3,9 @@
 #include "engine/Core/Random.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Setting/Features/TournamentGoalSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/LootDropData.h"
 

@@ -7,11 +7,11 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Economy/Money.h"
 #include "game/Economy/SoundRate.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 namespace {

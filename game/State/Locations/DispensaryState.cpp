@@ -3,8 +3,8 @@
 #include "engine/Records/FieldList.h"
 #include "game/Economy/SoundRate.h"
 #include "game/Managers/ActiveSkills.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/SkillTreeSkills.h"
 

@@ -5,7 +5,7 @@
 #include "engine/Records/FieldList.h"
 #include "game/Economy/RateMarks.h"
 #include "game/Economy/SoundRate.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/ConcentrateState.h"

@@ -4,10 +4,10 @@
 
 #include "game/Economy/CurveSums.h"
 #include "game/Economy/ReportOnce.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 
 namespace Tovra {
 

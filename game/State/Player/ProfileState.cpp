@@ -2,9 +2,9 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"

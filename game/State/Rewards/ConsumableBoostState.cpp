@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 

@@ -3,7 +3,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/Lookups/Sources.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/Util/SafeConvert.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Core/ParseNumber.h"
 #include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"

@@ -1,7 +1,7 @@
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/PowerStation/PowerStationSettingsService.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/PowerStation/PowerStationState.h"

@@ -4,7 +4,6 @@
 
 #include "game/Economy/RateMarks.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/ManagerStateQuery.h"
@@ -15,6 +14,7 @@
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"

@@ -1,7 +1,7 @@
 #include "game/Managers/CurrentSkillTree.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateQuery.h"
 #include "game/Managers/SkillTreeManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/SkillState.h"
 #include "tools/lab/TextTable.h"

@@ -6,9 +6,9 @@
 
 #include "game/Core/BaseComponent.h"
 #include "game/Economy/Money.h"
-#include "game/Managers/Lookups/PriceLookups.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Lookups/PriceLookups.h"
 #include "game/State/Cards/CardState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"

@@ -1,6 +1,6 @@
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/LocationIds.h"

@@ -9,7 +9,7 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainPropertySetting.h"
 #include "game/State/Cards/StrainState.h"

@@ -1,18 +1,18 @@
 #pragma once
 
 #include "game/Core/BaseGameManager.h"
-#include "game/Managers/Lookups/ConcentrateLookups.h"
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/FeatureLookups.h"
-#include "game/Managers/Lookups/LootLookups.h"
-#include "game/Managers/Lookups/ManagerLookups.h"
-#include "game/Managers/Lookups/MilestoneLookups.h"
-#include "game/Managers/Lookups/PlaceLookups.h"
-#include "game/Managers/Lookups/PriceLookups.h"
-#include "game/Managers/Lookups/ProductLookups.h"
-#include "game/Managers/Lookups/SkillLookups.h"
-#include "game/Managers/Lookups/StoreLookups.h"
-#include "game/Managers/Lookups/StrainLookups.h"
+#include "game/Setting/Lookups/ConcentrateLookups.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/FeatureLookups.h"
+#include "game/Setting/Lookups/LootLookups.h"
+#include "game/Setting/Lookups/ManagerLookups.h"
+#include "game/Setting/Lookups/MilestoneLookups.h"
+#include "game/Setting/Lookups/PlaceLookups.h"
+#include "game/Setting/Lookups/PriceLookups.h"
+#include "game/Setting/Lookups/ProductLookups.h"
+#include "game/Setting/Lookups/SkillLookups.h"
+#include "game/Setting/Lookups/StoreLookups.h"
+#include "game/Setting/Lookups/StrainLookups.h"
 
 namespace Tovra {
 

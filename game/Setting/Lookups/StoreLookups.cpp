@@ -1,8 +1,8 @@
-#include "game/Managers/Lookups/StoreLookups.h"
+#include "game/Setting/Lookups/StoreLookups.h"
 
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 
 namespace Tovra {

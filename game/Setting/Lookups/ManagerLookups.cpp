@@ -1,9 +1,9 @@
-#include "game/Managers/Lookups/ManagerLookups.h"
+#include "game/Setting/Lookups/ManagerLookups.h"
 
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerSetting.h"
 
 namespace Tovra {

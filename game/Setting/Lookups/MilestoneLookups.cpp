@@ -1,12 +1,12 @@
-#include "game/Managers/Lookups/MilestoneLookups.h"
+#include "game/Setting/Lookups/MilestoneLookups.h"
 
 #include <algorithm>
 #include <iterator>
 
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/PlaceLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/PlaceLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/PlotSetting.h"
 

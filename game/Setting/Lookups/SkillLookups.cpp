@@ -1,8 +1,8 @@
-#include "game/Managers/Lookups/SkillLookups.h"
+#include "game/Setting/Lookups/SkillLookups.h"
 
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 
 namespace Tovra {
 

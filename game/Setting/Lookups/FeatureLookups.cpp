@@ -1,9 +1,9 @@
-#include "game/Managers/Lookups/FeatureLookups.h"
+#include "game/Setting/Lookups/FeatureLookups.h"
 
 #include "game/Managers/LabelDataLoadManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/LabelSetting.h"
+#include "game/Setting/Lookups/Sources.h"
 
 namespace Tovra {
 

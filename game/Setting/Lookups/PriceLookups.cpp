@@ -1,14 +1,14 @@
-#include "game/Managers/Lookups/PriceLookups.h"
+#include "game/Setting/Lookups/PriceLookups.h"
 
 #include <algorithm>
 #include <limits>
 
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Features/TimeSkipCostSetting.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 

@@ -1,13 +1,13 @@
-#include "game/Managers/Lookups/Sources.h"
+#include "game/Setting/Lookups/Sources.h"
 
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/ManagerLookups.h"
-#include "game/Managers/Lookups/StrainLookups.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventManagerVisualSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Event/EventStrainVisualSetting.h"
 #include "game/Setting/EventBalanceStore.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/ManagerLookups.h"
+#include "game/Setting/Lookups/StrainLookups.h"
 
 namespace Tovra {
 namespace {

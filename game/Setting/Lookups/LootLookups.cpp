@@ -1,10 +1,10 @@
-#include "game/Managers/Lookups/LootLookups.h"
+#include "game/Setting/Lookups/LootLookups.h"
 
 #include "engine/Core/ParseNumber.h"
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/TradeSetting.h"

@@ -1,10 +1,10 @@
-#include "game/Managers/Lookups/PlaceLookups.h"
+#include "game/Setting/Lookups/PlaceLookups.h"
 
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Util/SafeConvert.h"

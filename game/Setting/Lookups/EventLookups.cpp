@@ -1,12 +1,12 @@
-#include "game/Managers/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/EventLookups.h"
 
-#include "game/Managers/Lookups/PlaceLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/PlaceLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 
 namespace Tovra {
 

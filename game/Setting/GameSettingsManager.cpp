@@ -1,4 +1,4 @@
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 
 #include "engine/Scene/Registration.h"
 #include "game/Setting/GameConfigData.h"

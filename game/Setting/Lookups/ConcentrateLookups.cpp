@@ -1,13 +1,13 @@
-#include "game/Managers/Lookups/ConcentrateLookups.h"
+#include "game/Setting/Lookups/ConcentrateLookups.h"
 
 #include <algorithm>
 
 #include "engine/Core/Log.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/StrainSetting.h"
 
 namespace Tovra {

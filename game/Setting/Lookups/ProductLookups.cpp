@@ -1,12 +1,12 @@
-#include "game/Managers/Lookups/ProductLookups.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 
 #include <map>
 
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Store/GoldenChickenSetting.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/Setting/Store/PremiumPassOfferSetting.h"
