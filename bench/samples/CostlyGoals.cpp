@@ -3,7 +3,7 @@
 #include <iterator>
 #include <string_view>
 
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/Features/GoalSetting.h"
 #include "game/Setting/GameSettings.h"

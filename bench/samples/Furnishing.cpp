@@ -3,7 +3,7 @@
 #include "bench/samples/PlayedGame.h"
 #include "bench/samples/RandomBusiness.h"
 #include "bench/samples/Reread.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"

@@ -1,10 +1,10 @@
 #include "bench/samples/RandomBusiness.h"
 
 #include "engine/Records/Json.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameConfigData.h"

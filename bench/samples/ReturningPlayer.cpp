@@ -4,8 +4,8 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 
 namespace Bench {
 

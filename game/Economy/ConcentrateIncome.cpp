@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/Economy/SoundRate.h"
+#include "game/Core/SoundRate.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/Event/EventSetting.h"

@@ -14,4 +14,6 @@ const GameSettings& GameSettingsManager::Settings() { return GameConfigData::Cur
 
 const DefaultSettings& GameSettingsManager::Defaults() { return *Settings().Defaults; }
 
+const DefaultSettings& CommonServices::defaultSettings() { return GameSettingsManager::Defaults(); }
+
 }  // namespace Tovra

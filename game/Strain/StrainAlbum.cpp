@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameSettings.h"
@@ -14,7 +15,6 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/Strain/SortInRuns.h"
-#include "game/Strain/StrainStateQuery.h"
 
 namespace Tovra {
 namespace {

@@ -12,11 +12,11 @@
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Rewards/LootDropData.h"
 
 namespace Bench {

@@ -8,7 +8,7 @@
 #include "bench/samples/RandomBusiness.h"
 #include "bench/samples/Sandbox.h"
 #include "engine/Platform/HeadlessPlatform.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <chrono>
 
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"

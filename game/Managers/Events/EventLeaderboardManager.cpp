@@ -49,18 +49,6 @@ bool IsStillPlayed(const Board& board) {
 EventLeaderboardManager::EventLeaderboardManager() = default;
 EventLeaderboardManager::~EventLeaderboardManager() = default;
 
-std::string EventLeaderboardManager::LeaderboardIdOf(const EventSetting& event) {
-  return event.UsesAltBalanceKey() ? event.Key + "__" + event.BalanceKey() : event.Key;
-}
-
-Board EventLeaderboardManager::ActiveEventLeaderboardState() {
-  const auto& event = EventManager::ActivePlayerEvent();
-  if (!event || !event->eventSetting()) return {};
-  const auto& board =
-      FindRecord(GameStateManager::State()->AllTournamentState, LeaderboardIdOf(*event->eventSetting()));
-  return board && board->HasJoinedTournament() && !board->HasCollectedRewards ? board : nullptr;
-}
-
 std::int64_t EventLeaderboardManager::TimeUntilNextScoreSubmit() const {
   if (_lastScoreCheck == 0) return 0;
   return _lastScoreCheck + static_cast<std::int64_t>(ScoreCooldown()) - TimeManager::Time();

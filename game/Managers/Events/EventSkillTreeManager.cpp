@@ -5,7 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/Records/EnumNames.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"

@@ -6,7 +6,6 @@
 #include "engine/Core/Random.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/ActiveSkills.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Store/DailyDeal.h"
@@ -20,11 +19,12 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
+#include "game/State/Cards/ActiveSkills.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {

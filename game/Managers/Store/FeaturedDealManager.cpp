@@ -4,15 +4,13 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Store/OfferRange.h"
 #include "game/Managers/Store/PermanentOffers.h"
-#include "game/Managers/Store/PurchaseQuery.h"
-#include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
@@ -22,6 +20,8 @@
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Store/PurchaseQuery.h"
 
 namespace Tovra {
 namespace {

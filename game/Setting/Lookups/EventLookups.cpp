@@ -1,6 +1,6 @@
 #include "game/Setting/Lookups/EventLookups.h"
 
-#include "game/Managers/TimeManager.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
@@ -17,11 +17,11 @@ const Engine::Ptr<EventSetting>& EventLookups::FindEvent(std::string_view key) {
 }
 
 const std::vector<Engine::Ptr<EventSetting>>& EventLookups::Events() {
-  return Main().Events.Around(TimeManager::Time());
+  return Main().Events.Around(TrustedClock::Time());
 }
 
 const std::vector<Engine::Ptr<TournamentEventSetting>>& EventLookups::Tournaments() {
-  return Main().Tournaments.Around(TimeManager::Time());
+  return Main().Tournaments.Around(TrustedClock::Time());
 }
 
 const Engine::Ptr<EventSetting>& EventLookups::CurrentLocationEventSetting() {

@@ -1,8 +1,8 @@
 #include "game/Setting/Lookups/FeatureLookups.h"
 
-#include "game/Managers/LabelDataLoadManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/LabelSetting.h"
+#include "game/Setting/LabelStore.h"
 #include "game/Setting/Lookups/Sources.h"
 
 namespace Tovra {
@@ -57,7 +57,7 @@ const Engine::Ptr<LabelSetting>& FeatureLookups::FindLabel(std::string_view key)
 }
 
 RecordSpan<LabelSetting> FeatureLookups::FindLabels(std::string_view key) {
-  return LabelDataLoadManager::FindLabels(key);
+  return LabelStore::FindLabels(key);
 }
 
 }  // namespace Tovra

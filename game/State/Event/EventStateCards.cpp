@@ -1,5 +1,5 @@
 #include "engine/Records/EnumNames.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Setting/Event/EventAssignedStrain.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"

@@ -1,15 +1,15 @@
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/BuildInfoManager.h"
+#include "game/Core/BuildInfoManager.h"
+#include "game/Core/RateMarks.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Player/OptionsState.h"
 
 namespace Tovra {

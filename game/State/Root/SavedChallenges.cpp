@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/GameSettings.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/Records/Json.h"
-#include "game/Managers/BuildInfoManager.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/DefaultSettings.h"

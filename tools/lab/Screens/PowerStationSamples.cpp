@@ -1,6 +1,6 @@
-#include "game/Managers/PowerStation/PowerStationSettingsService.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/Features/PowerStationSettingsService.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"

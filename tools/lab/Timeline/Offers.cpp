@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/Economy/ConcentrateIncome.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/MilestoneSetting.h"

@@ -1,4 +1,4 @@
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"

@@ -2,11 +2,10 @@
 
 #include "game/Ads/AdManager.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/SkillTreeManager.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/Skins/CurrencySkin.h"
@@ -21,6 +20,7 @@
 #include "game/Setting/TradeSetting.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 

@@ -10,12 +10,12 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/Strings.h"
 

@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "game/Core/BaseComponent.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Lookups/PriceLookups.h"

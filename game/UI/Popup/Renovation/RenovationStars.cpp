@@ -1,9 +1,9 @@
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Components/TransformToggle.h"
 
 namespace Tovra {

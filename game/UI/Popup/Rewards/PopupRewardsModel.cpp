@@ -6,7 +6,6 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
@@ -20,6 +19,7 @@
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/CardState.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/Strain/StrainManager.h"
 #include "game/UI/Components/RarityWidgets.h"
 

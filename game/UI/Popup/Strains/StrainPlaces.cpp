@@ -11,12 +11,12 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/StrainPropertySetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Components/LocationSprites.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 

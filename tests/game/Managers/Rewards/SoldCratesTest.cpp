@@ -1,5 +1,4 @@
 #include "engine/Core/Random.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
@@ -10,6 +9,7 @@
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Rewards/LootDropData.h"
 #include "tests/support/EconomyTest.h"
 

@@ -2,7 +2,7 @@
 #include "game/Setting/Features/ItemSetting.h"
 #include "game/Setting/Features/TimeSkipCostSetting.h"
 #include "game/Setting/LocationPrestigeSetting.h"
-#include "game/Setting/PlayerStanding.h"
+#include "game/Economy/LivePlayerStanding.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
@@ -98,7 +98,7 @@ TEST_F(StoreLookupsTest, ALeaderboardPaysTheRowOfThePlayersTierAndRank) {
   Configure(
       R"("events": [{"k": "eventA", "lrg": "g"}], "tournamentRewards": [{"g": "g", "t": "1", "lx": -1, "rm": 1, "rmx": 9},
     {"g": "g", "t": "2", "rm": 1, "rmx": 2, "r": [{}]}, {"g": "g", "t": "2", "rm": 3, "rmx": 9, "r": [{}, {}]}])");
-  struct : PlayerStanding {
+  struct : LivePlayerStanding {
     std::optional<int> UncollectedLeaderboardRank() const override { return 3; }
   } player;
   PlayerStanding::Replacement = &player;
