@@ -4,7 +4,7 @@
 
 // Whoever changes something that a rate depends on says so here, after the change and before any event is
 // raised for it. A mark costs next to nothing: the rates are derived anew when they are next asked for. Cash
-// and the other balances are no cause, and countdowns are marked by the TimerManager.
+// and the other balances are no cause, and countdowns mark themselves.
 namespace Tovra::RateMarks {
 
 // Its tables, rows, rooms, automation, placed managers, concentrate machines, renovation or lock.

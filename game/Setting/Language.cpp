@@ -3,6 +3,7 @@
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/LabelSetting.h"
 #include "game/Setting/LabelStore.h"
