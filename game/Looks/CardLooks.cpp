@@ -2,6 +2,7 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Lookups/Sources.h"
@@ -30,6 +31,12 @@ const Engine::Sprite* BoostToast::IconSprite() const {
   if (Icon == Icons::ManagerHead) return Manager->HeadSprite();
   const auto country = GameSettingsManager::FindCountry(Sources::Player().CurrentCountryId());
   return country ? country->CashIconSprite() : nullptr;
+}
+
+const Engine::Sprite* AvatarSetting::PictureOf(std::string_view key) {
+  const auto& setting = GameSettingsManager::FindAvatarByKey(key);
+  return setting ? setting->GetAddressableSprite()
+                 : AssetManager::FindSprite(GameSettingsManager::Defaults().DefaultAvatar);
 }
 
 const Engine::Sprite* AvatarSetting::GetAddressableSprite() const {

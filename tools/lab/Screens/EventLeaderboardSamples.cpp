@@ -47,10 +47,22 @@ void JoinTheFair(int ownRank, bool isLong) {
   RateMarks::EverythingChanged();
 }
 
+TournamentLeaderboardState& ActiveBoard() {
+  return *BaseComponent::gameState()->FindOrCreateTournamentState(Fair)->Leaderboard;
+}
+
 const ScreenSampleRegistration EventLeaderboardSamples[] = {
     {"PopupEventTournament",
      [](bool isLong) {
        JoinTheFair(isLong ? 57 : 12, isLong);
+       Screens::Show("PopupEventTournament");
+     },
+     "event"},
+    {"PopupEventTournament beginning",
+     [](bool isLong) {
+       JoinTheFair(isLong ? 3 : 1, isLong);
+       for (const auto& row : ActiveBoard().AllPlayers) row->Score = 0;
+       ActiveBoard().PlayerScore = 0;
        Screens::Show("PopupEventTournament");
      },
      "event"},

@@ -116,6 +116,8 @@ void ShootEvent(const EventSetting& event, Sheets& sheets) {
     // The first of its offers.
     draw(screen, screen == "PopupEventOffer" ? "" : event.Key);
   }
+  if (GameSettingsManager::GetLocationPrestigeSettings(event.Key).size() > 1)
+    draw("PopupPrestige", event.Key);
   ::Bench::EndEvent(event.Key);
   played.RunUntil([] { return Screens::IsVisible("PopupEventVaultEnd"); });
   Screens::HideAll();
