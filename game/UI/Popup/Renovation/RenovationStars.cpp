@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/Arranging/LineGroup.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Components/TransformToggle.h"
 
 namespace Tovra {
