@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <unordered_map>
 #include <utility>
 
 #include "engine/Core/Guarded.h"
@@ -25,6 +26,7 @@ using Phase = HttpCaller::Phase;
 constexpr std::uint64_t ListenerNumber = 0;
 constexpr std::uint64_t AlarmNumber = 1;
 constexpr std::size_t QuickBodyBytes = 4 << 10;
+constexpr std::size_t LongBodyBytes = 1 << 20;
 constexpr auto TimeToEnd = 1s;
 constexpr auto TimeBetweenChecks = 250ms;
 
@@ -141,33 +143,66 @@ void HttpServer::Watch(int operation, int descriptor, std::uint32_t events, Numb
 }
 
 void HttpServer::Accept() {
-  while (true) {
-    if (_callers.size() >= _mostCallers && !MakeRoom()) break;
+  // Those who are in want to be heard, however many come.
+  constexpr int MostAtOnce = 64;
+  for (int count = 0; count < MostAtOnce; count++) {
+    if (_callers.size() >= _mostCallers &&
+        !MakeRoom([](const HttpCaller& caller) { return caller.Slowness(); })) {
+      // The others wait at the door until the next check.
+      _isAccepting = false;
+      break;
+    }
     sockaddr_storage from{};
     socklen_t size = sizeof from;
     auto* place = reinterpret_cast<sockaddr*>(&from);
     const int socket = accept4(_listener.Value, place, &size, SOCK_NONBLOCK | SOCK_CLOEXEC);
     if (socket < 0 && (errno == EAGAIN || errno == EINTR || errno == ECONNABORTED)) return;
-    if (socket < 0) break;
+    if (socket < 0) {
+      _isAccepting = false;
+      break;
+    }
     const Number number = ++_lastNumber;
     _callers[number] = std::make_unique<HttpCaller>(socket, TextOf(place, size, NI_NUMERICHOST),
                                                     _service.MostBodyBytes, _store);
     Watch(EPOLL_CTL_ADD, socket, EPOLLIN, number);
   }
-  // Those at the door wait there until the next check.
-  _isAccepting = false;
-  Watch(EPOLL_CTL_MOD, _listener.Value, 0, ListenerNumber);
+  if (!_isAccepting) Watch(EPOLL_CTL_MOD, _listener.Value, 0, ListenerNumber);
 }
 
-// The slowest makes room, but nobody who may just have begun.
-bool HttpServer::MakeRoom() {
-  const auto slowness = [](const auto& pair) {
-    return pair.second->phase() == Phase::Waiting ? 0 : pair.second->TimeInPhase().count();
-  };
-  const auto slowest = std::ranges::max_element(_callers, {}, slowness);
-  if (slowest == _callers.end() || slowness(*slowest) < 2) return false;
-  _callers.erase(slowest);
-  return true;
+// The network that is the greatest burden loses its slowest callers, but nobody who may just have begun.
+bool HttpServer::MakeRoom(Measure burden) {
+  constexpr double LeastSlowness = 1;
+  constexpr std::size_t ShareAtOnce = 64;
+  std::unordered_map<std::size_t, double> burdens;
+  for (const auto& [number, caller] : _callers) {
+    if (caller->Slowness() >= LeastSlowness) burdens[caller->Network()] += burden(*caller);
+  }
+  if (burdens.empty()) return false;
+  const auto worst = std::ranges::max_element(burdens, {}, [](const auto& pair) { return pair.second; });
+  std::vector<std::pair<double, Number>> slowest;
+  for (const auto& [number, caller] : _callers) {
+    const double slowness = caller->Slowness();
+    if (caller->Network() == worst->first && slowness >= LeastSlowness)
+      slowest.emplace_back(slowness, number);
+  }
+  // Several, or a crowd at the door would have all be looked at for each.
+  const std::size_t count = std::min(slowest.size(), 1 + _mostCallers / ShareAtOnce);
+  std::ranges::partial_sort(slowest, slowest.begin() + count, std::greater());
+  for (std::size_t at = 0; at < count; at++) _callers.erase(slowest[at].second);
+  return count > 0;
+}
+
+// A phone hears one reply after the other, so before another long one whoever leaves many of them loses the
+// oldest.
+void HttpServer::LimitUnheard(std::size_t asker) {
+  constexpr std::size_t MostUnheard = 4;
+  std::vector<Number> unheard;
+  for (const auto& [number, caller] : _callers) {
+    if (caller->phase() == Phase::Listening && caller->Asker() == asker &&
+        caller->HeldBytes() > LongBodyBytes)
+      unheard.push_back(number);
+  }
+  for (std::size_t at = 0; at + MostUnheard <= unheard.size(); at++) _callers.erase(unheard[at]);
 }
 
 void HttpServer::Follow(Number number, HttpCaller& caller) {
@@ -185,9 +220,10 @@ void HttpServer::HandOver(Number number, HttpCaller& caller) {
   if (request->Body.Size() <= QuickBodyBytes && _service.AnswersAtOnce(head.Path))
     return Deliver(AnswerTo(number, *request, caller.Address()));
 
-  const bool isPlayer = head.Method == Engine::HttpMethod::Post && !head.Authorization.empty();
-  const std::size_t asker = std::hash<std::string>()(isPlayer ? head.Authorization : caller.Address());
-  Lane& lane = _answers[(isPlayer ? asker : number) % _answers.size()];
+  const Lane::Asker asker{caller.Network(), caller.Asker()};
+  Lane& lane = request->Body.Size() > LongBodyBytes
+                   ? _longAnswers
+                   : _answers[(head.Authorization.empty() ? number : asker.Player) % _answers.size()];
   lane.HandOver(asker, [this, number, asked = caller.request(), address = caller.Address()] {
     const auto wanted = asked.lock();
     if (!wanted) return;
@@ -201,7 +237,7 @@ void HttpServer::HandOver(Number number, HttpCaller& caller) {
 }
 
 HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& request,
-                                       const std::string& address) const {
+                                       const std::string& address) {
   Reply reply{number, "", std::make_unique<Spool>(_store)};
   const bool isAnswered = Engine::Guarded("a reply of the server", [&] {
     const HttpHead& head = request.Head;
@@ -212,7 +248,8 @@ HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& reque
                                                      .Body = request.Body.Take()},
                                                     address);
     reply.Head = HttpReplyHead(response);
-    if (head.Method != Engine::HttpMethod::Head) reply.Body->Adopt(std::move(response.Body));
+    if (head.Method == Engine::HttpMethod::Get) reply.Body->Adopt(_files.Share(std::move(response.Body)));
+    if (head.Method == Engine::HttpMethod::Post) reply.Body->Adopt(std::move(response.Body));
   });
   if (!isAnswered) {
     reply.Head = HttpReplyHead({.Status = 503});
@@ -235,6 +272,7 @@ void HttpServer::DeliverReplies() {
 void HttpServer::Deliver(Reply reply) {
   const auto caller = _callers.find(reply.Caller);
   if (caller == _callers.end()) return;
+  if (reply.Body->OwnSize() > LongBodyBytes) LimitUnheard(caller->second->Asker());
   caller->second->Reply(std::move(reply.Head), std::move(reply.Body));
   Follow(reply.Caller, *caller->second);
 }
@@ -242,7 +280,8 @@ void HttpServer::Deliver(Reply reply) {
 void HttpServer::DropLateCallers() {
   std::erase_if(_callers, [](const auto& pair) { return pair.second->IsLate(); });
   // Or those who never listen would fill it, and nobody could save.
-  while (_store.BytesOnDisk > Spool::MostBytesOnDisk / 2 && MakeRoom()) continue;
+  const auto bytes = [](const HttpCaller& caller) { return static_cast<double>(caller.HeldBytes()); };
+  while (_store.BytesOnDisk > Spool::MostBytesOnDisk / 2 && MakeRoom(bytes)) continue;
   if (!std::exchange(_isAccepting, true)) Watch(EPOLL_CTL_MOD, _listener.Value, EPOLLIN, ListenerNumber);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/Network/Http.h"
 #include "server/Http/HttpCaller.h"
 #include "server/Http/Lane.h"
+#include "server/Http/SharedBytes.h"
 
 namespace Server {
 
@@ -25,7 +26,7 @@ class HttpServer {
     // Whether that path's answer waits for nothing. A short call is then answered where it came in, past all
     // others.
     std::function<bool(std::string_view path)> AnswersAtOnce;
-    std::size_t MostBodyBytes = 0;
+    HttpCaller::BodyLimit MostBodyBytes;
     // For what must wait and is too much to keep in memory.
     std::filesystem::path Folder;
   };
@@ -56,17 +57,21 @@ class HttpServer {
   void Run();
   void Watch(int operation, int descriptor, std::uint32_t events, Number number) const;
   void Accept();
-  bool MakeRoom();
+  using Measure = double (*)(const HttpCaller&);
+  bool MakeRoom(Measure burden);
+  void LimitUnheard(std::size_t asker);
   void Follow(Number number, HttpCaller& caller);
   void HandOver(Number number, HttpCaller& caller);
-  Reply AnswerTo(Number number, HttpCaller::Request& request, const std::string& address) const;
+  Reply AnswerTo(Number number, HttpCaller::Request& request, const std::string& address);
   void Deliver(Reply reply);
   void DeliverReplies();
   void DropLateCallers();
   void Wake() const;
 
   const Service _service;
-  mutable Spool::Store _store;
+  Spool::Store _store;
+  // Whoever asks for a file and does not listen must not cost a copy of it.
+  SharedBytes _files;
   std::string _address;
   const std::size_t _mostCallers;
   Descriptor _listener;
@@ -81,6 +86,9 @@ class HttpServer {
   std::atomic<bool> _isEnding = false;
   // A player's calls all take the same, so that one who asks for much keeps few others waiting.
   std::array<Lane, 4> _answers;
+  // One long call after the other, since each takes many times its length in memory, and long enough for all
+  // others to notice.
+  Lane _longAnswers;
   std::thread _speaker;
 };
 

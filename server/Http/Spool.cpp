@@ -44,10 +44,16 @@ void Spool::Adopt(std::string bytes) {
   if (_size > ShortBytes && _store.BytesInMemory > MostBytesInMemory) MoveToDisk();
 }
 
+void Spool::Adopt(std::shared_ptr<const std::string> bytes) {
+  Clear();
+  _size = bytes->size();
+  _shared = std::move(bytes);
+}
+
 std::size_t Spool::Read(std::size_t from, char* target, std::size_t count) const {
   count = std::min(count, _size - from);
   if (_file < 0) {
-    std::memcpy(target, _memory.data() + from, count);
+    std::memcpy(target, (_shared ? *_shared : _memory).data() + from, count);
     return count;
   }
   const ssize_t read = pread(_file, target, count, static_cast<off_t>(from));
@@ -89,11 +95,12 @@ void Spool::WriteToDisk(std::string_view bytes) {
 }
 
 void Spool::Clear() {
-  (_file < 0 ? _store.BytesInMemory : _store.BytesOnDisk) -= _size;
+  (_file < 0 ? _store.BytesInMemory : _store.BytesOnDisk) -= OwnSize();
   if (_file >= 0) close(_file);
   _file = -1;
   _size = 0;
   _memory = {};
+  _shared = nullptr;
 }
 
 }  // namespace Server

@@ -52,7 +52,28 @@ TEST_F(HttpServerTest, AnswersThroughRealSocketsInTimeHoweverFastTheGamesClockRu
   EXPECT_EQ(Send(ServerTest::Post("session/time", {}, "", "pepper")).Status, 403);
 
   const int port = std::stoi(server->Address().substr(server->Address().rfind(':') + 1));
-  EXPECT_THAT([&] { LocalServer(data.Path(), Resources(content.Path()), port); }, FailsWith("cannot listen"));
+  const TemporaryFolder other;
+  EXPECT_THAT([&] { LocalServer(other.Path(), Resources(content.Path()), port); },
+              FailsWith("cannot listen"));
+}
+
+TEST_F(HttpServerTest, OwnsItsDataFolderAndCarriesOutWhatItsOperatorWants) {
+  EXPECT_THAT([&] { LocalServer(data.Path(), Resources(content.Path())); }, FailsWith("another server uses"));
+  Send(ServerTest::Post("data/findSave", {}));
+  const CommandSocket::Words ban{"ban", "ida", "--reason", "sold accounts"};
+  EXPECT_EQ(CommandSocket::Send(data.Path(), ban), "");
+  EXPECT_EQ(Send(ServerTest::Post("data/findSave", {})).Status, 403);
+  EXPECT_THAT(CommandSocket::Send(data.Path(), {"deeds"}),
+              testing::Optional(HasSubstr("ban ida: sold accounts")));
+  EXPECT_THAT(
+      [&] {
+        CommandSocket::Send(data.Path(), {"ban", "jon", "--reason", "?"});
+      },
+      FailsWith("no player jon"));
+  EXPECT_THAT([&] { CommandSocket::Send(data.Path(), {"forgive"}); }, FailsWith("no command forgive"));
+  server.reset();
+  EXPECT_EQ(CommandSocket::Send(data.Path(), {"deeds"}), std::nullopt);
+  EXPECT_NO_THROW(LocalServer(data.Path(), Resources(content.Path())));
 }
 
 TEST_F(HttpServerTest, TakesRequestsApartOrSaysWhatIsWrongWithThem) {
@@ -74,6 +95,7 @@ TEST_F(HttpServerTest, TakesRequestsApartOrSaysWhatIsWrongWithThem) {
       {post + "Transfer-Encoding: chunked\r\n\r\n2\r\n{}\r\n0\r\n\r\n", "HTTP/1.1 411"},
       {post + "Expect: 100-continue\r\nContent-Length: 2\r\n\r\n{}",
        "HTTP/1.1 100 Continue\r\n\r\nHTTP/1.1 403"},
+      {"POST /api/players/data/save HTTP/1.1\r\nContent-Length: 8000000\r\n\r\n", "HTTP/1.1 401"},
       {"DELETE / HTTP/1.1\r\n\r\n", "HTTP/1.1 405"},
       {"\x16\x03\x01 hello\r\n\r\n", "HTTP/1.1 400"},
   };
