@@ -2,7 +2,6 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Records/Json.h"
-#include "server/Content.h"
 #include "server/Network.h"
 
 namespace Server {
@@ -36,22 +35,29 @@ std::string_view PathOf(std::string_view url) {
   return url.substr(std::min(path, url.size()));
 }
 
-HttpResponse Plain(int status, std::string text) {
-  return {.Status = status, .Body = std::move(text), .ContentType = "text/plain"};
+HttpAnswer Plain(int status, std::string text) {
+  return {{.Status = status, .Body = std::move(text), .ContentType = "text/plain"}};
 }
 
 }  // namespace
 
 GameServer::GameServer(const std::filesystem::path& dataFolder, Engine::Resources content, Calendar calendar,
                        Schedule::Dates dates)
-    : _content(std::move(content)),
-      _salt(Engine::SignedEnvelope::ReadSalt(_content)),
+    : _resources(std::move(content)),
+      _content(_resources),
+      _salt(Engine::SignedEnvelope::ReadSalt(_resources)),
       _calendar(std::move(calendar)),
       _data(dataFolder),
-      _schedule(_content, dates),
+      _schedule(_resources, dates),
       _accounts(_data.Players, _usage) {}
 
 HttpResponse GameServer::Answer(const Engine::HttpRequest& request, const std::string& callersAddress) {
+  HttpAnswer answer = Respond(request, callersAddress);
+  if (answer.File) answer.Response.Body = *answer.File;
+  return std::move(answer.Response);
+}
+
+HttpAnswer GameServer::Respond(const Engine::HttpRequest& request, const std::string& callersAddress) {
   try {
     return Route(request, callersAddress);
   } catch (const Refusal& refusal) {
@@ -77,15 +83,15 @@ std::size_t GameServer::MostBytesAfter(const HttpHead& head) {
   return MostBodyBytes;
 }
 
-HttpResponse GameServer::Route(const Engine::HttpRequest& request, const std::string& callersAddress) {
+HttpAnswer GameServer::Route(const Engine::HttpRequest& request, const std::string& callersAddress) {
   const std::string_view path = PathOf(request.Url);
   if (request.Body.size() > MostBodyBytes) throw Refusal(413, "the body is too long");
   if (path.starts_with(Api) != (request.Method == HttpMethod::Post)) throw Refusal(405, "wrong method");
-  if (!path.starts_with(Api)) return Content::Serve(_content, path);
+  if (!path.starts_with(Api)) return _content.Serve(path);
 
   const double now = std::chrono::duration<double>(_calendar().time_since_epoch()).count();
   const Reply reply{AnswerCall(path.substr(Api.size()), request, callersAddress, now), now};
-  return {.Status = 200, .Body = Engine::Json::Write(reply), .ContentType = "application/json"};
+  return {{.Status = 200, .Body = Engine::Json::Write(reply), .ContentType = "application/json"}};
 }
 
 Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& request,

@@ -9,6 +9,7 @@
 #include "engine/Storage/Resources.h"
 #include "server/Accounts.h"
 #include "server/Call.h"
+#include "server/Content.h"
 #include "server/Data/DataFolder.h"
 #include "server/Http/HttpHead.h"
 
@@ -27,6 +28,7 @@ class GameServer {
 
   // The address of the request may be whole or begin with its path; the other is where the caller is. Any
   // thread may ask, and every failure becomes a status.
+  HttpAnswer Respond(const Engine::HttpRequest& request, const std::string& callersAddress);
   Engine::HttpResponse Answer(const Engine::HttpRequest& request, const std::string& callersAddress = "");
   // Whether the answer waits for nothing, whatever others ask.
   static bool AnswersAtOnce(std::string_view path);
@@ -38,12 +40,13 @@ class GameServer {
   DataFolder& data() { return _data; }
 
  private:
-  Engine::HttpResponse Route(const Engine::HttpRequest& request, const std::string& callersAddress);
+  HttpAnswer Route(const Engine::HttpRequest& request, const std::string& callersAddress);
   Data AnswerCall(std::string_view path, const Engine::HttpRequest& request,
                   const std::string& callersAddress, double now);
   Data CarryOutOnce(std::string_view path, const Call& call, PathRegistration::Handler handler);
 
-  const Engine::Resources _content;
+  const Engine::Resources _resources;
+  Content _content;
   const std::string _salt;
   const Calendar _calendar;
   DataFolder _data;

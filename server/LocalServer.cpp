@@ -16,7 +16,7 @@ LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resour
                          const std::string& address)
     : _lock(dataFolder),
       _server(dataFolder, std::move(content), SystemTime),
-      _sockets({.Answer = std::bind_front(&GameServer::Answer, &_server),
+      _sockets({.Answer = std::bind_front(&GameServer::Respond, &_server),
                 .AnswersAtOnce = &GameServer::AnswersAtOnce,
                 .MostBodyBytes = &GameServer::MostBytesAfter,
                 .Folder = dataFolder},

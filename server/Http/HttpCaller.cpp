@@ -128,9 +128,9 @@ void HttpCaller::ReadHead() {
 }
 
 void HttpCaller::Refuse(int status, const std::string& reason) {
-  const Engine::HttpResponse response{.Status = status, .Body = reason, .ContentType = "text/plain"};
+  const Engine::HttpResponse response{.Status = status, .ContentType = "text/plain"};
   _isRefused = true;
-  Reply(HttpReplyHead(response) + reason, std::make_unique<Spool>(_store));
+  Reply(HttpReplyHead(response, reason.size()) + reason, std::make_unique<Spool>(_store));
 }
 
 void HttpCaller::Write() {

@@ -89,6 +89,9 @@ void HttpServer::Listen(const std::string& address, int port) {
   const int yes = 1;
   // Or the port of a server that has just ended would be taken for a minute.
   setsockopt(_listener.Value, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  // What a phone takes in a tenth of a second. The system would keep megabytes for each who does not listen.
+  const int bytes = 128 << 10;
+  setsockopt(_listener.Value, SOL_SOCKET, SO_SNDBUF, &bytes, sizeof bytes);
   if (bind(_listener.Value, found->ai_addr, found->ai_addrlen) != 0 ||
       listen(_listener.Value, SOMAXCONN) != 0)
     throw std::runtime_error("the server cannot listen on port " + std::to_string(port) + " of " + address);
@@ -104,24 +107,12 @@ void HttpServer::Listen(const std::string& address, int port) {
 void HttpServer::Run() {
   auto checked = HttpCaller::Clock::now();
   auto ended = HttpCaller::Clock::time_point::max();
+  // As many as there can be, or those at the end would wait for all downloads.
+  std::vector<epoll_event> events(_mostCallers + 2);
   while (HttpCaller::Clock::now() < ended) {
-    epoll_event events[64];
-    const int count =
-        epoll_wait(_poll.Value, events, std::size(events), static_cast<int>(TimeBetweenChecks / 1ms));
-    for (int at = 0; at < count; at++) {
-      const Number number = events[at].data.u64;
-      if (number == ListenerNumber) Accept();
-      const auto caller = _callers.find(number);
-      if (caller == _callers.end()) continue;
-      const Phase before = caller->second->phase();
-      // Nobody is there any more to hear the reply.
-      if (before == Phase::Waiting) {
-        _callers.erase(caller);
-        continue;
-      }
-      caller->second->Advance();
-      if (caller->second->phase() != before) Follow(number, *caller->second);
-    }
+    const int count = epoll_wait(_poll.Value, events.data(), static_cast<int>(events.size()),
+                                 static_cast<int>(TimeBetweenChecks / 1ms));
+    Attend(std::span(events).first(std::max(count, 0)));
     DeliverReplies();
     if (HttpCaller::Clock::now() - checked > TimeBetweenChecks) {
       checked = HttpCaller::Clock::now();
@@ -137,6 +128,37 @@ void HttpServer::Run() {
   }
 }
 
+// Whoever asks goes before those who take long replies.
+void HttpServer::Attend(std::span<const epoll_event> events) {
+  _listeners.clear();
+  for (const epoll_event& event : events) {
+    const Number number = event.data.u64;
+    if (number == ListenerNumber) Accept();
+    const auto caller = _callers.find(number);
+    if (caller == _callers.end()) continue;
+    if (caller->second->phase() == Phase::Listening)
+      _listeners.push_back(number);
+    else
+      Advance(number);
+  }
+  constexpr std::size_t MostAtOnce = 64;
+  for (std::size_t count = 0; count < std::min(MostAtOnce, _listeners.size()); count++)
+    Advance(_listeners[_nextListener++ % _listeners.size()]);
+}
+
+void HttpServer::Advance(Number number) {
+  const auto caller = _callers.find(number);
+  if (caller == _callers.end()) return;
+  const Phase before = caller->second->phase();
+  // Nobody is there any more to hear the reply.
+  if (before == Phase::Waiting) {
+    _callers.erase(caller);
+    return;
+  }
+  caller->second->Advance();
+  if (caller->second->phase() != before) Follow(number, *caller->second);
+}
+
 void HttpServer::Watch(int operation, int descriptor, std::uint32_t events, Number number) const {
   epoll_event event{.events = events, .data = {.u64 = number}};
   epoll_ctl(_poll.Value, operation, descriptor, &event);
@@ -147,7 +169,7 @@ void HttpServer::Accept() {
   constexpr int MostAtOnce = 64;
   for (int count = 0; count < MostAtOnce; count++) {
     if (_callers.size() >= _mostCallers &&
-        !MakeRoom([](const HttpCaller& caller) { return caller.Slowness(); })) {
+        !MakeRoom([](const HttpCaller& caller) { return 1 + caller.Slowness(); })) {
       // The others wait at the door until the next check.
       _isAccepting = false;
       break;
@@ -169,13 +191,14 @@ void HttpServer::Accept() {
   if (!_isAccepting) Watch(EPOLL_CTL_MOD, _listener.Value, 0, ListenerNumber);
 }
 
-// The network that is the greatest burden loses its slowest callers, but nobody who may just have begun.
+// The network that is the greatest burden, with all its callers together, loses the slowest of them, but
+// nobody who may just have begun.
 bool HttpServer::MakeRoom(Measure burden) {
   constexpr double LeastSlowness = 1;
   constexpr std::size_t ShareAtOnce = 64;
   std::unordered_map<std::size_t, double> burdens;
   for (const auto& [number, caller] : _callers) {
-    if (caller->Slowness() >= LeastSlowness) burdens[caller->Network()] += burden(*caller);
+    burdens[caller->Network()] += burden(*caller);
   }
   if (burdens.empty()) return false;
   const auto worst = std::ranges::max_element(burdens, {}, [](const auto& pair) { return pair.second; });
@@ -241,18 +264,19 @@ HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& reque
   Reply reply{number, "", std::make_unique<Spool>(_store)};
   const bool isAnswered = Engine::Guarded("a reply of the server", [&] {
     const HttpHead& head = request.Head;
-    Engine::HttpResponse response = _service.Answer({.Method = head.Method,
-                                                     .Url = head.Path,
-                                                     .ContentType = head.ContentType,
-                                                     .Authorization = head.Authorization,
-                                                     .Body = request.Body.Take()},
-                                                    address);
-    reply.Head = HttpReplyHead(response);
-    if (head.Method == Engine::HttpMethod::Get) reply.Body->Adopt(_files.Share(std::move(response.Body)));
-    if (head.Method == Engine::HttpMethod::Post) reply.Body->Adopt(std::move(response.Body));
+    HttpAnswer answer = _service.Answer({.Method = head.Method,
+                                         .Url = head.Path,
+                                         .ContentType = head.ContentType,
+                                         .Authorization = head.Authorization,
+                                         .Body = request.Body.Take()},
+                                        address);
+    std::string& body = answer.Response.Body;
+    reply.Head = HttpReplyHead(answer.Response, answer.File ? answer.File->size() : body.size());
+    if (head.Method == Engine::HttpMethod::Head) return;
+    answer.File ? reply.Body->Adopt(std::move(answer.File)) : reply.Body->Adopt(std::move(body));
   });
   if (!isAnswered) {
-    reply.Head = HttpReplyHead({.Status = 503});
+    reply.Head = HttpReplyHead({.Status = 503}, 0);
     reply.Body = std::make_unique<Spool>(_store);
   }
   return reply;

@@ -6,12 +6,15 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <span>
 #include <thread>
 
 #include "engine/Network/Http.h"
+#include "server/Http/HttpAnswer.h"
 #include "server/Http/HttpCaller.h"
 #include "server/Http/Lane.h"
-#include "server/Http/SharedBytes.h"
+
+struct epoll_event;
 
 namespace Server {
 
@@ -22,7 +25,7 @@ class HttpServer {
   struct Service {
     // With the path for an address, and where the caller is. It is called from several threads, and fails
     // with a status.
-    std::function<Engine::HttpResponse(const Engine::HttpRequest&, const std::string& callersAddress)> Answer;
+    std::function<HttpAnswer(const Engine::HttpRequest&, const std::string& callersAddress)> Answer;
     // Whether that path's answer waits for nothing. A short call is then answered where it came in, past all
     // others.
     std::function<bool(std::string_view path)> AnswersAtOnce;
@@ -56,6 +59,8 @@ class HttpServer {
   void Listen(const std::string& address, int port);
   void Run();
   void Watch(int operation, int descriptor, std::uint32_t events, Number number) const;
+  void Attend(std::span<const epoll_event> events);
+  void Advance(Number number);
   void Accept();
   using Measure = double (*)(const HttpCaller&);
   bool MakeRoom(Measure burden);
@@ -70,8 +75,6 @@ class HttpServer {
 
   const Service _service;
   Spool::Store _store;
-  // Whoever asks for a file and does not listen must not cost a copy of it.
-  SharedBytes _files;
   std::string _address;
   const std::size_t _mostCallers;
   Descriptor _listener;
@@ -80,6 +83,9 @@ class HttpServer {
   std::map<Number, std::unique_ptr<HttpCaller>> _callers;
   Number _lastNumber = 0;
   bool _isAccepting = true;
+  // Those who take a long reply take turns.
+  std::vector<Number> _listeners;
+  std::size_t _nextListener = 0;
 
   std::mutex _mutex;
   std::vector<Reply> _replies;

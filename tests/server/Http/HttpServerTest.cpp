@@ -1,3 +1,5 @@
+#include <sys/resource.h>
+
 #include "bench/samples/RudeCaller.h"
 #include "engine/Network/SocketTransport.h"
 #include "engine/Storage/TemporaryFolder.h"
@@ -55,6 +57,35 @@ TEST_F(HttpServerTest, AnswersThroughRealSocketsInTimeHoweverFastTheGamesClockRu
   const TemporaryFolder other;
   EXPECT_THAT([&] { LocalServer(other.Path(), Resources(content.Path()), port); },
               FailsWith("cannot listen"));
+}
+
+TEST_F(HttpServerTest, WhoeverTakesAllPlacesLosesHisOwnAndNobodyElseIsCutOff) {
+  server.reset();
+  rlimit usual{};
+  getrlimit(RLIMIT_NOFILE, &usual);
+  const rlimit few{300, usual.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &few);
+  server.emplace(data.Path(), Resources(content.Path()));
+  setrlimit(RLIMIT_NOFILE, &usual);
+
+  // That leaves a hundred places.
+  const std::string time = ServerTest::Post("session/time", {}, "").Body;
+  std::vector<std::unique_ptr<RudeCaller>> honest, strangers;
+  for (int number = 0; number < 50; number++) {
+    honest.push_back(std::make_unique<RudeCaller>(server->Address()));
+    honest.back()->Say("POST /api/players/session/time HTTP/1.1\r\nX-Real-IP: 10.0.0." +
+                       std::to_string(number) + "\r\nContent-Length: " + std::to_string(time.size()) +
+                       "\r\n\r\n");
+  }
+  for (int number = 0; number < 300; number++) {
+    strangers.push_back(std::make_unique<RudeCaller>(server->Address()));
+    strangers.back()->Say("POST /api");
+  }
+  EXPECT_TRUE(Send(ServerTest::Post("session/time", {}, "")).IsOk());
+  for (const auto& caller : honest) {
+    caller->Say(time);
+    EXPECT_THAT(caller->Hear(), StartsWith("HTTP/1.1 200"));
+  }
 }
 
 TEST_F(HttpServerTest, OwnsItsDataFolderAndCarriesOutWhatItsOperatorWants) {
