@@ -46,7 +46,7 @@ struct Strip {
 };
 
 constexpr Strip Strips[] = {{"Idle", "Figures/Customer", "Idle"},
-                            {"Walk", "Figures/Customer", "Walk"},
+                            {"Walk", "Figures/Managers/Outfit-Manager05", "Walk"},
                             {"Carry", "Lab/LoadedSweeper", "Walk"},
                             {"Trim", "Figures/Trimmer", "Trim"},
                             {"Scoop", "Lab/LoadedSweeper", "Scoop"},

@@ -1,3 +1,4 @@
+#include <map>
 #include <stdexcept>
 
 #include "engine/Core/Arguments.h"
@@ -19,6 +20,10 @@
 
 namespace Tools::Lab {
 namespace {
+
+// Layouts that show what there is of a kind.
+const std::map<std::string, std::string_view> Sheets{
+    {"gallery", "Lab/Gallery"}, {"drawing", "Lab/Drawing"}, {"rewards", "Lab/Rewards"}};
 
 void RunToMidBootOrError(Tovra::Game& game) {
   constexpr int MostFrames = 60 * Engine::FramesPerSecond;
@@ -64,9 +69,8 @@ void Shot(Engine::Arguments& arguments) {
   if (subject == "boot" || subject == "boot-error") {
     if (subject == "boot-error") platform.device().SetReachability(Engine::Reachability::NotReachable);
     picture = DrawBoot(platform, seconds, data);
-  } else if (subject == "gallery" || subject == "drawing") {
-    picture =
-        DrawGallery(platform, subject == "gallery" ? "Lab/Gallery" : "Lab/Drawing", seconds.value_or(1));
+  } else if (const auto sheet = Sheets.find(subject); sheet != Sheets.end()) {
+    picture = DrawGallery(platform, sheet->second, seconds.value_or(1));
   } else if (subject == "hud") {
     picture = DrawHud(platform);
   } else if (subject == "figures") {

@@ -63,6 +63,7 @@ void ClothingSettings::Shoe::Fields(FieldList& f) {
 
 void ClothingSettings::HairColor::Fields(FieldList& f) {
   f("HairColorName", HairColorName);
+  f("Skins", Skins);
   f("style_variations", style_variations);
   f("eyebrow_variations", eyebrow_variations);
 }

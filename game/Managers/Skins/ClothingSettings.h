@@ -80,6 +80,8 @@ class ClothingSettings final : public Engine::Component {
 
   struct HairColor {
     std::string HairColorName;
+    // None are all.
+    std::vector<Skin> Skins;
     Sprites style_variations;
     Sprites eyebrow_variations;
     void Fields(Engine::FieldList& f);

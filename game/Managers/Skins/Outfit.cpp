@@ -1,5 +1,7 @@
 #include "game/Managers/Skins/Outfit.h"
 
+#include <algorithm>
+
 #include "engine/Clips/Puppet.h"
 #include "engine/Core/Random.h"
 #include "engine/Drawing/SpriteRenderer.h"
@@ -55,6 +57,17 @@ const Item* Outfit::Choose(const std::vector<Item>& items, int index) {
   return &items[rand];
 }
 
+const Wardrobe::HairColor* Outfit::ChooseHair() const {
+  const auto& colors = OfGender(&Wardrobe::MaleHair, &Wardrobe::FemaleHair);
+  const auto suits = [this](const Wardrobe::HairColor& color) {
+    return color.Skins.empty() || std::ranges::count(color.Skins, skintone) > 0;
+  };
+  const auto count = static_cast<int>(std::ranges::count_if(colors, suits));
+  if (count == 0) return nullptr;
+  int left = Random::Range(0, count);
+  return &*std::ranges::find_if(colors, [&](const auto& color) { return suits(color) && left-- == 0; });
+}
+
 void Outfit::Randomize() {
   if (!randomizeOnStart) return;
   RandGender();
@@ -94,7 +107,7 @@ void Outfit::RandHead() {
   const auto* head = VariationOf(Choose(OfGender(&Wardrobe::MaleHeads, &Wardrobe::FemaleHeads)), skintone);
   if (!head) return;
   ShowOrHide(ClothingSlots.Head, head->head);
-  const auto* hair = Choose(OfGender(&Wardrobe::MaleHair, &Wardrobe::FemaleHair));
+  const auto* hair = ChooseHair();
   ShowOrHide(ClothingSlots.Hair, hair ? AnyOf(hair->style_variations) : nullptr);
   ShowOrHide(ClothingSlots.Eyes, hair ? AnyOf(hair->eyebrow_variations) : nullptr);
   const auto* nose = Choose(OfGender(&Wardrobe::MaleNoses, &Wardrobe::FemaleNoses));

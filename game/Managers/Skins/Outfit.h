@@ -51,6 +51,8 @@ class Outfit final : public Engine::Component {
   // None from an empty list.
   template <class Item>
   const Item* Choose(const std::vector<Item>& items, int index = AnyIndex);
+  // Of a colour that goes with the skin.
+  const ClothingSettings::HairColor* ChooseHair() const;
 };
 
 constexpr auto EnumNames(Outfit::Gender) { return "male, female"; }

@@ -12,7 +12,7 @@ using Language::Text;
 constexpr Text Greetings[] = {Text{"store-greeting-1", "Come in, come in! Looking costs nothing."},
                               Text{"store-greeting-2", "One crate is always on the house, dear."},
                               Text{"store-greeting-3", "I dusted the shelves. And the diamonds."},
-                              Text{"store-greeting-4", "No need to buy. But do say hello to the duck."},
+                              Text{"store-greeting-4", "No need to buy. But do admire the bathtub."},
                               Text{"store-greeting-5", "Take your time. The kettle is on."}};
 
 // The entrance, where Mabel greets whoever comes in.

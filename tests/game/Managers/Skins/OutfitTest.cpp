@@ -126,6 +126,20 @@ TEST_F(OutfitTest, TheShippedWardrobesDressEveryPartInMatchingSetsFromOnePage) {
   }
 }
 
+TEST_F(OutfitTest, BrowsMatchTheHairAndFairHairComesOnlyWithFairSkin) {
+  Outfit& outfit = Make("Figures/Customer");
+  const auto dye = [](const Sprite* sprite) { return sprite->Name.substr(sprite->Name.rfind('-')); };
+  std::set<std::string> onFairSkin, onDarkSkin;
+  for (int draw = 0; draw < 500; draw++) {
+    outfit.Randomize();
+    const bool isFair = outfit.skintone == Outfit::Skin::caucasian || outfit.skintone == Outfit::Skin::asian;
+    (isFair ? onFairSkin : onDarkSkin).insert(dye(outfit.ManualAssignment.Hair));
+    EXPECT_EQ(dye(outfit.ManualAssignment.Eyes), dye(outfit.ManualAssignment.Hair));
+  }
+  EXPECT_THAT(onFairSkin, ElementsAre("-Black", "-Blond", "-Brown", "-Ginger", "-Grey"));
+  EXPECT_THAT(onDarkSkin, ElementsAre("-Black", "-Brown", "-Grey"));
+}
+
 TEST_F(OutfitTest, EveryManagerOfTheWorldHasATemplateWithAPortraitOfItsOwn) {
   const auto document =
       Json::Parse<GameConfigData>(application.resources().Read("Config/LocalGameConfig.json"));
