@@ -93,7 +93,7 @@ void RunServer(Arguments& arguments) {
   umask(0077);
   // The longest calls give their memory back at once. For usual ones the system would be asked too often, and
   // lets all threads wait for it.
-  mallopt(M_MMAP_THRESHOLD, 4 << 20);
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
   const auto data = arguments.TakeText("--data");
   const std::filesystem::path folder = data ? std::filesystem::path(*data) : Server::Folders::OfPlayers();

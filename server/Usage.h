@@ -20,9 +20,9 @@ class Usage {
 
  private:
   Allowance _playersOfNetwork{1000, 1};
-  // A saved game has some hundred thousand bytes in the end.
+  // A saved game has half a million bytes in the end.
   Allowance _bytesOfPlayer{32 << 20, 1000};
-  Allowance _bytesOfNetwork{256 << 20, 20'000};
+  Allowance _bytesOfNetwork{512 << 20, 20'000};
 };
 
 }  // namespace Server

@@ -57,7 +57,10 @@ double HttpCaller::Slowness() const {
 }
 
 std::size_t HttpCaller::HeldBytes() const {
-  return (_request ? _request->Body.OwnSize() : 0) + (_reply ? _reply->OwnSize() : 0);
+  // While it waits, the request belongs to another thread, and only its head stays as it is.
+  if (_phase == Phase::Waiting) return _request->Head.BodyBytes;
+  if (_phase == Phase::Asking) return _request ? _request->Body.OwnSize() : 0;
+  return _reply ? _reply->OwnSize() : 0;
 }
 
 std::string HttpCaller::Address() const {

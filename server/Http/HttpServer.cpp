@@ -27,6 +27,8 @@ constexpr std::uint64_t ListenerNumber = 0;
 constexpr std::uint64_t AlarmNumber = 1;
 constexpr std::size_t QuickBodyBytes = 4 << 10;
 constexpr std::size_t LongBodyBytes = 1 << 20;
+// Of which nobody needs many at a time.
+constexpr std::size_t CostlyBytes = 64 << 10;
 constexpr auto TimeToEnd = 1s;
 constexpr auto TimeBetweenChecks = 250ms;
 
@@ -194,19 +196,17 @@ void HttpServer::Accept() {
 // The network that is the greatest burden, with all its callers together, loses the slowest of them, but
 // nobody who may just have begun.
 bool HttpServer::MakeRoom(Measure burden) {
-  constexpr double LeastSlowness = 1;
   constexpr std::size_t ShareAtOnce = 64;
   std::unordered_map<std::size_t, double> burdens;
-  for (const auto& [number, caller] : _callers) {
-    burdens[caller->Network()] += burden(*caller);
-  }
+  for (const auto& [number, caller] : _callers) burdens[caller->Network()] += burden(*caller);
   if (burdens.empty()) return false;
   const auto worst = std::ranges::max_element(burdens, {}, [](const auto& pair) { return pair.second; });
   std::vector<std::pair<double, Number>> slowest;
   for (const auto& [number, caller] : _callers) {
     const double slowness = caller->Slowness();
-    if (caller->Network() == worst->first && slowness >= LeastSlowness)
-      slowest.emplace_back(slowness, number);
+    // Those who wait for the server come last, but more may have been asked of it than it can do.
+    const bool isNew = std::max(slowness, caller->TimeInPhase().count()) < 1;
+    if (caller->Network() == worst->first && !isNew) slowest.emplace_back(slowness, number);
   }
   // Several, or a crowd at the door would have all be looked at for each.
   const std::size_t count = std::min(slowest.size(), 1 + _mostCallers / ShareAtOnce);
@@ -215,17 +215,16 @@ bool HttpServer::MakeRoom(Measure burden) {
   return count > 0;
 }
 
-// A phone hears one reply after the other, so before another long one whoever leaves many of them loses the
-// oldest.
-void HttpServer::LimitUnheard(std::size_t asker) {
-  constexpr std::size_t MostUnheard = 4;
-  std::vector<Number> unheard;
+// A phone makes one call after the other, so whoever has several long ones that wait, for the server or for
+// him, loses the oldest.
+void HttpServer::LimitCalls(std::size_t asker) {
+  constexpr std::size_t MostCalls = 4;
+  std::vector<Number> calls;
   for (const auto& [number, caller] : _callers) {
-    if (caller->phase() == Phase::Listening && caller->Asker() == asker &&
-        caller->HeldBytes() > LongBodyBytes)
-      unheard.push_back(number);
+    if (caller->phase() != Phase::Asking && caller->Asker() == asker && caller->HeldBytes() > CostlyBytes)
+      calls.push_back(number);
   }
-  for (std::size_t at = 0; at + MostUnheard <= unheard.size(); at++) _callers.erase(unheard[at]);
+  for (std::size_t at = 0; at + MostCalls < calls.size(); at++) _callers.erase(calls[at]);
 }
 
 void HttpServer::Follow(Number number, HttpCaller& caller) {
@@ -257,6 +256,7 @@ void HttpServer::HandOver(Number number, HttpCaller& caller) {
     }
     Wake();
   });
+  if (caller.HeldBytes() > CostlyBytes) LimitCalls(asker.Player);
 }
 
 HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& request,
@@ -296,9 +296,10 @@ void HttpServer::DeliverReplies() {
 void HttpServer::Deliver(Reply reply) {
   const auto caller = _callers.find(reply.Caller);
   if (caller == _callers.end()) return;
-  if (reply.Body->OwnSize() > LongBodyBytes) LimitUnheard(caller->second->Asker());
   caller->second->Reply(std::move(reply.Head), std::move(reply.Body));
+  const std::size_t asker = caller->second->HeldBytes() > CostlyBytes ? caller->second->Asker() : 0;
   Follow(reply.Caller, *caller->second);
+  if (asker != 0) LimitCalls(asker);
 }
 
 void HttpServer::DropLateCallers() {

@@ -64,7 +64,7 @@ class HttpServer {
   void Accept();
   using Measure = double (*)(const HttpCaller&);
   bool MakeRoom(Measure burden);
-  void LimitUnheard(std::size_t asker);
+  void LimitCalls(std::size_t asker);
   void Follow(Number number, HttpCaller& caller);
   void HandOver(Number number, HttpCaller& caller);
   Reply AnswerTo(Number number, HttpCaller::Request& request, const std::string& address);

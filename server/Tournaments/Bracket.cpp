@@ -38,7 +38,7 @@ void RefuseImpossible(double score, const Contest& contest) {
 void RemoveOld(Database& leaderboards, double now) {
   // No more at once, or whoever opens the next one would have to wait.
   for (const auto& old :
-       leaderboards.Run("SELECT id FROM brackets WHERE ends < ? LIMIT 2", {now - TimeToKeep})) {
+       leaderboards.Run("SELECT id FROM brackets WHERE ends < ? LIMIT 10", {now - TimeToKeep})) {
     const double seats = NumberIn(old.at(0)) * SeatNumbers;
     leaderboards.Run("DELETE FROM people WHERE seat BETWEEN ? AND ?", {seats, seats + SeatNumbers - 1});
     leaderboards.Run("DELETE FROM rivals WHERE seat BETWEEN ? AND ?", {seats, seats + SeatNumbers - 1});
@@ -46,11 +46,11 @@ void RemoveOld(Database& leaderboards, double now) {
   }
 }
 
-double Open(Database& leaderboards, const Contest& contest, const Bracket::Newcomer& newcomer, double day,
+double Open(Database& leaderboards, const Contest& contest, const Bracket::Newcomer& newcomer, double start,
             double now) {
   RemoveOld(leaderboards, now);
   const auto ids = leaderboards.Run("INSERT INTO brackets VALUES (NULL, ?, ?, ?, ?, 0) RETURNING id",
-                                    {newcomer.Event, newcomer.Tier, day, contest.EndOfDay(day)});
+                                    {newcomer.Event, newcomer.Tier, start, contest.BracketEnd(start)});
   const double id = NumberIn(ids.at(0).at(0));
   auto random = Engine::RandomGenerator::Unpredictable();
   for (int rival = 0; rival < Bracket::Seats; rival++) {
@@ -72,12 +72,13 @@ Bracket Bracket::Join(Database& leaderboards, const Contest& contest, const Newc
   const double first = contest.IsOfEachPlayer ? now - contest.Duration : contest.Start;
   if (now < first || (!contest.IsOfEachPlayer && now > contest.End()))
     throw Refusal(403, "the event is not on");
-  const double day = contest.DayOf(std::clamp(now - newcomer.SecondsPlayed, first, now));
-  // So there is one with free seats at most for each day and tier.
+  const double start = contest.BracketStart(std::clamp(now - newcomer.SecondsPlayed, first, now));
+  // So there is one with free seats at most for each span of time and tier.
   const auto open = leaderboards.Run(
       "SELECT id FROM brackets WHERE event = ? AND tier = ? AND opened = ? AND people < ? LIMIT 1",
-      {newcomer.Event, newcomer.Tier, day, static_cast<double>(Seats)});
-  const double id = open.empty() ? Open(leaderboards, contest, newcomer, day, now) : NumberIn(open[0].at(0));
+      {newcomer.Event, newcomer.Tier, start, static_cast<double>(Seats)});
+  const double id =
+      open.empty() ? Open(leaderboards, contest, newcomer, start, now) : NumberIn(open[0].at(0));
   const auto people =
       leaderboards.Run("UPDATE brackets SET people = people + 1 WHERE id = ? RETURNING people", {id});
   leaderboards.Run("INSERT INTO people VALUES (?, ?, ?, ?, ?, ?, '')",
@@ -125,7 +126,7 @@ Bracket Bracket::Load(Database& leaderboards, const Contest& contest, std::strin
     bracket._rivals.push_back({std::move(row[0]), std::move(row[1]), NumberIn(row[2])});
 
   bracket._tier = std::clamp(NumberIn(rows[0][0]), 1.0, 20.0);
-  bracket._day = NumberIn(rows[0][1]);
+  bracket._start = NumberIn(rows[0][1]);
   return bracket;
 }
 
@@ -142,8 +143,8 @@ bool Bracket::Person::Remember(std::string_view score) {
 std::string Bracket::Id() const { return Engine::ShortestText(_id); }
 
 double Bracket::ScoreOf(const Rival& rival, double now) const {
-  const double end = _contest.IsOfEachPlayer ? _day + _contest.Duration : _contest.End();
-  const double seconds = std::clamp(now, _day, std::max(_day, end)) - _day;
+  const double end = _contest.IsOfEachPlayer ? _start + _contest.Duration : _contest.End();
+  const double seconds = std::clamp(now, _start, std::max(_start, end)) - _start;
   return _contest.IsOfCash ? CashPace{_contest.Goals, _contest.Duration}.ScoreOf(rival, seconds)
                            : PointsPace{_tier}.ScoreOf(rival, seconds);
 }
@@ -158,7 +159,7 @@ void Bracket::Post(Database& leaderboards, double score, std::string_view avatar
     // It comes as a whole, the last of it perhaps long after the end, when he comes home. Less than there was
     // is late, or from an older saved game; nothing is a new start.
     if (score > before || score == 0) player.Score = score;
-  } else if (now <= _contest.EndOfDay(_day) + TimeToArrive && (name.empty() || player.Remember(name))) {
+  } else if (now <= _contest.BracketEnd(_start) + TimeToArrive && (name.empty() || player.Remember(name))) {
     player.Score += score;
   }
   if (player.Score == before && player.Avatar == avatar) return;

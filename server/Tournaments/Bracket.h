@@ -64,7 +64,7 @@ class Bracket {
 
   Contest _contest;
   double _id = 0;
-  double _day = 0;
+  double _start = 0;
   double _tier = 1;
   std::vector<Person> _people;
   std::vector<Rival> _rivals;

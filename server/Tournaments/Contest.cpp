@@ -7,9 +7,9 @@
 
 namespace Server {
 
-double Contest::DayOf(double began) const {
+double Contest::BracketStart(double began) const {
   const double first = IsOfEachPlayer ? 0 : Start;
-  return first + std::floor((began - first) / SecondsADay) * SecondsADay;
+  return first + std::floor((began - first) / Span()) * Span();
 }
 
 std::string Contest::TierNamed(std::string_view name) const {

@@ -11,10 +11,12 @@ constexpr double SecondsADay = 86'400;
 // A live event or a goal tournament, as the configuration describes it that the server hands out.
 struct Contest {
   double End() const { return Start + Duration; }
-  // Who began on the same day of the contest may meet. The bracket's time counts from there.
-  double DayOf(double began) const;
-  // When the last of those who began on that day is done.
-  double EndOfDay(double day) const { return IsOfEachPlayer ? day + SecondsADay + Duration : End(); }
+  // Whoever began within a day of the contest may meet, and the time of their bracket counts from there.
+  // Where each begins at a time of his own, it is a quarter of a day, since newcomers play for two or so.
+  double Span() const { return IsOfEachPlayer ? SecondsADay / 4 : SecondsADay; }
+  double BracketStart(double began) const;
+  // When the last of them is done.
+  double BracketEnd(double start) const { return IsOfEachPlayer ? start + Span() + Duration : End(); }
   // One that the configuration lacks counts as the usual one, so that nobody can invent any.
   std::string TierNamed(std::string_view name) const;
   // More than anybody can have, whatever he pays.

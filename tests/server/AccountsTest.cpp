@@ -100,8 +100,8 @@ TEST(UsageTest, CountsAllWhoComeFromOneNetworkTogether) {
     }
     return 1000;
   };
-  EXPECT_EQ(players("2001:db8::"), 32);
-  EXPECT_EQ(players("2001:db8:1:1::"), 32);
+  EXPECT_EQ(players("2001:db8::"), 64);
+  EXPECT_EQ(players("2001:db8:1:1::"), 64);
 }
 
 TEST(Allowance, SlowsDownWhoeverWantsTooMuchAlone) {

@@ -35,21 +35,16 @@ double SecondsSince(Clock::time_point start) {
 }  // namespace
 
 HonestCrowd::HonestCrowd(const Bench::ServerProcess& server)
-    : _server(server), _number([] {
+    : _server(server),
+      _number([] {
         static int crowds = 0;
         return ++crowds;
-      }()) {
-  const std::string time = server.TextOf("session/time", {}, "");
-  for (int phone = 0; phone < Phones; phone++) {
-    const bool isDownloading = phone % 10 == 0;
-    const std::string call =
-        phone % 10 == 1 ? SaveOf(phone, 1) : FromHome(isDownloading ? Download : time, phone);
-    const std::size_t said = isDownloading ? call.size() : call.size() - 10;
-    _phones.push_back({std::make_unique<RudeCaller>(server.Address()), call.substr(said)});
-    _phones.back().Caller->Say(call.substr(0, said));
-  }
+      }()),
+      _phones(Phones) {
+  for (int phone = 0; phone < Phones; phone++) Begin(phone);
   _asker = std::thread([this] { AskForTime(); });
   _saver = std::thread([this] { SaveWithoutPause(); });
+  _callers = std::thread([this] { CallInTurns(); });
 }
 
 HonestCrowd::~HonestCrowd() { End(); }
@@ -61,9 +56,7 @@ HonestCrowd::Experience HonestCrowd::Leave() {
   for (int thread = 0; thread < Threads; thread++) {
     threads.emplace_back([&, thread] {
       for (std::size_t phone = thread; phone < _phones.size(); phone += Threads) {
-        _phones[phone].Caller->Say(_phones[phone].Rest);
-        const std::string reply = _phones[phone].Caller->Hear();
-        _lostCalls += !IsOk(reply) || !reply.ends_with('}');
+        Finish(static_cast<int>(phone));
       }
     });
   }
@@ -85,6 +78,38 @@ std::string HonestCrowd::SaveOf(int player, int time) const {
                             std::string(BytesOfASave, 'x') + R"("})";
   const std::string name = "honest" + std::to_string(_number) + "-" + std::to_string(player);
   return FromHome(_server.TextOf("data/save", {{"state", state}}, name), player);
+}
+
+void HonestCrowd::Begin(int number) {
+  Phone& phone = _phones[number];
+  const bool isDownloading = number % 10 == 0;
+  const std::string call =
+      number % 10 == 1 ? SaveOf(number, ++phone.Saves)
+                       : FromHome(isDownloading ? Download : _server.TextOf("session/time", {}, ""), number);
+  const std::size_t said = isDownloading ? call.size() : call.size() - 10;
+  phone.Rest = call.substr(said);
+  try {
+    phone.Caller = std::make_unique<RudeCaller>(_server.Address());
+    phone.Caller->Say(call.substr(0, said));
+  } catch (const std::runtime_error&) {
+    phone.Caller = nullptr;
+  }
+}
+
+void HonestCrowd::Finish(int number) {
+  const Phone& phone = _phones[number];
+  if (phone.Caller) phone.Caller->Say(phone.Rest);
+  const std::string reply = phone.Caller ? phone.Caller->Hear() : "";
+  _lostCalls += !IsOk(reply) || !reply.ends_with('}');
+}
+
+// Each call lasts about ten seconds, as on a bad line.
+void HonestCrowd::CallInTurns() {
+  for (int phone = 0; !_hasEnded; phone = (phone + 1) % Phones) {
+    Finish(phone);
+    Begin(phone);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
 }
 
 void HonestCrowd::AskForTime() {
@@ -112,6 +137,7 @@ void HonestCrowd::End() {
   _hasEnded = true;
   if (_asker.joinable()) _asker.join();
   if (_saver.joinable()) _saver.join();
+  if (_callers.joinable()) _callers.join();
 }
 
 }  // namespace Tools::Lab

@@ -31,11 +31,16 @@ class HonestCrowd {
  private:
   struct Phone {
     std::unique_ptr<Bench::RudeCaller> Caller;
+    // Of what it has to say.
     std::string Rest;
+    int Saves = 0;
   };
 
   std::string FromHome(std::string text, int home) const;
   std::string SaveOf(int player, int time) const;
+  void Begin(int phone);
+  void Finish(int phone);
+  void CallInTurns();
   void AskForTime();
   void SaveWithoutPause();
   void End();
@@ -48,7 +53,7 @@ class HonestCrowd {
   std::vector<double> _timeCalls;
   double _slowestSave = 0;
   std::atomic<int> _lostCalls = 0;
-  std::thread _asker, _saver;
+  std::thread _asker, _saver, _callers;
 };
 
 }  // namespace Tools::Lab
