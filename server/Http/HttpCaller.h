@@ -39,6 +39,8 @@ class HttpCaller {
   int Socket() const { return _socket; }
   Phase phase() const { return _phase; }
   bool IsLate() const;
+  // Of a body or a reply.
+  bool IsInTheMiddle() const { return _phase == Phase::Listening || (_phase == Phase::Asking && _request); }
   std::chrono::duration<double> TimeInPhase() const { return Clock::now() - _since; }
   // For how many seconds the server has waited for him.
   double Slowness() const;

@@ -130,22 +130,22 @@ void HttpServer::Run() {
   }
 }
 
-// Whoever asks goes before those who take long replies.
+// Whoever begins goes before those who send or take something long.
 void HttpServer::Attend(std::span<const epoll_event> events) {
-  _listeners.clear();
+  _inTheMiddle.clear();
   for (const epoll_event& event : events) {
     const Number number = event.data.u64;
     if (number == ListenerNumber) Accept();
     const auto caller = _callers.find(number);
     if (caller == _callers.end()) continue;
-    if (caller->second->phase() == Phase::Listening)
-      _listeners.push_back(number);
+    if (caller->second->IsInTheMiddle())
+      _inTheMiddle.push_back(number);
     else
       Advance(number);
   }
   constexpr std::size_t MostAtOnce = 64;
-  for (std::size_t count = 0; count < std::min(MostAtOnce, _listeners.size()); count++)
-    Advance(_listeners[_nextListener++ % _listeners.size()]);
+  for (std::size_t count = 0; count < std::min(MostAtOnce, _inTheMiddle.size()); count++)
+    Advance(_inTheMiddle[_next++ % _inTheMiddle.size()]);
 }
 
 void HttpServer::Advance(Number number) {

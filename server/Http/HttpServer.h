@@ -83,9 +83,9 @@ class HttpServer {
   std::map<Number, std::unique_ptr<HttpCaller>> _callers;
   Number _lastNumber = 0;
   bool _isAccepting = true;
-  // Those who take a long reply take turns.
-  std::vector<Number> _listeners;
-  std::size_t _nextListener = 0;
+  // Those of a round, who take turns.
+  std::vector<Number> _inTheMiddle;
+  std::size_t _next = 0;
 
   std::mutex _mutex;
   std::vector<Reply> _replies;

@@ -10,7 +10,7 @@
 namespace Server {
 namespace {
 
-constexpr std::size_t MostBytesInMemory = 64 << 20;
+constexpr std::size_t MostBytesInMemory = 48 << 20;
 // Whatever is shorter always stays in memory.
 constexpr std::size_t ShortBytes = 32 << 10;
 

@@ -106,7 +106,8 @@ constexpr Verb Verbs[] = {
      "fills its disk and damages its files",
      Tools::Lab::Torture},
     {"torture",
-     "server [--runs 500] [--seed N]    attacks the server's own program beside 2,000 honest players, kills "
+     "server [--runs 500] [--seed N] [--only TEXT]    attacks the server's own program beside 2,000 honest "
+     "players, kills "
      "it "
      "as it saves, and wipes pages of its files",
      Tools::Lab::Torture},

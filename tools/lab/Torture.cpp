@@ -323,8 +323,9 @@ void Torture(Engine::Arguments& arguments) {
   const double seed = arguments.TakeNumber("--seed").value_or(1);
   const std::string subject = arguments.TakeWord("subject");
   if (subject == "server") {
+    const std::string only = arguments.TakeText("--only").value_or("");
     arguments.ExpectEnd();
-    return TortureServer(static_cast<int>(std::min(runs, 1e6)), seed);
+    return TortureServer(static_cast<int>(std::min(runs, 1e6)), seed, only);
   }
   const auto found = std::ranges::find(Subjects, subject, [](const auto& pair) { return pair.first; });
   if (found == std::end(Subjects))

@@ -105,13 +105,14 @@ int LostToAWipedPage(const fs::path& folder, int players, Engine::RandomGenerato
 
 }  // namespace
 
-void TortureServer(int runs, double seed) {
+void TortureServer(int runs, double seed, const std::string& only) {
   AllowManyConnections();
   {
     const Engine::TemporaryFolder folder;
     ServerProcess server(folder.Path());
     std::vector<std::string> faults;
     for (const Attack& attack : Attacks()) {
+      if (std::string_view(attack.Name).find(only) == std::string_view::npos) continue;
       HonestCrowd others(server);
       const std::string outcome = attack.Run(server, folder.Path());
       const HonestCrowd::Experience felt = others.Leave();
@@ -138,6 +139,7 @@ void TortureServer(int runs, double seed) {
     for (const std::string& fault : faults) std::puts(fault.c_str());
     Require(faults.empty(), "the server does not hold");
   }
+  if (!only.empty()) return;
   TryTheOperator();
 
   const Engine::TemporaryFolder killed;

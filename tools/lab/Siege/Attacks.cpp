@@ -148,29 +148,42 @@ std::string MakeThousandsOfPlayers(ServerProcess& server, const fs::path&) {
 }
 
 // Each second so many new connections that say this and then nothing more, and listen to nothing.
-void ComeAndStay(const ServerProcess& server, int eachSecond, int seconds, const std::string& text) {
+void ComeAndStay(const ServerProcess& server, int eachSecond, int seconds,
+                 const std::function<std::string(int number)>& textOf) {
   Callers callers;
   const auto start = Clock::now();
   for (int number = 0; number < eachSecond * seconds; number++) {
     std::this_thread::sleep_until(start + number * std::chrono::duration<double>(1.0 / eachSecond));
     callers.push_back(std::make_unique<RudeCaller>(server.Address()));
-    callers.back()->Say(text);
+    callers.back()->Say(textOf(number));
   }
 }
 
+// The same call by an account that he has just made up.
+std::string AsSomebody(const ServerProcess& server, const std::string& name, std::string call) {
+  const std::string secret = server.TextOf("", {}, name);
+  const std::string sign = "Authorization: ";
+  const std::size_t start = secret.find(sign);
+  return call.insert(call.find(sign) + sign.size(),
+                     secret.substr(start + sign.size(), secret.find("\r\n", start) - start - sign.size()));
+}
+
 std::string AskForFilesAndHearNone(ServerProcess& server, const fs::path&) {
-  ComeAndStay(server, 300, 4, "GET /config/4/Config.json HTTP/1.1\r\n\r\n");
+  ComeAndStay(server, 300, 4, [](int) { return "GET /config/4/Config.json HTTP/1.1\r\n\r\n"; });
   return "the others go on";
 }
 
 std::string BeginManyRequests(ServerProcess& server, const fs::path&) {
-  ComeAndStay(server, 400, 4, "POST /api/players/data/sa");
+  ComeAndStay(server, 400, 4, [](int) { return "POST /api/players/data/sa"; });
   return "the others go on";
 }
 
 std::string SaveMoreThanItCanTake(ServerProcess& server, const fs::path&) {
-  const Engine::SignedEnvelope::Fields fields{{"state", GameAt(1, 900'000)}};
-  ComeAndStay(server, 300, 4, server.TextOf("data/save", fields, "hasty"));
+  const std::string save = server.TextOf("data/save", {{"state", GameAt(1, 900'000)}}, "");
+  // Each second one is of the same player.
+  ComeAndStay(server, 300, 4, [&](int number) {
+    return AsSomebody(server, "hasty" + std::to_string(number % 2 * number), save);
+  });
   return "the others go on";
 }
 
@@ -200,16 +213,10 @@ int StatusOf(const ServerProcess& server, const std::string& text) {
 }
 
 std::string SendJunk(ServerProcess& server, const fs::path&) {
-  std::string junk = server.TextOf("data/save", {{"state", std::string(LongBody, 'x')}}, "");
+  const std::string junk = server.TextOf("data/save", {{"state", std::string(LongBody, 'x')}}, "");
   const std::string withoutAccount = Repeat(20, [&](int) { return StatusOf(server, junk); });
-  const std::string own = "Authorization: ";
-  const std::size_t place = junk.find(own) + own.size();
-  return withoutAccount + "; with made-up accounts, " + Repeat(20, [&, place](int round) {
-           const std::string secret = server.TextOf("", {}, "junk" + std::to_string(round));
-           const std::size_t start = secret.find("Basic ");
-           std::string text = junk;
-           text.insert(place, secret.substr(start, secret.find("\r\n", start) - start));
-           return StatusOf(server, text);
+  return withoutAccount + "; with made-up accounts, " + Repeat(20, [&](int round) {
+           return StatusOf(server, AsSomebody(server, "junk" + std::to_string(round), junk));
          });
 }
 
