@@ -8,7 +8,7 @@
 #include "engine/Core/Log.h"
 #include "engine/Core/ParseNumber.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/BuildInfoManager.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Util/FileHelper.h"
 #include "game/Util/Strings.h"
 

@@ -17,12 +17,16 @@ grep -rn 'EventTypes::' game | grep -vE '^game/(Setting/Event|Managers/Events)/'
 # The storeys of game/, the lowest first. A folder takes those within it along, unless they have a place of
 # their own; "*" stands for the folders in one and not for its files, and "." for the files of game/ itself.
 storeys='
-  common     Util Quelmar
-  rules      . Core Setting State Economy Strain Managers Saving Online Downloads Ads
-  interface  UI/Components UI/Widgets UI/Messages UI/Doobers UI/Popup UI/Popup/Purchase
-  floor      Gameplay Input
-  screens    UI/Popup/* UI/Hud UI/Tutorial
-  boot       Boot'
+  common         Util Quelmar
+  base           . Core
+  configuration  Setting
+  saved_game     State
+  economy        Economy
+  managers       Managers Looks Strain Saving Online Downloads Ads Setting/Check
+  interface      UI/Components UI/Widgets UI/Messages UI/Doobers UI/Popup UI/Popup/Purchase
+  floor          Gameplay Input
+  screens        UI/Popup/* UI/Hud UI/Tutorial
+  boot           Boot'
 
 grep -roE '^#include "game/[^"]+' game | awk -v storeys="$storeys" '
   function folder(path) { return path ~ /\// ? substr(path, 1, match(path, /\/[^\/]*$/) - 1) : "." }

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <numeric>
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
@@ -13,6 +12,7 @@
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/ManagerSetting.h"

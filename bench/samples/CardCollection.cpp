@@ -2,8 +2,8 @@
 
 #include "engine/Drawing/ScreenCanvas.h"
 #include "engine/Layouts/Layouts.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/UI/Components/StrainInfoComponent.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Widgets/UIListController.h"

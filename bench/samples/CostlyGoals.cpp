@@ -3,11 +3,11 @@
 #include <iterator>
 #include <string_view>
 
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/Features/GoalSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"

@@ -1,13 +1,13 @@
 #include "bench/samples/HudStage.h"
 
 #include "engine/Layouts/Layouts.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/PlotState.h"
 
 using namespace Engine;

@@ -2,7 +2,7 @@
 
 #include "engine/Core/Clock.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"

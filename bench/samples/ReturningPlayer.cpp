@@ -2,10 +2,10 @@
 
 #include "bench/samples/RandomBusiness.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 
 namespace Bench {
 

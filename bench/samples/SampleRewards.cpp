@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 

@@ -86,8 +86,9 @@ void LayoutGroup::Arrange(Axis axis) {
   }
 }
 
+// Nobody tells an inactive group of changes, so what it knows may be gone.
 void LayoutGroup::GatherMembers() {
-  if (std::exchange(_knowsMembers, true)) return;
+  if (std::exchange(_knowsMembers, true) && IsRunning()) return;
   _members.clear();
   _isGathering = true;
   for (int index = 0; index < Object().ChildCount(); index++) {

@@ -60,6 +60,10 @@ float LineGroup::SizeOf(const Member& member, Axis axis) {
   return Along(axis, member.Object->transform().Size());
 }
 
+bool LineGroup::CanYield(const Member& member, Axis axis) {
+  return member.Fitter && member.Fitter->CanYield(axis);
+}
+
 float LineGroup::NeedOf(const Member& member, Axis axis) const {
   const bool isFitted = member.Fitter && member.Fitter->Fits(axis);
   const bool isGiven = axis == _axis ? member.IsFlexible : _stretches;
@@ -74,17 +78,25 @@ float LineGroup::Gaps() const {
 void LineGroup::ArrangeAlong() {
   float taken = Gaps();
   float sharers = 0;
+  float yielding = 0;
   for (const Member& member : Members()) {
     if (member.IsFlexible) {
       sharers++;
     } else {
       taken += SizeOf(member, _axis);
+      if (CanYield(member, _axis)) yielding += SizeOf(member, _axis);
     }
   }
-  const float share = sharers > 0 ? std::max(Along(_axis, Room().Size()) - taken, 0.0f) / sharers : 0;
+  const float room = Along(_axis, Room().Size());
+  // What the longest texts give up so that all fit.
+  const float excess = room > 0 ? std::clamp(taken - room, 0.0f, yielding) : 0;
+  const float kept = yielding > 0 ? 1 - excess / yielding : 1;
+  taken -= excess;
+  const float share = sharers > 0 ? std::max(room - taken, 0.0f) / sharers : 0;
   float offset = StartOffset(_axis, taken + share * sharers);
   for (const Member& member : Members()) {
-    const float size = member.IsFlexible ? share : SizeOf(member, _axis);
+    float size = member.IsFlexible ? share : SizeOf(member, _axis);
+    if (!member.IsFlexible && CanYield(member, _axis)) size *= kept;
     Place(member, _axis, offset, size);
     offset += size + _spacing;
   }
@@ -95,7 +107,7 @@ void LineGroup::ArrangeAcross() {
   const float room = std::max(Along(axis, Room().Size()), 0.0f);
   for (const Member& member : Members()) {
     float size = _stretches ? room : SizeOf(member, axis);
-    if (room > 0 && member.Fitter && member.Fitter->CanYield(axis)) size = std::min(size, room);
+    if (room > 0 && CanYield(member, axis)) size = std::min(size, room);
     Place(member, axis, StartOffset(axis, size), size);
   }
 }

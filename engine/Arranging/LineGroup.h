@@ -5,8 +5,9 @@
 namespace Engine {
 
 // Puts its members one after another. Each keeps its size; a label without one takes that of its text, and
-// a group without one that of its content. A stretched or flexible member adds to the content size only what
-// it is fitted to, since the size it has came from here.
+// a group without one that of its content. Where the line is too short, such labels that wrap or shrink
+// yield. A stretched or flexible member adds to the content size only what it is fitted to, since the size it
+// has came from here.
 class LineGroup : public LayoutGroup {
  public:
   float Spacing() const { return _spacing; }
@@ -27,6 +28,7 @@ class LineGroup : public LayoutGroup {
 
  private:
   static float SizeOf(const Member& member, Axis axis);
+  static bool CanYield(const Member& member, Axis axis);
   float NeedOf(const Member& member, Axis axis) const;
   float Gaps() const;
   void ArrangeAlong();

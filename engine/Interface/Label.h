@@ -22,6 +22,9 @@ class Label final : public Drawable {
   // The room that the text asks for; a wrapping one at that width.
   Vector2 PreferredSize(float width) const;
 
+  // After shrinking, of the smallest letters.
+  float DrawnFontSize() const { return Mesh().SmallestSize(); }
+
   // The box of the lines.
   Rect Bounds() const override { return Mesh().Bounds(); }
   void Draw(DrawList& list) override;

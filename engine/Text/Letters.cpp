@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "engine/Core/Utf8.h"
 #include "engine/Graphics/Sprite.h"
@@ -15,6 +16,7 @@ namespace {
 constexpr float SmallestSize = 0.001f;
 constexpr float LargestSize = 2000;
 constexpr char32_t NoBreakSpace = 0xA0;
+constexpr char32_t SoftHyphen = 0xAD;
 constexpr char32_t ZeroWidthSpace = 0x200B;
 
 float UsableSize(float size) { return size > SmallestSize ? std::min(size, LargestSize) : SmallestSize; }
@@ -98,6 +100,8 @@ class LetterReader {
       blank.MayEndLine = _mayBreak.Current() && character != NoBreakSpace;
     } else if (character == ZeroWidthSpace) {
       Add(Letter::Kind::Blank, 0).MayEndLine = _mayBreak.Current();
+    } else if (character == SoftHyphen) {
+      AddSoftHyphen();
     } else if (character == U'-') {
       // Anywhere but within a word it is a sign, which stays with its number.
       const bool followsWord = _previous > U' ' && _previous != U'(';
@@ -105,6 +109,16 @@ class LetterReader {
     } else if (character > U' ' && character != 0x7F) {
       AddGlyph(character);
     }
+  }
+
+  // The next letter follows as if it was not there.
+  void AddSoftHyphen() {
+    const auto [pen, previous] = std::pair(_pen, _previous);
+    Letter& hyphen = AddGlyph(U'-');
+    hyphen.kind = Letter::Kind::SoftHyphen;
+    hyphen.MayEndLine = _mayBreak.Current();
+    _pen = pen;
+    _previous = previous;
   }
 
   Letter& AddGlyph(char32_t character) {

@@ -16,7 +16,8 @@ struct Letter {
   static constexpr float BoldGrowth = 0.018f;
   static constexpr float SpriteHeight = 1.1f;
 
-  enum class Kind : std::uint8_t { Visible, Blank, LineEnd };
+  // A soft hyphen shows, and takes room, only where a line ends with it.
+  enum class Kind : std::uint8_t { Visible, Blank, SoftHyphen, LineEnd };
 
   // At most one of the two, and only where there is something to draw.
   const Glyph* glyph = nullptr;

@@ -13,6 +13,8 @@ namespace {
 constexpr float LineHeight = 1.2f;
 constexpr float SmallestScale = 0.5f;
 constexpr int ShrinkingRounds = 6;
+// In units. A text for one line that would become smaller is rather broken.
+constexpr float SmallestOnOneLine = 26;
 // A text must fit the room that was measured for it, however that was rounded on the way.
 constexpr float Tolerance = 1.0001f;
 
@@ -30,6 +32,7 @@ TextLayout& TextLayout::Shared() {
 void TextLayout::Arrange(std::string_view text, const TextStyle& style, float wrapWidth) {
   Font& font = style.font ? *style.font : FontLibrary::Current().Default();
   _wraps = style.Wraps;
+  _fontSize = style.Size;
   _lineSpacing = style.LineSpacing;
   _capitalHeight = font.CapitalHeight();
   ReadLetters(text, style, font, _letters);
@@ -38,10 +41,17 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, float wr
 
 float TextLayout::ShrinkInto(Vector2 room) {
   if (Fits(room)) return 1;
-  if (!_wraps) {
-    const auto share = [](float has, float needs) { return has > 0 && needs > has ? has / needs : 1; };
-    return std::max(std::min(share(room.X, _size.X), share(room.Y, _size.Y)), SmallestScale);
-  }
+  if (_wraps) return ShrinkLinesInto(room);
+  const auto share = [](float has, float needs) { return has > 0 && needs > has ? has / needs : 1; };
+  const float onOneLine = std::max(std::min(share(room.X, _size.X), share(room.Y, _size.Y)), SmallestScale);
+  if (onOneLine * _fontSize >= SmallestOnOneLine) return onOneLine;
+  const float broken = ShrinkLinesInto(room);
+  if (broken > onOneLine) return broken;
+  BreakLines(0);
+  return onOneLine;
+}
+
+float TextLayout::ShrinkLinesInto(Vector2 room) {
   float scale = SmallestScale;
   float tooLarge = 1;
   for (int round = 0; round < ShrinkingRounds; round++) {
@@ -69,7 +79,9 @@ void TextLayout::BreakLines(float width) {
   for (std::size_t first = 0, next = 0; first < _letters.size(); first = next) {
     next = EndOfLine(first, LimitOf(width));
     std::size_t end = next;
-    while (end > first && _letters[end - 1].kind != Letter::Kind::Visible) end--;
+    if (_letters[end - 1].kind != Letter::Kind::SoftHyphen) {
+      while (end > first && _letters[end - 1].kind != Letter::Kind::Visible) end--;
+    }
     const std::span<const Letter> letters(&_letters[first], end - first);
 
     float size = letters.empty() ? _letters[first].Size : 0;
@@ -98,6 +110,10 @@ std::size_t TextLayout::EndOfLine(std::size_t first, float width) {
     if (letter.kind == Letter::Kind::LineEnd) return index + 1;
     if (letter.kind == Letter::Kind::Blank) {
       mayEnd = hasVisible && (mayEnd || letter.MayEndLine);
+      continue;
+    }
+    if (letter.kind == Letter::Kind::SoftHyphen) {
+      mayEnd |= hasVisible && letter.MayEndLine && letter.Right - left <= width;
       continue;
     }
     if (mayEnd) wordStart = index;

@@ -35,6 +35,7 @@ class TextLayout {
 
  private:
   bool Fits(Vector2 room) const;
+  float ShrinkLinesInto(Vector2 room);
   void BreakLines(float width);
   std::size_t EndOfLine(std::size_t first, float width);
 
@@ -42,6 +43,7 @@ class TextLayout {
   std::vector<Line> _lines;
   bool _wraps = false;
   float _lineSpacing = 1;
+  float _fontSize = 0;
   float _capitalHeight = 0;
   Vector2 _size;
   float _middleDepth = 0;

@@ -57,6 +57,11 @@ struct TextMesh::Layer {
   Vector2 Offset;
 };
 
+float TextMesh::SmallestSize() const {
+  if (_runs.empty()) return 0;
+  return std::ranges::min(_runs, {}, [](const Run& run) { return run.ink.Size; }).ink.Size;
+}
+
 void TextMesh::Build(std::string_view text, const TextStyle& style, const Rect& area) {
   Counters::Work.TextMeshes++;
   TextLayout& layout = TextLayout::Shared();
@@ -149,7 +154,8 @@ void TextMesh::AddLayer(const Placing& placing, const Layer& layer) {
         const Vector2 center = pen + Vector2{extent.X, placing.Layout.CapitalHeight() * size} * 0.5f;
         _sprites.push_back({letter.sprite, Rect::Around(center, extent)});
       }
-      if (!letter.glyph) continue;
+      const bool isHidden = letter.kind == Letter::Kind::SoftHyphen && &letter != &line.Letters.back();
+      if (!letter.glyph || isHidden) continue;
 
       if (!inked || letter.glyph->Page != inked->glyph->Page || letter.Size != inked->Size ||
           letter.Tint != inked->Tint || letter.IsBold != inked->IsBold) {

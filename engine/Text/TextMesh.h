@@ -15,6 +15,8 @@ class TextMesh {
   // The box of the lines, without outline and shadow.
   const Rect& Bounds() const { return _bounds; }
   int LineCount() const { return _lineCount; }
+  // The font size of its smallest letters, as they came to be. 0 for none.
+  float SmallestSize() const;
 
   // An area without width or height is a place to align to, and limits nothing in that direction.
   void Build(std::string_view text, const TextStyle& style, const Rect& area);

@@ -23,7 +23,8 @@ struct TextStyle {
   HorizontalAlignment Horizontal = HorizontalAlignment::Center;
   VerticalAlignment Vertical = VerticalAlignment::Middle;
   bool Wraps = false;
-  // Down to half its size, where the text is wider or taller than its area.
+  // Down to half its size, where the text is wider or taller than its area. One that does not wrap does so
+  // after all before it becomes hard to read.
   bool ShrinksToFit = false;
   bool ReadsTags = true;
   float LineSpacing = 1;

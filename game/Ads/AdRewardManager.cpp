@@ -1,11 +1,11 @@
 #include "game/Ads/AdRewardManager.h"
 
 #include "game/Economy/Purchases/RoomExpansion.h"
-#include "game/Managers/TestGroupManager.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/TestGroupManager.h"
 
 namespace Tovra::AdRewardManager {
 namespace {

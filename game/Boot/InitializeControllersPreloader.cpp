@@ -3,8 +3,8 @@
 #include "engine/Layouts/Scenes.h"
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Core/GameManagerController.h"
 #include "game/Core/SceneIndex.h"
+#include "game/Managers/GameManagerController.h"
 
 namespace Tovra {
 namespace {

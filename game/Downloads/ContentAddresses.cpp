@@ -4,7 +4,7 @@
 #include "engine/Core/NumberText.h"
 #include "engine/Core/ParseNumber.h"
 #include "engine/Core/Random.h"
-#include "game/Managers/BuildInfoManager.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Managers/GameConfigLoadManager.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"

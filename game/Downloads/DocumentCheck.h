@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/Routines/Routine.h"
-#include "game/Downloads/DocumentCopies.h"
+#include "game/Setting/DocumentCopies.h"
 
 // Asks the content server for a document, without holding up a frame.
 namespace Tovra::DocumentCheck {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/Economy/SoundRate.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Core/SoundRate.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Locations/ConcentrateState.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/Core/Random.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Lookups/ConcentrateLookups.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Lookups/ConcentrateLookups.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 
 namespace Tovra::ConcentrateStock {
@@ -24,11 +24,11 @@ double Take(double& stock, double amount) {
 }  // namespace
 
 std::string_view RandomKey() {
-  if (!EventManager::CurrentKind().MakesConcentrates) return {};
+  if (!EventQueries::CurrentKind().MakesConcentrates) return {};
   const auto keys = ConcentrateLookups::GetRandomAvailableConcentrateForCurrentRoom();
   if (!keys.empty()) return keys[Random::Range(0, static_cast<int>(keys.size()))];
   Quelmar::Dev::LogError("this should not be empty ont this location " +
-                         BaseComponent::gameState()->CurrentLocationId);
+                         BaseNonComponent::gameState()->CurrentLocationId);
   return {};
 }
 

@@ -1,22 +1,22 @@
 #include <algorithm>
 
+#include "game/Core/PlayedGame.h"
 #include "game/Core/Presentation.h"
+#include "game/Economy/CountryQueries.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Managers/CountryManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
-#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/LocationPrestigeSetting.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/PlotState.h"
 
 namespace Tovra {
@@ -25,7 +25,7 @@ namespace {
 using Locations = EconomyQueries::Locations;
 using Location = Engine::Ptr<GrowLocationState>;
 
-const Engine::Ptr<GameState>& State() { return GameStateManager::State(); }
+const Engine::Ptr<GameState>& State() { return PlayedGame::State(); }
 
 Location CurrentLocation() { return State() ? State()->CurrentLocationState() : Location(); }
 
@@ -135,21 +135,21 @@ EconomyQueries::Countries EconomyQueries::AllUnlockedCountries() {
 EconomyQueries::Countries EconomyQueries::AllUnlockedCountriesExceptTutorial() {
   return CountriesWhere([](const CountryState& country) {
     return country.IsUnlocked && !country.IsEvent() &&
-           country.CountryId != CountryManager::TUTORIAL_COUNTRY_ID;
+           country.CountryId != CountryQueries::TUTORIAL_COUNTRY_ID;
   });
 }
 
 EconomyQueries::Countries EconomyQueries::AllActiveCountryStates() {
   Countries countries = AllUnlockedCountriesExceptTutorial();
-  if (const auto& event = EventManager::ActivePlayerEvent()) countries.push_back(event->countryState());
+  if (const auto& event = EventQueries::ActivePlayerEvent()) countries.push_back(event->countryState());
   return countries;
 }
 
 EconomyQueries::Countries EconomyQueries::AllUnlockedCountriesWithEvents() {
-  const auto& event = EventManager::ActivePlayerEvent();
+  const auto& event = EventQueries::ActivePlayerEvent();
   return CountriesWhere([&](const CountryState& country) {
     return (event && country.CountryId == event->Key) ||
-           (country.IsUnlocked && country.CountryId != CountryManager::TUTORIAL_COUNTRY_ID);
+           (country.IsUnlocked && country.CountryId != CountryQueries::TUTORIAL_COUNTRY_ID);
   });
 }
 

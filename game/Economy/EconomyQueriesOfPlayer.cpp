@@ -1,13 +1,13 @@
 #include <algorithm>
 #include <chrono>
 
+#include "game/Core/TrustedClock.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Managers/TestGroupManager.h"
-#include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/AvatarState.h"
+#include "game/State/Player/TestGroupManager.h"
 
 namespace Tovra {
 namespace {
@@ -24,9 +24,9 @@ bool EconomyQueries::IsPlayerGeneratingRevenue() {
   const auto& state = BaseComponent::gameState();
   if (!state || !TestGroupManager::IsInGroup("ad_collect")) return true;
   const DefaultSettings& defaults = BaseComponent::defaultSettings();
-  return TimeManager::TimeSince(state->InstallTimestamp) < defaults.NewPlayerProbationTime ||
+  return TrustedClock::TimeSince(state->InstallTimestamp) < defaults.NewPlayerProbationTime ||
          state->InstallVersionInt() <= defaults.AdCollectMinVersion || state->TotalVerifiedMoneySpent() > 0 ||
-         TimeManager::TimeSince(state->LastRewardedVideoWatched) <= defaults.AdViewLapsedTime;
+         TrustedClock::TimeSince(state->LastRewardedVideoWatched) <= defaults.AdViewLapsedTime;
 }
 
 bool EconomyQueries::HasNewAvatar() { return HasAvatarWithout(&AvatarState::HasSeen); }
@@ -46,13 +46,13 @@ std::int64_t EconomyQueries::NextDailyRewardCollectTs() {
   const auto& state = BaseComponent::gameState();
   const std::int64_t stamp = state ? state->LastDailyRewardCollectTime : 0;
   // A stamp that the clock has yet to reach would keep the player waiting for years.
-  const bool isSound = stamp > TimeManager::MinTimeValue && stamp <= TimeManager::Time();
-  const std::int64_t collected = isSound ? stamp : TimeManager::Time() - Day;
+  const bool isSound = stamp > TrustedClock::MinTimeValue && stamp <= TrustedClock::Time();
+  const std::int64_t collected = isSound ? stamp : TrustedClock::Time() - Day;
   return (collected / Day + 1) * Day;
 }
 
 std::int64_t EconomyQueries::TimeUntilNextDailyReward() {
-  return NextDailyRewardCollectTs() - TimeManager::Time();
+  return NextDailyRewardCollectTs() - TrustedClock::Time();
 }
 
 }  // namespace Tovra

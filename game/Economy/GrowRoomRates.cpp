@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/Economy/ConcentrateIncome.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/Economy/SoundRate.h"
+#include "game/Core/SoundRate.h"
 
 namespace Tovra {
 

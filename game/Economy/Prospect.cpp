@@ -1,9 +1,9 @@
 #include "game/Economy/Prospect.h"
 
 #include "game/Economy/ConcentrateIncome.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Economy/TableFormula.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/Managers/GameStateManager.h"
-#include "game/Managers/Lookups/EventLookups.h"
-#include "game/Managers/ProfitBoostManager.h"
+#include "game/Core/PlayedGame.h"
+#include "game/Economy/ProfitBoostManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Lookups/EventLookups.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -70,7 +70,7 @@ RateEngine::Location* RateEngine::Current(std::string_view locationId) {
   Location* location = _locations.Find(locationId);
   if (location && location->RoomsAreCurrent && location->MultiplierIsCurrent) return location;
 
-  const auto& game = GameStateManager::State();
+  const auto& game = PlayedGame::State();
   GrowLocationState* state = game ? game->FindLocationState(locationId).Get() : nullptr;
   if (!state) return nullptr;
   if (!location) location = &_locations.FindOrAdd(locationId);

@@ -1,12 +1,12 @@
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 
 #include <algorithm>
 
+#include "game/Core/PlayedGame.h"
+#include "game/Core/RateWatch.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Economy/RateEngine.h"
-#include "game/Economy/RateWatch.h"
-#include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
-#include "game/Managers/GlobalAdBoostManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
@@ -59,7 +59,7 @@ void TimerChanged(std::string_view key) {
   if (key.ends_with(Ads::LocationTimerSuffix))
     return LocationChanged(key.substr(0, key.size() - Ads::LocationTimerSuffix.size()));
 
-  const GameState& game = *GameStateManager::State();
+  const GameState& game = *PlayedGame::State();
   if (key == Ads::SharedTimerId || key == Ads::SharedEventTimerId ||
       HoldsBoost(game.ActiveConsumableBoosts, key)) {
     return ProfitMultipliersChanged();

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/Economy/ConcentrateStock.h"
-#include "game/Managers/ProfitBoostManager.h"
+#include "game/Economy/ProfitBoostManager.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 

@@ -1,14 +1,12 @@
 #include "game/Economy/TableFormula.h"
 
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateManager.h"
-#include "game/Managers/ManagerBoostQuery.h"
-#include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Core/PlayedGame.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ActiveSkills.h"
+#include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
@@ -16,13 +14,15 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/PowerStation/PowerStationQueries.h"
+#include "game/State/Rewards/ConsumableBoostQueries.h"
 
 namespace Tovra::TableFormula {
 
 StrainFactors StrainFactors::Of(std::string_view strainKey, std::string_view locationId) {
   StrainFactors factors;
   if (const auto& setting = GameSettingsManager::FindStrain(strainKey)) factors.Duration = setting->Duration;
-  if (const auto& state = GameStateManager::State()->FindStrainState(strainKey, locationId)) {
+  if (const auto& state = PlayedGame::State()->FindStrainState(strainKey, locationId)) {
     factors.HasState = true;
     factors.ProfitMultiplier = state->ProfitMultiplier();
   }
@@ -46,7 +46,7 @@ LocationFactors LocationFactors::BaseOf(const GrowLocationState& location) {
   const auto& setting = location.LocationSetting();
   if (!setting) return factors;
   if (setting->GrowTableBeltSpeed > 0) factors.BeltSpeed = setting->GrowTableBeltSpeed;
-  factors.BeltBoost = PowerStationManager::GetActiveBoostEffect(setting->CountryId, location.LocationId,
+  factors.BeltBoost = PowerStationQueries::GetActiveBoostEffect(setting->CountryId, location.LocationId,
                                                                 BoosterTypes::ConveyorSpeed);
   return factors;
 }
@@ -58,7 +58,7 @@ LocationFactors LocationFactors::Of(const GrowLocationState& location) {
     static constinit ActiveSkills::Reader trimmerSpeed(SkillTreeSkills::TrimmerSpeed);
     factors.TrimmerSpeed = trimmerSpeed.MainValue().value_or(1);
   } else {
-    factors.Growth = ConsumableBoostManager::ActiveGrowthMultiplier(location.LocationId);
+    factors.Growth = ConsumableBoostQueries::ActiveGrowthMultiplier(location.LocationId);
   }
   return factors;
 }

@@ -1,6 +1,8 @@
 #include "game/Gameplay/PointsOfInterest.h"
 
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/NextActionQuery.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Gameplay/Dispensary/DispensaryController.h"
 #include "game/Gameplay/GameScene.h"
@@ -10,12 +12,10 @@
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Gameplay/Rooms/RoomUpgradeButton.h"
-#include "game/Managers/GameStateQuery.h"
-#include "game/Managers/NextActionQuery.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/RoomState.h"
 
 namespace Tovra::PointsOfInterest {

@@ -2,14 +2,12 @@
 
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
 #include "game/Economy/Purchases/ETableLevelupSource.h"
 #include "game/Economy/Purchases/PlotMilestoneDrop.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -17,16 +15,6 @@ namespace {
 const Engine::ComponentRegistration<AnalyticsManager> RegisteredAnalyticsManager;
 
 constexpr std::string_view TableLevelup = "table_levelup";
-
-void SendEarned(std::string_view name, int amount, std::string_view source) {
-  AnalyticsManager::Send(name, {{"value", amount}, {"source", std::string(source)}});
-}
-
-void SendSpent(std::string_view name, int amount, std::string_view spentOn) {
-  AnalyticsManager::Send(name, {{"value", amount}, {"item_name", std::string(spentOn)}});
-}
-
-bool IsReported(std::string_view source) { return !source.empty() && !source.starts_with("l_"); }
 
 std::string NameOf(ETableLevelupSource source) {
   if (source == ETableLevelupSource::MaxUpgrade) return "max_upgrade";
@@ -75,45 +63,6 @@ Engine::Routine<> SendOverFrames(std::vector<AnalyticsParameters> reports) {
 }
 
 }  // namespace
-
-void AnalyticsManager::Send(std::string_view name, const AnalyticsParameters& parameters) {
-  PendingServices::Current().SendAnalyticsEvent(Strings::ReplaceAll(name, " ", "_"), parameters);
-}
-
-void AnalyticsManager::GemsEarned(int gems, std::string_view source) {
-  SendEarned("earn_gems", gems, source);
-}
-
-void AnalyticsManager::GemsSpent(int gems, std::string_view spentOn, std::string_view spendCategory) {
-  Send(
-      "spend_gems",
-      {{"value", gems}, {"item_name", std::string(spentOn)}, {"spend_category", std::string(spendCategory)}});
-}
-
-void AnalyticsManager::TokinsEarned(int tokins, std::string_view source) {
-  if (IsReported(source)) SendEarned("earn_tokins", tokins, source);
-}
-
-void AnalyticsManager::TokinsSpent(int tokins, std::string_view spentOn) {
-  SendSpent("spend_tokins", tokins, spentOn);
-}
-
-void AnalyticsManager::GearsEarned(int gears, std::string_view source) {
-  if (IsReported(source)) SendEarned("earn_gears", gears, source);
-}
-
-void AnalyticsManager::GearsSpent(int gears, std::string_view spentOn) {
-  SendSpent("spend_gears", gears, spentOn);
-}
-
-void AnalyticsManager::SkillPointsEarned(int points, std::string_view source) {
-  SendEarned("earn_skill_points", points, source);
-}
-
-void AnalyticsManager::AddToInventory(std::string_view itemId, int amount, std::string_view source) {
-  Send("inventory_add",
-       {{"value", std::string(itemId)}, {"amount", amount}, {"source", std::string(source)}});
-}
 
 void AnalyticsManager::SendTableLevelup(const PlotState& plot, const PlotMilestoneDrop& drop,
                                         ETableLevelupSource source) {

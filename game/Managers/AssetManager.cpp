@@ -6,11 +6,11 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/GameConfigLoadManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Skins/Outfit.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/SpriteNameAliasSettings.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 namespace {

@@ -2,25 +2,24 @@
 
 #include <algorithm>
 #include <cmath>
-#include <tuple>
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/TimerManager.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/State/Rewards/InventoryManager.h"
 
 namespace Tovra {
 namespace {
@@ -30,27 +29,6 @@ const Engine::ComponentRegistration<ConsumableBoostManager> RegisteredConsumable
 constexpr int FlyingCoins = 15;
 
 using Boosts = std::vector<Engine::Ptr<ConsumableBoostState>>;
-
-// Null unless it is of that type and has time left.
-const ConsumableBoostSetting* FindRunning(const Engine::Ptr<ConsumableBoostState>& boost,
-                                          ConsumableBoostType type) {
-  if (!boost || !boost->HasTimeLeft()) return nullptr;
-  const auto& setting = boost->Setting();
-  return setting && setting->BoostType == type ? setting.Get() : nullptr;
-}
-
-double MultiplierOf(const Boosts& boosts, ConsumableBoostType type) {
-  double sum = 0;
-  for (const auto& boost : boosts) {
-    if (const auto* setting = FindRunning(boost, type)) sum += setting->Multiplier;
-  }
-  return std::max(1.0, sum);
-}
-
-bool IsRunningAmong(const Boosts& boosts, std::string_view key) {
-  return std::ranges::any_of(
-      boosts, [&](const auto& boost) { return boost && boost->BoostKey == key && boost->HasTimeLeft(); });
-}
 
 // Null where a boost of that type cannot run.
 Boosts* ListFor(ConsumableBoostType type) {
@@ -77,37 +55,6 @@ void PayIncome(const ConsumableBoostSetting& boost) {
 }
 
 }  // namespace
-
-double ConsumableBoostManager::ActiveProfitMultiplier(std::string_view locationId) {
-  if (!gameState() || EventManager::IsEventId(locationId)) return 1;
-  return MultiplierOf(gameState()->ActiveConsumableBoosts, ConsumableBoostType::ProfitMultiplier);
-}
-
-double ConsumableBoostManager::ActiveGrowthMultiplier(std::string_view locationId) {
-  if (!EventManager::IsEventId(locationId)) return 1;
-  const auto& event = EventManager::FindEventState(locationId);
-  return event ? MultiplierOf(event->ActiveBoosts, ConsumableBoostType::GrowthMultiplier) : 1;
-}
-
-Boosts ConsumableBoostManager::ActiveBoosts(std::string_view locationId, ConsumableBoostType type) {
-  const auto& event = EventManager::FindEventState(locationId);
-  Boosts boosts = event ? event->ActiveBoosts : gameState()->ActiveConsumableBoosts;
-  std::erase_if(boosts, [&](const auto& boost) { return !FindRunning(boost, type); });
-  std::ranges::stable_sort(boosts, {}, [](const auto& boost) {
-    const ConsumableBoostSetting& setting = *boost->Setting();
-    return std::tuple(setting.Multiplier, setting.Duration, setting.GemCost);
-  });
-  return boosts;
-}
-
-bool ConsumableBoostManager::IsBoostActive(std::string_view key) {
-  return IsRunningAmong(gameState()->ActiveConsumableBoosts, key) ||
-         std::ranges::any_of(gameState()->AllEventState, [&](const auto& entry) {
-           const auto& event = entry.second;
-           return event && event->HasJoinedEvent() && !event->HasEventEnded() &&
-                  IsRunningAmong(event->ActiveBoosts, key);
-         });
-}
 
 bool ConsumableBoostManager::CanActivate(const ConsumableBoostSetting& boost) {
   if (!gameState() || !timerManager()) return false;

@@ -1,27 +1,18 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "game/Core/BaseGameManager.h"
-#include "game/Setting/Features/ConsumableBoostType.h"
 #include "game/Setting/Forward.h"
+#include "game/State/Rewards/ConsumableBoostQueries.h"
 
 namespace Tovra {
 
-// Runs the timed boosts: those of profit in the main game, those of growth in a live event.
-class ConsumableBoostManager final : public BaseGameManager<ConsumableBoostManager> {
+// Starts and sells the timed boosts, and notices their end.
+class ConsumableBoostManager final : public BaseGameManager<ConsumableBoostManager>,
+                                     public ConsumableBoostQueries {
  public:
-  // Running boosts add up, to at least 1. One whose time is up counts for nothing, even while it is listed.
-  static double ActiveProfitMultiplier(std::string_view locationId);
-  static double ActiveGrowthMultiplier(std::string_view locationId);
-  // The weakest first.
-  static std::vector<Engine::Ptr<ConsumableBoostState>> ActiveBoosts(std::string_view locationId,
-                                                                     ConsumableBoostType type);
-  // In the main game or any event that goes on.
-  static bool IsBoostActive(std::string_view key);
-
   // Not for a growth boost outside an event, nor for income where nothing is earned.
   static bool CanActivate(const ConsumableBoostSetting& boost);
   // Starts or extends the boost, or pays its income, and charges nothing. False, with nothing changed, for

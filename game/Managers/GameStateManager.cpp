@@ -8,11 +8,11 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/RateMarks.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Economy/RateEngine.h"
-#include "game/Economy/RateMarks.h"
 #include "game/Managers/CoroutineManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/StateRepairs.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/TimeManager.h"
@@ -57,6 +57,7 @@ std::string ShortDate(std::chrono::year_month_day date) {
 
 void GameStateManager::SetState(Engine::Ptr<GameState> state) {
   _state = std::move(state);
+  TrustedClock::Show(_state ? &_state->TrackedTs : nullptr);
   RateMarks::SettingsChanged();
 }
 

@@ -6,22 +6,18 @@
 
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseGameManager.h"
+#include "game/Core/PlayedGame.h"
 #include "game/Managers/Timestep.h"
 
 namespace Tovra {
 
 // Owns the saved game that is being played, and turns the passing of time into its effects.
-class GameStateManager final : public BaseGameManager<GameStateManager> {
+class GameStateManager final : public BaseGameManager<GameStateManager>, public PlayedGame {
  public:
   enum class AppBackgroundReason { Unknown, VideoAd, IAP };
 
-  // Missing until a game is loaded. It outlives the manager, and so a restart from the boot scene.
-  static const Engine::Ptr<GameState>& State() { return _state; }
   static void SetState(Engine::Ptr<GameState> state);
   static int GenerateNewManagerId();
-
-  // By which the trusted clock is ahead of the moment that is being paid for.
-  static double SecondsToPass() { return _secondsToPass; }
 
   // Pays the locations and counts the timers down. Does nothing while no game is loaded.
   void AddSeconds(double seconds, TimestepReason reason);
@@ -44,9 +40,6 @@ class GameStateManager final : public BaseGameManager<GameStateManager> {
   void PayLocations(double seconds, double from);
   void CountPlayTime(double seconds);
   void AnnounceTimeAway();
-
-  static inline Engine::Ptr<GameState> _state;
-  static inline double _secondsToPass = 0;
 
   std::optional<Timestep> _pendingBootSync;
   bool _bootSyncConsumed = false;

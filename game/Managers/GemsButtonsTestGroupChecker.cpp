@@ -1,8 +1,8 @@
 #include "game/Managers/GemsButtonsTestGroupChecker.h"
 
-#include "game/Managers/TestGroupManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Player/TestGroupManager.h"
 
 namespace Tovra::GemsButtonsTestGroupChecker {
 

@@ -9,7 +9,7 @@
 #include "game/Economy/Purchases/ETableLevelupSource.h"
 #include "game/Economy/Purchases/PlotUpgradeResult.h"
 #include "game/Setting/Forward.h"
-#include "game/State/Locations/LocationIds.h"
+#include "game/Setting/LocationIds.h"
 
 namespace Tovra {
 

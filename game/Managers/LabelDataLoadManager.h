@@ -4,17 +4,15 @@
 
 #include "engine/Routines/RunningRoutine.h"
 #include "game/Core/BaseGameManager.h"
-#include "game/Setting/Forward.h"
+#include "game/Setting/LabelStore.h"
 
 namespace Tovra {
 
-// Keeps the labels: the last ones that were downloaded, or else those that ship with the game.
-// The static members need no manager, and the rows that they give are good until the labels are replaced.
+// Has the labels brought up to date.
 class LabelDataLoadManager final : public BaseGameManager<LabelDataLoadManager> {
  public:
-  static RecordSpan<LabelSetting> GetLabels();
-  // The rows of a key, without regard to case.
-  static RecordSpan<LabelSetting> FindLabels(std::string_view key);
+  static RecordSpan<LabelSetting> GetLabels() { return LabelStore::GetLabels(); }
+  static RecordSpan<LabelSetting> FindLabels(std::string_view key) { return LabelStore::FindLabels(key); }
 
   // Stores the labels, uses them from now on and raises OnGameConfigReloaded. Throws a Json::Error for a text
   // that is no labels file, and then changes nothing.

@@ -7,12 +7,12 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Lookups/PlaceLookups.h"
 #include "game/Managers/Skins/LocationSkin.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/PlaceLookups.h"
 #include "game/State/GameState.h"
 
 namespace Tovra {

@@ -2,8 +2,8 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/RateMarks.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Economy/RateMarks.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/ManagerSetting.h"

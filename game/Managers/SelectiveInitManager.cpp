@@ -4,9 +4,9 @@
 
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Features/SelectiveInitSettings.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlayerStanding.h"
 #include "game/Util/CryptoHelper.h"
 #include "game/Util/HideIfNotPlatform.h"

@@ -5,12 +5,12 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventSkillTreeManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/FindRecord.h"
@@ -45,11 +45,6 @@ const Engine::Ptr<SkillState>& SkillTreeManager::FindSkillState(std::string_view
 const Engine::Ptr<SkillState>& SkillTreeManager::FindStateBySkillType(std::string_view skillType,
                                                                       std::string_view skillTarget) {
   return RecordOf(GameSettingsManager::FindSkillByType(skillType, skillTarget));
-}
-
-const Engine::Ptr<SkillState>& SkillTreeManager::FindEventOrMainSkillState(std::string_view key) {
-  return EventManager::CurrentKind().HasOwnSkillTree ? EventSkillTreeManager::FindSkillState(key)
-                                                     : FindSkillState(key);
 }
 
 const Engine::Ptr<SkillState>& SkillTreeManager::FindOrCreateSkillState(std::string_view key) {

@@ -4,6 +4,7 @@
 
 #include "game/Core/BaseGameManager.h"
 #include "game/Setting/Forward.h"
+#include "game/State/Cards/CurrentSkillTree.h"
 
 namespace Tovra {
 
@@ -16,7 +17,9 @@ class SkillTreeManager final : public BaseGameManager<SkillTreeManager> {
   static const Engine::Ptr<SkillState>& FindStateBySkillType(std::string_view skillType,
                                                              std::string_view skillTarget = {});
   // The event's while the player stands in a skill-tree event.
-  static const Engine::Ptr<SkillState>& FindEventOrMainSkillState(std::string_view key);
+  static const Engine::Ptr<SkillState>& FindEventOrMainSkillState(std::string_view key) {
+    return CurrentSkillTree::FindSkillState(key);
+  }
   static const Engine::Ptr<SkillState>& FindOrCreateSkillState(std::string_view key);
   static bool HasEarnedFirstSkillPoint();
 

@@ -4,10 +4,11 @@
 
 #include "engine/Core/Guarded.h"
 #include "game/Core/Presentation.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Cards/StrainState.h"
@@ -20,7 +21,6 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/Strain/StrainStateQuery.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra::StateRepairs {

@@ -1,7 +1,6 @@
 #include "game/Managers/TimeManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
@@ -10,12 +9,12 @@
 #include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/DeviceStateManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/Util/Strings.h"
 
@@ -24,14 +23,10 @@ namespace {
 
 const Engine::ComponentRegistration<TimeManager> RegisteredTimeManager;
 
-// Far beyond any date, and small enough that no stamp of a damaged game overflows a difference.
-constexpr double Farthest = 1e15;
 constexpr double Year10000 = 253'402'300'800;
 constexpr int ResyncTimeout = 5;
 constexpr std::chrono::duration<double> LongPause =
     std::chrono::duration<double, std::ratio<60>>(TimeManager::MIN_PAUSE_MINS_RESYNC);
-
-double Bounded(double seconds) { return std::isnan(seconds) ? 0 : std::clamp(seconds, -Farthest, Farthest); }
 
 // The clock never comes back, so a time that was sent in milliseconds would spoil the saved game for good.
 bool IsBelievable(double time) { return time > TimeManager::MinTimeValue && time < Year10000; }
@@ -50,22 +45,8 @@ Engine::Routine<double> QueryNetworkTime() {
 
 }  // namespace
 
-double TimeManager::TimeFractional() {
-  return GameStateManager::State() ? Bounded(GameStateManager::State()->TrackedTs) : MinTimeValue;
-}
-
-std::int64_t TimeManager::Time() { return static_cast<std::int64_t>(TimeFractional()); }
-
-std::int64_t TimeManager::TimeSince(std::int64_t stamp) {
-  return Time() - static_cast<std::int64_t>(Bounded(static_cast<double>(stamp)));
-}
-
 std::int64_t TimeManager::DeviceTimestamp() {
   return std::max(static_cast<std::int64_t>(DateTimeToEpoch(Engine::Platform::Current().UtcNow())), Time());
-}
-
-TimeManager::DateTime TimeManager::EpochToDateTime(double seconds) {
-  return EpochStart + std::chrono::milliseconds(static_cast<std::int64_t>(Bounded(seconds) * 1000));
 }
 
 float TimeManager::SecondsFromShortTimeString(std::string_view text) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -8,6 +7,7 @@
 #include <string_view>
 
 #include "game/Core/BaseGameManager.h"
+#include "game/Core/TrustedClock.h"
 
 namespace Tovra {
 
@@ -23,33 +23,18 @@ struct TimeSyncResult {
   bool FromNTP = false;
 };
 
-// The trusted clock, in seconds since 1970. It is kept in the saved game, and never moves back.
-class TimeManager final : public BaseGameManager<TimeManager> {
+// Moves the trusted clock on, and sets it by the servers' time.
+class TimeManager final : public BaseGameManager<TimeManager>, public TrustedClock {
  public:
-  using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;
   using SyncCallback = std::function<void(const TimeSyncResult&)>;
 
-  // What it shows while no game is loaded. No server's time below it is believed.
-  static constexpr std::int64_t MinTimeValue = 1'492'646'400;
-  static constexpr DateTime EpochStart{};
   static constexpr float MIN_PAUSE_MINS_RESYNC = 5;
 
-  static double TimeFractional();
-  static std::int64_t Time();
-  static std::int64_t TimeSince(std::int64_t stamp);
-  static std::chrono::seconds SpanSince(std::int64_t stamp) { return std::chrono::seconds(TimeSince(stamp)); }
-  static DateTime NowDateTime() { return EpochToDateTime(TimeFractional()); }
-  static double TimeFractionalIgnoreCheat() { return TimeFractional(); }
-  static DateTime NowDateTimeIgnoreCheat() { return NowDateTime(); }
   // The device's own time, but never less than the trusted one.
   static std::int64_t DeviceTimestamp();
   // From the request up to the result, through the fall-back to network time.
   static bool IsSyncing() { return Instance() && Instance()->_syncMark.use_count() > 1; }
 
-  static DateTime EpochToDateTime(double seconds);
-  static double DateTimeToEpoch(DateTime time) {
-    return std::chrono::duration<double>(time - EpochStart).count();
-  }
   // "45", "45s", "5m", "2h" or "1d"; 0 for what is no duration.
   static float SecondsFromShortTimeString(std::string_view text);
 

@@ -4,19 +4,19 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/RateMarks.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Economy/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/TimeManager.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/LocationIds.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/VIPState.h"
 #include "game/Util/SafeConvert.h"
 
@@ -26,9 +26,6 @@ namespace {
 const Engine::ComponentRegistration<VIPManager> RegisteredVIPManager;
 
 constexpr std::int64_t SecondsOfDay = 86'400;
-// The clock that the status is held against counts in milliseconds.
-constexpr double Moment = 0.002;
-
 VIPState* Subscriber() {
   VIPState* vip = VIPManager::gameState() ? VIPManager::gameState()->mVIPState.Get() : nullptr;
   return vip && vip->SubscriptionInfo ? vip : nullptr;
@@ -58,16 +55,6 @@ void Renew(const VIPState& vip) {
 }
 
 }  // namespace
-
-double VIPManager::StatusSecondsLeft() {
-  const VIPState* vip = Subscriber();
-  if (!vip) return 0;
-  const DefaultSettings& defaults = defaultSettings();
-  const double grace =
-      defaults.VIPAllowGracePeriod ? static_cast<double>(defaults.VIPGracePeriodDuration) : 0.0;
-  const double left = vip->TimeLeft() + grace + GameStateManager::SecondsToPass();
-  return left > Moment ? left : 0;
-}
 
 bool VIPManager::AdsFree() {
   if (!IsVipUser()) return false;

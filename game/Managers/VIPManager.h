@@ -2,17 +2,15 @@
 
 #include "game/Core/BaseGameManager.h"
 #include "game/Setting/Forward.h"
+#include "game/State/Store/VIPQueries.h"
 
 namespace Tovra {
 
 struct VIPState;
 
 // The player's VIP status, which lasts for the paid period and any grace after it, and brings gems every day.
-class VIPManager final : public BaseGameManager<VIPManager> {
+class VIPManager final : public BaseGameManager<VIPManager>, public VIPQueries {
  public:
-  // At the moment that is being paid for: one who was a VIP for part of an absence earned as one until then.
-  static bool IsVipUser() { return StatusSecondsLeft() > 0; }
-  static double StatusSecondsLeft();
   // A VIP whose offer gives the rewards of videos without them.
   static bool AdsFree();
   static bool ShowInWorld();

@@ -6,9 +6,9 @@
 #include "engine/Records/Json.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/GameConfigGroupManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
@@ -18,11 +18,11 @@
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SavedGame.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Store/VIPState.h"
 
 namespace Tovra {

@@ -5,10 +5,10 @@
 #include "engine/Records/Json.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/BackupFile.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameStateSessionCountOnly.h"
 #include "game/Util/FileHelper.h"
 

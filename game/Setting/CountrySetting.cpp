@@ -1,12 +1,8 @@
 #include "game/Setting/CountrySetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Quelmar/Util/DevLog.h"
-#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlayerStanding.h"
 
@@ -35,11 +31,6 @@ const KnownCountry* FindKnown(std::string_view id) {
     if (known.Id == id) return &known;
   }
   return nullptr;
-}
-
-Engine::Ref<CurrencySkin> CurrencySkinOf(std::string_view countryId) {
-  const auto& event = Sources::EventAt(countryId);
-  return event ? event->currencySkin() : nullptr;
 }
 
 }  // namespace
@@ -84,21 +75,6 @@ int CountrySetting::StrainCount() const {
   std::size_t count = 0;
   for (const std::string& id : Locations) count += GameSettingsManager::FindStrainsByLocation(id).size();
   return static_cast<int>(count);
-}
-
-const Engine::Sprite* CountrySetting::CashIconSprite() const {
-  const auto skin = CurrencySkinOf(Id);
-  return skin ? skin->Currency : AssetManager::FindSprite(CashIconName);
-}
-
-const Engine::Sprite* CountrySetting::CashStackIconSprite() const {
-  const auto skin = CurrencySkinOf(Id);
-  return skin ? skin->CashStack : AssetManager::FindSprite(CashStackIconName());
-}
-
-const Engine::Sprite* CountrySetting::CashJarIconSprite() const {
-  const auto skin = CurrencySkinOf(Id);
-  return skin ? skin->CashOffer1 : AssetManager::FindSprite(CashJarIconName());
 }
 
 }  // namespace Tovra

@@ -1,6 +1,6 @@
 #include "game/Setting/CurveValue.h"
 
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra::CurveValue {
 

@@ -2,14 +2,10 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Core/BaseNonComponent.h"
-#include "game/Managers/BuildInfoManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/TestGroupManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
-#include "game/State/GameState.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -344,19 +340,6 @@ std::vector<std::string> DefaultSettings::DeviceListItem() const {
     if (!model.empty()) models.emplace_back(model);
   }
   return models;
-}
-
-float DefaultSettings::AdViewMultiplierBoost() const {
-  return AdViewMultiplierBoost(EventManager::IsCurrentLocationEvent());
-}
-
-float DefaultSettings::AdViewMultiplierBoost(bool isAtEvent) const {
-  if (!BaseNonComponent::gameState()) return _adViewMultiplierBoost;
-  if (BaseNonComponent::gameState()->HasPurchased4xDeal) return _adViewMultiplierBoost * (isAtEvent ? 1 : 2);
-  const bool isNewPlayer = IsAdViewNewPlayerActive && TestGroupManager::IsInGroup("4x_new_player_ad_bonus") &&
-                           BaseNonComponent::timerManager() &&
-                           BaseNonComponent::timerManager()->GetTimeLeft("adboost_24") > 0;
-  return _adViewMultiplierBoost + (isNewPlayer ? AdViewNewPlayerBonus : 0);
 }
 
 float DefaultSettings::GemCostPerLazyTokin() const {

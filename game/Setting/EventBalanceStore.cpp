@@ -5,7 +5,7 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Records/Json.h"
 #include "game/Core/Events/AppEvents.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Index/EventBalanceIndex.h"
 

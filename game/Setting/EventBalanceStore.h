@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "game/Downloads/DocumentCopies.h"
+#include "game/Setting/DocumentCopies.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {

@@ -4,7 +4,7 @@
 
 #include "engine/Records/Json.h"
 #include "game/Core/Events/AppEvents.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Setting/Index/GameSettingsIndex.h"
 #include "game/Setting/Index/RememberedRecord.h"
 #include "game/Setting/ResourceDataManager.h"

@@ -3,9 +3,10 @@
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Managers/LabelDataLoadManager.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/LabelSetting.h"
+#include "game/Setting/LabelStore.h"
 #include "game/Setting/LanguageCodes.h"
 #include "game/Util/Strings.h"
 
@@ -27,7 +28,7 @@ std::string_view DeviceLanguage() {
 }
 
 std::string_view TextOf(std::string_view key, std::string_view defaultTxt, std::string_view language) {
-  const auto rows = LabelDataLoadManager::FindLabels(key);
+  const auto rows = LabelStore::FindLabels(key);
   if (rows.empty()) return defaultTxt;
   // Showing a plain text must not move the random numbers that the rules draw.
   const LabelSetting& row = rows.size() == 1 ? *rows.front() : *Quelmar::QuelmarListExtensions::Random(rows);

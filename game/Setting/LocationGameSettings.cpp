@@ -3,13 +3,10 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/LocalizationManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 namespace {
@@ -97,16 +94,6 @@ const std::vector<Engine::Ptr<MilestoneSetting>>& LocationGameSettings::Dispensa
 
 const std::vector<Engine::Ptr<MilestoneSetting>>& LocationGameSettings::ProcessingMilestones() const {
   return KeepShare(*this, &CountrySetting::ProcessingMilestones, _processingMilestones);
-}
-
-std::string LocationGameSettings::CurrencyName(const std::string& ending) const {
-  const std::string location = LocationId == "Default" ? "" : LocationId;
-  return localizationManager()->Resolve("[#Names.Currency." + location + ending + "]");
-}
-
-const Engine::Sprite* LocationGameSettings::LandmarkIcon() const {
-  const auto& event = Sources::EventAt(LocationId);
-  return event ? event->EventIcon() : AssetManager::FindSprite(LandmarkIconName);
 }
 
 }  // namespace Tovra

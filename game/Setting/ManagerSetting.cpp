@@ -1,15 +1,10 @@
 #include "game/Setting/ManagerSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/PlayerStanding.h"
-#include "game/State/Cards/ManagerState.h"
-#include "game/State/GameState.h"
 
 namespace Tovra {
 
@@ -39,19 +34,5 @@ double ManagerSetting::CostAtLocation(std::string_view locationId) const {
       GameSettingsManager::FindLocationPrestige(locationId, progress ? progress->PrestigeCount : 0);
   return renovation ? cost * renovation->ManagerCostMultiplier : cost;
 }
-
-bool ManagerSetting::HasBoostType(BoosterTypes type) const {
-  if (!gameState()) return false;
-  const auto& card = gameState()->FindOrCreateManagerState(Key, {});
-  return card && card->HasBoostType(type);
-}
-
-Engine::Ptr<CountryState> ManagerSetting::countryState() const {
-  if (!gameState()) return {};
-  return gameState()->FindCountryState(
-      EventManager::IsLiveCardEventManager(Key) ? EventManager::LiveOrActiveEventSetting()->Key : CountryId);
-}
-
-const Engine::Sprite* ManagerSetting::HeadSprite() const { return AssetManager::FindOutfitHead(PrefabName); }
 
 }  // namespace Tovra

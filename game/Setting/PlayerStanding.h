@@ -7,8 +7,9 @@
 
 namespace Tovra {
 
-// All that the configuration's look-ups and records ask about the player, answered from the live game, which
-// it never changes. Without one every answer is empty. A text is good for the running call.
+// All that the configuration's look-ups and records ask about the player. The floors above answer from the
+// live game, which that never changes; without one every answer is empty. A text is good for the running
+// call.
 class PlayerStanding {
  public:
   struct LocationProgress {
@@ -23,32 +24,34 @@ class PlayerStanding {
 
   virtual ~PlayerStanding() = default;
 
-  static PlayerStanding& Current();
+  static PlayerStanding& Current() { return Replacement ? *Replacement : *Live; }
 
-  virtual std::string_view PlayerId() const;
-  virtual bool IsInGroup(std::string_view testGroupId) const;
+  virtual std::string_view PlayerId() const { return {}; }
+  virtual bool IsInGroup(std::string_view /*testGroupId*/) const { return {}; }
 
-  virtual std::string_view CurrentLocationId() const;
-  virtual std::string_view CurrentCountryId() const;
+  virtual std::string_view CurrentLocationId() const { return {}; }
+  virtual std::string_view CurrentCountryId() const { return {}; }
   // Outside events.
-  virtual std::string_view HighestUnlockedLocation() const;
+  virtual std::string_view HighestUnlockedLocation() const { return {}; }
   // None while the saved game has no record of the location.
-  virtual std::optional<LocationProgress> FindLocation(std::string_view id) const;
+  virtual std::optional<LocationProgress> FindLocation(std::string_view /*id*/) const { return {}; }
   // False, too, while the saved game has no record of the country.
-  virtual bool IsCountryConfigEnabled(std::string_view id) const;
+  virtual bool IsCountryConfigEnabled(std::string_view /*id*/) const { return {}; }
   // At the current location. A machine that was never used has its room's concentrate at level 1.
-  virtual std::optional<RoomConcentrate> FindConcentrate(std::string_view roomId) const;
+  virtual std::optional<RoomConcentrate> FindConcentrate(std::string_view /*roomId*/) const { return {}; }
 
   // The event that the player has joined and whose rewards are not yet collected.
-  virtual std::string_view ActiveEventKey() const;
+  virtual std::string_view ActiveEventKey() const { return {}; }
   // What the saved game noted at the event's start; none while it has no record of the event.
-  virtual std::optional<bool> WasAssignedAltBalanceKey(std::string_view eventKey) const;
+  virtual std::optional<bool> WasAssignedAltBalanceKey(std::string_view /*eventKey*/) const { return {}; }
 
   // On the leaderboard of the joined event, once its rewards wait to be collected.
-  virtual std::optional<int> UncollectedLeaderboardRank() const;
+  virtual std::optional<int> UncollectedLeaderboardRank() const { return {}; }
 
   // Answers in its place while it is set.
   static inline PlayerStanding* Replacement = nullptr;
+  // Set before the program starts.
+  static inline PlayerStanding* Live = nullptr;
 };
 
 }  // namespace Tovra

@@ -1,7 +1,7 @@
 #include "game/Setting/PlotGroupSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 

@@ -1,18 +1,11 @@
 #include "game/Setting/SkillDependencySetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/SkillTreeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/SkillTreeSetting.h"
-#include "game/State/Cards/SkillState.h"
-#include "game/State/Event/EventState.h"
-#include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
-#include "game/State/Locations/GrowLocationState.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -23,26 +16,6 @@ void SkillDependencySetting::Fields(Engine::FieldList& f) {
   f("RequirementId", RequirementId);
   f("RequiredLevel", RequiredLevel);
   f("RequirementOp", RequirementOp);
-}
-
-bool SkillDependencySetting::IsRequirementMet() const {
-  if (RequirementType == "Skill") {
-    const auto& skill = SkillTreeManager::FindEventOrMainSkillState(RequirementId);
-    return skill && skill->Level >= RequiredLevel;
-  }
-  if (RequirementType == "Country") {
-    if (!gameState()) return false;
-    const auto& country = gameState()->FindCountryState(RequirementId);
-    return country && country->IsUnlocked;
-  }
-  if (RequirementType == "EventRenoLevel") {
-    if (!EventManager::CurrentKind().HasOwnSkillTree) return false;
-    const auto& event = EventManager::CurrentLocationEventState();
-    return event && event->locationState()->DisplayPrestigeLevel() >= RequiredLevel;
-  }
-  Quelmar::Dev::LogError("SkillDependency: " + Key +
-                         ", unsure how to check requirement type = " + RequirementType);
-  return false;
 }
 
 std::string SkillDependencySetting::RequirementDescription() const {

@@ -4,10 +4,10 @@
 #include <cstdint>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/SkillDependencySetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 

@@ -5,10 +5,10 @@
 
 #include "engine/Core/NumberText.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillTreeSkills.h"

@@ -3,9 +3,7 @@
 #include "engine/Core/IgnoringCase.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/State/GameState.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 
@@ -44,24 +42,6 @@ int StrainSetting::GetRaritySortWeight() const {
 
 Engine::Ptr<LocationGameSettings> StrainSetting::LocationSetting() const {
   return GameSettingsManager::FindLocation(LocationId);
-}
-
-Engine::Ptr<GrowLocationState> StrainSetting::locationState() const {
-  const bool isOfMainGame = !GameSettingsManager::IsEventId(LocationId) && LocationSetting();
-  return isOfMainGame ? gameState()->FindOrCreateLocationState(LocationId)
-                      : gameState()->FindLocationState(LocationId);
-}
-
-const Engine::Sprite* StrainSetting::PlantTypeSprite() const {
-  return AssetManager::FindSprite("PlantType-" + std::string(Engine::EnumName(PlantType)));
-}
-
-const Engine::Sprite* StrainSetting::BudSprite() const { return AssetManager::FindSprite(BudImageName); }
-
-const Engine::Sprite* StrainSetting::PotSprite() const { return AssetManager::FindSprite(PotImageName); }
-
-const Engine::Sprite* StrainSetting::PlantImageSprite() const {
-  return AssetManager::FindSprite(PlantImageName);
 }
 
 }  // namespace Tovra

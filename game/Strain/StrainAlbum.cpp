@@ -4,17 +4,17 @@
 #include <iterator>
 
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/SortOptions.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/Strain/SortInRuns.h"
-#include "game/Strain/StrainStateQuery.h"
 
 namespace Tovra {
 namespace {

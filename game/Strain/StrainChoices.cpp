@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/SortOptions.h"
@@ -10,7 +11,6 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/Strain/SortInRuns.h"
-#include "game/Strain/StrainStateQuery.h"
 
 namespace Tovra {
 namespace {

@@ -1,8 +1,8 @@
 #include "game/Strain/StrainManager.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/Strain/StrainStateQuery.h"
 
 namespace Tovra {
 namespace {

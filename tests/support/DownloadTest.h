@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "game/Downloads/DocumentCopies.h"
+#include "game/Setting/DocumentCopies.h"
 #include "tests/support/GameTest.h"
 
 // The real game with a content server whose files the test can replace.

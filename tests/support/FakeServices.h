@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/Core/PendingServices.h"
-#include "game/Saving/SaveRequests.h"
+#include "game/Core/SaveRequests.h"
 
 // Takes the place of the pending services while it lives, and notes what is asked of them and each save.
 struct FakeServices final : Tovra::PendingServices {

@@ -2,7 +2,7 @@
 
 #include "engine/Records/Json.h"
 #include "engine/Records/JsonValue.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"

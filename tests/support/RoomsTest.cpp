@@ -5,7 +5,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/GameEvents.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Player/OptionsState.h"

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/Platform/HeadlessPlatform.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "tests/support/CapturedLog.h"
 

@@ -1,6 +1,6 @@
 #include "tests/support/SmallBusinessTest.h"
 
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowRoomState.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/TimerManager.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/Util/Strings.h"

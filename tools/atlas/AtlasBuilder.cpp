@@ -195,7 +195,8 @@ void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& 
         cutout.drawing.Name += ending;
         atlases[atlas].push_back(std::move(cutout));
       };
-      add(svg.Root().attribute("data-atlas").as_string(name.c_str()), "", 1);
+      add(svg.Root().attribute("data-atlas").as_string(name.c_str()), "",
+          svg.Root().attribute("data-pixels").as_float(1));
       const float small = svg.Root().attribute("data-small").as_float();
       if (small > 0) add(name.c_str(), "-Small", small);
     }

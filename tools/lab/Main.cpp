@@ -38,7 +38,8 @@ constexpr Verb Verbs[] = {
     {"film", "reward [--size 960x540] FILE.png    gems and cash fly to their balances", Tools::Lab::Film},
     {"film", "figures [--size 3840x2160] FILE.png    draws strips of frames", Tools::Lab::Film},
     {"film",
-     "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened; \"film crate\" "
+     "reveal [--size 480x270] FILE.png    a common crate and a legendary one are opened, and ten rewards "
+     "dealt; \"film crate\" "
      "shows\n"
      "    from near how they burst",
      Tools::Lab::Film},
@@ -82,9 +83,9 @@ constexpr Verb Verbs[] = {
      "three shapes, with so many towns open and that share of the next one's price",
      Tools::Lab::Shot},
     {"shot",
-     "screens [--only NAME] [--safe-area 45,20,0,0] FILE.png    draws every screen at three shapes, with "
-     "short and "
-     "long texts, onto FILE-1.png and so on",
+     "screens [--only NAME] [--safe-area 45,20,0,0] [FILE.png]    draws every screen at three shapes, with "
+     "short and long texts and with lists of one entry, onto FILE-1.png and so on; fails on text that is cut "
+     "off or too small, and without a file only looks for that",
      Tools::Lab::Shot},
     {"shot",
      "event [--only KEY] FILE.png    draws each live event's floor and screens at three shapes, onto "
@@ -106,7 +107,8 @@ constexpr Verb Verbs[] = {
      "fills its disk and damages its files",
      Tools::Lab::Torture},
     {"torture",
-     "server [--runs 500] [--seed N] [--only TEXT]    attacks the server's own program beside 2,000 honest "
+     "server [--runs 500] [--seed N] [--only TEXT] [--patient]    attacks the server's own program beside "
+     "2,000 honest "
      "players, kills "
      "it "
      "as it saves, and wipes pages of its files",

@@ -54,7 +54,7 @@ void FindOverlaps(std::set<std::string>& faults) {
   SceneObject& popup = SingleCountryMapPopup::Instance()->Object();
   for (const Ref<MapLocationWidget>& marker : FindAllBelow<MapLocationWidget>(popup))
     parts.push_back(&marker->Object());
-  for (const char* name : {"Country", "Income", "Collect", "Close", "Countries", "Next country",
+  for (const char* name : {"Country", "Income", "Collect", "Boost", "Close", "Countries", "Next country",
                            "Golden chicken", "Event island"}) {
     AnyBelow(popup, Among::Active, [&](SceneObject& object) {
       if (object.Name() == name) parts.push_back(&object);

@@ -15,6 +15,7 @@ Picture DrawRevealFilm(PixelSize size, bool isNear) {
   using enum PopupRewards::Moment;
   constexpr double CommonSeconds = 0.85;
   constexpr double LegendarySeconds = 1;
+  constexpr double SecondsToDeal = 1.9;
   ::Bench::PlayedGame played(size);
   const auto open = [&](const RewardsSource& crate, double seconds) {
     RewardManager::GiveRewards(crate);
@@ -31,11 +32,21 @@ Picture DrawRevealFilm(PixelSize size, bool isNear) {
     played.game.RunFor(2);
     return strip;
   };
+  const auto deal = [&] {
+    RewardManager::GiveRewards(::Bench::SampleRewards(10));
+    PopupRewards::Instance()->Skip();
+    return DrawFilmStrip(size, [&] {
+      played.game.RunFor(SecondsToDeal / FramesOfFilmStrip);
+      return Application::Current().Capture();
+    });
+  };
   const Picture common = open(::Bench::SampleCrate("crate1", false), CommonSeconds);
   const Picture legendary = open(::Bench::SampleCrate("crate6", true), LegendarySeconds);
-  Picture film({common.Size().Width, common.Size().Height + legendary.Size().Height});
+  const Picture last = isNear ? Picture() : deal();
+  Picture film({common.Size().Width, common.Size().Height + legendary.Size().Height + last.Size().Height});
   Paste(common, film, 0, 0);
   Paste(legendary, film, 0, common.Size().Height);
+  if (!isNear) Paste(last, film, 0, common.Size().Height + legendary.Size().Height);
   return film;
 }
 

@@ -23,7 +23,6 @@
 #include "engine/Storage/PreferenceTable.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Store/IAPManager.h"
@@ -33,6 +32,7 @@
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SavedGame.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
@@ -322,11 +322,7 @@ void Torture(Engine::Arguments& arguments) {
   const double runs = arguments.TakeNumber("--runs").value_or(500);
   const double seed = arguments.TakeNumber("--seed").value_or(1);
   const std::string subject = arguments.TakeWord("subject");
-  if (subject == "server") {
-    const std::string only = arguments.TakeText("--only").value_or("");
-    arguments.ExpectEnd();
-    return TortureServer(static_cast<int>(std::min(runs, 1e6)), seed, only);
-  }
+  if (subject == "server") return TortureServer(static_cast<int>(std::min(runs, 1e6)), seed, arguments);
   const auto found = std::ranges::find(Subjects, subject, [](const auto& pair) { return pair.first; });
   if (found == std::end(Subjects))
     throw std::invalid_argument("only save, crates, purchase and server can be tortured");

@@ -105,7 +105,11 @@ int LostToAWipedPage(const fs::path& folder, int players, Engine::RandomGenerato
 
 }  // namespace
 
-void TortureServer(int runs, double seed, const std::string& only) {
+void TortureServer(int runs, double seed, Engine::Arguments& arguments) {
+  // Where others use the machine, too, the time that passes says nothing.
+  const bool isPatient = arguments.TakeFlag("--patient");
+  const std::string only = arguments.TakeText("--only").value_or("");
+  arguments.ExpectEnd();
   AllowManyConnections();
   {
     const Engine::TemporaryFolder folder;
@@ -123,8 +127,8 @@ void TortureServer(int runs, double seed, const std::string& only) {
       const auto expect = [&](bool holds, const char* otherwise) {
         if (!holds) faults.push_back(std::string(attack.Name) + ": " + otherwise);
       };
-      expect(felt.TimeMilliseconds < MostMilliseconds, "the time came late");
-      expect(felt.SlowestSaveSeconds < MostSecondsToSave, "an honest save took too long");
+      expect(isPatient || felt.TimeMilliseconds < MostMilliseconds, "the time came late");
+      expect(isPatient || felt.SlowestSaveSeconds < MostSecondsToSave, "an honest save took too long");
       expect(felt.LostCalls == 0, "honest calls were lost");
       expect(server.PeakMegabytes() < MostMegabytes, "it took too much memory");
     }

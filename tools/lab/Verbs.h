@@ -21,8 +21,8 @@ void Rates(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);
-// One subject of Torture. With a text only the attacks that have it in their names.
-void TortureServer(int runs, double seed, const std::string& only);
+// One subject of Torture.
+void TortureServer(int runs, double seed, Engine::Arguments& arguments);
 // Fifty players of one server, and then four of very different kinds.
 void Tournament(Engine::Arguments& arguments);
 // A part of it: a cheat, somebody who plays for ten minutes, one who comes each day and one who comes each

@@ -8,15 +8,15 @@
 #include "bench/samples/WideOpenGame.h"
 #include "engine/Core/Random.h"
 #include "engine/Platform/HeadlessPlatform.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Rewards/LootDropData.h"
 
 namespace Bench {

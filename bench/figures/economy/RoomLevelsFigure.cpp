@@ -1,7 +1,7 @@
 #include <stdexcept>
 
 #include "bench/figures/Figure.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"

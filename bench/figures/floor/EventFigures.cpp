@@ -17,10 +17,10 @@
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/EventBalanceStore.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Bench {

@@ -2,12 +2,12 @@
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Bench {
 namespace {

@@ -1,9 +1,9 @@
 #include "game/Economy/Purchases/AdBoostExtension.h"
 
-#include "game/Managers/CountryManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameStateQuery.h"
-#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Economy/CountryQueries.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/GlobalAdBoostManager.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -13,10 +13,10 @@ namespace {
 
 std::vector<std::string> LocationsWithRoom(std::string_view countryId) {
   std::vector<std::string> ids;
-  if (EventManager::IsEventId(countryId)) {
+  if (EventQueries::IsEventId(countryId)) {
     ids.emplace_back(countryId);
   } else {
-    for (const auto& location : CountryManager::Instance()->FindUnlockedLocationsInCountry(countryId))
+    for (const auto& location : CountryQueries::FindUnlockedLocationsInCountry(countryId))
       ids.push_back(location->LocationId);
     // They share one timer.
     if (GlobalAdBoostManager::IsIn2xAdTestGroup() && !ids.empty()) ids.resize(1);
@@ -35,7 +35,7 @@ bool Extend(std::string_view countryId) {
   if (locations.empty()) return false;
   for (const std::string& id : locations)
     GlobalAdBoostManager::ExtendLocationBoost(id, GlobalAdBoostManager::GetTimeToExtendPerAdView(id));
-  if (!EventManager::IsEventId(countryId))
+  if (!EventQueries::IsEventId(countryId))
     BaseNonComponent::gameState()->FindOrCreateCountryState(countryId)->TotalCountryBoostCount++;
   return true;
 }

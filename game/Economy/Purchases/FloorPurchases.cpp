@@ -1,13 +1,13 @@
 #include "game/Economy/Purchases/FloorPurchases.h"
 
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
+#include "game/Core/PlayedGame.h"
+#include "game/Core/RateMarks.h"
 #include "game/Economy/Purchases/LevelPurchase.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/GameStateManager.h"
-#include "game/Managers/ManagerBoostQuery.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -22,7 +22,7 @@ namespace Tovra::FloorPurchases {
 namespace {
 
 void CountTable(const GrowLocationState& location) {
-  GameState& game = *GameStateManager::State();
+  GameState& game = *PlayedGame::State();
   game.GlobalTablesPurchased++;
   const auto& event = game.FindEventState(location.LocationId);
   (event ? event->TotalTablesPurchased : game.TotalTablesPurchased)++;
@@ -37,7 +37,7 @@ bool BuyTable(PlotState& table, std::string_view strainKey) {
   return location->DeductCash(price, [&] {
     location->CashSpentUpgradingGrowRoom = Money::Sum(location->CashSpentUpgradingGrowRoom, price);
     location->CreateBuiltPlotGroups();
-    const auto strain = GameStateManager::State()->FindOrCreateStrainState(strainKey, table.LocationId);
+    const auto strain = PlayedGame::State()->FindOrCreateStrainState(strainKey, table.LocationId);
     if (strain && !strain->IsUnlocked()) {
       strain->Level = 1;
       RateMarks::EverythingChanged();

@@ -1,7 +1,7 @@
 #include "game/Economy/Purchases/LevelPurchase.h"
 
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/Core/NumberText.h"
+#include "game/Core/Analytics.h"
+#include "game/Core/RateMarks.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Economy/RateEngine.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
@@ -30,7 +30,7 @@ namespace {
 constexpr double LeastAdvance = 0.05;
 
 void ReportHiring(std::string_view event, const ManagerLocationState& manager) {
-  AnalyticsManager::Send(event, {{"manager", manager.ManagerKey}, {"location", manager.LocationId}});
+  Analytics::Send(event, {{"manager", manager.ManagerKey}, {"location", manager.LocationId}});
 }
 
 void CountShift(GrowLocationState& location, ManagerRoles role) {

@@ -2,31 +2,31 @@
 
 #include <algorithm>
 
-#include "game/Economy/Money.h"
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameStateManager.h"
-#include "game/Managers/PowerStation/PowerStationManager.h"
-#include "game/Managers/TimerManager.h"
-#include "game/Saving/SaveRequests.h"
+#include "game/Core/Analytics.h"
+#include "game/Core/Money.h"
+#include "game/Core/PlayedGame.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/SkillTreeSkills.h"
+#include "game/State/Cards/ActiveSkills.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Countdowns.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/PowerStation/PowerStationQueries.h"
 
 namespace Tovra::RoomExpansion {
 namespace {
 
 constexpr int DefaultAdCutSeconds = 1800;
 
-GameState& Game() { return *GameStateManager::State(); }
+GameState& Game() { return *PlayedGame::State(); }
 
 // Kept, since the station asks in every frame.
 const std::string& TimerKey(const GrowLocationState& location) {
@@ -63,9 +63,7 @@ ExpandUIState StateOf(const GrowLocationState& location) {
                                                                              : PurchaseCannotAfford;
 }
 
-bool HasStarted(const GrowLocationState& location) {
-  return TimerManager::Instance() && TimerManager::Instance()->HasTimer(TimerKey(location));
-}
+bool HasStarted(const GrowLocationState& location) { return Countdowns::HasTimer(TimerKey(location)); }
 
 bool IsReady(const GrowLocationState& location) {
   return location.NextPlotGroupSetting() && HasStarted(location) && !IsBeingBuilt(location);
@@ -123,10 +121,10 @@ const PowerStationUnlock* BlockingUnlock(const GrowLocationState& location) {
   if (!room) return nullptr;
   const PowerStationUnlock* unlock = nullptr;
   const bool isBlocked = IsRenovationBlocked(location)
-                             ? PowerStationManager::IsRenovationBlockedByPowerStation(
+                             ? PowerStationQueries::IsRenovationBlockedByPowerStation(
                                    location.CountryId(), location.LocationId,
                                    std::to_string(location.NextPrestige()->Number), &unlock)
-                             : PowerStationManager::IsRoomBlockedByPowerStation(
+                             : PowerStationQueries::IsRoomBlockedByPowerStation(
                                    location.CountryId(), location.LocationId, room->PlotGroupId, &unlock);
   return isBlocked ? unlock : nullptr;
 }
@@ -142,8 +140,7 @@ double BuildSeconds(const GrowLocationState& location) {
 }
 
 double SecondsLeft(const GrowLocationState& location) {
-  const auto timers = TimerManager::Instance();
-  return timers ? std::max(0.0, timers->GetTimeLeft(TimerKey(location))) : 0;
+  return std::max(0.0, Countdowns::GetTimeLeft(TimerKey(location)));
 }
 
 double AdCutSeconds(const GrowLocationState& location) {
@@ -152,16 +149,14 @@ double AdCutSeconds(const GrowLocationState& location) {
   return seconds * ActiveSkills::Value(SkillTreeSkills::RoomUnlockPower).value_or(1);
 }
 
-int GemCost(const GrowLocationState& location) {
-  return TimerManager::Instance()->GemCostToSkip(SecondsLeft(location));
-}
+int GemCost(const GrowLocationState& location) { return Countdowns::GemCostToSkip(SecondsLeft(location)); }
 
 bool Buy(GrowLocationState& location) {
   return IsForSale(location) && location.DeductCash(Price(location), [&] {
-    TimerManager::Instance()->SetTimeLeft(location.ExpansionTimerKey(), BuildSeconds(location));
-    AnalyticsManager::Send("expand_location_start",
-                           {{"location", location.LocationId},
-                            {"expansion_number", std::int64_t{location.ExpansionsAdded} + 1}});
+    Countdowns::SetTimeLeft(location.ExpansionTimerKey(), BuildSeconds(location));
+    Analytics::Send("expand_location_start",
+                    {{"location", location.LocationId},
+                     {"expansion_number", std::int64_t{location.ExpansionsAdded} + 1}});
   });
 }
 
@@ -169,7 +164,7 @@ bool Shorten(GrowLocationState& location, double seconds) {
   if (!IsBeingBuilt(location)) return false;
   const double left = SecondsLeft(location);
   const double cut = std::clamp(seconds, 0.0, left);
-  TimerManager::Instance()->SetTimeLeft(location.ExpansionTimerKey(), left - cut);
+  Countdowns::SetTimeLeft(location.ExpansionTimerKey(), left - cut);
   Game().TotalGroomRoomExpandTimeSkipped += cut;
   SaveRequests::SaveLocally();
   return true;
@@ -177,7 +172,7 @@ bool Shorten(GrowLocationState& location, double seconds) {
 
 bool Open(GrowLocationState& location) {
   if (!IsReady(location)) return false;
-  TimerManager::Instance()->RemoveTimer(location.ExpansionTimerKey());
+  Countdowns::RemoveTimer(location.ExpansionTimerKey());
   location.ExpansionsAdded++;
   Game().RoomExpansionCount++;
   location.CreateBuiltPlotGroups();

@@ -8,6 +8,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Managers/SoundManager.h"
 #include "game/Setting/DefaultSettings.h"
 
 namespace Tovra {
@@ -74,6 +75,7 @@ void DraggableCamera::ScrollToTransform(const Engine::Transform& target, float c
   Press(true);
   _onRideEnd = std::move(onScrollCallback);
   if (distance <= 1) return EndRide();
+  SoundManager::Play("Camera-Ride");
   _ride = Engine::TweenX(*this, x, cameraScrollSpeed > 0 ? distance / cameraScrollSpeed : 0)
               .WithEase(Engine::Ease::InOutQuad)
               .OnComplete([this] { EndRide(); });

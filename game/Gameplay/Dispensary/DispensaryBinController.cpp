@@ -10,8 +10,8 @@
 #include "game/Gameplay/Dispensary/DispensaryBinComponent.h"
 #include "game/Gameplay/Rooms/ConcentrateIcons.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Lookups/ConcentrateLookups.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Lookups/ConcentrateLookups.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 

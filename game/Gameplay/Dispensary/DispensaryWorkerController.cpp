@@ -8,7 +8,7 @@
 #include "game/Gameplay/Dispensary/CustomerQueue.h"
 #include "game/Gameplay/Dispensary/DispensaryController.h"
 #include "game/Gameplay/Rooms/WalkingFigure.h"
-#include "game/Managers/ManagerBoostQuery.h"
+#include "game/State/Cards/ManagerBoostQuery.h"
 
 namespace Tovra {
 

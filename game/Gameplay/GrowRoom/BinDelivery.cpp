@@ -1,8 +1,8 @@
 #include "game/Gameplay/GrowRoom/BinDelivery.h"
 
 #include "engine/Graphics/Sprite.h"
+#include "game/Core/Money.h"
 #include "game/Economy/ConcentrateIncome.h"
-#include "game/Economy/Money.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/Processing/ProcessingBinController.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/Core/BaseComponent.h"
-#include "game/Economy/RateWatch.h"
+#include "game/Core/RateWatch.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {

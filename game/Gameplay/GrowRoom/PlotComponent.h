@@ -7,8 +7,8 @@
 #include "engine/Core/Event.h"
 #include "engine/Math/Vector2.h"
 #include "game/Core/BaseComponent.h"
+#include "game/Core/RateWatch.h"
 #include "game/Economy/PlotProductionInfo.h"
-#include "game/Economy/RateWatch.h"
 #include "game/Gameplay/UnwatchedPace.h"
 #include "game/Setting/Forward.h"
 

@@ -6,7 +6,7 @@
 
 #include "engine/Math/Vector2.h"
 #include "game/Core/BaseComponent.h"
-#include "game/Economy/RateWatch.h"
+#include "game/Core/RateWatch.h"
 #include "game/Gameplay/GrowRoom/RowBoosts.h"
 #include "game/Setting/Forward.h"
 

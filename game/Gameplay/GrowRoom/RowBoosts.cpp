@@ -1,11 +1,11 @@
 #include "game/Gameplay/GrowRoom/RowBoosts.h"
 
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/State/Cards/ActiveSkills.h"
+#include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"

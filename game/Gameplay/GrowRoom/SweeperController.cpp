@@ -8,7 +8,7 @@
 #include "engine/Drawing/ViewCulling.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Gameplay/Figures/Gait.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/GrowRoomTopConveyor.h"

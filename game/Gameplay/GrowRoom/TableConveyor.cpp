@@ -6,7 +6,7 @@
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Drawing/ViewCulling.h"
 #include "engine/Scene/Registration.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Gameplay/GrowRoom/ConveyorAnimator.h"
 #include "game/Gameplay/GrowRoom/ConveyorBud.h"
 #include "game/Managers/Skins/MachineSkins.h"

@@ -6,7 +6,7 @@
 #include "engine/Math/Movement.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/SceneObject.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Gameplay/GrowRoom/AmountLabel.h"
 #include "game/Gameplay/GrowRoom/BinDelivery.h"
 #include "game/Gameplay/GrowRoom/TableBasket.h"

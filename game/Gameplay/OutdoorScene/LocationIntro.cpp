@@ -9,7 +9,7 @@
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/Camera/GameScrollingArea.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/UI/Popup/IPopup.h"

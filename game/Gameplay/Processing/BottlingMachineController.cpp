@@ -10,12 +10,12 @@
 #include "game/Gameplay/GrowRoom/ConveyorAnimator.h"
 #include "game/Gameplay/Processing/BottledBud.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
-#include "game/Managers/ActiveSkills.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/SkillTreeSkills.h"
+#include "game/State/Cards/ActiveSkills.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {

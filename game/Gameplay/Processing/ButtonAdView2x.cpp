@@ -9,7 +9,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"

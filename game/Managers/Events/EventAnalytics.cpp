@@ -1,6 +1,6 @@
 #include "game/Managers/Events/EventAnalytics.h"
 
-#include "game/Managers/GameStateQuery.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Event/EventTrophyType.h"

@@ -1,9 +1,8 @@
 #include <algorithm>
 #include <chrono>
 
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -12,6 +11,7 @@
 #include "game/Setting/Event/EventTrophyType.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/StrainSetting.h"

@@ -9,9 +9,9 @@
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 
 // The player's ways into an event and out of it.
 namespace Tovra {

@@ -1,11 +1,11 @@
 #include "engine/Records/EnumNames.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Core/PendingServices.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventSkillTreeManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TravelManager.h"
@@ -16,7 +16,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/Strain/StrainStateQuery.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {

@@ -7,13 +7,13 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
@@ -48,18 +48,6 @@ bool IsStillPlayed(const Board& board) {
 
 EventLeaderboardManager::EventLeaderboardManager() = default;
 EventLeaderboardManager::~EventLeaderboardManager() = default;
-
-std::string EventLeaderboardManager::LeaderboardIdOf(const EventSetting& event) {
-  return event.UsesAltBalanceKey() ? event.Key + "__" + event.BalanceKey() : event.Key;
-}
-
-Board EventLeaderboardManager::ActiveEventLeaderboardState() {
-  const auto& event = EventManager::ActivePlayerEvent();
-  if (!event || !event->eventSetting()) return {};
-  const auto& board =
-      FindRecord(GameStateManager::State()->AllTournamentState, LeaderboardIdOf(*event->eventSetting()));
-  return board && board->HasJoinedTournament() && !board->HasCollectedRewards ? board : nullptr;
-}
 
 std::int64_t EventLeaderboardManager::TimeUntilNextScoreSubmit() const {
   if (_lastScoreCheck == 0) return 0;

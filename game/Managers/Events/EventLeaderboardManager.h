@@ -9,6 +9,7 @@
 #include "game/Core/BaseGameManager.h"
 #include "game/Forward.h"
 #include "game/Setting/Forward.h"
+#include "game/State/Event/EventQueries.h"
 
 namespace Tovra {
 
@@ -27,9 +28,11 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
   ~EventLeaderboardManager() override;
 
   // Players of the event's other balance file have a leaderboard of their own.
-  static std::string LeaderboardIdOf(const EventSetting& event);
+  static std::string LeaderboardIdOf(const EventSetting& event) {
+    return EventQueries::LeaderboardIdOf(event);
+  }
   // That of the event whose rewards the player has yet to collect. Missing until he has joined it.
-  static Board ActiveEventLeaderboardState();
+  static Board ActiveEventLeaderboardState() { return EventQueries::ActiveEventLeaderboardState(); }
 
   // Seconds until the cash is posted again. 0 before the first time, and less away from the event.
   std::int64_t TimeUntilNextScoreSubmit() const;

@@ -5,45 +5,16 @@
 #include <vector>
 
 #include "game/Core/BaseGameManager.h"
-#include "game/Managers/Lookups/EventLookups.h"
 #include "game/Setting/Event/EventTypes.h"
+#include "game/State/Event/EventQueries.h"
 
 namespace Tovra {
 
-// Answers every question about live events from the saved game and the configuration as they are now, with
-// false or nothing where either lacks the event. An event's id is also that of its country and its location.
-class EventManager final : public BaseGameManager<EventManager> {
+// Leads the player into live events, through them and home again.
+class EventManager final : public BaseGameManager<EventManager>, public EventQueries {
  public:
-  static constexpr bool IsEventId(std::string_view id) { return EventLookups::IsEventId(id); }
-
-  static bool IsCurrentLocationEvent();
-  static const Engine::Ptr<EventSetting>& CurrentLocationEventSetting();
-  // Creates the record where the player stands in an event that has none.
-  static const Engine::Ptr<EventState>& CurrentLocationEventState();
-  static const EventKind& CurrentKind() { return EventLookups::CurrentKind(); }
-  static const EventKind& KindAt(std::string_view locationId) { return EventLookups::KindAt(locationId); }
-
-  static const Engine::Ptr<EventSetting>& FindEventSetting(std::string_view key);
-  static const Engine::Ptr<EventState>& FindEventState(std::string_view key);
-  // Joined, and its rewards are not yet collected.
-  static const Engine::Ptr<EventState>& ActivePlayerEvent();
-  static const Engine::Ptr<EventState>& LivePlayerEvent();
-  static const Engine::Ptr<EventState>& EventWithUncollectedRewards();
-  // The event in which the player stands, else the joined one, else the first that is live.
-  static const Engine::Ptr<EventSetting>& LiveOrActiveEventSetting();
-  // The one to invite the player to now, and the one to announce.
-  static const Engine::Ptr<EventSetting>& FirstOpenEvent();
-  static const Engine::Ptr<EventSetting>& NextAvailableEvent();
-  static std::vector<Engine::Ptr<EventState>> AllEventsWithState();
-  // Those that have begun since the game was installed.
-  static std::vector<Engine::Ptr<EventSetting>> LifetimeEvents();
-
+  // The player is in an event, or may be invited to one.
   static bool IsPlayerEligible();
-  static bool IsPlayerEligibleForStarterEvent();
-  // It stays as it was when the player joined.
-  static std::string GetPlayerRewardTier(std::string_view eventId);
-  static bool IsLiveCardEventStrain(std::string_view strainKey);
-  static bool IsLiveCardEventManager(std::string_view managerKey);
 
   // Joins an event of that type whose balance file deals strains, and may take the player there. One that was
   // joined before stays as it is.

@@ -3,18 +3,18 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 
 namespace Tovra {
 namespace {

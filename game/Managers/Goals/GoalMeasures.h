@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/Records/EnumNames.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Goals/GoalPlaces.h"
 #include "game/Setting/Features/GoalSetting.h"
@@ -11,7 +12,6 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalState.h"
-#include "game/Strain/StrainStateQuery.h"
 
 // What the two tables of goal kinds measure by.
 namespace Tovra::GoalMeasures {

@@ -3,14 +3,14 @@
 #include <vector>
 
 #include "engine/Records/EnumNames.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"

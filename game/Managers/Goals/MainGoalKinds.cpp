@@ -1,13 +1,11 @@
 #include <algorithm>
 
 #include "game/Economy/EconomyQueries.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/FriendStateManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/GoalMeasures.h"
-#include "game/Managers/ManagerBoostQuery.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
@@ -15,11 +13,14 @@
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Index/RecordIndex.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventStrainState.h"
@@ -27,10 +28,9 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/DiscordState.h"
-#include "game/Strain/StrainStateQuery.h"
+#include "game/State/Player/FriendStateManager.h"
 
 namespace Tovra {
 namespace {

@@ -4,20 +4,20 @@
 
 #include "engine/Core/Guarded.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/LegendaryPromise.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/TimeManager.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 
 namespace Tovra::ChestUtils {
 namespace {

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/LootTableIds.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Rewards/LootDropData.h"
 
 namespace Tovra::LegendaryPromise {

@@ -5,72 +5,20 @@
 #include "engine/Core/Random.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
-#include "game/Managers/Rewards/LootPool.h"
-#include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
-#include "game/Setting/StrainSetting.h"
-#include "game/State/Cards/StrainState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
-#include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Rewards/LootPool.h"
 
 namespace Tovra {
 namespace {
 
 GameState& Game() { return *BaseNonComponent::gameState(); }
-
-bool MayReceive(const LootTableEntrySetting& entry, const StrainSetting& strain,
-                std::string_view locationId) {
-  if (!strain.IsEventStrain()) {
-    const auto* home = Game().AllGrowLocationsState.Find(strain.LocationId, entry.HomePosition);
-    // The first location is open before the player has been there.
-    return home && *home ? (*home)->IsUnlocked : strain.LocationId == FirstLocationId;
-  }
-  const auto& card = Game().FindStrainState(strain.Key, locationId);
-  if (card && card->IsUnlocked()) return true;
-  // A strain that was an event's prize comes first from the table of its own name.
-  if (!EventManager::IsLiveCardEventStrain(strain.Key)) return strain.Key == entry.TableId;
-
-  const EventSetting& event = *EventManager::LiveOrActiveEventSetting();
-  const EventKind::LockedStrains rule = event.Kind().lockedStrains;
-  if (rule == EventKind::LockedStrains::NeverDrop) return card && !strain.RequiredUnlocked();
-  if (rule == EventKind::LockedStrains::Drop || !strain.RequiredUnlocked()) return true;
-  const auto& location = Game().FindLocationState(event.Key);
-  return strain.RequiredUnlockedAtTable >= 1 && EventManager::FindEventState(event.Key) && location &&
-         GameStateQuery::LocationAssignedPlotCount(*location) >= strain.RequiredUnlockedAtTable;
-}
-
-bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId) {
-  if (entry.IsStrainCard()) {
-    const auto& strain = entry.StrainSettingForLocation(locationId);
-    return strain && MayReceive(entry, *strain, locationId);
-  }
-  if (!entry.IsManagerCard()) return true;
-  const auto& manager = entry.ManagerSettingForLocation(locationId);
-  return manager && manager->countryState() && manager->countryState()->IsUnlocked;
-}
-
-// Card events list their strains under the strains' own keys, and so may hold back one that is still locked.
-bool IsHeldBack(const LootTableEntrySetting& entry, const StrainSetting& strain) {
-  if (strain.Key != entry.ItemValue) return false;
-  const auto& card = Game().FindStrainState(entry.ItemValue);
-  return card && card->AwaitsUnlocking();
-}
-
-bool MayDrop(const LootTableEntrySetting& entry, std::string_view locationId) {
-  if (!entry.IsStrainCard()) return MayReceive(entry, locationId);
-  const auto& strain = entry.StrainSettingForLocation(locationId);
-  return strain && MayReceive(entry, *strain, locationId) && !IsHeldBack(entry, *strain);
-}
 
 }  // namespace
 
@@ -84,32 +32,6 @@ LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> bo
   // One that holds nothing is given back.
   if (updateStats && controller.HasDropAvailable()) UpdateStats(*box);
   return controller;
-}
-
-std::vector<Engine::Ptr<LootTableEntrySetting>> LootDropController::FindPlayerLootTable(
-    std::string_view tableId, std::string_view locationId) {
-  std::vector<Engine::Ptr<LootTableEntrySetting>> eligible;
-  if (!gameState()) return eligible;
-  for (const auto& entry : GameSettingsManager::FindLootTable(tableId, locationId)) {
-    if (MayReceive(*entry, locationId)) eligible.push_back(entry);
-  }
-  return eligible;
-}
-
-bool LootDropController::CanWinFrom(std::string_view tableId, std::string_view locationId) {
-  return gameState() &&
-         std::ranges::any_of(GameSettingsManager::FindLootTable(tableId, locationId),
-                             [locationId](const auto& entry) { return MayDrop(*entry, locationId); });
-}
-
-Engine::Ptr<LootTableEntrySetting> LootDropController::RandomDropFromLootTable(std::string_view tableId,
-                                                                               std::string_view locationId) {
-  LootPool pool;
-  if (gameState()) {
-    pool.Fill(GameSettingsManager::FindLootTable(tableId, locationId),
-              [locationId](const auto& entry) { return MayReceive(entry, locationId); });
-  }
-  return pool.IsEmpty() ? nullptr : pool.EntryAt(pool.Draw());
 }
 
 void LootDropController::UpdateStats(const LootBoxSetting& box) {

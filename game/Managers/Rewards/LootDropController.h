@@ -6,24 +6,17 @@
 
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Forward.h"
+#include "game/State/Rewards/LootQueries.h"
 
 namespace Tovra {
 
 class LootPool;
 
 // The drops of one loot box, rolled but not booked. An empty location is the current one.
-struct LootDropController : BaseNonComponent {
+struct LootDropController : BaseNonComponent, LootQueries {
   static LootDropController ForLootBox(Engine::Ptr<LootBoxSetting> box, std::string_view locationId,
                                        bool updateStats);
 
-  // The entries of the table that the player may receive there, in the table's order.
-  static std::vector<Engine::Ptr<LootTableEntrySetting>> FindPlayerLootTable(
-      std::string_view tableId, std::string_view locationId = {});
-  // Whether a crate that is opened there finds anything in the table.
-  static bool CanWinFrom(std::string_view tableId, std::string_view locationId = {});
-  // One of those by weight; missing where there are none.
-  static Engine::Ptr<LootTableEntrySetting> RandomDropFromLootTable(std::string_view tableId,
-                                                                    std::string_view locationId = {});
   // Counts and reports the box as opened.
   static void UpdateStats(const LootBoxSetting& box);
 

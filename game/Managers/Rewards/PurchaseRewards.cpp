@@ -4,18 +4,18 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Event/EventState.h"
-#include "game/State/Locations/LocationIds.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 
 namespace Tovra::PurchaseRewards {
 namespace {

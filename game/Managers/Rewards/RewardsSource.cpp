@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardUtils.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Rewards/LootDropData.h"
 
 namespace Tovra {

@@ -7,11 +7,11 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Managers/Skins/LocationSkin.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/Lookups/Sources.h"
 
 namespace Tovra {
 namespace {

@@ -6,17 +6,17 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardFlight.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
+#include "game/State/Rewards/InventoryManager.h"
 
 namespace Tovra::AdOfferRewards {
 namespace {

@@ -2,17 +2,17 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {

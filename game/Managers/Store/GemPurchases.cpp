@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Store/StoreBudOfferSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/LocationIds.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 
 namespace Tovra::GemPurchases {
 namespace {

@@ -6,19 +6,19 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/Money.h"
+#include "game/Core/RateMarks.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Economy/Money.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Store/IAPManager.h"
-#include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimerManager.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Player/TestGroupManager.h"
 
 namespace Tovra {
 namespace {
@@ -40,39 +40,6 @@ void LayEgg(const IGoldenChickenController& chicken, GoldenChickenState& state) 
 }
 
 }  // namespace
-
-bool GoldenChickenManager::IsAvailable() {
-  return defaultSettings().GoldenChickenEnabled || TestGroupManager::IsInGroup("golden_chicken");
-}
-
-std::optional<IGoldenChickenController> GoldenChickenManager::GetGoldenChickenController(
-    std::string_view countryId) {
-  static const GoldenChickenState Locked;
-  const auto& setting = GameSettingsManager::FindGoldenChickenOffer(countryId);
-  if (!setting || !gameState() || !IsAvailable()) return {};
-  const auto& state = FindRecord(gameState()->GoldenChickens, countryId);
-  return IGoldenChickenController(*setting, state ? *state : Locked);
-}
-
-bool GoldenChickenManager::IsGoldenChickenUnlocked(std::string_view countryId) {
-  const auto chicken = GetGoldenChickenController(countryId);
-  return chicken && chicken->IsUnlocked();
-}
-
-bool GoldenChickenManager::IsGoldenChickenRewardReadyToClaim(std::string_view countryId) {
-  const auto chicken = GetGoldenChickenController(countryId);
-  return chicken && chicken->HasEgg();
-}
-
-double GoldenChickenManager::SecondsToEgg(std::string_view countryId) {
-  const auto chicken = GetGoldenChickenController(countryId);
-  return chicken ? chicken->SecondsToEgg() : 0;
-}
-
-float GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(std::string_view countryId) {
-  const auto chicken = GetGoldenChickenController(countryId);
-  return chicken && chicken->IsUnlocked() ? chicken->Setting().ProfitBoostMultiplier : 1;
-}
 
 bool GoldenChickenManager::CanPurchaseGoldenChicken(std::string_view countryId) {
   const auto chicken = GetGoldenChickenController(countryId);

@@ -1,6 +1,6 @@
 #include "game/Managers/Store/OfferRange.h"
 
-#include "game/Managers/Lookups/Sources.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::OfferRange {

@@ -4,18 +4,18 @@
 
 #include "game/Core/CommonServices.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/RateMarks.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/ProductLookups.h"
-#include "game/Managers/Store/PurchaseQuery.h"
-#include "game/Managers/TestGroupManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Store/PurchaseQuery.h"
 
 namespace Tovra::PermanentOffers {
 namespace {

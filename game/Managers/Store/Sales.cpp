@@ -1,7 +1,7 @@
 #include "game/Managers/Store/Sales.h"
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/SaleSetting.h"
 #include "game/State/GameState.h"
 

@@ -1,7 +1,7 @@
 #include "game/Managers/Store/WebShopManager.h"
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"

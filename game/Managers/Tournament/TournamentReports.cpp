@@ -2,10 +2,10 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
-#include "game/Strain/StrainStateQuery.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::TournamentReports {

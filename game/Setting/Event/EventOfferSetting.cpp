@@ -1,10 +1,9 @@
 #include "game/Setting/Event/EventOfferSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -60,19 +59,6 @@ const Engine::Sprite* EventOfferSetting::GetManagerOrStrainIcon(std::string_view
       "EventOfferSetting::GetManagerOrStrainIcon Unknown Manager or Strain Sprite requested: " +
       std::string(name));
   return nullptr;
-}
-
-const Engine::Sprite* EventOfferSetting::HudIconSprite() const {
-  return IsManagerOrStrain(HudIconName) ? GetManagerOrStrainIcon(HudIconName, false)
-                                        : AssetManager::FindSprite(HudIconName);
-}
-
-const Engine::Sprite* EventOfferSetting::PictureSprite() const {
-  if (IsManagerOrStrain(HudIconName)) return GetManagerOrStrainIcon(HudIconName, true);
-  constexpr std::string_view button = "-Hud";
-  std::string_view name = HudIconName;
-  if (name.ends_with(button)) name.remove_suffix(button.size());
-  return AssetManager::FindSprite(name);
 }
 
 }  // namespace Tovra

@@ -1,7 +1,6 @@
 #include "game/Setting/Event/EventRewardSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
@@ -92,14 +91,6 @@ int EventRewardSetting::TotalStrain2Count() const { return GetTotal(RewardDropTy
 const EventRewardDrop* EventRewardSetting::FirstDrop() const {
   const auto& drops = FreeTierRewards.empty() ? PremiumTierRewards : FreeTierRewards;
   return drops.empty() ? nullptr : drops.front().Get();
-}
-
-const Engine::Sprite* EventRewardSetting::TrophySpriteBig() const {
-  return AssetManager::FindSprite("ui_" + Strings::ToLower(TrophyName) + "_big");
-}
-
-const Engine::Sprite* EventRewardSetting::TrophySpriteSmall() const {
-  return AssetManager::FindSprite("ui_icon_" + Strings::ToLower(TrophyName));
 }
 
 const Engine::Sprite* EventRewardSetting::Strain1Sprite() const {

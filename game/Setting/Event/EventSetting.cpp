@@ -4,43 +4,22 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/EventBalanceStore.h"
-#include "game/Setting/Language.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlayerStanding.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
-#include "game/State/GameState.h"
-#include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/PlotState.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
-namespace {
-
-const GrowLocationState* FindLocationState(std::string_view locationId) {
-  const auto& state = BaseNonComponent::gameState();
-  const auto* location = state ? state->AllGrowLocationsState.Find(locationId) : nullptr;
-  return location ? location->Get() : nullptr;
-}
-
-int PlantedTables(const GrowLocationState& location) {
-  return static_cast<int>(
-      std::ranges::count_if(location.Plots, [](const auto& plot) { return !plot->StrainKey.empty(); }));
-}
-
-}  // namespace
 
 void EventSetting::Fields(Engine::FieldList& f) {
   f("k", Key);
@@ -92,10 +71,6 @@ const EventKind& EventSetting::Kind() const {
 
 bool EventSetting::IsStarterEvent() const { return Key == GameSettingsManager::Defaults().StarterEventId; }
 
-std::int64_t EventSetting::StartTimestamp() const {
-  return gameState() && IsStarterEvent() ? gameState()->StarterEventStartTime : _startTimestampFromConfig;
-}
-
 int EventSetting::DurationSeconds() const { return SafeConvert::ToInt(std::floor(DurationDays * 86400.f)); }
 
 std::int64_t EventSetting::RepeatSeconds() const { return SafeConvert::ToInt(RepeatDays * 86400); }
@@ -111,11 +86,11 @@ std::int64_t EventSetting::EndTimestamp() const {
   return duration < 1 && EndTimestampDeprecated > 0 ? EndTimestampDeprecated : StartTimestamp() + duration;
 }
 
-bool EventSetting::IsEventLive() const { return IsEventLive(TimeManager::Time()); }
+bool EventSetting::IsEventLive() const { return IsEventLive(TrustedClock::Time()); }
 
-std::int64_t EventSetting::TimeRemaining() const { return TimeRemaining(TimeManager::Time()); }
+std::int64_t EventSetting::TimeRemaining() const { return TimeRemaining(TrustedClock::Time()); }
 
-bool EventSetting::HasEventEnded() const { return HasEventEnded(TimeManager::Time()); }
+bool EventSetting::HasEventEnded() const { return HasEventEnded(TrustedClock::Time()); }
 
 int EventSetting::RequiredTableUnlocked() const {
   const std::string& usual = GameSettingsManager::Defaults().DefaultRequiredTableUnlockedForEvent;
@@ -128,33 +103,6 @@ int EventSetting::RequiredTableUnlocked() const {
 
 std::string_view EventSetting::RequiredLocationId() const {
   return EventRequiredLocationUnlocked.empty() ? std::string_view("2") : EventRequiredLocationUnlocked;
-}
-
-bool EventSetting::MeetsJoinRequirementsAt(std::string_view locationId) const {
-  const GrowLocationState* location = FindLocationState(locationId);
-  return location && location->IsUnlocked && location->PrestigeCount + 1 >= EventRequiredRenoUnlocked &&
-         (location->PrestigeCount > 0 || PlantedTables(*location) >= RequiredTableUnlocked());
-}
-
-std::string EventSetting::EventUnlockRequirementMessage() const {
-  const std::string_view locationId = RequiredLocationId();
-  const auto setting = GameSettingsManager::FindLocation(locationId);
-  const std::string name = setting ? setting->Name : "";
-  const GrowLocationState* location = FindLocationState(locationId);
-
-  if ((location ? location->PrestigeCount : 0) + 1 < EventRequiredRenoUnlocked) {
-    return Strings::Format(
-        Language::Lookup("event-req-reno", "Renovate {0} to Renovation level {1} to join this event!"),
-        {name, std::to_string(EventRequiredRenoUnlocked)});
-  }
-  const bool isUnlocked = location && location->IsUnlocked;
-  const int tables = RequiredTableUnlocked() - (isUnlocked ? PlantedTables(*location) : 0);
-  const std::string label =
-      isUnlocked
-          ? Language::Lookup("event-req-more-location", "Plant {0} more {1} in {2} to join this event!")
-          : Language::Lookup("event-req-unlock-location", "Plant {0} {1} in {2} to join this event!");
-  return Strings::Format(label, {std::to_string(tables),
-                                 Language::LookupPlural("table", "tables", tables, "table", "tables"), name});
 }
 
 const std::string& EventSetting::LocationSkinId() const {
@@ -181,12 +129,6 @@ EventRewardSettings EventSetting::PremiumRewards(std::string_view rewardTier) co
     if (const auto drops = row->Rewards(); drops.size() > 1) BindStrain(*drops[1]);
   }
   return rows;
-}
-
-EventRewardSettings EventSetting::Rewards() const { return Rewards(EventManager::GetPlayerRewardTier(Key)); }
-
-EventRewardSettings EventSetting::PremiumRewards() const {
-  return PremiumRewards(EventManager::GetPlayerRewardTier(Key));
 }
 
 EventRewardSettings EventSetting::StrainRewards() const {
@@ -264,17 +206,6 @@ const Engine::Ptr<EventBalanceSetting>& EventSetting::DropCacheOfOtherBalance() 
     _cachedBalance = balance;
   }
   return _cachedBalance;
-}
-
-Engine::Ref<CurrencySkin> EventSetting::currencySkin() const {
-  return AssetManager::FindPrefab<CurrencySkin>(CashSkinName);
-}
-
-const Engine::Sprite* EventSetting::DefaultIcon() { return AssetManager::FindSprite("Event-Trophy-Icon"); }
-
-const Engine::Sprite* EventSetting::EventIcon() const {
-  if (IconName().empty()) return AssetManager::FindSprite(LocationSkinId() + "-icon", DefaultIcon());
-  return AssetManager::FindSprite(IconName(), DefaultIcon());
 }
 
 void EventSetting::GetEventIconAsync(const std::function<void(const Engine::Sprite*)>& callback) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/Forward.h"
 
@@ -8,6 +9,9 @@ namespace Tovra {
 
 // A picture that a player may choose.
 struct AvatarSetting {
+  // Of the one that a player has chosen, or else of the default one.
+  static const Engine::Sprite* PictureOf(std::string_view key);
+
   void Fields(Engine::FieldList& f);
 
   // Logs an error where there is no such picture.

@@ -3,19 +3,10 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Managers/Skins/RarityColors.h"
 #include "game/Setting/DefaultSettings.h"
-#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -110,27 +101,5 @@ double ConsumableBoostSetting::Income(double profitPerSecond) const {
   if (!IsInstantIncome()) return 0;
   return Duration * std::max<double>(profitPerSecond, GameSettingsManager::Defaults().MinCashPurchaseValue);
 }
-
-double ConsumableBoostSetting::CurrentRate(bool isBase) const {
-  if (!IsInstantIncome() || !gameState() || !gameStateQuery()) return 0;
-  const auto& country = gameState()->CurrentCountryState();
-  if (!country) return 0;
-  return isBase ? country->BaseProfitPerSecond() : country->ProfitPerSecond();
-}
-
-const Engine::Sprite* ConsumableBoostSetting::IconSprite(std::string_view locationId) const {
-  const std::string_view place = Sources::OrCurrentLocation(locationId);
-  const auto& event = Sources::EventAt(place);
-  if (!event) {
-    const auto& location = GameSettingsManager::FindLocation(place);
-    return AssetManager::FindSprite(
-        IconNameForCountry(location ? location->CountryId : Sources::Player().CurrentCountryId()));
-  }
-  const auto skin = IsInstantIncome() ? event->currencySkin() : nullptr;
-  const Engine::Sprite* cash = skin ? skin->GetCashSprite(CurrencySkin::NameToSpriteType(Icon)) : nullptr;
-  return cash ? cash : AssetManager::FindSprite(Icon);
-}
-
-Engine::Color ConsumableBoostSetting::FrameColor() const { return RarityColors::Lookup(Rarity); }
 
 }  // namespace Tovra

@@ -3,8 +3,6 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/ActiveSkills.h"
-#include "game/Setting/SkillTreeSkills.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -16,10 +14,6 @@ void GoalRewardScheduleSetting::Fields(Engine::FieldList& f) {
   f("rp", BaseRequiredPoints);
   f("mx", MaxLocation);
   f("ml", MinLocation);
-}
-
-int GoalRewardScheduleSetting::RequiredPoints() const {
-  return RequiredPoints(ActiveSkills::MainValue(SkillTreeSkills::GoalCooldown).value_or(0));
 }
 
 int GoalRewardScheduleSetting::RequiredPoints(float discountShare) const {

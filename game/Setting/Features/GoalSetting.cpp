@@ -3,8 +3,6 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Setting/Language.h"
 #include "game/Util/SafeConvert.h"
 
@@ -47,14 +45,8 @@ int GoalSetting::GoalCountMax(int unlockedLocations) const {
       std::ceil(static_cast<float>(GoalCountMaxBase) * GoalCountLocationMultiplier(unlockedLocations)));
 }
 
-int GoalSetting::GoalCountMin() const { return GoalCountMin(GameStateQuery::LocationUnlockedCount()); }
-
-int GoalSetting::GoalCountMax() const { return GoalCountMax(GameStateQuery::LocationUnlockedCount()); }
-
 std::string GoalSetting::Title() const { return Language::Lookup(TitleKey); }
 
 std::string GoalSetting::Subtitle() const { return Language::Lookup(SubTitleKey); }
-
-const Engine::Sprite* GoalSetting::IconSprite() const { return AssetManager::FindSprite(IconName); }
 
 }  // namespace Tovra

@@ -1,7 +1,7 @@
 #include "game/Setting/Features/TestGroupSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Quelmar/Util/DevLog.h"
 
 namespace Tovra {
@@ -22,6 +22,6 @@ Version TestGroupSetting::MinReleaseVersion() const {
   return {0, 0, 0};
 }
 
-bool TestGroupSetting::IsLive() const { return IsLive(TimeManager::Time()); }
+bool TestGroupSetting::IsLive() const { return IsLive(TrustedClock::Time()); }
 
 }  // namespace Tovra

@@ -1,9 +1,9 @@
 #include "game/Setting/Features/TournamentEventSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -32,10 +32,10 @@ void TournamentEventSetting::Postpone(std::int64_t seconds) {
   EndTimestamp += seconds;
 }
 
-bool TournamentEventSetting::IsLive() const { return IsLive(TimeManager::Time()); }
+bool TournamentEventSetting::IsLive() const { return IsLive(TrustedClock::Time()); }
 
-std::int64_t TournamentEventSetting::TimeRemaining() const { return TimeRemaining(TimeManager::Time()); }
+std::int64_t TournamentEventSetting::TimeRemaining() const { return TimeRemaining(TrustedClock::Time()); }
 
-bool TournamentEventSetting::IsWithinJoinWindow() const { return IsWithinJoinWindow(TimeManager::Time()); }
+bool TournamentEventSetting::IsWithinJoinWindow() const { return IsWithinJoinWindow(TrustedClock::Time()); }
 
 }  // namespace Tovra

@@ -1,9 +1,7 @@
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
 
-#include "game/Managers/Rewards/LootDropController.h"
-#include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
 
@@ -56,10 +54,5 @@ bool BaseRewardDropSetting::IsStrainReward() const {
 }
 
 RarityLevels BaseRewardDropSetting::CardRarity() const { return CardRarityAt(FirstLocationId); }
-
-RarityLevels BaseRewardDropSetting::CardRarityAt(std::string_view locationId) const {
-  const auto entries = LootDropController::FindPlayerLootTable(CardLootTable(), locationId);
-  return entries.empty() ? RarityLevels::Common : entries.front()->CardRarityForLocation(locationId);
-}
 
 }  // namespace Tovra

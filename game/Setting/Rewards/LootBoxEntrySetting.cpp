@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
-#include "game/State/Locations/LocationIds.h"
 
 namespace Tovra {
 namespace {
@@ -88,12 +87,6 @@ RarityLevels LootBoxEntrySetting::Rarity() const {
       return entry->CardRarityForLocation(TargetLocationId);
   }
   return RarityLevels::Common;
-}
-
-LootTableEntries LootBoxEntrySetting::LootTable() const {
-  if (IsAvatarEntry()) return _lootTable;
-  const LootTableEntries eligible = LootDropController::FindPlayerLootTable(TableId, TargetLocationId);
-  return eligible.empty() ? _lootTable : eligible;
 }
 
 bool LootBoxEntrySetting::CanDrop(LootDropTypes type) const {

@@ -2,22 +2,9 @@
 
 #include <algorithm>
 
-#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 
 namespace Tovra {
-namespace {
-
-// Cards that the player cannot win yet, and what makes up for them once he can.
-bool IsHeldBack(const LootBoxEntrySetting& line) {
-  const auto canWin = [&](std::string_view table) {
-    return LootDropController::CanWinFrom(table, line.TargetLocationId);
-  };
-  if (!line.StandsInFor.empty()) return canWin(line.StandsInFor);
-  return !line.CrateRarity.empty() && !line.TableId.empty() && !canWin(line.TableId);
-}
-
-}  // namespace
 
 Engine::Ptr<LootBoxSetting> LootBoxSetting::ForMilestoneDrops(std::string_view ownerKey,
                                                               const std::vector<std::string>& lootTableIds) {
@@ -46,13 +33,6 @@ bool LootBoxSetting::HasManagerCards() const {
 
 bool LootBoxSetting::HasStrainCards() const {
   return std::ranges::any_of(BoxEntries, [](const auto& line) { return line->IsStrainCardEntry(); });
-}
-
-std::vector<Engine::Ptr<LootBoxEntrySetting>> LootBoxSetting::WinnableEntries() const {
-  for (const auto& line : BoxEntries) line->TargetLocationId = TargetLocationId;
-  auto lines = BoxEntries;
-  std::erase_if(lines, [](const auto& line) { return IsHeldBack(*line); });
-  return lines;
 }
 
 LootBoxCardSummary LootBoxSetting::CardDropSummary() const {

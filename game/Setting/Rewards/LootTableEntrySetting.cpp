@@ -4,10 +4,10 @@
 
 #include "engine/Core/Random.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Features/ItemSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Util/SafeConvert.h"

@@ -2,9 +2,8 @@
 
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
-#include "game/Managers/Skins/CrateSkinsPrefab.h"
+#include "game/Setting/Lookups/Sources.h"
+#include "game/Setting/Rewards/CrateNames.h"
 
 namespace Tovra {
 
@@ -19,9 +18,7 @@ void StoreChestSetting::Fields(Engine::FieldList& f) {
   f("mxl", StoreMaxLocation);
 }
 
-std::string StoreChestSetting::ChestName() const { return CrateSettingsQuery::GetName(CrateType); }
-
-const Engine::Sprite* StoreChestSetting::IconSprite() const { return CrateSkinsPrefab::IconOf(CrateType); }
+std::string StoreChestSetting::ChestName() const { return CrateNames::GetName(CrateType); }
 
 bool StoreChestSetting::IsForPlayer() const {
   const auto least = Engine::ParseNumber<int>(StoreMinLocation);

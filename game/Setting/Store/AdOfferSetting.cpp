@@ -1,13 +1,6 @@
 #include "game/Setting/Store/AdOfferSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Setting/CountrySetting.h"
-#include "game/Setting/Features/ConsumableBoostSetting.h"
-#include "game/Setting/Rewards/RewardDropTypes.h"
 
 namespace Tovra {
 
@@ -25,16 +18,6 @@ void AdOfferSetting::Fields(Engine::FieldList& f) {
   f("mxpt", MaxPlantedTable);
   f("mipt", MinPlantedTable);
   f("po", PurchaseOption);
-}
-
-const Engine::Sprite* AdOfferSetting::IconSprite() const {
-  if (mRewardType == RewardDropTypes::Tokins) return CurrencySkin::TokinSprite();
-  if (mRewardType == RewardDropTypes::Boost) {
-    const auto& boost = GameSettingsManager::FindConsumableBoost(mRewardValue);
-    const auto country = GameSettingsManager::FindCountry(Sources::Player().CurrentCountryId());
-    if (boost && boost->IsInstantIncome() && country) return country->CashStackIconSprite();
-  }
-  return IconName.empty() ? BaseRewardDropSetting::IconSprite() : AssetManager::FindSprite(IconName);
 }
 
 }  // namespace Tovra

@@ -1,14 +1,12 @@
 #include "game/Setting/Store/BasePackageSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
-#include "game/Managers/Store/PurchaseQuery.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
+#include "game/Setting/Rewards/CrateNames.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
-#include "game/State/Locations/LocationIds.h"
 
 namespace Tovra {
 
@@ -29,11 +27,6 @@ void BasePackageSetting::Fields(Engine::FieldList& f) {
   f("tg", TestGroup);
 }
 
-int BasePackageSetting::PlayerPurchaseCount() const {
-  return PurchaseQuery::ProductPurchaseCount(Key) +
-         (StoreProductId == Key ? 0 : PurchaseQuery::ProductPurchaseCount(StoreProductId));
-}
-
 Engine::Ptr<ConsumableBoostSetting> BasePackageSetting::BoostSetting() const {
   return GameSettingsManager::FindConsumableBoost(BoostKey);
 }
@@ -51,7 +44,7 @@ Engine::Ptr<LootBoxSetting> BasePackageSetting::NewLootBox() const {
   const auto box = Engine::MakePtr<LootBoxSetting>();
   box->Id = Key;
   if (const auto chest = StoreChest()) {
-    const std::string boxId = CrateSettingsQuery::LootBoxIdByType(chest->CrateType, FirstLocationId);
+    const std::string boxId = CrateNames::LootBoxIdByType(chest->CrateType, FirstLocationId);
     box->BoxEntries = GameSettingsManager::FindMainGameLootBox(boxId)->BoxEntries;
   }
   return box;
@@ -71,10 +64,6 @@ void BasePackageSetting::AddBoost(LootBoxSetting& box, std::string_view boostKey
 const Engine::Sprite* BasePackageSetting::ChestIconSprite() const {
   const auto chest = StoreChest();
   return chest ? chest->IconSprite() : nullptr;
-}
-
-const Engine::Sprite* BasePackageSetting::FeatureHUDSprite() const {
-  return AssetManager::FindSprite(FeatureHUDIcon);
 }
 
 }  // namespace Tovra

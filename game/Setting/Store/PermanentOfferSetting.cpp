@@ -2,7 +2,6 @@
 
 #include "engine/Core/NumberText.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -33,12 +32,6 @@ std::string PermanentOfferSetting::IAPPriceFormatted() const {
     text.insert(at, 1, ',');
   }
   return "$" + text;
-}
-
-const Engine::Sprite* PermanentOfferSetting::IconSprite() const { return AssetManager::FindSprite(IconName); }
-
-const Engine::Sprite* PermanentOfferSetting::HudIconSprite() const {
-  return AssetManager::FindSprite(HudIconName);
 }
 
 }  // namespace Tovra

@@ -1,7 +1,7 @@
 #include "game/Setting/Store/SaleSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Core/TrustedClock.h"
 
 namespace Tovra {
 
@@ -15,8 +15,8 @@ void SaleSetting::Fields(Engine::FieldList& f) {
   f("ets", EndTimestamp);
 }
 
-bool SaleSetting::IsLive() const { return IsLive(TimeManager::Time()); }
+bool SaleSetting::IsLive() const { return IsLive(TrustedClock::Time()); }
 
-std::int64_t SaleSetting::TimeRemaining() const { return TimeRemaining(TimeManager::Time()); }
+std::int64_t SaleSetting::TimeRemaining() const { return TimeRemaining(TrustedClock::Time()); }
 
 }  // namespace Tovra

@@ -1,9 +1,8 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 
@@ -23,7 +22,5 @@ void StoreGemOfferSetting::Fields(Engine::FieldList& f) {
 bool StoreGemOfferSetting::IsFirstPurchaseOffer() const {
   return Key == GameSettingsManager::Defaults().FirstPurchaseIAPId;
 }
-
-const Engine::Sprite* StoreGemOfferSetting::IconSprite() const { return AssetManager::FindSprite(IconName); }
 
 }  // namespace Tovra

@@ -1,21 +1,19 @@
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
-#include "game/State/GameState.h"
 
 namespace Tovra {
 namespace {
 
 // Missing until the saved game has a record of it.
 Engine::Ptr<LocationGameSettings> KnownLocation(std::string_view id) {
-  const auto& state = BaseNonComponent::gameState();
-  return state && state->AllGrowLocationsState.Contains(id) ? GameSettingsManager::FindLocation(id) : nullptr;
+  return Sources::Player().FindLocation(id) ? GameSettingsManager::FindLocation(id) : nullptr;
 }
 
 }  // namespace
@@ -50,11 +48,6 @@ Engine::Ptr<LootBoxSetting> StoreLocationPackageSetting::GetLocationLootBox(
   AddBoost(*box, BoostKey);
   AddBoost(*box, BoostKey2);
   return box;
-}
-
-const Engine::Sprite* StoreLocationPackageSetting::ChestIcon() const {
-  const auto location = KnownLocation(Location);
-  return AssetManager::FindSprite(location ? std::string_view(location->IconName) : "Crate1-Icon");
 }
 
 }  // namespace Tovra

@@ -2,7 +2,7 @@
 
 #include "engine/Core/IgnoringCase.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/LootTableIds.h"
 
 namespace Tovra {

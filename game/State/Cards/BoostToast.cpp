@@ -1,9 +1,5 @@
 #include "game/State/Cards/BoostToast.h"
 
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
-#include "game/Setting/CountrySetting.h"
 #include "game/Setting/ManagerSetting.h"
 
 namespace Tovra {
@@ -37,13 +33,6 @@ BoostToast::BoostToast(const Booster& boost, Engine::Ptr<ManagerSetting> manager
       SpriteName(SpriteNameOf(boost.BoosterType, Manager->Role)) {
   if (SpriteName.empty())
     Icon = boost.BoosterType == BoosterTypes::Profit ? Icons::CountryCash : Icons::ManagerHead;
-}
-
-const Engine::Sprite* BoostToast::IconSprite() const {
-  if (Icon == Icons::Named) return AssetManager::FindSprite(SpriteName);
-  if (Icon == Icons::ManagerHead) return Manager->HeadSprite();
-  const auto country = GameSettingsManager::FindCountry(Sources::Player().CurrentCountryId());
-  return country ? country->CashIconSprite() : nullptr;
 }
 
 }  // namespace Tovra

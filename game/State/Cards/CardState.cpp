@@ -5,10 +5,10 @@
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Core/RateMarks.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -56,10 +56,10 @@ void CardState::AwardCards(int cardCount, std::string_view source, std::string_v
 
   Engine::Ptr<EventState> event;
   if (locationId.empty() || locationId == gameState()->CurrentLocationId) {
-    if (EventManager::IsCurrentLocationEvent()) event = EventManager::ActivePlayerEvent();
+    if (EventQueries::IsCurrentLocationEvent()) event = EventQueries::ActivePlayerEvent();
     InventoryManager::AddItem(ItemKey(), cardCount, source);
   } else {
-    if (EventManager::IsEventId(locationId)) event = EventManager::FindEventState(locationId);
+    if (EventQueries::IsEventId(locationId)) event = EventQueries::FindEventState(locationId);
     InventoryManager::AddItemAtLocation(ItemKey(), cardCount, locationId, source);
   }
   RecordAward(cardCount, source, didUnlock, event.Get());

@@ -5,15 +5,15 @@
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
-#include "game/Managers/ManagerBoostQuery.h"
-#include "game/Managers/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Index/RecordIndex.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/BoostToast.h"
+#include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/Countdowns.h"
 #include "game/State/GameState.h"
 #include "game/Util/SafeConvert.h"
 
@@ -102,7 +102,7 @@ double ManagerLocationState::ActiveTimeLeft() const {
   return left ? std::max(0.0, *left) : 0;
 }
 double ManagerLocationState::CooldownTimeLeft() const {
-  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(CooldownTimerId())) : 0;
+  return std::max(0.0, Countdowns::GetTimeLeft(CooldownTimerId()));
 }
 
 float ManagerLocationState::ActivePercentCompleted() const { return ShareLeft(ActiveTimeLeft(), Duration()); }
@@ -113,9 +113,9 @@ float ManagerLocationState::CooldownPercentFilled() const {
 void ManagerLocationState::ActivateBoost() {
   const Engine::Ptr<ManagerLocationState> self(shared_from_this());
   const Engine::Ptr<ManagerState> card = managerState();
-  if (!timerManager() || !card || IsBoostActive()) return;
-  timerManager()->RemoveTimer(CooldownTimerId());
-  timerManager()->SetTimeLeft(ActiveTimerId(), card->Duration());
+  if (!card || IsBoostActive()) return;
+  Countdowns::RemoveTimer(CooldownTimerId());
+  Countdowns::SetTimeLeft(ActiveTimerId(), card->Duration());
   card->ActivatedCount = SafeConvert::SaturatingAdd(card->ActivatedCount, 1);
 
   Presentation::Current().PlaySound("PowerupActivated");
@@ -128,16 +128,14 @@ void ManagerLocationState::ActivateBoost() {
 }
 
 void ManagerLocationState::StartCooldown(double secondsPassed) {
-  if (!timerManager()) return;
-  timerManager()->RemoveTimer(ActiveTimerId());
-  timerManager()->SetTimeLeft(CooldownTimerId(), Cooldown() - secondsPassed);
+  Countdowns::RemoveTimer(ActiveTimerId());
+  Countdowns::SetTimeLeft(CooldownTimerId(), Cooldown() - secondsPassed);
   GameEvents::Trigger_ManagerDeactivated(Engine::Ptr<ManagerLocationState>(shared_from_this()));
 }
 
 void ManagerLocationState::ResetCooldown() {
-  if (!timerManager()) return;
-  timerManager()->RemoveTimer(ActiveTimerId());
-  timerManager()->SetTimeLeft(CooldownTimerId(), 0);
+  Countdowns::RemoveTimer(ActiveTimerId());
+  Countdowns::SetTimeLeft(CooldownTimerId(), 0);
 }
 
 const std::string& ManagerLocationState::TimerId(std::string& kept, std::string_view suffix) const {

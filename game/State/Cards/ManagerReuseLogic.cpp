@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/Managers/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerReuseState.h"
+#include "game/State/Countdowns.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/Util/Strings.h"
@@ -50,8 +50,7 @@ int ManagerReuseLogic::GetReusePrice(int step) const {
 }
 
 double ManagerReuseLogic::GetRemainReuseCoolDown() const {
-  const auto timers = TimerManager::Instance();
-  return timers ? std::max(0.0, timers->GetTimeLeft(GetCombinationManagerIdForReuseLogic())) : 0;
+  return std::max(0.0, Countdowns::GetTimeLeft(GetCombinationManagerIdForReuseLogic()));
 }
 
 float ManagerReuseLogic::UpdateProgressBarPercentage() const {
@@ -69,13 +68,13 @@ std::string ManagerReuseLogic::UpdateTimerText(double seconds) {
 }
 
 void ManagerReuseLogic::UpdateReuseSteps() const {
-  if (!RequireReuseLogic("GetCurrentReuseStep") || !Game() || !TimerManager::Instance()) return;
+  if (!RequireReuseLogic("GetCurrentReuseStep") || !Game()) return;
   if (ManagerReuseState* step = FindStep()) {
     step->CurrentReuseStep = WithinList(std::int64_t{step->CurrentReuseStep} + 1, PricesOf(_manager));
     return;
   }
   const std::string id = GetCombinationManagerIdForReuseLogic();
-  TimerManager::Instance()->SetTimeLeft(id, _manager.Cooldown());
+  Countdowns::SetTimeLeft(id, _manager.Cooldown());
   Game()->ManagerReUseSteps.push_back(
       Engine::MakePtr<ManagerReuseState>(ManagerReuseState{.IdCombination = id}));
 }
@@ -90,7 +89,7 @@ void ManagerReuseLogic::ResetReuseLogic() const {
   const std::string id = GetCombinationManagerIdForReuseLogic();
   std::erase_if(Game()->ManagerReUseSteps,
                 [&](const auto& step) { return step && step->IdCombination == id; });
-  if (TimerManager::Instance()) TimerManager::Instance()->RemoveTimer(id);
+  Countdowns::RemoveTimer(id);
 }
 
 ManagerReuseState* ManagerReuseLogic::FindStep() const {

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
+#include "game/Core/Analytics.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerLevelSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
+#include "game/State/Cards/ActiveSkills.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -51,7 +51,7 @@ const Engine::Ptr<ManagerSetting>& ManagerState::managerSetting() const {
 }
 
 std::string ManagerState::LootEntryKey() const {
-  return EventManager::IsLiveCardEventManager(Key) ? Key : ManagerCardInventoryKey();
+  return EventQueries::IsLiveCardEventManager(Key) ? Key : ManagerCardInventoryKey();
 }
 
 bool ManagerState::IsCountryUnlocked() const {
@@ -119,7 +119,7 @@ int ManagerState::NextDuration() const { return DurationOf(NextUpgradeLevelSetti
 int ManagerState::Cooldown() const {
   // Only an event's tree has a skill for all rarities.
   return CooldownOf(CurrentUpgradeLevelSettings(), CooldownShare(RarityName()),
-                    EventManager::IsCurrentLocationEvent() ? CooldownShare("All") : 0);
+                    EventQueries::IsCurrentLocationEvent() ? CooldownShare("All") : 0);
 }
 
 int ManagerState::NextCooldown() const {
@@ -164,11 +164,11 @@ void ManagerState::RecordAward(int cardCount, std::string_view source, bool didU
   }
   if (didUnlock) {
     const auto& setting = managerSetting();
-    AnalyticsManager::Send(
+    Analytics::Send(
         "unlock_manager",
         {{"manager", Key}, {"manager_name", setting ? setting->Name : ""}, {"source", std::string(source)}});
   }
-  AnalyticsManager::Send(
+  Analytics::Send(
       "earn_manager_cards",
       {{"manager_id", Key}, {"cards", cardCount}, {"rarity", RarityName()}, {"source", std::string(source)}});
 }

@@ -3,14 +3,13 @@
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/CurrentSkillTree.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/SkillTreeManager.h"
+#include "game/Core/RateMarks.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillTreeSkills.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
+#include "game/State/Cards/CurrentSkillTree.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -52,14 +51,13 @@ std::vector<Engine::Ptr<SkillState>> SkillState::GetConnectedNodes() const {
   std::vector<Engine::Ptr<SkillState>> records;
   if (!SkillSetting()) return records;
   for (const auto& node : SkillSetting()->GetConnectedNodes()) {
-    if (const auto& record = SkillTreeManager::FindEventOrMainSkillState(node->Key))
-      records.push_back(record);
+    if (const auto& record = CurrentSkillTree::FindSkillState(node->Key)) records.push_back(record);
   }
   return records;
 }
 
 bool SkillState::LevelUp() {
-  const Engine::Ptr<SkillState> self = SkillTreeManager::FindEventOrMainSkillState(Key);
+  const Engine::Ptr<SkillState> self = CurrentSkillTree::FindSkillState(Key);
   if (self.Get() != this || !CanAffordLevelUp()) return false;
   const int cost = NextLevelSettings()->SkillPointCost;
   const std::string spentOn = "Skill-Level-Up-" + Key;
@@ -76,7 +74,7 @@ bool SkillState::LevelUp() {
 }
 
 const Engine::Ptr<SkillUpgradeLevelSetting>& SkillState::SettingsOfLevel(int level) const {
-  return EventManager::CurrentKind().HasOwnSkillTree ? GameSettingsManager::FindEventSkillLevel(Key, level)
+  return EventQueries::CurrentKind().HasOwnSkillTree ? GameSettingsManager::FindEventSkillLevel(Key, level)
                                                      : GameSettingsManager::FindSkillLevel(Key, level);
 }
 

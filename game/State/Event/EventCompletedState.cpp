@@ -1,10 +1,9 @@
 #include "game/State/Event/EventCompletedState.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventTrophyType.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 
 namespace Tovra {
@@ -40,10 +39,6 @@ std::string EventCompletedState::GetRewardTitle(std::string_view reward) {
 void EventCompletedState::Fields(Engine::FieldList& f) {
   f("eid", Key);
   f("rt", RewardType);
-}
-
-const Engine::Sprite* EventCompletedState::GetTrophySprite(std::string_view reward) {
-  return AssetManager::FindSprite(reward);
 }
 
 }  // namespace Tovra

@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 
 namespace Tovra {
 
 EventOfferState::EventOfferState(std::string_view offerId)
-    : OfferId(offerId), StartedTimestamp(TimeManager::Time()) {}
+    : OfferId(offerId), StartedTimestamp(TrustedClock::Time()) {}
 
 Engine::Ptr<EventOfferSetting> EventOfferState::OfferSetting() const {
   return GameSettingsManager::FindEventOffer(OfferId);
@@ -26,9 +26,9 @@ bool EventOfferState::IsOverPurchaseLimit() const {
 
 std::int64_t EventOfferState::OfferTimeRemaining() const {
   const auto offer = OfferSetting();
-  const auto& event = EventManager::CurrentLocationEventState();
+  const auto& event = EventQueries::CurrentLocationEventState();
   if (!offer || !event) return 0;
-  const std::int64_t untilItEnds = StartedTimestamp + offer->Duration - TimeManager::Time();
+  const std::int64_t untilItEnds = StartedTimestamp + offer->Duration - TrustedClock::Time();
   const std::int64_t untilItHides = event->TimeRemaining() - defaultSettings().EventOfferHideTime;
   return std::max<std::int64_t>(0, std::min(untilItEnds, untilItHides));
 }

@@ -3,14 +3,10 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
+#include "game/Core/Analytics.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/InventoryManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Core/RateMarks.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -18,10 +14,13 @@
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/SkillTreeSkills.h"
+#include "game/State/Cards/ActiveSkills.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Event/EventOfferState.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/Event/SegmentationValue.h"
@@ -32,6 +31,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/Util/SafeConvert.h"
@@ -59,7 +59,7 @@ Engine::Ptr<GrowLocationState> EventState::locationState() const {
 }
 
 std::int64_t EventState::EndTimestamp() const {
-  return eventSetting() ? eventSetting()->EndTimestamp() : TimeManager::MinTimeValue;
+  return eventSetting() ? eventSetting()->EndTimestamp() : TrustedClock::MinTimeValue;
 }
 
 std::int64_t EventState::TimeRemaining() const {
@@ -75,12 +75,12 @@ bool EventState::IsTournamentEvent() const { return eventSetting() && eventSetti
 int EventState::EventSessionNumber() const { return gameState()->SessionCount - SessionCountAtStart + 1; }
 
 bool EventState::HasCompletedTutorials() const {
-  return HasSeenTutorial && (HasSeenSkillTutorial || !EventManager::KindAt(Key).HasOwnSkillTree);
+  return HasSeenTutorial && (HasSeenSkillTutorial || !EventQueries::KindAt(Key).HasOwnSkillTree);
 }
 
 void EventState::SkipAllEventTutorials() {
   HasSeenTutorial = HasSeenFertilizerTutorial = HasSeenSkillTutorial = HasSeenLeaderboardTutorial = true;
-  const auto& event = EventManager::CurrentLocationEventSetting();
+  const auto& event = EventQueries::CurrentLocationEventSetting();
   if (!event || !event->BalanceSettings()) return;
   const auto& boost = GameSettingsManager::FindConsumableBoost(event->BalanceSettings()->TutorialBoostDropId);
   if (boost) InventoryManager::AddItem(boost->Key, 1, "tutorial");
@@ -97,14 +97,14 @@ void EventState::AddGears(int amount, std::string_view source) {
   SetGears(SafeConvert::SaturatingAdd(mGears, amount));
   GameEvents::Trigger_GearsChanged();
   GameEvents::Trigger_GearsAdded(amount);
-  AnalyticsManager::GearsEarned(amount, source);
+  Analytics::GearsEarned(amount, source);
 }
 
 bool EventState::DeductGears(int amount, std::string_view spentOn) {
   if (amount < 0 || mGears < amount) return false;
   mGearsSpent = SafeConvert::SaturatingAdd(mGearsSpent, amount);
   SetGears(mGears - amount);
-  AnalyticsManager::GearsSpent(amount, spentOn);
+  Analytics::GearsSpent(amount, spentOn);
   GameEvents::Trigger_GearsChanged();
   return true;
 }
@@ -113,7 +113,7 @@ void EventState::AddSkillPoints(int amount, std::string_view source) {
   if (amount < 0) return;
   SkillPoints = SafeConvert::SaturatingAdd(SkillPoints, amount);
   SkillPointsEarned = SafeConvert::SaturatingAdd(SkillPointsEarned, amount);
-  AnalyticsManager::SkillPointsEarned(amount, source);
+  Analytics::SkillPointsEarned(amount, source);
 }
 
 bool EventState::DeductSkillPoints(int amount, std::string_view /*spentOn*/) {

@@ -3,18 +3,18 @@
 
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Version.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Event/EventTrophyType.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
@@ -99,7 +99,7 @@ bool EventState::HasPurchasedPremiumPass() {
 
 void EventState::SetHasPurchasedPremiumPass(bool hasPurchased) {
   _hasPurchasedPremiumPass = hasPurchased;
-  const Engine::Ptr<EventState> live = EventManager::FindEventState(Key);
+  const Engine::Ptr<EventState> live = EventQueries::FindEventState(Key);
   if (hasPurchased && live.Get() == this) GameEvents::TriggerEventPremiumBassBought(live);
 }
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Setting/StrainLevelSettings.h"
+#include "game/State/Event/EventQueries.h"
 
 namespace Tovra {
 
 int EventStrainState::EventSeedCount() const {
-  if (!EventManager::CurrentKind().IsCardBased) return mEventSeedCount;
+  if (!EventQueries::CurrentKind().IsCardBased) return mEventSeedCount;
   return IsUnlocked() && CurrentLevelSettings() ? CurrentLevelSettings()->PlacementLimit : 0;
 }
 
@@ -25,7 +25,7 @@ int EventStrainState::SeedsAvailableAtNextLevel() const {
 int EventStrainState::MaxSeedsAvailable() const { return IsUnlocked() ? std::max(0, EventSeedCount()) : 0; }
 
 int EventStrainState::CurrentPlacementCount() const {
-  return EventManager::FindEventState(EventId) ? CurrentPlacementCountByLocation(EventId) : 0;
+  return EventQueries::FindEventState(EventId) ? CurrentPlacementCountByLocation(EventId) : 0;
 }
 
 void EventStrainState::Fields(Engine::FieldList& f) {

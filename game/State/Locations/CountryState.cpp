@@ -5,13 +5,11 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Economy/Money.h"
-#include "game/Economy/SoundRate.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Core/Money.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 namespace {
@@ -20,15 +18,6 @@ bool IsFinite(double amount, std::string_view attempt) {
   if (std::isfinite(amount)) return true;
   Quelmar::Dev::LogError("Attempt to " + std::string(attempt) + " Infinity amount to cash");
   return false;
-}
-
-double SumOfLocations(const Engine::Ptr<CountrySetting>& country,
-                      double (GameStateQuery::*rate)(std::string_view)) {
-  GameStateQuery* query = GameStateQuery::Instance().Get();
-  if (!country || !query) return 0;
-  double sum = 0;
-  for (const std::string& id : country->Locations) sum += (query->*rate)(id);
-  return SoundRate(sum);
 }
 
 }  // namespace
@@ -50,16 +39,6 @@ bool CountryState::IsCountryConfigEnabled() const {
 }
 
 bool CountryState::IsCountryConfigVisible() const { return defaultSettings().IsAustraliaVisible; }
-
-double CountryState::ProfitPerSecond() const {
-  const Engine::Ptr<CountrySetting> setting = Setting();
-  if (!setting) Quelmar::Dev::LogError("Setting was null when attempting to get PPS!");
-  return SumOfLocations(setting, &GameStateQuery::LocationProfitPerSecond);
-}
-
-double CountryState::BaseProfitPerSecond() const {
-  return SumOfLocations(Setting(), &GameStateQuery::LocationBaseProfitPerSecond);
-}
 
 bool CountryState::HasCash(double amount) const {
   return IsFinite(amount, "Deduct") && amount >= 0 && amount <= _cash && amount < Money::NotForSale;

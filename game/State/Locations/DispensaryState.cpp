@@ -1,12 +1,12 @@
 #include "game/State/Locations/DispensaryState.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Economy/SoundRate.h"
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Core/SoundRate.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/SkillTreeSkills.h"
+#include "game/State/Cards/ActiveSkills.h"
 
 namespace Tovra {
 

@@ -6,13 +6,13 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Money.h"
 #include "game/Core/Presentation.h"
-#include "game/Economy/Money.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Core/RateMarks.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/FindRecord.h"
@@ -20,7 +20,6 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowRoomState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/Util/SafeConvert.h"
@@ -59,10 +58,6 @@ bool GrowLocationState::IsEventLocation() const { return GameSettingsManager::Is
 
 bool GrowLocationState::IsAutomated() const {
   return Dispensary->IsAutomated() && ProcessingRoom->IsAutomated() && GrowRoom->IsAutomated();
-}
-
-ManagerRoles GrowLocationState::RoleCausingBottleneck() const {
-  return gameStateQuery() ? gameStateQuery()->RoleCausingBottleneck(LocationId) : ManagerRoles::None;
 }
 
 bool GrowLocationState::IsPlayed() const {

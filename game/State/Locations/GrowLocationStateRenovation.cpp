@@ -1,12 +1,12 @@
 #include "engine/Core/Guarded.h"
+#include "game/Core/Analytics.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Core/RateMarks.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
+#include "game/State/Countdowns.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -89,12 +89,12 @@ void GrowLocationState::ClearFloor() {
   GrowRoom->LoadDefaults();
   ProcessingRoom->LoadDefaults();
   Dispensary->LoadDefaults();
-  if (timerManager()) timerManager()->RemoveTimer(ExpansionTimerKey());
+  Countdowns::RemoveTimer(ExpansionTimerKey());
   if (LocationId == gameState()->CurrentLocationId) Presentation::Current().ResetCamera();
 }
 
 void GrowLocationState::ReportRenovation(std::string_view eventName) const {
-  AnalyticsManager::Send(eventName, {{"location", LocationId}, {"level", std::int64_t{PrestigeCount}}});
+  Analytics::Send(eventName, {{"location", LocationId}, {"level", std::int64_t{PrestigeCount}}});
 }
 
 }  // namespace Tovra

@@ -5,13 +5,11 @@
 #include <utility>
 
 #include "engine/Records/FieldList.h"
-#include "game/Economy/ConcentrateIncome.h"
-#include "game/Economy/Money.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Economy/SoundRate.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Core/Money.h"
+#include "game/Core/RateMarks.h"
+#include "game/Core/SoundRate.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
 #include "game/State/FindRecord.h"
@@ -158,15 +156,6 @@ GrowRoomState::Tables GrowRoomState::TablesOfRows() const {
   Tables tables;
   for (const auto& [id, row] : AllPlotGroups()) std::ranges::move(row->Plots(), std::back_inserter(tables));
   return tables;
-}
-
-double GrowRoomState::SumOfRows(double (PlotGroupState::*rate)() const) const {
-  if (!gameStateQuery()) return 0;
-  const Engine::Ptr<GrowLocationState> location = locationState();
-  if (ConcentrateIncome::AppliesAt(*location)) return gameStateQuery()->GetConcentrateIdleIncome(*location);
-  double sum = 0;
-  for (const auto& [id, row] : AllPlotGroups()) sum += ((*row).*rate)();
-  return SoundRate(sum);
 }
 
 void GrowRoomState::Fields(Engine::FieldList& f) {

@@ -10,7 +10,7 @@
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Forward.h"
-#include "game/State/Locations/LocationIds.h"
+#include "game/Setting/LocationIds.h"
 
 namespace Tovra {
 

@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "engine/Records/FieldList.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Economy/SoundRate.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Core/RateMarks.h"
+#include "game/Core/SoundRate.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/ConcentrateState.h"

@@ -6,16 +6,15 @@
 #include <utility>
 
 #include "engine/Records/FieldList.h"
-#include "game/Economy/Money.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Economy/SoundRate.h"
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Core/Money.h"
+#include "game/Core/RateMarks.h"
+#include "game/Core/SoundRate.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
 #include "game/Setting/SkillTreeSkills.h"
+#include "game/State/Cards/ActiveSkills.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/Milestones.h"
@@ -37,17 +36,6 @@ Engine::Ptr<GrowLocationState> PlotState::locationState() const {
 
 Engine::Ptr<StrainState> PlotState::strainState() const {
   return gameState()->FindOrCreateStrainState(StrainKey, LocationId);
-}
-
-double PlotState::ProfitPerSecond() const {
-  return IsAssigned() && gameStateQuery() ? gameStateQuery()->PlotProfitPerSecond(*locationState(), PlotKey)
-                                          : 0;
-}
-
-double PlotState::BaseProfitPerSecond() const {
-  return IsAssigned() && gameStateQuery()
-             ? gameStateQuery()->PlotBaseProfitPerSecond(*locationState(), PlotKey)
-             : 0;
 }
 
 int PlotState::SkillTreeWorkers() {

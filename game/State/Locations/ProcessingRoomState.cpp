@@ -5,13 +5,13 @@
 #include <limits>
 
 #include "engine/Records/FieldList.h"
-#include "game/Economy/SoundRate.h"
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Core/SoundRate.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/SkillTreeSkills.h"
+#include "game/State/Cards/ActiveSkills.h"
+#include "game/State/PowerStation/PowerStationQueries.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -42,7 +42,7 @@ float ProcessingRoomState::BaseDuration() const {
 float ProcessingRoomState::GetPowerStationDurationBoost() const {
   if (!_rates.HasChanged()) return _powerStationBoost;
   const auto& location = GameSettingsManager::FindLocation(LocationId);
-  _powerStationBoost = location ? PowerStationManager::GetActiveBoostEffect(location->CountryId, LocationId,
+  _powerStationBoost = location ? PowerStationQueries::GetActiveBoostEffect(location->CountryId, LocationId,
                                                                             BoosterTypes::Duration)
                                 : 0;
   return _powerStationBoost;

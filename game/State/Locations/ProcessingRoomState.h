@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/Records/OrderedMap.h"
-#include "game/Economy/RateWatch.h"
+#include "game/Core/RateWatch.h"
 #include "game/State/Locations/RoomCurve.h"
 #include "game/State/Locations/RoomState.h"
 

@@ -2,12 +2,12 @@
 
 #include <limits>
 
-#include "game/Economy/CurveSums.h"
-#include "game/Economy/ReportOnce.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/Sources.h"
+#include "game/Setting/CurveSums.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
+#include "game/Setting/ReportOnce.h"
 
 namespace Tovra {
 

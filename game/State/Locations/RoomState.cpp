@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "game/Economy/Money.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/ActiveSkills.h"
-#include "game/Managers/ManagerBoostQuery.h"
+#include "game/Core/Money.h"
+#include "game/Core/RateMarks.h"
+#include "game/State/Cards/ActiveSkills.h"
+#include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"

@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/ManagerRoles.h"
 #include "game/State/Cards/BoosterPair.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Locations/StateWithLevelMilestones.h"
 
 namespace Tovra {

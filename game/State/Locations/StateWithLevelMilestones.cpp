@@ -1,7 +1,7 @@
 #include "game/State/Locations/StateWithLevelMilestones.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"

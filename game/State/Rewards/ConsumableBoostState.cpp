@@ -3,26 +3,22 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Core/TrustedClock.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/State/Countdowns.h"
 
 namespace Tovra {
 
 ConsumableBoostState::ConsumableBoostState(std::string_view boostKey)
-    : Id(std::string(boostKey) + "." + std::to_string(TimeManager::Time())), BoostKey(boostKey) {}
+    : Id(std::string(boostKey) + "." + std::to_string(TrustedClock::Time())), BoostKey(boostKey) {}
 
 const Engine::Ptr<ConsumableBoostSetting>& ConsumableBoostState::Setting() const {
   return GameSettingsManager::FindConsumableBoost(BoostKey);
 }
 
-double ConsumableBoostState::TimeLeft() const {
-  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(Id)) : 0;
-}
+double ConsumableBoostState::TimeLeft() const { return std::max(0.0, Countdowns::GetTimeLeft(Id)); }
 
-void ConsumableBoostState::ExtendTimer(double seconds) {
-  timerManager()->SetTimeLeft(Id, TimeLeft() + seconds);
-}
+void ConsumableBoostState::ExtendTimer(double seconds) { Countdowns::SetTimeLeft(Id, TimeLeft() + seconds); }
 
 void ConsumableBoostState::Fields(Engine::FieldList& f) {
   f("id", Id);

@@ -3,19 +3,14 @@
 #include <cmath>
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/LootDropController.h"
-#include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/Rewards/RewardUtils.h"
-#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/ItemSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/AvatarState.h"
+#include "game/State/Rewards/LootQueries.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -75,27 +70,12 @@ void LootDropData::Assign(Engine::Ptr<LootTableEntrySetting> entry, std::string_
 
 void LootDropData::AssignFromLootTable(std::string_view tableId, std::string_view locationId,
                                        bool rollValue) {
-  if (auto entry = LootDropController::RandomDropFromLootTable(tableId, locationId))
+  if (auto entry = LootQueries::RandomDropFromLootTable(tableId, locationId))
     Assign(std::move(entry), locationId, rollValue);
 }
 
 void LootDropData::AssignDroppedValue(int times) {
   DroppedValue = LootEntry()->IsAvatar() ? 1 : DroppedValue + _entry->RandomQuantities(times);
-}
-
-void LootDropData::Award() {
-  if (!LootEntry()) return Quelmar::Dev::LogError("No loot table has the entry " + LootTableEntryId);
-  // The player has had an avatar since the drop was bound.
-  if (_entry->IsAvatar()) return;
-  const auto reward = RewardUtils::CreateRewardModelFromLootboxDrop(*this, LocationIdContext);
-  if (!reward) return Quelmar::Dev::LogError("No item has the key " + _entry->ItemValue);
-  NoteWhatIsNew();
-  // Gears drop only in events, whatever the table was drawn for.
-  const bool isForEventHere =
-      reward->RewardType == ERewardType::Gears && !EventManager::IsEventId(LocationIdContext);
-  const bool isKeptAsItem = RewardKind::Of(reward->RewardType).IsKeptAsItem;
-  RewardManager::Book(*reward, isForEventHere ? gameState()->CurrentLocationId : LocationIdContext,
-                      isKeptAsItem ? _entry->EntryId : LootSource);
 }
 
 void LootDropData::Fields(Engine::FieldList& f) {

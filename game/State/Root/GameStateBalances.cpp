@@ -1,9 +1,9 @@
 #include <algorithm>
 
+#include "game/Core/Analytics.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/GoalEvents.h"
-#include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/Lookups/Sources.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/Util/SafeConvert.h"
@@ -27,13 +27,13 @@ void GameState::AddGems(int gems, bool arePaid, std::string_view source) {
   Add(arePaid ? mPaidGems : mFreeGems, gems);
   if (arePaid) Add(TotalGemsPurchased, gems);
   GameEvents::Trigger_GemsAdded(gems);
-  AnalyticsManager::GemsEarned(gems, source);
+  Analytics::GemsEarned(gems, source);
 }
 
 bool GameState::DeductGems(int gems, std::string_view spentOn, std::string_view spendCategory) {
   if (gems < 0) {
-    AnalyticsManager::Send("negative_gem_spend", {{"spend_on", std::string(spentOn)},
-                                                  {"spend_category", std::string(spendCategory)}});
+    Analytics::Send("negative_gem_spend",
+                    {{"spend_on", std::string(spentOn)}, {"spend_category", std::string(spendCategory)}});
     return false;
   }
   if (Gems() < gems) return false;
@@ -43,16 +43,16 @@ bool GameState::DeductGems(int gems, std::string_view spentOn, std::string_view 
   }
   Add(TotalGemsSpent, gems);
   if (const auto& event = FindEventState(CurrentLocationId)) Add(event->GemsSpentInEvent, gems);
-  AnalyticsManager::GemsSpent(gems, spentOn, spendCategory);
+  Analytics::GemsSpent(gems, spentOn, spendCategory);
   return true;
 }
 
 void GameState::AddGoalPoints(int points, std::string_view source) {
   for (int* balance : {&TotalGoalPointsCollected, &DailyGoalPointBalance, &WeeklyGoalPointBalance})
     Add(*balance, points);
-  AnalyticsManager::Send("goal_points_earned", {{"goal_point_balance", std::int64_t{DailyGoalPointBalance}},
-                                                {"goal_points_added", std::int64_t{points}},
-                                                {"source", std::string(source)}});
+  Analytics::Send("goal_points_earned", {{"goal_point_balance", std::int64_t{DailyGoalPointBalance}},
+                                         {"goal_points_added", std::int64_t{points}},
+                                         {"source", std::string(source)}});
   GameEvents::Trigger_OnGoalPointsEarned(points, std::string(source));
 }
 
@@ -70,7 +70,7 @@ void GameState::AddTokinsAtLocation(int amount, std::string_view locationId, std
   EventState* event = CardEventAt(locationId);
   Add(event ? event->EventTokins : mTokins, amount);
   Add(event ? event->TokinsEarned : TotalTokinsEarned, amount);
-  AnalyticsManager::TokinsEarned(amount, source);
+  Analytics::TokinsEarned(amount, source);
 }
 
 bool GameState::DeductTokinsAtLocation(int amount, std::string_view locationId, std::string_view spentOn) {
@@ -79,7 +79,7 @@ bool GameState::DeductTokinsAtLocation(int amount, std::string_view locationId, 
   // The main game's tokins count as spent where the player stands.
   if (!event) event = CardEventAt({});
   Add(event ? event->TotalEventTokinsSpent : mTotalTokinsSpent, amount);
-  AnalyticsManager::TokinsSpent(amount, spentOn);
+  Analytics::TokinsSpent(amount, spentOn);
   return true;
 }
 
@@ -102,7 +102,7 @@ int GameState::GetSkillPointsAtLocation(std::string_view locationId) const {
 void GameState::AddSkillPointsAtLocation(int amount, std::string_view locationId, std::string_view source) {
   if (!Sources::EventAt(OrCurrent(locationId))) {
     Add(SkillPoints, amount);
-    AnalyticsManager::SkillPointsEarned(amount, source);
+    Analytics::SkillPointsEarned(amount, source);
   } else if (const auto& event = FindEventState(OrCurrent(locationId))) {
     event->AddSkillPoints(amount, source);
   }

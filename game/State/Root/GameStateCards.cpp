@@ -1,8 +1,8 @@
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/Events/EventManager.h"
+#include "game/Core/RateMarks.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/FindRecord.h"
@@ -30,7 +30,7 @@ Engine::Ptr<StrainState> GameState::FindOrCreateStrainState(std::string_view key
                                                             std::string_view locationId) {
   if (IsMissing(key, "StrainKey ", "FindOrCreateStrainState")) return {};
   locationId = OrCurrent(locationId);
-  if (EventManager::IsEventId(locationId)) {
+  if (EventQueries::IsEventId(locationId)) {
     const auto& event = FindEventState(locationId);
     return event ? event->FindOrCreateStrainState(key) : nullptr;
   }
@@ -56,7 +56,7 @@ const Engine::Ptr<ManagerState>& GameState::FindOrCreateManagerState(std::string
                                                                      std::string_view locationId) {
   if (IsMissing(key, "ManagerKey", "FindOrCreateManagerState")) return NoRecord<ManagerState>;
   locationId = OrCurrent(locationId);
-  if (!EventManager::IsEventId(locationId) || !EventManager::IsLiveCardEventManager(key))
+  if (!EventQueries::IsEventId(locationId) || !EventQueries::IsLiveCardEventManager(key))
     return FindOrCreateRecord(AllManagers, key);
   if (const auto& event = FindEventState(locationId)) return event->FindOrCreateManagerState(key);
   Quelmar::Dev::LogError("FindOrCreateManagerState -- no event state for: " + std::string(locationId));

@@ -1,17 +1,17 @@
 #include <algorithm>
 
 #include "engine/Core/ParseNumber.h"
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Core/RateMarks.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/ConcentrateState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 
 namespace Tovra {
 

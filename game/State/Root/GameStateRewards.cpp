@@ -1,9 +1,9 @@
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TestGroupManager.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
@@ -33,7 +33,7 @@ Engine::Ptr<DailyDealSlotState> GameState::FindDailyDealSlot(int index) {
 }
 
 Engine::Ptr<DailyDealSlotState> GameState::FindEventDailyDealSlot(int index) {
-  const auto& event = EventManager::CurrentLocationEventState();
+  const auto& event = EventQueries::CurrentLocationEventState();
   return event ? FindOrCreateSlot(event->EventDailyDealSlots, index) : nullptr;
 }
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Core/RateMarks.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"

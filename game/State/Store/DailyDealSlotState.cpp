@@ -2,15 +2,12 @@
 
 #include <cmath>
 
-#include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/RewardKind.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/Util/SafeConvert.h"
@@ -38,7 +35,7 @@ const Engine::Ptr<StoreDailyDealSlotSetting>& DailyDealSlotState::Setting() cons
 
 bool DailyDealSlotState::IsUnlocked() const {
   if (!Setting()) return false;
-  if (EventManager::CurrentKind().IsCardBased) {
+  if (EventQueries::CurrentKind().IsCardBased) {
     const std::optional<int> renovationLevel = Strings::ToNumber<int>(Setting()->RequiredLocation);
     return renovationLevel && gameState()->CurrentLocationState()->PrestigeCount + 1 >= *renovationLevel;
   }
@@ -68,18 +65,6 @@ bool DailyDealSlotState::IsStrainLocked() const {
   if (AssignedOfferValue.empty()) return false;
   const auto& card = gameState()->FindStrainState(AssignedOfferValue, {});
   return card && card->AwaitsUnlocking();
-}
-
-const Engine::Sprite* DailyDealSlotState::AssignedOfferIcon() const {
-  const auto& offer = AssignedOfferSetting();
-  if (!offer) return nullptr;
-  const bool isCurrency =
-      offer->RewardType == DailyDealRewardType::Gems || offer->RewardType == DailyDealRewardType::Buds;
-  if (isCurrency && !offer->IconName.empty()) return AssetManager::FindSprite(offer->IconName);
-  if (offer->RewardType == DailyDealRewardType::Gems) return AssetManager::FindSprite("ui_item_gems_2");
-  if (offer->RewardType == DailyDealRewardType::Buds) return AssetManager::FindSprite("Buds-Offer");
-  const RewardKind& kind = *RewardKind::Find(Engine::EnumName(offer->RewardType));
-  return kind.Icon(kind.IsCard() ? AssignedOfferValue : offer->RewardValue, gameState()->CurrentLocationId);
 }
 
 }  // namespace Tovra

@@ -1,7 +1,7 @@
 #include "game/State/Store/VIPState.h"
 
 #include "engine/Records/FieldList.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 
 namespace Tovra {
@@ -9,7 +9,7 @@ namespace {
 
 double SecondsUntil(std::int64_t time) {
   return static_cast<double>(time) -
-         Quelmar::Duration(TimeManager::NowDateTimeIgnoreCheat().time_since_epoch()).count();
+         Quelmar::Duration(TrustedClock::NowDateTimeIgnoreCheat().time_since_epoch()).count();
 }
 
 std::string Readable(double seconds) {

@@ -4,36 +4,23 @@
 
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/FieldList.h"
-#include "game/Core/Events/GoalEvents.h"
-#include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Online/ApiResponse.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
-#include "game/Util/JsonHelper.h"
 
 namespace Tovra {
 namespace {
-
-using Board = Engine::Ptr<TournamentLeaderboardState>;
-
-Board ReadBoard(const ApiResponse& reply) {
-  const Board board = reply.ContainsKey("leaderboard")
-                          ? JsonHelper::Deserialize<TournamentLeaderboardState>(reply.Get("leaderboard").Text)
-                          : nullptr;
-  if (board) board->UpdatedTs = TimeManager::Time();
-  return board;
-}
 
 CrateSkinType CrateOfRank(int rank) {
   switch (rank) {
@@ -60,12 +47,12 @@ const Engine::Ptr<TournamentEventSetting>& TournamentEventState::TournamentSetti
 }
 
 std::int64_t TournamentEventState::EndTimestamp() const {
-  if (const auto& event = EventManager::ActivePlayerEvent(); event && IsLeaderboardEvent())
+  if (const auto& event = EventQueries::ActivePlayerEvent(); event && IsLeaderboardEvent())
     return event->EndTimestamp();
-  return TournamentSetting() ? TournamentSetting()->EndTimestamp : TimeManager::MinTimeValue;
+  return TournamentSetting() ? TournamentSetting()->EndTimestamp : TrustedClock::MinTimeValue;
 }
 
-std::int64_t TournamentEventState::TimeInEvent() const { return TimeManager::Time() - JoinedTimestamp; }
+std::int64_t TournamentEventState::TimeInEvent() const { return TrustedClock::Time() - JoinedTimestamp; }
 
 std::int64_t TournamentEventState::TimeRemaining() const {
   return TournamentSetting() ? TournamentSetting()->TimeRemaining() : 0;
@@ -73,7 +60,7 @@ std::int64_t TournamentEventState::TimeRemaining() const {
 
 bool TournamentEventState::IsLive() const { return TournamentSetting() && TournamentSetting()->IsLive(); }
 
-bool TournamentEventState::HasTournamentEnded() const { return TimeManager::Time() >= EndTimestamp(); }
+bool TournamentEventState::HasTournamentEnded() const { return TrustedClock::Time() >= EndTimestamp(); }
 
 bool TournamentEventState::HasUncollectedRewards() const {
   return HasJoinedTournament() && !HasCollectedRewards && Leaderboard && Leaderboard->PlayerScore > 0 &&
@@ -137,28 +124,6 @@ Engine::Ptr<LootBoxSetting> TournamentEventState::GetEarnedRewardsLootBox() cons
                              std::string(reward->RewardType()));
   }
   return box;
-}
-
-bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
-                                                       bool isEventCashLeaderboard) {
-  if (reply.ContainsKey("banned")) {
-    // Whoever hears of it may ask the server again at once.
-    if (!std::exchange(gameState()->IsTournamentBanned, true)) GameEvents::Trigger_TournamentBanChanged();
-    return false;
-  }
-  if (reply.IsUnknown()) LeaderboardId.clear();
-  const Board board = ReadBoard(reply);
-  if (!board) return false;
-  Leaderboard = board;
-  Points = board->PlayerScore;
-  if (isEventCashLeaderboard) GameEvents::Trigger_OnEventLeaderboardDataUpdated(board);
-  return true;
-}
-
-bool TournamentEventState::UpdateFriendLeaderboardFromServer(const ApiResponse& reply) {
-  const Board board = ReadBoard(reply);
-  if (board) Friendboard = board;
-  return bool(board);
 }
 
 void TournamentEventState::Fields(Engine::FieldList& f) {

@@ -1,7 +1,7 @@
 #include "game/UI/Components/ChangeWatch.h"
 
 #include "game/Core/BaseComponent.h"
-#include "game/Economy/RateWatch.h"
+#include "game/Core/RateWatch.h"
 #include "game/State/GameState.h"
 
 namespace Tovra {

@@ -1,8 +1,8 @@
 #include "game/UI/Components/ManagerWidgets.h"
 
 #include "engine/Scene/Registrations.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Skins/ManagerVisualSO.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/UI/Components/OptionalParts.h"

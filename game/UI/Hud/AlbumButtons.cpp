@@ -6,12 +6,12 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/ManagerStateQuery.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/ManagerStateQuery.h"
 #include "game/Managers/ReplantingModeManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
-#include "game/Strain/StrainStateQuery.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

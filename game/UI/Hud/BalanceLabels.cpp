@@ -1,11 +1,11 @@
 #include "game/UI/Hud/BalanceLabels.h"
 
 #include "engine/Scene/Registrations.h"
-#include "game/Managers/CurrentSkillTree.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"

@@ -6,7 +6,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"

@@ -4,9 +4,9 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GlobalAdBoostManager.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/StoreHere.h"
 

@@ -7,9 +7,9 @@
 #include "engine/Scene/Registrations.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GrowLocationManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

@@ -2,7 +2,6 @@
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
-#include "game/Managers/Store/PurchaseQuery.h"
 #include "game/Managers/Store/WebShopManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
@@ -12,6 +11,7 @@
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Store/PurchaseQuery.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/Screens.h"
 

@@ -1,6 +1,6 @@
 #include "game/UI/Popup/Shortfall.h"
 
-#include "game/Managers/Lookups/PriceLookups.h"
+#include "game/Setting/Lookups/PriceLookups.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"

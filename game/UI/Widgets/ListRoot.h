@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <optional>
 #include <vector>
 
@@ -20,16 +21,21 @@ class ListRoot : public BaseComponent {
  public:
   void Fields(Engine::FieldList& f);
 
+  std::size_t ItemCount() const { return _items.size(); }
+
+  static constexpr std::size_t AllItems = std::numeric_limits<std::size_t>::max();
+
   bool ResetScrollOnRefresh = false;
   // For a few items of different heights, which hold lists of their own.
   bool KeepsAllAwake = false;
+  // Of its data, from the next refresh on. Whoever looks at a screen in its plainest case asks for one.
+  std::size_t MostItems = AllItems;
   // The start of a list, upright or lying.
   Engine::Vector2 ScrollRectRefreshPosition{0, 1};
 
  protected:
   // The parent of the display items.
   Engine::SceneObject& ListRootObject() const { return _layoutGroup ? *_layoutGroup : Object(); }
-  std::size_t ItemCount() const { return _items.size(); }
   bool IsAwake(std::size_t index) const;
   // With its parts, and filled since the last refresh. None once it has been destroyed.
   Engine::Ref<Engine::SceneObject> ReadyItem(std::size_t index);

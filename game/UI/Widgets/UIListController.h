@@ -31,6 +31,7 @@ class UIListController : public ListRoot {
 
   virtual void Refresh() {
     _dataItems = GetDataItems();
+    if (_dataItems.size() > MostItems) _dataItems.erase(_dataItems.begin() + MostItems, _dataItems.end());
     PutTemplateAside();
     TakeOverItems();
     RenewItems(_dataItems.size());

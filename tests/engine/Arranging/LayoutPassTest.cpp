@@ -2,6 +2,7 @@
 #include "engine/Arranging/Grid.h"
 #include "engine/Arranging/LayoutItem.h"
 #include "engine/Arranging/LayoutPass.h"
+#include "engine/Arranging/LineGroup.h"
 #include "engine/Core/Counters.h"
 #include "engine/Drawing/View.h"
 #include "engine/Graphics/Sprite.h"
@@ -68,6 +69,14 @@ TEST_F(LayoutPassTest, ARowAlignsItsActiveChildrenWhateverTheirPivotAndScale) {
   EXPECT_THAT(Sides("A"), ElementsAre(0, -40, 50, -10));
 }
 
+TEST_F(LayoutPassTest, AHiddenRowKnowsWhatItHoldsNow) {
+  SceneObject& row = Build(R"(<Row><Object name="A" size="50 30"/><Object size="20 30"/></Row>)");
+  RunFrames();
+  row.SetActive(false);
+  Object("A").Destroy();
+  EXPECT_EQ(FindOn<Row>(row)->ContentSize(Axis::Horizontal), 20);
+}
+
 TEST_F(LayoutPassTest, FlexibleChildrenShareWhatIsLeftAndGiveItBack) {
   SceneObject& column = Build(R"(
     <Column size="200 400" stretches="true">
@@ -85,6 +94,29 @@ TEST_F(LayoutPassTest, FlexibleChildrenShareWhatIsLeftAndGiveItBack) {
   Get<LayoutItem>("Head").SetIgnored(true);
   RunFrames();
   EXPECT_THAT(Sides("B"), ElementsAre(-50, -100, 50, 0));
+}
+
+TEST_F(LayoutPassTest, InAShortRowTheTextsThatCanYieldDoSo) {
+  SceneObject& row = Build(R"(
+    <Row size="300 50" spacing="10">
+      <Object name="Icon" size="40 40"/>
+      <Label name="Short" text="Free" shrinks="true"/>
+      <Label name="Fixed" text="now"/>
+    </Row>)");
+  RunFrames();
+  const float fixed = SizeOf("Fixed").X;
+  EXPECT_EQ(SizeOf("Short").X, TextWidth("Short"));
+
+  Get<Label>("Short").SetText("Free for everybody who can read all of this");
+  RunFrames();
+  EXPECT_EQ(SizeOf("Icon").X, 40);
+  EXPECT_EQ(SizeOf("Fixed").X, fixed);
+  EXPECT_NEAR(Sides("Icon")[0], -150, 0.01);
+  EXPECT_NEAR(Sides("Fixed")[2], 150, 0.01);
+
+  row.transform().SetWidth(2000);
+  RunFrames();
+  EXPECT_EQ(SizeOf("Short").X, TextWidth("Short"));
 }
 
 TEST_F(LayoutPassTest, AGridFillsItsCellsByCornerAxisAndConstraint) {

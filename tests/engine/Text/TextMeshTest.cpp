@@ -82,6 +82,10 @@ TEST_F(Text, LinesBreakWhereAReaderExpects) {
       {"one two three", "one two", "one two\nthree"},
       {"one    two  ", "two", "one\ntwo"},
       {"well-known", "well-kno", "well-\nknown"},
+      {"week\u00adend", "week-", "week-\nend"},
+      {"a week\u00adend", "a week", "a\nweek-\nend"},
+      {"a week\u00adend", "a weekend", "a weekend"},
+      {"week\u00ad end", "week", "week\nend"},
       {"is -500", "is -50", "is\n-500"},
       {"mmmmm", "mm", "mm\nmm\nm"},
       {"go <nobr>(1 / 2)</nobr> on", "go (1 / 2", "go\n(1 / 2)\non"},
@@ -129,6 +133,18 @@ TEST_F(Text, ItShrinksJustEnoughAndNeverBelowHalf) {
     }
     Show("Upgrade", Rect::Around({}, {width, 1}));
     EXPECT_NEAR(mesh.Bounds().Width() / width, 0.5f, 0.01f);
+  }
+}
+
+TEST_F(Text, ALineIsBrokenOnlyWhereItWouldBecomeHardToReadOtherwise) {
+  style.ShrinksToFit = true;
+  style.Size = 36;
+  const float width = WidthOf("Go there");
+  for (const auto& [share, height, lines] :
+       {std::tuple{0.8f, 100.0f, 1}, {0.6f, 100.0f, 2}, {0.6f, style.Size, 1}}) {
+    Show("Go there", Rect::Around({}, {width * share, height}));
+    EXPECT_EQ(mesh.LineCount(), lines) << share << " of its width, " << height << " high";
+    EXPECT_LE(mesh.Bounds().Width(), width * share + 0.1f);
   }
 }
 

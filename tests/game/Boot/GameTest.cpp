@@ -5,8 +5,8 @@
 #include "engine/Layouts/Scenes.h"
 #include "engine/Storage/Files.h"
 #include "game/Boot/Game.h"
-#include "game/Core/GameManagerController.h"
 #include "game/LocalConfig.h"
+#include "game/Managers/GameManagerController.h"
 
 namespace Tovra {
 namespace {

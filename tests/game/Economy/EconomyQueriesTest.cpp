@@ -1,6 +1,6 @@
 #include "game/Economy/EconomyQueries.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/TimeManager.h"
 #include "tests/support/SmallWorldTest.h"
 

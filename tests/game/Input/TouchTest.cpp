@@ -2,10 +2,12 @@
 #include "engine/Input/BoxCollider.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Button.h"
+#include "engine/Sound/Audio.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/FilteredInputModule.h"
 #include "game/Input/TouchController.h"
 #include "game/Input/TouchableObject.h"
+#include "game/Managers/SoundManager.h"
 #include "tests/support/StageTest.h"
 
 namespace Tovra {
@@ -67,8 +69,10 @@ TEST_F(TouchTest, ARideEndsWithinTheBoundsAndCallsBackOnceEvenWhenAFingerEndsIt)
   DraggableCamera& camera = Get<DraggableCamera>("Camera");
   SceneObject& target = Root().AddChild("Target");
   target.transform().SetPosition({9000, 0});
+  Root().AddChild("Sounds").Add<SoundManager>();
   int arrivals = 0;
   camera.ScrollToTransform(target.transform(), 4000, [&] { arrivals++; });
+  EXPECT_TRUE(Audio::Current().IsPlaying("Camera-Ride"));
   RunFor(1.2);
   EXPECT_EQ(View::Center().X, 4080);
   camera.ScrollToTransform(Object("Left").transform(), 4000, [&] { arrivals++; });

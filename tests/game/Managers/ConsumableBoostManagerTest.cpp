@@ -1,10 +1,10 @@
 #include "bench/samples/Allocations.h"
 #include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {

@@ -1,6 +1,6 @@
 #include "game/Managers/CountryManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "tests/support/SmallWorldTest.h"
 

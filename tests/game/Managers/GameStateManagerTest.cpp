@@ -1,5 +1,5 @@
 #include "game/Core/Presentation.h"
-#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Store/VIPState.h"

@@ -1,6 +1,6 @@
 #include "game/Core/GameEvents.h"
-#include "game/Managers/GameStateQuery.h"
-#include "game/Managers/GlobalAdBoostManager.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/TimerManager.h"
 #include "tests/support/SmallWorldTest.h"
 

@@ -1,6 +1,6 @@
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/IdleIncomeManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"

@@ -1,7 +1,7 @@
 #include "engine/Core/Digests.h"
 #include "engine/Records/Json.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Managers/BuildInfoManager.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Quelmar/Util/DevLog.h"

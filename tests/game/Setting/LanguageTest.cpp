@@ -1,7 +1,7 @@
 #include <set>
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/LabelDataLoadManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LabelSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LanguageToken.h"

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "engine/Records/Json.h"
-#include "game/Managers/BuildInfoManager.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/EventBalanceStore.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/ManagerSetting.h"

@@ -137,6 +137,16 @@ TEST_F(AtlasBuilder, ADrawingOfAnotherAtlasMayLeaveASmallCopyInThisOne) {
   EXPECT_THAT(FillScreenWith(small).At(9, 9), LooksLike(255, 0, 0));
 }
 
+TEST_F(AtlasBuilder, ADrawingMayHaveMorePixelsAtTheSameSize) {
+  for (const char* pixels : {"1", "2"}) {
+    Add(pixels + std::string(".svg"), "width='40' height='40' data-pixels='" + std::string(pixels) + "'",
+        "<rect width='40' height='40' fill='red'/>");
+  }
+  const SpriteAtlas atlas = Build();
+  EXPECT_EQ(atlas.Get("1").Size, atlas.Get("2").Size);
+  EXPECT_NEAR(atlas.Get("2").Coordinates.Width(), 2 * atlas.Get("1").Coordinates.Width(), 0.01);
+}
+
 TEST_F(AtlasBuilder, WhatDoesNotFitOnePageGoesOntoTheNext) {
   Add("Wide.svg", "width='2000' height='3'", "<rect width='2000' height='3'/>");
   Add("Tall.svg", "width='2' height='4094'", "<rect width='2' height='4094'/>");

@@ -1,8 +1,8 @@
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -43,12 +43,12 @@ void ShowAdOffer(bool isLong) {
   Screens::Show("PopupAdOffer");
 }
 
-// Long: all slots are open, and the second is taken.
+// Long: all slots are open, and the first is taken.
 void ShowDailyDeals(bool isLong) {
   Reach(isLong ? 12 : 1);
   State().TotalAdsViewed = 9;
   const auto slots = DailyDealManager::GetSlotStateList();
-  slots.at(1)->HasPurchased = isLong;
+  slots.at(0)->HasPurchased = isLong;
   Screens::Show("PopupStore", {.Key = "DailyDeals"});
 }
 

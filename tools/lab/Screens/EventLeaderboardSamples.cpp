@@ -1,5 +1,5 @@
 #include "game/Core/BaseComponent.h"
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -47,10 +47,22 @@ void JoinTheFair(int ownRank, bool isLong) {
   RateMarks::EverythingChanged();
 }
 
+TournamentLeaderboardState& ActiveBoard() {
+  return *BaseComponent::gameState()->FindOrCreateTournamentState(Fair)->Leaderboard;
+}
+
 const ScreenSampleRegistration EventLeaderboardSamples[] = {
     {"PopupEventTournament",
      [](bool isLong) {
        JoinTheFair(isLong ? 57 : 12, isLong);
+       Screens::Show("PopupEventTournament");
+     },
+     "event"},
+    {"PopupEventTournament beginning",
+     [](bool isLong) {
+       JoinTheFair(isLong ? 3 : 1, isLong);
+       for (const auto& row : ActiveBoard().AllPlayers) row->Score = 0;
+       ActiveBoard().PlayerScore = 0;
        Screens::Show("PopupEventTournament");
      },
      "event"},

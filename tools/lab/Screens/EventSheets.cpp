@@ -9,9 +9,9 @@
 #include "engine/Core/Arguments.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/BasePopup.h"
@@ -116,6 +116,8 @@ void ShootEvent(const EventSetting& event, Sheets& sheets) {
     // The first of its offers.
     draw(screen, screen == "PopupEventOffer" ? "" : event.Key);
   }
+  if (GameSettingsManager::GetLocationPrestigeSettings(event.Key).size() > 1)
+    draw("PopupPrestige", event.Key);
   ::Bench::EndEvent(event.Key);
   played.RunUntil([] { return Screens::IsVisible("PopupEventVaultEnd"); });
   Screens::HideAll();

@@ -1,6 +1,6 @@
 #include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Rewards/InventoryManager.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/MilestoneCards.h"
 #include "tools/lab/Screens/ScreenSample.h"

@@ -1,5 +1,5 @@
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"

@@ -1,10 +1,10 @@
 #include "bench/samples/SampleRewards.h"
 #include "engine/Application/Application.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "tools/lab/Screens/ScreenSample.h"
 

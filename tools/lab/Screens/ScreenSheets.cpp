@@ -7,7 +7,6 @@
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Core/Arguments.h"
-#include "engine/Drawing/View.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Interface/Label.h"
 #include "engine/Storage/Files.h"
@@ -16,7 +15,9 @@
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/LateScreens.h"
 #include "game/UI/Popup/PopupController.h"
+#include "game/UI/Widgets/ListRoot.h"
 #include "tools/lab/Paste.h"
+#include "tools/lab/Screens/ScreenFaults.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -30,8 +31,24 @@ constexpr int Height = 540;
 constexpr int Widths[] = {720, 960, 1200};
 constexpr int SheetWidth = Widths[0] + Widths[1] + Widths[2];
 constexpr std::size_t SamplesPerSheet = 2;
-// In units, for the tails of letters.
-constexpr float Leeway = 6;
+// What they hold is as many as the game has, whatever the player does: the days of a calendar, the goals of
+// an event, the towns of a map, the managers for a room, the players of a tournament, whose free seats have
+// rivals. The bag fills its rows with empty places.
+constexpr std::string_view ListsOfFixedLength[] = {"DailyRewardsList",
+                                                   "GoalRewardWidgetListController",
+                                                   "InventoryList",
+                                                   "MapCountryWidgetListController",
+                                                   "MapLocationWidgetListController",
+                                                   "PopupEventPremiumRewardList",
+                                                   "PopupEventRewardsCashGoalList",
+                                                   "PopupManagersList",
+                                                   "PowerStationGeneratorWidgetListController",
+                                                   "PowerStationLocationProgressionWidgetListController",
+                                                   "PowerStationMilestoneWidgetListController",
+                                                   "RenovationStars",
+                                                   "TournamentBoardList",
+                                                   "TournamentGoalList",
+                                                   "TournamentRewardsList"};
 
 std::string_view ClassOf(const ScreenSample& sample) {
   return std::string_view(sample.Name).substr(0, sample.Name.find(' '));
@@ -64,48 +81,60 @@ void LengthenFixedTexts(SceneObject& screen) {
   }
 }
 
-bool Holds(const Rect& outer, const Rect& inner, float leeway) {
-  return outer.Inset({-leeway, -leeway, -leeway, -leeway}).Intersection(inner) == inner;
-}
-
-void FindFaults(const Popup& popup, std::set<std::string>& faults) {
-  for (const Ref<Label>& label : FindAllBelow<Label>(popup.Object())) {
-    const Rect& area = label->transform().Area();
-    if (label->Text().empty() || area.IsEmpty() || Holds(area, label->Bounds(), Leeway)) continue;
-    faults.insert(label->Object().Path() + ": the text leaves its place");
-  }
-  const Rect pixels = Platform::Current().SafeArea();
-  const Rect safeArea{View::PixelToWorld(pixels.Min), View::PixelToWorld(pixels.Max)};
-  if (popup.Frame() && !Holds(safeArea, popup.Frame()->transform().WorldBounds(), 1)) {
-    faults.insert(popup.Object().Path() + ": the frame leaves the safe area");
-  }
-}
-
 // Opens samples in a game of its own, and notes what is wrong with them.
 struct Studio {
-  void DrawRow(const ScreenSample& sample, bool withLongestTexts, Picture& sheet, int top) {
+  explicit Studio(bool hasCamera) : _hasCamera(hasCamera) {}
+
+  // With short and with the longest texts, and with one entry in each list that has had several.
+  void Draw(const ScreenSample& sample, std::vector<Picture>& rows) {
+    std::set<const ListRoot*> seenShort;
+    for (const bool withLongestTexts : {false, true}) {
+      std::vector<Ref<ListRoot>> lists = DrawRow(sample, withLongestTexts, rows);
+      std::erase_if(lists, [&](const Ref<ListRoot>& list) {
+        return list->ItemCount() == 0 || !seenShort.insert(list.Get()).second || list->ItemCount() == 1 ||
+               std::ranges::count(ListsOfFixedLength, list->Class().Name) > 0;
+      });
+      if (lists.empty()) continue;
+      for (const Ref<ListRoot>& list : lists) list->MostItems = 1;
+      DrawRow(sample, withLongestTexts, rows);
+      // A travel may have ended one.
+      for (const Ref<ListRoot>& list : lists) {
+        if (list) list->MostItems = ListRoot::AllItems;
+      }
+    }
+  }
+
+  ::Bench::PlayedGame played{{Widths[1], Height}};
+  ScreenFaults Faults;
+
+ private:
+  // Yields the lists that the screen has shown.
+  std::vector<Ref<ListRoot>> DrawRow(const ScreenSample& sample, bool withLongestTexts,
+                                     std::vector<Picture>& rows) {
     const std::string home = BaseComponent::gameState()->CurrentLocationId;
     sample.Open(withLongestTexts);
     played.game.RunFor(1);
     const Ref<Popup> popup = PopupController::Instance()->Find(ClassOf(sample));
     if (!popup || !popup->IsVisible()) {
-      Faults.insert(sample.Name + " does not open; it needs a sample");
-      return;
+      Faults.Note(sample.Name + " does not open; it needs a sample");
+      return {};
     }
     if (withLongestTexts) LengthenFixedTexts(popup->Object());
+    if (_hasCamera) rows.emplace_back(PixelSize{SheetWidth, Height});
     for (int left = 0; const int width : Widths) {
       played.platform.SetScreenSize({width, Height});
       played.game.RunFor(0.1);
-      FindFaults(*popup, Faults);
-      Paste(played.game.Capture(), sheet, std::exchange(left, left + width), top);
+      Faults.LookFor(*popup);
+      if (_hasCamera) Paste(played.game.Capture(), rows.back(), std::exchange(left, left + width), 0);
     }
+    const std::vector<Ref<ListRoot>> lists = FindAllBelow<ListRoot>(popup->Object());
     Screens::HideAll();
     if (BaseComponent::gameState()->CurrentLocationId != home) played.TravelTo(home);
     played.game.RunFor(1);
+    return lists;
   }
 
-  ::Bench::PlayedGame played{{Widths[1], Height}};
-  std::set<std::string> Faults;
+  bool _hasCamera;
 };
 
 }  // namespace
@@ -113,29 +142,33 @@ struct Studio {
 void ShootScreens(Arguments& arguments, std::string_view feature) {
   const std::string filter = arguments.TakeText("--only").value_or("");
   const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
-  const std::filesystem::path file = arguments.TakeWord("picture file");
+  const bool draws = !arguments.IsEmpty();
+  const std::filesystem::path file = draws ? arguments.TakeWord("picture file") : "";
   arguments.ExpectEnd();
 
-  Studio studio;
+  Studio studio(draws);
   studio.played.platform.SetSafeAreaInsets(insets);
   const std::vector<ScreenSample> samples = SamplesMatching(feature, filter);
   if (samples.empty()) throw std::invalid_argument("there is no such screen");
 
   for (std::size_t first = 0; first < samples.size(); first += SamplesPerSheet) {
-    const auto part = std::span(samples).subspan(first, std::min(SamplesPerSheet, samples.size() - first));
     std::filesystem::path path = file;
     path.replace_filename(file.stem().string() + '-' + std::to_string(first / SamplesPerSheet + 1) + ".png");
-    Picture sheet({SheetWidth, 2 * Height * static_cast<int>(part.size())});
-    for (int row = 0; const ScreenSample& sample : part) {
-      for (const bool withLongestTexts : {false, true})
-        studio.DrawRow(sample, withLongestTexts, sheet, Height * row++);
-      std::printf("%s: %s\n", path.c_str(), sample.Name.c_str());
+    std::vector<Picture> rows;
+    for (std::size_t index = first; index < std::min(first + SamplesPerSheet, samples.size()); index++) {
+      studio.Draw(samples[index], rows);
+      if (draws) std::printf("%s: %s\n", path.c_str(), samples[index].Name.c_str());
     }
+    if (rows.empty()) continue;
+    Picture sheet({SheetWidth, Height * static_cast<int>(rows.size())});
+    for (int top = 0; const Picture& row : rows) Paste(row, sheet, 0, std::exchange(top, top + Height));
     Files::Write(path, sheet.ToPng());
   }
 
-  for (const std::string& fault : studio.Faults) std::printf("%s\n", fault.c_str());
-  if (!studio.Faults.empty()) throw std::runtime_error("some screens do not hold what they show");
+  const std::vector<std::string> faults = studio.Faults.All();
+  for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
+  if (!faults.empty())
+    throw std::runtime_error("some screens do not hold what they show, or hide it in small letters");
 }
 
 }  // namespace Tools::Lab

@@ -1,7 +1,7 @@
 #include "engine/Scene/Search.h"
-#include "game/Managers/CurrentSkillTree.h"
 #include "game/Managers/SkillTreeManager.h"
 #include "game/Setting/SkillTreeSetting.h"
+#include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Interface/Button.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/TimeManager.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/UI/Popup/Store/PopupStore.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 #include "tools/lab/SavedGame.h"

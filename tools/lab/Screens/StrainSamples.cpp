@@ -1,7 +1,7 @@
 #include "engine/Scene/Search.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"

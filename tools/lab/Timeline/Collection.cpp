@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "game/Economy/RateMarks.h"
+#include "game/Core/RateMarks.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/ManagerStateQuery.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
-#include "game/Managers/ManagerStateQuery.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/SkillTreeManager.h"
 #include "game/Managers/Store/DailyDeal.h"
@@ -15,6 +15,7 @@
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
@@ -31,7 +32,6 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Store/DailyDealSlotState.h"
-#include "game/Strain/StrainStateQuery.h"
 #include "tools/lab/Timeline/Floor.h"
 
 namespace Tools::Lab::Collection {

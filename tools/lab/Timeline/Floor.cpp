@@ -2,15 +2,16 @@
 
 #include <algorithm>
 
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Setting/ConcentrateSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -23,7 +24,6 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/Strain/StrainStateQuery.h"
 
 namespace Tools::Lab::Floor {
 namespace {

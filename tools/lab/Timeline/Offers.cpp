@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/Economy/ConcentrateIncome.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/GrowLocationManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"

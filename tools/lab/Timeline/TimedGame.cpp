@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "bench/samples/Sandbox.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/State/GameState.h"

@@ -1,7 +1,7 @@
 #include <stdexcept>
 
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/Touches/Session.h"

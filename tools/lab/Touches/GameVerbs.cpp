@@ -1,4 +1,4 @@
-#include "game/Managers/GameStateQuery.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"

@@ -1,5 +1,5 @@
-#include "game/Economy/RateMarks.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Core/RateMarks.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"

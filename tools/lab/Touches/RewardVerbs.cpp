@@ -5,9 +5,9 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/HeldItems.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "tools/lab/Touches/Session.h"
 
 namespace Tools::Lab {

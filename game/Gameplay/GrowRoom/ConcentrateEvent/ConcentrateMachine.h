@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/Core/BaseComponent.h"
-#include "game/Economy/RateWatch.h"
+#include "game/Core/RateWatch.h"
 
 namespace Engine {
 class ViewCulling;

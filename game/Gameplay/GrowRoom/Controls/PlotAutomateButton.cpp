@@ -3,7 +3,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"

@@ -11,6 +11,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/SoundManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
@@ -70,6 +71,7 @@ Ref<HUDAlertIcon> HUDAlertController::FindUIForAlert(std::string_view type) cons
 }
 
 void HUDAlertController::OpenAlert(const HUDAlertKind& kind) {
+  SoundManager::Play("UI-Button");
   kind.Open();
   gameState()->HasCompletedHUDAlertTutorial = true;
   Remove(kind, Cause::Ended);
@@ -123,6 +125,8 @@ void HUDAlertController::CheckPendingAlerts() {
   if (_pending.empty() || std::ssize(_icons) >= MaxHUDAlertsForLocation() || Screens::IsAnyVisible() ||
       TimeManager::IsSyncing())
     return;
+  const float place = static_cast<float>(_icons.size()) / static_cast<float>(MaxHUDAlertsForLocation());
+  SoundManager::PlayRising("Hud-Alert", place, 0);
   HUDAlertIcon& icon = Instantiate(*AlertIconPrefab, *IconRoot);
   icon.Kind = _pending.front();
   icon.Object().SetName(std::string(icon.Kind->Type));

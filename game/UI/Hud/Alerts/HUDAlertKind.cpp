@@ -1,8 +1,8 @@
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/Lookups/FeatureLookups.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
+#include "game/Setting/Lookups/FeatureLookups.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

@@ -1,16 +1,16 @@
 #include <algorithm>
 
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"

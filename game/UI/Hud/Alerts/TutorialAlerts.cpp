@@ -1,7 +1,7 @@
 #include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameStateQuery.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"

@@ -10,16 +10,16 @@
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdRewardManager.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/SaveRequests.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Economy/Purchases/AdBoostExtension.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/GlobalAdBoostManager.h"
 #include "game/Managers/VIPManager.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
@@ -137,7 +137,7 @@ void PopupAdBoost::Fields(Engine::FieldList& f) {
   f("BoostedRoot", _boostedRoot);
   f("VipToggle", _vipToggle);
   f("RemainingFill", _remainingFill);
-  f("AddedFill", _addedFill);
+  f("Added", _added);
   f("RemainingLabel", _remainingLabel);
   f("AddTimeLabel", _addTimeLabel);
   f("MaxTimeLabel", _maxTimeLabel);
@@ -180,7 +180,7 @@ void PopupAdBoost::ShowTime() {
   const double longest = std::max(1.0, Ads::GetBoostMaxTime());
   _boostedRoot->SetActive(left > 0 || VIPManager::IsVipUser());
   _remainingFill->SetFillAmount(static_cast<float>(std::min(1.0, left / longest)));
-  _addedFill->SetFillAmount(static_cast<float>(std::min(1.0, (left + added) / longest)));
+  _added->transform().SetAnchors({{0, 0}, {static_cast<float>(std::min(1.0, (left + added) / longest)), 1}});
   _remainingLabel->SetText(left > 0 ? TimeText(std::ceil(left)) : Lookup("ad-boost-none", "Not running"));
   _addTimeLabel->SetText("+" + TimeText(added));
   _maxTimeLabel->SetText(Lookup("max", "Max") + " " + TimeText(longest, 1));

@@ -33,9 +33,9 @@ class PopupAdBoost final : public BasePopup<PopupAdBoost>, public IBuyButtonEven
   Engine::Ref<Engine::Image> _countryFlag;
   Engine::Ref<Engine::Label> _countryName, _multiplierLabel, _profitLabel;
   std::vector<Engine::Ref<Engine::Image>> _cashIcons;
-  Engine::Ref<Engine::SceneObject> _boostedRoot;
+  Engine::Ref<Engine::SceneObject> _boostedRoot, _added;
   Engine::Ref<TransformToggle> _vipToggle;
-  Engine::Ref<Engine::Image> _remainingFill, _addedFill;
+  Engine::Ref<Engine::Image> _remainingFill;
   Engine::Ref<Engine::Label> _remainingLabel, _addTimeLabel, _maxTimeLabel, _vipLabel;
   Engine::Ref<VideoReward> _video;
   Engine::Ref<BuyButton> _gemsButton;

@@ -3,9 +3,9 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {

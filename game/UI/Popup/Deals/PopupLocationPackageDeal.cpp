@@ -1,16 +1,16 @@
 #include "game/UI/Popup/Deals/PopupLocationPackageDeal.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Messages/Say.h"
 
 namespace Tovra {

@@ -2,9 +2,9 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/UI/Messages/Say.h"

@@ -20,9 +20,19 @@ namespace {
 
 using DealSlots = std::vector<Engine::Ptr<DailyDealSlotState>>;
 
+// Enough to look forward to.
+constexpr int MostLockedShown = 2;
+
+bool IsOpen(const Engine::Ptr<DailyDealSlotState>& slot) { return slot->IsUnlocked(); }
+
 class StoreDailyDealList final
     : public UIListController<StoreDailyDealSlot, Engine::Ptr<DailyDealSlotState>> {
-  DealSlots GetDataItems() override { return DailyDealManager::GetSlotStateList(); }
+  DealSlots GetDataItems() override {
+    DealSlots slots = DailyDealManager::GetSlotStateList();
+    int locked = 0;
+    std::erase_if(slots, [&](const auto& slot) { return !IsOpen(slot) && ++locked > MostLockedShown; });
+    return slots;
+  }
   void RefreshDisplayItem(StoreDailyDealSlot& item, const Engine::Ptr<DailyDealSlotState>& slot) override {
     item.Show(slot);
   }
@@ -30,7 +40,7 @@ class StoreDailyDealList final
 
 double SecondsToNewDeals() { return std::ceil(DailyDealManager::SecondsToNewDeals()); }
 
-// Today's deals, and how long they stay.
+// Today's deals, and how long they stay. It is there from the first one that is open.
 class StoreDailyDealsSection final : public StoreSectionController {
  public:
   void Fields(Engine::FieldList& f) {
@@ -58,7 +68,7 @@ class StoreDailyDealsSection final : public StoreSectionController {
 
   void Refresh() {
     _deals->Refresh();
-    SetOnSale(!_deals->DataItems().empty());
+    SetOnSale(std::ranges::any_of(_deals->DataItems(), IsOpen));
     SetPip(std::ranges::any_of(_deals->DataItems(), [](const auto& slot) {
       const auto deal = DailyDeal::In(slot);
       return deal && deal->Setting().IsFree();

@@ -5,7 +5,7 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"

@@ -1,7 +1,7 @@
 #include "game/UI/Popup/Details/ProcessingRoomStatsUI.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/UI/Components/GainText.h"

@@ -8,7 +8,7 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Economy/Prospect.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/AssetManager.h"

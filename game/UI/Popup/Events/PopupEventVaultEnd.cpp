@@ -5,7 +5,6 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -14,6 +13,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Event/EventTrophyType.h"
+#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventState.h"
@@ -120,8 +120,7 @@ void PopupEventVaultEnd::ShowRank() {
   _rankLabel->SetText("#" + std::to_string(board->PlayerRank()));
   _scoreLabel->SetText(
       NumberFormat::LetterSuffix(board->Leaderboard ? board->Leaderboard->PlayerScore : 0, 1));
-  AssetManager::GetAvatar(profile->AvatarSelection,
-                          [this](const Engine::Sprite* avatar) { _playerAvatar->SetSprite(avatar); });
+  _playerAvatar->SetSprite(AvatarSetting::PictureOf(profile->AvatarSelection));
 }
 
 void PopupEventVaultEnd::ShowTokins(const EventState& event) {

@@ -13,6 +13,9 @@ namespace {
 
 const Engine::ComponentRegistration<DailyGoalSubPopup> RegisteredDailyGoalSubPopup;
 
+// Below more there is no room for what comes tomorrow.
+constexpr std::size_t MostGoalsAboveMore = 2;
+
 }  // namespace
 
 void DailyGoalSubPopup::Begin() {
@@ -23,7 +26,9 @@ void DailyGoalSubPopup::Begin() {
 
 void DailyGoalSubPopup::Refresh() {
   _goals->Refresh();
-  _emptyRoot->SetActive(_goals->DataItems().empty());
+  const std::size_t goals = _goals->DataItems().size();
+  _emptyRoot->SetActive(goals == 0);
+  _moreRoot->SetActive(goals > 0 && goals <= MostGoalsAboveMore);
 }
 
 void DailyGoalSubPopup::RefreshPoints() {
@@ -50,6 +55,7 @@ void DailyGoalSubPopup::Fields(Engine::FieldList& f) {
   f("dailyResetLabel", _dailyResetLabel);
   f("weeklyResetLabel", _weeklyResetLabel);
   f("emptyRoot", _emptyRoot);
+  f("moreRoot", _moreRoot);
 }
 
 }  // namespace Tovra

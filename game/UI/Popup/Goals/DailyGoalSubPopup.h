@@ -25,7 +25,7 @@ class DailyGoalSubPopup final : public BaseComponent {
   Engine::Ref<GoalRewardWidgetListController> _dailyRewards, _weeklyRewards;
   Engine::Ref<GlidingFill> _progressFill;
   Engine::Ref<Engine::Label> _activityTodayLabel, _dailyResetLabel, _weeklyResetLabel;
-  Engine::Ref<Engine::SceneObject> _emptyRoot;
+  Engine::Ref<Engine::SceneObject> _emptyRoot, _moreRoot;
 };
 
 }  // namespace Tovra

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Managers/CountryManager.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"

@@ -3,7 +3,7 @@
 #include <map>
 #include <tuple>
 
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"

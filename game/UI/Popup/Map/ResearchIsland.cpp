@@ -4,8 +4,8 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
-#include "game/Managers/CurrentSkillTree.h"
 #include "game/Managers/SkillTreeManager.h"
+#include "game/State/Cards/CurrentSkillTree.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

@@ -2,9 +2,9 @@
 
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/UI/Popup/PowerStation/PowerStationMilestonesPopup.h"
 #include "game/UI/Popup/PowerStation/PowerStationTexts.h"
 #include "game/Util/Strings.h"

@@ -4,7 +4,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
-#include "game/Managers/PowerStation/PowerStationSettingsService.h"
+#include "game/Setting/Features/PowerStationSettingsService.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Popup/PowerStation/PowerStationTexts.h"
 

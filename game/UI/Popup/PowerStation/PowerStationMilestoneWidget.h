@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/Managers/PowerStation/PowerStationMilestones.h"
+#include "game/Setting/Features/PowerStationMilestones.h"
 #include "game/UI/Popup/PowerStation/PowerStationList.h"
 
 namespace Tovra {

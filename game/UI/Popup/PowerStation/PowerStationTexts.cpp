@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Util/Strings.h"

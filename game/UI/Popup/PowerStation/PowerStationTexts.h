@@ -4,7 +4,7 @@
 
 #include "engine/Math/Color.h"
 #include "game/Forward.h"
-#include "game/Managers/PowerStation/PowerStationMilestones.h"
+#include "game/Setting/Features/PowerStationMilestones.h"
 
 // What the screens of the power station say of its milestones.
 namespace Tovra::PowerStationTexts {

@@ -3,10 +3,10 @@
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/Version.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/BuildInfoManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 

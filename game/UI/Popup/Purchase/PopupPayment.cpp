@@ -5,10 +5,10 @@
 #include "engine/Interface/Label.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Store/PlayMoney.h"
 #include "game/Managers/Store/ProductGoods.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/IAPInfoSetting.h"
 #include "game/Util/Strings.h"
 

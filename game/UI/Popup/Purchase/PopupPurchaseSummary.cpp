@@ -3,8 +3,8 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Store/ProductGoods.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/IAPInfoSetting.h"
 
 namespace Tovra {

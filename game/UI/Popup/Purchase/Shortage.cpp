@@ -5,10 +5,10 @@
 #include <limits>
 
 #include "game/Core/BaseComponent.h"
-#include "game/Economy/Money.h"
-#include "game/Managers/Lookups/PriceLookups.h"
+#include "game/Core/Money.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Lookups/PriceLookups.h"
 #include "game/State/Cards/CardState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"

@@ -88,8 +88,11 @@ void PopupPrestige::Fields(Engine::FieldList& f) {
   f("SavedFill", _savedFill);
   f("SavedLabel", _savedLabel);
   f("prestigeButtonTransformToggle", _prestigeButtonTransformToggle);
-  f("Outcome", _outcome);
+  f("Renovation", _renovation);
   f("Advice", _advice);
+  f("Finished", _finished);
+  f("FinishedProfitLabel", _finishedProfitLabel);
+  f("FinishedRoomsLabel", _finishedRoomsLabel);
   f("OnPrestigeButtonClicked", &PopupPrestige::OnPrestigeButtonClicked);
   f("DoLocationPrestige", &PopupPrestige::DoLocationPrestige);
   f("TravelToLocation", &PopupPrestige::TravelToLocation);
@@ -100,7 +103,8 @@ void PopupPrestige::Fields(Engine::FieldList& f) {
 void PopupPrestige::ShowLocation() {
   const LocationGameSettings& place = *_targetLocationState->LocationSetting();
   const auto text = [&place](const std::string& format) { return Strings::Format(format, {place.Name}); };
-  _titleLabel->SetText(text(Lookup("renovate-location", "Renovate {0}")));
+  const bool isLast = _targetLocationState->IsMaxPrestigeLevel();
+  _titleLabel->SetText(isLast ? place.Name : text(Lookup("renovate-location", "Renovate {0}")));
   _increasePrestigeLabel->SetText(
       IsTutorial()
           ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
@@ -109,8 +113,9 @@ void PopupPrestige::ShowLocation() {
   _tapInfoLabel->SetText(
       text(Lookup("renovation-tap-info",
                   "{0} will start fresh after renovation, all cash is kept. Tap info for more details")));
-  _locationIcon->SetSprite(Destination().LocationSetting()->LandmarkIcon());
-  _stars->Show(Destination(), IsTutorial() ? -1 : _targetLocationState->PrestigeCount);
+  for (const auto& icon : _locationIcon) icon->SetSprite(Destination().LocationSetting()->LandmarkIcon());
+  for (const auto& stars : _stars)
+    stars->Show(Destination(), IsTutorial() ? -1 : _targetLocationState->PrestigeCount);
 
   const auto country = place.countrySetting();
   for (const auto& icon : _prestigeCurrencyIcon)
@@ -122,40 +127,43 @@ void PopupPrestige::ShowLocation() {
                                          : "";
   for (const auto& amount : _prestigeCurrencyAmount) amount->SetText(Strings::Trim(price));
 
-  const bool isLast = _targetLocationState->IsMaxPrestigeLevel();
-  _increasePrestigeLabel->Object().SetActive(!isLast);
-  _outcome->SetActive(!isLast);
-  _advice->SetActive(!isLast && !IsTutorial());
+  _renovation->SetActive(!isLast);
+  _finished->SetActive(isLast);
+  _advice->SetActive(!IsTutorial());
 }
 
 void PopupPrestige::ShowImprovements() {
   const GrowLocationState& location = *_targetLocationState;
-  const auto& next = location.NextPrestige() ? location.NextPrestige() : location.CurrentPrestige();
-  const std::string profitName = Lookup("current-profit", "Base Profit:");
+  const std::string profit = MultiplierText(location.CurrentPrestige());
+  const int rooms = location.GetMaxAvailableRooms();
+  if (location.IsMaxPrestigeLevel()) {
+    _finishedProfitLabel->SetText(profit);
+    return _finishedRoomsLabel->SetText(std::to_string(rooms));
+  }
+
   _profitRow->Show(
-      {.Now = MultiplierText(location.CurrentPrestige()),
-       .Next = location.IsMaxPrestigeLevel() ? "" : MultiplierText(next),
+      {.Now = profit,
+       .Next = MultiplierText(location.NextPrestige()),
        .Meaning = Lookup("renovation-profit-info", "All that is earned here is multiplied by this."),
-       .Caption = profitName});
+       .Caption = Lookup("current-profit", "Base Profit:")});
   // Moving out of the tutorial multiplies nothing.
   _profitRow->Object().SetActive(!IsTutorial());
 
-  const int rooms = location.GetMaxAvailableRooms();
   const int nextRooms =
       IsTutorial() ? Destination().GetMaxAvailableRooms() : location.GetNextPrestigeMaxAvailableRooms();
-  const std::string roomName = Lookup("tooltip-room", "Rooms") + ':';
   _roomRow->Show({.Now = std::to_string(rooms),
-                  .Next = location.IsMaxPrestigeLevel() ? "" : std::to_string(nextRooms),
+                  .Next = std::to_string(nextRooms),
                   .Meaning = Lookup("renovation-rooms-info", "So many grow rooms can be built here."),
-                  .Caption = roomName});
-  _roomRow->Object().SetActive(rooms < nextRooms || location.IsMaxPrestigeLevel());
+                  .Caption = Lookup("tooltip-room", "Rooms") + ':'});
+  _roomRow->Object().SetActive(rooms < nextRooms);
 }
 
 void PopupPrestige::ShowAction() {
+  const auto& next = _targetLocationState->NextPrestige();
+  if (!next) return;
   _powerStationLevelRequiredValueLabel->SetText(RequiredPowerStationLevel());
   _prestigeButtonTransformToggle->Show(ActionName());
-  const auto& next = _targetLocationState->NextPrestige();
-  if (!next || !(next->DefaultCost > 0)) return;
+  if (!(next->DefaultCost > 0)) return;
   const double cash = _targetLocationState->countryState()->Cash();
   _savedFill->SetFillAmount(static_cast<float>(std::clamp(cash / next->DefaultCost, 0.0, 1.0)));
   _savedLabel->SetText(Strings::Format(
@@ -168,7 +176,6 @@ std::string_view PopupPrestige::ActionName() const {
   const std::string& id = _targetLocationState->LocationId;
   const auto outlook = GrowLocationManager::Instance()->CanPrestigeLocation(id);
   if (outlook == BLOCKED_BY_POWER_STATION) return "PowerStation";
-  if (outlook == MAX_LEVEL) return "Maxed";
   if (id != gameState()->CurrentLocationId) return "Travel";
   return outlook == NOT_ENOUGH_CASH ? "NotEnoughCash" : "Prestige";
 }

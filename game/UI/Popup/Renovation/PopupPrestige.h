@@ -42,16 +42,18 @@ class PopupPrestige final : public BasePopup<PopupPrestige> {
   Engine::Ptr<GrowLocationState> _targetLocationState;
 
   Engine::Ref<Engine::Label> _titleLabel, _increasePrestigeLabel, _tapInfoLabel;
-  Engine::Ref<Engine::Image> _locationIcon;
+  std::vector<Engine::Ref<Engine::Image>> _locationIcon;
   std::vector<Engine::Ref<Engine::Image>> _prestigeCurrencyIcon;
   std::vector<Engine::Ref<Engine::Label>> _prestigeCurrencyAmount;
   Engine::Ref<ChangeRow> _profitRow, _roomRow;
-  Engine::Ref<RenovationStars> _stars;
+  std::vector<Engine::Ref<RenovationStars>> _stars;
   Engine::Ref<Engine::Label> _powerStationLevelRequiredValueLabel, _savedLabel;
   Engine::Ref<Engine::Image> _savedFill;
   Engine::Ref<TransformToggle> _prestigeButtonTransformToggle;
-  // About what the next renovation does.
-  Engine::Ref<Engine::SceneObject> _outcome, _advice;
+  Engine::Ref<Engine::SceneObject> _renovation, _advice;
+  // In place of a renovation, after the last one.
+  Engine::Ref<Engine::SceneObject> _finished;
+  Engine::Ref<Engine::Label> _finishedProfitLabel, _finishedRoomsLabel;
 };
 
 }  // namespace Tovra

@@ -1,9 +1,12 @@
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 
-#include "game/Managers/GameSettingsManager.h"
+#include <algorithm>
+
+#include "engine/Arranging/LineGroup.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Locations/LocationIds.h"
 #include "game/UI/Components/TransformToggle.h"
 
 namespace Tovra {
@@ -21,6 +24,11 @@ void RenovationStars::Show(const GrowLocationState& location, int renovations) {
                                                       : "Hidden");
   }
   Refresh();
+  if (_views.empty()) return;
+  const auto count = static_cast<float>(_views.size());
+  const float needed = count * DisplayItem(0)->transform().Size().X +
+                       (count - 1) * Engine::FindOn<Engine::Row>(Object())->Spacing();
+  transform().SetScale(Engine::Vector2(1, 1) * std::min(1.0f, transform().Size().X / needed));
 }
 
 void RenovationStars::RefreshDisplayItem(TransformToggle& star, const std::string_view& view) {

@@ -7,7 +7,7 @@ namespace Tovra {
 class TransformToggle;
 
 // A star for each renovation that a location offers. Each shows its child "Achieved", "Blinking" for the one
-// that comes next, or "Hidden".
+// that comes next, or "Hidden". Where there are many, their row is drawn smaller.
 class RenovationStars final : public UIListController<TransformToggle, std::string_view> {
  public:
   // As after that many renovations.

@@ -102,7 +102,9 @@ void PopupRewards::StepWhileVisible() {
   _time += Clock::Current().FrameSeconds();
   PlayDueSound();
   LightStage();
-  if (_moment == Moment::Summary && _time >= SecondsToSeeTheSummary) _closeButton->SetActive(true);
+  if (_moment == Moment::Summary && _time >= SecondsToSeeTheSummary &&
+      _summaryCardWidgetListController->AreAllDealt())
+    _closeButton->SetActive(true);
   if (_time >= Length()) Finish();
 }
 
@@ -210,7 +212,7 @@ void PopupRewards::Finish() {
       _crateWidget->Object().SetActive(false);
       return BeginNextReward();
     case Moment::Summary:
-      return;
+      return _summaryCardWidgetListController->DealAll();
   }
 }
 

@@ -25,6 +25,11 @@ const ComponentRegistrations<PopupRewardsCardVisualWidget, PopupRewardsCardInfoW
 // In seconds: fewer ticks than numbers, or many would be a rattle.
 constexpr float ShortestTick = 0.12f;
 
+// In the middle of the stage with what it tells, as large as the narrowest screen allows.
+constexpr Vector2 PlaceAlone{-92, 6};
+constexpr float ScaleAlone = 1.3f;
+constexpr Vector2 PlaceAboveCrate{0, 96};
+
 std::string_view TickSound(ERewardType type) {
   if (RewardKind::Of(type).IsCard()) return "Collect-Bud-Card";
   return type == ERewardType::Gems || type == ERewardType::SkillPoints ? "Collect-Gems" : "Glass-Ping";
@@ -140,6 +145,11 @@ void PopupRewardsCardWidget::Show(const PopupRewardsCardWidgetModel& card) {
   _info->Show(card);
   _banner->Object().SetActive(false);
   _particles->Show(card.Rarity ? EnumName(*card.Rarity) : "None");
+  const bool isAlone = card.Crate == PopupRewardsCardWidgetModel::Loose;
+  transform().SetAnchoredPosition(isAlone ? PlaceAlone : PlaceAboveCrate);
+  transform().SetScale(Vector2(1, 1) * (isAlone ? ScaleAlone : 1));
+  // A legendary one brings rays of its own.
+  _rays->SetActive(isAlone && !card.IsLegendary());
   Object().SetActive(true);
 }
 
@@ -167,6 +177,7 @@ void PopupRewardsCardWidget::Fields(FieldList& f) {
   f("BannerText", _bannerText);
   f("Particles", _particles);
   f("StrainUnlockedParticle", _strainUnlockedParticle);
+  f("Rays", _rays);
 }
 
 }  // namespace Tovra

@@ -77,7 +77,7 @@ class PopupRewardsCardWidget final : public Engine::Component {
   Engine::Ref<Engine::Image> _back, _banner;
   Engine::Ref<Engine::Label> _bannerText;
   Engine::Ref<TransformToggle> _particles;
-  Engine::Ref<Engine::SceneObject> _strainUnlockedParticle;
+  Engine::Ref<Engine::SceneObject> _strainUnlockedParticle, _rays;
 };
 
 }  // namespace Tovra

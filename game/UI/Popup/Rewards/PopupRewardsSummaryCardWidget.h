@@ -14,10 +14,11 @@ class PopupRewardsCardVisualWidget;
 // One of all rewards at the end of a reveal.
 class PopupRewardsSummaryCardWidget final : public Engine::Component {
  public:
-  // It springs up after that time.
-  void Show(const PopupRewardsCardWidgetModel& card, float delay);
+  // Out of sight until it lands.
+  void Show(const PopupRewardsCardWidgetModel& card, bool hasLanded);
+  void Land();
+  void Rest();
 
-  void Step() override;
   void Fields(Engine::FieldList& f);
 
  private:
@@ -25,23 +26,32 @@ class PopupRewardsSummaryCardWidget final : public Engine::Component {
 
   Engine::Ref<PopupRewardsCardVisualWidget> _front;
   Engine::Ref<Engine::Label> _title;
-  float _delay = 0;
 };
 
-// Those of one reveal, each a little later than the one before.
+// Those of one reveal, which are dealt one after the other. Those further down lie there already when the
+// player scrolls to them.
 class PopupRewardsSummaryCardWidgetListController final
     : public UIListController<PopupRewardsSummaryCardWidget, const PopupRewardsCardWidgetModel*> {
  public:
   // The cards must last until the next are shown.
   void Show(const std::vector<PopupRewardsCardWidgetModel>& cards);
+  bool AreAllDealt() const { return _dealt >= ItemCount(); }
+  void DealAll();
+
+  void Step() override;
 
  private:
   std::vector<const PopupRewardsCardWidgetModel*> GetDataItems() override;
   void RefreshDisplayItem(PopupRewardsSummaryCardWidget& item,
                           const PopupRewardsCardWidgetModel* const& card) override;
+  float SecondsBetweenCards() const;
+  void DealNext();
 
   const std::vector<PopupRewardsCardWidgetModel>* _cards = nullptr;
-  double _shownAt = 0;
+  std::size_t _dealt = 0;
+  // Since the first was dealt, and when one was last heard.
+  float _time = 0;
+  float _heard = 0;
 };
 
 }  // namespace Tovra

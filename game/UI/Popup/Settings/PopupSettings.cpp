@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/Toggle.h"
 #include "engine/Platform/Device.h"
@@ -11,14 +12,15 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/BuildInfoManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/Managers/VibrationManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LanguageCodes.h"
@@ -124,6 +126,7 @@ void PopupSettings::ViewPrivacyPolicy() { OpenPage(defaultSettings().PrivacyPoli
 
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
+  _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->GetCurrentAvatarKey()));
   ShowPlayerId();
   KeepFresh(
       [this] { Refresh(); },
@@ -142,6 +145,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("LanguageRow", _languageRow);
   f("LanguageSelectRoot", _languageSelectRoot);
   f("LanguageButtons", _languageButtons);
+  f("Avatar", _avatar);
   f("PlayerIdLabel", _playerIdLabel);
   f("BuildIdLabel", _buildIdLabel);
   f("VIPStatusBtnRoot", _vipStatusBtnRoot);

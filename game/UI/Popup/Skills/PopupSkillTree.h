@@ -2,7 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Managers/CurrentSkillTree.h"
+#include "game/State/Cards/CurrentSkillTree.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/Skills/ResearchLab.h"
 

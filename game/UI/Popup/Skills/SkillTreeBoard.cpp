@@ -7,8 +7,8 @@
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/CurrentSkillTree.h"
 #include "game/Setting/SkillTreeSetting.h"
+#include "game/State/Cards/CurrentSkillTree.h"
 #include "game/UI/Popup/Skills/SkillTreeNode.h"
 
 namespace Tovra {

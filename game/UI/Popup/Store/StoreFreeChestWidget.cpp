@@ -5,10 +5,10 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/Rewards/CrateSettingsQuery.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/UI/Messages/Say.h"
 
 namespace Tovra {

@@ -8,9 +8,9 @@
 #include "game/Core/Presentation.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Skins/RarityColors.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainPropertySetting.h"
@@ -38,6 +38,8 @@ const ComponentRegistration<PopupStrainDetails> RegisteredPopupStrainDetails;
 
 // For what a locked strain does not have yet.
 constexpr const char* Nothing = "-";
+// Below more there is no room for the seeds that are left.
+constexpr std::size_t MostPlacesAboveSeeds = 2;
 
 }  // namespace
 
@@ -117,6 +119,8 @@ void PopupStrainDetails::Fields(FieldList& f) {
   f("PlantedSeedsRoot", _plantedSeedsRoot);
   f("NoPlantedSeedsRoot", _noPlantedSeedsRoot);
   f("PlantedSeedsList", _plantedSeedsList);
+  f("SeedsLeftRoot", _seedsLeftRoot);
+  f("SeedsLeftLabel", _seedsLeftLabel);
   f("UpgradeClicked", &PopupStrainDetails::UpgradeClicked);
 }
 
@@ -159,7 +163,14 @@ void PopupStrainDetails::RefreshPlaces(const Ptr<StrainState>& strain) {
   _plantedSeedsRoot->SetActive(!isEvent);
   if (isEvent) return _productionRows->ShowFor(strain);
   _plantedSeedsList->ShowFor(strain);
-  _noPlantedSeedsRoot->SetActive(_plantedSeedsList->DataItems().empty());
+  const std::size_t places = _plantedSeedsList->DataItems().size();
+  _noPlantedSeedsRoot->SetActive(places == 0);
+  _seedsLeftRoot->SetActive(places > 0 && places <= MostPlacesAboveSeeds);
+  const int seeds = strain->CurrentSeedsAvailable();
+  _seedsLeftLabel->SetText(
+      seeds > 0
+          ? Strings::Format(Lookup("strain-seeds-left", "Seeds left to plant: {0}"), {std::to_string(seeds)})
+          : Lookup("strain-all-planted", "Every seed is planted!"));
 }
 
 }  // namespace Tovra

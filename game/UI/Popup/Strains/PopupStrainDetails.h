@@ -38,12 +38,13 @@ class PopupStrainDetails final : public BasePopup<PopupStrainDetails> {
   void RefreshPlaces(const Engine::Ptr<StrainState>& strain);
 
   Engine::Ref<StrainInfoComponent> _strainUI;
-  Label _titleLabel, _rarityLabel, _nextLevelStatLabel, _durationLabel, _statsInUseLabel;
+  Label _titleLabel, _rarityLabel, _nextLevelStatLabel, _durationLabel, _statsInUseLabel, _seedsLeftLabel;
   Label _upgradeBudCost;
   Engine::Ref<ChangeRow> _profitRow, _seedRow;
   Engine::Ref<Engine::Image> _rarityPlate;
   Engine::Ref<ButtonColour> _upgradeColour;
-  Engine::Ref<Engine::SceneObject> _upgradeGlow, _productionRoot, _plantedSeedsRoot, _noPlantedSeedsRoot;
+  Engine::Ref<Engine::SceneObject> _upgradeGlow, _productionRoot, _plantedSeedsRoot, _noPlantedSeedsRoot,
+      _seedsLeftRoot;
   Engine::Ref<PopupStrainDetailsCountryList> _productionRows;
   Engine::Ref<PopupStrainDetailsLocationsWithSeedsList> _plantedSeedsList;
 };

@@ -1,7 +1,7 @@
 #include "game/UI/Popup/Strains/PopupStrainUnlocked.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/UI/Components/StrainInfoComponent.h"
 
 namespace Tovra {

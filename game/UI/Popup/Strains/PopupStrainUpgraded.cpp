@@ -3,7 +3,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"

@@ -4,7 +4,7 @@
 #include "engine/Scene/Registrations.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainSetting.h"

@@ -14,7 +14,7 @@ std::string Amount(double amount) {
 }
 
 std::string PerSecond(double amount) {
-  return Amount(amount) + "<size=70%> " + Language::Lookup("per-sec", "/sec") + "</size>";
+  return Amount(amount) + "<size=75%> " + Language::Lookup("per-sec", "/sec") + "</size>";
 }
 
 std::string BudValueTooltip(float seconds) {

@@ -6,9 +6,6 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -22,18 +19,15 @@ namespace {
 const Engine::ComponentRegistration<TournamentLeaderboardRowUI> RegisteredLeaderboardRow;
 
 constexpr std::size_t LongestName = 20;
+constexpr std::size_t ShortestName = 8;
+// The share of its size to which a name may shrink before it loses letters.
+constexpr float SmallestName = 0.75f;
 constexpr double FirstShortScore = 1e6;
 // Gold, silver and bronze.
 constexpr Engine::Color Medals[] = {Engine::Color::FromRgb(0xffc23c), Engine::Color::FromRgb(0xc3d3de),
                                     Engine::Color::FromRgb(0xe3a06a)};
 constexpr Engine::Color Others = Engine::Color::FromRgb(0xffffff);
 constexpr Engine::Color Own = Engine::Color::FromRgb(0xffe39a);
-
-const Engine::Sprite* PictureOf(std::string_view avatar) {
-  const auto& setting = GameSettingsManager::FindAvatarByKey(avatar);
-  return setting ? setting->GetAddressableSprite()
-                 : AssetManager::FindSprite(GameSettingsManager::Defaults().DefaultAvatar);
-}
 
 }  // namespace
 
@@ -51,13 +45,21 @@ void TournamentLeaderboardRowUI::Refresh() {
   _medal->Object().SetActive(hasMedal);
   if (hasMedal) _medal->SetColor(Medals[Row->Rank - 1]);
   _rankLabel->SetText(Row->Rank > 0 ? std::to_string(Row->Rank) : "-");
-  _avatar->SetSprite(PictureOf(Row->Avatar));
+  _avatar->SetSprite(AvatarSetting::PictureOf(Row->Avatar));
   const std::string name = Strings::Shorten(Row->Nickname, LongestName);
   _nameLabel->SetText(!name.empty()       ? name
                       : IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
                                           : Language::Lookup("leaderboard-nameless", "A grower"));
   _scoreLabel->SetText(NumberFormat::LetterSuffix(std::max(Row->Score, 0.0), 1, true, FirstShortScore));
   _plate->SetColor(IsCurrentPlayer() ? Own : Others);
+  if (!name.empty()) ShortenWideName();
+}
+
+// Somebody is always called "WWWWWWWW", so the letters' width counts as well as their number.
+void TournamentLeaderboardRowUI::ShortenWideName() {
+  const float room = _nameLabel->transform().Size().X / SmallestName;
+  for (std::size_t letters = LongestName; letters > ShortestName && _nameLabel->PreferredSize(0).X > room;)
+    _nameLabel->SetText(Strings::Shorten(Row->Nickname, --letters));
 }
 
 void TournamentLeaderboardRowUI::Fields(Engine::FieldList& f) {

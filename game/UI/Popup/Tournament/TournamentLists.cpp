@@ -38,9 +38,10 @@ void TournamentBoardList::Show(const TournamentLeaderboardState& board, const En
 }
 
 Engine::Ref<TournamentLeaderboardRowUI> TournamentBoardList::FindPlayer() {
+  const auto& rows = DataItems();
   const auto own =
-      std::ranges::find(_rows, gameState()->PlayerID(), [](const auto& row) { return row->PlayerId; });
-  return own == _rows.end() ? nullptr : DisplayItem(own - _rows.begin());
+      std::ranges::find(rows, gameState()->PlayerID(), [](const auto& row) { return row->PlayerId; });
+  return own == rows.end() ? nullptr : DisplayItem(own - rows.begin());
 }
 
 void TournamentBoardList::RefreshDisplayItem(TournamentLeaderboardRowUI& row,

@@ -1,5 +1,5 @@
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Economy/Purchases/AdBoostExtension.h"
-#include "game/Managers/GlobalAdBoostManager.h"
 #include "game/State/Locations/CountryState.h"
 #include "tests/support/SmallBusinessTest.h"
 

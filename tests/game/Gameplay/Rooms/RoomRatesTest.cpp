@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "bench/samples/Allocations.h"
+#include "game/Economy/ProfitBoostManager.h"
 #include "game/Gameplay/GoodsInFlight.h"
-#include "game/Managers/ProfitBoostManager.h"
 #include "tests/support/RoomsTest.h"
 
 using namespace Tovra;

@@ -4,12 +4,12 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TravelManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -178,6 +178,30 @@ TEST_F(EventLeaderboardTest, TheScreenAsksSeldomAndShowsWhatThereIsWhenNobodyAns
   State().AllTournamentState.Erase(std::string(Fair));
   show();
   EXPECT_FALSE(Screens::IsVisible("PopupEventTournament")) << "there is no board to show";
+}
+
+TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeUntilSomebodyEarnsAndFriendsNeedNot) {
+  Join();
+  Screens::Show("PopupEventTournament");
+  const auto row = [](std::string id, double score) {
+    const auto player = Engine::MakePtr<TournamentLeaderboardRow>();
+    player->PlayerId = std::move(id);
+    player->Score = score;
+    return player;
+  };
+  const LeaderboardRows rows{row("1", 5), row("2", 0), row(State().PlayerID(), 0)};
+  const auto shown = [&](std::string_view name) {
+    const auto board =
+        Engine::FindNamed(PopupEventTournament::Instance()->Object(), name, Engine::Among::All);
+    Engine::FindOn<EventBoard>(*board)->Show(rows);
+    std::string places;
+    Engine::FindNamed(*board, "Best", Engine::Among::All)->ForEachChild([&](Engine::SceneObject& place) {
+      if (place.IsActive()) places += Engine::FindOn<TournamentLeaderboardRowUI>(place) ? 'P' : 'F';
+    });
+    return places;
+  };
+  EXPECT_EQ(shown("Leaderboard"), "PFP");
+  EXPECT_EQ(shown("Friends"), "PPP");
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "game/Managers/Goals/DailyRewardManager.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Tovra;

@@ -1,8 +1,8 @@
 #include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
 

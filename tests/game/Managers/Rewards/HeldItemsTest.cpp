@@ -1,14 +1,14 @@
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/HeldItems.h"
-#include "game/Managers/Rewards/InventoryManager.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {

@@ -2,7 +2,6 @@
 
 #include "engine/Core/Random.h"
 #include "engine/Records/Json.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
@@ -12,6 +11,7 @@
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Rewards/LootDropData.h"
 #include "game/Util/Strings.h"
 #include "tests/support/EconomyTest.h"

@@ -2,7 +2,6 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardFlight.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
@@ -13,6 +12,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {

@@ -1,12 +1,12 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {

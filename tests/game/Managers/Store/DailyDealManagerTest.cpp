@@ -1,6 +1,5 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/TimerManager.h"
@@ -8,6 +7,7 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tests/support/EconomyTest.h"
 

@@ -1,5 +1,5 @@
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/Store/GemPurchases.h"
-#include "game/Saving/SaveRequests.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreBudOfferSetting.h"
 #include "game/State/Event/EventState.h"

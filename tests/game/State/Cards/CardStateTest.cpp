@@ -1,7 +1,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/ManagerStateController.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Setting/ManagerLevelSettings.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/Strain/StrainManager.h"
 #include "tests/support/CardsTest.h"
 

@@ -1,5 +1,5 @@
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/GameStateQuery.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/TimerManager.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "tests/support/PlacesTest.h"

@@ -4,8 +4,10 @@
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Sound/Audio.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
+#include "game/Managers/SoundManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/GameConfigData.h"
@@ -134,6 +136,20 @@ TEST_F(HUDAlertsTest, NoneShowsBehindAScreenNorBeforeThePlayerHasComeSoFar) {
   EXPECT_THAT(Row(), ElementsAre("B"));
   screen.Show();
   EXPECT_THAT(Row(), ElementsAre());
+}
+
+TEST_F(HUDAlertsTest, OneIsHeardAsItComesAndAsItIsTapped) {
+  World::Current().Root().AddChild("Sounds").Add<SoundManager>();
+  Ready = {"B"};
+  int frames = 0;
+  while (!HUDAlertController::Instance()->FindUIForAlert("B") && frames++ < 60 * 5) {
+    EXPECT_FALSE(Audio::Current().IsPlaying("Hud-Alert"));
+    RunFrames(1);
+  }
+  EXPECT_TRUE(Audio::Current().IsPlaying("Hud-Alert"));
+  RunFrames(60);
+  Tap("B");
+  EXPECT_TRUE(Audio::Current().IsPlaying("UI-Button"));
 }
 
 TEST_F(HUDAlertsTest, TheWorldHasARowForEachKindAndNoTwoOfThemCompete) {

@@ -1,8 +1,8 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/UI/Popup/Rewards/PopupInventory.h"
 #include "tests/support/EconomyTest.h"
 

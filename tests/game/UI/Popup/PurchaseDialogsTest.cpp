@@ -2,7 +2,7 @@
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
 #include "game/Ads/AdManager.h"
-#include "game/Economy/Money.h"
+#include "game/Core/Money.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"

@@ -6,10 +6,11 @@
 #include "engine/Scene/World.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/Rewards/InventoryManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/InventoryManager.h"
+#include "game/UI/Popup/Deals/StoreDailyDealSlot.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/PopupStore.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
@@ -96,6 +97,18 @@ TEST_F(StoreTest, EachTabLeadsToItsSectionAndAStrollPassesThemAll) {
       if (passed.empty() || passed.back() != SelectedTab()) passed.push_back(SelectedTab());
     }
     EXPECT_THAT(passed, ElementsAreArray(tabs)) << size.Width;
+    Screens::HideAll();
+  }
+}
+
+TEST_F(StoreTest, TheDealsComeWithTheFirstOpenOneAndPromiseAtMostTwoMore) {
+  for (const auto& [town, shown] : {std::pair("", 0), {"1", 4}, {"3", 6}}) {
+    for (int id = 1; id <= 3; id++)
+      state->FindOrCreateLocationState(std::to_string(id))->IsUnlocked = std::to_string(id) <= town;
+    Open("Home");
+    RunFrames(2);
+    EXPECT_EQ(std::ranges::count(Tabs(), "DailyDeals"), shown > 0 ? 1 : 0) << town;
+    EXPECT_EQ(FindAllBelow<StoreDailyDealSlot>(*screens).size(), shown) << town;
     Screens::HideAll();
   }
 }

@@ -50,9 +50,10 @@ void EventBoard::Show(const LeaderboardRows& rows) {
   _stateToggle->Show(rows.empty() ? "Nobody" : "Loaded");
   for (std::size_t place = 0; place < _best.size(); place++) {
     const auto player = place < rows.size() ? rows[place] : nullptr;
-    // Whoever has earned nothing yet is no winner.
-    const bool isShown = player && (player->Score > 0 || player->PlayerId == gameState()->PlayerID());
+    const bool isShown =
+        player && (!_mustBeEarned || player->Score > 0 || player->PlayerId == gameState()->PlayerID());
     _best[place]->Object().SetActive(isShown);
+    _freePlaces[place]->SetActive(_mustBeEarned && !isShown);
     if (isShown) EventBoardList::ShowRow(*_best[place], player);
   }
   _othersRoot->SetActive(rows.size() > _best.size());
@@ -63,6 +64,8 @@ void EventBoard::Show(const LeaderboardRows& rows) {
 void EventBoard::Fields(Engine::FieldList& f) {
   f("stateToggle", _stateToggle);
   f("best", _best);
+  f("freePlaces", _freePlaces);
+  f("mustBeEarned", _mustBeEarned);
   f("others", _others);
   f("othersRoot", _othersRoot);
   f("scrollView", _scrollView);
@@ -72,7 +75,8 @@ void EventBoard::ScrollToPlayer() {
   const LeaderboardRows& rows = _others->DataItems();
   const auto own =
       std::ranges::find(rows, gameState()->PlayerID(), [](const auto& row) { return row->PlayerId; });
-  if (own == rows.end()) return;
+  if (own == rows.end())
+    return void(ScrollRectExtensions::ScrollTo(_scrollView, Engine::Axis::Vertical, 1, ScrollSeconds));
   if (const auto row = _others->DisplayItem(own - rows.begin()))
     ScrollRectExtensions::ScrollYTo(_scrollView, row->Object(), ScrollSeconds);
 }

@@ -4,11 +4,11 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/Lookups/ProductLookups.h"
 #include "game/Managers/Store/ProductGoods.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Store/PremiumPassOfferSetting.h"
 #include "game/State/Event/EventState.h"

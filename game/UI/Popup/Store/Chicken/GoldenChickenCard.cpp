@@ -5,10 +5,10 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/GameSettingsManager.h"
-#include "game/Managers/Store/IGoldenChickenController.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/State/Store/IGoldenChickenController.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {

@@ -3,14 +3,15 @@
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Interface/Label.h"
 #include "engine/Sound/Audio.h"
-#include "game/Managers/GameSettingsManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
+#include "game/UI/Popup/Rewards/PopupRewardsSummaryCardWidget.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -143,15 +144,49 @@ TEST_F(PopupRewardsTest, AMissingStrainHasNoCardAndHoldsUpNothing) {
   RunTo(Summary);
 }
 
+TEST_F(PopupRewardsTest, TheSummaryIsDealtCardByCardUnlessATapHurriesIt) {
+  constexpr int Cards = 6;
+  const auto landed = [] {
+    return std::ranges::count_if(
+        Engine::FindAllBelow<PopupRewardsSummaryCardWidget>(Reveal().Object()), [](const auto& card) {
+          return Engine::FindNamed(card->Object(), "Sheet")->transform().Scale().X > 0;
+        });
+  };
+  const auto deal = [&] {
+    RewardManager::ShowPopupForRewards(Bench::SampleRewards(Cards), countHidden);
+    Reveal().Skip();
+    RunFrames(3);
+    EXPECT_EQ(landed(), 1);
+  };
+  deal();
+  RunFor(0.4);
+  EXPECT_GT(landed(), 1);
+  EXPECT_LT(landed(), Cards);
+  RunFor(1.5);
+  EXPECT_EQ(landed(), Cards);
+  Reveal().Hide();
+
+  deal();
+  Reveal().Tapped();
+  EXPECT_EQ(landed(), Cards);
+  EXPECT_TRUE(IsOpen());
+  EXPECT_EQ(hidden, 1);
+}
+
 TEST_F(PopupRewardsTest, OnceItHasRunItsCardsNeedNoMemory) {
   constexpr int Frames = 1200;
+  constexpr int FramesOfSummary = 120;
   constexpr int FramesPerCard = 40;
   const auto countFrames = [&] {
     RewardManager::ShowPopupForRewards(Bench::SampleRewards(36));
     RunFrames(2);
     int allocating = 0;
-    for (int frame = 0; frame < Frames; frame++) {
+    for (int frame = 0; frame < Frames + FramesOfSummary; frame++) {
       if (Reveal().CurrentMoment() == CardRests && frame % FramesPerCard == 0) Reveal().Tapped();
+      if (frame == Frames) {
+        Reveal().Skip();
+        RunFrames(2);
+      }
       if (AllocationsDuring([&] { RunFrames(); }) > 0) allocating++;
     }
     Reveal().Hide();

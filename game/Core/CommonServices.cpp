@@ -1,9 +1,0 @@
-#include "game/Core/CommonServices.h"
-
-#include "game/Managers/GameSettingsManager.h"
-
-namespace Tovra {
-
-const DefaultSettings& CommonServices::defaultSettings() { return GameSettingsManager::Defaults(); }
-
-}  // namespace Tovra

@@ -1,0 +1,67 @@
+#include <algorithm>
+
+#include "game/Economy/GameStateQuery.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventQueries.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
+
+namespace Tovra {
+namespace {
+
+using Plots = EconomyQueries::Plots;
+
+Plots PlantedWhereSeedsCount() {
+  return EventQueries::CurrentKind().IsCardBased ? EconomyQueries::AssignedPlotsInCurrentEvent()
+                                                 : EconomyQueries::AssignedPlotsNonEventLocations();
+}
+
+Plots PlantedAt(std::string_view locationId) {
+  const auto& game = BaseNonComponent::gameState();
+  if (!game) return {};
+  const auto& location = game->FindLocationState(locationId);
+  return location ? location->AssignedPlots() : Plots();
+}
+
+Plots InCountry(Plots plots, std::string_view countryId) {
+  std::erase_if(plots, [=](const auto& plot) { return plot->locationState()->CountryId() != countryId; });
+  return plots;
+}
+
+int CountOf(std::string_view strainKey, const Plots& plots) {
+  return static_cast<int>(
+      std::ranges::count_if(plots, [=](const auto& plot) { return plot->StrainKey == strainKey; }));
+}
+
+double ProductionOf(std::string_view strainKey, const Plots& plots) {
+  double sum = 0;
+  if (!GameStateQuery::Instance()) return sum;
+  for (const auto& plot : plots) {
+    if (plot->StrainKey == strainKey)
+      sum += GameStateQuery::Instance()->GetPlotProductionStats(*plot).ProfitPerSecond();
+  }
+  return sum;
+}
+
+}  // namespace
+
+int StrainState::CurrentPlacementCount() const { return CountOf(Key, PlantedWhereSeedsCount()); }
+
+int StrainState::CurrentPlacementCountByCountry(std::string_view countryId) const {
+  return CountOf(Key, InCountry(PlantedWhereSeedsCount(), countryId));
+}
+
+int StrainState::CurrentPlacementCountByLocation(std::string_view locationId) const {
+  return CountOf(Key, PlantedAt(locationId));
+}
+
+double StrainState::CurrentProductionByCountry(std::string_view countryId) const {
+  return ProductionOf(Key, InCountry(EconomyQueries::AssignedPlotsNonEventLocations(), countryId));
+}
+
+double StrainState::CurrentProductionByLocation(std::string_view locationId) const {
+  return ProductionOf(Key, PlantedAt(locationId));
+}
+
+}  // namespace Tovra

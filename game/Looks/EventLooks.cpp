@@ -1,0 +1,87 @@
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Setting/Event/EventOfferRewardSetting.h"
+#include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Rewards/EventStoreChestSetting.h"
+#include "game/State/Event/EventCompletedState.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::Sprite* IconOfOfferedBoost(std::string_view key) {
+  const auto& boost = GameSettingsManager::FindConsumableBoost(key);
+  if (!boost) return nullptr;
+  if (!boost->IsInstantIncome()) return boost->IconSprite();
+  const bool isLarge = boost->Rarity == RarityLevels::Epic || boost->Rarity == RarityLevels::Legendary;
+  return AssetManager::FindSprite(isLarge ? "ui_item_cash_event_2" : "ui_item_cash_event_1");
+}
+
+}  // namespace
+
+Engine::Ref<CurrencySkin> EventSetting::currencySkin() const {
+  return AssetManager::FindPrefab<CurrencySkin>(CashSkinName);
+}
+
+const Engine::Sprite* EventSetting::DefaultIcon() { return AssetManager::FindSprite("Event-Trophy-Icon"); }
+
+const Engine::Sprite* EventSetting::EventIcon() const {
+  if (IconName().empty()) return AssetManager::FindSprite(LocationSkinId() + "-icon", DefaultIcon());
+  return AssetManager::FindSprite(IconName(), DefaultIcon());
+}
+
+const Engine::Sprite* EventRewardSetting::TrophySpriteBig() const {
+  return AssetManager::FindSprite("ui_" + Strings::ToLower(TrophyName) + "_big");
+}
+
+const Engine::Sprite* EventRewardSetting::TrophySpriteSmall() const {
+  return AssetManager::FindSprite("ui_icon_" + Strings::ToLower(TrophyName));
+}
+
+const Engine::Sprite* EventOfferSetting::HudIconSprite() const {
+  return IsManagerOrStrain(HudIconName) ? GetManagerOrStrainIcon(HudIconName, false)
+                                        : AssetManager::FindSprite(HudIconName);
+}
+
+const Engine::Sprite* EventOfferSetting::PictureSprite() const {
+  if (IsManagerOrStrain(HudIconName)) return GetManagerOrStrainIcon(HudIconName, true);
+  constexpr std::string_view button = "-Hud";
+  std::string_view name = HudIconName;
+  if (name.ends_with(button)) name.remove_suffix(button.size());
+  return AssetManager::FindSprite(name);
+}
+
+const Engine::Sprite* EventOfferRewardSetting::IconSprite() const {
+  switch (Type) {
+    case EventOfferRewardTypes::Boost:
+      return IconOfOfferedBoost(Value);
+    case EventOfferRewardTypes::AdBoost:
+      return AssetManager::FindSprite("Computer-Monitor");
+    case EventOfferRewardTypes::Gems:
+      return AssetManager::FindSprite("ui_item_gems_2");
+    case EventOfferRewardTypes::Tokins:
+      return AssetManager::FindSprite("Tokins-3");
+    case EventOfferRewardTypes::ProfitMult:
+      return AssetManager::FindSprite("Golden-Register");
+    case EventOfferRewardTypes::SkillPoints:
+      return CurrencySkin::ResearchPointSprite();
+    case EventOfferRewardTypes::Chest: {
+      const auto& chest = GameSettingsManager::FindEventStoreChest(Value);
+      return chest ? chest->IconSprite() : nullptr;
+    }
+    case EventOfferRewardTypes::Gears:
+      return AssetManager::FindSprite("concentrate_token_icon");
+    default:
+      return nullptr;
+  }
+}
+
+const Engine::Sprite* EventCompletedState::GetTrophySprite(std::string_view reward) {
+  return AssetManager::FindSprite(reward);
+}
+
+}  // namespace Tovra

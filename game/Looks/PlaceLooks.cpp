@@ -1,0 +1,44 @@
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/LocalizationManager.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/Sources.h"
+
+namespace Tovra {
+namespace {
+
+Engine::Ref<CurrencySkin> CurrencySkinOf(std::string_view countryId) {
+  const auto& event = Sources::EventAt(countryId);
+  return event ? event->currencySkin() : nullptr;
+}
+
+}  // namespace
+
+const Engine::Sprite* CountrySetting::CashIconSprite() const {
+  const auto skin = CurrencySkinOf(Id);
+  return skin ? skin->Currency : AssetManager::FindSprite(CashIconName);
+}
+
+const Engine::Sprite* CountrySetting::CashStackIconSprite() const {
+  const auto skin = CurrencySkinOf(Id);
+  return skin ? skin->CashStack : AssetManager::FindSprite(CashStackIconName());
+}
+
+const Engine::Sprite* CountrySetting::CashJarIconSprite() const {
+  const auto skin = CurrencySkinOf(Id);
+  return skin ? skin->CashOffer1 : AssetManager::FindSprite(CashJarIconName());
+}
+
+std::string LocationGameSettings::CurrencyName(const std::string& ending) const {
+  const std::string location = LocationId == "Default" ? "" : LocationId;
+  return localizationManager()->Resolve("[#Names.Currency." + location + ending + "]");
+}
+
+const Engine::Sprite* LocationGameSettings::LandmarkIcon() const {
+  const auto& event = Sources::EventAt(LocationId);
+  return event ? event->EventIcon() : AssetManager::FindSprite(LandmarkIconName);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,122 @@
+#include <algorithm>
+
+#include "engine/Records/EnumNames.h"
+#include "game/Managers/AssetManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Skins/CrateSkinsPrefab.h"
+#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Skins/RarityColors.h"
+#include "game/Setting/Features/AvatarSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Setting/Rewards/BaseRewardDropSetting.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using namespace RewardDropTypes;
+
+constexpr int GemsPerHeapSize = 166;
+constexpr int LargestGemHeap = 6;
+
+// Of the rewards that show a thing of their own, whatever the size.
+const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_view instantIncomeIcon) {
+  const std::string_view type = reward.RewardType();
+  if (type == SkillPoints) return CurrencySkin::ResearchPointSpriteByQuantity(reward.RewardValueInt());
+  if (reward.IsStrainReward()) {
+    const auto& strain = GameSettingsManager::FindStrain(reward.StrainId());
+    return strain ? strain->PlantImageSprite() : nullptr;
+  }
+  if (type == Crate) {
+    const auto crate = Engine::ParseEnum<CrateSkinType>(reward.RewardValue());
+    return crate ? CrateSkinsPrefab::IconOf(*crate) : nullptr;
+  }
+  if (type != Boost) return nullptr;
+  const auto& boost = GameSettingsManager::FindConsumableBoost(reward.RewardValue());
+  if (!boost) return nullptr;
+  return boost->IsInstantIncome() ? AssetManager::FindSprite(instantIncomeIcon) : boost->IconSprite();
+}
+
+std::string CardsLabel(const BaseRewardDropSetting& reward) {
+  const std::string_view rarity = Engine::EnumName(reward.CardRarity());
+  const int count = reward.CardCount();
+  return Language::Lookup(rarity, rarity) + " " +
+         (reward.RewardType() == Cards
+              ? Language::LookupPlural("strain-card", "strain-cards", count, "Strain Card", "Strain Cards")
+              : Language::LookupPlural("manager-card", "manager-cards", count, "Manager Card",
+                                       "Manager Cards"));
+}
+
+std::string StrainLabel(std::string_view strainId, int count) {
+  const auto& strain = GameSettingsManager::FindStrain(strainId);
+  if (!strain) return {};
+  const auto& state = BaseNonComponent::gameState();
+  const auto card = state ? state->FindNonEventStrainState(strainId) : nullptr;
+  return Strings::Format(card && card->IsUnlocked()
+                             ? Language::Lookup("unlock-strain-goal", "{1}x {0}")
+                             : Language::Lookup("lock-strain-goal", "Unlock {1}x {0}!"),
+                         {strain->Name, std::to_string(count)});
+}
+
+std::string BoostLabel(std::string_view key) {
+  const auto& boost = GameSettingsManager::FindConsumableBoost(key);
+  if (!boost) return {};
+  if (!boost->IsInstantIncome()) return boost->Description();
+  return Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(boost->Duration), 2) +
+         Language::Lookup("of-income", " of Income");
+}
+
+}  // namespace
+
+const Engine::Sprite* BaseRewardDropSetting::IconSprite() const {
+  const std::string_view type = RewardType();
+  if (type == Gems) {
+    const int size = std::clamp(RewardValueInt() / GemsPerHeapSize, 1, LargestGemHeap);
+    return AssetManager::FindSprite("ui_item_gems_" + std::to_string(size));
+  }
+  if (type == Cards) return GetStrainCardSprite(CardRarity());
+  if (type == ManagerCards) return GetManagerCardSprite(CardRarity());
+  if (type == Tokins) return AssetManager::FindSprite("ui_icon_tokin");
+  return OwnIcon(*this, "ui_icon_cash");
+}
+
+const Engine::Sprite* BaseRewardDropSetting::IconLarge() const {
+  const std::string_view type = RewardType();
+  if (type == Gems) return AssetManager::FindSprite("ui_item_gems_2");
+  if (type == Cards) return AssetManager::FindSprite("ui_icon_card_group");
+  if (type == ManagerCards) return AssetManager::FindSprite("Icon-Manager-Cards");
+  if (type == Tokins) return AssetManager::FindSprite("ui_item_tokin_3");
+  return OwnIcon(*this, "Clock");
+}
+
+Engine::Color BaseRewardDropSetting::IconColor() const {
+  return RewardType() == Cards || RewardType() == ManagerCards ? RarityColors::Lookup(CardRarity())
+                                                               : Engine::Color();
+}
+
+std::string BaseRewardDropSetting::Describe(bool withCount) const {
+  const std::string_view type = RewardType();
+  const int count = CountFromReward(1);
+  const std::string lead = withCount ? std::to_string(count) + " " : "";
+  if (type == Gems || type == SkillPoints || type == Tokins)
+    return lead + RewardKind::Find(type)->Name({}, count, {});
+  if (type == Cards || type == ManagerCards) return lead + CardsLabel(*this);
+  if (IsStrainReward()) return StrainLabel(StrainId(), count);
+  if (type == Boost) return BoostLabel(RewardValue());
+  if (type == Avatar) {
+    const auto& avatar = GameSettingsManager::FindAvatarByKey(RewardValue());
+    return avatar ? avatar->Name + " Avatar" : "";
+  }
+  const auto crate = type == Crate ? Engine::ParseEnum<CrateSkinType>(RewardValue()) : std::nullopt;
+  return crate ? CrateSettingsQuery::GetName(*crate) : "";
+}
+
+}  // namespace Tovra

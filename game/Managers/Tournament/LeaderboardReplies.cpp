@@ -1,0 +1,46 @@
+#include "game/Core/Events/GoalEvents.h"
+#include "game/Core/TrustedClock.h"
+#include "game/Online/ApiResponse.h"
+#include "game/State/GameState.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/Util/JsonHelper.h"
+
+namespace Tovra {
+namespace {
+
+using Board = Engine::Ptr<TournamentLeaderboardState>;
+
+Board ReadBoard(const ApiResponse& reply) {
+  const Board board = reply.ContainsKey("leaderboard")
+                          ? JsonHelper::Deserialize<TournamentLeaderboardState>(reply.Get("leaderboard").Text)
+                          : nullptr;
+  if (board) board->UpdatedTs = TrustedClock::Time();
+  return board;
+}
+
+}  // namespace
+
+bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
+                                                       bool isEventCashLeaderboard) {
+  if (reply.ContainsKey("banned")) {
+    // Whoever hears of it may ask the server again at once.
+    if (!std::exchange(gameState()->IsTournamentBanned, true)) GameEvents::Trigger_TournamentBanChanged();
+    return false;
+  }
+  if (reply.IsUnknown()) LeaderboardId.clear();
+  const Board board = ReadBoard(reply);
+  if (!board) return false;
+  Leaderboard = board;
+  Points = board->PlayerScore;
+  if (isEventCashLeaderboard) GameEvents::Trigger_OnEventLeaderboardDataUpdated(board);
+  return true;
+}
+
+bool TournamentEventState::UpdateFriendLeaderboardFromServer(const ApiResponse& reply) {
+  const Board board = ReadBoard(reply);
+  if (board) Friendboard = board;
+  return bool(board);
+}
+
+}  // namespace Tovra

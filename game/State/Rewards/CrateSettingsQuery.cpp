@@ -1,0 +1,96 @@
+#include "game/State/Rewards/CrateSettingsQuery.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/Event/EventQueries.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/TestGroupManager.h"
+
+namespace Tovra::CrateSettingsQuery {
+namespace {
+
+using Schedule = std::vector<Engine::Ptr<CrateScheduleSetting>>;
+
+bool IsRegular(const CrateScheduleSetting& row) { return !row.IsOneTime; }
+
+bool IsOneTimeOfGroup(const CrateScheduleSetting& row) {
+  return row.IsOneTime && !row.RequiredABTestGroup.empty() &&
+         TestGroupManager::IsInGroup(row.RequiredABTestGroup);
+}
+
+bool IsOneTimeForAll(const CrateScheduleSetting& row) {
+  return row.IsOneTime && row.RequiredABTestGroup.empty();
+}
+
+Schedule RegularRows(const Schedule& schedule) {
+  Schedule rows;
+  std::ranges::copy_if(schedule, std::back_inserter(rows), [](const auto& row) { return IsRegular(*row); });
+  return rows;
+}
+
+// The last one of them when there are not so many. It is asked often, so it copies no list.
+Engine::Ptr<CrateScheduleSetting> RowAt(const Schedule& schedule, std::int64_t position,
+                                        bool (*holds)(const CrateScheduleSetting&)) {
+  Engine::Ptr<CrateScheduleSetting> found;
+  for (const auto& row : schedule) {
+    if (!holds(*row)) continue;
+    found = row;
+    if (position-- <= 0) break;
+  }
+  return found;
+}
+
+}  // namespace
+
+std::vector<Engine::Ptr<CrateScheduleSetting>> RegularChestSchedule() {
+  return RegularRows(GameSettingsManager::Settings().FreeChestSchedule);
+}
+
+Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead) {
+  const auto& state = BaseNonComponent::gameState();
+  if (!state) return {};
+  const Schedule& schedule = GameSettingsManager::Settings().FreeChestSchedule;
+  // Those of the player's test groups, or else those for everybody.
+  const auto isOneTime = RowAt(schedule, 0, IsOneTimeOfGroup) ? IsOneTimeOfGroup : IsOneTimeForAll;
+  const auto lastWelcome = RowAt(schedule, INT64_MAX, isOneTime);
+  const bool isWelcome =
+      lastWelcome && std::int64_t{state->TotalFreeChestsCollected} + 1 < lastWelcome->Index;
+  return RowAt(schedule, std::int64_t{ahead} + state->FreeChestIndex(), isWelcome ? isOneTime : IsRegular);
+}
+
+Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
+  const auto& record = EventQueries::ActivePlayerEvent();
+  if (!record || !record->IsCardEvent()) return {};
+  const EventBalanceSetting& balance = *record->eventSetting()->BalanceSettings();
+  const Schedule& oneTime = balance.OneTimeFreeEventChestSchedule();
+  const std::int64_t position =
+      std::max<std::int64_t>(std::int64_t{ahead} + record->TotalFreeEventChestsCollected, 0);
+  if (position < std::ssize(oneTime)) return oneTime[position];
+  const Schedule regular = RegularRows(balance.FreeEventChestSchedule);
+  return regular.empty() ? nullptr : regular[(position - std::ssize(oneTime)) % std::ssize(regular)];
+}
+
+Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() {
+  return EventQueries::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(0)
+                                                 : GetNextFreeCrateScheduleX(0);
+}
+
+std::string CurrentFreeLootBoxId() {
+  const auto row = CurrentFreeCrateSchedule();
+  if (!row) return {};
+  return row->LootBoxIdOverride.empty() ? LootBoxIdByType(row->CrateType) : row->LootBoxIdOverride;
+}
+
+CrateSkinType NextFreeCrateType() {
+  return GameSettingsManager::FindLootBox(CurrentFreeLootBoxId())->crateSkinType();
+}
+
+}  // namespace Tovra::CrateSettingsQuery

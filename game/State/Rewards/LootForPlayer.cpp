@@ -1,0 +1,39 @@
+#include "game/Setting/Rewards/BaseRewardDropSetting.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/State/Rewards/LootQueries.h"
+
+namespace Tovra {
+namespace {
+
+// Cards that the player cannot win yet, and what makes up for them once he can.
+bool IsLineHeldBack(const LootBoxEntrySetting& line) {
+  const auto canWin = [&](std::string_view table) {
+    return LootQueries::CanWinFrom(table, line.TargetLocationId);
+  };
+  if (!line.StandsInFor.empty()) return canWin(line.StandsInFor);
+  return !line.CrateRarity.empty() && !line.TableId.empty() && !canWin(line.TableId);
+}
+
+}  // namespace
+
+LootTableEntries LootBoxEntrySetting::LootTable() const {
+  if (IsAvatarEntry()) return _lootTable;
+  const LootTableEntries eligible = LootQueries::FindPlayerLootTable(TableId, TargetLocationId);
+  return eligible.empty() ? _lootTable : eligible;
+}
+
+std::vector<Engine::Ptr<LootBoxEntrySetting>> LootBoxSetting::WinnableEntries() const {
+  for (const auto& line : BoxEntries) line->TargetLocationId = TargetLocationId;
+  auto lines = BoxEntries;
+  std::erase_if(lines, [](const auto& line) { return IsLineHeldBack(*line); });
+  return lines;
+}
+
+RarityLevels BaseRewardDropSetting::CardRarityAt(std::string_view locationId) const {
+  const auto entries = LootQueries::FindPlayerLootTable(CardLootTable(), locationId);
+  return entries.empty() ? RarityLevels::Common : entries.front()->CardRarityForLocation(locationId);
+}
+
+}  // namespace Tovra

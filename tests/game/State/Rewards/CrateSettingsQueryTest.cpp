@@ -1,0 +1,60 @@
+#include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
+#include "tests/support/EconomyTest.h"
+
+namespace Tovra {
+namespace {
+
+class CrateSettingsQueryTest : public EconomyTest {
+ protected:
+  CrateSettingsQueryTest() {
+    Configure(R"(
+        "locationSettings": [{"id": "Tutorial", "c2": "tiny", "pgs": [], "ps": []}, {"id": "1", "o": 1, "c2": "small", "pgs": [], "ps": []}, {"id": "2", "o": 2, "c2": "large", "pgs": [], "ps": []}],
+        "events": [{"k": "event1", "l": "cards"}],
+        "freeChestSchedule": [{"i": 1, "ot": true, "t": 1}, {"i": 3, "ot": true, "t": 2}, {"i": 3, "ot": true, "rab": "quick", "t": 3},
+                              {"t": 10}, {"t": 20}])");
+    PutBalance("cards",
+               R"({"etp": "Card", "ec2": "festive", "eventStoreChests": [{"c": "Crate2", "nm": "Hamper"}],
+        "freeEventChestSchedule": [{"ot": true, "t": 5}, {"ot": true, "t": 6}, {"t": 50}]})");
+  }
+
+  static double Wait() { return CrateSettingsQuery::CurrentFreeCrateSchedule()->CooldownTime; }
+};
+
+TEST_F(CrateSettingsQueryTest, TheWelcomeRowsComeFirstAndTheLastRegularRowRepeats) {
+  for (const auto& [collected, index, wait] : {std::array{0, 0, 1}, {1, 1, 2}, {2, 0, 10}, {9, 7, 20}}) {
+    state->TotalFreeChestsCollected = collected;
+    state->SetFreeChestIndex(index);
+    EXPECT_EQ(Wait(), wait);
+  }
+  state->TotalFreeChestsCollected = 0;
+  state->SetFreeChestIndex(0);
+  JoinGroup("quick");
+  EXPECT_EQ(Wait(), 3);
+}
+
+TEST_F(CrateSettingsQueryTest, ABeginnersCratesHoldSomethingToo) {
+  StandAt("Tutorial");
+  EXPECT_EQ(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Crate2), "tiny");
+  StandAt("1").IsUnlocked = true;
+  EXPECT_EQ(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Crate2), "small");
+}
+
+TEST_F(CrateSettingsQueryTest, ACardEventHasItsOwnScheduleBoxesAndNames) {
+  EventState& event = JoinEvent("event1");
+  StandAt("2").IsUnlocked = true;
+  StandAt("event1");
+  for (const int wait : {5, 6, 50, 50}) {
+    EXPECT_EQ(Wait(), wait);
+    event.TotalFreeEventChestsCollected++;
+  }
+  EXPECT_EQ(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Crate2), "festive");
+  EXPECT_EQ(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Crate2, "1"), "large");
+  EXPECT_EQ(CrateSettingsQuery::GetName(CrateSkinType::Crate2), "Hamper");
+  EXPECT_EQ(CrateSettingsQuery::GetName(CrateSkinType::Crate2, "1"), "Studded Crate");
+}
+
+}  // namespace
+}  // namespace Tovra

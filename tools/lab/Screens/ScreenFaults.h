@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/Forward.h"
+#include "game/Forward.h"
+
+namespace Tovra {
+class Popup;
+}
+
+namespace Tools::Lab {
+
+// What is wrong with screens: each fault once, however often it is met.
+class ScreenFaults {
+ public:
+  std::vector<std::string> All() const;
+
+  void Note(std::string fault) { _faults.insert(std::move(fault)); }
+  // As the screen stands there now.
+  void LookFor(const Tovra::Popup& screen);
+
+ private:
+  struct SmallText {
+    float Size = 0;
+    std::string Text;
+  };
+
+  void MeasureLetters(const Engine::Label& label);
+
+  std::set<std::string> _faults;
+  // By the label's path: its smallest.
+  std::map<std::string, SmallText> _smallTexts;
+};
+
+}  // namespace Tools::Lab
