@@ -41,6 +41,7 @@ class Spool {
   std::string Take();
 
  private:
+  void Count(std::size_t bytesInMemory);
   void MoveToDisk();
   void WriteToDisk(std::string_view bytes);
   void Clear();
@@ -48,6 +49,8 @@ class Spool {
   Store& _store;
   std::size_t _expected;
   std::size_t _size = 0;
+  // What the store has been told of.
+  std::size_t _counted = 0;
   std::string _memory;
   std::shared_ptr<const std::string> _shared;
   int _file = -1;

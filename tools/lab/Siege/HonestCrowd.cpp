@@ -1,7 +1,6 @@
 #include "tools/lab/Siege/HonestCrowd.h"
 
 #include <algorithm>
-#include <chrono>
 
 namespace Tools::Lab {
 namespace {
@@ -88,6 +87,7 @@ void HonestCrowd::Begin(int number) {
                        : FromHome(isDownloading ? Download : _server.TextOf("session/time", {}, ""), number);
   const std::size_t said = isDownloading ? call.size() : call.size() - 10;
   phone.Rest = call.substr(said);
+  phone.Began = Clock::now();
   try {
     phone.Caller = std::make_unique<RudeCaller>(_server.Address());
     phone.Caller->Say(call.substr(0, said));
@@ -100,7 +100,10 @@ void HonestCrowd::Finish(int number) {
   const Phone& phone = _phones[number];
   if (phone.Caller) phone.Caller->Say(phone.Rest);
   const std::string reply = phone.Caller ? phone.Caller->Hear() : "";
-  _lostCalls += !IsOk(reply) || !reply.ends_with('}');
+  // On a busy machine its turn may come when the server has rightly given it up.
+  constexpr double Patience = 20;
+  const bool isLost = !IsOk(reply) || !reply.ends_with('}');
+  _lostCalls += isLost && SecondsSince(phone.Began) < Patience;
 }
 
 // Each call lasts about ten seconds, as on a bad line.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <memory>
 #include <string>
 #include <thread>
@@ -33,6 +34,7 @@ class HonestCrowd {
     std::unique_ptr<Bench::RudeCaller> Caller;
     // Of what it has to say.
     std::string Rest;
+    std::chrono::steady_clock::time_point Began;
     int Saves = 0;
   };
 
