@@ -2,6 +2,7 @@
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(Sdl REQUIRED IMPORTED_TARGET sdl2)
 pkg_check_modules(Png REQUIRED IMPORTED_TARGET libpng)
+pkg_check_modules(Flac REQUIRED IMPORTED_TARGET flac)
 pkg_check_modules(Gles REQUIRED IMPORTED_TARGET glesv2)
 pkg_check_modules(Fonts REQUIRED IMPORTED_TARGET freetype2 harfbuzz)
 pkg_check_modules(Xml REQUIRED IMPORTED_TARGET pugixml)

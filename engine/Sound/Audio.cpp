@@ -23,7 +23,7 @@ constexpr std::array<float, 5> Steps{-5, -3, 0, 2, 4};
 
 Audio::Audio(Resources resources) : _resources(std::move(resources)) {
   for (const std::filesystem::path file : _resources.List("sounds")) {
-    if (file.extension() != ".wav") continue;
+    if (file.extension() != ".flac") continue;
     const std::string category = file.parent_path().filename();
     const bool loops = category == "Loops";
     Add(file.stem(), category == MusicCategory ? Track(file)
@@ -144,7 +144,7 @@ void Audio::Read(int number) {
   Workers::Run(
       _lifetime,
       [resources = _resources, file = _entries[number].item.File] {
-        return SoundClip::FromWave(resources.Read(file));
+        return SoundClip::FromFlac(resources.Read(file));
       },
       [this, number](SoundClip clip) {
         Entry& entry = _entries[number];

@@ -14,7 +14,7 @@
 
 namespace Engine {
 
-// Plays sounds by name, and one track of music at a time. The resource "sounds/<Category>/<Name>.wav" is the
+// Plays sounds by name, and one track of music at a time. The resource "sounds/<Category>/<Name>.flac" is the
 // item of that name; a worker reads it when it is first asked for. Without a real clock nothing is heard, but
 // everything plays.
 class Audio : public Sole<Audio> {

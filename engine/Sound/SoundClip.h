@@ -9,10 +9,11 @@ namespace Engine {
 
 // A sound in memory, on one channel.
 struct SoundClip {
-  // Of 16-bit samples on one channel. Throws for anything else.
-  static SoundClip FromWave(std::string_view bytes);
+  // Throws for what is damaged, and for anything but 16-bit samples on one channel.
+  static SoundClip FromFlac(std::string_view bytes);
 
-  std::string ToWave() const;
+  // A third as long as the samples, and they come back as they were.
+  std::string ToFlac() const;
 
   // Where a part begins. What rings on past its end follows it.
   std::size_t PartStart(int part) const { return Samples.size() / PartCount * part; }

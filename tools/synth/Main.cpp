@@ -15,7 +15,7 @@ void Synthesise(Engine::Arguments& arguments) {
     std::filesystem::create_directories(category);
     for (const pugi::xml_node sound : score.Root().children("Sound")) {
       const std::string name = sound.attribute("name").value();
-      Engine::Files::Write(category / (name + ".wav"), Tools::Perform(score, sound).ToWave());
+      Engine::Files::Write(category / (name + ".flac"), Tools::Perform(score, sound).ToFlac());
     }
   }
 }

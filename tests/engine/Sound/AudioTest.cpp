@@ -19,7 +19,7 @@ int SoundingSamples(Mixer& mixer) {
 }
 
 TEST(Mixer, PitchShortensASoundAndALoopGoesOn) {
-  const SoundClip clip = SoundClip::FromWave(Ramp().ToWave());
+  const SoundClip clip = SoundClip::FromFlac(Ramp().ToFlac());
   for (const auto& [voice, length] : {std::pair{Mixer::Voice{.Clip = &clip}, 4410},
                                       {{.Clip = &clip, .Pitch = 2}, 2205},
                                       {{.Clip = &clip, .Loops = true}, 10'000},
@@ -49,7 +49,7 @@ TEST(Mixer, PartsFollowOneAnotherWithoutABreakAndNeverTwiceInARow) {
     written.Samples.insert(written.Samples.end(), 100, level);
     written.Samples.insert(written.Samples.end(), 20, level / 64);
   }
-  const SoundClip clip = SoundClip::FromWave(written.ToWave());
+  const SoundClip clip = SoundClip::FromFlac(written.ToFlac());
   Mixer mixer;
   mixer.Start({.Clip = &clip, .Loops = true});
   std::vector<float> samples(5000);
