@@ -60,6 +60,14 @@ void ReplantInOrder(GrowRoomState& room) {
   }
 }
 
+// Also while the player tends them himself, as the sum of the best places counts them.
+double OutputOfTables() {
+  double output = 0;
+  for (const auto& table : BaseComponent::gameState()->CurrentLocationState()->AssignedPlots())
+    output += table->ProfitPerSecond();
+  return output;
+}
+
 }  // namespace
 
 int PopupAutoSort::GemCost() {
@@ -153,7 +161,7 @@ void PopupAutoSort::OfferVideo() {
 }
 
 void PopupAutoSort::ShowRates() {
-  const double current = locationState()->GrowRoom->ProductionPerSecond();
+  const double current = OutputOfTables();
   const double best = gameStateQuery()->GetOptimizedGrowRoomOutput(true);
   const bool isSorted = best <= 0 || best < current * (1 + LeastGain);
   const Prospect prospect = Prospect::OfReplanting(*locationState());
