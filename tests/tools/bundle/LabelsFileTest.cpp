@@ -40,6 +40,7 @@ TEST(LabelsFile, SourcesAndLayoutsStateTheirEnglishTextsThemselves) {
   EXPECT_EQ(labels,
             R"({"settingID":"built-in","labels":[{"k":"long","en":"Two parts,\n\"quoted\""},)"
             R"({"k":"bud","en":"Bud"},{"k":"buds","en":"Buds"},{"k":"row","en":"Row"},)"
+            R"({"k":"hint","en":"Hint"},)"
             R"({"k":"ok","de":"Gut","en":"OK"},{"k":"outer","en":"Outer"},{"k":"inner","en":"Inner"}]})");
 }
 
