@@ -32,6 +32,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/PlayerIdKey.h"
 #include "game/UI/Components/UILabel.h"
 
 namespace Tovra {
@@ -122,7 +123,7 @@ void PreloaderScene::Started() {
 void PreloaderScene::Step() {
   // A new player is given an id while the loaders run.
   if (PlayerIDText && PlayerIDText->Text().empty()) {
-    PlayerIDText->SetText(Engine::Preferences::Current().GetString("PlayerId"));
+    PlayerIDText->SetText(Engine::Preferences::Current().GetString(PlayerIdKey));
   }
   if (!_loaders.empty()) ProgressText->SetText(StatusText());
   WatchForTimeout();

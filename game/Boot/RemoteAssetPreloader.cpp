@@ -2,35 +2,19 @@
 
 #include "engine/Core/NumberText.h"
 #include "engine/Graphics/SpriteLibrary.h"
-#include "engine/Platform/Device.h"
 #include "engine/Routines/Waits.h"
-#include "engine/Storage/Preferences.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameConfigLoadManager.h"
 #include "game/Managers/LocationSkinManager.h"
-#include "game/Setting/DefaultSettings.h"
+#include "game/Managers/QualityChoice.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 
 namespace Tovra {
-namespace {
-
-Engine::Quality ChooseQuality() {
-  constexpr int NoOverride = -1;
-  constexpr int HighLevel = 0;
-  const int level = Engine::Preferences::Current().GetInt("QualityOverride", NoOverride);
-  // A device that does not tell its memory is not taken for a weak one.
-  const int megabytes = Engine::Platform::Current().device().Facts().GraphicsMegabytes;
-  const bool isWeak = megabytes > 0 && megabytes <= CommonServices::defaultSettings().MinRamDefaultQuality;
-  const bool isHigh = level == NoOverride ? !isWeak : level == HighLevel;
-  return isHigh ? Engine::Quality::High : Engine::Quality::Standard;
-}
-
-}  // namespace
 
 Engine::Routine<> RemoteAssetPreloader::Load() {
-  Engine::SpriteLibrary::Current().SetQuality(ChooseQuality());
+  Engine::SpriteLibrary::Current().SetQuality(QualityChoice::Current());
   // The pictures of crates that open and of other countries' towns wait until they are asked for.
   Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Places-", "Spot-"});
   HasStarted = false;

@@ -114,9 +114,17 @@ bool CountryQueries::IsAnyLocationInCountryWithAdBoost(std::string_view countryI
          });
 }
 
+Locations CountryQueries::FindLocationsWithWaitingCash(std::string_view countryId) {
+  Locations locations = FindUnlockedLocationsInCountry(countryId);
+  std::erase_if(locations, [](const auto& location) {
+    return !(location->UncollectedCash > 0) || location->LocationId == PlayedGame::State()->CurrentLocationId;
+  });
+  return locations;
+}
+
 double CountryQueries::CalculateUncollectedCashInCountry(std::string_view countryId) {
   double cash = 0;
-  for (const auto& location : SavedLocationsOf(countryId)) cash += location->UncollectedCash;
+  for (const auto& location : FindLocationsWithWaitingCash(countryId)) cash += location->UncollectedCash;
   return cash;
 }
 

@@ -41,6 +41,8 @@ struct CountryQueries {
   static std::vector<Engine::Ptr<GrowLocationState>> FindUnlockedLocationsInCountryOrderedByProfitPerSecond(
       std::string_view countryId);
   static bool IsAnyLocationInCountryWithAdBoost(std::string_view countryId);
+  // For the player to collect it. That of the place where he stands comes by itself, once he leaves the map.
+  static std::vector<Engine::Ptr<GrowLocationState>> FindLocationsWithWaitingCash(std::string_view countryId);
   static double CalculateUncollectedCashInCountry(std::string_view countryId);
   // Enough to be worth a tap.
   static bool HasEnoughUncollectedCash(std::string_view countryId);

@@ -94,8 +94,7 @@ double GameStateQuery::PlotBaseProfitPerSecond(GrowLocationState& location, std:
 }
 
 double GameStateQuery::GetPlotOutputWithoutStrain(GrowLocationState& location, int index, int level) {
-  PlotState plot = *location.FindOrCreatePlot(index);
-  if (level >= 1) plot.Level = level;
+  const PlotState plot = AtLevel(*location.FindOrCreatePlot(index), level);
   return Produce(plot, plot.plotSetting().Get(), {.Duration = 1}, {}, LocationFactors::BaseOf(location))
       .ProfitPerSecond();
 }

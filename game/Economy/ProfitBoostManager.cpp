@@ -100,7 +100,11 @@ double ProfitBoostManager::GetFriendsMultiplier(std::string_view locationId) {
 
 double ProfitBoostManager::GetPermanentOfferMultiplier(std::string_view locationId) {
   const auto& game = PlayedGame::State();
-  return game && game->HasPurchasedPermanentProfitMult && !EventQueries::IsEventId(locationId) ? 2 : 1;
+  return game && game->HasPurchasedPermanentProfitMult ? WorthOfPermanentOffer(locationId) : 1;
+}
+
+double ProfitBoostManager::WorthOfPermanentOffer(std::string_view locationId) {
+  return EventQueries::IsEventId(locationId) ? 1 : 2;
 }
 
 double ProfitBoostManager::GetSkillTreeMultiplier(std::string_view locationId) {

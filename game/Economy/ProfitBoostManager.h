@@ -39,6 +39,8 @@ class ProfitBoostManager final : public BaseGameManager<ProfitBoostManager> {
   static double GetPrestigeMultiplier(std::string_view locationId);
   static double GetFriendsMultiplier(std::string_view locationId);
   static double GetPermanentOfferMultiplier(std::string_view locationId);
+  // What it gives there to whoever has bought it.
+  static double WorthOfPermanentOffer(std::string_view locationId);
   static double GetSkillTreeMultiplier(std::string_view locationId);
   static double GetEventProfitBoostMultiplier(std::string_view locationId);
   static double GetGoldenChickenMultiplier(std::string_view locationId);

@@ -1,5 +1,7 @@
 #include "game/Economy/Prospect.h"
 
+#include <algorithm>
+
 #include "game/Economy/ConcentrateIncome.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/RateEngine.h"
@@ -61,6 +63,17 @@ Prospect Prospect::OfRoomLevels(const GrowLocationState& location, ManagerRoles 
     then.ProcessingRoom = query.GetProcessingRoomState(location, level)->TransportationPerSecond();
   }
   return Between(now, then, room);
+}
+
+Prospect Prospect::OfReplanting(const GrowLocationState& location) {
+  GameStateQuery& query = *GameStateQuery::Instance();
+  const LocationRates now = query.Rates().RatesOf(location.LocationId);
+  LocationRates then = now;
+  const double current = location.GrowRoom->ProductionPerSecond();
+  // A share, since what a grow room makes is not always what it earns.
+  if (current > 0)
+    then.GrowRoom = SoundRate(now.GrowRoom * std::max(1.0, query.GetOptimizedGrowRoomOutput(true) / current));
+  return Between(now, then, ManagerRoles::GrowRoom);
 }
 
 }  // namespace Tovra

@@ -5,12 +5,15 @@
 
 namespace Tovra {
 
-// What levels do for the whole business, which earns no more than its slowest room: an upgrade anywhere else
-// gains nothing.
+// What levels or better places for the strains do for the whole business, which earns no more than its
+// slowest room: whatever helps another gains nothing.
 struct Prospect {
   static Prospect OfTableLevels(const PlotState& table, int levels);
   // Of a room that has a level.
   static Prospect OfRoomLevels(const GrowLocationState& location, ManagerRoles room, int levels);
+
+  // Of the strongest of the planted strains on the strongest tables, at the current location.
+  static Prospect OfReplanting(const GrowLocationState& location);
 
   // False while some room works only under the player's own hands.
   bool RunsByItself() const { return Now + Gain > 0; }

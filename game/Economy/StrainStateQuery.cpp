@@ -4,7 +4,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Setting/DefaultSettings.h"
+#include "game/Economy/TableFormula.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
@@ -201,13 +201,12 @@ double StrainStateQuery::StrainProfitPerSecondAtPlot(std::string_view strainKey,
         ->GetPlotProductionStats(*location, plot.Index, table->Level, strainKey)
         .ProfitPerSecond();
 
-  const auto& setting = GameSettingsManager::FindStrain(strainKey);
-  if (!setting) return 0;
-  const auto& strain = gameState()->FindStrainState(strainKey, plot.LocationId);
-  const PlotProductionInfo firstLevel{
-      .Profit = (strain ? strain->ProfitMultiplier() : 1) * plot.InitialProfit,
-      .Duration = setting->Duration + defaultSettings().WalkTimeBetweenPlants};
-  return firstLevel.ProfitPerSecond();
+  // As it will grow there from the first moment on.
+  const auto strain = TableFormula::StrainFactors::Of(strainKey, plot.LocationId);
+  if (!strain.Duration) return 0;
+  return TableFormula::Produce(PlotState(plot.LocationId, plot.Index), &plot, strain, {},
+                               TableFormula::LocationFactors::Of(*location))
+      .ProfitPerSecond();
 }
 
 Engine::Ptr<PlotSetting> StrainStateQuery::FirstPlotPlayerCanAfford() {

@@ -14,7 +14,6 @@
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
-#include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -36,66 +35,24 @@ std::string SourceOf(const RewardKind& kind, const PlotState& plot, int level) {
   return "l_" + plot.LocationId + "_" + PlaceOf("plot", plot, level);
 }
 
-int LevelsLeft(const PlotState& plot) {
-  int topLevel = plot.Level;
-  for (const auto& milestone : plot.MilestoneSettings()) topLevel = std::max(topLevel, milestone->Level);
-  return topLevel - plot.Level;
-}
-
-// From milestone to milestone, so that many levels cost no more than a few. Gives those that were reached.
-std::vector<Engine::Ptr<PlotMilestoneSetting>> RaiseLevel(PlotState& plot, int levels) {
-  std::vector<Engine::Ptr<PlotMilestoneSetting>> reached;
-  const int target = plot.Level + levels;
-  while (plot.Level < target) {
-    const auto next = plot.NextLevelMilestone();
-    plot.AddLevels(std::min(target, next->Level) - plot.Level);
-    if (plot.Level == next->Level) reached.push_back(plot.CurrentLevelMilestone());
-  }
-  return reached;
-}
-
-void CountMilestones(GameState& state, int count) {
-  state.GlobalTableMilestonesPurchased += count;
-  if (EventManager::CurrentKind().IsCardBased) {
-    EventManager::CurrentLocationEventState()->TotalTableMilestonesPurchased += count;
-  } else {
-    state.TotalTableMilestonesPurchased += count;
-  }
-}
-
 }  // namespace
 
 PlotUpgradeResult GrowLocationManager::UpgradePlot(Engine::Ptr<PlotState> plot, int levels,
                                                    ETableLevelupSource source) {
-  if (!plot || levels < 1 || !plot->IsAssigned()) return {};
-  const auto location = FindGrowLocationState(plot->LocationId);
-  // A button may still hold a table that a renovation has cleared away.
-  if (!location || std::ranges::find(location->Plots, plot) == location->Plots.end()) return {};
-  if (plot->MaxLevelReached()) return {.Result = EUpgradePlotResult::MAX_LEVEL};
-
-  levels = std::min(levels, LevelsLeft(*plot));
-  const LevelPurchase purchase{
-      .Discount = ManagerBoostQuery::ActivePlotCostMultiplier(*location, plot->PlotKey),
-      .Price = plot->GetUpgradePriceForNextLevels(levels),
-      .Spent = &GrowLocationState::CashSpentUpgradingGrowRoom};
-
-  PlotUpgradeResult result{
-      .Result = EUpgradePlotResult::SUCCESS, .LevelsBought = levels, .Cost = purchase.Price};
-  const bool isPaid = purchase.Pay(*location, [&] {
-    const int startLevel = plot->Level;
-    const auto reached = RaiseLevel(*plot, levels);
-    gameState()->TotalTablesUpgraded += levels;
-    CountMilestones(*gameState(), static_cast<int>(reached.size()));
+  const int startLevel = plot ? plot->Level : 0;
+  std::vector<PlotMilestoneDrop> drops;
+  PlotUpgradeResult result = LevelPurchase::OfTable(plot, levels, [&](const auto& reached) {
     for (const auto& milestone : reached) {
       PlotMilestoneDrop drop{.Milestone = milestone};
       // A listener that fails at one reward must not cost the player the others.
       Engine::Guarded("Milestone reward", [&] { drop = GiveMilestoneReward(*plot, milestone); });
       drop.StartLevel = startLevel;
       AnalyticsManager::SendTableLevelup(*plot, drop, source);
-      result.Milestones.push_back(std::move(drop));
+      drops.push_back(std::move(drop));
     }
   });
-  if (!isPaid) return {.Result = EUpgradePlotResult::NOT_ENOUGH_CASH};
+  if (!result.IsSuccess()) return result;
+  result.Milestones = std::move(drops);
 
   for (std::size_t left = result.Milestones.size(); left > 0; left--) {
     GameEvents::Trigger_PlotMilestoneReached(plot->PlotKey);

@@ -8,6 +8,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
 #include "game/Util/PrefsUtil.h"
@@ -50,7 +51,12 @@ void IdleIncomeManager::MarkCollected() {
 }
 
 void IdleIncomeManager::Started() {
-  if (gameStateManager()) gameStateManager()->OnTimeSync.Subscribe(*this, &IdleIncomeManager::OnTimeSync);
+  if (gameStateManager()) {
+    gameStateManager()->OnTimeSync.Subscribe(*this, [this](const Timestep& step) {
+      // Whoever was gone for a moment finds all screens as he left them, and a video may be why he was.
+      if (step.Seconds >= 60 * TimeManager::MIN_PAUSE_MINS_RESYNC) OnTimeSync(step);
+    });
+  }
   _earlier = {.Seconds = PrefsUtil::GetDouble(SecondsKey), .Income = PrefsUtil::GetDouble(IncomeKey)};
   _earlierLocationId = Engine::Preferences::Current().GetString(LocationKey);
   if (_earlier.Seconds > 0) StartRoutine(HandOff({.Reason = TimestepReason::Sync}));

@@ -25,8 +25,7 @@ const Engine::ComponentRegistration<TimeManager> RegisteredTimeManager;
 
 constexpr double Year10000 = 253'402'300'800;
 constexpr int ResyncTimeout = 5;
-constexpr std::chrono::duration<double> LongPause =
-    std::chrono::duration<double, std::ratio<60>>(TimeManager::MIN_PAUSE_MINS_RESYNC);
+constexpr double LongPause = 60 * TimeManager::MIN_PAUSE_MINS_RESYNC;
 
 // The clock never comes back, so a time that was sent in milliseconds would spoil the saved game for good.
 bool IsBelievable(double time) { return time > TimeManager::MinTimeValue && time < Year10000; }
@@ -79,7 +78,7 @@ void TimeManager::Step() {
   if (!state) return;
   const double seconds = Engine::Clock::Current().RealFrameSeconds();
   // A machine that goes to sleep with the game open pauses nothing.
-  if (seconds >= LongPause.count() && !IsSyncing()) SyncAfterAbsence();
+  if (seconds > _maxDeltaFromUpdate && !IsSyncing()) SyncAfterAbsence(seconds);
   if (!Presentation::Current().IsTimePassing()) return;
   if (seconds <= _maxDeltaFromUpdate && gameStateManager()) {
     state->TrackedTs += seconds;
@@ -92,15 +91,18 @@ void TimeManager::OnGamePaused() { _pauseTime = Engine::Platform::Current().UtcN
 
 void TimeManager::OnGameResumed() {
   const std::optional<DateTime> pauseTime = std::exchange(_pauseTime, {});
-  if (pauseTime && Engine::Platform::Current().UtcNow() - *pauseTime >= LongPause) SyncAfterAbsence();
+  if (!pauseTime) return;
+  const std::chrono::duration<double> away = Engine::Platform::Current().UtcNow() - *pauseTime;
+  // A frame makes up for less.
+  if (away.count() > _maxDeltaFromUpdate) SyncAfterAbsence(away.count());
 }
 
-void TimeManager::SyncAfterAbsence() {
+void TimeManager::SyncAfterAbsence(double seconds) {
   if (!Presentation::Current().CanShowMustBeOnline()) return;
   SyncServerTime(
-      [this, absence = ++_absences](const TimeSyncResult& result) {
+      [this, absence = ++_absences, isLong = seconds >= LongPause](const TimeSyncResult& result) {
         // Who has left and come back again meanwhile waits for the later answer.
-        if (!result.Success && absence == _absences) Presentation::Current().ShowMustBeOnline();
+        if (!result.Success && isLong && absence == _absences) Presentation::Current().ShowMustBeOnline();
       },
       ResyncTimeout);
 }

@@ -28,6 +28,7 @@ class TimeManager final : public BaseGameManager<TimeManager>, public TrustedClo
  public:
   using SyncCallback = std::function<void(const TimeSyncResult&)>;
 
+  // Whoever was away for so long has to be online to go on.
   static constexpr float MIN_PAUSE_MINS_RESYNC = 5;
 
   // The device's own time, but never less than the trusted one.
@@ -52,7 +53,7 @@ class TimeManager final : public BaseGameManager<TimeManager>, public TrustedClo
   static inline bool ServerTimeSetThisSession = false;
 
  private:
-  void SyncAfterAbsence();
+  void SyncAfterAbsence(double seconds);
   Engine::Routine<> Sync(SyncCallback callback, int timeout);
   // The seconds that it moved forward.
   double Apply(double time);

@@ -14,6 +14,7 @@
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/PlayerIdKey.h"
 
 namespace Tovra {
 
@@ -41,7 +42,7 @@ namespace {
 
 std::string PlayerId() {
   const auto& state = BaseNonComponent::gameState();
-  return state ? state->PlayerID() : Engine::Preferences::Current().GetString("PlayerId");
+  return state ? state->PlayerID() : Engine::Preferences::Current().GetString(PlayerIdKey);
 }
 
 Engine::Routine<> Tell(Engine::Routine<ApiResponse> exchange, ApiCallback callback) {

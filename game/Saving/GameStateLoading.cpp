@@ -23,6 +23,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/PlayerIdKey.h"
+#include "game/State/Store/LastingPurchases.h"
 #include "game/State/Store/VIPState.h"
 
 namespace Tovra {
@@ -30,8 +32,6 @@ namespace {
 
 using namespace Quelmar;
 using LocalCopies::GameDataPrefsKey;
-
-constexpr std::string_view PlayerIdKey = "PlayerId";
 
 Engine::Routine<> ReportCashThatWasNoNumber() {
   co_await Engine::Until([] { return CommonServices::analyticsManager() && CommonServices::gameScene(); });
@@ -73,6 +73,7 @@ void GameStateSaveManager::LoadLocal() {
 bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId) {
   if (!IsSubscribed(*state) && gameState() && IsSubscribed(*gameState()))
     state->mVIPState = gameState()->mVIPState;
+  if (gameState()) LastingPurchases::CarryOver(*gameState(), *state);
   if (!setPlayerId.empty()) state->mStoredPlayerId = setPlayerId;
   // It would be given a new identity otherwise.
   if (state->mStoredPlayerId.empty())

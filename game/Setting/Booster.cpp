@@ -30,7 +30,7 @@ std::string Wording(const Booster& boost, ManagerRoles role) {
   switch (boost.BoosterType) {
     case BoosterTypes::Duration:
       if (role == ManagerRoles::Dispensary)
-        return WithPercent(Lookup("boost-sale-time", "-{effect}% Sale Time"), effect);
+        return WithPercent(Lookup("boost-sale-time", "-{effect}% Sale Time"), 1 - effect);
       if (!bottles) return WithPercent(Lookup("boost-trim-time", "-{effect}% Trim Time"), effect);
       return Engine::FloatText(effect != 0 ? std::rint(100 / effect) / 100 : 1) +
              Lookup("boost-bottler-duration", "x Bottling Rate");

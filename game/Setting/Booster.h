@@ -16,7 +16,8 @@ struct Booster {
   std::string ToReadable(ManagerRoles role = ManagerRoles::GrowRoom) const;
 
   BoosterTypes BoosterType = BoosterTypes::None;
-  // A factor, a share or a count, depending on the type.
+  // A factor, a share or a count, depending on the type. That of a time is what remains of it, but for
+  // managers of the grow room, who take that share off.
   float BoosterEffect = 0;
 };
 

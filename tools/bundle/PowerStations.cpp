@@ -54,7 +54,7 @@ class Handouts {
     // The row asks for that renovation.
     if (part == 1) Write(index, cubes, "RENOVATION", std::to_string(round + 1));
     if (part == 2) Write(index, cubes, "ROOM", row);
-    if (part == 3) Write(index, cubes, "Duration", "-" + Engine::FixedText(0.1 * round, 1));
+    if (part == 3) WriteBoost(index, cubes, round);
   }
 
   bool IsDone() const {
@@ -64,6 +64,15 @@ class Handouts {
   }
 
  private:
+  // The bottler first, and all at once: whatever stands later would take the place of less. Then belts and
+  // sweepers in turns, a little faster each time.
+  void WriteBoost(std::size_t town, int cubes, int round) {
+    if (round == 1)
+      return Write(town, cubes, "Duration", "-" + Engine::FixedText(0.1 * _country.station.Rounds, 1));
+    Write(town, cubes, round % 2 == 0 ? "ConveyorSpeed" : "SweeperSpeed",
+          Engine::FloatText(0.25f * static_cast<float>(round / 2)));
+  }
+
   void Write(std::size_t town, int cubes, std::string_view effect, std::string_view value) {
     WriteRow(_writer, "pid", _station, "lid", std::to_string(_firstTownId + town), "l", cubes, "e", effect,
              "v", value);

@@ -84,8 +84,13 @@ class SourceReader {
   }
 
   void ReadCall(std::string_view name) {
-    while (SkipBlank()) {
-    }
+    const auto skipBlanks = [this] {
+      while (SkipBlank()) {
+      }
+    };
+    skipBlanks();
+    // A constant has a name of its own.
+    if (name == "Text" && !TakeWord().empty()) skipBlanks();
     if (!StartsWith(name == "Text" ? "{" : "(")) return;
     const std::size_t start = ++_at;
     std::vector<Argument> arguments = TakeArguments();

@@ -62,6 +62,8 @@ constexpr Verb Verbs[] = {
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
      Tools::Lab::Line},
+    {"promises", "[home|EVENT]    reads what the screens of a place promise, takes the goods and compares",
+     Tools::Lab::Promises},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
      Tools::Lab::Rates},
     {"shot",

@@ -17,6 +17,8 @@ void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
 void Goals(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
+// What the screens of a place say is held against what then comes.
+void Promises(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);

@@ -1,13 +1,10 @@
 #include "game/Economy/Purchases/FloorPurchases.h"
 
-#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Money.h"
 #include "game/Core/PlayedGame.h"
 #include "game/Core/RateMarks.h"
-#include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotSetting.h"
-#include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -45,22 +42,6 @@ bool BuyTable(PlotState& table, std::string_view strainKey) {
     table.SetStrainKey(strainKey);
     CountTable(*location);
   });
-}
-
-bool UpgradeRoom(GrowLocationState& location, ManagerRoles room, int levels) {
-  const bool sells = room == ManagerRoles::Dispensary;
-  RoomState& state = sells ? static_cast<RoomState&>(*location.Dispensary) : *location.ProcessingRoom;
-  const int levelsToMilestone = state.LevelsToNextMilestone();
-  if (levels < 1 || levels > levelsToMilestone) return false;
-  const LevelPurchase purchase{.Discount = sells ? ManagerBoostQuery::ActiveDispensaryCostMultiplier(location)
-                                                 : ManagerBoostQuery::ActiveStockroomCostMultiplier(location),
-                               .Price = state.GetUpgradeCostToLevel(state.Level + levels),
-                               .Spent = sells ? &GrowLocationState::CashSpentUpgradingDispensary
-                                              : &GrowLocationState::CashSpentUpgradingProcessingRoom};
-  if (!purchase.Pay(location, [&] { state.AddLevels(levels); })) return false;
-  if (levels == levelsToMilestone && sells) GameEvents::Trigger_DispensaryMilestoneReached();
-  if (levels == levelsToMilestone && !sells) GameEvents::Trigger_ProcessingMilestoneReached();
-  return true;
 }
 
 double AutomationPrice(const GrowLocationState& location, ManagerRoles room) {

@@ -5,15 +5,12 @@
 #include "game/Forward.h"
 #include "game/Setting/ManagerRoles.h"
 
-// The tables, room levels and automation that are bought on a location's floor. Whatever is refused changes
+// The tables and automation that are bought on a location's floor. Whatever is refused changes
 // nothing.
 namespace Tovra::FloorPurchases {
 
 // Pays for an empty table and plants the strain, which that unlocks.
 bool BuyTable(PlotState& table, std::string_view strainKey);
-
-// Levels of the processing room or the dispensary, up to its next milestone at most.
-bool UpgradeRoom(GrowLocationState& location, ManagerRoles room, int levels);
 
 // Money::NotForSale for a room that runs by itself already.
 double AutomationPrice(const GrowLocationState& location, ManagerRoles room);

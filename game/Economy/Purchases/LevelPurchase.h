@@ -1,21 +1,25 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
+#include "engine/Records/Ptr.h"
+#include "game/Economy/Purchases/PlotUpgradeResult.h"
 #include "game/Forward.h"
+#include "game/Setting/ManagerRoles.h"
 
-namespace Tovra {
+// Buys levels of a table or of a room, which a manager may have made cheaper. Whatever is refused changes
+// nothing.
+namespace Tovra::LevelPurchase {
 
-// Levels of a table or of a room, which a manager may have made cheaper.
-struct LevelPurchase {
-  // What the manager leaves of a price, which is taken off already. 1 or more takes nothing off.
-  double Discount = 1;
-  double Price = 0;
-  // The location's sum that counts the price.
-  double GrowLocationState::*Spent;
+// Hands out what the milestones bring that were reached, in their order.
+using Reward = std::function<void(const std::vector<Engine::Ptr<PlotMilestoneSetting>>&)>;
 
-  // False when the cash is short, and nothing has changed.
-  bool Pay(GrowLocationState& location, const std::function<void()>& deliver) const;
-};
+// Of more levels than are left, those that are left. The milestones are rewarded before anybody hears of the
+// payment; what they brought is not in the answer.
+PlotUpgradeResult OfTable(const Engine::Ptr<PlotState>& table, int levels, const Reward& reward);
 
-}  // namespace Tovra
+// Of the processing room or the dispensary, up to its next milestone at most.
+bool OfRoom(GrowLocationState& location, ManagerRoles room, int levels);
+
+}  // namespace Tovra::LevelPurchase

@@ -38,7 +38,7 @@ EPowerStationGeneratorLevelUpResult PowerStationManager::CanLevelUpPowerStationG
   if (!GetPowerStationSetting(stationId)) return POWER_STATION_NOT_FOUND;
   const auto generator = FindGenerator(stationId, generatorId);
   if (!generator) return GENERATOR_NOT_FOUND;
-  if (generator->IsAtMaxLevel()) return MAX_LEVEL;
+  if (generator->IsAtMaxLevel() || IsFull(stationId)) return MAX_LEVEL;
   if (generator->IsCooldownActive()) return COOLDOWN;
   const auto payer = gameState() ? gameState()->FindCountryState(generatorId) : nullptr;
   if (!payer) return ERROR;

@@ -15,6 +15,7 @@ enum class EPowerStationGeneratorLevelUpResult {
   ERROR,
   POWER_STATION_NOT_FOUND,
   GENERATOR_NOT_FOUND,
+  // Of the generator, or of the whole station.
   MAX_LEVEL,
   NOT_ENOUGH_RESOURCES,
   COOLDOWN,

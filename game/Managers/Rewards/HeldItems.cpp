@@ -83,6 +83,14 @@ std::vector<Engine::Ptr<ConsumableBoostSetting>> Boosts() {
   return boosts;
 }
 
+Engine::Ptr<ConsumableBoostSetting> FindBoost(std::string_view key) {
+  Engine::Ptr<ConsumableBoostSetting> found;
+  VisitBoosts([&](const auto& boost, int) {
+    if (boost->Key == key) found = boost;
+  });
+  return found;
+}
+
 std::vector<Engine::Ptr<StoreChestSetting>> Chests() {
   std::vector<Engine::Ptr<StoreChestSetting>> chests;
   VisitChests([&](const auto& chest, int) { chests.push_back(chest); });

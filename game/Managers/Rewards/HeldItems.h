@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "game/Setting/Forward.h"
@@ -10,6 +11,8 @@ namespace Tovra::HeldItems {
 
 // The weakest of each type first.
 std::vector<Engine::Ptr<ConsumableBoostSetting>> Boosts();
+// Missing when there is none of that key.
+Engine::Ptr<ConsumableBoostSetting> FindBoost(std::string_view key);
 std::vector<Engine::Ptr<StoreChestSetting>> Chests();
 // Cards that tables have earned with their milestones. They wait to be opened all at once.
 int PendingMilestoneDrops();

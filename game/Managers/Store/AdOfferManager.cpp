@@ -41,7 +41,7 @@ struct Timers {
   std::string_view Cycle;
 };
 
-constexpr Timers MainTimers{"host_offer_timer", "host_offer_cooldown", "host_offer_reset"};
+constexpr Timers MainTimers{AdOfferManager::OfferTimerId, "host_offer_cooldown", "host_offer_reset"};
 constexpr Timers EventTimers{"ev_host_offer_timer", "ev_host_offer_cooldown", "ev_host_offer_reset"};
 
 const Timers& TimersHere() { return EventManager::IsCurrentLocationEvent() ? EventTimers : MainTimers; }

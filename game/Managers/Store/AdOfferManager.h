@@ -13,6 +13,9 @@ namespace Tovra {
 // main game and every event go through this by themselves.
 class AdOfferManager final : public BaseGameManager<AdOfferManager> {
  public:
+  // For which a visitor of the main game stays.
+  static constexpr std::string_view OfferTimerId = "host_offer_timer";
+
   // Missing while there is none, and for one that the configuration no longer knows.
   static const Engine::Ptr<AdOfferSetting>& ActiveOffer();
   static bool IsAdOfferActive() { return static_cast<bool>(ActiveOffer()); }

@@ -25,8 +25,6 @@ namespace {
 
 const Engine::ComponentRegistration<GoldenChickenManager> RegisteredGoldenChickenManager;
 
-constexpr std::string_view OfferTimer = "golden_chicken_offer_popup_cooldown";
-
 bool IsOnSale(const GoldenChickenSetting& chicken) {
   return IAPManager::Instance() && !chicken.InAppId.empty() &&
          (chicken.TestGroupId.empty() || TestGroupManager::IsInGroup(chicken.TestGroupId));
@@ -48,11 +46,11 @@ bool GoldenChickenManager::CanPurchaseGoldenChicken(std::string_view countryId) 
 
 bool GoldenChickenManager::ShouldShowOfferHUDAlert() {
   return TutorialGates::HasCompletedTutorial() && timerManager() &&
-         timerManager()->HasFinished(OfferTimer, true);
+         timerManager()->HasFinished(OfferTimerId, true);
 }
 
 void GoldenChickenManager::OfferSeen() {
-  timerManager()->SetTimeLeft(OfferTimer, defaultSettings().GoldenChickenOfferInterstitialCooldown);
+  timerManager()->SetTimeLeft(OfferTimerId, defaultSettings().GoldenChickenOfferInterstitialCooldown);
 }
 
 void GoldenChickenManager::UnlockGoldenChicken(std::string_view countryId) {

@@ -10,6 +10,9 @@ namespace Tovra {
 // Sells the golden chickens, and has them lay.
 class GoldenChickenManager final : public BaseGameManager<GoldenChickenManager>, public GoldenChickenQueries {
  public:
+  // Until her offer may be shown or spoken of again.
+  static constexpr std::string_view OfferTimerId = "golden_chicken_offer_popup_cooldown";
+
   // Whether she is still locked, and on sale.
   static bool CanPurchaseGoldenChicken(std::string_view countryId);
   // Whether the HUD may remind of her: not before the first tutorial is over, nor soon after an offer was

@@ -2,20 +2,24 @@
 
 #include <algorithm>
 
+#include "engine/Core/NumberText.h"
 #include "game/Core/CommonServices.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Economy/ProfitBoostManager.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/TestGroupManager.h"
 #include "game/State/Store/PurchaseQuery.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra::PermanentOffers {
 namespace {
@@ -23,7 +27,6 @@ namespace {
 constexpr std::string_view ProfitMultiplier = "ProfitMult";
 constexpr std::string_view VideoMultiplier = "AdMult";
 
-constexpr std::string_view Timer4xDeal = "permanent_4x_deal";
 constexpr double OfferSeconds = 2 * 86'400;
 constexpr double PauseSeconds = 5 * 86'400;
 // The player has seen by then what a video's boost is worth.
@@ -64,11 +67,18 @@ std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer() {
   return open;
 }
 
+std::string NameOf(const PermanentOfferSetting& offer) {
+  return offer.RewardType == ProfitMultiplier ? Language::Lookup("deal-profit-title", "Golden register")
+                                              : Language::Lookup("deal-4x-title", "Twice the boost");
+}
+
 std::string EffectOf(const PermanentOfferSetting& offer) {
-  return offer.RewardType == ProfitMultiplier
-             ? Language::Lookup("permanent-profit-effect", "All you sell brings more, and always will.")
-             : Language::Lookup("permanent-video-effect",
-                                "Boosts from videos are stronger, and always will be.");
+  if (offer.RewardType != ProfitMultiplier)
+    return Language::Lookup("permanent-video-effect", "Boosts from videos are stronger, and always will be.");
+  return Strings::Format(
+      Language::Lookup("permanent-profit-effect",
+                       "All your towns earn {0}x as much, and always will. Live events stay as they are."),
+      {Engine::ShortestText(ProfitBoostManager::WorthOfPermanentOffer(FirstLocationId))});
 }
 
 void Give(const PermanentOfferSetting& offer) {

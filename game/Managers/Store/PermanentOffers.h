@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/Setting/Forward.h"
@@ -8,9 +9,13 @@
 // What is bought once and works for good: more profit, or videos that boost twice as much.
 namespace Tovra::PermanentOffers {
 
+// For which the boost of videos is on offer.
+constexpr std::string_view Timer4xDeal = "permanent_4x_deal";
+
 bool IsOwned(const PermanentOfferSetting& offer);
 // What he has already, or what this game does not know, must not be paid for.
 bool CanGive(const PermanentOfferSetting& offer);
+std::string NameOf(const PermanentOfferSetting& offer);
 // In a sentence.
 std::string EffectOf(const PermanentOfferSetting& offer);
 // Those that the player may buy now, in their order.

@@ -78,7 +78,7 @@ struct Package {
 struct LocationPackage {
   const StoreLocationPackageSetting& Product;
 
-  std::string Name() const { return Product.Title; }
+  std::string Name() const { return Product.ChestName(); }
   const Engine::Sprite* Icon() const { return Product.ChestIcon(); }
   bool CanDeliver() const { return PurchaseRewards::CanDeliver(Product); }
   void Deliver(std::int64_t) const {
@@ -107,9 +107,7 @@ struct EventOffer {
 struct PermanentOffer {
   const PermanentOfferSetting& Product;
 
-  std::string Name() const {
-    return Product.OfferLabel().empty() ? Product.CalloutText : Product.OfferLabel();
-  }
+  std::string Name() const { return PermanentOffers::NameOf(Product); }
   const Engine::Sprite* Icon() const { return Product.IconSprite(); }
   std::string LastingEffect() const { return PermanentOffers::EffectOf(Product); }
   bool CanDeliver() const { return PermanentOffers::CanGive(Product); }

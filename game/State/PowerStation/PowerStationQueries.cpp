@@ -69,6 +69,11 @@ int PowerStationQueries::GetLevel(std::string_view stationId) {
   return station ? station->LevelWith(CubesOf(stationId)) : 0;
 }
 
+bool PowerStationQueries::IsFull(std::string_view stationId) {
+  const PowerStationSetting* station = GetPowerStationSetting(stationId);
+  return station && GetLevel(stationId) >= std::ssize(station->LevelRequirements);
+}
+
 int PowerStationQueries::GetGeneratorCubes(std::string_view stationId) {
   const PowerStationSetting* station = GetPowerStationSetting(stationId);
   return station ? CubesOf(stationId) : 0;

@@ -21,6 +21,8 @@ struct PowerStationQueries {
   static bool DoesCurrentLocationRequireBattery(std::string_view stationId);
   // The number of cube thresholds that its generators have reached.
   static int GetLevel(std::string_view stationId);
+  // It has reached all of them, so that a further cube would do nothing.
+  static bool IsFull(std::string_view stationId);
   static int GetGeneratorCubes(std::string_view stationId);
 
   // None where there is no such generator.

@@ -10,13 +10,12 @@
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/FindRecord.h"
 #include "game/State/Player/AvatarState.h"
+#include "game/State/Root/PlayerIdKey.h"
 #include "game/Util/CryptoHelper.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 namespace {
-
-constexpr std::string_view PlayerIdKey = "PlayerId";
 
 // The server knows a player by this alone, so it must not follow from the game's own random numbers.
 std::string NewPlayerId() {

@@ -49,10 +49,8 @@ void AnnounceEvent() {
 }
 
 // Two of these take turns.
-constexpr std::string_view DealTimerId = "featured_deal_pop";
 constexpr std::string_view PackageDeal = "PackageDeal";
 constexpr std::string_view VipOffer = "VIPOffer";
-constexpr std::string_view ChickenTimerId = "golden_chicken_offer_popup_cooldown";
 constexpr std::string_view WebShopTimerId = "web_shop_discover_popup_cooldown";
 
 GameState& SavedOffers() { return *BaseComponent::gameState(); }
@@ -66,8 +64,8 @@ void Offer(std::string_view screen, std::string_view timer, double cooldown, std
 
 void OfferInTurn(std::string_view name, std::string_view screen, std::string key = {}) {
   SavedOffers().LastFeaturedDealInterstitialShown = name;
-  Offer(screen, DealTimerId, BaseComponent::defaultSettings().PackageDealInterstitialCooldown,
-        std::move(key));
+  Offer(screen, FeaturedDealManager::PopTimerId,
+        BaseComponent::defaultSettings().PackageDealInterstitialCooldown, std::move(key));
 }
 
 // Nobody is asked for money who is still learning the game.
@@ -82,7 +80,7 @@ bool MayOfferPackage() {
   const int pause = BaseComponent::defaultSettings().PackageDealInterstitialPurchaseCooldown;
   const auto package = FeaturedDealManager::FeaturedStorePackage();
   return KnowsTheGame() && !EventManager::IsCurrentLocationEvent() && !EventToShowInterstitialFor() &&
-         package && package->FeatureHUD && HasFinished(DealTimerId) &&
+         package && package->FeatureHUD && HasFinished(FeaturedDealManager::PopTimerId) &&
          TimeManager::TimeSince(PurchaseQuery::LastPurchaseTimestamp()) > pause &&
          !(IsVipOnOffer() && SavedOffers().LastFeaturedDealInterstitialShown == PackageDeal);
 }
@@ -91,7 +89,7 @@ bool MayOfferVip() {
   const auto& event = EventManager::CurrentLocationEventState();
   const bool isNewToEvent =
       EventManager::IsCurrentLocationEvent() && !(event && event->HasCompletedTutorials());
-  return HasFinished(DealTimerId) && !isNewToEvent && IsVipOnOffer() &&
+  return HasFinished(FeaturedDealManager::PopTimerId) && !isNewToEvent && IsVipOnOffer() &&
          SavedOffers().LastFeaturedDealInterstitialShown != VipOffer && !SavedOffers().IsHighValueViewer;
 }
 
@@ -105,12 +103,12 @@ const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
          .Screen = "PopupGoldenChickenOffer",
          .ShouldOpen =
              [] {
-               return KnowsTheGame() && HasFinished(ChickenTimerId) &&
+               return KnowsTheGame() && HasFinished(GoldenChickenManager::OfferTimerId) &&
                       GoldenChickenManager::CanPurchaseGoldenChicken(SavedOffers().CurrentCountryId());
              },
          .Open =
              [] {
-               Offer("PopupGoldenChickenOffer", ChickenTimerId,
+               Offer("PopupGoldenChickenOffer", GoldenChickenManager::OfferTimerId,
                      BaseComponent::defaultSettings().GoldenChickenOfferInterstitialCooldown,
                      SavedOffers().CurrentCountryId());
              }}),

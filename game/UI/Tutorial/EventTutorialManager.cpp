@@ -26,9 +26,10 @@ const Engine::ComponentRegistration<EventTutorialManager> RegisteredEventTutoria
 constexpr double SecondsBetweenLooks = 1;
 
 std::vector<Text> FirstVisit(const EventState& event) {
-  return {{"event-lesson-start", "Here everybody starts from scratch, dear, and your own cash stays home."},
-          event.eventSetting()->Kind().Lesson,
-          {"event-lesson-prizes", "Earn cash for prizes, and I'll keep them until the end."}};
+  return {
+      Text{"event-lesson-start", "Here everybody starts from scratch, dear, and your own cash stays home."},
+      event.eventSetting()->Kind().Lesson,
+      Text{"event-lesson-prizes", "Earn cash for prizes, and I'll keep them until the end."}};
 }
 
 std::string GiftOf(const EventState& event) {
@@ -65,13 +66,13 @@ const EventTutorialManager::Lesson* EventTutorialManager::FindDueLesson() {
       {.HasSeen = &SavedEvent::HasSeenFertilizerTutorial,
        .IsDue = [](const EventState& event) { return HasPlanted(event, 2); },
        .Sentences = [](const EventState&) -> std::vector<Text> {
-         return {{"event-lesson-gift", "My best fertilizer is among your items now, dear, so use it!"}};
+         return {Text{"event-lesson-gift", "My best fertilizer is among your items now, dear, so use it!"}};
        },
        .End = [](EventState& event) { InventoryManager::AddItem(GiftOf(event), 1, "tutorial"); }},
       {.HasSeen = &SavedEvent::HasSeenLeaderboardTutorial,
        .IsDue = [](const EventState& event) { return HasPlanted(event, 3); },
        .Sentences = [](const EventState&) -> std::vector<Text> {
-         return {{"event-lesson-rank", "Others play here too, dear, so show them who earns the most!"}};
+         return {Text{"event-lesson-rank", "Others play here too, dear, so show them who earns the most!"}};
        },
        .End = [](EventState&) {}}};
 

@@ -38,7 +38,7 @@ TEST_F(GameStateQueryTest, ATablesCycleFollowsFromLevelStrainAndWorkers) {
   }
   EXPECT_EQ(query.GetPlotProductionStats(*first, 1, 0, "Plain").ProfitPerSecond(), 15);
   EXPECT_EQ(query.GetPlotOutputWithoutStrain(*first, 1), 50);
-  EXPECT_EQ(query.GetPlotOutputWithoutStrain(*first, 1, 20), 200);
+  EXPECT_EQ(query.GetPlotOutputWithoutStrain(*first, 1, 20), 400) << "with the milestone on the way";
 }
 
 TEST_F(GameStateQueryTest, AnotherLevelHasItsOwnMilestonesAndLeavesTableAndRoomsAlone) {

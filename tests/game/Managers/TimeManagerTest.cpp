@@ -140,7 +140,7 @@ TEST_F(TimeManagerTest, ARestartDuringASyncLeavesNoneRunning) {
   EXPECT_FALSE(TimeManager::IsSyncing());
 }
 
-TEST_F(TimeManagerTest, OnlyAPauseOfFiveMinutesIsMadeUpForAndOnlyByTheServersWord) {
+TEST_F(TimeManagerTest, EveryPauseIsMadeUpForByTheServersWordAndALongOneNeedsIt) {
   const auto pauseFor = [&](double seconds, std::chrono::seconds deviceSetAhead = {}) {
     paid = 0;
     platform.Events().Pause();
@@ -151,10 +151,10 @@ TEST_F(TimeManagerTest, OnlyAPauseOfFiveMinutesIsMadeUpForAndOnlyByTheServersWor
     platform.Events().Resume();
     RunFor(15);
   };
-  pauseFor(299);
-  EXPECT_EQ(paid, 0);
-  pauseFor(300);
-  EXPECT_NEAR(paid, 599, 1.5);
+  for (const double seconds : {10, 299, 300}) {
+    pauseFor(seconds);
+    EXPECT_NEAR(paid, seconds, 1.5);
+  }
   paid = 0;
   platform.JumpClock(300);
   RunFor(5);
@@ -164,6 +164,8 @@ TEST_F(TimeManagerTest, OnlyAPauseOfFiveMinutesIsMadeUpForAndOnlyByTheServersWor
   EXPECT_EQ(prompts, 0);
 
   server.Network.Rules = {{.fault = Fault::Refused}};
+  pauseFor(299);
+  EXPECT_EQ(prompts, 0);
   pauseFor(300);
   EXPECT_EQ(paid, 0);
   EXPECT_EQ(prompts, 1);

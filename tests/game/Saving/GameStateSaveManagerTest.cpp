@@ -18,6 +18,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Store/GoldenChickenState.h"
 #include "game/State/Store/VIPState.h"
 #include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
@@ -288,7 +289,7 @@ TEST_F(SavingTest, AFullDiskIsAnnouncedOnce) {
   EXPECT_THAT(log.Lines, testing::ElementsAre(testing::StartsWith("Disk is full ")));
 }
 
-TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription) {
+TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) {
   StartWith(GameWith(1, R"("pid": "me", "scnt": 50)"), GameWith(1, R"("pid": "me", "scnt": 50)"));
   game->RunFor(3);
   Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
@@ -304,6 +305,9 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription)
 
   Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
   Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
+  Live().HasPurchasedPermanentProfitMult = true;
+  Live().GoldenChickens.FindOrAdd("1") = MakePtr<GoldenChickenState>();
+  Live().GoldenChickens.FindOrAdd("1")->IsUnlocked = true;
   Preferences::Current().SetInt("other", 1);
   ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(GameWith(2)), "you"));
   SaveRequests::SaveLocally();
@@ -311,6 +315,8 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsItsSubscription)
   EXPECT_EQ(Live().Tokins(), 2);
   EXPECT_EQ(Live().PlayerID(), "you");
   EXPECT_TRUE(Live().vipState()->IsSubscribed());
+  EXPECT_TRUE(Live().HasPurchasedPermanentProfitMult);
+  EXPECT_TRUE(Live().GoldenChickens.FindOrAdd("1")->IsUnlocked);
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
   EXPECT_EQ(PlayerSecret::Header("me"), secret) << "or the server would not know the device any more";
 }

@@ -9,7 +9,7 @@ TEST(Booster, ReadsAsSuitsItsTypeAndRoom) {
   using enum ManagerRoles;
   const std::tuple<BoosterTypes, float, ManagerRoles, std::string_view> cases[] = {
       {BoosterTypes::Duration, 0.25f, GrowRoom, "-25% Trim Time"},
-      {BoosterTypes::Duration, 0.25f, Dispensary, "-25% Sale Time"},
+      {BoosterTypes::Duration, 0.8f, Dispensary, "-20% Sale Time"},
       {BoosterTypes::Duration, 0.25f, StockRoom, "4x Bottling Rate"},
       {BoosterTypes::Production, 1.1f, GrowRoom, "1.1x Production"},
       {BoosterTypes::Production, 2, StockRoom, "2x Bottle Size"},

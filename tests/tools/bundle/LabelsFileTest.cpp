@@ -30,7 +30,8 @@ TEST(LabelsFile, SourcesAndLayoutsStateTheirEnglishTextsThemselves) {
         Say(Format(Lookup("long", "Two "  // "parts"
                                   "parts,\n\"quoted\""), {Lookup(key), Lookup("long")}));
         LookupPlural("bud", "buds", Count(a, b), "Bud", "Buds"); RarityFrames::Lookup(rarity, "No");
-        Row rows[] = {{1, Text{"row", "Row"}}}; label->Text("no", "No");)"},
+        Row rows[] = {{1, Text{"row", "Row"}}}; label->Text("no", "No");
+        constexpr Language::Text Hint{"hint", "Hint"};)"},
       {"B.xml", R"(<A><Line key="ok" text="OK"/><Line key="{key}" text="{text}"/><Figure key="Manager01"/>
         <Button text="Outer"><with><Sheet labelKey="outer"/></with></Button>
         <Sheet labelKey="inner"><with><Label text="Inner"/></with></Sheet></A>)"},
@@ -39,6 +40,7 @@ TEST(LabelsFile, SourcesAndLayoutsStateTheirEnglishTextsThemselves) {
   EXPECT_EQ(labels,
             R"({"settingID":"built-in","labels":[{"k":"long","en":"Two parts,\n\"quoted\""},)"
             R"({"k":"bud","en":"Bud"},{"k":"buds","en":"Buds"},{"k":"row","en":"Row"},)"
+            R"({"k":"hint","en":"Hint"},)"
             R"({"k":"ok","de":"Gut","en":"OK"},{"k":"outer","en":"Outer"},{"k":"inner","en":"Inner"}]})");
 }
 

@@ -73,11 +73,11 @@ TEST(Places, AStationGivesToTheOpenTownThatHadLeast) {
   for (const Milestone& given :
        Engine::Json::Parse<std::vector<Milestone>>(*lists.Find("powerStationMilestones")))
     order += std::to_string(given.Cubes) + ' ' + given.Effect + ' ' + given.Value + "; ";
-  EXPECT_EQ(
-      order,
-      "4 RENOVATION 2; 6 LOCATION 4; 8 ROOM l3r5; 9 Duration -0.1; 14 RENOVATION 2; 19 ROOM l4r5; "
-      "24 Duration -0.1; 29 RENOVATION 3; 34 ROOM l3r6; 39 Duration -0.2; 44 RENOVATION 3; 49 ROOM l4r6; "
-      "54 Duration -0.2; ");
+  EXPECT_EQ(order,
+            "4 RENOVATION 2; 6 LOCATION 4; 8 ROOM l3r5; 9 Duration -0.2; 14 RENOVATION 2; 19 ROOM l4r5; "
+            "24 Duration -0.2; 29 RENOVATION 3; 34 ROOM l3r6; 39 ConveyorSpeed 0.25; 44 RENOVATION 3; 49 "
+            "ROOM l4r6; "
+            "54 ConveyorSpeed 0.25; ");
 }
 
 TEST(Places, UnknownLaddersAreNamed) {

@@ -1,5 +1,6 @@
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -33,13 +34,13 @@ void ShowLocationPackage(bool isLong) {
 
 void Show4xDeal(bool) {
   State().IsEligibleFor4xDeal = true;
-  TimerManager::Instance()->SetTimeLeft("permanent_4x_deal", 100'000);
+  TimerManager::Instance()->SetTimeLeft(PermanentOffers::Timer4xDeal, 100'000);
   Screens::Show("Popup4xDeal");
 }
 
 void ShowAdOffer(bool isLong) {
   State().CurrentAdOffer = isLong ? "ad_managers" : "ad_tokins";
-  TimerManager::Instance()->SetTimeLeft("host_offer_timer", 500);
+  TimerManager::Instance()->SetTimeLeft(AdOfferManager::OfferTimerId, 500);
   Screens::Show("PopupAdOffer");
 }
 

@@ -111,11 +111,14 @@ double RowPrice(GrowLocationState& location) {
 
 bool BuyLevels(RoomState& room, int levels) {
   GrowLocationState& location = *room.locationState();
-  const LevelPurchase purchase{.Price = room.GetUpgradeCostToLevel(room.Level + levels),
-                               .Spent = &room == location.Dispensary.Get()
-                                            ? &GrowLocationState::CashSpentUpgradingDispensary
-                                            : &GrowLocationState::CashSpentUpgradingProcessingRoom};
-  return purchase.Pay(location, [&] { room.AddLevels(levels); });
+  const bool sells = &room == location.Dispensary.Get();
+  // As a player does, who buys no further than the next milestone.
+  for (int bought = 0; levels > 0; levels -= bought) {
+    bought = std::min(levels, room.LevelsToNextMilestone());
+    if (!LevelPurchase::OfRoom(location, sells ? ManagerRoles::Dispensary : ManagerRoles::StockRoom, bought))
+      return false;
+  }
+  return true;
 }
 
 bool BuyAutomation(GrowLocationState& location) {

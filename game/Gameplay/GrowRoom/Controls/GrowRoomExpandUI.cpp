@@ -192,7 +192,7 @@ void GrowRoomExpandUI::ShowRequiredItem(const GrowLocationState& location) {
 void GrowRoomExpandUI::ShowRenovation(const GrowLocationState& location) {
   const LocationPrestigeSetting& renovation = *location.NextPrestige();
   _stateToggle->Show("Renovate");
-  _expandTitle->SetText(Lookup("reno", "Restart"));
+  _expandTitle->SetText(Lookup("reno", "Renovate"));
   _renoCost->SetText(FloorControl::PriceText(renovation.DefaultCost));
   _renoButtonToggle->Show(_showsAffordableRenovation ? "CanAfford" : "CanNotAfford");
   if (_showsAffordableRenovation) {

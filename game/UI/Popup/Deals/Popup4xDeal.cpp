@@ -55,10 +55,9 @@ void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, 
   const bool isForVideos = offer == PermanentOffers::Current4xDeal();
   const Engine::Sprite* icon = AssetManager::FindSprite("Boost-Profit");
   const std::string now = isForVideos ? Lookup("deal-4x-now", "A boost video makes your profit")
-                                      : Lookup("deal-profit-now", "Your profit, everywhere");
+                                      : Lookup("deal-profit-now", "The profit of all your towns");
   _sheet->Show(*this, {.Product = offer,
-                       .Title = isForVideos ? Lookup("deal-4x-title", "Twice the boost")
-                                            : Lookup("deal-profit-title", "Golden register"),
+                       .Title = PermanentOffers::NameOf(*offer),
                        .Text = PermanentOffers::EffectOf(*offer),
                        .Picture = offer->IconSprite(),
                        .Rewards = {{icon, now, isForVideos ? "2x" : "1x"},

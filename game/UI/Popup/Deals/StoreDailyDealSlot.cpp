@@ -7,6 +7,7 @@
 #include "game/Ads/AdManager.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/Skins/RarityFrames.h"
@@ -59,7 +60,11 @@ void StoreDailyDealSlot::Show(const Engine::Ptr<DailyDealSlotState>& slot) {
   const bool isKnown = !isLocked && DailyDeal::CanGive(*slot);
   _dealRoot->SetActive(isKnown);
   _lockedRoot->SetActive(!isKnown);
-  _takenRoot->SetActive(isKnown && slot->HasPurchased);
+  const bool isTaken = isKnown && slot->HasPurchased;
+  // A boost does nothing before it is used, and cash is not in the balance yet.
+  _boost = isTaken ? HeldItems::FindBoost(slot->AssignedOfferSetting()->RewardValue) : nullptr;
+  _useButton->SetActive(static_cast<bool>(_boost));
+  _takenRoot->SetActive(isTaken && !_boost);
   _lockedLabel->SetText(isLocked ? OpensWith(*slot) : Lookup("daily-deal-none", "Nothing today"));
   _buyButton->SetActive(_deal && !_deal->Setting().RequiresAdView());
   _adButton->Object().SetActive(_deal && _deal->Setting().RequiresAdView());
@@ -97,10 +102,15 @@ void StoreDailyDealSlot::OnClick() {
                        [deal] { deal->Buy(); });
 }
 
+void StoreDailyDealSlot::OnUse() {
+  if (const auto boost = _boost) HeldItems::UseBoost(*boost);
+}
+
 void StoreDailyDealSlot::Fields(Engine::FieldList& f) {
   f("DealRoot", _dealRoot);
   f("LockedRoot", _lockedRoot);
   f("TakenRoot", _takenRoot);
+  f("UseButton", _useButton);
   f("BuyButton", _buyButton);
   f("AdButton", _adButton);
   f("Picture", _picture);
@@ -111,6 +121,7 @@ void StoreDailyDealSlot::Fields(Engine::FieldList& f) {
   f("PriceLabel", _priceLabel);
   f("LockedLabel", _lockedLabel);
   f("OnClick", &StoreDailyDealSlot::OnClick);
+  f("OnUse", &StoreDailyDealSlot::OnUse);
 }
 
 void StoreDailyDealSlot::ShowPrice() {

@@ -3,6 +3,7 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Store/DailyDealManager.h"
@@ -52,8 +53,8 @@ class StoreDailyDealsSection final : public StoreSectionController {
 
  private:
   void OnBeforeShow() override {
-    KeepFresh([this] { Refresh(); },
-              {DailyDealManager::Revision, GameEvents::OnLocationChanged, GameEvents::OnDailyDealClaimed});
+    KeepFresh([this] { Refresh(); }, {DailyDealManager::Revision, GameEvents::OnLocationChanged,
+                                      GameEvents::OnDailyDealClaimed, GameEvents::OnInventoryChanged});
     KeepFresh(
         [this] {
           // Before the player has a place of his own, none are on their way.

@@ -66,11 +66,9 @@ class StoreOffersSection final : public StoreGoodsSection {
       goods.push_back(GoodsOf(*deal, deal->ChestIcon(), deal->ChestName()));
     for (const auto& package : FeaturedDealManager::StandingPackages()) goods.push_back(GoodsOf(*package));
     if (const auto deal = PermanentOffers::Current4xDeal())
-      goods.push_back(
-          GoodsOf(*deal, deal->IconSprite(), Language::Lookup("deal-4x-title", "Twice the boost")));
+      goods.push_back(GoodsOf(*deal, deal->IconSprite(), PermanentOffers::NameOf(*deal)));
     for (const auto& offer : PermanentOffers::OnOffer())
-      goods.push_back(
-          GoodsOf(*offer, offer->IconSprite(), Language::Lookup("deal-profit-title", "Golden register")));
+      goods.push_back(GoodsOf(*offer, offer->IconSprite(), PermanentOffers::NameOf(*offer)));
     return goods;
   }
 };

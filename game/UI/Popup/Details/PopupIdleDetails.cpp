@@ -26,6 +26,7 @@ namespace Tovra {
 namespace {
 
 using Language::Lookup;
+using Language::Text;
 
 const Engine::ComponentRegistrations<RoomRateWidget, PopupIdleDetails> RegisteredIdleDetails;
 
@@ -43,16 +44,20 @@ double RateOf(ManagerRoles room) {
   return location.Dispensary->ProfitPerSecond();
 }
 
-Language::Text AdviceFor(ManagerRoles bottleneck) {
+Text AdviceFor(ManagerRoles bottleneck) {
   switch (bottleneck) {
     case ManagerRoles::GrowRoom:
-      return {"idle-profit-grow-room", "Your tables cannot keep up. Upgrade them, or plant better strains!"};
+      return Text{"idle-profit-grow-room",
+                  "Your tables cannot keep up. Upgrade them, or plant better strains!"};
     case ManagerRoles::StockRoom:
-      return {"idle-profit-bottler", "Buds pile up at the bottler. Upgrade it, and everything moves again!"};
+      return Text{"idle-profit-bottler",
+                  "Buds pile up at the bottler. Upgrade it, and everything moves again!"};
     case ManagerRoles::Dispensary:
-      return {"idle-profit-dispensary", "The shelves are full! Upgrade the shop to serve more customers."};
+      return Text{"idle-profit-dispensary",
+                  "The shelves are full! Upgrade the shop to serve more customers."};
     default:
-      return {"idle-profit-balanced", "Your rooms work hand in hand. Now upgrade them all a little further!"};
+      return Text{"idle-profit-balanced",
+                  "Your rooms work hand in hand. Now upgrade them all a little further!"};
   }
 }
 

@@ -5,7 +5,7 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Prospect.h"
-#include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/MilestoneSetting.h"
@@ -63,7 +63,7 @@ Prospect RoomDetails::ProspectOf(int levels) const {
 
 bool RoomDetails::Buy(int levels) {
   const Ptr<MilestoneSetting> next = Room().NextLevelMilestone();
-  if (!FloorPurchases::UpgradeRoom(*locationState(), Role(), levels)) return false;
+  if (!LevelPurchase::OfRoom(*locationState(), Role(), levels)) return false;
   if (Room().Level < next->Level) return true;
   SoundManager::Play("Milestone-Reached");
   ShowMilestoneToasts(*next);

@@ -11,9 +11,7 @@ namespace Tovra {
 
 IdleEarnings::IdleEarnings(Engine::Ptr<CountryState> country, double credited)
     : _country(std::move(country)), _total(credited) {
-  for (const auto& location :
-       CountryManager::Instance()->FindUnlockedLocationsInCountry(_country->CountryId)) {
-    if (!(location->UncollectedCash > 0)) continue;
+  for (const auto& location : CountryManager::FindLocationsWithWaitingCash(_country->CountryId)) {
     _waiting.emplace_back(location, location->UncollectedCash);
     _total = Money::Sum(_total, location->UncollectedCash);
   }

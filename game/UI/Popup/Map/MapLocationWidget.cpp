@@ -98,9 +98,8 @@ void MapLocationWidget::ShowView(EMapLocationWidgetView view) {
   _views->Show(Engine::EnumName(view));
   const bool isOpen = view == UNLOCKED;
   ShowLocks(!isOpen);
-  _batteryContainer->SetActive(
-      !isOpen && view != LOCKED &&
-      PowerStationManager::DoesCurrentLocationRequireBattery(CountryOf(LocationId())));
+  const bool needsPower = PowerStationManager::DoesCurrentLocationRequireBattery(CountryOf(LocationId()));
+  for (const auto& battery : _batteryContainers) battery->SetActive(needsPower);
   if (isOpen) {
     RefreshUncollectedCash();
     RefreshProfitBar();
@@ -148,7 +147,7 @@ void MapLocationWidget::Fields(Engine::FieldList& f) {
   f("lockAnimation", _lockAnimation);
   f("confettiParticles", _confettiParticles);
   f("currentLocationPin", _currentLocationPin);
-  f("batteryContainer", _batteryContainer);
+  f("batteryContainers", _batteryContainers);
   f("actionMarker", _actionMarker);
   f("boostVisual", _boostVisual);
   f("profitBar", _profitBar);

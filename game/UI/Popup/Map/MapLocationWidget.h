@@ -63,11 +63,12 @@ class MapLocationWidget final : public BaseComponent {
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::ClipPlayer> _lockAnimation;
   Engine::Ref<Engine::ParticleSystem> _confettiParticles;
-  Part _currentLocationPin, _batteryContainer, _actionMarker, _boostVisual;
+  Part _currentLocationPin, _actionMarker, _boostVisual;
 
   Engine::Ref<MapProfitBar> _profitBar;
   Engine::Ref<Engine::Label> _accumulatedCashLabel;
   Part _unlockButton, _unlockNotEnoughButton;
+  std::vector<Part> _batteryContainers;
   Engine::Ref<Engine::Image> _unlockProgress;
   std::vector<Engine::Ref<Engine::Label>> _unlockCostLabels;
   std::vector<Engine::Ref<Engine::Image>> _cashIcons;

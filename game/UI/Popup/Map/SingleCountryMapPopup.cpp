@@ -32,7 +32,7 @@
 #include "game/UI/Popup/Map/MapPowerStationWidget.h"
 #include "game/UI/Popup/Map/MapTravelAnimation.h"
 #include "game/UI/Popup/PopupController.h"
-#include "game/UI/Popup/Shortfall.h"
+#include "game/UI/Popup/Renovation/TownPurchase.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -255,7 +255,8 @@ void SingleCountryMapPopup::OnLocationTapped(MapLocationWidget& marker) {
     case EMapLocationWidgetView::UNLOCKED:
       return TravelTo(marker.LocationId());
     case EMapLocationWidgetView::NEXT_TO_UNLOCK:
-      return Unlock(marker.LocationId());
+      // The marker tells by itself that its town has opened.
+      return TownPurchase::Buy(Showing(), marker.LocationId(), [this] { Invalidate(); });
     default:
       Screens::Show("PopupMapDetails", {.Key = marker.LocationId()});
   }
@@ -273,31 +274,6 @@ void SingleCountryMapPopup::OnCountryTapped(const std::string& countryId) {
 void SingleCountryMapPopup::TravelTo(const std::string& locationId) {
   if (locationId == gameState()->CurrentLocationId) return Hide();
   TravelManager::Instance()->TravelTo(locationId, false);
-}
-
-void SingleCountryMapPopup::Unlock(const std::string& locationId) {
-  using enum EUnlockGrowLocationResult;
-  switch (GrowLocationManager::Instance()->UnlockGrowLocation(locationId)) {
-    case SUCCESS:
-      // The marker tells by itself that its town has opened.
-      return Invalidate();
-    case NOT_ENOUGH_CASH:
-      return OfferMissingCash(locationId);
-    default:
-      Hide();
-  }
-}
-
-void SingleCountryMapPopup::OfferMissingCash(const std::string& locationId) {
-  const GrowLocationManager& locations = *GrowLocationManager::Instance();
-  const std::string& countryId = locations.FindLocationGameSettings(locationId)->CountryId;
-  if (countryId != gameState()->CurrentCountryId()) {
-    return overlayMessage()->Show(
-        Strings::Format(Lookup("not-enough-cash", "Not enough {0} cash"), {NameOfCountry(countryId)}));
-  }
-  Shortfall::Offer(
-      Showing(), Shortfall::Currency::Cash, locations.GetGrowLocationUnlockCost(locationId),
-      [this, locationId] { Unlock(locationId); }, gameState()->FindOrCreateCountryState(countryId));
 }
 
 void SingleCountryMapPopup::PlayUnlockAnimation(MapLocationWidget& marker) {

@@ -59,8 +59,6 @@ class SingleCountryMapPopup final : public BasePopup<SingleCountryMapPopup> {
   void OnLocationTapped(MapLocationWidget& marker);
   void OnCountryTapped(const std::string& countryId);
   void TravelTo(const std::string& locationId);
-  void Unlock(const std::string& locationId);
-  void OfferMissingCash(const std::string& locationId);
   void PlayUnlockAnimation(MapLocationWidget& marker);
 
   std::string _currentCountryId;

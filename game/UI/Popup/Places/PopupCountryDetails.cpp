@@ -61,7 +61,7 @@ void PopupCountryDetails::ShowCountryUnlockPopup(const Engine::Ptr<CountrySettin
   if (const auto flag = AssetManager::FindSprite(country->FlagIconName)) _countryFlag->SetSprite(flag);
   _landmark->SetSprite(FirstPlace().LandmarkIcon());
   const auto payer = GameSettingsManager::FindCountry(country->UnlockCostCountryCurrency);
-  _moneyIcon->SetSprite(payer ? payer->CashIconSprite() : nullptr);
+  for (const auto& icon : _moneyIcons) icon->SetSprite(payer ? payer->CashIconSprite() : nullptr);
   ShowVisual();
   Show();
 }
@@ -70,10 +70,12 @@ void PopupCountryDetails::Open(const ScreenRequest& request) {
   ShowCountryUnlockPopup(GameSettingsManager::FindCountry(request.Key));
 }
 
-bool PopupCountryDetails::CanAffordCountry() const {
+double PopupCountryDetails::Balance() const {
   const auto payer = gameState()->FindCountryState(_popupCountrySetting->UnlockCostCountryCurrency);
-  return payer && payer->Cash() >= _popupCountrySetting->UnlockCost;
+  return payer ? payer->Cash() : 0;
 }
+
+bool PopupCountryDetails::CanAffordCountry() const { return Balance() >= _popupCountrySetting->UnlockCost; }
 
 void PopupCountryDetails::PopupCountryPurchase() {
   const CountrySetting& country = *_popupCountrySetting;
@@ -101,7 +103,8 @@ void PopupCountryDetails::Fields(Engine::FieldList& f) {
   f("Description", _description);
   f("UnlockCountryButton", _unlockCountryButton);
   f("CountryFlag", _countryFlag);
-  f("MoneyIcon", _moneyIcon);
+  f("MoneyIcon", _moneyIcons);
+  f("BalanceLabel", _balanceLabel);
   f("Landmark", _landmark);
   f("Managers", _managers);
   f("StrainPots", _strainPots);
@@ -152,6 +155,7 @@ void PopupCountryDetails::ShowVisual() {
 
 void PopupCountryDetails::ShowPrice() {
   const bool canAfford = CanAffordCountry();
+  _balanceLabel->SetText(EngineExtensions::Readable(Balance()));
   _countryUnlockCost->SetText(Strings::Trim(EngineExtensions::Readable(_popupCountrySetting->UnlockCost)));
   _countryUnlockCost->SetColor(PriceColor(canAfford));
   _unlockCountryButton->SetInteractable(canAfford);

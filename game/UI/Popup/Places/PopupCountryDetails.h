@@ -26,6 +26,8 @@ class PopupCountryDetails final : public BasePopup<PopupCountryDetails> {
   void Fields(Engine::FieldList& f);
 
  private:
+  // Of the country that pays.
+  double Balance() const;
   const LocationGameSettings& FirstPlace() const;
   std::string DescriptionText() const;
   void ShowVisual();
@@ -34,11 +36,11 @@ class PopupCountryDetails final : public BasePopup<PopupCountryDetails> {
   Engine::Ptr<CountrySetting> _popupCountrySetting;
   std::vector<CountryVisual> _countryVisuals;
 
-  Engine::Ref<Engine::Label> _countryUnlockCost, _countryTitle, _description;
+  Engine::Ref<Engine::Label> _countryUnlockCost, _countryTitle, _description, _balanceLabel;
   Engine::Ref<Engine::Button> _unlockCountryButton;
-  Engine::Ref<Engine::Image> _countryFlag, _moneyIcon, _landmark;
+  Engine::Ref<Engine::Image> _countryFlag, _landmark;
   std::vector<Engine::Ref<ManagerPortrait>> _managers;
-  std::vector<Engine::Ref<Engine::Image>> _strainPots, _strainPlants;
+  std::vector<Engine::Ref<Engine::Image>> _moneyIcons, _strainPots, _strainPlants;
 };
 
 }  // namespace Tovra

@@ -24,7 +24,7 @@
 #include "game/UI/Components/PriceColor.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Places/StrainCardRow.h"
-#include "game/UI/Popup/Shortfall.h"
+#include "game/UI/Popup/Renovation/TownPurchase.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -80,26 +80,33 @@ void PopupMapDetails::ShowFor(std::string_view locationId, bool showUnlockButton
                       : second != strains.end()               ? ManyStrainsScale
                                                               : 1;
   for (const auto& row : {_strainsRow1, _strainsRow2}) row->transform().SetScale({scale, scale});
-  _unlockButton->SetActive(showUnlockButton);
-  _pricePlate->SetActive(!showUnlockButton);
+  _balanceIcon->SetSprite(CurrencySprite::OfCountry(_location->CountryId));
+  // Wherever there is something to press.
+  const bool hasButton = showUnlockButton || isDark ||
+                         GrowLocationManager::Instance()->IsLocationNextToUnlockInItsCountry(locationId);
+  _unlockButton->SetActive(hasButton);
+  _pricePlate->SetActive(!hasButton);
   Show();
 }
 
 void PopupMapDetails::PopupPurchase() {
   const std::string id = _location->LocationId;
+  if (_powerNeeded > 0) {
+    Hide();
+    Screens::Show("PowerStationPopup", {.Key = _location->CountryId, .Source = id});
+    return;
+  }
   if (_tileLocationState->IsUnlocked) {
     Hide();
     Screens::Show("PopupPrestige", {.Key = id});
     return;
   }
-  const auto result = GrowLocationManager::Instance()->UnlockGrowLocation(id);
-  if (result == EUnlockGrowLocationResult::NOT_ENOUGH_CASH) {
-    return Shortfall::Offer(
-        Showing(), Shortfall::Currency::Cash, _location->UnlockCost(), [this] { PopupPurchase(); },
-        _tileLocationState->countryState());
-  }
+  TownPurchase::Buy(Showing(), id, [this] { Enter(); });
+}
+
+void PopupMapDetails::Enter() {
+  const std::string id = _location->LocationId;
   Hide();
-  if (result != EUnlockGrowLocationResult::SUCCESS) return;
   if (Screens::IsVisible(CountryMap)) {
     Screens::Show(CountryMap, {.Key = _location->CountryId, .Source = "location-unlocked", .Text = id});
     return;
@@ -122,6 +129,8 @@ void PopupMapDetails::Fields(Engine::FieldList& f) {
   f("ActionLabels", _actionLabels);
   f("LocationIconImage", _locationIconImage);
   f("CashIcons", _cashIcons);
+  f("BalanceIcon", _balanceIcon);
+  f("BalanceLabel", _balanceLabel);
   f("LockedIcon", _lockedIcon);
   f("UnlockButton", _unlockButton);
   f("PricePlate", _pricePlate);
@@ -131,6 +140,7 @@ void PopupMapDetails::Fields(Engine::FieldList& f) {
 }
 
 void PopupMapDetails::Refresh() {
+  _balanceLabel->SetText(EngineExtensions::Readable(_tileLocationState->countryState()->Cash(), 1));
   if (_powerNeeded > 0) return ShowPowerNeeded();
   const bool isUnlocked = _tileLocationState->IsUnlocked;
   const auto& next = _tileLocationState->NextPrestige();
@@ -139,7 +149,7 @@ void PopupMapDetails::Refresh() {
   const bool canAfford = isUnlocked || _tileLocationState->countryState()->Cash() >= _location->UnlockCost();
   _lockedIcon->SetActive(!isUnlocked);
   for (const auto& label : _actionLabels)
-    label->SetText(isUnlocked ? Lookup("reno", "Restart") : Lookup("unlock", "Unlock"));
+    label->SetText(isUnlocked ? Lookup("reno", "Renovate") : Lookup("unlock", "Unlock"));
   for (const auto& label : _locationCostLabels) {
     label->SetText(Strings::Trim(price));
     label->SetColor(PriceColor(canAfford));
@@ -148,7 +158,7 @@ void PopupMapDetails::Refresh() {
 
 void PopupMapDetails::ShowPowerNeeded() {
   _lockedIcon->SetActive(true);
-  for (const auto& label : _actionLabels) label->SetText(Lookup("location-needs-power", "Needs power"));
+  for (const auto& label : _actionLabels) label->SetText(Lookup("location-power-station", "Power station"));
   for (const auto& label : _locationCostLabels) {
     label->SetText(std::to_string(_powerNeeded));
     label->SetColor(PriceColor(true));

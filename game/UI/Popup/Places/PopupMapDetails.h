@@ -23,6 +23,8 @@ class PopupMapDetails final : public BasePopup<PopupMapDetails> {
   void Fields(Engine::FieldList& f);
 
  private:
+  // Once the location has been bought.
+  void Enter();
   void Refresh();
   // In place of a price, which would buy nothing yet.
   void ShowPowerNeeded();
@@ -32,11 +34,11 @@ class PopupMapDetails final : public BasePopup<PopupMapDetails> {
   // 0 for a location that waits for none.
   int _powerNeeded = 0;
 
-  Engine::Ref<Engine::Label> _locationTitle, _multiplierLabel, _profitLabel;
+  Engine::Ref<Engine::Label> _locationTitle, _multiplierLabel, _profitLabel, _balanceLabel;
   // On the button, and on the plate that takes its place.
   std::vector<Engine::Ref<Engine::Label>> _locationCostLabels, _actionLabels;
   std::vector<Engine::Ref<Engine::Image>> _cashIcons;
-  Engine::Ref<Engine::Image> _locationIconImage;
+  Engine::Ref<Engine::Image> _locationIconImage, _balanceIcon;
   Engine::Ref<Engine::SceneObject> _lockedIcon, _unlockButton, _pricePlate;
   Engine::Ref<StrainCardRow> _strainsRow1, _strainsRow2;
 };

@@ -11,11 +11,12 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
-#include "engine/Storage/Preferences.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/QualityChoice.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/VIPManager.h"
 #include "game/Managers/VibrationManager.h"
@@ -63,6 +64,7 @@ void PopupSettings::ToggleMusic() {
   isMuted ? soundManager()->MuteMusic() : soundManager()->PlayMusic();
   // Despite its key, the first one tells of silence.
   isMuted ? Say("music-on", "Music muted") : Say("music-off", "Playing music");
+  SaveRequests::SaveLocally();
 }
 
 void PopupSettings::ToggleSfx() {
@@ -70,6 +72,7 @@ void PopupSettings::ToggleSfx() {
   isMuted = !isMuted;
   soundManager()->MuteSfx(isMuted);
   isMuted ? Say("sound-off", "Sound Fx muted") : Say("sound-on", "Playing sound Fx");
+  SaveRequests::SaveLocally();
 }
 
 void PopupSettings::ToggleVibrations() {
@@ -77,14 +80,16 @@ void PopupSettings::ToggleVibrations() {
   VibrationManager::AllowVibrations(isAllowed);
   VibrationManager::HapticFeedback();
   isAllowed ? Say("vibrations", "Vibrations") : Say("vibrations-off", "No Vibrations");
+  SaveRequests::SaveLocally();
 }
 
 void PopupSettings::ToggleQuality() {
   const bool wasHigh = SpriteLibrary::Current().quality() == Quality::High;
-  Preferences::Current().SetInt("QualityOverride", wasHigh ? 1 : 0);
-  SpriteLibrary::Current().SetQuality(wasHigh ? Quality::Standard : Quality::High);
+  QualityChoice::Choose(wasHigh ? Quality::Standard : Quality::High);
+  SpriteLibrary::Current().SetQuality(QualityChoice::Current());
   Say(Lookup("quality-changed", "Quality Changed") + ": " + QualityName());
   GameEvents::Trigger_OnQualitySettingChanged();
+  SaveRequests::SaveLocally();
 }
 
 void PopupSettings::ViewLanguages() {
@@ -99,6 +104,7 @@ void PopupSettings::CloseLanguages() {
 
 void PopupSettings::SetLanguage(std::string_view language) {
   Language::SetSelectedLanguage(language);
+  SaveRequests::SaveLocally();
   Say("language-changed", "Language changed to {0}", {OwnName(language)});
   CloseLanguages();
 }

@@ -7,6 +7,7 @@
 #include "game/Ads/AdRewardManager.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Prospect.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/AssetManager.h"
@@ -59,6 +60,14 @@ void ReplantInOrder(GrowRoomState& room) {
   }
 }
 
+// Also while the player tends them himself, as the sum of the best places counts them.
+double OutputOfTables() {
+  double output = 0;
+  for (const auto& table : BaseComponent::gameState()->CurrentLocationState()->AssignedPlots())
+    output += table->ProfitPerSecond();
+  return output;
+}
+
 }  // namespace
 
 int PopupAutoSort::GemCost() {
@@ -100,7 +109,7 @@ void PopupAutoSort::SkipWithGemsClicked() {
 
 void PopupAutoSort::OnBeforeShow() {
   OfferVideo();
-  KeepFresh([this] { ShowRates(); }, {Follow::Rates});
+  KeepFresh([this] { ShowRates(); }, {Follow::Rates, IsCoolingDown});
   KeepFresh([this] { ShowCooldown(); }, {WholeSecondsLeft});
   KeepFresh([this] { _adViewToggle->Show(CurrentView()); }, {[this] { return CurrentView(); }});
 }
@@ -111,6 +120,7 @@ void PopupAutoSort::Fields(FieldList& f) {
   f("SortedPPS", _sortedPPS);
   f("Gain", _gain);
   f("GainLabel", _gainLabel);
+  f("MaxedLabel", _maxedLabel);
   f("ReplantCooldownTimer", _replantCooldownTimer);
   f("GemCostLabel", _gemCostLabel);
   f("AdViewToggle", _adViewToggle);
@@ -151,12 +161,23 @@ void PopupAutoSort::OfferVideo() {
 }
 
 void PopupAutoSort::ShowRates() {
-  const double current = locationState()->GrowRoom->ProductionPerSecond();
+  const double current = OutputOfTables();
   const double best = gameStateQuery()->GetOptimizedGrowRoomOutput(true);
-  _isMaxed = best <= 0 || best < current * (1 + LeastGain);
-  _currentPPS->SetText(StrainTexts::PerSecond(current));
-  _sortedPPS->SetText(StrainTexts::PerSecond(_isMaxed ? current : best));
-  const double percent = current > 0 ? std::floor((best / current - 1) * 100) : 0;
+  const bool isSorted = best <= 0 || best < current * (1 + LeastGain);
+  const Prospect prospect = Prospect::OfReplanting(*locationState());
+  // While the player works in some room himself, all he has of it is what grows.
+  const bool runsByItself = prospect.RunsByItself();
+  const double now = runsByItself ? prospect.Now : current;
+  const double more = isSorted ? 0 : runsByItself ? prospect.Gain : best - current;
+  const double gain = more < now * LeastGain ? 0 : more;
+  _isMaxed = isSorted || (gain == 0 && IsCoolingDown());
+  _maxedLabel->SetText(
+      isSorted ? Lookup("auto-sort-maxed", "Every strain is in its best place!")
+               : Lookup("auto-sort-no-gain",
+                        "Another room holds your business back, so this would earn nothing yet."));
+  _currentPPS->SetText(StrainTexts::PerSecond(now));
+  _sortedPPS->SetText(StrainTexts::PerSecond(now + gain));
+  const double percent = now > 0 ? std::floor(gain / now * 100) : 0;
   _gain->SetActive(percent >= 1);
   _gainLabel->SetText('+' + StrainTexts::Amount(percent) + '%');
 }

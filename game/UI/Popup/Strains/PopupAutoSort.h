@@ -33,7 +33,8 @@ class PopupAutoSort final : public BasePopup<PopupAutoSort> {
   void ShowRates();
   void ShowCooldown();
 
-  Engine::Ref<Engine::Label> _currentPPS, _sortedPPS, _gainLabel, _replantCooldownTimer, _gemCostLabel;
+  Engine::Ref<Engine::Label> _currentPPS, _sortedPPS, _gainLabel, _maxedLabel, _replantCooldownTimer,
+      _gemCostLabel;
   Engine::Ref<Engine::SceneObject> _gain;
   Engine::Ref<TransformToggle> _adViewToggle;
   Engine::Ref<VideoReward> _adButton;

@@ -138,6 +138,15 @@ TEST_F(PowerStationManagerTest, TellsOfALevelOnceItIsDeliveredAndNeverSellsItTwi
   EXPECT_FALSE(PowerStationManager::HasNewMilestones("7"));
 }
 
+TEST_F(PowerStationManagerTest, AFullStationSellsNoCubeThatWouldDoNothing) {
+  state->FindOrCreateCountryState("2")->SetCash(1e12);
+  const auto canBuy = [] { return PowerStationManager::CanLevelUpPowerStationGenerator("7", "2"); };
+  SetGeneratorLevels(9, 1);
+  EXPECT_EQ(canBuy(), EPowerStationGeneratorLevelUpResult::SUCCESS);
+  SetGeneratorLevels(10, 1);
+  EXPECT_EQ(canBuy(), EPowerStationGeneratorLevelUpResult::MAX_LEVEL);
+}
+
 TEST_F(PowerStationManagerTest, CountsWhatALocationHasReached) {
   SetGeneratorLevels(3, 2);
   const auto all = PowerStationManager::CountMilestones("7", "30");

@@ -316,6 +316,19 @@ TEST_F(IdleIncomeTest, WithoutGemsOrWithoutCollectingOnHideNothingIsPaid) {
   EXPECT_EQ(Waiting(), 500);
 }
 
+TEST_F(IdleIncomeTest, WhatThePlaceOfThePlayerEarnsBehindTheMapIsNotMultiplied) {
+  double& here = State().CurrentLocationState()->UncollectedCash;
+  Bench::BecomeVip();
+  Country().SetCash(7);
+  here = 1000;
+  Waiting() = 500;
+  Screens::Show("PopupIdleIncome", {.Key = Country().CountryId});
+  RunFor(0.6);
+  Press("Double");
+  EXPECT_EQ(Country().Cash(), 7 + 2 * 500);
+  EXPECT_EQ(here, 1000);
+}
+
 TEST_F(IdleIncomeTest, ComingHomeFromAbroadWelcomesThePlayerWithWhatHasWaited) {
   Furnish(played, {.LocationId = "6", .Rooms = 1, .EmptyTables = 100});
   Bench::StayAway(played, 7200);

@@ -58,10 +58,18 @@ TEST_F(PlaceScreensTest, ATownIsUnlockedFromItsDetailsAndAnOpenOneLeadsToItsReno
 
   Screens::Show("PopupMapDetails", {.Key = "3", .Number = 1});
   Run();
-  EXPECT_EQ(Text("ActionLabels"), "Restart");
+  EXPECT_EQ(Text("ActionLabels"), "Renovate");
   Tap("Unlock");
   EXPECT_TRUE(Screens::IsVisible("PopupPrestige"));
   EXPECT_FALSE(Screens::IsVisible("PopupMapDetails"));
+}
+
+TEST_F(PlaceScreensTest, ADarkTownLeadsToItsPowerStation) {
+  Screens::Show("PopupMapDetails", {.Key = "31"});
+  Run();
+  EXPECT_EQ(Text("ActionLabels"), "Power station");
+  Tap("Unlock");
+  EXPECT_TRUE(Screens::IsVisible("PowerStationPopup"));
 }
 
 }  // namespace

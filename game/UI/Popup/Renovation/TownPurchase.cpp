@@ -1,0 +1,34 @@
+#include "game/UI/Popup/Renovation/TownPurchase.h"
+
+#include "game/Managers/GrowLocationManager.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/State/GameState.h"
+#include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Shortfall.h"
+
+namespace Tovra::TownPurchase {
+
+void Buy(const Engine::Mortal& showing, const std::string& locationId, std::function<void()> opened) {
+  using enum EUnlockGrowLocationResult;
+  GrowLocationManager& locations = *GrowLocationManager::Instance();
+  const auto result = locations.UnlockGrowLocation(locationId);
+  if (result == SUCCESS) return opened();
+  if (result == ERROR) return;
+
+  GameState& game = *BaseNonComponent::gameState();
+  const auto town = locations.FindLocationGameSettings(locationId);
+  if (result == BLOCKED_BY_POWER_STATION) {
+    Screens::Show("PopupNotEnoughBatteries", {.Key = town->CountryId, .Source = locationId});
+  } else if (town->CountryId != game.CurrentCountryId()) {
+    Say("not-enough-cash", "Not enough {0} cash", {std::string(town->countrySetting()->NameWithArticle())});
+  } else {
+    Shortfall::Offer(
+        showing, Shortfall::Currency::Cash, town->UnlockCost(),
+        [&showing, locationId, opened] { Buy(showing, locationId, opened); },
+        game.FindOrCreateCountryState(town->CountryId));
+  }
+}
+
+}  // namespace Tovra::TownPurchase

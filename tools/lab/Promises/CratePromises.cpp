@@ -1,0 +1,66 @@
+// The list in a crate's information against a hundred of that crate.
+#include "engine/Core/ParseNumber.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Search.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Rewards/RewardsSource.h"
+#include "game/Managers/Store/GemPurchases.h"
+#include "game/Setting/LocationIds.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/State/GameState.h"
+#include "game/UI/Popup/IPopup.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Screens.h"
+#include "tools/lab/Promises/HeldCards.h"
+#include "tools/lab/Promises/Promise.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+constexpr int Times = 100;
+
+// What each crate holds for certain, by its name. A line with a chance is no promise.
+std::map<std::string, double> ReadList() {
+  std::map<std::string, double> said;
+  const auto screen = PopupController::Instance()->TopMostPopup();
+  for (const auto& name : Engine::FindAllBelow<Engine::Label>(screen->PopupGameObject())) {
+    if (name->Object().Name() != "NameLabel") continue;
+    double count = 0;
+    bool isCertain = true;
+    for (const auto& label : Engine::FindAllBelow<Engine::Label>(*name->Object().Parent())) {
+      const std::string text(label->Text());
+      if (label->Object().Name() == "CountLabel") count = Engine::ParseNumber<double>(text).value_or(0);
+      if (label->Object().Name() == "ChanceLabel") isCertain = !text.starts_with("In ");
+    }
+    if (isCertain) said[std::string(name->Text())] = count;
+  }
+  return said;
+}
+
+const Promise Crates([](Session& session, Ledger& ledger) {
+  const std::string keeper = EventManager::IsCurrentLocationEvent()
+                                 ? BaseNonComponent::gameState()->CurrentLocationId
+                                 : std::string(FirstLocationId);
+  for (const auto& crate : GemPurchases::Crates()) {
+    Screens::Show("PopupChestInfo", {.Key = crate->Key});
+    session.played.game.RunFor(0.5);
+    auto said = ReadList();
+    Promise::CloseScreens(session);
+    auto before = HeldCards();
+    for (int time = 0; time < Times; time++) {
+      RewardsSource source(ERewardSourceType::CRATE, "lab", ERewardDisplayType::NONE, keeper);
+      RewardManager::GiveRewards(source.OpenLootBox(GemPurchases::BoxOf(*crate), true));
+    }
+    for (const auto& [kind, held] : HeldCards()) {
+      const double each = static_cast<double>(held - before[kind]) / Times;
+      if (said.contains(kind) || each >= 1)
+        ledger.Expect("crate", crate->Key + ": " + kind, said[kind], each);
+    }
+  }
+});
+
+}  // namespace
+}  // namespace Tools::Lab
