@@ -180,7 +180,7 @@ TEST_F(EventLeaderboardTest, TheScreenAsksSeldomAndShowsWhatThereIsWhenNobodyAns
   EXPECT_FALSE(Screens::IsVisible("PopupEventTournament")) << "there is no board to show";
 }
 
-TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeUntilSomebodyEarnsAndFriendsNeedNot) {
+TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFriends) {
   Join();
   Screens::Show("PopupEventTournament");
   const auto row = [](std::string id, double score) {
@@ -189,7 +189,7 @@ TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeUntilSomebodyEarnsAndFriendsNee
     player->Score = score;
     return player;
   };
-  const LeaderboardRows rows{row("1", 5), row("2", 0), row(State().PlayerID(), 0)};
+  const LeaderboardRows rows{row("1", 5), row(State().PlayerID(), 0)};
   const auto shown = [&](std::string_view name) {
     const auto board =
         Engine::FindNamed(PopupEventTournament::Instance()->Object(), name, Engine::Among::All);
@@ -200,8 +200,8 @@ TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeUntilSomebodyEarnsAndFriendsNee
     });
     return places;
   };
-  EXPECT_EQ(shown("Leaderboard"), "PFP");
-  EXPECT_EQ(shown("Friends"), "PPP");
+  EXPECT_EQ(shown("Leaderboard"), "PPF");
+  EXPECT_EQ(shown("Friends"), "PP");
 }
 
 }  // namespace
