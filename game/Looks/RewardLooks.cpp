@@ -10,13 +10,14 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Rewards/LootQueries.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -30,7 +31,8 @@ constexpr int LargestGemHeap = 6;
 // Of the rewards that show a thing of their own, whatever the size.
 const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_view instantIncomeIcon) {
   const std::string_view type = reward.RewardType();
-  if (type == SkillPoints) return CurrencySkin::ResearchPointSpriteByQuantity(reward.RewardValueInt());
+  if (type == SkillPoints)
+    return CurrencySkin::ResearchPointSpriteByQuantity(reward.RewardValueInt(), reward.GivenAt());
   if (reward.IsStrainReward()) {
     const auto& strain = GameSettingsManager::FindStrain(reward.StrainId());
     return strain ? strain->PlantImageSprite() : nullptr;
@@ -46,6 +48,11 @@ const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_v
 }
 
 std::string CardsLabel(const BaseRewardDropSetting& reward) {
+  const auto isManager = [](const auto& entry) { return entry->IsManagerCard(); };
+  const auto cards = LootQueries::FindPlayerLootTable(reward.CardLootTable(), reward.GivenAt());
+  if (std::ranges::any_of(cards, isManager) && !std::ranges::all_of(cards, isManager))
+    return RewardKind::Of(ERewardType::StrainCard)
+        .Name(reward.RewardValue(), reward.CardCount(), reward.GivenAt());
   const std::string_view rarity = Engine::EnumName(reward.CardRarity());
   const int count = reward.CardCount();
   return Language::Lookup(rarity, rarity) + " " +
@@ -68,10 +75,7 @@ std::string StrainLabel(std::string_view strainId, int count) {
 
 std::string BoostLabel(std::string_view key) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(key);
-  if (!boost) return {};
-  if (!boost->IsInstantIncome()) return boost->Description();
-  return Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(boost->Duration), 2) +
-         Language::Lookup("of-income", " of Income");
+  return boost ? boost->DescriptionAnywhere() : std::string();
 }
 
 }  // namespace
@@ -107,7 +111,7 @@ std::string BaseRewardDropSetting::Describe(bool withCount) const {
   const int count = CountFromReward(1);
   const std::string lead = withCount ? std::to_string(count) + " " : "";
   if (type == Gems || type == SkillPoints || type == Tokins)
-    return lead + RewardKind::Find(type)->Name({}, count, {});
+    return lead + RewardKind::Find(type)->Name({}, count, GivenAt());
   if (type == Cards || type == ManagerCards) return lead + CardsLabel(*this);
   if (IsStrainReward()) return StrainLabel(StrainId(), count);
   if (type == Boost) return BoostLabel(RewardValue());
