@@ -33,18 +33,16 @@ const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_v
   const std::string_view type = reward.RewardType();
   if (type == SkillPoints)
     return CurrencySkin::ResearchPointSpriteByQuantity(reward.RewardValueInt(), reward.GivenAt());
-  if (reward.IsStrainReward()) {
-    const auto& strain = GameSettingsManager::FindStrain(reward.StrainId());
-    return strain ? strain->PlantImageSprite() : nullptr;
-  }
   if (type == Crate) {
     const auto crate = Engine::ParseEnum<CrateSkinType>(reward.RewardValue());
     return crate ? CrateSkinsPrefab::IconOf(*crate) : nullptr;
   }
-  if (type != Boost) return nullptr;
   const auto& boost = GameSettingsManager::FindConsumableBoost(reward.RewardValue());
-  if (!boost) return nullptr;
-  return boost->IsInstantIncome() ? AssetManager::FindSprite(instantIncomeIcon) : boost->IconSprite();
+  if (type == Boost && boost && boost->IsInstantIncome()) return AssetManager::FindSprite(instantIncomeIcon);
+  // What comes beside other cards is shown by them.
+  const RewardKind* kind = type == Cards2 ? nullptr : RewardKind::Find(type);
+  return kind ? kind->Icon(reward.IsStrainReward() ? reward.StrainId() : reward.RewardValue(), reward.GivenAt())
+              : nullptr;
 }
 
 std::string CardsLabel(const BaseRewardDropSetting& reward) {
@@ -86,9 +84,6 @@ const Engine::Sprite* BaseRewardDropSetting::IconSprite() const {
     const int size = std::clamp(RewardValueInt() / GemsPerHeapSize, 1, LargestGemHeap);
     return AssetManager::FindSprite("ui_item_gems_" + std::to_string(size));
   }
-  if (type == Cards) return GetStrainCardSprite(CardRarity());
-  if (type == ManagerCards) return GetManagerCardSprite(CardRarity());
-  if (type == Tokins) return AssetManager::FindSprite("ui_icon_tokin");
   return OwnIcon(*this, "ui_icon_cash");
 }
 
