@@ -16,25 +16,31 @@ constexpr std::size_t FewestLetters = 32;
 constexpr std::size_t MostDevices = 10;
 
 struct Account {
-  void Fields(Engine::FieldList& f) { f("devices", Devices); }
+  void Fields(Engine::FieldList& f) {
+    f("devices", Devices);
+    f("game", Game);
+  }
 
   // Digests of their secrets, the latest last.
   std::vector<std::string> Devices;
+  // The digest of the number by which the player's game names itself. He may have sent it long before he
+  // keeps a saved game here.
+  std::string Game;
 };
 
 bool AreEqual(const std::string& a, const std::string& b) {
   return a.size() == b.size() && CRYPTO_memcmp(a.data(), b.data(), a.size()) == 0;
 }
 
-bool IsSameGame(std::string_view sent, std::string_view kept) {
-  if (sent.empty() || kept.empty()) return false;
-  const std::string id = StoredGame::Parse(sent).SaveID;
-  return !id.empty() && AreEqual(id, StoredGame::Parse(kept).SaveID);
+// Empty where the text is no saved game that could prove anything.
+std::string DigestOfGame(std::string_view text) {
+  const std::string id = text.empty() ? "" : StoredGame::Parse(text).SaveID;
+  return id.empty() ? "" : Engine::Digests::Sha256(id);
 }
 
 }  // namespace
 
-void Accounts::Admit(const Engine::Credentials& caller, std::string_view game, const std::string& address,
+void Accounts::Admit(const Engine::Credentials& caller, std::string_view game, const std::string& network,
                      double now) {
   const std::string& player = caller.Name;
   if (caller.Secret.size() < FewestLetters) throw Refusal(401, "the secret is too short");
@@ -48,15 +54,24 @@ void Accounts::Admit(const Engine::Credentials& caller, std::string_view game, c
   if (!isKnown) {
     const PlayerFiles::File save = _players.Read(player, Kind::Save);
     const bool isNew = !kept.IsWhole() && save.condition == PlayerFiles::Condition::Missing;
-    // Where both files are damaged there is nothing left to read, and the owner has to be able to save again.
-    const bool isLost = !kept.IsWhole() && save.condition == PlayerFiles::Condition::Damaged && !game.empty();
-    if (!isNew && !isLost && !IsSameGame(game, save.Text))
-      throw Refusal(401, "the secret is not this player's");
-    if (isNew && !_newAccounts.Take(address, now)) throw Refusal(429, "too many new players");
+    const std::string known = save.IsWhole() ? DigestOfGame(save.Text) : account.Game;
+    const std::string sent = DigestOfGame(game);
+    const bool hasProof = !sent.empty() && AreEqual(sent, known);
+    // Nothing of his game is here, or all that was is damaged. Then whoever saves first has the account, and
+    // whoever had it must not read what is saved from now on.
+    const bool isFirst =
+        !game.empty() && known.empty() &&
+        (kept.IsWhole() ? save.condition == PlayerFiles::Condition::Missing : !save.IsWhole());
+    if (!isNew && !hasProof && !isFirst) throw Refusal(401, "the secret is not this player's");
+    if (isNew) _usage.AddPlayer({player, network}, now);
+    if (isFirst) account.Devices.clear();
     account.Devices.push_back(secret);
     if (account.Devices.size() > MostDevices) account.Devices.erase(account.Devices.begin());
-    _players.Write(player, Kind::Account, Engine::Json::Write(account));
   }
+  const bool hasToldHisGame = account.Game.empty() && !game.empty();
+  if (hasToldHisGame) account.Game = DigestOfGame(game);
+  if (!isKnown || (hasToldHisGame && !account.Game.empty()))
+    _players.Write(player, Kind::Account, Engine::Json::Write(account));
   if (_players.Read(player, Kind::Ban).condition != PlayerFiles::Condition::Missing)
     throw Refusal(403, "this player is banned");
 }

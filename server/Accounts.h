@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Network/Signing/Credentials.h"
-#include "server/Allowance.h"
 #include "server/Data/PlayerFiles.h"
+#include "server/Usage.h"
 
 namespace Server {
 
@@ -11,16 +11,15 @@ namespace Server {
 // own saved game, which names itself by a number that was drawn at random and that no screen shows.
 class Accounts {
  public:
-  explicit Accounts(const PlayerFiles& players) : _players(players) {}
+  Accounts(const PlayerFiles& players, Usage& usage) : _players(players), _usage(usage) {}
 
   // Throws a Refusal unless the caller is who he says. The game is the saved one that he sends, if any.
-  void Admit(const Engine::Credentials& caller, std::string_view game, const std::string& address,
+  void Admit(const Engine::Credentials& caller, std::string_view game, const std::string& network,
              double now);
 
  private:
   const PlayerFiles& _players;
-  // Many phones share an address where a provider has few.
-  Allowance _newAccounts{1000, 1};
+  Usage& _usage;
 };
 
 }  // namespace Server

@@ -1,31 +1,28 @@
 #include "server/Allowance.h"
 
-#include <arpa/inet.h>
-
 #include <algorithm>
 
 namespace Server {
 namespace {
 
-constexpr std::size_t MostCallers = 50'000;
-
-// The half of an IPv6 address that a network gets from its provider.
-std::string NetworkOf(const std::string& address) {
-  in6_addr parts{};
-  if (inet_pton(AF_INET6, address.c_str(), &parts) != 1 || IN6_IS_ADDR_V4MAPPED(&parts)) return address;
-  return {reinterpret_cast<const char*>(&parts), sizeof parts / 2};
-}
+constexpr std::size_t MostUsers = 50'000;
 
 }  // namespace
 
-bool Allowance::Take(const std::string& address, double now) {
+double Allowance::LeftOf(const Account& account, double now) const {
+  return std::min(_atOnce, account.Left + std::max(0.0, now - account.CountedAt) * _eachSecond);
+}
+
+bool Allowance::Take(const std::string& user, double amount, double now) {
   const std::lock_guard lock(_mutex);
-  if (_callers.size() > MostCallers) _callers.clear();
-  Account& caller = _callers.try_emplace(NetworkOf(address), Account{_atOnce, now}).first->second;
-  caller.Left = std::min(_atOnce, caller.Left + std::max(0.0, now - caller.CountedAt) / _secondsEach);
-  caller.CountedAt = now;
-  if (caller.Left < 1) return false;
-  caller.Left--;
+  if (_users.size() >= MostUsers) {
+    std::erase_if(_users, [&](const auto& pair) { return LeftOf(pair.second, now) >= _atOnce; });
+    if (_users.size() >= MostUsers) _users.clear();
+  }
+  Account& account = _users.try_emplace(user, Account{_atOnce, now}).first->second;
+  account = {LeftOf(account, now), now};
+  if (account.Left < amount) return false;
+  account.Left -= amount;
   return true;
 }
 

@@ -6,13 +6,13 @@
 
 namespace Server {
 
-// Lets each caller do something so many times at once, and then once in so many seconds. For any thread.
+// Lets each account or network use so much at once, and then so much more each second. For any thread.
 class Allowance {
  public:
-  Allowance(double atOnce, double secondsEach) : _atOnce(atOnce), _secondsEach(secondsEach) {}
+  Allowance(double atOnce, double eachSecond) : _atOnce(atOnce), _eachSecond(eachSecond) {}
 
-  // False when the caller has to wait. Whoever holds a whole range of IPv6 addresses is one caller.
-  bool Take(const std::string& address, double now);
+  // False when the user has to wait, which uses up nothing.
+  bool Take(const std::string& user, double amount, double now);
 
  private:
   struct Account {
@@ -20,10 +20,12 @@ class Allowance {
     double CountedAt = 0;
   };
 
+  double LeftOf(const Account& account, double now) const;
+
   const double _atOnce;
-  const double _secondsEach;
+  const double _eachSecond;
   std::mutex _mutex;
-  std::unordered_map<std::string, Account> _callers;
+  std::unordered_map<std::string, Account> _users;
 };
 
 }  // namespace Server

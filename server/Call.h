@@ -5,6 +5,8 @@
 #include "server/Data/Database.h"
 #include "server/Data/PlayerFiles.h"
 #include "server/Refusal.h"
+#include "server/Tournaments/Schedule.h"
+#include "server/Usage.h"
 
 namespace Server {
 
@@ -15,13 +17,19 @@ struct Call {
   // Refuses the call when it is absent or empty.
   std::string_view Required(std::string_view name) const;
 
+  // Before so many bytes are kept for the sender. Refuses the call of somebody who has left too much already.
+  void Keep(std::size_t bytes) const { usage.KeepBytes({Sender, Network}, bytes, Now); }
+
   Engine::SignedEnvelope::Fields Fields;
   // The player who has proved to be the caller; empty where anyone may call. Whom "playerId" means is another
   // question.
   std::string Sender;
+  std::string Network;
   Database& database;
   Database& leaderboards;
   const PlayerFiles& players;
+  Schedule& schedule;
+  Usage& usage;
   // Seconds since 1970.
   double Now = 0;
 };

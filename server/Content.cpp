@@ -6,7 +6,7 @@
 
 #include "server/Call.h"
 
-namespace Server::Content {
+namespace Server {
 namespace {
 
 // What stands between the two ends. It is one plain name, and so cannot lead out of a folder.
@@ -50,15 +50,22 @@ std::string HttpDate(std::chrono::sys_seconds time) {
 
 }  // namespace
 
-Engine::HttpResponse Serve(const Engine::Resources& resources, std::string_view path) {
+HttpAnswer Content::Serve(std::string_view path) {
   for (const std::string& name : ResourcesOf(path)) {
-    if (!resources.Has(name)) continue;
+    if (!_resources.Has(name)) continue;
     // The date first: a file that changes meanwhile is then fetched again rather than never.
-    const std::string date = HttpDate(resources.ModifiedTime(name));
+    const std::chrono::sys_seconds modified = _resources.ModifiedTime(name);
+    const std::lock_guard lock(_mutex);
+    Served& served = _served[name];
+    auto bytes = served.Bytes.lock();
+    if (!bytes || served.Modified != modified) {
+      bytes = std::make_shared<const std::string>(_resources.Read(name));
+      served = {modified, bytes};
+    }
     const char* type = name.ends_with(".pack") ? "application/octet-stream" : "application/json";
-    return {.Status = 200, .Body = resources.Read(name), .ContentType = type, .LastModified = date};
+    return {{.Status = 200, .ContentType = type, .LastModified = HttpDate(modified)}, std::move(bytes)};
   }
   throw Refusal(404, "there is no such file");
 }
 
-}  // namespace Server::Content
+}  // namespace Server

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <map>
+#include <mutex>
 #include <string_view>
 
-#include "engine/Network/Http.h"
 #include "engine/Storage/Resources.h"
+#include "server/Http/HttpAnswer.h"
 
 // The files that a game downloads, and the resources that they are served from:
 //   /config/<version>/Config.json          Config/LocalGameConfig.json
@@ -11,9 +13,25 @@
 //   /labels/<version>/Labels.json          Config/Labels.json
 //   /balance/<key>.json                    Event-Balance/<key>.json or .txt
 //   /assets/AddressableAssets/<version>/<file>   Packages/<file>
-namespace Server::Content {
+namespace Server {
 
-// Throws a Refusal for any other path, and for a file that is missing.
-Engine::HttpResponse Serve(const Engine::Resources& resources, std::string_view path);
+class Content {
+ public:
+  explicit Content(const Engine::Resources& resources) : _resources(resources) {}
 
-}  // namespace Server::Content
+  // Throws a Refusal for any other path, and for a file that is missing. Any thread may ask.
+  HttpAnswer Serve(std::string_view path);
+
+ private:
+  // One that somebody still listens to.
+  struct Served {
+    std::chrono::sys_seconds Modified;
+    std::weak_ptr<const std::string> Bytes;
+  };
+
+  const Engine::Resources& _resources;
+  std::mutex _mutex;
+  std::map<std::string, Served> _served;
+};
+
+}  // namespace Server

@@ -2,9 +2,7 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Records/Json.h"
-#include "server/Content.h"
-#include "server/Data/Tables.h"
-#include "server/Tournaments/Tables.h"
+#include "server/Network.h"
 
 namespace Server {
 namespace {
@@ -14,7 +12,6 @@ using Engine::HttpResponse;
 using Caller = PathRegistration::Caller;
 
 constexpr std::string_view Api = "/api/";
-constexpr std::size_t LongCallBytes = 1 << 20;
 // What is kept of a player's calls that name themselves by a "requestId".
 constexpr double MostReplies = 100;
 constexpr std::size_t MostReplyBytes = 64 << 10;
@@ -38,22 +35,29 @@ std::string_view PathOf(std::string_view url) {
   return url.substr(std::min(path, url.size()));
 }
 
-HttpResponse Plain(int status, std::string text) {
-  return {.Status = status, .Body = std::move(text), .ContentType = "text/plain"};
+HttpAnswer Plain(int status, std::string text) {
+  return {{.Status = status, .Body = std::move(text), .ContentType = "text/plain"}};
 }
 
 }  // namespace
 
-GameServer::GameServer(const std::filesystem::path& dataFolder, Engine::Resources content, Calendar calendar)
-    : _content(std::move(content)),
-      _salt(Engine::SignedEnvelope::ReadSalt(_content)),
+GameServer::GameServer(const std::filesystem::path& dataFolder, Engine::Resources content, Calendar calendar,
+                       Schedule::Dates dates)
+    : _resources(std::move(content)),
+      _content(_resources),
+      _salt(Engine::SignedEnvelope::ReadSalt(_resources)),
       _calendar(std::move(calendar)),
-      _players(dataFolder / "Players"),
-      _database(dataFolder / "Server.sqlite", Tables(_players)),
-      _leaderboards(dataFolder / "Leaderboards.sqlite", LeaderboardTables(), Database::Outlives::Kills),
-      _accounts(_players) {}
+      _data(dataFolder),
+      _schedule(_resources, dates),
+      _accounts(_data.Players, _usage) {}
 
 HttpResponse GameServer::Answer(const Engine::HttpRequest& request, const std::string& callersAddress) {
+  HttpAnswer answer = Respond(request, callersAddress);
+  if (answer.File) answer.Response.Body = *answer.File;
+  return std::move(answer.Response);
+}
+
+HttpAnswer GameServer::Respond(const Engine::HttpRequest& request, const std::string& callersAddress) {
   try {
     return Route(request, callersAddress);
   } catch (const Refusal& refusal) {
@@ -72,17 +76,22 @@ bool GameServer::AnswersAtOnce(std::string_view path) {
   return registration && registration->caller == Caller::Anyone;
 }
 
-HttpResponse GameServer::Route(const Engine::HttpRequest& request, const std::string& callersAddress) {
+std::size_t GameServer::MostBytesAfter(const HttpHead& head) {
+  constexpr std::size_t ShortBytes = 16 << 10;
+  if (!std::string_view(head.Path).starts_with(Api) || AnswersAtOnce(head.Path)) return ShortBytes;
+  if (head.Authorization.empty()) throw Refusal(401, "the player's secret is missing");
+  return MostBodyBytes;
+}
+
+HttpAnswer GameServer::Route(const Engine::HttpRequest& request, const std::string& callersAddress) {
   const std::string_view path = PathOf(request.Url);
   if (request.Body.size() > MostBodyBytes) throw Refusal(413, "the body is too long");
   if (path.starts_with(Api) != (request.Method == HttpMethod::Post)) throw Refusal(405, "wrong method");
-  if (!path.starts_with(Api)) return Content::Serve(_content, path);
+  if (!path.starts_with(Api)) return _content.Serve(path);
 
   const double now = std::chrono::duration<double>(_calendar().time_since_epoch()).count();
-  std::unique_lock longCall(_longCall, std::defer_lock);
-  if (request.Body.size() > LongCallBytes) longCall.lock();
   const Reply reply{AnswerCall(path.substr(Api.size()), request, callersAddress, now), now};
-  return {.Status = 200, .Body = Engine::Json::Write(reply), .ContentType = "application/json"};
+  return {{.Status = 200, .Body = Engine::Json::Write(reply), .ContentType = "application/json"}};
 }
 
 Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& request,
@@ -91,7 +100,15 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
   if (!fields) throw Refusal(403, "the signature is wrong");
   const PathRegistration* registration = PathRegistration::Find(path);
   if (!registration) throw Refusal(404, "there is no such path");
-  Call call{std::move(*fields), "", _database, _leaderboards, _players, now};
+  Call call{std::move(*fields),
+            "",
+            NetworkOf(callersAddress),
+            _data.Main,
+            _data.Leaderboards,
+            _data.Players,
+            _schedule,
+            _usage,
+            now};
   if (registration->caller == Caller::Anyone) return registration->handler(call);
 
   const auto credentials = Engine::Credentials::Parse(request.Authorization);
@@ -99,8 +116,8 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
   call.Sender = credentials->Name;
   const std::lock_guard turn(_turns[std::hash<std::string>()(call.Sender) % _turns.size()]);
   // Until then it is not known who has a saved game.
-  _database.Open();
-  _accounts.Admit(*credentials, call.Field("state"), callersAddress, now);
+  _data.Main.Open();
+  _accounts.Admit(*credentials, call.Field("state"), call.Network, now);
   const std::string_view meant = call.Field("playerId");
   if (registration->caller == Caller::Player && !meant.empty() && meant != call.Sender)
     throw Refusal(403, "the playerId is another player's");
@@ -112,10 +129,10 @@ Data GameServer::CarryOutOnce(std::string_view path, const Call& call, PathRegis
   if (request.empty()) return handler(call);
   if (request.size() > MostRequestLetters) throw Refusal(400, "the requestId is too long");
   Data data;
-  _database.Together([&] {
+  _data.Main.Together([&] {
     const auto replies =
-        _database.Run("SELECT data FROM replies WHERE player = ? AND path = ? AND request = ?",
-                      {call.Sender, path, request});
+        _data.Main.Run("SELECT data FROM replies WHERE player = ? AND path = ? AND request = ?",
+                       {call.Sender, path, request});
     if (!replies.empty()) {
       data = Engine::Json::Parse<Data>(replies[0].at(0));
       return;
@@ -124,8 +141,9 @@ Data GameServer::CarryOutOnce(std::string_view path, const Call& call, PathRegis
     const std::string reply = Engine::Json::Write(data);
     // A hundred copies of a saved game for each player would fill the disk.
     if (reply.size() > MostReplyBytes) throw Refusal(400, "the reply is too long to be kept for a requestId");
-    _database.Run("INSERT INTO replies VALUES (NULL, ?, ?, ?, ?)", {call.Sender, path, request, reply});
-    _database.Run(
+    call.Keep(reply.size());
+    _data.Main.Run("INSERT INTO replies VALUES (NULL, ?, ?, ?, ?)", {call.Sender, path, request, reply});
+    _data.Main.Run(
         "DELETE FROM replies WHERE number IN "
         "(SELECT number FROM replies WHERE player = ? ORDER BY number DESC LIMIT -1 OFFSET ?)",
         {call.Sender, MostReplies});

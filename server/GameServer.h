@@ -9,6 +9,9 @@
 #include "engine/Storage/Resources.h"
 #include "server/Accounts.h"
 #include "server/Call.h"
+#include "server/Content.h"
+#include "server/Data/DataFolder.h"
+#include "server/Http/HttpHead.h"
 
 namespace Server {
 
@@ -20,32 +23,38 @@ class GameServer {
   static constexpr std::size_t MostBodyBytes = 8 << 20;
 
   // What it keeps lies in the folder, and is not touched before a call needs it.
-  GameServer(const std::filesystem::path& dataFolder, Engine::Resources content, Calendar calendar);
+  GameServer(const std::filesystem::path& dataFolder, Engine::Resources content, Calendar calendar,
+             Schedule::Dates dates = Schedule::Dates::AsConfigured);
 
   // The address of the request may be whole or begin with its path; the other is where the caller is. Any
   // thread may ask, and every failure becomes a status.
+  HttpAnswer Respond(const Engine::HttpRequest& request, const std::string& callersAddress);
   Engine::HttpResponse Answer(const Engine::HttpRequest& request, const std::string& callersAddress = "");
   // Whether the answer waits for nothing, whatever others ask.
   static bool AnswersAtOnce(std::string_view path);
+  // How long a body may be that follows this. Throws a Refusal where it need not come: strangers have nothing
+  // long to say.
+  static std::size_t MostBytesAfter(const HttpHead& head);
+
+  // For the operator's commands.
+  DataFolder& data() { return _data; }
 
  private:
-  Engine::HttpResponse Route(const Engine::HttpRequest& request, const std::string& callersAddress);
+  HttpAnswer Route(const Engine::HttpRequest& request, const std::string& callersAddress);
   Data AnswerCall(std::string_view path, const Engine::HttpRequest& request,
                   const std::string& callersAddress, double now);
   Data CarryOutOnce(std::string_view path, const Call& call, PathRegistration::Handler handler);
 
-  const Engine::Resources _content;
+  const Engine::Resources _resources;
+  Content _content;
   const std::string _salt;
   const Calendar _calendar;
-  PlayerFiles _players;
-  Database _database;
-  // Apart from the rest, which is kept with more care.
-  Database _leaderboards;
+  DataFolder _data;
+  Schedule _schedule;
+  Usage _usage;
   Accounts _accounts;
   // A player's calls take turns. Players share a turn by chance.
   std::array<std::mutex, 64> _turns;
-  // One long call after the other, since each takes many times its length in memory.
-  std::mutex _longCall;
 };
 
 }  // namespace Server

@@ -1,5 +1,7 @@
 #include "server/LocalServer.h"
 
+#include "server/Operator/Commands.h"
+
 namespace Server {
 namespace {
 
@@ -12,11 +14,15 @@ Engine::Timestamp SystemTime() {
 
 LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resources content, int port,
                          const std::string& address)
-    : _server(dataFolder, std::move(content), SystemTime),
-      _sockets({.Answer = std::bind_front(&GameServer::Answer, &_server),
+    : _lock(dataFolder),
+      _server(dataFolder, std::move(content), SystemTime),
+      _sockets({.Answer = std::bind_front(&GameServer::Respond, &_server),
                 .AnswersAtOnce = &GameServer::AnswersAtOnce,
-                .MostBodyBytes = GameServer::MostBodyBytes,
+                .MostBodyBytes = &GameServer::MostBytesAfter,
                 .Folder = dataFolder},
-               address, port) {}
+               address, port),
+      _commands(dataFolder, [this](const CommandSocket::Words& words) {
+        return Operator::CarryOut(_server.data(), Engine::Arguments(words));
+      }) {}
 
 }  // namespace Server

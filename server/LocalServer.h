@@ -2,21 +2,24 @@
 
 #include "server/GameServer.h"
 #include "server/Http/HttpServer.h"
+#include "server/Operator/CommandSocket.h"
 
 namespace Server {
 
-// The whole server on a port of this machine, with this machine's calendar.
+// The whole server on a port of this machine, with this machine's calendar. Its data folder is its own.
 class LocalServer {
  public:
-  // Port 0 is any free one. Throws when the port is taken.
+  // Port 0 is any free one. Throws when the port is taken, or another server uses the folder.
   LocalServer(const std::filesystem::path& dataFolder, Engine::Resources content, int port = 0,
               const std::string& address = HttpServer::ThisMachineOnly);
 
   const std::string& Address() const { return _sockets.Address(); }
 
  private:
+  FolderLock _lock;
   GameServer _server;
   HttpServer _sockets;
+  CommandSocket _commands;
 };
 
 }  // namespace Server

@@ -1,4 +1,5 @@
 #include <malloc.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 
 #include <csignal>
@@ -32,14 +33,28 @@ void PrintUsage() {
     std::printf("  %s %s\n", std::string(command.Name).c_str(), std::string(command.Usage).c_str());
 }
 
-void RunCommand(const std::filesystem::path& folder, Arguments& arguments) {
-  const std::string name = arguments.TakeWord("command");
-  for (const auto& command : Server::Operator::Commands()) {
-    if (command.Name != name) continue;
-    Server::Operator by(folder);
-    return command.Run(by, arguments);
+// The server that runs there does it, since nobody else may touch its files.
+std::string CarryOut(const std::filesystem::path& folder, const Server::CommandSocket::Words& words) {
+  constexpr auto TimeToStart = std::chrono::seconds(3);
+  for (const auto start = std::chrono::steady_clock::now();;) {
+    if (auto answer = Server::CommandSocket::Send(folder, words)) return std::move(*answer);
+    try {
+      const Server::FolderLock alone(folder);
+      Server::DataFolder data(folder);
+      return Server::Operator::CarryOut(data, Arguments(words));
+    } catch (const Server::FolderLock::Taken&) {
+      // It begins or ends.
+      if (std::chrono::steady_clock::now() - start > TimeToStart) throw;
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
   }
-  throw std::invalid_argument("there is no command " + name + "; --help lists them");
+}
+
+void RunCommand(const std::filesystem::path& folder, Arguments& arguments) {
+  // Or a name that was misspelt would become one.
+  if (!Server::DataFolder::IsThere(folder))
+    throw std::invalid_argument(folder.string() + " is no server's data folder");
+  std::fputs(CarryOut(folder, arguments.TakeRest()).c_str(), stdout);
 }
 
 void Serve(const std::filesystem::path& folder, Resources content, int port, const std::string& address) {
@@ -64,23 +79,32 @@ void Serve(const std::filesystem::path& folder, Resources content, int port, con
   }).detach();
 }
 
+// Each takes a file or two, and systems begin with a thousand.
+void AllowManyCallers() {
+  rlimit limit{};
+  if (getrlimit(RLIMIT_NOFILE, &limit) != 0) return;
+  limit.rlim_cur = limit.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &limit);
+}
+
 void RunServer(Arguments& arguments) {
   if (arguments.TakeFlag("--help")) return PrintUsage();
   // What is kept here concerns its players alone.
   umask(0077);
   // The longest calls give their memory back at once. For usual ones the system would be asked too often, and
   // lets all threads wait for it.
-  mallopt(M_MMAP_THRESHOLD, 4 << 20);
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
   const auto data = arguments.TakeText("--data");
   const std::filesystem::path folder = data ? std::filesystem::path(*data) : Server::Folders::OfPlayers();
-  std::filesystem::create_directories(folder);
 
   const auto port = ParseNumber<std::uint16_t>(arguments.TakeText("--port").value_or("0"));
   if (!port) throw std::invalid_argument("--port needs a whole number up to 65535");
   const auto address = arguments.TakeText("--address").value_or(Server::HttpServer::ThisMachineOnly);
   const auto content = arguments.TakeText("--content");
   if (!arguments.IsEmpty()) return RunCommand(folder, arguments);
+  std::filesystem::create_directories(folder);
+  AllowManyCallers();
   Serve(folder, Resources(content ? std::filesystem::path(*content) : Server::Folders::OfContent()), *port,
         address);
 }

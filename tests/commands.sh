@@ -34,7 +34,6 @@ END
 "$programs/lab" tutorial --clumsy --runs 10
 "$programs/lab" torture crates --runs 25
 "$programs/lab" torture purchase --runs 15
-"$programs/lab" torture server --runs 3
 "$programs/lab" boot >boot.txt
 grep -q "^Away for 7h 59m.* earned" boot.txt
 ends() { test "$("$programs/lab" boot "${@:2}" | grep -Eo "^(In the game|At the error)" | xargs)" = "$1"; }

@@ -9,8 +9,8 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "bench/samples/PlayersCall.h"
 #include "engine/Core/Owned.h"
-#include "engine/Network/Signing/Credentials.h"
 #include "engine/Network/Sockets.h"
 #include "engine/Storage/Files.h"
 
@@ -18,8 +18,7 @@ namespace Bench {
 
 using namespace Engine;
 
-ServerProcess::ServerProcess(const std::filesystem::path& folder, Cores cores)
-    : _salt(SignedEnvelope::ReadSalt(Resources::BuiltIn())) {
+ServerProcess::ServerProcess(const std::filesystem::path& folder, Cores cores) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tovra-server";
   int ends[2];
   if (pipe(ends) != 0 || (_process = fork()) < 0) throw std::runtime_error("no process could be started");
@@ -53,29 +52,18 @@ void ServerProcess::Kill() {
   waitpid(std::exchange(_process, 0), nullptr, 0);
 }
 
-HttpRequest ServerProcess::RequestOf(const std::string& path, const SignedEnvelope::Fields& fields,
-                                     const std::string& player) const {
-  const std::string secret =
-      player.empty() ? "" : Credentials{player, std::string(40, 's') + player}.Header();
-  return {.Method = HttpMethod::Post,
-          .Url = _address + "/api/players/" + path,
-          .ContentType = "application/json",
-          .Authorization = secret,
-          .Body = SignedEnvelope::Seal(fields, _salt),
-          .Timeout = 30};
-}
-
 std::string ServerProcess::TextOf(const std::string& path, const SignedEnvelope::Fields& fields,
                                   const std::string& player) const {
-  const HttpRequest request = RequestOf(path, fields, player);
-  return "POST " + request.Url.substr(_address.size()) +
-         " HTTP/1.1\r\nAuthorization: " + request.Authorization +
+  const HttpRequest request = PlayersCall(path, fields, player);
+  return "POST " + request.Url + " HTTP/1.1\r\nAuthorization: " + request.Authorization +
          "\r\nContent-Length: " + std::to_string(request.Body.size()) + "\r\n\r\n" + request.Body;
 }
 
 HttpResponse ServerProcess::Call(const std::string& path, const SignedEnvelope::Fields& fields,
                                  const std::string& player) const {
-  return Sockets::Transfer(RequestOf(path, fields, player), {});
+  HttpRequest request = PlayersCall(path, fields, player);
+  request.Url = _address + request.Url;
+  return Sockets::Transfer(request, {});
 }
 
 double ServerProcess::PeakMegabytes() const {

@@ -35,10 +35,6 @@ class ServerProcess {
   double End();
 
  private:
-  Engine::HttpRequest RequestOf(const std::string& path, const Engine::SignedEnvelope::Fields& fields,
-                                const std::string& player) const;
-
-  std::string _salt;
   std::string _address;
   pid_t _process = 0;
 };

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/Math/Edges.h"
@@ -26,6 +27,8 @@ class Arguments {
   // Written as left,bottom,right,top.
   std::optional<Edges> TakeEdges(std::string_view name);
   std::string TakeWord(std::string_view meaning);
+  // For somebody else who takes them apart.
+  std::vector<std::string> TakeRest() { return std::exchange(_words, {}); }
   void ExpectEnd() const;
 
  private:

@@ -65,11 +65,13 @@ PrestigeResult GrowLocationManager::CanPrestigeLocation(std::string_view locatio
                                                              std::to_string(renovation->Number))) {
     return PrestigeResult::BLOCKED_BY_POWER_STATION;
   }
-  return renovation->DefaultCost <= country->Cash() ? PrestigeResult::SUCCESS : PrestigeResult::NOT_ENOUGH_CASH;
+  return renovation->DefaultCost <= country->Cash() ? PrestigeResult::SUCCESS
+                                                    : PrestigeResult::NOT_ENOUGH_CASH;
 }
 
 PrestigeResult GrowLocationManager::PrestigeLocation(std::string_view locationId) {
-  if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS) return answer;
+  if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS)
+    return answer;
   const auto location = FindGrowLocationState(locationId);
   if (locationId == TUTORIAL_LOCATION_ID) {
     RenovateTutorial(*location);
@@ -91,7 +93,8 @@ void GrowLocationManager::RenovateTutorial(GrowLocationState& tutorial) {
 }
 
 PrestigeResult GrowLocationManager::DoInstantLocationPrestige(std::string_view locationId, bool instant) {
-  if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS) return answer;
+  if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS)
+    return answer;
   const auto location = FindGrowLocationState(locationId);
 
   int milestones = 0;

@@ -86,6 +86,11 @@ std::vector<Database::Migration> Tables(const PlayerFiles& players) {
           "UNIQUE (player, path, request))",
           "CREATE TABLE deeds (number INTEGER PRIMARY KEY, done REAL, deed TEXT, player TEXT, reason TEXT)",
       }),
+      Statements({
+          "ALTER TABLE exceptions ADD COLUMN network TEXT",
+          // Where it is not known, each player counts for himself.
+          "UPDATE exceptions SET network = player",
+      }),
   };
 }
 

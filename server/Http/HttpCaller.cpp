@@ -6,6 +6,7 @@
 #include <cerrno>
 
 #include "server/Http/HttpReply.h"
+#include "server/Network.h"
 #include "server/Refusal.h"
 
 namespace Server {
@@ -29,10 +30,16 @@ std::chrono::seconds PatienceWith(HttpCaller::Phase phase) {
   }
 }
 
+std::size_t HashOfNetwork(const std::string& address) { return std::hash<std::string>()(NetworkOf(address)); }
+
 }  // namespace
 
-HttpCaller::HttpCaller(int socket, std::string address, std::size_t mostBodyBytes, Spool::Store& store)
-    : _socket(socket), _address(std::move(address)), _mostBodyBytes(mostBodyBytes), _store(store) {}
+HttpCaller::HttpCaller(int socket, std::string address, const BodyLimit& mostBodyBytes, Spool::Store& store)
+    : _socket(socket),
+      _address(std::move(address)),
+      _mostBodyBytes(mostBodyBytes),
+      _store(store),
+      _network(HashOfNetwork(_address)) {}
 
 HttpCaller::~HttpCaller() { close(_socket); }
 
@@ -40,6 +47,20 @@ bool HttpCaller::IsLate() const {
   constexpr auto PatienceWithHeads = 10s;
   return TimeInPhase() > PatienceWith(_phase) ||
          (_phase == Phase::Asking && !_request && TimeInPhase() > PatienceWithHeads);
+}
+
+double HttpCaller::Slowness() const {
+  // A head fits into one packet, so whoever is late with it hardly means to go on.
+  constexpr double WeightOfHeads = 4;
+  if (_phase == Phase::Waiting) return 0;
+  return TimeInPhase().count() * (_phase == Phase::Asking && !_request ? WeightOfHeads : 1);
+}
+
+std::size_t HttpCaller::HeldBytes() const {
+  // While it waits, the request belongs to another thread, and only its head stays as it is.
+  if (_phase == Phase::Waiting) return _request->Head.BodyBytes;
+  if (_phase == Phase::Asking) return _request ? _request->Body.OwnSize() : 0;
+  return _reply ? _reply->OwnSize() : 0;
 }
 
 std::string HttpCaller::Address() const {
@@ -100,17 +121,19 @@ void HttpCaller::Take(std::string_view bytes) {
 
 void HttpCaller::ReadHead() {
   HttpHead head = HttpHead::Parse(_start);
-  if (head.BodyBytes > _mostBodyBytes) throw Refusal(413, "the body is too long");
-  if (head.ExpectsContinue) Send("HTTP/1.1 100 Continue\r\n\r\n");
   _realAddress = head.RealAddress;
+  _network = HashOfNetwork(Address());
+  _asker = std::hash<std::string>()(head.Authorization.empty() ? Address() : head.Authorization);
+  if (head.BodyBytes > _mostBodyBytes(head)) throw Refusal(413, "the body is too long");
+  if (head.ExpectsContinue) Send("HTTP/1.1 100 Continue\r\n\r\n");
   const std::size_t length = head.BodyBytes;
   _request.reset(new Request{std::move(head), Spool(_store, length)});
 }
 
 void HttpCaller::Refuse(int status, const std::string& reason) {
-  const Engine::HttpResponse response{.Status = status, .Body = reason, .ContentType = "text/plain"};
+  const Engine::HttpResponse response{.Status = status, .ContentType = "text/plain"};
   _isRefused = true;
-  Reply(HttpReplyHead(response) + reason, std::make_unique<Spool>(_store));
+  Reply(HttpReplyHead(response, reason.size()) + reason, std::make_unique<Spool>(_store));
 }
 
 void HttpCaller::Write() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <functional>
 #include <optional>
 
 #include "server/Http/HttpHead.h"
@@ -26,9 +27,11 @@ class HttpCaller {
     HttpHead Head;
     Spool Body;
   };
+  // How long a body may be that follows this. It throws a Refusal where none needs to come.
+  using BodyLimit = std::function<std::size_t(const HttpHead&)>;
 
   // Takes the socket over.
-  HttpCaller(int socket, std::string address, std::size_t mostBodyBytes, Spool::Store& store);
+  HttpCaller(int socket, std::string address, const BodyLimit& mostBodyBytes, Spool::Store& store);
   HttpCaller(const HttpCaller&) = delete;
   HttpCaller& operator=(const HttpCaller&) = delete;
   ~HttpCaller();
@@ -36,9 +39,18 @@ class HttpCaller {
   int Socket() const { return _socket; }
   Phase phase() const { return _phase; }
   bool IsLate() const;
+  // Of a body or a reply.
+  bool IsInTheMiddle() const { return _phase == Phase::Listening || (_phase == Phase::Asking && _request); }
   std::chrono::duration<double> TimeInPhase() const { return Clock::now() - _since; }
+  // For how many seconds the server has waited for him.
+  double Slowness() const;
+  // What he makes it keep meanwhile.
+  std::size_t HeldBytes() const;
   // As a web server on this machine says, or as the connection does.
   std::string Address() const;
+  // Hashes of his network, and of whom he says to be, or else of his address.
+  std::size_t Network() const { return _network; }
+  std::size_t Asker() const { return _asker; }
 
   // Reads or writes a little, if it can.
   void Advance();
@@ -58,7 +70,7 @@ class HttpCaller {
 
   const int _socket;
   const std::string _address;
-  const std::size_t _mostBodyBytes;
+  const BodyLimit& _mostBodyBytes;
   Spool::Store& _store;
   Phase _phase = Phase::Asking;
   Clock::time_point _since = Clock::now();
@@ -67,6 +79,8 @@ class HttpCaller {
   std::string _start;
   std::shared_ptr<Request> _request;
   std::string _realAddress;
+  std::size_t _network;
+  std::size_t _asker = 0;
   bool _isRefused = false;
 
   std::string _replyHead;

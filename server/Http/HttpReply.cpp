@@ -18,12 +18,12 @@ const char* ReasonOf(int status) {
 
 }  // namespace
 
-std::string HttpReplyHead(const Engine::HttpResponse& response) {
+std::string HttpReplyHead(const Engine::HttpResponse& response, std::size_t bodyBytes) {
   std::string head = "HTTP/1.1 " + std::to_string(response.Status) + " " + ReasonOf(response.Status) + "\r\n";
   const auto put = [&](const char* name, const std::string& value) {
     if (!value.empty()) head += std::string(name) + ": " + value + "\r\n";
   };
-  put("Content-Length", std::to_string(response.Body.size()));
+  put("Content-Length", std::to_string(bodyBytes));
   put("Content-Type", response.ContentType);
   put("Content-Encoding", response.ContentEncoding);
   put("Last-Modified", response.LastModified);

@@ -7,6 +7,6 @@
 namespace Server {
 
 // What stands before a reply's body, its length included.
-std::string HttpReplyHead(const Engine::HttpResponse& response);
+std::string HttpReplyHead(const Engine::HttpResponse& response, std::size_t bodyBytes);
 
 }  // namespace Server

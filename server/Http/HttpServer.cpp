@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <unordered_map>
 #include <utility>
 
 #include "engine/Core/Guarded.h"
@@ -25,6 +26,9 @@ using Phase = HttpCaller::Phase;
 constexpr std::uint64_t ListenerNumber = 0;
 constexpr std::uint64_t AlarmNumber = 1;
 constexpr std::size_t QuickBodyBytes = 4 << 10;
+constexpr std::size_t LongBodyBytes = 1 << 20;
+// Of which nobody needs many at a time.
+constexpr std::size_t CostlyBytes = 64 << 10;
 constexpr auto TimeToEnd = 1s;
 constexpr auto TimeBetweenChecks = 250ms;
 
@@ -87,6 +91,9 @@ void HttpServer::Listen(const std::string& address, int port) {
   const int yes = 1;
   // Or the port of a server that has just ended would be taken for a minute.
   setsockopt(_listener.Value, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  // What a phone takes in a tenth of a second. The system would keep megabytes for each who does not listen.
+  const int bytes = 128 << 10;
+  setsockopt(_listener.Value, SOL_SOCKET, SO_SNDBUF, &bytes, sizeof bytes);
   if (bind(_listener.Value, found->ai_addr, found->ai_addrlen) != 0 ||
       listen(_listener.Value, SOMAXCONN) != 0)
     throw std::runtime_error("the server cannot listen on port " + std::to_string(port) + " of " + address);
@@ -102,24 +109,12 @@ void HttpServer::Listen(const std::string& address, int port) {
 void HttpServer::Run() {
   auto checked = HttpCaller::Clock::now();
   auto ended = HttpCaller::Clock::time_point::max();
+  // As many as there can be, or those at the end would wait for all downloads.
+  std::vector<epoll_event> events(_mostCallers + 2);
   while (HttpCaller::Clock::now() < ended) {
-    epoll_event events[64];
-    const int count =
-        epoll_wait(_poll.Value, events, std::size(events), static_cast<int>(TimeBetweenChecks / 1ms));
-    for (int at = 0; at < count; at++) {
-      const Number number = events[at].data.u64;
-      if (number == ListenerNumber) Accept();
-      const auto caller = _callers.find(number);
-      if (caller == _callers.end()) continue;
-      const Phase before = caller->second->phase();
-      // Nobody is there any more to hear the reply.
-      if (before == Phase::Waiting) {
-        _callers.erase(caller);
-        continue;
-      }
-      caller->second->Advance();
-      if (caller->second->phase() != before) Follow(number, *caller->second);
-    }
+    const int count = epoll_wait(_poll.Value, events.data(), static_cast<int>(events.size()),
+                                 static_cast<int>(TimeBetweenChecks / 1ms));
+    Attend(std::span(events).first(std::max(count, 0)));
     DeliverReplies();
     if (HttpCaller::Clock::now() - checked > TimeBetweenChecks) {
       checked = HttpCaller::Clock::now();
@@ -135,39 +130,101 @@ void HttpServer::Run() {
   }
 }
 
+// Whoever begins goes before those who send or take something long.
+void HttpServer::Attend(std::span<const epoll_event> events) {
+  _inTheMiddle.clear();
+  for (const epoll_event& event : events) {
+    const Number number = event.data.u64;
+    if (number == ListenerNumber) Accept();
+    const auto caller = _callers.find(number);
+    if (caller == _callers.end()) continue;
+    if (caller->second->IsInTheMiddle())
+      _inTheMiddle.push_back(number);
+    else
+      Advance(number);
+  }
+  constexpr std::size_t MostAtOnce = 64;
+  for (std::size_t count = 0; count < std::min(MostAtOnce, _inTheMiddle.size()); count++)
+    Advance(_inTheMiddle[_next++ % _inTheMiddle.size()]);
+}
+
+void HttpServer::Advance(Number number) {
+  const auto caller = _callers.find(number);
+  if (caller == _callers.end()) return;
+  const Phase before = caller->second->phase();
+  // Nobody is there any more to hear the reply.
+  if (before == Phase::Waiting) {
+    _callers.erase(caller);
+    return;
+  }
+  caller->second->Advance();
+  if (caller->second->phase() != before) Follow(number, *caller->second);
+}
+
 void HttpServer::Watch(int operation, int descriptor, std::uint32_t events, Number number) const {
   epoll_event event{.events = events, .data = {.u64 = number}};
   epoll_ctl(_poll.Value, operation, descriptor, &event);
 }
 
 void HttpServer::Accept() {
-  while (true) {
-    if (_callers.size() >= _mostCallers && !MakeRoom()) break;
+  // Those who are in want to be heard, however many come.
+  constexpr int MostAtOnce = 64;
+  for (int count = 0; count < MostAtOnce; count++) {
+    if (_callers.size() >= _mostCallers &&
+        !MakeRoom([](const HttpCaller& caller) { return 1 + caller.Slowness(); })) {
+      // The others wait at the door until the next check.
+      _isAccepting = false;
+      break;
+    }
     sockaddr_storage from{};
     socklen_t size = sizeof from;
     auto* place = reinterpret_cast<sockaddr*>(&from);
     const int socket = accept4(_listener.Value, place, &size, SOCK_NONBLOCK | SOCK_CLOEXEC);
     if (socket < 0 && (errno == EAGAIN || errno == EINTR || errno == ECONNABORTED)) return;
-    if (socket < 0) break;
+    if (socket < 0) {
+      _isAccepting = false;
+      break;
+    }
     const Number number = ++_lastNumber;
     _callers[number] = std::make_unique<HttpCaller>(socket, TextOf(place, size, NI_NUMERICHOST),
                                                     _service.MostBodyBytes, _store);
     Watch(EPOLL_CTL_ADD, socket, EPOLLIN, number);
   }
-  // Those at the door wait there until the next check.
-  _isAccepting = false;
-  Watch(EPOLL_CTL_MOD, _listener.Value, 0, ListenerNumber);
+  if (!_isAccepting) Watch(EPOLL_CTL_MOD, _listener.Value, 0, ListenerNumber);
 }
 
-// The slowest makes room, but nobody who may just have begun.
-bool HttpServer::MakeRoom() {
-  const auto slowness = [](const auto& pair) {
-    return pair.second->phase() == Phase::Waiting ? 0 : pair.second->TimeInPhase().count();
-  };
-  const auto slowest = std::ranges::max_element(_callers, {}, slowness);
-  if (slowest == _callers.end() || slowness(*slowest) < 2) return false;
-  _callers.erase(slowest);
-  return true;
+// The network that is the greatest burden, with all its callers together, loses the slowest of them, but
+// nobody who may just have begun.
+bool HttpServer::MakeRoom(Measure burden) {
+  constexpr std::size_t ShareAtOnce = 64;
+  std::unordered_map<std::size_t, double> burdens;
+  for (const auto& [number, caller] : _callers) burdens[caller->Network()] += burden(*caller);
+  if (burdens.empty()) return false;
+  const auto worst = std::ranges::max_element(burdens, {}, [](const auto& pair) { return pair.second; });
+  std::vector<std::pair<double, Number>> slowest;
+  for (const auto& [number, caller] : _callers) {
+    const double slowness = caller->Slowness();
+    // Those who wait for the server come last, but more may have been asked of it than it can do.
+    const bool isNew = std::max(slowness, caller->TimeInPhase().count()) < 1;
+    if (caller->Network() == worst->first && !isNew) slowest.emplace_back(slowness, number);
+  }
+  // Several, or a crowd at the door would have all be looked at for each.
+  const std::size_t count = std::min(slowest.size(), 1 + _mostCallers / ShareAtOnce);
+  std::ranges::partial_sort(slowest, slowest.begin() + count, std::greater());
+  for (std::size_t at = 0; at < count; at++) _callers.erase(slowest[at].second);
+  return count > 0;
+}
+
+// A phone makes one call after the other, so whoever has several long ones that wait, for the server or for
+// him, loses the oldest.
+void HttpServer::LimitCalls(std::size_t asker) {
+  constexpr std::size_t MostCalls = 4;
+  std::vector<Number> calls;
+  for (const auto& [number, caller] : _callers) {
+    if (caller->phase() != Phase::Asking && caller->Asker() == asker && caller->HeldBytes() > CostlyBytes)
+      calls.push_back(number);
+  }
+  for (std::size_t at = 0; at + MostCalls < calls.size(); at++) _callers.erase(calls[at]);
 }
 
 void HttpServer::Follow(Number number, HttpCaller& caller) {
@@ -185,9 +242,10 @@ void HttpServer::HandOver(Number number, HttpCaller& caller) {
   if (request->Body.Size() <= QuickBodyBytes && _service.AnswersAtOnce(head.Path))
     return Deliver(AnswerTo(number, *request, caller.Address()));
 
-  const bool isPlayer = head.Method == Engine::HttpMethod::Post && !head.Authorization.empty();
-  const std::size_t asker = std::hash<std::string>()(isPlayer ? head.Authorization : caller.Address());
-  Lane& lane = _answers[(isPlayer ? asker : number) % _answers.size()];
+  const Lane::Asker asker{caller.Network(), caller.Asker()};
+  Lane& lane = request->Body.Size() > LongBodyBytes
+                   ? _longAnswers
+                   : _answers[(head.Authorization.empty() ? number : asker.Player) % _answers.size()];
   lane.HandOver(asker, [this, number, asked = caller.request(), address = caller.Address()] {
     const auto wanted = asked.lock();
     if (!wanted) return;
@@ -198,24 +256,27 @@ void HttpServer::HandOver(Number number, HttpCaller& caller) {
     }
     Wake();
   });
+  if (caller.HeldBytes() > CostlyBytes) LimitCalls(asker.Player);
 }
 
 HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& request,
-                                       const std::string& address) const {
+                                       const std::string& address) {
   Reply reply{number, "", std::make_unique<Spool>(_store)};
   const bool isAnswered = Engine::Guarded("a reply of the server", [&] {
     const HttpHead& head = request.Head;
-    Engine::HttpResponse response = _service.Answer({.Method = head.Method,
-                                                     .Url = head.Path,
-                                                     .ContentType = head.ContentType,
-                                                     .Authorization = head.Authorization,
-                                                     .Body = request.Body.Take()},
-                                                    address);
-    reply.Head = HttpReplyHead(response);
-    if (head.Method != Engine::HttpMethod::Head) reply.Body->Adopt(std::move(response.Body));
+    HttpAnswer answer = _service.Answer({.Method = head.Method,
+                                         .Url = head.Path,
+                                         .ContentType = head.ContentType,
+                                         .Authorization = head.Authorization,
+                                         .Body = request.Body.Take()},
+                                        address);
+    std::string& body = answer.Response.Body;
+    reply.Head = HttpReplyHead(answer.Response, answer.File ? answer.File->size() : body.size());
+    if (head.Method == Engine::HttpMethod::Head) return;
+    answer.File ? reply.Body->Adopt(std::move(answer.File)) : reply.Body->Adopt(std::move(body));
   });
   if (!isAnswered) {
-    reply.Head = HttpReplyHead({.Status = 503});
+    reply.Head = HttpReplyHead({.Status = 503}, 0);
     reply.Body = std::make_unique<Spool>(_store);
   }
   return reply;
@@ -236,13 +297,16 @@ void HttpServer::Deliver(Reply reply) {
   const auto caller = _callers.find(reply.Caller);
   if (caller == _callers.end()) return;
   caller->second->Reply(std::move(reply.Head), std::move(reply.Body));
+  const std::size_t asker = caller->second->HeldBytes() > CostlyBytes ? caller->second->Asker() : 0;
   Follow(reply.Caller, *caller->second);
+  if (asker != 0) LimitCalls(asker);
 }
 
 void HttpServer::DropLateCallers() {
   std::erase_if(_callers, [](const auto& pair) { return pair.second->IsLate(); });
   // Or those who never listen would fill it, and nobody could save.
-  while (_store.BytesOnDisk > Spool::MostBytesOnDisk / 2 && MakeRoom()) continue;
+  const auto bytes = [](const HttpCaller& caller) { return static_cast<double>(caller.HeldBytes()); };
+  while (_store.BytesOnDisk > Spool::MostBytesOnDisk / 2 && MakeRoom(bytes)) continue;
   if (!std::exchange(_isAccepting, true)) Watch(EPOLL_CTL_MOD, _listener.Value, EPOLLIN, ListenerNumber);
 }
 

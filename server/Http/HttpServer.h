@@ -6,11 +6,15 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <span>
 #include <thread>
 
 #include "engine/Network/Http.h"
+#include "server/Http/HttpAnswer.h"
 #include "server/Http/HttpCaller.h"
 #include "server/Http/Lane.h"
+
+struct epoll_event;
 
 namespace Server {
 
@@ -21,11 +25,11 @@ class HttpServer {
   struct Service {
     // With the path for an address, and where the caller is. It is called from several threads, and fails
     // with a status.
-    std::function<Engine::HttpResponse(const Engine::HttpRequest&, const std::string& callersAddress)> Answer;
+    std::function<HttpAnswer(const Engine::HttpRequest&, const std::string& callersAddress)> Answer;
     // Whether that path's answer waits for nothing. A short call is then answered where it came in, past all
     // others.
     std::function<bool(std::string_view path)> AnswersAtOnce;
-    std::size_t MostBodyBytes = 0;
+    HttpCaller::BodyLimit MostBodyBytes;
     // For what must wait and is too much to keep in memory.
     std::filesystem::path Folder;
   };
@@ -55,18 +59,22 @@ class HttpServer {
   void Listen(const std::string& address, int port);
   void Run();
   void Watch(int operation, int descriptor, std::uint32_t events, Number number) const;
+  void Attend(std::span<const epoll_event> events);
+  void Advance(Number number);
   void Accept();
-  bool MakeRoom();
+  using Measure = double (*)(const HttpCaller&);
+  bool MakeRoom(Measure burden);
+  void LimitCalls(std::size_t asker);
   void Follow(Number number, HttpCaller& caller);
   void HandOver(Number number, HttpCaller& caller);
-  Reply AnswerTo(Number number, HttpCaller::Request& request, const std::string& address) const;
+  Reply AnswerTo(Number number, HttpCaller::Request& request, const std::string& address);
   void Deliver(Reply reply);
   void DeliverReplies();
   void DropLateCallers();
   void Wake() const;
 
   const Service _service;
-  mutable Spool::Store _store;
+  Spool::Store _store;
   std::string _address;
   const std::size_t _mostCallers;
   Descriptor _listener;
@@ -75,12 +83,18 @@ class HttpServer {
   std::map<Number, std::unique_ptr<HttpCaller>> _callers;
   Number _lastNumber = 0;
   bool _isAccepting = true;
+  // Those of a round, who take turns.
+  std::vector<Number> _inTheMiddle;
+  std::size_t _next = 0;
 
   std::mutex _mutex;
   std::vector<Reply> _replies;
   std::atomic<bool> _isEnding = false;
   // A player's calls all take the same, so that one who asks for much keeps few others waiting.
   std::array<Lane, 4> _answers;
+  // One long call after the other, since each takes many times its length in memory, and long enough for all
+  // others to notice.
+  Lane _longAnswers;
   std::thread _speaker;
 };
 

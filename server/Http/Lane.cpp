@@ -11,31 +11,35 @@ Lane::~Lane() {
   _thread.join();
 }
 
-void Lane::HandOver(std::size_t asker, std::function<void()> work) {
+void Lane::HandOver(const Asker& asker, std::function<void()> work) {
   {
     const std::lock_guard lock(_mutex);
-    _waiting[asker].push_back(std::move(work));
+    _networks.All[asker.Network].All[asker.Player].push_back(std::move(work));
   }
   _hasChanged.notify_one();
 }
 
 void Lane::Run() {
-  std::size_t lastAsker = 0;
   while (true) {
     std::function<void()> work;
     {
       std::unique_lock lock(_mutex);
-      _hasChanged.wait(lock, [this] { return _hasEnded || !_waiting.empty(); });
+      _hasChanged.wait(lock, [this] { return _hasEnded || !_networks.All.empty(); });
       if (_hasEnded) return;
-      auto next = _waiting.upper_bound(lastAsker);
-      if (next == _waiting.end()) next = _waiting.begin();
-      lastAsker = next->first;
-      work = std::move(next->second.front());
-      next->second.pop_front();
-      if (next->second.empty()) _waiting.erase(next);
+      work = TakeNext();
     }
     work();
   }
+}
+
+std::function<void()> Lane::TakeNext() {
+  const auto network = _networks.Next();
+  const auto player = network->second.Next();
+  std::function<void()> work = std::move(player->second.front());
+  player->second.pop_front();
+  if (player->second.empty()) network->second.All.erase(player);
+  if (network->second.All.empty()) _networks.All.erase(network);
+  return work;
 }
 
 }  // namespace Server

@@ -10,7 +10,7 @@
 namespace Server {
 namespace {
 
-constexpr std::size_t MostBytesInMemory = 96 << 20;
+constexpr std::size_t MostBytesInMemory = 80 << 20;
 // Whatever is shorter always stays in memory.
 constexpr std::size_t ShortBytes = 32 << 10;
 
@@ -27,12 +27,13 @@ Spool::~Spool() { Clear(); }
 
 void Spool::Append(std::string_view bytes) {
   const bool isLong = _size + bytes.size() > ShortBytes;
-  if (_file < 0 && isLong && _store.BytesInMemory + bytes.size() > MostBytesInMemory) MoveToDisk();
+  // All at once, since growing would copy it again and again.
+  const std::size_t wanted = std::max(_size + bytes.size(), isLong ? _expected : 0);
+  if (_file < 0 && isLong && _store.BytesInMemory + wanted - _counted > MostBytesInMemory) MoveToDisk();
   if (_file >= 0) return WriteToDisk(bytes);
-  // The system gives memory only as it is filled, and growing would copy it again and again.
-  if (isLong) _memory.reserve(_expected);
+  _memory.reserve(wanted);
+  Count(wanted);
   _memory.append(bytes);
-  _store.BytesInMemory += bytes.size();
   _size += bytes.size();
 }
 
@@ -40,14 +41,20 @@ void Spool::Adopt(std::string bytes) {
   Clear();
   _memory = std::move(bytes);
   _size = _memory.size();
-  _store.BytesInMemory += _size;
+  Count(_size);
   if (_size > ShortBytes && _store.BytesInMemory > MostBytesInMemory) MoveToDisk();
+}
+
+void Spool::Adopt(std::shared_ptr<const std::string> bytes) {
+  Clear();
+  _size = bytes->size();
+  _shared = std::move(bytes);
 }
 
 std::size_t Spool::Read(std::size_t from, char* target, std::size_t count) const {
   count = std::min(count, _size - from);
   if (_file < 0) {
-    std::memcpy(target, _memory.data() + from, count);
+    std::memcpy(target, (_shared ? *_shared : _memory).data() + from, count);
     return count;
   }
   const ssize_t read = pread(_file, target, count, static_cast<off_t>(from));
@@ -68,11 +75,16 @@ std::string Spool::Take() {
   return bytes;
 }
 
+void Spool::Count(std::size_t bytesInMemory) {
+  _store.BytesInMemory += bytesInMemory - _counted;
+  _counted = bytesInMemory;
+}
+
 void Spool::MoveToDisk() {
   if ((_file = OpenNamelessFile(_store.Folder)) < 0) throw Refusal(503, "the server has no room left");
   const std::string bytes = std::move(_memory);
   _memory = {};
-  _store.BytesInMemory -= _size;
+  Count(0);
   _size = 0;
   WriteToDisk(bytes);
 }
@@ -89,11 +101,15 @@ void Spool::WriteToDisk(std::string_view bytes) {
 }
 
 void Spool::Clear() {
-  (_file < 0 ? _store.BytesInMemory : _store.BytesOnDisk) -= _size;
-  if (_file >= 0) close(_file);
+  Count(0);
+  if (_file >= 0) {
+    _store.BytesOnDisk -= _size;
+    close(_file);
+  }
   _file = -1;
   _size = 0;
   _memory = {};
+  _shared = nullptr;
 }
 
 }  // namespace Server

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -27,15 +28,20 @@ class Spool {
   ~Spool();
 
   std::size_t Size() const { return _size; }
+  // Without what it shares with others.
+  std::size_t OwnSize() const { return _shared ? 0 : _size; }
   // Both throw a Refusal when there is no room left.
   void Append(std::string_view bytes);
   void Adopt(std::string bytes);
+  // These cost nothing here.
+  void Adopt(std::shared_ptr<const std::string> bytes);
   // Up to that many from that place on; none only at the end.
   std::size_t Read(std::size_t from, char* target, std::size_t count) const;
   // All of them, which leaves none.
   std::string Take();
 
  private:
+  void Count(std::size_t bytesInMemory);
   void MoveToDisk();
   void WriteToDisk(std::string_view bytes);
   void Clear();
@@ -43,7 +49,10 @@ class Spool {
   Store& _store;
   std::size_t _expected;
   std::size_t _size = 0;
+  // What the store has been told of.
+  std::size_t _counted = 0;
   std::string _memory;
+  std::shared_ptr<const std::string> _shared;
   int _file = -1;
 };
 

@@ -1,3 +1,4 @@
+#include "engine/Core/ParseNumber.h"
 #include "server/Call.h"
 #include "server/Data/StoredGame.h"
 
@@ -9,15 +10,21 @@ using Kind = PlayerFiles::Kind;
 
 constexpr double MostExceptions = 20;
 
+double NumberIn(const Database::Rows& rows) {
+  return Engine::ParseNumber<double>(rows.at(0).at(0)).value_or(0);
+}
+
 Data Save(const Call& call) {
   const std::string_view state = call.Required("state");
   const StoredGame game = StoredGame::Parse(state);
-  if (const PlayerFiles::File kept = call.players.Read(call.Sender, Kind::Save); kept.IsWhole()) {
+  const PlayerFiles::File kept = call.players.Read(call.Sender, Kind::Save);
+  if (kept.IsWhole()) {
     if (kept.Text == state) return {};
     // One that was on its way for long, or comes from a device that was away.
     if (StoredGame::Parse(kept.Text).TrackedTs > game.TrackedTs)
       throw Refusal(409, "a later saved game is kept");
   }
+  if (state.size() > kept.Text.size()) call.Keep(state.size() - kept.Text.size());
   call.players.Write(call.Sender, Kind::Save, state);
   return {};
 }
@@ -30,13 +37,20 @@ Data FindSave(const Call& call) {
 }
 
 Data LogException(const Call& call) {
+  std::size_t bytes = 0;
+  for (const auto& [name, text] : call.Fields) bytes += text.size();
+  call.Keep(bytes);
   call.database.Together([&] {
-    call.database.Run("INSERT INTO exceptions VALUES (NULL, ?, ?, ?, ?, ?, ?)",
+    call.database.Run("INSERT INTO exceptions VALUES (NULL, ?, ?, ?, ?, ?, ?, ?)",
                       {call.Sender, call.Field("exceptionId"), call.Field("exception"),
-                       call.Field("exceptionSource"), call.Field("data"), call.Now});
-    // Each may hold a whole saved game.
-    call.database.Run("DELETE FROM exceptions WHERE number <= (SELECT max(number) FROM exceptions) - ?",
-                      {MostExceptions});
+                       call.Field("exceptionSource"), call.Field("data"), call.Now, call.Network});
+    // Each may hold a whole saved game. Whoever has sent the most loses his oldest, so that nobody wipes
+    // those of all others.
+    while (NumberIn(call.database.Run("SELECT count(*) FROM exceptions")) > MostExceptions) {
+      call.database.Run(
+          "DELETE FROM exceptions WHERE number = (SELECT min(number) FROM exceptions GROUP BY network "
+          "ORDER BY count(*) DESC, min(number) LIMIT 1)");
+    }
   });
   return {};
 }

@@ -13,12 +13,7 @@ using Engine::JsonValue;
 constexpr std::size_t MostNameCharacters = 20;
 constexpr std::size_t MostKeyCharacters = 60;
 constexpr std::size_t MostScoreIdCharacters = 16;
-// Where the game does not say how long it lasts.
-constexpr double UsualTime = 7 * SecondsADay;
 constexpr double LongestTime = 60 * SecondsADay;
-// Far beyond what any event or goal yields.
-constexpr double MostCash = 1e120;
-constexpr double MostPoints = 1e6;
 
 JsonValue Text(std::string text) { return {JsonValue::Kind::String, std::move(text)}; }
 
@@ -29,13 +24,17 @@ std::string KeyIn(const Call& call, std::string_view field) {
   return std::string(key);
 }
 
-double MostScoreAt(std::string_view event) { return Bracket::IsOfCash(event) ? MostCash : MostPoints; }
+Contest ContestOf(const Call& call, const std::string& event) {
+  if (auto contest = call.schedule.Find(event)) return std::move(*contest);
+  // The configuration may know it again later, and a game that heard 404 would give its seat up.
+  throw Refusal(503, "there is no such event now");
+}
 
-// That which the player means. A server that has lost its data gives the old numbers to others.
+// That which the player means.
 Bracket BracketOf(const Call& call) {
-  Bracket bracket = Bracket::Of(call.leaderboards, call.Required("leaderboardId"), call.Sender);
-  if (bracket.Event() != call.Required("eventId")) throw Refusal(404, "the leaderboard is another event's");
-  return bracket;
+  const std::string event = KeyIn(call, "eventId");
+  return Bracket::Of(call.leaderboards, ContestOf(call, event), event, call.Required("leaderboardId"),
+                     call.Sender);
 }
 
 Data BoardReply(const Bracket& bracket, const Call& call, bool hasAll) {
@@ -53,24 +52,25 @@ std::string NameOf(const Call& call) {
 
 Data Join(const Call& call) {
   const std::string event = KeyIn(call, "eventId");
-  const std::string tier = KeyIn(call, "tierId");
   if (!call.leaderboards.Read("SELECT 1 FROM banned WHERE player = ?", {call.Sender}).empty())
     return {{"banned", Text("1")},
             {"error", Text("banned")},
             {"message", Text("You cannot take part in tournaments.")}};
-  const auto number = [&](std::string_view field, double usual, double least, double most) {
-    return std::clamp(Engine::ParseNumber<double>(call.Field(field)).value_or(usual), least, most);
+  const Contest contest = ContestOf(call, event);
+  const std::string tier = contest.TierNamed(call.Required("tierId"));
+  const auto number = [&](std::string_view field) {
+    return std::max(0.0, Engine::ParseNumber<double>(call.Field(field)).value_or(0));
   };
   const Bracket::Newcomer newcomer{.Player = call.Sender,
                                    .Event = event,
                                    .Tier = tier,
                                    .Name = NameOf(call),
                                    .Avatar = PlainText(call.Field("avatar"), MostKeyCharacters),
-                                   .SecondsLeft = number("timeLeft", UsualTime, 1, LongestTime),
-                                   .SecondsPlayed = number("timePlayed", 0, 0, LongestTime),
-                                   .Score = number("points", 0, 0, MostScoreAt(event))};
+                                   .SecondsPlayed = std::min(number("timePlayed"), LongestTime),
+                                   .Score = number("points")};
   std::optional<Bracket> bracket;
-  call.leaderboards.Together([&] { bracket = Bracket::Join(call.leaderboards, newcomer, call.Now); });
+  call.leaderboards.Together(
+      [&] { bracket = Bracket::Join(call.leaderboards, contest, newcomer, call.Now); });
   Data reply = BoardReply(*bracket, call, true);
   reply.Set("groupId", Text(bracket->Id()));
   reply.Set("nickname", Text(bracket->Player().Name));
@@ -79,14 +79,13 @@ Data Join(const Call& call) {
 
 Data Score(const Call& call) {
   const auto score = Engine::ParseNumber<double>(call.Required("points"));
+  if (!score) throw Refusal(400, "the field points is no number");
   const std::string avatar = PlainText(call.Field("avatar"), MostKeyCharacters);
   // One that comes again after its reply was lost has the same.
   const std::string name = PlainText(call.Field("scoreId"), MostScoreIdCharacters);
   std::optional<Bracket> bracket;
   call.leaderboards.Together([&] {
     bracket = BracketOf(call);
-    if (!score || *score < 0 || *score > MostScoreAt(bracket->Event()))
-      throw Refusal(400, "nobody can have scored that");
     if (!bracket->Player().IsBanned) bracket->Post(call.leaderboards, *score, avatar, name, call.Now);
   });
   return BoardReply(*bracket, call, call.Field("isFull") == "1");

@@ -5,8 +5,10 @@
 namespace Server {
 
 ScriptedServer::ScriptedServer(const std::filesystem::path& dataFolder, Engine::Resources content)
-    : _server(dataFolder, std::move(content),
-              [this] { return Engine::Platform::Current().UtcNow() + ClockAhead; }) {
+    : _server(
+          dataFolder, std::move(content),
+          [this] { return Engine::Platform::Current().UtcNow() + ClockAhead; },
+          Schedule::Dates::OfEachPlayer) {
   Network.Server = [this](const Engine::HttpRequest& request) { return _server.Answer(request); };
 }
 

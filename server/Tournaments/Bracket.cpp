@@ -9,8 +9,8 @@
 namespace Server {
 namespace {
 
-// Later players start among themselves.
-constexpr double TimeToJoin = SecondsADay;
+// For a post that was on its way at the end.
+constexpr double TimeToArrive = 60;
 // For those who fetch their rewards late.
 constexpr double TimeToKeep = 30 * SecondsADay;
 // A bracket's seats are numbered from there on, and its rivals' from the middle.
@@ -21,19 +21,24 @@ constexpr int ScoresToRemember = 30;
 
 double NumberIn(const std::string& text) { return Engine::ParseNumber<double>(text).value_or(0); }
 
-// The seat that he has in one that goes on.
-double FindSeat(Database& leaderboards, const Bracket::Newcomer& newcomer, double now) {
+double FindSeat(Database& leaderboards, const Contest& contest, const Bracket::Newcomer& newcomer,
+                double now) {
   const auto seats = leaderboards.Run(
       "SELECT seat FROM people, brackets WHERE player = ? AND id = seat / 1000 AND event = ? AND ends > ? "
       "ORDER BY seat DESC LIMIT 1",
-      {newcomer.Player, newcomer.Event, now});
+      // He may begin one of his own once more.
+      {newcomer.Player, newcomer.Event, contest.IsOfEachPlayer ? now : 0});
   return seats.empty() ? 0 : NumberIn(seats[0].at(0));
+}
+
+void RefuseImpossible(double score, const Contest& contest) {
+  if (score < 0 || score > contest.MostScore()) throw Refusal(400, "nobody can have scored that");
 }
 
 void RemoveOld(Database& leaderboards, double now) {
   // No more at once, or whoever opens the next one would have to wait.
   for (const auto& old :
-       leaderboards.Run("SELECT id FROM brackets WHERE ends < ? LIMIT 2", {now - TimeToKeep})) {
+       leaderboards.Run("SELECT id FROM brackets WHERE ends < ? LIMIT 10", {now - TimeToKeep})) {
     const double seats = NumberIn(old.at(0)) * SeatNumbers;
     leaderboards.Run("DELETE FROM people WHERE seat BETWEEN ? AND ?", {seats, seats + SeatNumbers - 1});
     leaderboards.Run("DELETE FROM rivals WHERE seat BETWEEN ? AND ?", {seats, seats + SeatNumbers - 1});
@@ -41,11 +46,11 @@ void RemoveOld(Database& leaderboards, double now) {
   }
 }
 
-double Open(Database& leaderboards, const Bracket::Newcomer& newcomer, double now) {
+double Open(Database& leaderboards, const Contest& contest, const Bracket::Newcomer& newcomer, double start,
+            double now) {
   RemoveOld(leaderboards, now);
-  const auto ids = leaderboards.Run(
-      "INSERT INTO brackets VALUES (NULL, ?, ?, ?, ?, 0, 0, 0, 0, 0, 0) RETURNING id",
-      {newcomer.Event, newcomer.Tier, now - newcomer.SecondsPlayed, now + newcomer.SecondsLeft});
+  const auto ids = leaderboards.Run("INSERT INTO brackets VALUES (NULL, ?, ?, ?, ?, 0) RETURNING id",
+                                    {newcomer.Event, newcomer.Tier, start, contest.BracketEnd(start)});
   const double id = NumberIn(ids.at(0).at(0));
   auto random = Engine::RandomGenerator::Unpredictable();
   for (int rival = 0; rival < Bracket::Seats; rival++) {
@@ -60,15 +65,20 @@ double Open(Database& leaderboards, const Bracket::Newcomer& newcomer, double no
 
 }  // namespace
 
-Bracket Bracket::Join(Database& leaderboards, const Newcomer& newcomer, double now) {
-  if (const double seat = FindSeat(leaderboards, newcomer, now); seat > 0)
-    return Load(leaderboards, std::floor(seat / SeatNumbers), newcomer.Player);
-  const double began = now - newcomer.SecondsPlayed;
+Bracket Bracket::Join(Database& leaderboards, const Contest& contest, const Newcomer& newcomer, double now) {
+  if (const double seat = FindSeat(leaderboards, contest, newcomer, now); seat > 0)
+    return Load(leaderboards, contest, newcomer.Event, std::floor(seat / SeatNumbers), newcomer.Player);
+  RefuseImpossible(newcomer.Score, contest);
+  const double first = contest.IsOfEachPlayer ? now - contest.Duration : contest.Start;
+  if (now < first || (!contest.IsOfEachPlayer && now > contest.End()))
+    throw Refusal(403, "the event is not on");
+  const double start = contest.BracketStart(std::clamp(now - newcomer.SecondsPlayed, first, now));
+  // So there is one with free seats at most for each span of time and tier.
   const auto open = leaderboards.Run(
-      "SELECT id FROM brackets WHERE event = ? AND tier = ? AND opened > ? AND opened <= ? AND people < ? "
-      "AND ends > ? ORDER BY opened DESC LIMIT 1",
-      {newcomer.Event, newcomer.Tier, began - TimeToJoin, began, static_cast<double>(Seats), now});
-  const double id = open.empty() ? Open(leaderboards, newcomer, now) : NumberIn(open[0].at(0));
+      "SELECT id FROM brackets WHERE event = ? AND tier = ? AND opened = ? AND people < ? LIMIT 1",
+      {newcomer.Event, newcomer.Tier, start, static_cast<double>(Seats)});
+  const double id =
+      open.empty() ? Open(leaderboards, contest, newcomer, start, now) : NumberIn(open[0].at(0));
   const auto people =
       leaderboards.Run("UPDATE brackets SET people = people + 1 WHERE id = ? RETURNING people", {id});
   leaderboards.Run("INSERT INTO people VALUES (?, ?, ?, ?, ?, ?, '')",
@@ -78,21 +88,21 @@ Bracket Bracket::Join(Database& leaderboards, const Newcomer& newcomer, double n
   leaderboards.Run(
       "DELETE FROM rivals WHERE seat = (SELECT max(seat) FROM rivals WHERE seat BETWEEN ? AND ?)",
       {id * SeatNumbers, (id + 1) * SeatNumbers - 1});
-  return Load(leaderboards, id, newcomer.Player);
+  return Load(leaderboards, contest, newcomer.Event, id, newcomer.Player);
 }
 
-Bracket Bracket::Of(Database& leaderboards, std::string_view id, std::string_view player) {
-  return Load(leaderboards, Engine::ParseNumber<std::uint32_t>(id).value_or(0), player);
+Bracket Bracket::Of(Database& leaderboards, const Contest& contest, std::string_view event,
+                    std::string_view id, std::string_view player) {
+  return Load(leaderboards, contest, event, Engine::ParseNumber<std::uint32_t>(id).value_or(0), player);
 }
 
-Bracket Bracket::Load(Database& leaderboards, double id, std::string_view player) {
-  Bracket bracket;
+Bracket Bracket::Load(Database& leaderboards, const Contest& contest, std::string_view event, double id,
+                      std::string_view player) {
+  Bracket bracket(contest);
   bracket._id = id;
-  const auto rows = leaderboards.Read(
-      "SELECT event, tier, opened, ends, markTime, markScore, startScore, growth, pace FROM brackets WHERE "
-      "id "
-      "= ?",
-      {id});
+  // A server that has lost its data gives the old numbers to others.
+  const auto rows =
+      leaderboards.Read("SELECT tier, opened FROM brackets WHERE id = ? AND event = ?", {id, event});
   const double firstSeat = id * SeatNumbers;
   const double lastSeat = firstSeat + SeatNumbers - 1;
   for (auto& row :
@@ -115,17 +125,8 @@ Bracket Bracket::Load(Database& leaderboards, double id, std::string_view player
                                      {firstSeat, lastSeat}))
     bracket._rivals.push_back({std::move(row[0]), std::move(row[1]), NumberIn(row[2])});
 
-  const auto& row = rows[0];
-  bracket._event = row[0];
-  bracket._pointsPace.Tier = std::clamp(NumberIn(row[1]), 1.0, 20.0);
-  bracket._opened = NumberIn(row[2]);
-  bracket._ends = NumberIn(row[3]);
-  bracket._cashPace = {.Best = bracket.BestScore(),
-                       .MarkTime = NumberIn(row[4]),
-                       .MarkScore = NumberIn(row[5]),
-                       .StartScore = NumberIn(row[6]),
-                       .Growth = NumberIn(row[7]),
-                       .Pace = NumberIn(row[8])};
+  bracket._tier = std::clamp(NumberIn(rows[0][0]), 1.0, 20.0);
+  bracket._start = NumberIn(rows[0][1]);
   return bracket;
 }
 
@@ -142,38 +143,31 @@ bool Bracket::Person::Remember(std::string_view score) {
 std::string Bracket::Id() const { return Engine::ShortestText(_id); }
 
 double Bracket::ScoreOf(const Rival& rival, double now) const {
-  const double seconds = std::clamp(now, _opened, _ends) - _opened;
-  return IsOfCash(_event) ? _cashPace.ScoreOf(rival, seconds) : _pointsPace.ScoreOf(rival, seconds);
-}
-
-double Bracket::BestScore() const {
-  double best = 0;
-  for (const Person& person : _people) {
-    if (!person.IsBanned) best = std::max(best, person.Score);
-  }
-  return best;
+  const double end = _contest.IsOfEachPlayer ? _start + _contest.Duration : _contest.End();
+  const double seconds = std::clamp(now, _start, std::max(_start, end)) - _start;
+  return _contest.IsOfCash ? CashPace{_contest.Goals, _contest.Duration}.ScoreOf(rival, seconds)
+                           : PointsPace{_tier}.ScoreOf(rival, seconds);
 }
 
 void Bracket::Post(Database& leaderboards, double score, std::string_view avatar, std::string_view name,
                    double now) {
   Person& player = _people[_player];
+  RefuseImpossible(score, _contest);
+  if (!_contest.IsOfCash) RefuseImpossible(player.Score + score, _contest);
   const double before = player.Score;
-  const bool isOfCash = IsOfCash(_event);
-  if (!isOfCash && (name.empty() || player.Remember(name))) player.Score += score;
-  // Cash comes as a whole. Less than there was is late, or from an older saved game; nothing is a new start.
-  if (isOfCash && (score > before || score == 0)) player.Score = score;
+  if (_contest.IsOfCash) {
+    // It comes as a whole, the last of it perhaps long after the end, when he comes home. Less than there was
+    // is late, or from an older saved game; nothing is a new start.
+    if (score > before || score == 0) player.Score = score;
+  } else if (now <= _contest.BracketEnd(_start) + TimeToArrive && (name.empty() || player.Remember(name))) {
+    player.Score += score;
+  }
   if (player.Score == before && player.Avatar == avatar) return;
 
   player.Avatar = avatar;
   player.Updated = now;
   leaderboards.Run("UPDATE people SET avatar = ?, score = ?, updated = ?, lastScores = ? WHERE seat = ?",
                    {player.Avatar, Engine::ShortestText(player.Score), now, player.LastScores, player.Seat});
-  if (!isOfCash || now > _ends) return;
-  _cashPace.Best = BestScore();
-  if (!_cashPace.Measure(now - _opened)) return;
-  leaderboards.Run(
-      "UPDATE brackets SET markTime = ?, markScore = ?, startScore = ?, growth = ?, pace = ? WHERE id = ?",
-      {_cashPace.MarkTime, _cashPace.MarkScore, _cashPace.StartScore, _cashPace.Growth, _cashPace.Pace, _id});
 }
 
 }  // namespace Server

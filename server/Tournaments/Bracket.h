@@ -1,12 +1,14 @@
 #pragma once
 
 #include "server/Data/Database.h"
+#include "server/Tournaments/Contest.h"
 #include "server/Tournaments/Rivals.h"
 
 namespace Server {
 
 // The players of one event and tier who are ranked against each other, and the rivals who keep the seats that
-// nobody has taken.
+// nobody has taken. When it begins and ends and how its rivals score follows from the event alone, so that
+// nobody can spoil it for the others.
 class Bracket {
  public:
   static constexpr int Seats = 100;
@@ -32,21 +34,19 @@ class Bracket {
     std::string_view Tier;
     std::string Name;
     std::string Avatar;
-    double SecondsLeft = 0;
-    // He is ranked among those who have played for as long.
+    // He is ranked among those who have played for about as long.
     double SecondsPlayed = 0;
     // Above 0 for somebody whose seat was lost with the server's data.
     double Score = 0;
   };
 
-  // Gives him a seat, or the one that he has. All of these belong into one change of the database.
-  static Bracket Join(Database& leaderboards, const Newcomer& newcomer, double now);
-  // Throws a Refusal when there is none of that name, or the player is not in it.
-  static Bracket Of(Database& leaderboards, std::string_view id, std::string_view player);
+  // Gives him a seat, or the one that he has. All of these belong into one change of the database, and throw
+  // a Refusal for what cannot be.
+  static Bracket Join(Database& leaderboards, const Contest& contest, const Newcomer& newcomer, double now);
+  // That of the player with this id, if it is the event's.
+  static Bracket Of(Database& leaderboards, const Contest& contest, std::string_view event,
+                    std::string_view id, std::string_view player);
 
-  // By the cash that was earned, and not by points that add up.
-  static bool IsOfCash(std::string_view event) { return event.find("event") != std::string_view::npos; }
-  const std::string& Event() const { return _event; }
   std::string Id() const;
   const std::vector<Person>& People() const { return _people; }
   const std::vector<Rival>& Rivals() const { return _rivals; }
@@ -58,16 +58,14 @@ class Bracket {
   void Post(Database& leaderboards, double score, std::string_view avatar, std::string_view name, double now);
 
  private:
-  Bracket() = default;
-  static Bracket Load(Database& leaderboards, double id, std::string_view player);
-  double BestScore() const;
+  explicit Bracket(Contest contest) : _contest(std::move(contest)) {}
+  static Bracket Load(Database& leaderboards, const Contest& contest, std::string_view event, double id,
+                      std::string_view player);
 
+  Contest _contest;
   double _id = 0;
-  std::string _event;
-  PointsPace _pointsPace;
-  CashPace _cashPace;
-  double _opened = 0;
-  double _ends = 0;
+  double _start = 0;
+  double _tier = 1;
   std::vector<Person> _people;
   std::vector<Rival> _rivals;
   std::size_t _player = 0;

@@ -4,13 +4,10 @@
 #include <cmath>
 #include <numbers>
 
+#include "server/Tournaments/Contest.h"
+
 namespace Server {
 namespace {
-
-constexpr double FirstMinutes = 600;
-// What `lab timeline --event` finds at the shipped events: whoever comes every day keeps up with it.
-constexpr double FirstPace = 6.4;
-constexpr double MostSlowing = 0.75;
 
 // The time that he has played: people sleep, each at hours of his own. It never stands still.
 double AwakeTime(const Rival& rival, double seconds) {
@@ -21,16 +18,21 @@ double AwakeTime(const Rival& rival, double seconds) {
          Depth * SecondsADay / (2 * std::numbers::pi) * (std::sin(turn + bedtime) - std::sin(bedtime));
 }
 
-// Of what the best player has when his first minutes are over.
-double StartOf(const Rival& rival) { return 0.1 + 0.85 * rival.Talent; }
+// Of the whole track. Half of them do not come as far as somebody who looks in once a day.
+double ReachOf(const Rival& rival) { return 0.04 + 0.93 * std::pow(rival.Talent, 2.5); }
 
-// What he keeps of the pace.
-double StaminaOf(const Rival& rival) { return 0.45 + 0.53 * rival.Talent; }
+// So many goals and a part of the way to the next one. It grows by the same factor in equal steps.
+double CashAt(std::span<const double> goals, double way) {
+  const auto passed = static_cast<std::size_t>(way);
+  if (passed >= goals.size()) return goals.back();
+  const double part = way - std::floor(way);
+  return passed == 0 ? std::pow(goals[0], part) - 1
+                     : goals[passed - 1] * std::pow(goals[passed] / goals[passed - 1], part);
+}
 
 }  // namespace
 
 double PointsPace::ScoreOf(const Rival& rival, double seconds) const {
-  constexpr double MostPointsADay = 1200;
   constexpr double MoreEachTier = 0.25;
   const double keenness = 0.01 + 0.99 * std::pow(rival.Talent, 3);
   const double day = MostPointsADay * (1 + MoreEachTier * (Tier - 1)) * keenness;
@@ -39,25 +41,12 @@ double PointsPace::ScoreOf(const Rival& rival, double seconds) const {
 }
 
 double CashPace::ScoreOf(const Rival& rival, double seconds) const {
-  if (StartScore <= 0) return std::floor(StartOf(rival) * Best);
-  const double growth = Growth + Pace * std::log(std::max(1.0, seconds / MarkTime));
-  return std::floor(StartOf(rival) * StartScore * std::exp(StaminaOf(rival) * growth));
-}
-
-bool CashPace::Measure(double seconds) {
-  const bool hasStarted = StartScore > 0;
-  if (Best <= 0 || seconds < (hasStarted ? 2 * MarkTime : FirstMinutes)) return false;
-  if (hasStarted) {
-    const double octaves = std::log(seconds / MarkTime);
-    Growth += Pace * octaves;
-    Pace = std::clamp(std::log(std::max(1.0, Best / MarkScore)) / octaves, Pace * MostSlowing, Pace);
-  } else {
-    StartScore = Best;
-    Pace = FirstPace;
-  }
-  MarkTime = seconds;
-  MarkScore = Best;
-  return true;
+  constexpr double FirstMinutes = 600;
+  constexpr double FirstStep = 0.1;
+  seconds = std::min(seconds, Duration);
+  const double share = std::clamp(AwakeTime(rival, seconds) / Duration, 0.0, 1.0);
+  const double way = FirstStep * std::min(1.0, seconds / FirstMinutes) + (1 - FirstStep) * share;
+  return std::floor(CashAt(Goals, ReachOf(rival) * way * static_cast<double>(Goals.size())));
 }
 
 namespace Names {

@@ -1,12 +1,11 @@
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "engine/Core/RandomGenerator.h"
 
 namespace Server {
-
-constexpr double SecondsADay = 86'400;
 
 // Somebody whom the server makes up, so that there is a contest while too few people play. His score is
 // worked out whenever somebody looks, and always rises, slowly enough that nobody is overtaken by a jump.
@@ -19,36 +18,25 @@ struct Rival {
 
 // How fast the rivals of a goal tournament gather points: a curve over its time that the tier alone decides.
 struct PointsPace {
+  static constexpr double MostPointsADay = 1200;
+
   double ScoreOf(const Rival& rival, double seconds) const;
 
   // From 1 on.
   double Tier = 1;
 };
 
-// How fast the rivals at a live event earn. Only its players know how much cash the event yields, so the
-// rivals take their measure from the best of them:
-// - In his first minutes each earns a share of what he does, and stays behind him.
-// - From then on their scores grow like a power of the time, and the pace is that power: at first that of a
-//   player who comes every day. A talented rival keeps it up, and most do not.
-// - Each time that the event has lasted twice as long, they slow down if he has, since events get harder. But
-//   they slow by a quarter at most, so whoever stops playing is overtaken.
-// - Nothing that he earns ever makes them faster, so every effort counts.
+// How fast the rivals of a live event earn. Nothing that players do changes it: the measure is the event's
+// own reward track, which is cut to their visits. Somebody who comes five times a day is one goal further
+// with each, and has two thirds of them in the end; who comes each hour has them all on the last day. So a
+// rival goes along the track evenly, with a first step in his first minutes, and his talent says how far he
+// comes.
 struct CashPace {
   double ScoreOf(const Rival& rival, double seconds) const;
-  // Takes his measure, when it is time to. True when this has changed what is to be kept.
-  bool Measure(double seconds);
 
-  // What the best player has now. Not kept with the rest.
-  double Best = 0;
-
-  // When he was measured last, and what he had.
-  double MarkTime = 0;
-  double MarkScore = 0;
-  // What he had at the end of his first minutes. 0 until then.
-  double StartScore = 0;
-  // By how many powers of e a rival who keeps the pace had grown from then to the mark.
-  double Growth = 0;
-  double Pace = 0;
+  // What each asks for, the least first.
+  std::span<const double> Goals;
+  double Duration = 1;
 };
 
 namespace Names {

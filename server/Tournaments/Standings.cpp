@@ -81,14 +81,13 @@ std::string StandingsText(const Bracket& bracket, bool hasAll, double now) {
   Board board;
   board.PlayerScore = bracket.Player().Score;
   board.PlayerRank = player == rows.end() ? 0 : player->Rank;
-  const auto part = [&](int from, int until) {
-    const int size = static_cast<int>(rows.size());
-    return std::vector<Row>(rows.begin() + std::min(from, size),
-                            rows.begin() + std::clamp(until, from, size));
+  const auto part = [&](std::size_t from, std::size_t count) {
+    from = std::min(from, rows.size());
+    return std::vector<Row>(rows.begin() + from, rows.begin() + from + std::min(count, rows.size() - from));
   };
   board.Top = part(0, TopRows);
   const int first = std::max(TopRows, board.PlayerRank - 1 - RowsToEachSide);
-  board.Surrounding = part(first, first + 2 * RowsToEachSide + 1);
+  board.Surrounding = part(first, 2 * RowsToEachSide + 1);
   if (hasAll) board.AllPlayers = std::move(rows);
   return Engine::Json::Write(board);
 }

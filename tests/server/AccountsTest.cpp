@@ -1,4 +1,5 @@
 #include "engine/Storage/Files.h"
+#include "server/Network.h"
 #include "tests/support/ServerTest.h"
 
 namespace Server {
@@ -43,7 +44,7 @@ TEST_F(AccountsTest, DamageToOneFileCostsThePlayerNothingThatHisGameCannotMend) 
 
   Damage(".save");
   EXPECT_EQ(SaveOf("ida"), "500") << "it is not known that there is none";
-  EXPECT_EQ(Save("ida", GameAt(3), "strange"), 401);
+  EXPECT_EQ(Save("ida", GameAt(3, "other"), "strange"), 401);
   EXPECT_EQ(Save("ida", GameAt(3)), 200);
   EXPECT_EQ(SaveOf("ida"), GameAt(3));
   EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("set aside")));
@@ -55,17 +56,65 @@ TEST_F(AccountsTest, DamageToOneFileCostsThePlayerNothingThatHisGameCannotMend) 
   EXPECT_EQ(TakeLog().size(), 2u);
 }
 
+TEST_F(AccountsTest, WhoeverJoinedATournamentBeforeHisFirstSaveCanSaveFromANewDevice) {
+  // His game is known since then, also where it was not told at first.
+  Call("data/findSave", {}, SecretOf("ida"));
+  Call("data/findSave", {{"state", GameAt(1)}}, SecretOf("ida"));
+  EXPECT_EQ(Save("ida", GameAt(2, "other"), "strange"), 401);
+  EXPECT_EQ(Save("ida", GameAt(2), "tablet"), 200);
+  EXPECT_EQ(Save("ida", GameAt(3)), 200) << "the first device stays";
+
+  // Nothing is known of his game, so whoever saves first has the account, and nobody else reads it.
+  EXPECT_EQ(SaveOf("jon"), "");
+  EXPECT_EQ(SaveOf("jon", "tablet"), "401") << "without a saved game";
+  EXPECT_EQ(Save("jon", GameAt(1, "jon's"), "tablet"), 200);
+  EXPECT_EQ(SaveOf("jon"), "401");
+  EXPECT_EQ(Save("jon", GameAt(2, "jon's")), 200) << "he holds the game, too";
+}
+
+TEST_F(AccountsTest, WhoeverLeavesTooMuchOnTheServerHasToWait) {
+  const auto save = [&](const std::string& player, std::size_t bytes) {
+    return Save(player, R"({"sid":"drawn","clid":"1","x":")" + std::string(bytes, 'x') + R"("})");
+  };
+  constexpr std::size_t Long = 7 << 20;
+  EXPECT_EQ(save("ida", Long), 200);
+  int reports = 0;
+  while (reports < 9 && Call("data/logException", {{"data", std::string(Long, 'x')}}).Status == 200)
+    reports++;
+  EXPECT_EQ(reports, 3);
+  EXPECT_EQ(save("ida", Long - 1), 200) << "it takes no more room than before";
+  EXPECT_EQ(save("jon", 1000), 200);
+}
+
+TEST(UsageTest, CountsAllWhoComeFromOneNetworkTogether) {
+  Usage usage;
+  const auto players = [&](const std::string& start) {
+    constexpr std::size_t Bytes = 8 << 20;
+    for (int player = 0; player < 1000; player++) {
+      const std::string number = std::to_string(player);
+      try {
+        usage.KeepBytes({number, NetworkOf(start + number)}, Bytes, 0);
+      } catch (const Refusal&) {
+        return player;
+      }
+    }
+    return 1000;
+  };
+  EXPECT_EQ(players("2001:db8::"), 64);
+  EXPECT_EQ(players("2001:db8:1:1::"), 64);
+}
+
 TEST(Allowance, SlowsDownWhoeverWantsTooMuchAlone) {
-  Allowance allowance(3, 10);
-  const auto take = [&](const std::string& address, double now) {
+  Allowance allowance(3, 0.1);
+  const auto take = [&](const std::string& user, double now) {
     int taken = 0;
-    while (allowance.Take(address + std::to_string(taken), now)) taken++;
+    while (allowance.Take(user, 1, now)) taken++;
     return taken;
   };
-  EXPECT_EQ(take("2001:db8::", 0), 3) << "one network has many addresses";
-  EXPECT_TRUE(allowance.Take("1.2.3.4", 0));
-  EXPECT_EQ(take("2001:db8::", 25), 2);
-  EXPECT_EQ(take("2001:db8::", 1e6), 3);
+  EXPECT_EQ(take("ida", 0), 3);
+  EXPECT_TRUE(allowance.Take("jon", 1, 0));
+  EXPECT_EQ(take("ida", 25), 2);
+  EXPECT_EQ(take("ida", 1e6), 3);
 }
 
 }  // namespace

@@ -132,6 +132,20 @@ TEST_F(GameServerTest, KeepsTheLatestReportsOfUnreadableSavesWhateverBytesTheyHo
               ElementsAre(ElementsAre("3", "20")));
 }
 
+TEST_F(GameServerTest, WhoeverReportsWithoutEndLosesOnlyHisOwnReports) {
+  const auto report = [this](const std::string& player, const std::string& address) {
+    const auto request = Post("data/logException", {{"exceptionId", "x"}}, SecretOf(player));
+    ASSERT_EQ(server->Answer(request, address).Status, 200);
+  };
+  for (int honest = 0; honest < 19; honest++)
+    report("honest" + std::to_string(honest), "10.0.0." + std::to_string(honest));
+  for (int stranger = 0; stranger < 100; stranger++)
+    report("stranger" + std::to_string(stranger), "10.1.1.1");
+  EXPECT_THAT(SqliteConnection(data.Path() / "Server.sqlite", SqliteConnection::Purpose::Reading)
+                  .Run("SELECT count(*) FROM exceptions WHERE player LIKE 'honest%'"),
+              ElementsAre(ElementsAre("19")));
+}
+
 TEST_F(GameServerTest, ADatabaseThatCannotBeOpenedStillLetsGamesStart) {
   std::filesystem::create_directory(data.Path() / "Server.sqlite");
   EXPECT_EQ(Save("ida", GameAt(1)), 500);

@@ -83,7 +83,8 @@ constexpr Verb Verbs[] = {
      "three shapes, with so many towns open and that share of the next one's price",
      Tools::Lab::Shot},
     {"shot",
-     "screens [--only NAME] [--safe-area 45,20,0,0] [FILE.png]    draws every screen at three shapes, with "
+     "screens [--only NAME] [--language German] [--safe-area 45,20,0,0] [FILE.png]    draws every screen at "
+     "three shapes, with "
      "short and long texts and with lists of one entry, onto FILE-1.png and so on; fails on text that is cut "
      "off or too small, and without a file only looks for that",
      Tools::Lab::Shot},
@@ -107,12 +108,15 @@ constexpr Verb Verbs[] = {
      "fills its disk and damages its files",
      Tools::Lab::Torture},
     {"torture",
-     "server [--runs 500] [--seed N]    attacks the server's own program, kills it as it saves, and wipes "
-     "pages "
-     "of its files",
+     "server [--runs 500] [--seed N] [--only TEXT] [--patient]    attacks the server's own program beside "
+     "2,000 honest "
+     "players, kills "
+     "it "
+     "as it saves, and wipes pages of its files",
      Tools::Lab::Torture},
     {"tournament",
-     "[--players 50]    clients of a real server join, score, are ranked and are paid; one is banned",
+     "[--players 50]    ranks a cheat, a ten-minute player, a daily one and a keen one at a live event; then "
+     "clients of a real server join, score, are ranked and are paid, and one is banned",
      Tools::Lab::Tournament},
     {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
      Tools::Lab::Touch},

@@ -322,10 +322,7 @@ void Torture(Engine::Arguments& arguments) {
   const double runs = arguments.TakeNumber("--runs").value_or(500);
   const double seed = arguments.TakeNumber("--seed").value_or(1);
   const std::string subject = arguments.TakeWord("subject");
-  if (subject == "server") {
-    arguments.ExpectEnd();
-    return TortureServer(static_cast<int>(std::min(runs, 1e6)), seed);
-  }
+  if (subject == "server") return TortureServer(static_cast<int>(std::min(runs, 1e6)), seed, arguments);
   const auto found = std::ranges::find(Subjects, subject, [](const auto& pair) { return pair.first; });
   if (found == std::end(Subjects))
     throw std::invalid_argument("only save, crates, purchase and server can be tortured");

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "bench/samples/PlayedGame.h"
-#include "bench/samples/ServerProcess.h"
+#include "bench/samples/PlayersCall.h"
 #include "engine/Core/Arguments.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Managers/TimeManager.h"
@@ -17,6 +17,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "server/GameServer.h"
 #include "server/Operator/Commands.h"
 #include "tools/lab/Verbs.h"
 
@@ -33,7 +34,11 @@ void Expect(bool holds, const std::string& otherwise) {
 // Players of one tournament, each on a phone of his own, with the game's own records and rules.
 class Crowd {
  public:
-  Crowd(int players, const TournamentEventSetting& tournament) : _tournament(tournament) {
+  // The server goes by the tournament's own date.
+  Crowd(int players, const TournamentEventSetting& tournament, std::int64_t date)
+      : _tournament(tournament), _server(_folder.Path(), Engine::Resources::BuiltIn(), [date] {
+          return Engine::Timestamp(std::chrono::seconds(date));
+        }) {
     for (int player = 1; player <= players; player++) {
       const Record record = _records["player " + std::to_string(player)] =
           Engine::MakePtr<TournamentEventState>(tournament.Key);
@@ -76,11 +81,8 @@ class Crowd {
 
   void BanTheBest() {
     const std::string best = "player " + std::to_string(_records.size());
-    Engine::Arguments arguments({best, "--reason", "scored too well"});
-    Server::Operator by(_folder.Path());
-    for (const auto& command : Server::Operator::Commands()) {
-      if (command.Name == "ban-tournaments") command.Run(by, arguments);
-    }
+    Server::Operator::CarryOut(_server.data(),
+                               Engine::Arguments({"ban-tournaments", best, "--reason", "scored too well"}));
     Refresh(best);
     Expect(BaseComponent::gameState()->IsTournamentBanned, best + " was not told of his ban");
     _records.erase(best);
@@ -118,8 +120,8 @@ class Crowd {
   static int NumberOf(const std::string& player) { return std::stoi(player.substr(player.find(' '))); }
 
   ApiResponse Call(const std::string& path, const std::string& player,
-                   const Engine::SignedEnvelope::Fields& fields) const {
-    return ApiResponse(_server.Call("tournament/" + path, fields, player));
+                   const Engine::SignedEnvelope::Fields& fields) {
+    return ApiResponse(_server.Answer(::Bench::PlayersCall("tournament/" + path, fields, player)));
   }
   bool Refresh(const std::string& player) {
     const Record& record = _records.at(player);
@@ -130,7 +132,7 @@ class Crowd {
 
   const TournamentEventSetting& _tournament;
   Engine::TemporaryFolder _folder;
-  ::Bench::ServerProcess _server{_folder.Path()};
+  Server::GameServer _server;
   std::map<std::string, Record> _records;
 };
 
@@ -141,11 +143,13 @@ void Tournament(Engine::Arguments& arguments) {
   arguments.ExpectEnd();
   if (players < 2 || players > 100) throw std::invalid_argument("a bracket has 2 to 100 players");
 
+  RankAnEvent();
   const ::Bench::PlayedGame game;
   TournamentEventSetting& tournament = *GameSettingsManager::Settings().Tournaments.at(0);
+  const std::int64_t date = tournament.StartTimestamp + 1;
   tournament.StartTimestamp = TimeManager::Time();
   tournament.EndTimestamp = TimeManager::Time() + 86'400;
-  Crowd crowd(players, tournament);
+  Crowd crowd(players, tournament, date);
   crowd.Join();
   crowd.Post();
   crowd.BanTheBest();

@@ -22,9 +22,12 @@ void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);
 // One subject of Torture.
-void TortureServer(int runs, double seed);
-// Fifty players against one real server.
+void TortureServer(int runs, double seed, Engine::Arguments& arguments);
+// Fifty players of one server, and then four of very different kinds.
 void Tournament(Engine::Arguments& arguments);
+// A part of it: a cheat, somebody who plays for ten minutes, one who comes each day and one who comes each
+// hour.
+void RankAnEvent();
 void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
 // As somebody who has never played.

@@ -26,8 +26,7 @@ void FillLeaderboards(const std::filesystem::path& folder, int players) {
   leaderboards.Together([&] {
     leaderboards.Run(
         "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < ?1) "
-        "INSERT INTO brackets SELECT i, 'eventFair', '1', ?2 - 1e5, ?2 + 1e5, 100, 600, 1e4, 1e4, 0, 4 FROM "
-        "n",
+        "INSERT INTO brackets SELECT i, 'eventFair', '1', ?2 - 1e5, ?2 + 1e5, 100 FROM n",
         {brackets, now});
     leaderboards.Run(
         "WITH RECURSIVE n(i) AS (SELECT 0 UNION ALL SELECT i + 1 FROM n WHERE i < ?1 - 1) "

@@ -41,9 +41,12 @@ std::optional<std::string> HowToDiscover(const StrainSetting& strain) {
     const auto& state = BaseComponent::gameState()->FindLocationState(location->LocationId);
     if (!state || !state->IsUnlocked) return Language::Lookup("unlock-in", "Unlock in\n") + location->Name;
   }
-  return strain.RequiredUnlocked()
-             ? Language::Lookup("open-crates-to-discover-on", "Continue Playing To Discover")
-             : Language::Lookup("open-crates-to-discover", "Open <color=green>Crates</color>\nTo Discover");
+  if (strain.RequiredUnlocked())
+    return Language::Lookup("open-crates-to-discover-on", "Continue Playing To Discover");
+  // The translations' green is made for paper, and cannot be read on the card's dark plate.
+  return Strings::ReplaceAll(
+      Language::Lookup("open-crates-to-discover", "Open <color=green>Crates</color>\nTo Discover"),
+      "<color=green>", "<color=#8ff09a>");
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <sys/resource.h>
+
 #include "bench/samples/RudeCaller.h"
 #include "engine/Network/SocketTransport.h"
 #include "engine/Storage/TemporaryFolder.h"
@@ -52,7 +54,57 @@ TEST_F(HttpServerTest, AnswersThroughRealSocketsInTimeHoweverFastTheGamesClockRu
   EXPECT_EQ(Send(ServerTest::Post("session/time", {}, "", "pepper")).Status, 403);
 
   const int port = std::stoi(server->Address().substr(server->Address().rfind(':') + 1));
-  EXPECT_THAT([&] { LocalServer(data.Path(), Resources(content.Path()), port); }, FailsWith("cannot listen"));
+  const TemporaryFolder other;
+  EXPECT_THAT([&] { LocalServer(other.Path(), Resources(content.Path()), port); },
+              FailsWith("cannot listen"));
+}
+
+TEST_F(HttpServerTest, WhoeverTakesAllPlacesLosesHisOwnAndNobodyElseIsCutOff) {
+  server.reset();
+  rlimit usual{};
+  getrlimit(RLIMIT_NOFILE, &usual);
+  const rlimit few{300, usual.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &few);
+  server.emplace(data.Path(), Resources(content.Path()));
+  setrlimit(RLIMIT_NOFILE, &usual);
+
+  // That leaves a hundred places.
+  const std::string time = ServerTest::Post("session/time", {}, "").Body;
+  std::vector<std::unique_ptr<RudeCaller>> honest, strangers;
+  for (int number = 0; number < 50; number++) {
+    honest.push_back(std::make_unique<RudeCaller>(server->Address()));
+    honest.back()->Say("POST /api/players/session/time HTTP/1.1\r\nX-Real-IP: 10.0.0." +
+                       std::to_string(number) + "\r\nContent-Length: " + std::to_string(time.size()) +
+                       "\r\n\r\n");
+  }
+  for (int number = 0; number < 300; number++) {
+    strangers.push_back(std::make_unique<RudeCaller>(server->Address()));
+    strangers.back()->Say("POST /api");
+  }
+  EXPECT_TRUE(Send(ServerTest::Post("session/time", {}, "")).IsOk());
+  for (const auto& caller : honest) {
+    caller->Say(time);
+    EXPECT_THAT(caller->Hear(), StartsWith("HTTP/1.1 200"));
+  }
+}
+
+TEST_F(HttpServerTest, OwnsItsDataFolderAndCarriesOutWhatItsOperatorWants) {
+  EXPECT_THAT([&] { LocalServer(data.Path(), Resources(content.Path())); }, FailsWith("another server uses"));
+  Send(ServerTest::Post("data/findSave", {}));
+  const CommandSocket::Words ban{"ban", "ida", "--reason", "sold accounts"};
+  EXPECT_EQ(CommandSocket::Send(data.Path(), ban), "");
+  EXPECT_EQ(Send(ServerTest::Post("data/findSave", {})).Status, 403);
+  EXPECT_THAT(CommandSocket::Send(data.Path(), {"deeds"}),
+              testing::Optional(HasSubstr("ban ida: sold accounts")));
+  EXPECT_THAT(
+      [&] {
+        CommandSocket::Send(data.Path(), {"ban", "jon", "--reason", "?"});
+      },
+      FailsWith("no player jon"));
+  EXPECT_THAT([&] { CommandSocket::Send(data.Path(), {"forgive"}); }, FailsWith("no command forgive"));
+  server.reset();
+  EXPECT_EQ(CommandSocket::Send(data.Path(), {"deeds"}), std::nullopt);
+  EXPECT_NO_THROW(LocalServer(data.Path(), Resources(content.Path())));
 }
 
 TEST_F(HttpServerTest, TakesRequestsApartOrSaysWhatIsWrongWithThem) {
@@ -74,6 +126,7 @@ TEST_F(HttpServerTest, TakesRequestsApartOrSaysWhatIsWrongWithThem) {
       {post + "Transfer-Encoding: chunked\r\n\r\n2\r\n{}\r\n0\r\n\r\n", "HTTP/1.1 411"},
       {post + "Expect: 100-continue\r\nContent-Length: 2\r\n\r\n{}",
        "HTTP/1.1 100 Continue\r\n\r\nHTTP/1.1 403"},
+      {"POST /api/players/data/save HTTP/1.1\r\nContent-Length: 8000000\r\n\r\n", "HTTP/1.1 401"},
       {"DELETE / HTTP/1.1\r\n\r\n", "HTTP/1.1 405"},
       {"\x16\x03\x01 hello\r\n\r\n", "HTTP/1.1 400"},
   };

@@ -12,13 +12,14 @@ TEST(LaneTest, NobodyWaitsForAllThatAnotherHasAskedFor) {
   std::string order;
   std::promise<void> areWaiting, areDone;
   Lane lane;
-  lane.HandOver(1, [&] { areWaiting.get_future().wait(); });
-  for (int call = 0; call < 3; call++) lane.HandOver(1, [&] { order += "a"; });
-  lane.HandOver(1, [&] { areDone.set_value(); });
-  lane.HandOver(2, [&] { order += "b"; });
+  lane.HandOver({1, 1}, [&] { areWaiting.get_future().wait(); });
+  for (int call = 0; call < 3; call++) lane.HandOver({1, 1}, [&] { order += "a"; });
+  lane.HandOver({1, 1}, [&] { areDone.set_value(); });
+  lane.HandOver({1, 2}, [&] { order += "b"; });
+  lane.HandOver({2, 3}, [&] { order += "c"; });
   areWaiting.set_value();
   areDone.get_future().wait();
-  EXPECT_EQ(order, "baaa");
+  EXPECT_EQ(order, "cbaaa") << "nor for all who ask from there";
 }
 
 }  // namespace

@@ -51,6 +51,20 @@ struct Board {
 };
 
 struct LeaderboardsTest : ServerTest {
+  // A fair of a day and a week's cup, both from the first second on, and an event that begins for each player
+  // at a time of his own.
+  LeaderboardsTest() {
+    content.Write("Config/LocalGameConfig.json", R"({"Settings":{
+      "defaults":{"starterEventId":"eventFirst"},
+      "events":[{"k":"eventFair","l":"Fair","dd":1,"lrg":"event"},{"k":"eventMoon","l":"Fair","dd":1,"lrg":"event"},
+                {"k":"eventFirst","l":"Fair","dd":1,"lrg":"event"}],
+      "tournaments":[{"k":"week-1","ets":604800,"erg":"week"}],
+      "tournamentRewards":[{"g":"event","t":"1"},{"g":"event","t":"2"},{"g":"week","t":"1"}]}})");
+    content.Write("Event-Balance/Fair.json", R"({"eventRewards":[{"gt":1e4,"tr":"1"},{"gt":1e7,"tr":"1"},
+      {"gt":1e11,"tr":"1"},{"gt":1e15,"tr":"1"},{"gt":1e18,"tr":"1"},{"gt":1e20,"tr":"1"},{"gt":1e21,"tr":"1"},
+      {"gt":1e4,"tr":"2"}]})");
+  }
+
   Data Ask(const std::string& path, Fields fields, const std::string& player) {
     if (const std::string* board = fields.Find("leaderboardId"); board && !fields.Contains("eventId"))
       fields.Set("eventId", events.contains(*board) ? events[*board] : "eventFair");
@@ -84,10 +98,7 @@ struct LeaderboardsTest : ServerTest {
   }
 
   void Operate(const std::string& command, const std::string& player) {
-    Engine::Arguments arguments({player, "--reason", "cheated"});
-    Operator by(data.Path());
-    for (const auto& each : Operator::Commands())
-      if (each.Name == command) each.Run(by, arguments);
+    Operator::CarryOut(server->data(), Engine::Arguments({command, player, "--reason", "cheated"}));
   }
 
   std::map<std::string, std::string> events;
@@ -121,34 +132,46 @@ TEST_F(LeaderboardsTest, PlayersOfAnEventAndTierMeetAndRivalsKeepTheFreeSeats) {
 
 TEST_F(LeaderboardsTest, EveryHundredPlayersHaveABracketAndSoHaveThoseWhoComeADayLater) {
   Database leaderboards(data.Path() / "Few.sqlite", LeaderboardTables(), Database::Outlives::Kills);
-  const auto join = [&](const std::string& player, double now) {
-    const Bracket::Newcomer newcomer{
-        .Player = player, .Event = "eventFair", .Tier = "1", .Name = "", .Avatar = "", .SecondsLeft = 1e5};
+  const Contest fair{.IsOfCash = true, .Duration = 2 * SecondsADay, .Goals = {1, 2}};
+  const auto join = [&](const std::string& player, double now, const char* event = "eventFair",
+                        double start = 0) {
+    Contest contest = fair;
+    contest.Start = start;
+    const Bracket::Newcomer newcomer{.Player = player, .Event = event, .Tier = "1", .Name = "", .Avatar = ""};
     std::string id;
-    leaderboards.Together([&] { id = Bracket::Join(leaderboards, newcomer, now).Id(); });
+    leaderboards.Together([&] { id = Bracket::Join(leaderboards, contest, newcomer, now).Id(); });
     return id;
   };
   std::map<std::string, int> sizes;
   for (int player = 0; player < 150; player++) sizes[join(std::to_string(player), 1)]++;
   EXPECT_THAT(sizes, ElementsAre(testing::Pair("1", 100), testing::Pair("2", 50)));
   EXPECT_EQ(join("late", 1 + 25 * 3600), "3");
-  EXPECT_EQ(Bracket::Of(leaderboards, "1", "5").Rivals().size(), 0);
-  EXPECT_EQ(join("next month", 4e6), "4");
-  EXPECT_THROW(Bracket::Of(leaderboards, "1", "5"), Refusal) << "old ones are removed";
+  EXPECT_EQ(Bracket::Of(leaderboards, fair, "eventFair", "1", "5").Rivals().size(), 0);
+  join("next month", 4e6, "eventMoon", 4e6);
+  EXPECT_THROW(Bracket::Of(leaderboards, fair, "eventFair", "1", "5"), Refusal) << "old ones are removed";
 }
 
 TEST_F(LeaderboardsTest, CashReplacesAndNeverFallsButByAResetAndPointsAddUpOnce) {
   const std::string fair = Join("ida");
   const std::string week = Join("ida", "week-1");
   const std::tuple<std::string, std::string, std::string, double> posts[] = {
-      {fair, "5000", "", 5000},    {fair, "4000", "", 5000},
-      {fair, "-1", "", 5000},      {fair, "nan", "", 5000},
-      {fair, "inf", "", 5000},     {fair, "1e300", "", 5000},
-      {fair, "12 or 1", "", 5000}, {fair, "123456789012345678", "", 123456789012345678},
-      {fair, "0", "", 0},          {week, "30", "a", 30},
-      {week, "20", "b", 50},       {week, "20", "b", 50},
-      {week, "30", "a", 50},       {week, "-20", "c", 50},
-      {week, "1e9", "c", 50},      {week, "20", "c", 70},
+      {fair, "5000", "", 5000},
+      {fair, "4000", "", 5000},
+      {fair, "-1", "", 5000},
+      {fair, "nan", "", 5000},
+      {fair, "inf", "", 5000},
+      {fair, "1e300", "", 5000},
+      {fair, "2e119", "", 5000},
+      {fair, "12 or 1", "", 5000},
+      {fair, "123456789012345678", "", 123456789012345678},
+      {fair, "0", "", 0},
+      {week, "30", "a", 30},
+      {week, "20", "b", 50},
+      {week, "20", "b", 50},
+      {week, "30", "a", 50},
+      {week, "-20", "c", 50},
+      {week, "1e9", "c", 50},
+      {week, "20", "c", 70},
   };
   for (const auto& [board, points, score, expected] : posts) {
     Post("ida", board, points, score);
@@ -172,6 +195,82 @@ TEST_F(LeaderboardsTest, NobodyScoresForAnotherOrLooksIntoABracketThatIsNotHis) 
     EXPECT_THAT(Ask("leaderboard", fields, "ida").FindOrAdd("status").Text, testing::AnyOf("400", "404"))
         << id;
   }
+  fields.Set("eventId", "eventGone");
+  EXPECT_EQ(Ask("score", fields, "ida").FindOrAdd("status").Text, "503") << "his game must keep the seat";
+}
+
+TEST_F(LeaderboardsTest, WhateverTheFirstPlayerSaysAndDoesTheNextOnesRankIsTheSame) {
+  const auto rankBeside = [this](const char* timeLeft, const char* timePlayed, const char* score) {
+    std::filesystem::remove_all(data.Path());
+    std::filesystem::create_directory(data.Path());
+    later = 10min;
+    Start();
+    const Fields first{
+        {"eventId", "eventFair"}, {"tierId", "1"}, {"timeLeft", timeLeft}, {"timePlayed", timePlayed}};
+    const std::string fair = Ask("autoJoin", first, "jon").FindOrAdd("groupId").Text;
+    events[fair] = "eventFair";
+    Post("jon", fair, score);
+    EXPECT_EQ(Join("ida"), fair);
+    Post("ida", fair, "3e10");
+    later = 24h * 15;
+    Operate("ban-tournaments", "jon");
+    return BoardIn(Ask("leaderboard", {{"leaderboardId", fair}}, "ida")).Rank;
+  };
+  // The rivals' talents are drawn, from a hundred even steps.
+  constexpr int Luck = 2;
+  const int rank = rankBeside("86000", "0", "100");
+  EXPECT_NEAR(rank, 30, 10);
+  EXPECT_NEAR(rankBeside("5184000", "0", "100"), rank, Luck) << "60 days";
+  EXPECT_NEAR(rankBeside("1", "1e9", "100"), rank, Luck);
+  EXPECT_NEAR(rankBeside("86000", "0", "2e119"), rank, Luck) << "nobody has that";
+  EXPECT_NEAR(rankBeside("86000", "0", "1e30"), rank, Luck) << "hardly anybody has";
+}
+
+TEST_F(LeaderboardsTest, OnlyWhatTheConfigurationHasCanBeJoinedAndOnlyWhileItLasts) {
+  EXPECT_EQ(Join("ida", "eventMade-up"), "");
+  EXPECT_EQ(Join("ida", "eventFair-1"), "") << "it does not come round again";
+  EXPECT_EQ(Join("ida", "eventFair", "17"), Join("jon", "eventFair", "1")) << "there is no such tier";
+  const std::string own = Join("ida", "eventFirst");
+  const std::string week = Join("ida", "week-1");
+  later = 25h;
+  EXPECT_EQ(Join("kim"), "");
+  EXPECT_NE(Join("kim", "eventFirst"), own);
+
+  Post("ida", week, "10");
+  later = 24h * 7 + 30s;
+  EXPECT_EQ(BoardIn(Post("ida", week, "20")).Score, 30) << "it was on its way";
+  later = 24h * 8;
+  EXPECT_EQ(BoardIn(Post("ida", week, "40")).Score, 30);
+}
+
+TEST_F(LeaderboardsTest, ABracketOfAnOlderServerKeepsItsPeopleAndEndsWithTheEvent) {
+  {
+    Database old(data.Path() / "Leaderboards.sqlite", {LeaderboardTables().front()});
+    old.Run("INSERT INTO brackets VALUES (7, 'eventFair', '1', 60, 5184000, 2, 600, 2e119, 2e119, 0, 6.4)");
+    old.Run("INSERT INTO people VALUES (7001, 'ida', 'Ida', 'Male', '3e10', 60, '')");
+    old.Run("INSERT INTO people VALUES (7002, 'jon', 'Jon', 'Male', '2e119', 60, '')");
+    for (int rival = 0; rival < 98; rival++)
+      old.Run("INSERT INTO rivals VALUES (?, 'Zoe', 'Male', ?)", {7500.0 + rival, (rival + 0.5) / 98});
+  }
+  Save("jon", GameAt(1));
+  Operate("ban-tournaments", "jon");
+  later = 24h;
+  const Fields fields{{"leaderboardId", "7"}, {"eventId", "eventFair"}, {"isFull", "1"}};
+  const Board last = BoardIn(Ask("leaderboard", fields, "ida"));
+  EXPECT_EQ(last.Score, 3e10);
+  EXPECT_EQ(last.All.size(), 99);
+  EXPECT_NEAR(last.Rank, 30, 10);
+  later = 24h * 15;
+  EXPECT_EQ(BoardIn(Ask("leaderboard", fields, "ida")).Rank, last.Rank);
+}
+
+TEST_F(LeaderboardsTest, AFullBracketOfTheBannedStillHasABoard) {
+  std::string fair;
+  for (int player = 0; player < 100; player++) fair = Join(std::to_string(player));
+  server->data().Leaderboards.Run("INSERT INTO banned SELECT player FROM people WHERE player != '7'");
+  const Board board = BoardIn(Post("7", fair, "5"));
+  EXPECT_EQ(board.Top.size(), 1);
+  EXPECT_EQ(board.Surrounding.size(), 0);
 }
 
 TEST_F(LeaderboardsTest, WhoeverLostHisSeatIsRankedAmongThoseWhoHavePlayedAsLong) {
@@ -179,6 +278,7 @@ TEST_F(LeaderboardsTest, WhoeverLostHisSeatIsRankedAmongThoseWhoHavePlayedAsLong
     return Ask("autoJoin",
                {{"eventId", "week-1"}, {"tierId", "1"}, {"timePlayed", played}, {"points", points}}, player);
   };
+  later = 49h;
   const Data newcomer = join("jon", "0", "0");
   const Data back = join("ida", "172800", "500");
   EXPECT_NE(back.Find("groupId")->Text, newcomer.Find("groupId")->Text);
@@ -190,10 +290,10 @@ TEST_F(LeaderboardsTest, WhoeverLostHisSeatIsRankedAmongThoseWhoHavePlayedAsLong
 TEST_F(LeaderboardsTest, TheBannedHearOfItAndOthersSeeThemNoMore) {
   const std::string fair = Join("ida");
   Join("jon");
-  Post("ida", fair, "1e100");
-  EXPECT_FALSE(Post("ida", fair, "1e100").Find("banned"));
+  Post("ida", fair, "1e30");
+  EXPECT_FALSE(Post("ida", fair, "1e30").Find("banned"));
   Operate("ban-tournaments", "ida");
-  EXPECT_TRUE(Post("ida", fair, "1e101").Find("banned"));
+  EXPECT_TRUE(Post("ida", fair, "1e31").Find("banned"));
   EXPECT_TRUE(Ask("leaderboard", {{"leaderboardId", fair}}, "ida").Find("banned"));
   EXPECT_EQ(Join("ida", "eventMoon"), "");
   const Data seen = Post("jon", fair, "100");
@@ -203,7 +303,7 @@ TEST_F(LeaderboardsTest, TheBannedHearOfItAndOthersSeeThemNoMore) {
   EXPECT_EQ(SaveOf("ida"), "") << "the rest of the server is still open to him";
 
   Operate("pardon", "ida");
-  EXPECT_EQ(BoardIn(Post("ida", fair, "5")).Score, 1e100);
+  EXPECT_EQ(BoardIn(Post("ida", fair, "5")).Score, 1e30);
   Operate("ban", "ida");
   EXPECT_FALSE(BoardIn(Post("jon", fair, "200")).Find("ida"));
 }

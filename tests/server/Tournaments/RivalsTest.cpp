@@ -1,18 +1,16 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cmath>
-#include <functional>
+#include <tuple>
 #include <vector>
 
+#include "server/Tournaments/Contest.h"
 #include "server/Tournaments/Rivals.h"
 
 namespace Server {
 namespace {
 
 constexpr double Minute = 60;
-constexpr double Hour = 60 * Minute;
-constexpr double EventTime = 3 * SecondsADay;
 
 std::vector<Rival> Field() {
   std::vector<Rival> rivals;
@@ -27,61 +25,43 @@ int RankOf(double score, const Pace& pace, double seconds) {
   return rank;
 }
 
-// What a player earns at the fair who comes five times a day, by the hour.
-double CashOf(double seconds) {
-  constexpr std::pair<double, double> Earned[] = {{0.01, 100},  {0.07, 1e8},  {7, 7.2e12},
-                                                  {14, 1.1e16}, {27.5, 3e18}, {34.5, 6e19},
-                                                  {48, 5e20},   {55, 4e21},   {72, 1.9e22}};
-  const double hours = std::clamp(seconds / Hour, 0.01, 71.9);
-  const auto* next = std::ranges::upper_bound(Earned, hours, {}, &std::pair<double, double>::first);
-  const auto [from, least] = next[-1];
-  return least * std::pow(next->second / least, std::log(hours / from) / std::log(next->first / from));
-}
+// The reward track of the fair.
+constexpr double Goals[] = {1e4,  3e6,  4e10, 2.5e13, 4e15, 5e17, 6e18, 4e19, 2e20, 1e21, 4e21,   1e22,
+                            3e22, 6e22, 8e22, 1.5e23, 3e23, 4e23, 5e23, 6e23, 8e23, 1e24, 1.2e24, 1.5e24};
+constexpr CashPace Cash{.Goals = Goals, .Duration = 4 * SecondsADay};
 
-struct EventPlayer {
-  // He comes every three hours for five minutes, and posts each minute.
-  void PlayUntil(double end, const std::function<double(double)>& cash) {
-    for (; Seconds <= end; Seconds += Minute) {
-      if (std::fmod(Seconds, 3 * Hour) > 5 * Minute) continue;
-      Pace.Best = Cash = std::max(Cash, cash(Seconds));
-      const double before = Pace.Pace;
-      Pace.Measure(Seconds);
-      if (before > 0) {
-        EXPECT_LE(Pace.Pace, before) << "he is being chased";
-      }
-    }
+TEST(RivalsTest, WhoeverEarnsMoreAtAnEventIsRankedHigherHoweverLittleHePlays) {
+  // What `lab timeline --event eventFair` finds, and somebody who played for ten minutes and never came back.
+  const std::tuple<const char*, double, int, int> players[] = {{"ten minutes", 1.9e10, 55, 70},
+                                                               {"once a day", 2.5e17, 45, 50},
+                                                               {"three times a day", 3e22, 18, 30},
+                                                               {"five times a day", 4.2e23, 5, 15},
+                                                               {"each hour", 3e24, 1, 1}};
+  for (const auto& [name, cash, best, worst] : players) {
+    const int rank = RankOf(cash, Cash, Cash.Duration);
+    EXPECT_GE(rank, best) << name;
+    EXPECT_LE(rank, worst) << name;
   }
-  int Rank() const { return RankOf(Cash, Pace, EventTime); }
-
-  CashPace Pace;
-  double Cash = 0;
-  double Seconds = 0;
-};
-
-TEST(RivalsTest, WhoeverComesEachDayIsAheadAndWhoeverStopsIsOvertaken) {
-  EventPlayer steady, bored;
-  steady.PlayUntil(EventTime, CashOf);
-  bored.PlayUntil(20 * Hour, CashOf);
-  EXPECT_LE(steady.Rank(), 10);
-  EXPECT_GE(bored.Rank(), 40);
-  EXPECT_LE(bored.Rank(), 90);
+  EXPECT_EQ(RankOf(1e9, Cash, 10 * Minute), 1) << "so he begins with a contest that he can win";
 }
 
 TEST(RivalsTest, NobodyIsOvertakenByAJumpInTheLastMinute) {
-  EventPlayer honest;
-  honest.PlayUntil(EventTime, CashOf);
   const PointsPace points{.Tier = 3};
   for (const Rival& rival : Field()) {
-    const auto cash = [&](double seconds) { return honest.Pace.ScoreOf(rival, seconds); };
-    EXPECT_GE(cash(EventTime), cash(EventTime - Minute));
-    EXPECT_LT(cash(EventTime), cash(EventTime - Minute) * 1.002);
-    double last = 0;
-    for (double seconds = 0; seconds <= EventTime; seconds += Minute) {
+    double lastCash = 0, lastPoints = 0;
+    for (double seconds = 0; seconds <= Cash.Duration; seconds += Minute) {
+      const double cash = Cash.ScoreOf(rival, seconds);
+      EXPECT_GE(cash, lastCash);
+      if (seconds > Cash.Duration / 2) {
+        EXPECT_LE(cash, lastCash * 1.02 + 1);
+      }
+      lastCash = cash;
       const double score = points.ScoreOf(rival, seconds);
-      EXPECT_GE(score, last) << "points were lost";
-      EXPECT_LE(score, last + 10);
-      last = score;
+      EXPECT_GE(score, lastPoints) << "points were lost";
+      EXPECT_LE(score, lastPoints + 10);
+      lastPoints = score;
     }
+    EXPECT_EQ(Cash.ScoreOf(rival, 2 * Cash.Duration), lastCash);
   }
 }
 

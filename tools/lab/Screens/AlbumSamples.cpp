@@ -1,3 +1,4 @@
+#include "game/Core/RateMarks.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
@@ -26,6 +27,7 @@ void OpenStrains(bool isLong) {
     card.Level = 1 + static_cast<int>(index % 4);
     card.AwardCards(static_cast<int>(index * 7 % 12), "lab");
   }
+  RateMarks::EverythingChanged();
   State().SetTokins(500);
   Screens::Show("PopupStrains");
 }
@@ -39,6 +41,7 @@ void OpenManagers(bool isLong) {
     card.AwardCards(static_cast<int>(index * 7 % 12), "lab");
     State().FindOrCreateCountryState(managers[index]->CountryId)->IsUnlocked = true;
   }
+  RateMarks::EverythingChanged();
   State().SetTokins(500);
   Screens::Show("PopupManagerCollection");
 }

@@ -33,7 +33,7 @@ void SetGoals(GameState& game, bool isLong) {
     slot->HasClaimed = number == 7;
     goal->GoalId = settings[number]->GoalId;
     goal->GoalPointDrop = settings[number]->GoalPointMax;
-    goal->Data = "1|Dispensary";
+    goal->Data = settings[number]->GoalType == "TapPlants" ? "Strain1" : "1|Dispensary";
     goal->TargetValue = isLong ? 123.4e6 : 20;
     goal->Counter = goal->TargetValue * 0.12 * static_cast<double>(number);
     goal->ValueAtStart = goal->CurrentValue() - goal->Counter;

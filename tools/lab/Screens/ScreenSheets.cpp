@@ -10,6 +10,7 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Interface/Label.h"
 #include "engine/Storage/Files.h"
+#include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
@@ -83,7 +84,11 @@ void LengthenFixedTexts(SceneObject& screen) {
 
 // Opens samples in a game of its own, and notes what is wrong with them.
 struct Studio {
-  explicit Studio(bool hasCamera) : _hasCamera(hasCamera) {}
+  // A translation shows as it is; English stands in for a language with longer words.
+  Studio(bool hasCamera, const std::optional<std::string>& language)
+      : _hasCamera(hasCamera), _lengthensTexts(!language) {
+    if (language) Language::SetSelectedLanguage(*language);
+  }
 
   // With short and with the longest texts, and with one entry in each list that has had several.
   void Draw(const ScreenSample& sample, std::vector<Picture>& rows) {
@@ -119,7 +124,7 @@ struct Studio {
       Faults.Note(sample.Name + " does not open; it needs a sample");
       return {};
     }
-    if (withLongestTexts) LengthenFixedTexts(popup->Object());
+    if (withLongestTexts && _lengthensTexts) LengthenFixedTexts(popup->Object());
     if (_hasCamera) rows.emplace_back(PixelSize{SheetWidth, Height});
     for (int left = 0; const int width : Widths) {
       played.platform.SetScreenSize({width, Height});
@@ -135,6 +140,7 @@ struct Studio {
   }
 
   bool _hasCamera;
+  bool _lengthensTexts;
 };
 
 }  // namespace
@@ -142,11 +148,12 @@ struct Studio {
 void ShootScreens(Arguments& arguments, std::string_view feature) {
   const std::string filter = arguments.TakeText("--only").value_or("");
   const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
+  const std::optional<std::string> language = arguments.TakeText("--language");
   const bool draws = !arguments.IsEmpty();
   const std::filesystem::path file = draws ? arguments.TakeWord("picture file") : "";
   arguments.ExpectEnd();
 
-  Studio studio(draws);
+  Studio studio(draws, language);
   studio.played.platform.SetSafeAreaInsets(insets);
   const std::vector<ScreenSample> samples = SamplesMatching(feature, filter);
   if (samples.empty()) throw std::invalid_argument("there is no such screen");

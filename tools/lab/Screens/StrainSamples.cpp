@@ -1,4 +1,5 @@
 #include "engine/Scene/Search.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/TimerManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -27,6 +28,7 @@ std::string Card(bool isLong) {
   StrainState& card = *State().FindOrCreateStrainState(strain.Key);
   card.Level = 2;
   while (isLong && GameSettingsManager::FindStrainLevel(card.Level + 2, strain.Key, {})) card.Level++;
+  RateMarks::EverythingChanged();
   if (!isLong) card.AwardCards(std::max(card.CardsRequiredForNextLevel() - card.CardCount(), 0), "sample");
   State().SetTokins(500);
   return strain.Key;

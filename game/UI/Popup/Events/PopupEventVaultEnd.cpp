@@ -119,6 +119,9 @@ void PopupEventVaultEnd::Refresh() {
   _premiumVaultToggle->Show(event->HasPurchasedPremiumPass() ? "unlocked" : "locked");
   ShowRank();
   ShowTokins(*event);
+  // With nothing to tell beside it, the trophy's panel takes the whole width.
+  _results->SetActive(_leaderboardRoot->IsActive() || _tokinRoot->IsActive() ||
+                      _premiumVaultToggle->Object().IsActive());
 }
 
 void PopupEventVaultEnd::ShowRank() {
@@ -148,6 +151,7 @@ void PopupEventVaultEnd::Fields(Engine::FieldList& f) {
   f("TrophyLabel", _trophyLabel);
   f("PrizesLabel", _prizesLabel);
   f("TrophyImage", _trophyImage);
+  f("Results", _results);
   f("LeaderboardRoot", _leaderboardRoot);
   f("TokinRoot", _tokinRoot);
   f("NameLabel", _nameLabel);

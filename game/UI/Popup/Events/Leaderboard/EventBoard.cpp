@@ -50,11 +50,9 @@ void EventBoard::Show(const LeaderboardRows& rows) {
   _stateToggle->Show(rows.empty() ? "Nobody" : "Loaded");
   for (std::size_t place = 0; place < _best.size(); place++) {
     const auto player = place < rows.size() ? rows[place] : nullptr;
-    const bool isShown =
-        player && (!_mustBeEarned || player->Score > 0 || player->PlayerId == gameState()->PlayerID());
-    _best[place]->Object().SetActive(isShown);
-    _freePlaces[place]->SetActive(_mustBeEarned && !isShown);
-    if (isShown) EventBoardList::ShowRow(*_best[place], player);
+    _best[place]->Object().SetActive(static_cast<bool>(player));
+    _freePlaces[place]->SetActive(_hasFreePlaces && !player);
+    if (player) EventBoardList::ShowRow(*_best[place], player);
   }
   _othersRoot->SetActive(rows.size() > _best.size());
   _others->Show({rows.begin() + std::min(_best.size(), rows.size()), rows.end()});
@@ -65,7 +63,7 @@ void EventBoard::Fields(Engine::FieldList& f) {
   f("stateToggle", _stateToggle);
   f("best", _best);
   f("freePlaces", _freePlaces);
-  f("mustBeEarned", _mustBeEarned);
+  f("hasFreePlaces", _hasFreePlaces);
   f("others", _others);
   f("othersRoot", _othersRoot);
   f("scrollView", _scrollView);

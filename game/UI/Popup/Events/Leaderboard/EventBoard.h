@@ -52,8 +52,8 @@ class EventBoard final : public BaseComponent {
   std::vector<Engine::Ref<TournamentLeaderboardRowUI>> _best;
   // They stand in for those of the best who are not there.
   std::vector<Engine::Ref<Engine::SceneObject>> _freePlaces;
-  // Nobody stands on the best places before he has earned something.
-  bool _mustBeEarned = false;
+  // Whoever comes can still take them. Among friends there are none.
+  bool _hasFreePlaces = false;
   Engine::Ref<EventBoardList> _others;
   Engine::Ref<Engine::SceneObject> _othersRoot;
   Engine::Ref<Engine::ScrollView> _scrollView;

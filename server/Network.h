@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+namespace Server {
+
+// Whom an address belongs to, as far as that can be told. Behind one address may be a school, and whoever has
+// a range of IPv6 addresses is one, too.
+std::string NetworkOf(const std::string& address);
+
+}  // namespace Server

@@ -1,0 +1,204 @@
+#include "server/Tournaments/Schedule.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Core/Guarded.h"
+#include "engine/Core/ParseNumber.h"
+#include "engine/Records/Json.h"
+
+namespace Server {
+namespace {
+
+constexpr std::string_view MainDocument = "Config/LocalGameConfig.json";
+constexpr std::string_view GroupDocuments = "Config/Groups";
+// Stands between an event's id and the track of a test group.
+constexpr std::string_view GroupSign = "__";
+constexpr std::uint32_t MostRounds = 999'999;
+
+struct EventRow {
+  void Fields(Engine::FieldList& f) {
+    f("k", Key);
+    f("sts", Start);
+    f("ets", End);
+    f("dd", Days);
+    f("rep", RepeatDays);
+    f("l", Track);
+    f("bka", OtherTrack);
+    f("lrg", RewardGroup);
+  }
+
+  std::string Key, Track, OtherTrack, RewardGroup;
+  double Start = 0, End = 0, Days = 0, RepeatDays = 0;
+};
+
+struct TournamentRow {
+  void Fields(Engine::FieldList& f) {
+    f("k", Key);
+    f("sts", Start);
+    f("ets", End);
+    f("rep", RepeatDays);
+    f("erg", RewardGroup);
+  }
+
+  std::string Key, RewardGroup;
+  double Start = 0, End = 0, RepeatDays = 0;
+};
+
+struct RewardRow {
+  void Fields(Engine::FieldList& f) {
+    f("g", Group);
+    f("t", Tier);
+  }
+
+  std::string Group, Tier;
+};
+
+struct Tunables {
+  void Fields(Engine::FieldList& f) { f("starterEventId", StarterEvent); }
+
+  std::string StarterEvent;
+};
+
+struct GoalRow {
+  void Fields(Engine::FieldList& f) {
+    f("gt", Cash);
+    f("tr", Tier);
+  }
+
+  std::string Tier;
+  double Cash = 0;
+};
+
+struct EventWorld {
+  void Fields(Engine::FieldList& f) { f("eventRewards", Goals); }
+
+  std::vector<GoalRow> Goals;
+};
+
+struct SettingsRow {
+  void Fields(Engine::FieldList& f) {
+    f("events", Events);
+    f("tournaments", Tournaments);
+    f("tournamentRewards", Rewards);
+    f("defaults", Defaults);
+  }
+
+  std::vector<EventRow> Events;
+  std::vector<TournamentRow> Tournaments;
+  std::vector<RewardRow> Rewards;
+  Tunables Defaults;
+};
+
+struct Document {
+  void Fields(Engine::FieldList& f) { f("Settings", Settings); }
+
+  SettingsRow Settings;
+};
+
+std::vector<std::string> TiersOf(const std::vector<RewardRow>& rewards, const std::string& group) {
+  std::vector<std::string> tiers;
+  for (const RewardRow& row : rewards) {
+    if (row.Group == group && std::ranges::count(tiers, row.Tier) == 0) tiers.push_back(row.Tier);
+  }
+  return tiers;
+}
+
+}  // namespace
+
+std::optional<Contest> Schedule::Find(std::string_view id) {
+  const std::lock_guard lock(_mutex);
+  Refresh();
+  const std::size_t sign = std::min(id.find(GroupSign), id.size());
+  const std::string_view key = id.substr(0, sign);
+  auto found = _series.find(key);
+  std::uint32_t round = 0;
+  if (const std::size_t dash = key.rfind('-'); found == _series.end() && dash != std::string_view::npos) {
+    const std::string_view digits = key.substr(dash + 1);
+    round = Engine::ParseNumber<std::uint32_t>(digits).value_or(0);
+    found = _series.find(key.substr(0, dash));
+    // Each round has one name only.
+    if (round < 1 || round > MostRounds || std::to_string(round) != digits) return {};
+    if (found != _series.end() && found->second.Period <= 0) return {};
+  }
+  if (found == _series.end()) return {};
+
+  const Series& series = found->second;
+  Contest contest = series.First;
+  contest.Start += round * series.Period;
+  if (sign < id.size()) {
+    if (series.OtherTrack.empty() || id.substr(sign + GroupSign.size()) != series.OtherTrack) return {};
+    contest.Goals = series.OtherGoals;
+  }
+  // Nobody plays an event without its files.
+  if (contest.IsOfCash && contest.Goals.empty()) return {};
+  return contest;
+}
+
+void Schedule::Refresh() {
+  constexpr auto TimeBetweenChecks = std::chrono::seconds(10);
+  const auto now = std::chrono::steady_clock::now();
+  if (_checked && now - *_checked < TimeBetweenChecks) return;
+  _checked = now;
+  Engine::Guarded("the server's calendar of events", [&] {
+    std::string stamp = StampOfFiles();
+    if (std::exchange(_stamp, stamp) == stamp) return;
+    AllSeries series;
+    for (const std::string& document : _content.List(GroupDocuments)) Load(document, series);
+    // What all players have goes before what a group has.
+    if (_content.Has(MainDocument)) Load(std::string(MainDocument), series);
+    _series = std::move(series);
+  });
+}
+
+std::string Schedule::StampOfFiles() const {
+  std::string stamp;
+  for (const std::string_view folder : {"Config", "Event-Balance"}) {
+    for (const std::string& file : _content.List(folder))
+      stamp += file + ' ' + std::to_string(_content.ModifiedTime(file).time_since_epoch().count()) + '\n';
+  }
+  return stamp;
+}
+
+void Schedule::Load(const std::string& document, AllSeries& series) const {
+  const SettingsRow settings = Engine::Json::Parse<Document>(_content.Read(document)).Settings;
+  const bool isFree = _dates == Dates::OfEachPlayer;
+  for (const EventRow& row : settings.Events) {
+    if (row.RewardGroup.empty()) continue;
+    const double duration = std::floor(row.Days * SecondsADay);
+    series[row.Key] = {.First = {.IsOfCash = true,
+                                 .IsOfEachPlayer = isFree || row.Key == settings.Defaults.StarterEvent,
+                                 .Start = row.Start,
+                                 .Duration = duration < 1 ? row.End - row.Start : duration,
+                                 .Tiers = TiersOf(settings.Rewards, row.RewardGroup),
+                                 .Goals = GoalsOf(row.Track)},
+                       .Period = row.RepeatDays * SecondsADay,
+                       .OtherTrack = row.OtherTrack,
+                       .OtherGoals = GoalsOf(row.OtherTrack)};
+  }
+  for (const TournamentRow& row : settings.Tournaments) {
+    series[row.Key] = {.First = {.IsOfEachPlayer = isFree,
+                                 .Start = row.Start,
+                                 .Duration = row.End - row.Start,
+                                 .Tiers = TiersOf(settings.Rewards, row.RewardGroup)},
+                       .Period = row.RepeatDays * SecondsADay};
+  }
+}
+
+std::vector<double> Schedule::GoalsOf(const std::string& track) const {
+  std::vector<double> goals;
+  for (const char* ending : {".json", ".txt"}) {
+    const std::string name = "Event-Balance/" + track + ending;
+    if (track.empty() || !_content.Has(name)) continue;
+    const auto world = Engine::Json::Parse<EventWorld>(_content.Read(name));
+    // Each tier of players has the same goals, and other rewards.
+    for (const GoalRow& row : world.Goals) {
+      if (row.Tier == world.Goals.front().Tier && row.Cash > (goals.empty() ? 0 : goals.back()))
+        goals.push_back(row.Cash);
+    }
+    break;
+  }
+  return goals;
+}
+
+}  // namespace Server

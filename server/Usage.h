@@ -1,0 +1,28 @@
+#pragma once
+
+#include "server/Allowance.h"
+
+namespace Server {
+
+// What strangers may leave on the server, before its disk is theirs alone. The crowds behind one address, of
+// a school or of a phone network, stay far below. What they keep waiting is counted by HttpServer.
+class Usage {
+ public:
+  // Who asks, as far as it is known.
+  struct Asker {
+    std::string Player;
+    std::string Network;
+  };
+
+  // Both throw a Refusal when he has to wait.
+  void AddPlayer(const Asker& asker, double now);
+  void KeepBytes(const Asker& asker, std::size_t count, double now);
+
+ private:
+  Allowance _playersOfNetwork{1000, 1};
+  // A saved game has half a million bytes in the end.
+  Allowance _bytesOfPlayer{32 << 20, 1000};
+  Allowance _bytesOfNetwork{512 << 20, 20'000};
+};
+
+}  // namespace Server
