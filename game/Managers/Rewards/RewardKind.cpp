@@ -124,6 +124,14 @@ const Engine::Sprite* CardSprite(Text prefix, RarityLevels rarity, Text mixedCar
   return AssetManager::FindSprite(std::string(prefix) + Strings::ToLower(Engine::EnumName(rarity)));
 }
 
+const Engine::Sprite* StrainCardSprite(RarityLevels rarity) {
+  return CardSprite("ui_icon_card_", rarity, "ui_icon_card_group");
+}
+
+const Engine::Sprite* ManagerCardSprite(RarityLevels rarity) {
+  return CardSprite("ui_icon_card_manager_", rarity, "Icon-Manager-Cards");
+}
+
 const Engine::Sprite* GemIcon(Text, Text) { return AssetManager::FindSprite("ui_icon_gem"); }
 const Engine::Sprite* TokinIcon(Text, Text location) {
   return CurrencySkin::TokinSpriteForLocation(location);
@@ -143,14 +151,14 @@ const Engine::Sprite* BoostIcon(Text id, Text location) {
 const Engine::Sprite* StrainIcon(Text id, Text location) {
   if (const auto& strain = StrainOf(id, location)) return strain->PlantImageSprite();
   const auto table = FindCardTable(id, location);
-  return table ? GetStrainCardSprite(table->Rarity) : nullptr;
+  return table ? StrainCardSprite(table->Rarity) : nullptr;
 }
 const Engine::Sprite* ManagerIcon(Text id, Text location) {
   if (const auto& manager = ManagerOf(id, location)) return manager->HeadSprite();
   const auto table = FindCardTable(id, location);
   // A card without a face is right for both.
-  if (table && table->IsMixed) return GetStrainCardSprite(table->Rarity);
-  return table ? GetManagerCardSprite(table->Rarity) : nullptr;
+  if (table && table->IsMixed) return StrainCardSprite(table->Rarity);
+  return table ? ManagerCardSprite(table->Rarity) : nullptr;
 }
 
 std::string GemName(Text, int count, Text) {
@@ -287,14 +295,6 @@ const RewardKind* RewardKind::Find(std::string_view name) {
   const auto kind = std::ranges::find_if(
       Kinds, [name](const RewardKind& each) { return std::ranges::count(each.Names, name) > 0; });
   return kind == std::end(Kinds) ? nullptr : kind;
-}
-
-const Engine::Sprite* GetStrainCardSprite(RarityLevels rarity) {
-  return CardSprite("ui_icon_card_", rarity, "ui_icon_card_group");
-}
-
-const Engine::Sprite* GetManagerCardSprite(RarityLevels rarity) {
-  return CardSprite("ui_icon_card_manager_", rarity, "Icon-Manager-Cards");
 }
 
 }  // namespace Tovra

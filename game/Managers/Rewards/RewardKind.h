@@ -7,7 +7,6 @@
 #include "engine/Forward.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/DooberKind.h"
-#include "game/Setting/RarityLevels.h"
 #include "game/Setting/Rewards/ERewardType.h"
 
 namespace Tovra {
@@ -56,9 +55,5 @@ struct RewardKind {
   // The reveal leaves it to them to show where the reward went.
   bool FliesAfterPopup;
 };
-
-// For cards of which no more is known than how rare they are.
-const Engine::Sprite* GetStrainCardSprite(RarityLevels rarity);
-const Engine::Sprite* GetManagerCardSprite(RarityLevels rarity);
 
 }  // namespace Tovra
