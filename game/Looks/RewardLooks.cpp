@@ -41,7 +41,8 @@ const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_v
   if (type == Boost && boost && boost->IsInstantIncome()) return AssetManager::FindSprite(instantIncomeIcon);
   // What comes beside other cards is shown by them.
   const RewardKind* kind = type == Cards2 ? nullptr : RewardKind::Find(type);
-  return kind ? kind->Icon(reward.IsStrainReward() ? reward.StrainId() : reward.RewardValue(), reward.GivenAt())
+  return kind ? kind->Icon(reward.IsStrainReward() ? reward.StrainId() : reward.RewardValue(),
+                           reward.GivenAt())
               : nullptr;
 }
 

@@ -76,7 +76,8 @@ Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateFromEventReward(cons
     line = Create(boxId, table, reward.RewardValueInt(), skin);
   } else if (reward.IsStrainReward() || reward.RewardType() == RewardDropTypes::Cards ||
              reward.RewardType() == RewardDropTypes::ManagerCards) {
-    // A reward strain's value is only the number of cards. Whoever wins it gets it, though no table has it yet.
+    // A reward strain's value is only the number of cards. Whoever wins it gets it, though no table has it
+    // yet.
     line = Create(boxId, reward.StrainId().empty() ? reward.CardLootTable() : reward.StrainId(),
                   reward.CardCount(), skin);
     line->UniqueLimit = 1;

@@ -2,7 +2,6 @@
 
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/FieldList.h"
-#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/CrateNames.h"

@@ -79,7 +79,8 @@ TEST_F(EventCalendarTest, WhoeverLetsTheStarterEventPassMeetsTheOthers) {
 }
 
 TEST_F(EventCalendarTest, TheStarterEventBeginsWithWhoeverJoinsItHoweverHeFoundIt) {
-  Configure(R"("defaults": {"starterEventId": "eventStarter"}, "events": [{"k": "eventStarter", "l": "first", "dd": 2}])");
+  Configure(
+      R"("defaults": {"starterEventId": "eventStarter"}, "events": [{"k": "eventStarter", "l": "first", "dd": 2}])");
   PutBalance("first", R"({"etp": "AssignedStrains", "eventAssignedStrains": [{"k": "Hay"}]})");
   SetNow(5 * Day);
   const auto& event = *EventManager::FindEventSetting("eventStarter");

@@ -1,7 +1,6 @@
-#include "game/State/Rewards/Keeper.h"
-
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/Keeper.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
