@@ -2,6 +2,7 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/AssetManager.h"
+#include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/Skins/CurrencySkin.h"
@@ -85,6 +86,8 @@ const Engine::Sprite* BaseRewardDropSetting::IconSprite() const {
     const int size = std::clamp(RewardValueInt() / GemsPerHeapSize, 1, LargestGemHeap);
     return AssetManager::FindSprite("ui_item_gems_" + std::to_string(size));
   }
+  if (type == Cards) return StrainCardSprite(CardRarity());
+  if (type == ManagerCards) return ManagerCardSprite(CardRarity());
   return OwnIcon(*this, "ui_icon_cash");
 }
 

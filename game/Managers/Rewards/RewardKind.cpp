@@ -8,6 +8,7 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ManagerStateController.h"
+#include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -122,14 +123,6 @@ const Engine::Sprite* CardSprite(Text prefix, RarityLevels rarity, Text mixedCar
   if (rarity < RarityLevels::Common || rarity > RarityLevels::Legendary)
     return AssetManager::FindSprite(mixedCards);
   return AssetManager::FindSprite(std::string(prefix) + Strings::ToLower(Engine::EnumName(rarity)));
-}
-
-const Engine::Sprite* StrainCardSprite(RarityLevels rarity) {
-  return CardSprite("ui_icon_card_", rarity, "ui_icon_card_group");
-}
-
-const Engine::Sprite* ManagerCardSprite(RarityLevels rarity) {
-  return CardSprite("ui_icon_card_manager_", rarity, "Icon-Manager-Cards");
 }
 
 const Engine::Sprite* GemIcon(Text, Text) { return AssetManager::FindSprite("ui_icon_gem"); }
@@ -295,6 +288,14 @@ const RewardKind* RewardKind::Find(std::string_view name) {
   const auto kind = std::ranges::find_if(
       Kinds, [name](const RewardKind& each) { return std::ranges::count(each.Names, name) > 0; });
   return kind == std::end(Kinds) ? nullptr : kind;
+}
+
+const Engine::Sprite* StrainCardSprite(RarityLevels rarity) {
+  return CardSprite("ui_icon_card_", rarity, "ui_icon_card_group");
+}
+
+const Engine::Sprite* ManagerCardSprite(RarityLevels rarity) {
+  return CardSprite("ui_icon_card_manager_", rarity, "Icon-Manager-Cards");
 }
 
 }  // namespace Tovra
