@@ -2,6 +2,7 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/AssetManager.h"
+#include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Skins/CrateSkinsPrefab.h"
 #include "game/Managers/Skins/CurrencySkin.h"
@@ -10,13 +11,14 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Rewards/LootQueries.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -30,22 +32,27 @@ constexpr int LargestGemHeap = 6;
 // Of the rewards that show a thing of their own, whatever the size.
 const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_view instantIncomeIcon) {
   const std::string_view type = reward.RewardType();
-  if (type == SkillPoints) return CurrencySkin::ResearchPointSpriteByQuantity(reward.RewardValueInt());
-  if (reward.IsStrainReward()) {
-    const auto& strain = GameSettingsManager::FindStrain(reward.StrainId());
-    return strain ? strain->PlantImageSprite() : nullptr;
-  }
+  if (type == SkillPoints)
+    return CurrencySkin::ResearchPointSpriteByQuantity(reward.RewardValueInt(), reward.GivenAt());
   if (type == Crate) {
     const auto crate = Engine::ParseEnum<CrateSkinType>(reward.RewardValue());
     return crate ? CrateSkinsPrefab::IconOf(*crate) : nullptr;
   }
-  if (type != Boost) return nullptr;
   const auto& boost = GameSettingsManager::FindConsumableBoost(reward.RewardValue());
-  if (!boost) return nullptr;
-  return boost->IsInstantIncome() ? AssetManager::FindSprite(instantIncomeIcon) : boost->IconSprite();
+  if (type == Boost && boost && boost->IsInstantIncome()) return AssetManager::FindSprite(instantIncomeIcon);
+  // What comes beside other cards is shown by them.
+  const RewardKind* kind = type == Cards2 ? nullptr : RewardKind::Find(type);
+  return kind ? kind->Icon(reward.IsStrainReward() ? reward.StrainId() : reward.RewardValue(),
+                           reward.GivenAt())
+              : nullptr;
 }
 
 std::string CardsLabel(const BaseRewardDropSetting& reward) {
+  const auto isManager = [](const auto& entry) { return entry->IsManagerCard(); };
+  const auto cards = LootQueries::FindPlayerLootTable(reward.CardLootTable(), reward.GivenAt());
+  if (std::ranges::any_of(cards, isManager) && !std::ranges::all_of(cards, isManager))
+    return RewardKind::Of(ERewardType::StrainCard)
+        .Name(reward.RewardValue(), reward.CardCount(), reward.GivenAt());
   const std::string_view rarity = Engine::EnumName(reward.CardRarity());
   const int count = reward.CardCount();
   return Language::Lookup(rarity, rarity) + " " +
@@ -68,10 +75,7 @@ std::string StrainLabel(std::string_view strainId, int count) {
 
 std::string BoostLabel(std::string_view key) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(key);
-  if (!boost) return {};
-  if (!boost->IsInstantIncome()) return boost->Description();
-  return Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(boost->Duration), 2) +
-         Language::Lookup("of-income", " of Income");
+  return boost ? boost->DescriptionAnywhere() : std::string();
 }
 
 }  // namespace
@@ -82,9 +86,8 @@ const Engine::Sprite* BaseRewardDropSetting::IconSprite() const {
     const int size = std::clamp(RewardValueInt() / GemsPerHeapSize, 1, LargestGemHeap);
     return AssetManager::FindSprite("ui_item_gems_" + std::to_string(size));
   }
-  if (type == Cards) return GetStrainCardSprite(CardRarity());
-  if (type == ManagerCards) return GetManagerCardSprite(CardRarity());
-  if (type == Tokins) return AssetManager::FindSprite("ui_icon_tokin");
+  if (type == Cards) return StrainCardSprite(CardRarity());
+  if (type == ManagerCards) return ManagerCardSprite(CardRarity());
   return OwnIcon(*this, "ui_icon_cash");
 }
 
@@ -107,7 +110,7 @@ std::string BaseRewardDropSetting::Describe(bool withCount) const {
   const int count = CountFromReward(1);
   const std::string lead = withCount ? std::to_string(count) + " " : "";
   if (type == Gems || type == SkillPoints || type == Tokins)
-    return lead + RewardKind::Find(type)->Name({}, count, {});
+    return lead + RewardKind::Find(type)->Name({}, count, GivenAt());
   if (type == Cards || type == ManagerCards) return lead + CardsLabel(*this);
   if (IsStrainReward()) return StrainLabel(StrainId(), count);
   if (type == Boost) return BoostLabel(RewardValue());

@@ -17,6 +17,7 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Rewards/Keeper.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
@@ -60,7 +61,8 @@ const Engine::Sprite* DailyDealSlotState::AssignedOfferIcon() const {
   if (offer->RewardType == DailyDealRewardType::Gems) return AssetManager::FindSprite("ui_item_gems_2");
   if (offer->RewardType == DailyDealRewardType::Buds) return AssetManager::FindSprite("Buds-Offer");
   const RewardKind& kind = *RewardKind::Find(Engine::EnumName(offer->RewardType));
-  return kind.Icon(kind.IsCard() ? AssignedOfferValue : offer->RewardValue, gameState()->CurrentLocationId);
+  const std::string& id = kind.IsCard() ? AssignedOfferValue : offer->RewardValue;
+  return kind.Icon(id, Keeper::Of(kind.Type, id, Keeper::OfDealsHere().LocationId()).LocationId());
 }
 
 std::string IAPInfoSetting::PriceFormatted() const {

@@ -7,7 +7,6 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
-#include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
@@ -20,6 +19,8 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Rewards/Keeper.h"
+#include "game/State/Store/GemSale.h"
 
 namespace Tovra {
 namespace {
@@ -57,7 +58,7 @@ void PayIncome(const ConsumableBoostSetting& boost) {
 }  // namespace
 
 bool ConsumableBoostManager::CanActivate(const ConsumableBoostSetting& boost) {
-  if (!gameState() || !timerManager()) return false;
+  if (!gameState() || !timerManager() || !Keeper::Here().GoesOn()) return false;
   if (!boost.IsInstantIncome()) return ListFor(boost.BoostType);
   const double income = boost.BaseIncome();
   return gameState()->CurrentCountryState() && std::isfinite(income) && income > 0;
@@ -86,10 +87,8 @@ bool ConsumableBoostManager::BuyBoost(const ConsumableBoostSetting& boost, int g
   if (InventoryManager::HasItem(boost.Key, 1)) return HeldItems::UseBoost(boost);
   const int gems = gemOverride > 0 ? gemOverride : boost.GemCost;
   const char* category = gemOverride > 0 ? "BoostPurchaseDiscount" : "BoostPurchase";
-  if (!CanActivate(boost) || !gameState()->DeductGems(gems, "Buy-Boost-" + boost.Key, category)) return false;
-  ActivateBoost(boost);
-  SaveRequests::SaveLocally();
-  return true;
+  return CanActivate(boost) &&
+         GemSale::Sell(gems, "Buy-Boost-" + boost.Key, category, [&] { ActivateBoost(boost); });
 }
 
 std::vector<Engine::Ptr<ConsumableBoostSetting>> ConsumableBoostManager::ExpiredBoosts() const {

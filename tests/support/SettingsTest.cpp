@@ -3,6 +3,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Records/JsonValue.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/EventBalanceStore.h"
 #include "game/Setting/PlayerStanding.h"
 #include "game/State/Event/EventState.h"
@@ -49,6 +50,9 @@ GrowLocationState& SettingsTest::StandAt(std::string_view locationId) {
 EventState& SettingsTest::JoinEvent(std::string_view key) {
   EventState& event = *state->AllEventState.Set(key, Engine::MakePtr<EventState>(key));
   event.StartedTimestamp = 1;
+  // It goes on, unless the configuration says for how long.
+  const auto& setting = event.eventSetting();
+  if (setting && setting->EndTimestampDeprecated == 0) setting->EndTimestampDeprecated = 1LL << 40;
   return event;
 }
 

@@ -102,6 +102,8 @@ class Crowd {
     GameState& game = *BaseComponent::gameState();
     std::map<int, int> winners;
     for (const auto& [player, record] : _records) {
+      // Nobody is paid for a place that he may still lose.
+      record->TournamentSetting()->EndTimestamp = TimeManager::Time();
       const auto prize = record->CurrentRewardSetting();
       int promised = 0;
       for (const auto& drop : prize ? prize->Rewards : decltype(prize->Rewards)()) {

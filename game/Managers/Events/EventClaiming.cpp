@@ -6,6 +6,7 @@
 #include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventRewardGoalManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Goals/KeptGoals.h"
 #include "game/Managers/Rewards/RewardManager.h"
@@ -84,6 +85,7 @@ void EventManager::CollectRewardsForEvent(EventState& event) {
   const Engine::Ptr<EventSetting> setting = event.eventSetting();
   if (!setting || !setting->BalanceSettings()) return TellOfMissingEvent();
   if (!event.HasUncollectedRewards() || IsCurrentLocationEvent()) return;
+  EventRewardGoalManager::CollectLeftovers(event);
   GameState& state = *GameStateManager::State();
   // Its record is gone before this ends.
   const Engine::Ptr<EventState> kept = FindEventState(event.Key);

@@ -13,6 +13,7 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/Event/StarterEvent.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -84,6 +85,7 @@ void EventManager::ResumeEvent(const EventState& event) {
 }
 
 void EventManager::SetEventStartProperties(EventState& event, std::string_view rewardTier) {
+  if (const auto& setting = event.eventSetting()) StarterEvent::Begin(*setting);
   event.StartedTimestamp = TimeManager::Time();
   event.locationState()->IsUnlocked = true;
   event.countryState()->IsUnlocked = true;

@@ -7,6 +7,7 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventRewardGoalManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Tournament/TournamentSeat.h"
@@ -59,7 +60,7 @@ void EventLeaderboardManager::RefreshLeaderboard(OnBoard onBoard) {
   if (!board || _asking) return;
   const bool isYoung = TimeManager::TimeSince(board->LastLeaderboardUpdateTs()) <= SecondsOfFreshness;
   if ((isYoung && !board->HasTournamentEnded()) || board->HasLostSeat()) return onBoard(true);
-  Ask(_asking, "players/tournament/leaderboard", board, std::move(onBoard));
+  Ask(_asking, board, std::move(onBoard));
 }
 
 void EventLeaderboardManager::RefreshFriendLeaderboard(OnBoard onBoard) {
@@ -67,7 +68,7 @@ void EventLeaderboardManager::RefreshFriendLeaderboard(OnBoard onBoard) {
   if (!board || _askingForFriends) return;
   const bool isYoung = TimeManager::TimeSince(board->LastFriendboardUpdateTs()) <= SecondsOfFreshness;
   if ((isYoung && !board->HasTournamentEnded()) || board->HasLostSeat()) return onBoard(true);
-  Ask(_askingForFriends, "players/tournament/friendboard", board, std::move(onBoard));
+  Ask(_askingForFriends, board, std::move(onBoard));
 }
 
 void EventLeaderboardManager::Started() {
@@ -133,19 +134,16 @@ void EventLeaderboardManager::CheckToSubmitFinalScore() {
   if (!board || event != EventManager::ActivePlayerEvent() || _finished == board->Key || _submitting) return;
   if (TimeManager::TimeSince(_lastFinalScore) < ScoreCooldown()) return;
   _lastFinalScore = TimeManager::Time();
+  EventRewardGoalManager::CollectLeftovers(*event);
   SubmitScore(board, event->countryState()->LifeTimeEarning, true);
 }
 
 void EventLeaderboardManager::SubmitScore(const Board& board, double cash, bool isFinal) {
   if (_submitting || board->HasLostSeat()) return;
   GameState& game = *GameStateManager::State();
-  _submitting = std::make_unique<ApiRequest>("players/tournament/score");
-  _submitting->AddField("eventId", board->Key);
-  _submitting->AddField("leaderboardId", board->LeaderboardId);
+  _submitting = TournamentSeat::Ask("score", *board);
   _submitting->AddField("points", Engine::FixedText(cash, 0));
-  _submitting->AddField("playerId", game.PlayerID());
   _submitting->AddField("goalsCleared", "eventGoals");
-  _submitting->AddField("isFull", "1");
   _submitting->AddField("avatar", game.GetCurrentAvatarKey());
   _submitting->AddField("goalId", "tournamentGoal" + std::to_string(board->TimeInEvent()));
   _submitting->SetCallback([this, board, isFinal](const ApiResponse& reply) {
@@ -157,14 +155,9 @@ void EventLeaderboardManager::SubmitScore(const Board& board, double cash, bool 
   _submitting->Send(*this);
 }
 
-void EventLeaderboardManager::Ask(Request& request, std::string_view path, const Board& board,
-                                  OnBoard onBoard) {
+void EventLeaderboardManager::Ask(Request& request, const Board& board, OnBoard onBoard) {
   const bool isForFriends = &request == &_askingForFriends;
-  request = std::make_unique<ApiRequest>(path);
-  request->AddField("eventId", board->Key);
-  request->AddField("leaderboardId", board->LeaderboardId);
-  request->AddField("playerId", GameStateManager::State()->PlayerID());
-  if (!isForFriends) request->AddField("isFull", "1");
+  request = TournamentSeat::Ask(isForFriends ? "friendboard" : "leaderboard", *board);
   request->SetCallback(
       [&request, board, isForFriends, onBoard = std::move(onBoard)](const ApiResponse& reply) {
         request.reset();

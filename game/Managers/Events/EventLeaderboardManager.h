@@ -40,6 +40,9 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
   void RefreshLeaderboard(OnBoard onBoard);
   void RefreshFriendLeaderboard(OnBoard onBoard);
 
+  // When the event is over the server may lack what was earned since the last post, and knows the last ranks.
+  void CheckToSubmitFinalScore();
+
   void Started() override;
   void OnBootupCompleted() override { Schedule(); }
   void OnConfigReloaded() override { Schedule(); }
@@ -52,10 +55,8 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
   void CheckToJoin();
   void Join(const EventSetting& event);
   void CheckToSubmitScore();
-  // When the event is over the server may lack what was earned since the last post, and knows the last ranks.
-  void CheckToSubmitFinalScore();
   void SubmitScore(const Board& board, double cash, bool isFinal);
-  void Ask(Request& request, std::string_view path, const Board& board, OnBoard onBoard);
+  void Ask(Request& request, const Board& board, OnBoard onBoard);
 
   Engine::RoutineHandle _joinChecks, _scoreChecks;
   Request _joining, _submitting, _asking, _askingForFriends;

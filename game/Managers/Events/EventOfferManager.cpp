@@ -8,7 +8,6 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
-#include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -28,6 +27,7 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Store/GemSale.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -163,11 +163,9 @@ void EventOfferManager::PurchaseOffer(EventState& event, const EventOfferSetting
 bool EventOfferManager::BuyForGems(const EventOfferState& offer, std::string_view source) {
   if (!IsOnOffer(offer)) return false;
   const auto setting = offer.OfferSetting();
-  if (setting->IsIAPOffer() || !gameState()->DeductGems(setting->GemCost, setting->Key, "EventOffer"))
-    return false;
-  PurchaseOffer(*EventManager::CurrentLocationEventState(), *setting, source);
-  SaveRequests::SaveEverywhere();
-  return true;
+  return !setting->IsIAPOffer() && GemSale::Sell(setting->GemCost, setting->Key, "EventOffer", [&] {
+    PurchaseOffer(*EventManager::CurrentLocationEventState(), *setting, source);
+  });
 }
 
 void EventOfferManager::Started() {

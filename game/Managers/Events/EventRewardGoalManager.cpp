@@ -18,6 +18,7 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
 namespace {
@@ -44,12 +45,26 @@ void EventRewardGoalManager::EndStarterEvent(EventState& event) {
   gameState()->StarterEventStartTime = event.StartedTimestamp;
 }
 
+void EventRewardGoalManager::CollectLeftovers(EventState& event) {
+  const auto* location = gameState()->AllGrowLocationsState.Find(event.Key);
+  if (!location || !*location || !((*location)->UncollectedCash > 0)) return;
+  (*location)->CollectCash();
+  const double earned = event.countryState()->LifeTimeEarning;
+  for (const auto& goal : event.RewardGoalState) {
+    if (goal && earned >= goal->TargetValue) goal->HasHitTargetValue = true;
+  }
+}
+
 void EventRewardGoalManager::Created() {
   GameEvents::OnLocationChanged.Subscribe(*this, [](const auto&...) { ScanForInvalidGoals(); });
 }
 
 void EventRewardGoalManager::Step() {
-  if (!EventManager::IsCurrentLocationEvent()) return;
+  if (!EventManager::IsCurrentLocationEvent()) {
+    if (const Engine::Ptr<EventState> ended = EventManager::EventWithUncollectedRewards())
+      CollectLeftovers(*ended);
+    return;
+  }
   const Engine::Ptr<EventState> event = EventManager::CurrentLocationEventState();
   const double earned = event->countryState()->LifeTimeEarning;
   const bool mayTell = !TimeManager::IsSyncing() && !Presentation::Current().IsScreenInTheWay(TrackScreen);

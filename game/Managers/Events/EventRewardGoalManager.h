@@ -13,6 +13,10 @@ class EventRewardGoalManager final : public BaseGameManager<EventRewardGoalManag
   // goals.
   static void EndStarterEvent(EventState& event);
 
+  // What an ended event has earned since the player was there last counts after all, and so do the goals that
+  // he has reached by it.
+  static void CollectLeftovers(EventState& event);
+
   void Created() override;
   void OnBootupCompleted() override { ScanForInvalidGoals(); }
   void OnConfigReloaded() override { ScanForInvalidGoals(); }

@@ -81,14 +81,15 @@ bool CanDeliver(const StoreLocationPackageSetting& package) {
 }
 
 bool CanDeliver(const EventOfferSetting& offer, std::string_view eventId) {
-  return std::ranges::all_of(offer.Rewards, [&](const auto& reward) {
-    const RewardKind* kind = RewardKind::Find(Engine::EnumName(reward->Type));
-    // The others are multipliers.
-    if (!kind) return reward->ValueFloat() > 0;
-    if (kind->Type != Crate) return kind->IsCurrency() || !kind->Name(reward->Value, 1, eventId).empty();
-    const auto chest = GameSettingsManager::FindStoreChest(reward->Value, eventId);
-    return chest && !CrateSettingsQuery::LootBoxIdByType(chest->CrateType, eventId).empty();
-  });
+  return Keeper(eventId).GoesOn() && std::ranges::all_of(offer.Rewards, [&](const auto& reward) {
+           const RewardKind* kind = RewardKind::Find(Engine::EnumName(reward->Type));
+           // The others are multipliers.
+           if (!kind) return reward->ValueFloat() > 0;
+           if (kind->Type != Crate)
+             return kind->IsCurrency() || !kind->Name(reward->Value, 1, eventId).empty();
+           const auto chest = GameSettingsManager::FindStoreChest(reward->Value, eventId);
+           return chest && !CrateSettingsQuery::LootBoxIdByType(chest->CrateType, eventId).empty();
+         });
 }
 
 RewardsSource BesidesCrate(const StorePackageSetting& package) {

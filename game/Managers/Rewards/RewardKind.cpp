@@ -8,6 +8,7 @@
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/ManagerStateController.h"
+#include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -15,8 +16,6 @@
 #include "game/Setting/Features/ItemSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/LocationIds.h"
-#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
@@ -91,18 +90,33 @@ const Engine::Ptr<ManagerSetting>& ManagerOf(Text id, Text locationId) {
   return GameSettingsManager::FindManager(item ? Text(item->Source) : id, locationId);
 }
 
-// Of "3:Strains_E"; none for a text of another form.
-std::optional<RarityLevels> RarityOfTable(Text cards, Text locationId) {
+// All that is known of "3:Strains_E".
+struct CardTable {
+  RarityLevels Rarity = RarityLevels::Epic;
+  // Of strains and managers alike, as events deal them.
+  bool IsMixed = false;
+};
+
+// None for a text of another form.
+std::optional<CardTable> FindCardTable(Text cards, Text locationId) {
   const std::size_t colon = cards.find(':');
   if (colon == Text::npos) return {};
   const auto entries = LootDropController::FindPlayerLootTable(cards.substr(colon + 1), locationId);
-  return entries.empty() ? RarityLevels::Epic : entries.front()->CardRarityForLocation(locationId);
+  if (entries.empty()) return CardTable();
+  const auto isStrain = [](const auto& entry) { return entry->IsStrainCard(); };
+  return CardTable{entries.front()->CardRarityForLocation(locationId),
+                   std::ranges::any_of(entries, isStrain) && !std::ranges::all_of(entries, isStrain)};
 }
 
 std::string CardsName(Text id, Text locationId, Text cards, Text english) {
-  const auto rarity = RarityOfTable(id, locationId);
-  if (!rarity) return {};
-  return Language::Lookup(Strings::ToLower(Engine::EnumName(*rarity)) + std::string(cards), english);
+  constexpr Language::Text Mixed[] = {{"common-cards", "Common cards"},
+                                      {"rare-cards", "Rare cards"},
+                                      {"epic-cards", "Epic cards"},
+                                      {"legendary-cards", "Legendary cards"}};
+  const auto table = FindCardTable(id, locationId);
+  if (!table) return {};
+  if (table->IsMixed) return Language::Lookup(Mixed[static_cast<int>(table->Rarity)]);
+  return Language::Lookup(Strings::ToLower(Engine::EnumName(table->Rarity)) + std::string(cards), english);
 }
 
 const Engine::Sprite* CardSprite(Text prefix, RarityLevels rarity, Text mixedCards) {
@@ -129,13 +143,15 @@ const Engine::Sprite* BoostIcon(Text id, Text location) {
 }
 const Engine::Sprite* StrainIcon(Text id, Text location) {
   if (const auto& strain = StrainOf(id, location)) return strain->PlantImageSprite();
-  const auto rarity = RarityOfTable(id, location);
-  return rarity ? GetStrainCardSprite(*rarity) : nullptr;
+  const auto table = FindCardTable(id, location);
+  return table ? StrainCardSprite(table->Rarity) : nullptr;
 }
 const Engine::Sprite* ManagerIcon(Text id, Text location) {
   if (const auto& manager = ManagerOf(id, location)) return manager->HeadSprite();
-  const auto rarity = RarityOfTable(id, location);
-  return rarity ? GetManagerCardSprite(*rarity) : nullptr;
+  const auto table = FindCardTable(id, location);
+  // A card without a face is right for both.
+  if (table && table->IsMixed) return StrainCardSprite(table->Rarity);
+  return table ? ManagerCardSprite(table->Rarity) : nullptr;
 }
 
 std::string GemName(Text, int count, Text) {
@@ -245,18 +261,6 @@ const RewardKind& RewardKind::Of(ERewardType type) {
   return Kinds[static_cast<std::size_t>(type)];
 }
 
-std::string_view RewardKind::KeeperOf(std::string_view id, std::string_view locationId) const {
-  const auto& event = Sources::EventAt(locationId);
-  const EventBalanceIndex* balance = IsCard() ? Sources::CardBalanceOf(event) : Sources::BalanceOf(event);
-  // Events without cards of their own deal out the main game's.
-  if (IsCurrency() || (IsCard() && !balance)) return locationId;
-  const auto has = [id](const auto& source) {
-    return source.Boosts.Find(id) || source.StoreChests.Find(id) || source.Strains.Find(id) ||
-           source.Managers.Find(id) || source.Items.Find(id);
-  };
-  return has(Sources::Main()) && !(balance && has(*balance)) ? FirstLocationId : locationId;
-}
-
 Engine::Ptr<CardState> RewardKind::Card(std::string_view id, std::string_view locationId) const {
   if (IsStrainCard()) {
     const auto& strain = StrainOf(id, locationId);
@@ -286,11 +290,11 @@ const RewardKind* RewardKind::Find(std::string_view name) {
   return kind == std::end(Kinds) ? nullptr : kind;
 }
 
-const Engine::Sprite* GetStrainCardSprite(RarityLevels rarity) {
+const Engine::Sprite* StrainCardSprite(RarityLevels rarity) {
   return CardSprite("ui_icon_card_", rarity, "ui_icon_card_group");
 }
 
-const Engine::Sprite* GetManagerCardSprite(RarityLevels rarity) {
+const Engine::Sprite* ManagerCardSprite(RarityLevels rarity) {
   return CardSprite("ui_icon_card_manager_", rarity, "Icon-Manager-Cards");
 }
 

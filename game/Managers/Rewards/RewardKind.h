@@ -7,7 +7,6 @@
 #include "engine/Forward.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/DooberKind.h"
-#include "game/Setting/RarityLevels.h"
 #include "game/Setting/Rewards/ERewardType.h"
 
 namespace Tovra {
@@ -32,14 +31,9 @@ struct RewardKind {
   // By any name that the configuration or a saved game has for it, exactly as written; null for all others.
   static const RewardKind* Find(std::string_view name);
 
-  bool IsCurrency() const { return Type <= ERewardType::Gears; }
-  bool IsCard() const { return Type >= ERewardType::StrainCard; }
-  bool IsStrainCard() const {
-    return Type == ERewardType::StrainCard || Type == ERewardType::InventoryStrainCard;
-  }
-  // Where a reward of that location is kept. An event shows only what is its own, and ends with it, so all
-  // else goes to the main game.
-  std::string_view KeeperOf(std::string_view id, std::string_view locationId) const;
+  bool IsCurrency() const { return Tovra::IsCurrency(Type); }
+  bool IsCard() const { return Tovra::IsCard(Type); }
+  bool IsStrainCard() const { return Tovra::IsStrainCard(Type); }
   // The record of a strain or manager. Missing for all else, and for one that is not configured.
   Engine::Ptr<CardState> Card(std::string_view id, std::string_view locationId) const;
   // How many of it the player has there.
@@ -61,9 +55,5 @@ struct RewardKind {
   // The reveal leaves it to them to show where the reward went.
   bool FliesAfterPopup;
 };
-
-// For cards of which no more is known than how rare they are.
-const Engine::Sprite* GetStrainCardSprite(RarityLevels rarity);
-const Engine::Sprite* GetManagerCardSprite(RarityLevels rarity);
 
 }  // namespace Tovra

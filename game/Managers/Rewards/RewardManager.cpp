@@ -7,7 +7,6 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardFlight.h"
 #include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/Rewards/RewardUtils.h"
 #include "game/State/Cards/CardState.h"
 #include "game/Util/SafeConvert.h"
 
@@ -24,14 +23,17 @@ bool GoesToInventory(const RewardsSource& source) {
 
 void Fly(const RewardsSource& source, const RewardModel& reward) {
   const RewardKind& kind = RewardKind::Of(reward.RewardType);
+  const Keeper keeper = source.KeeperOf(reward);
   RewardFlight flight{.Kind = kind.Place,
-                      .Icon = RewardUtils::GetSpriteForReward(reward, source.Location()),
+                      .Icon = kind.Icon(reward.Id, keeper.LocationId()),
                       .Id = reward.Id,
                       .Icons = kind.Icons,
                       .From = reward.DooberFromPosition,
                       .Target = reward.DooberTargetTransform};
   if (!flight.Icon || !SafeConvert::ConvertToInt(reward.Amount, flight.Amount)) return;
   if (reward.RewardType == ERewardType::Crate && GoesToInventory(source)) flight.Kind = DooberKind::Inventory;
+  // The balances on the screen are not those that it adds to.
+  if (!keeper.IsHere()) flight.Kind = keeper.IsHome() ? DooberKind::ExitEvent : DooberKind::EventGoals;
   Presentation::Current().FlyReward(flight);
 }
 
@@ -41,7 +43,8 @@ void RewardManager::GiveRewards(const RewardsSource& source) {
   RewardsSource shown = source;
   for (const auto& reward : source.Rewards) {
     Engine::Guarded("Reward", [&] {
-      const std::string_view location = source.KeeperOf(*reward);
+      const Keeper keeper = source.KeeperOf(*reward);
+      const std::string& location = keeper.LocationId();
       const auto card = RewardKind::Of(reward->RewardType).Card(reward->Id, location);
       const bool wasLocked = card && !card->IsUnlocked();
       if (!Book(*reward, location, source.SourceId, source.IsPaid())) shown.Remove(reward);
@@ -61,7 +64,8 @@ bool RewardManager::Book(const RewardModel& reward, std::string_view locationId,
   int amount = 0;
   if (!SafeConvert::ConvertToInt(reward.Amount, amount)) return false;
   const RewardKind& kind = RewardKind::Of(reward.RewardType);
-  return kind.Book({reward.Id, amount, kind.KeeperOf(reward.Id, locationId), source, isPaid});
+  const Keeper keeper = Keeper::Of(reward.RewardType, reward.Id, locationId);
+  return kind.Book({reward.Id, amount, keeper.LocationId(), source, isPaid});
 }
 
 void RewardManager::ShowPopupForRewards(const RewardsSource& source, const std::function<void()>& onHide) {

@@ -4,7 +4,6 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/Rewards/LootDropController.h"
-#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Lookups/Sources.h"
@@ -94,9 +93,9 @@ RewardModels RewardsSource::OrderRewardsForUI() const {
 
 std::string_view RewardsSource::Location() const { return Sources::OrCurrentLocation(TargetLocationId); }
 
-std::string_view RewardsSource::KeeperOf(const RewardModel& reward) const {
-  return RewardKind::Of(reward.RewardType)
-      .KeeperOf(reward.Id, reward.LocationId.empty() ? Location() : reward.LocationId);
+Keeper RewardsSource::KeeperOf(const RewardModel& reward) const {
+  return Keeper::Of(reward.RewardType, reward.Id,
+                    reward.LocationId.empty() ? Location() : std::string_view(reward.LocationId));
 }
 
 }  // namespace Tovra

@@ -8,6 +8,7 @@
 #include "game/Managers/Rewards/RewardModel.h"
 #include "game/Setting/Forward.h"
 #include "game/Setting/Rewards/CrateSkinType.h"
+#include "game/State/Rewards/Keeper.h"
 
 namespace Tovra {
 
@@ -58,8 +59,8 @@ struct RewardsSource {
   RewardModels OrderRewardsForUI() const;
   // Where the player stands, unless there is a target.
   std::string_view Location() const;
-  // Where that one of its rewards is kept.
-  std::string_view KeeperOf(const RewardModel& reward) const;
+  // Of that one of its rewards.
+  Keeper KeeperOf(const RewardModel& reward) const;
 
   ERewardSourceType SourceType;
   // For analytics.

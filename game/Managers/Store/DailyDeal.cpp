@@ -3,46 +3,37 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Store/DailyDealSlotState.h"
+#include "game/State/Store/GemSale.h"
 
 namespace Tovra {
 namespace {
 
 bool Has(const auto& record) { return static_cast<bool>(record); }
 
-// A card event has deals of its own. All others are the main game's, wherever the player stands.
-std::string LocationOfDeals() {
-  const auto& event = EventManager::CurrentLocationEventSetting();
-  const bool isOfEvent = event && EventManager::CurrentKind().IsCardBased && event->BalanceSettings();
-  return isOfEvent ? BaseNonComponent::gameState()->CurrentLocationId : std::string(FirstLocationId);
-}
-
 }  // namespace
 
 bool DailyDeal::CanGive(const DailyDealSlotState& slot) {
   using enum DailyDealRewardType;
   const auto& setting = slot.AssignedOfferSetting();
-  if (!setting || slot.AssignedOfferDropInt() < 1) return false;
+  const Keeper keeper = Keeper::OfDealsHere();
+  if (!setting || slot.AssignedOfferDropInt() < 1 || !keeper.GoesOn()) return false;
   if (setting->RewardType == Card) return Has(GameSettingsManager::FindStrain(slot.AssignedOfferValue));
   if (setting->RewardType == ManagerCard)
     return Has(GameSettingsManager::FindManager(slot.AssignedOfferValue));
   if (setting->RewardType == Boost)
     return Has(GameSettingsManager::FindConsumableBoost(setting->RewardValue));
-  if (setting->RewardType == Gears) return EventManager::IsCurrentLocationEvent();
+  if (setting->RewardType == Gears) return !keeper.IsHome();
   if (setting->RewardType != Chest) return true;
-  const std::string location = LocationOfDeals();
-  const auto chest = GameSettingsManager::FindStoreChest(setting->RewardValue, location);
-  return chest && !CrateSettingsQuery::LootBoxIdByType(chest->CrateType, location).empty();
+  const auto chest = GameSettingsManager::FindStoreChest(setting->RewardValue, keeper.LocationId());
+  return chest && !CrateSettingsQuery::LootBoxIdByType(chest->CrateType, keeper.LocationId()).empty();
 }
 
 std::optional<DailyDeal> DailyDeal::In(const Engine::Ptr<DailyDealSlotState>& slot) {
@@ -54,7 +45,7 @@ std::optional<DailyDeal> DailyDeal::In(const Engine::Ptr<DailyDealSlotState>& sl
   deal._count = slot->AssignedOfferDropInt();
   deal._gemCost = slot->AssignedOfferGemCost();
   deal._tokinCost = slot->AssignedOfferBudCost();
-  deal._locationId = LocationOfDeals();
+  deal._locationId = Keeper::OfDealsHere().LocationId();
   return deal;
 }
 
@@ -63,9 +54,21 @@ bool DailyDeal::IsInSlot() const {
          _slot->AssignedOfferDropInt() == _count;
 }
 
-bool DailyDeal::IsOpen() const { return IsInSlot() && !_slot->HasPurchased; }
+bool DailyDeal::IsOpen() const { return IsInSlot() && !_slot->HasPurchased && Keeper(_locationId).GoesOn(); }
 
-bool DailyDeal::Buy() const { return !_setting->RequiresAdView() && IsOpen() && Pay() && Take(); }
+Keeper DailyDeal::KeptBy() const {
+  const ERewardType type = RewardKind::Find(Engine::EnumName(_setting->RewardType))->Type;
+  return Keeper::Of(type, _setting->RewardValue, _locationId);
+}
+
+bool DailyDeal::Buy() const {
+  if (_setting->RequiresAdView() || !IsOpen()) return false;
+  const std::string spentOn = "DailyDeal-" + _setting->Key;
+  if (_gemCost > 0) return GemSale::Sell(_gemCost, spentOn, "DailyDealPurchase", [this] { Take(); });
+  const bool isPaid = _tokinCost < 1 ||
+                      BaseNonComponent::gameState()->DeductTokinsAtLocation(_tokinCost, _locationId, spentOn);
+  return isPaid && Take();
+}
 
 bool DailyDeal::TakeForVideo() const {
   if (IsInSlot()) {
@@ -74,13 +77,6 @@ bool DailyDeal::TakeForVideo() const {
   }
   Give();
   return true;
-}
-
-bool DailyDeal::Pay() const {
-  GameState& game = *BaseNonComponent::gameState();
-  const std::string spentOn = "DailyDeal-" + _setting->Key;
-  if (_gemCost > 0) return game.DeductGems(_gemCost, spentOn, "DailyDealPurchase");
-  return _tokinCost < 1 || game.DeductTokinsAtLocation(_tokinCost, _locationId, spentOn);
 }
 
 bool DailyDeal::Take() const {

@@ -5,6 +5,7 @@
 
 #include "engine/Records/Ptr.h"
 #include "game/Forward.h"
+#include "game/State/Rewards/Keeper.h"
 
 namespace Tovra {
 
@@ -19,6 +20,7 @@ class DailyDeal {
   const StoreDailyDealSetting& Setting() const { return *_setting; }
   int GemCost() const { return _gemCost; }
   int TokinCost() const { return _tokinCost; }
+  Keeper KeptBy() const;
   // Its slot still has it, and nobody has taken it.
   bool IsOpen() const;
 
@@ -30,7 +32,6 @@ class DailyDeal {
 
  private:
   bool IsInSlot() const;
-  bool Pay() const;
   bool Take() const;
   void Give() const;
 

@@ -6,7 +6,6 @@
 #include "engine/Core/Random.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/OfferRange.h"
@@ -15,16 +14,15 @@
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
-#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/Setting/LocationIds.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
 #include "game/State/Cards/ActiveSkills.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/Keeper.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
@@ -36,21 +34,18 @@ using Deals = std::vector<Engine::Ptr<StoreDailyDealSetting>>;
 
 constexpr double DaySeconds = 86'400;
 
-// Null outside card events, and for one without its balance file.
-const EventBalanceSetting* CardEventBalance() {
-  if (!EventManager::CurrentKind().IsCardBased) return nullptr;
-  return EventManager::CurrentLocationEventSetting()->BalanceSettings().Get();
-}
+// Null where the main game's deals are on offer.
+const EventBalanceSetting* EventBalance() { return GameSettingsManager::DealsOfEventHere(); }
 
 const std::vector<Engine::Ptr<StoreDailyDealSlotSetting>>& SlotSettings() {
-  const EventBalanceSetting* balance = CardEventBalance();
+  const EventBalanceSetting* balance = EventBalance();
   return balance ? balance->EventDailyDealSlots : GameSettingsManager::Settings().DailyDealSlots;
 }
 
-std::string_view TimerId() { return CardEventBalance() ? "event_daily_deals" : "daily_deals"; }
+std::string_view TimerId() { return EventBalance() ? "event_daily_deals" : "daily_deals"; }
 
 double Interval() {
-  const EventBalanceSetting* balance = CardEventBalance();
+  const EventBalanceSetting* balance = EventBalance();
   const double seconds = balance && balance->DailyDealRefreshInterval > 0
                              ? balance->DailyDealRefreshInterval
                              : GameSettingsManager::Defaults().DailyDealRefreshInterval;
@@ -61,14 +56,14 @@ double Interval() {
 
 // Renovations stand for the locations that an event does not have.
 int Reached() {
-  if (!CardEventBalance()) return OfferRange::HighestLocation();
+  if (!EventBalance()) return OfferRange::HighestLocation();
   return BaseNonComponent::gameState()->CurrentLocationState()->PrestigeCount + 1;
 }
 
 bool IsNewcomer() {
   const GameState& game = *BaseNonComponent::gameState();
   const int days = GameSettingsManager::Defaults().DailyDealStarterDays;
-  return !CardEventBalance() && OfferRange::HighestLocation() <= 1 &&
+  return !EventBalance() && OfferRange::HighestLocation() <= 1 &&
          static_cast<double>(TimeManager::TimeSince(game.InstallTimestamp)) < days * DaySeconds;
 }
 
@@ -93,9 +88,8 @@ bool Assign(DailyDealSlotState& slot, const StoreDailyDealSetting& deal) {
   slot.AssignedOfferDropCount = RollQuantity(deal);
   slot.AssignedOfferValue.clear();
   if (deal.RewardType == DailyDealRewardType::Card || deal.RewardType == DailyDealRewardType::ManagerCard) {
-    const RewardModels cards = RewardUtils::CreateCardRewards(
-        "1:" + deal.RewardValue, 1,
-        CardEventBalance() ? BaseNonComponent::gameState()->CurrentLocationId : std::string(FirstLocationId));
+    const RewardModels cards =
+        RewardUtils::CreateCardRewards("1:" + deal.RewardValue, 1, Keeper::OfDealsHere().LocationId());
     if (!cards.empty()) slot.AssignedOfferValue = cards.front()->Id;
   }
   return DailyDeal::CanGive(slot);
@@ -131,7 +125,7 @@ void Draw(DailyDealSlotState& slot, const Deals& deals, bool isNewcomer) {
 std::vector<Engine::Ptr<DailyDealSlotState>> DailyDealManager::GetSlotStateList() {
   std::vector<Engine::Ptr<DailyDealSlotState>> slots;
   if (!gameState()) return slots;
-  const bool isOfEvent = CardEventBalance();
+  const bool isOfEvent = EventBalance();
   for (const auto& setting : SlotSettings()) {
     slots.push_back(isOfEvent ? gameState()->FindEventDailyDealSlot(setting->Slot)
                               : gameState()->FindDailyDealSlot(setting->Slot));
@@ -175,7 +169,7 @@ void DailyDealManager::FillSlots(bool replacesAll) {
   // Before the player has a place of his own, there is nothing to give him.
   if (slots.empty() || Reached() < 1) return;
   _revision++;
-  const EventBalanceSetting* balance = CardEventBalance();
+  const EventBalanceSetting* balance = EventBalance();
   const int reached = Reached();
   Deals deals = balance ? balance->EventDailyDeals : GameSettingsManager::Settings().DailyDeals;
   std::erase_if(deals, [reached](const auto& deal) {

@@ -2,19 +2,17 @@
 
 #include <algorithm>
 
-#include "game/Core/SaveRequests.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/Setting/LocationIds.h"
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Store/StoreBudOfferSetting.h"
-#include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Store/GemSale.h"
 
 namespace Tovra::GemPurchases {
 namespace {
@@ -26,22 +24,20 @@ const EventBalanceSetting* EventHere(bool hasCards) {
   return balance ? &balance->Balance : nullptr;
 }
 
-template <class Goods>
-std::string_view KeeperOf(const auto& ownGoods, const Goods& goods) {
-  const bool isOwn = std::ranges::any_of(ownGoods, [&](const auto& own) { return own.Get() == &goods; });
-  return isOwn ? Sources::Player().CurrentLocationId() : FirstLocationId;
+Keeper KeeperOf(const auto& goodsOfEvent, const auto& goods) {
+  const bool isOfEvent =
+      std::ranges::any_of(goodsOfEvent, [&](const auto& own) { return own.Get() == &goods; });
+  return isOfEvent ? Keeper::Here() : Keeper::Home();
 }
 
-std::string_view KeeperOf(const StoreChestSetting& crate) {
+Keeper KeeperOf(const StoreChestSetting& crate) {
   const EventBalanceSetting* event = EventHere(true);
-  return event ? KeeperOf(event->StoreEventChests, crate) : FirstLocationId;
+  return event ? KeeperOf(event->StoreEventChests, crate) : Keeper::Home();
 }
 
 bool Sell(const RewardsSource& goods, int gems, std::string_view key, std::string_view category) {
-  if (goods.HoldsNothing() || !BaseNonComponent::gameState()->DeductGems(gems, key, category)) return false;
-  RewardManager::GiveRewards(goods);
-  SaveRequests::SaveEverywhere();
-  return true;
+  if (goods.HoldsNothing() || !Keeper(goods.Location()).GoesOn()) return false;
+  return GemSale::Sell(gems, key, category, [&] { RewardManager::GiveRewards(goods); });
 }
 
 }  // namespace
@@ -74,7 +70,7 @@ std::vector<Engine::Ptr<ConsumableBoostSetting>> Boosts() {
 }
 
 Engine::Ptr<LootBoxSetting> BoxOf(const StoreChestSetting& crate) {
-  const std::string_view keeper = KeeperOf(crate);
+  const std::string keeper = KeeperOf(crate).LocationId();
   const auto box = GameSettingsManager::FindLootBoxAtLocation(
       CrateSettingsQuery::LootBoxIdByType(crate.CrateType, keeper), keeper);
   if (box) box->TargetLocationId = keeper;
@@ -82,14 +78,16 @@ Engine::Ptr<LootBoxSetting> BoxOf(const StoreChestSetting& crate) {
 }
 
 bool BuyCrate(const StoreChestSetting& crate) {
-  RewardsSource goods(ERewardSourceType::CRATE, "StoreCrate", ERewardDisplayType::POPUP, KeeperOf(crate));
+  RewardsSource goods(ERewardSourceType::CRATE, "StoreCrate", ERewardDisplayType::POPUP,
+                      KeeperOf(crate).LocationId());
   return Sell(goods.OpenCrate(crate.CrateType), crate.GemCost, crate.Key, "CratePurchase");
 }
 
 bool BuyTokins(const StoreBudOfferSetting& pack) {
   const EventBalanceSetting* event = EventHere(true);
+  const Keeper keeper = event ? KeeperOf(event->EventStoreBudOffers, pack) : Keeper::Home();
   RewardsSource goods(ERewardSourceType::UNKNOWN, "StoreTokins", ERewardDisplayType::DOOBER,
-                      event ? KeeperOf(event->EventStoreBudOffers, pack) : FirstLocationId);
+                      keeper.LocationId());
   return Sell(goods.Add(ERewardType::Tokins, pack.Buds), pack.GemCost, pack.Key, "TokinPurchase");
 }
 

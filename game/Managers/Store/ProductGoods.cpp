@@ -28,6 +28,7 @@
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Rewards/Keeper.h"
 #include "game/Strain/UnBlockSeed.h"
 #include "game/Util/Strings.h"
 
@@ -68,6 +69,7 @@ struct Package {
   const StorePackageSetting& Product;
 
   std::string Name() const { return Product.Title; }
+  Keeper KeptBy() const { return Keeper::Home(); }
   const Engine::Sprite* Icon() const {
     return Product.FeatureHUDIcon.empty() ? Product.ChestIconSprite() : Product.FeatureHUDSprite();
   }
@@ -79,6 +81,7 @@ struct LocationPackage {
   const StoreLocationPackageSetting& Product;
 
   std::string Name() const { return Product.ChestName(); }
+  Keeper KeptBy() const { return Keeper::Home(); }
   const Engine::Sprite* Icon() const { return Product.ChestIcon(); }
   bool CanDeliver() const { return PurchaseRewards::CanDeliver(Product); }
   void Deliver(std::int64_t) const {
@@ -241,6 +244,14 @@ std::string LastingEffectOf(const IAPInfoSetting& product) {
     if constexpr (requires { kind.LastingEffect(); }) effect = kind.LastingEffect();
   });
   return effect;
+}
+
+std::string WhereItWaits(const IAPInfoSetting& product) {
+  std::string place;
+  Visit(product, [&](const auto& kind) {
+    if constexpr (requires { kind.KeptBy(); }) place = kind.KeptBy().WhereItWaits();
+  });
+  return place;
 }
 
 bool CanDeliver(const IAPInfoSetting& product) {

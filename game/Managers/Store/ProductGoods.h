@@ -14,6 +14,9 @@ const Engine::Sprite* IconOf(const IAPInfoSetting& product);
 // In a sentence, for what works from now on and so is nothing that could be revealed; empty for all else.
 std::string LastingEffectOf(const IAPInfoSetting& product);
 
+// Empty for what works where the player stands.
+std::string WhereItWaits(const IAPInfoSetting& product);
+
 // False when a part of it does not exist or has nowhere to go, and for what the player can have only once.
 bool CanDeliver(const IAPInfoSetting& product);
 // As it was on offer at that time. The caller saves.

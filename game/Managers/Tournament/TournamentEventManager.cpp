@@ -14,6 +14,7 @@
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Tournament/TournamentReports.h"
 #include "game/Managers/Tournament/TournamentScoreManager.h"
+#include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
@@ -116,9 +117,7 @@ void TournamentEventManager::LeaveTournament(const State& tournament, std::funct
     if (onDone) onDone(isOut);
   };
   if (!tournament || _leaving || _joining || HasParticipated(tournament)) return answer(false);
-  _leaving = std::make_unique<ApiRequest>("players/tournament/leaderboard");
-  _leaving->AddField("eventId", tournament->Key);
-  _leaving->AddField("leaderboardId", tournament->LeaderboardId);
+  _leaving = TournamentSeat::Ask("leaderboard", *tournament);
   _leaving->SetCallback([this, tournament, answer](const ApiResponse& reply) {
     _leaving.reset();
     const bool hasBoard = tournament->UpdateLeaderboardFromServer(reply, false);
@@ -136,7 +135,7 @@ void TournamentEventManager::LeaveTournament(const State& tournament, std::funct
 void TournamentEventManager::CollectRewardsForTournament(const State& tournament) {
   // A second tap finds nothing. The record may be held by the list alone.
   const State kept = tournament;
-  if (!kept || kept->HasCollectedRewards) return;
+  if (!kept || kept->HasCollectedRewards || !kept->HasFinalBoard()) return;
   RewardsSource rewards(ERewardSourceType::EVENT_LEADERBOARD, "TournamentReward", ERewardDisplayType::POPUP,
                         FirstLocationId);
   if (const auto crate = kept->GetEarnedRewardsLootBox()) {

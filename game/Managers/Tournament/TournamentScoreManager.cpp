@@ -9,6 +9,7 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Online/ApiRequest.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalState.h"
@@ -51,9 +52,7 @@ void TournamentScoreManager::PostNext() {
     // Another one may have begun while it waited.
     if (!tournament || tournament != TournamentEventManager::ActiveTournamentState()) continue;
     if (score.Score < 1 || score.GoalId.empty()) continue;
-    _request = std::make_unique<ApiRequest>("players/tournament/score");
-    _request->AddField("eventId", tournament->Key);
-    _request->AddField("leaderboardId", tournament->LeaderboardId);
+    _request = TournamentSeat::Ask("score", *tournament);
     _request->AddField("scoreId", score.Id);
     _request->AddField("goalId", score.GoalId);
     _request->AddField("goalsCleared", std::to_string(tournament->TotalGoalsCleared));

@@ -13,6 +13,16 @@
 
 namespace Tovra::TournamentSeat {
 
+std::unique_ptr<ApiRequest> Ask(std::string_view what, const TournamentEventState& tournament) {
+  auto request = std::make_unique<ApiRequest>(std::string("players/tournament/").append(what));
+  request->AddField("eventId", tournament.Key);
+  request->AddField("leaderboardId", tournament.LeaderboardId);
+  request->AddField("playerId", GameStateManager::State()->PlayerID());
+  // Live events show everybody.
+  if (tournament.IsLeaderboardEvent()) request->AddField("isFull", "1");
+  return request;
+}
+
 std::unique_ptr<ApiRequest> Request(const TournamentEventState& tournament, std::int64_t timePlayed,
                                     std::int64_t timeLeft) {
   GameState& game = *GameStateManager::State();

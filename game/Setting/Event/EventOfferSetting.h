@@ -23,6 +23,7 @@ struct EventOfferSetting : IAPInfoSetting {
   // A chest counts as several items.
   bool IsSingleItemOffer() const;
   // What makes it worth its price, in a few words.
+  // "{0}" is how much more its contents cost elsewhere.
   std::string Callout() const;
   // A copy that can be bought once, and not for gems.
   Engine::Ptr<EventOfferSetting> OfferSetting() const;

@@ -97,6 +97,13 @@ std::string ConsumableBoostSetting::Description(double baseProfitPerSecond) cons
               Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(Duration), 2)});
 }
 
+std::string ConsumableBoostSetting::DescriptionAnywhere() const {
+  if (!IsInstantIncome()) return Description(0);
+  return Strings::Format(
+      Language::Lookup("instant-cash-description", "{0} of Income"),
+      {Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(Duration), 2)});
+}
+
 double ConsumableBoostSetting::Income(double profitPerSecond) const {
   if (!IsInstantIncome()) return 0;
   return Duration * std::max<double>(profitPerSecond, GameSettingsManager::Defaults().MinCashPurchaseValue);

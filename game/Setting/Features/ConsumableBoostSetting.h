@@ -32,6 +32,8 @@ struct ConsumableBoostSetting : BaseNonComponent {
   // "2x Profit (1h)" and "2x Profit for 1 hour"; for instant income both name the cash that it pays.
   std::string ShortDescription(double baseProfitPerSecond) const;
   std::string Description(double baseProfitPerSecond) const;
+  // Where it is not known yet in which place it will be used, instant income is "4 hours of Income".
+  std::string DescriptionAnywhere() const;
   // What instant income pays in a country that earns so much; 0 for the other kinds.
   double Income(double profitPerSecond) const;
   // The same for the current country.

@@ -1,6 +1,8 @@
 #include "game/Setting/Lookups/StoreLookups.h"
 
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Lookups/EventLookups.h"
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
@@ -8,6 +10,18 @@
 namespace Tovra {
 
 using namespace Sources;
+
+namespace {
+
+// Card events never fall back on the main game's, which know nothing of their cards.
+const EventBalanceIndex* DealsHere() {
+  const auto& event = EventLookups::CurrentLocationEventSetting();
+  const EventBalanceIndex* balance = BalanceOf(event);
+  return balance && (event->Kind().IsCardBased || !balance->Balance.EventDailyDealSlots.empty()) ? balance
+                                                                                                 : nullptr;
+}
+
+}  // namespace
 
 Engine::Ptr<StoreChestSetting> StoreLookups::FindStoreChest(std::string_view key,
                                                             std::string_view locationId) {
@@ -30,13 +44,18 @@ const Engine::Ptr<ConsumableBoostSetting>& StoreLookups::FindConsumableBoostForE
   return FindIn(BalanceOf(event), &EventBalanceIndex::Boosts, key);
 }
 
+const EventBalanceSetting* StoreLookups::DealsOfEventHere() {
+  const EventBalanceIndex* balance = DealsHere();
+  return balance ? &balance->Balance : nullptr;
+}
+
 const Engine::Ptr<StoreDailyDealSlotSetting>& StoreLookups::FindDailyDealSlot(int index) {
-  const EventBalanceIndex* balance = CardBalanceOf(EventLookups::CurrentLocationEventSetting());
+  const EventBalanceIndex* balance = DealsHere();
   return (balance ? balance->DealSlots : Main().DealSlots).Find(index);
 }
 
 const Engine::Ptr<StoreDailyDealSetting>& StoreLookups::FindDailyDeal(std::string_view key) {
-  const EventBalanceIndex* balance = CardBalanceOf(EventLookups::CurrentLocationEventSetting());
+  const EventBalanceIndex* balance = DealsHere();
   return (balance ? balance->Deals : Main().Deals).Find(key);
 }
 

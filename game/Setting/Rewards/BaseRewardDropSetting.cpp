@@ -53,6 +53,6 @@ bool BaseRewardDropSetting::IsStrainReward() const {
   return RewardType() == RewardDropTypes::StrainReward1 || RewardType() == RewardDropTypes::StrainReward2;
 }
 
-RarityLevels BaseRewardDropSetting::CardRarity() const { return CardRarityAt(FirstLocationId); }
+std::string_view BaseRewardDropSetting::GivenAt() const { return FirstLocationId; }
 
 }  // namespace Tovra

@@ -17,6 +17,8 @@ struct BaseRewardDropSetting : BaseNonComponent {
   virtual std::string_view RewardType() const { return {}; }
   virtual std::string_view RewardValue() const { return {}; }
   virtual std::string_view RewardStrain() const { return {}; }
+  // Home, wherever the player stands.
+  virtual std::string_view GivenAt() const;
 
   // Both are 0 for a value that is no number.
   double RewardValueDouble() const;
@@ -28,7 +30,7 @@ struct BaseRewardDropSetting : BaseNonComponent {
   int BoostCount() const;
   std::string_view CardLootTable() const;
   // That of the first entry of its table that the player can get.
-  virtual RarityLevels CardRarity() const;
+  RarityLevels CardRarity() const;
   bool IsStrainReward() const;
   std::string_view StrainId() const { return IsStrainReward() ? RewardStrain() : std::string_view(); }
 
@@ -39,9 +41,6 @@ struct BaseRewardDropSetting : BaseNonComponent {
   std::string LabelNoCount() const { return Describe(false); }
   // White unless it gives cards.
   virtual Engine::Color IconColor() const;
-
- protected:
-  RarityLevels CardRarityAt(std::string_view locationId) const;
 
  private:
   std::string Describe(bool withCount) const;

@@ -20,4 +20,10 @@ constexpr auto EnumNames(ERewardType) {
          "InventoryManagerCard";
 }
 
+constexpr bool IsCurrency(ERewardType type) { return type <= ERewardType::Gears; }
+constexpr bool IsCard(ERewardType type) { return type >= ERewardType::StrainCard; }
+constexpr bool IsStrainCard(ERewardType type) {
+  return type == ERewardType::StrainCard || type == ERewardType::InventoryStrainCard;
+}
+
 }  // namespace Tovra

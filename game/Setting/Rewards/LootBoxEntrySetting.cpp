@@ -9,6 +9,7 @@
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/Setting/StrainSetting.h"
 
 namespace Tovra {
 namespace {
@@ -19,6 +20,17 @@ std::string_view CurrencyTable(std::string_view rewardType) {
   if (rewardType == RewardDropTypes::Tokins) return LootTableIds::Tokins;
   if (rewardType == RewardDropTypes::Gear) return LootTableIds::Gears;
   return {};
+}
+
+Engine::Ptr<LootTableEntrySetting> OnlyEntry(std::string_view key, std::string_view item,
+                                             LootDropTypes type) {
+  const auto entry = Engine::MakePtr<LootTableEntrySetting>();
+  entry->EntryId = item;
+  entry->TableId = key;
+  entry->ItemValue = item;
+  entry->DropType = type;
+  entry->QuantityMin = entry->QuantityMax = entry->Weight = 1;
+  return entry;
 }
 
 }  // namespace
@@ -48,11 +60,8 @@ Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::Create(std::string_view bo
 Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateForBoost(std::string_view boxId,
                                                                      const ConsumableBoostSetting& boost,
                                                                      int quantity, CrateSkinType skin) {
-  const auto entry = Engine::MakePtr<LootTableEntrySetting>();
-  entry->EntryId = entry->TableId = entry->ItemValue = boost.Key;
+  const auto entry = OnlyEntry(boost.Key, boost.Key, LootDropTypes::ConsumableBoost);
   entry->Title = boost.Description();
-  entry->DropType = LootDropTypes::ConsumableBoost;
-  entry->QuantityMin = entry->QuantityMax = entry->Weight = 1;
 
   const auto line = Create(boxId, boost.Key, quantity, skin);
   line->SetLootTable({entry});
@@ -67,11 +76,14 @@ Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateFromEventReward(cons
     line = Create(boxId, table, reward.RewardValueInt(), skin);
   } else if (reward.IsStrainReward() || reward.RewardType() == RewardDropTypes::Cards ||
              reward.RewardType() == RewardDropTypes::ManagerCards) {
-    // A reward strain has a table of its own name; its value is only the number of cards.
+    // A reward strain's value is only the number of cards. Whoever wins it gets it, though no table has it
+    // yet.
     line = Create(boxId, reward.StrainId().empty() ? reward.CardLootTable() : reward.StrainId(),
                   reward.CardCount(), skin);
     line->UniqueLimit = 1;
     line->DropChance = 100;
+    if (const auto& strain = GameSettingsManager::FindStrain(reward.StrainId()))
+      line->SetLootTable({OnlyEntry(strain->Key, strain->StrainCardItemKey(), LootDropTypes::StrainCard)});
   } else if (reward.RewardType() == RewardDropTypes::Boost) {
     const auto boost = GameSettingsManager::FindConsumableBoost(reward.RewardValue());
     if (boost) line = CreateForBoost(boxId, *boost, reward.BoostCount(), skin);

@@ -2,6 +2,7 @@
 
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/FieldList.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/CrateNames.h"
 
@@ -18,7 +19,11 @@ void StoreChestSetting::Fields(Engine::FieldList& f) {
   f("mxl", StoreMaxLocation);
 }
 
-std::string StoreChestSetting::ChestName() const { return CrateNames::GetName(CrateType); }
+std::string StoreChestSetting::ChestName() const {
+  // The main game's keep their names at events, too.
+  const bool isMainGames = Sources::Main().StoreChests.Find(Key).Get() == this;
+  return CrateNames::GetName(CrateType, isMainGames ? FirstLocationId : std::string_view());
+}
 
 bool StoreChestSetting::IsForPlayer() const {
   const auto least = Engine::ParseNumber<int>(StoreMinLocation);

@@ -13,8 +13,8 @@ struct AdOfferSetting : BaseRewardDropSetting {
 
   std::string_view RewardType() const override { return mRewardType; }
   std::string_view RewardValue() const override { return mRewardValue; }
-  // For wherever the player stands.
-  RarityLevels CardRarity() const override { return CardRarityAt({}); }
+  // Wherever the player stands.
+  std::string_view GivenAt() const override { return {}; }
   const Engine::Sprite* IconSprite() const override;
   const Engine::Sprite* IconLarge() const override { return IconSprite(); }
 

@@ -31,9 +31,9 @@ std::vector<Engine::Ptr<LootBoxEntrySetting>> LootBoxSetting::WinnableEntries() 
   return lines;
 }
 
-RarityLevels BaseRewardDropSetting::CardRarityAt(std::string_view locationId) const {
-  const auto entries = LootQueries::FindPlayerLootTable(CardLootTable(), locationId);
-  return entries.empty() ? RarityLevels::Common : entries.front()->CardRarityForLocation(locationId);
+RarityLevels BaseRewardDropSetting::CardRarity() const {
+  const auto entries = LootQueries::FindPlayerLootTable(CardLootTable(), GivenAt());
+  return entries.empty() ? RarityLevels::Common : entries.front()->CardRarityForLocation(GivenAt());
 }
 
 }  // namespace Tovra

@@ -7,9 +7,9 @@
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/Keeper.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
 
@@ -35,7 +35,7 @@ const Engine::Ptr<StoreDailyDealSlotSetting>& DailyDealSlotState::Setting() cons
 
 bool DailyDealSlotState::IsUnlocked() const {
   if (!Setting()) return false;
-  if (EventQueries::CurrentKind().IsCardBased) {
+  if (!Keeper::OfDealsHere().IsHome()) {
     const std::optional<int> renovationLevel = Strings::ToNumber<int>(Setting()->RequiredLocation);
     return renovationLevel && gameState()->CurrentLocationState()->PrestigeCount + 1 >= *renovationLevel;
   }

@@ -62,6 +62,14 @@ bool TournamentEventState::IsLive() const { return TournamentSetting() && Tourna
 
 bool TournamentEventState::HasTournamentEnded() const { return TrustedClock::Time() >= EndTimestamp(); }
 
+bool TournamentEventState::HasFinalBoard() const {
+  constexpr std::int64_t LongestLag = 3600;
+  constexpr std::int64_t Patience = 86'400;
+  const std::int64_t end = EndTimestamp();
+  return HasLostSeat() || LastLeaderboardUpdateTs() >= end - LongestLag ||
+         TrustedClock::Time() - end > Patience;
+}
+
 bool TournamentEventState::HasUncollectedRewards() const {
   return HasJoinedTournament() && !HasCollectedRewards && Leaderboard && Leaderboard->PlayerScore > 0 &&
          HasTournamentEnded();

@@ -33,6 +33,9 @@ struct TournamentEventState : BaseNonComponent {
   std::int64_t TimeRemaining() const;
   bool IsLive() const;
   bool HasTournamentEnded() const;
+  // What is known of the places can be paid for. An early board tells nothing of the last ones, but nobody
+  // waits for more than a day for a server that is silent.
+  bool HasFinalBoard() const;
   // Whoever has scored nothing has won nothing.
   bool HasUncollectedRewards() const;
   int EventSessionNumber() const;

@@ -6,6 +6,7 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Store/GemSale.h"
 #include "game/UI/Popup/Purchase/PopupLazyPurchase.h"
 
 namespace Tovra::Shortfall {
@@ -49,8 +50,9 @@ bool HasGems(int gems) {
   return false;
 }
 
-bool SpendGems(int gems, std::string_view spentOn, std::string_view spendCategory) {
-  return HasGems(gems) && State().DeductGems(gems, spentOn, spendCategory);
+bool SpendGems(int gems, std::string_view spentOn, std::string_view spendCategory,
+               const std::function<void()>& deliver) {
+  return HasGems(gems) && GemSale::Sell(gems, spentOn, spendCategory, deliver);
 }
 
 }  // namespace Tovra::Shortfall

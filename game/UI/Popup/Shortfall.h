@@ -29,9 +29,10 @@ void Offer(const Engine::Mortal& owner, Currency currency, double cost, Retry re
 void OfferCards(const Engine::Mortal& owner, const StrainSetting& strain, Retry retry);
 void OfferCards(const Engine::Mortal& owner, const ManagerSetting& manager, Retry retry);
 
-// These tell the player when they are short.
+// These tell the player when they are short. What is paid for is delivered and saved in the same step.
 bool HasGems(int gems);
-bool SpendGems(int gems, std::string_view spentOn, std::string_view spendCategory);
+bool SpendGems(int gems, std::string_view spentOn, std::string_view spendCategory,
+               const std::function<void()>& deliver);
 
 }  // namespace Shortfall
 }  // namespace Tovra

@@ -13,7 +13,7 @@ namespace {
 class ConsumableBoostManagerTest : public EconomyTest {
  protected:
   ConsumableBoostManagerTest() {
-    Configure(R"("consumableBoosts": [
+    Configure(R"("events": [{"k": "event1", "sts": 1, "dd": 1}], "consumableBoosts": [
         {"k": "x2", "t": "ProfitMultiplier", "m": 2, "d": 100, "gc": 10}, {"k": "x5", "t": "ProfitMultiplier", "m": 5, "d": 50},
         {"k": "feed", "t": "GrowthMultiplier", "m": 3, "d": 60}, {"k": "cash", "t": "InstantIncome", "d": 60}])");
     StandAt("1");

@@ -16,6 +16,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/Event/StarterEvent.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -71,9 +72,7 @@ bool EventActiveHUD::ShowEvent() {
       return ShowJoined(*occasion.Record);
     case Kind::Open:
       if (!event->MeetsJoinRequirementsAt(event->RequiredLocationId())) return false;
-      // Its time begins when the player is first offered it.
-      if (event->IsStarterEvent() && gameState()->StarterEventStartTime < 1)
-        gameState()->StarterEventStartTime = TimeManager::Time();
+      StarterEvent::Begin(*event);
       return Show(event, EventClock(occasion.SecondsLeft()), Light::Blinking);
     case Kind::Announced:
       return Show(event, EventClock(occasion.SecondsLeft()), Light::None, 0, Lookup("event-in", "Event-In"));

@@ -26,6 +26,7 @@
 #include "game/UI/Components/LocationSprites.h"
 #include "game/UI/Components/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Shortfall.h"
 #include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/Strings.h"
 
@@ -105,10 +106,8 @@ void PopupAdBoost::Open(const ScreenRequest& request) {
 
 void PopupAdBoost::OnBuyButtonClicked(IBuyButtonModel&) {
   if (!_finger.IsTapMeant() || !MayExtend(_countryId)) return;
-  if (gameState()->DeductGems(defaultSettings().GemCostProfitBoost(), "Extend 2x profit boost",
-                              "Profit boost"))
-    return Extend(_countryId);
-  Say("not-enough", "You don't have enough {0}!", {Lookup("gems", "Gems")});
+  Shortfall::SpendGems(defaultSettings().GemCostProfitBoost(), "Extend 2x profit boost", "Profit boost",
+                       [this] { Extend(_countryId); });
 }
 
 void PopupAdBoost::OnBeforeShow() {

@@ -14,10 +14,11 @@ namespace {
 const Engine::ComponentRegistrations<DealRewardList, DealRewardRow> RegisteredDealRewardList;
 
 // A boost is known by what it does.
-std::string Describe(const RewardModel& reward, int count, std::string_view location) {
+std::string Describe(const RewardModel& reward, int count, const Keeper& keeper) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(reward.Id);
-  const bool isBoost = reward.RewardType == ERewardType::Boost && boost;
-  return isBoost ? boost->Description() : RewardKind::Of(reward.RewardType).Name(reward.Id, count, location);
+  if (reward.RewardType != ERewardType::Boost || !boost)
+    return RewardKind::Of(reward.RewardType).Name(reward.Id, count, keeper.LocationId());
+  return keeper.IsHere() ? boost->Description() : boost->DescriptionAnywhere();
 }
 
 }  // namespace
@@ -39,8 +40,9 @@ std::vector<DealRewardInfo> DealRewardList::InfosOf(const RewardsSource& source)
   for (const auto& reward : source.Rewards) {
     int count = 0;
     if (!SafeConvert::ConvertToInt(reward->Amount, count)) continue;
-    infos.push_back({RewardKind::Of(reward->RewardType).Icon(reward->Id, source.Location()),
-                     Describe(*reward, count, source.Location()), std::to_string(count)});
+    const Keeper keeper = source.KeeperOf(*reward);
+    infos.push_back({RewardKind::Of(reward->RewardType).Icon(reward->Id, keeper.LocationId()),
+                     Describe(*reward, count, keeper), std::to_string(count)});
   }
   return infos;
 }

@@ -7,6 +7,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Store/IAPManager.h"
+#include "game/Managers/Store/ProductGoods.h"
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Store/IAPInfoSetting.h"
@@ -36,7 +37,8 @@ void DealSheet::Show(Popup& screen, Deal deal) {
   _screen = &screen;
   _deal = std::move(deal);
   _titleLabel->SetText(_deal.Title);
-  _textLabel->SetText(_deal.Text);
+  const std::string waits = _deal.Product ? ProductGoods::WhereItWaits(*_deal.Product) : std::string();
+  _textLabel->SetText(_deal.Text + (waits.empty() ? "" : "\n<color=#1f6a60>" + waits + "</color>"));
   _picture->SetSprite(_deal.Picture);
   if (_gemIcon) _gemIcon->SetActive(static_cast<bool>(_deal.BuyForGems));
   _priceLabel->SetText(_deal.BuyForGems

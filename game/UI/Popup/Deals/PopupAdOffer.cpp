@@ -76,7 +76,8 @@ void PopupAdOffer::Fields(Engine::FieldList& f) {
 void PopupAdOffer::BuyClicked() {
   const auto offer = _offer;
   if (!offer || _adButton->IsPlaying()) return;
-  if (Shortfall::SpendGems(offer->GemPrice, "AdOffer-" + offer->Key, "AdOfferPurchase")) Claim(offer, "Gems");
+  Shortfall::SpendGems(offer->GemPrice, "AdOffer-" + offer->Key, "AdOfferPurchase",
+                       [&] { Claim(offer, "Gems"); });
 }
 
 void PopupAdOffer::Claim(const Engine::Ptr<AdOfferSetting>& offer, std::string_view source) {

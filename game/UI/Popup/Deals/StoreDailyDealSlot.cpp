@@ -6,7 +6,6 @@
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdManager.h"
 #include "game/Managers/AssetManager.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Skins/CurrencySkin.h"
@@ -36,14 +35,16 @@ const Engine::ComponentRegistration<StoreDailyDealSlot> RegisteredStoreDailyDeal
 std::string NameOf(const DailyDealSlotState& slot, const RewardKind& kind) {
   const std::string& id = kind.IsCard() ? slot.AssignedOfferValue : slot.AssignedOfferSetting()->RewardValue;
   const auto& boost = GameSettingsManager::FindConsumableBoost(id);
-  if (kind.Type == ERewardType::Boost && boost) return boost->Description();
-  return kind.Name(id, slot.AssignedOfferDropInt(), BaseComponent::gameState()->CurrentLocationId);
+  const Keeper keeper = Keeper::Of(kind.Type, id, Keeper::OfDealsHere().LocationId());
+  if (kind.Type == ERewardType::Boost && boost)
+    return keeper.IsHere() ? boost->Description() : boost->DescriptionAnywhere();
+  return kind.Name(id, slot.AssignedOfferDropInt(), keeper.LocationId());
 }
 
 // An event's slots open with its renovations.
 std::string OpensWith(const DailyDealSlotState& slot) {
   const std::string& required = slot.Setting()->RequiredLocation;
-  if (EventManager::CurrentKind().IsCardBased)
+  if (!Keeper::OfDealsHere().IsHome())
     return Strings::Format(Lookup("daily-deal-opens-renovated", "Opens after renovation {0}"),
                            {std::to_string(Strings::ToNumber<int>(required).value_or(2) - 1)});
   const auto location = GameSettingsManager::FindLocation(required);
@@ -71,7 +72,7 @@ void StoreDailyDealSlot::Show(const Engine::Ptr<DailyDealSlotState>& slot) {
   if (!isKnown) return;
 
   const RewardKind& kind = *RewardKind::Find(Engine::EnumName(slot->AssignedOfferSetting()->RewardType));
-  const auto card = kind.Card(slot->AssignedOfferValue, gameState()->CurrentLocationId);
+  const auto card = kind.Card(slot->AssignedOfferValue, Keeper::OfDealsHere().LocationId());
   _picture->SetSprite(slot->AssignedOfferIcon());
   _frame->SetSprite(card ? RarityFrames::Lookup(card->Rarity().value_or(RarityLevels::Common)) : nullptr);
   _frame->Object().SetActive(static_cast<bool>(card));
@@ -94,12 +95,14 @@ void StoreDailyDealSlot::OnClick() {
     deal->Buy();
     return;
   }
-  ConfirmPurchase::Ask(*this,
-                       {.Gems = deal->GemCost(),
-                        .Description = _nameLabel->Text() + "  " + _amountLabel->Text(),
-                        .Icon = _slot->AssignedOfferIcon(),
-                        .IsStillOnOffer = [deal] { return deal->IsOpen(); }},
-                       [deal] { deal->Buy(); });
+  const std::string waits = deal->KeptBy().WhereItWaits();
+  ConfirmPurchase::Ask(
+      *this,
+      {.Gems = deal->GemCost(),
+       .Description = _nameLabel->Text() + "  " + _amountLabel->Text() + (waits.empty() ? "" : "\n" + waits),
+       .Icon = _slot->AssignedOfferIcon(),
+       .IsStillOnOffer = [deal] { return deal->IsOpen(); }},
+      [deal] { deal->Buy(); });
 }
 
 void StoreDailyDealSlot::OnUse() {
@@ -127,8 +130,9 @@ void StoreDailyDealSlot::Fields(Engine::FieldList& f) {
 void StoreDailyDealSlot::ShowPrice() {
   const DailyDeal& deal = *_deal;
   _currencyIcon->Object().SetActive(!deal.Setting().IsFree());
-  _currencyIcon->SetSprite(deal.GemCost() > 0 ? AssetManager::FindSprite("ui_icon_gem")
-                                              : CurrencySkin::TokinSprite());
+  _currencyIcon->SetSprite(deal.GemCost() > 0
+                               ? AssetManager::FindSprite("ui_icon_gem")
+                               : CurrencySkin::TokinSpriteForLocation(Keeper::OfDealsHere().LocationId()));
   _priceLabel->SetText(deal.Setting().IsFree() ? Lookup("daily-deal-free", "Free")
                                                : std::to_string(std::max(deal.GemCost(), deal.TokinCost())));
   if (!deal.Setting().RequiresAdView()) return;

@@ -11,6 +11,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
@@ -117,7 +118,7 @@ void PopupIdleDetails::Open(const ScreenRequest& request) {
 }
 
 void PopupIdleDetails::OnBeforeShow() {
-  _renovationButton->SetActive(!EventManager::IsCurrentLocationEvent());
+  _renovationButton->SetActive(GameSettingsManager::GetTotalPrestigeCount(Here()) > 0);
   KeepFresh([this] { ShowRates(); }, {Follow::Rates, Profit});
   // It stays until there is other advice, and so the player has time to read what is told only once.
   KeepFresh([this] { ShowAdvice(); }, {[this] { return Bottleneck(); }, [] { return Profit() < 1; }});

@@ -20,6 +20,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/Event/StarterEvent.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
 #include "game/UI/Components/TransformToggle.h"
@@ -58,13 +59,11 @@ void PopupEventBegin::InitiateEventStrains() {
   const Engine::Ptr<EventSetting> event = EventManager::FindEventSetting(_eventId);
   if (!event || !event->BalanceSettings()) return;
   if (!EventManager::IsPlayerEligible()) {
-    const bool mayStart = EventManager::IsPlayerEligibleForStarterEvent() && event->IsStarterEvent() &&
-                          !gameState()->HasCompletedStarterEvent;
-    if (!mayStart) return Say(event->EventUnlockRequirementMessage());
+    if (!StarterEvent::MayJoinEarly(*event)) return Say(event->EventUnlockRequirementMessage());
     Hide();
     return EventManager::StartAssignedStrainsEvent(event->Key, true);
   }
-  if (!event->IsEventLive())
+  if (!event->IsEventLive() && !StarterEvent::Waits(*event))
     return Say("event-starts-in", "The {0} starts in {1}", {event->Name, TimeToStart(*event)});
   if (BuildInfoManager::version() < event->BalanceSettings()->RequiredVersion())
     return Say("please-update", "Please update to the latest version of the Game to play this event!");
@@ -139,20 +138,23 @@ void PopupEventBegin::Fill(const Engine::Ref<LocationSkin>& skin) {
   _prizes->Show(second.Text.empty() ? EventPrize::OfCount(event.Rewards()) : EventPrize());
   _secondStrain->Show(std::move(second));
   _rewardDescriptionLabel->SetText(
-      Lookup("event-intro-desc", "Complete goals and earn rewards. Collect them when the event ends."));
+      Lookup("event-intro-desc",
+             "Reach goals for prizes at the end. What the event earns without you counts when you return, "
+             "or when it ends."));
   _requirementLabel->SetText(event.EventUnlockRequirementMessage());
   _frameToggle->Show("Content Frame");
 }
 
 void PopupEventBegin::ShowTime() {
   const auto& event = EventManager::FindEventSetting(_eventId);
-  if (!event || event->HasEventEnded()) return Hide();
-  const std::int64_t left = event->TimeRemaining();
+  const bool waits = event && StarterEvent::Waits(*event);
+  if (!event || (event->HasEventEnded() && !waits)) return Hide();
+  const std::int64_t left = waits ? event->DurationSeconds() : event->TimeRemaining();
   if (left < 1) {
     _stateToggle->Show("Upcoming");
     return _upcomingTimeLabel->SetText(TimeToStart(*event));
   }
-  const bool isEligible = EventManager::IsPlayerEligible();
+  const bool isEligible = EventManager::IsPlayerEligible() || StarterEvent::MayJoinEarly(*event);
   _stateToggle->Show(isEligible ? "Active" : "Ineligible");
   (isEligible ? _activeTimeLabel : _notEligibleTimeLabel)->SetText(EventTime(left));
 }

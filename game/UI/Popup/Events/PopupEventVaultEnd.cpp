@@ -45,6 +45,11 @@ void PopupEventVaultEnd::Open(const ScreenRequest& request) {
 
 void PopupEventVaultEnd::ClaimRewards() {
   const Engine::Ptr<EventState> event = EventManager::FindEventState(_eventId);
+  if (const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
+      board && !board->HasFinalBoard()) {
+    if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
+    return Say("event-board-counting", "The last places are still being counted. One moment!");
+  }
   // First, since the reveal opens over it.
   Hide();
   if (event) EventManager::StartCollectRewardsForEventFlow(*event);
@@ -64,7 +69,12 @@ void PopupEventVaultEnd::PurchasePremiumVaultShow() {
 }
 
 void PopupEventVaultEnd::OnBeforeShow() {
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnEventPremiumPassBought});
+  if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnEventPremiumPassBought, [] {
+                                      const auto board =
+                                          EventLeaderboardManager::ActiveEventLeaderboardState();
+                                      return board ? board->LastLeaderboardUpdateTs() : 0;
+                                    }});
 }
 
 Engine::Routine<> PopupEventVaultEnd::ShowOnceFree(std::string eventId) {

@@ -80,16 +80,17 @@ void PopupIdleIncome::VIPClicked() {
 void PopupIdleIncome::GemTripleClicked() {
   if (!(_earnings.Total() > 0)) return;
   _hideSource = "gems";
-  if (!Shortfall::SpendGems(defaultSettings().IdleIncomeGemCost, "Idle-Income-Multiplier", "Idle_Income"))
-    return;
-  SoundManager::Play("Purchase-Store-Item");
   const int factor = defaultSettings().IdleIncomeGemMultiplier;
   const CountryState& country = *_earnings.Country();
   const std::string message =
       country.IsEvent() ? Lookup("gem-multiply-collect-event", "{0}x Cash collected from {1}")
                         : Lookup("gem-multiply-collect", "{0}x Cash collected from all {1} locations!");
-  Collect(factor, "gems",
-          Strings::Format(message, {std::to_string(factor), IdleIncomeBanner::NameOf(country)}));
+  const std::string text =
+      Strings::Format(message, {std::to_string(factor), IdleIncomeBanner::NameOf(country)});
+  Shortfall::SpendGems(defaultSettings().IdleIncomeGemCost, "Idle-Income-Multiplier", "Idle_Income", [&] {
+    SoundManager::Play("Purchase-Store-Item");
+    Collect(factor, "gems", text);
+  });
 }
 
 void PopupIdleIncome::ShowEarnedTooltip() {

@@ -65,10 +65,11 @@ void PopupConfirmPurchase::ConfirmClicked() {
   const PendingPurchase delivery = _delivery;
   Hide();
   if (!delivery.IsOpen()) return;
-  const bool canDeliver = purchase.SpentOn.empty()
-                              ? Shortfall::HasGems(purchase.Gems)
-                              : Shortfall::SpendGems(purchase.Gems, purchase.SpentOn, purchase.SpendCategory);
-  if (canDeliver) delivery.Run();
+  if (!purchase.SpentOn.empty()) {
+    Shortfall::SpendGems(purchase.Gems, purchase.SpentOn, purchase.SpendCategory, [&] { delivery.Run(); });
+  } else if (Shortfall::HasGems(purchase.Gems)) {
+    delivery.Run();
+  }
 }
 
 double PopupConfirmPurchase::TimeLeft() const {

@@ -125,10 +125,13 @@ void PopupLazyPurchase::Settle(int gems) {
   // Taken out first: whoever hears of the payment may open this dialog anew.
   const PendingPurchase retry = std::exchange(_retry, {});
   const Shortage shortage = _shortage;
-  if (gems > 0 && !Shortfall::SpendGems(gems, shortage.Reason(), "LazyPurchase")) return;
-  if (!_retry.IsOpen()) Hide();
-  shortage.Cover();
-  retry.Run();
+  const auto deliver = [&] {
+    if (!_retry.IsOpen()) Hide();
+    shortage.Cover();
+    retry.Run();
+  };
+  if (gems < 1) return deliver();
+  Shortfall::SpendGems(gems, shortage.Reason(), "LazyPurchase", deliver);
 }
 
 void PopupLazyPurchase::ShowOffer() {

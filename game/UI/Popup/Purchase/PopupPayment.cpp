@@ -101,7 +101,9 @@ void PopupPayment::PayClicked() {
 
 std::string PopupPayment::NameOfProduct() const {
   const auto product = ProductLookups::FindIAPSetting(_productId);
-  return product ? ProductGoods::NameOf(*product) : _productId;
+  if (!product) return _productId;
+  const std::string waits = ProductGoods::WhereItWaits(*product);
+  return ProductGoods::NameOf(*product) + (waits.empty() ? "" : "\n" + waits);
 }
 
 void PopupPayment::Report(Answer answer) {

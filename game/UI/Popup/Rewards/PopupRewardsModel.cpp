@@ -45,7 +45,8 @@ PopupRewardsCardWidgetModel::PopupRewardsCardWidgetModel(const RewardsSource& so
                                                          Engine::Ptr<RewardModel> reward)
     : Reward(std::move(reward)), IsExtra(source.IsExtraReward(Reward)) {
   const std::string& id = Reward->Id;
-  const std::string_view location = source.KeeperOf(*Reward);
+  const Keeper keeper = source.KeeperOf(*Reward);
+  const std::string& location = keeper.LocationId();
   const RewardKind& kind = RewardKind::Of(Reward->RewardType);
   Picture = kind.Icon(id, location);
   if (!Picture) return;

@@ -100,10 +100,10 @@ void PopupSkillDetails::OnConfirmBuySkillPoints() {
   if (missing < 1) return;
   const int gems = missing * CurrentSkillTree::PricePerPoint();
   if (!Shortfall::SpendGems(gems, "SkillPoints",
-                            CurrentSkillTree::IsOfEvent() ? "EventSkillTree" : "SkillTree"))
+                            CurrentSkillTree::IsOfEvent() ? "EventSkillTree" : "SkillTree",
+                            [missing] { CurrentSkillTree::AddPoints(missing, "gems"); }))
     return;
   HideBuySkillPoints();
-  CurrentSkillTree::AddPoints(missing, "gems");
   DooberController::Instance()->DropSkillPoints(missing, missing, {});
 }
 

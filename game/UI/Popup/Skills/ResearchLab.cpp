@@ -83,8 +83,9 @@ void ResearchLab::OnResetConfirm() {
   // The second tap of an eager finger finds nothing to reset.
   if (CurrentSkillTree::PointsSpent() < 1) return;
   HideResetConfirm();
-  if (!Shortfall::SpendGems(CurrentSkillTree::ResetPrice(), "SkillTreeReset", "SkillTree")) return;
-  CurrentSkillTree::Reset();
+  if (!Shortfall::SpendGems(CurrentSkillTree::ResetPrice(), "SkillTreeReset", "SkillTree",
+                            [] { CurrentSkillTree::Reset(); }))
+    return;
   Say("reset-research-complete", "Your research has been reset!");
 }
 

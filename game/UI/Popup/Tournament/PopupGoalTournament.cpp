@@ -10,6 +10,7 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
@@ -52,23 +53,23 @@ void PopupGoalTournament::Open(const ScreenRequest&) {
 void PopupGoalTournament::RefreshLeaderboard() {
   const bool hasEnded = _tournament->HasTournamentEnded();
   const std::int64_t last = std::max(_lastAsked, _tournament->LastLeaderboardUpdateTs());
-  const bool isDue = hasEnded ? !_hasAskedAfterEnd : TimeManager::TimeSince(last) > SecondsOfFreshness;
-  if (_isAsking || !isDue || _tournament->HasLostSeat()) return;
+  const bool isFinal = hasEnded && _tournament->HasFinalBoard();
+  const bool isDue = hasEnded && !_hasAskedAfterEnd;
+  if (!isDue && (isFinal || TimeManager::TimeSince(last) <= SecondsOfFreshness)) return;
+  if (_isAsking || _tournament->HasLostSeat()) return;
   _isAsking = true;
   _hasAskedAfterEnd = hasEnded;
   _lastAsked = TimeManager::Time();
-  ApiRequest request("players/tournament/leaderboard");
-  request.AddField("eventId", _tournament->Key);
-  request.AddField("leaderboardId", _tournament->LeaderboardId);
-  if (hasEnded) request.requestTimeout = PatienceAfterEnd;
-  request.SetCallback([this](const ApiResponse& reply) {
+  const auto request = TournamentSeat::Ask("leaderboard", *_tournament);
+  if (hasEnded) request->requestTimeout = PatienceAfterEnd;
+  request->SetCallback([this](const ApiResponse& reply) {
     _isAsking = false;
-    // After the end the stored board will do.
+    // After the end a stored board may do, or it is asked for again.
     if (!_tournament->UpdateLeaderboardFromServer(reply, false) && !_tournament->HasTournamentEnded())
       Say("tournament-leaderboard-error", "Error updating leaderboard, try again later");
     Invalidate();
   });
-  request.Send(Showing());
+  request->Send(Showing());
 }
 
 void PopupGoalTournament::OnCollectClicked() {
@@ -141,7 +142,9 @@ void PopupGoalTournament::Refresh() {
                                        {std::to_string(_tournament->PlayerRank())}));
   const int points = SafeConvert::ToInt(std::min(_tournament->Points, 1e9));
   _resultLabel->SetText(PointsText(_tournament->Points) + ' ' + (skin ? skin->PointLabel(points) : ""));
-  _collectToggle->Show(_isAsking ? "Counting" : _tournament->CurrentRewardSetting() ? "Collect" : "Nothing");
+  _collectToggle->Show(_isAsking || !_tournament->HasFinalBoard() ? "Counting"
+                       : _tournament->CurrentRewardSetting()      ? "Collect"
+                                                                  : "Nothing");
 }
 
 void PopupGoalTournament::RefreshPrizes() {

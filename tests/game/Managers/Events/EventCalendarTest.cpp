@@ -6,6 +6,7 @@
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/Event/StarterEvent.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -75,6 +76,23 @@ TEST_F(EventCalendarTest, WhoeverLetsTheStarterEventPassMeetsTheOthers) {
   EXPECT_EQ(KeyOf(EventManager::NextAvailableEvent()), "eventNext");
   JoinEvent("eventStarter");
   EXPECT_FALSE(EventManager::NextAvailableEvent()) << "whoever has joined it claims it first";
+}
+
+TEST_F(EventCalendarTest, TheStarterEventBeginsWithWhoeverJoinsItHoweverHeFoundIt) {
+  Configure(
+      R"("defaults": {"starterEventId": "eventStarter"}, "events": [{"k": "eventStarter", "l": "first", "dd": 2}])");
+  PutBalance("first", R"({"etp": "AssignedStrains", "eventAssignedStrains": [{"k": "Hay"}]})");
+  SetNow(5 * Day);
+  const auto& event = *EventManager::FindEventSetting("eventStarter");
+  EXPECT_TRUE(StarterEvent::MayJoinEarly(event));
+  EventManager::StartEvent("eventStarter", event.EventType(), false);
+  EXPECT_EQ(event.TimeRemaining(), 2 * Day);
+  SetNow(6 * Day);
+  EXPECT_FALSE(EventManager::EventWithUncollectedRewards());
+  SetNow(7 * Day + 1);
+  EXPECT_TRUE(EventManager::EventWithUncollectedRewards());
+  EXPECT_FALSE(StarterEvent::MayJoinEarly(event)) << "its time is over";
+  TakeLog();
 }
 
 // At any hour of the coming years.

@@ -103,6 +103,20 @@ TEST_F(EventLifeTest, AClaimBooksEverythingOnceAndOnlyThenSaves) {
   EXPECT_EQ(state->AllEventCompletedState.front()->RewardType, "Trophy2");
 }
 
+TEST_F(EventLifeTest, WhatItEarnedWhileThePlayerWasAtHomeCountsAtItsEnd) {
+  EventState& event = WinAtTheFair();
+  event.RewardGoalState[0]->TargetValue = 10;
+  event.RewardGoalState[1]->TargetValue = 20;
+  for (const auto& goal : event.RewardGoalState) goal->HasHitTargetValue = false;
+  event.locationState()->UncollectedCash = 15;
+  RunFrames(2);
+  EXPECT_EQ(event.countryState()->LifeTimeEarning, 0) << "it goes on, and he may still come back";
+  EndTheFair();
+  RunFrames(2);
+  EXPECT_EQ(event.countryState()->LifeTimeEarning, 15);
+  EXPECT_EQ(event.AllClearedGoals().size(), 1);
+}
+
 TEST_F(EventLifeTest, TheLastOfferComesBeforeThePaymentAndTakesNothingAway) {
   EventState& event = WinAtTheFair();
   EndTheFair();

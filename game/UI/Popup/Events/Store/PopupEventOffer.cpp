@@ -17,7 +17,6 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Store/PurchaseQuery.h"
@@ -35,17 +34,10 @@ const Engine::ComponentRegistration<PopupEventOffer> RegisteredPopupEventOffer;
 
 constexpr std::string_view Music = "Crate-Open-Music";
 
-std::string Describe(const ConsumableBoostSetting& boost) {
-  const std::string time =
-      Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(boost.Duration), 4);
-  if (boost.IsInstantIncome()) return Format(Lookup("instant-cash-description", "{0} of Income"), {time});
-  return boost.Description();
-}
-
 std::string Describe(const EventOfferRewardSetting& reward, const RewardKind& kind,
                      std::string_view eventId) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(reward.Value);
-  if (kind.Type == ERewardType::Boost && boost) return Describe(*boost);
+  if (kind.Type == ERewardType::Boost && boost) return boost->DescriptionAnywhere();
   const std::string name = kind.Name(reward.Value, reward.Quantity, eventId);
   if (kind.IsStrainCard()) return Format(Lookup("offer-strain-card", "{0} Strain Card"), {name});
   return kind.IsCard() ? Format(Lookup("offer-manager-card", "{0} Manager Card"), {name}) : name;

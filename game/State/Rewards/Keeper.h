@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/Setting/Rewards/ERewardType.h"
+
+namespace Tovra {
+
+// Who keeps what is on sale or given: home, or one event for as long as it goes on. Its name, picture and
+// amount, whether it may still be had, its booking and its flight all follow from that place.
+class Keeper {
+ public:
+  // Any location of the main game is home.
+  explicit Keeper(std::string_view locationId) : _locationId(locationId) {}
+  static Keeper Home();
+  static Keeper Here();
+  // Of a reward that is handed out at that location, for an empty one where the player stands. An event shows
+  // only what is its own, and ends with it, so all else goes home. Gems are the player's everywhere.
+  static Keeper Of(ERewardType type, std::string_view id, std::string_view locationId);
+  // Whose daily deals are on offer where the player stands.
+  static Keeper OfDealsHere();
+
+  const std::string& LocationId() const { return _locationId; }
+  bool IsHome() const;
+  // The player stands there, and sees at once what he gets.
+  bool IsHere() const;
+  // Home always does. An event takes nothing more once it has ended.
+  bool GoesOn() const;
+  // "Waits for you at home"; empty where he stands there.
+  std::string WhereItWaits() const;
+
+ private:
+  std::string _locationId;
+};
+
+}  // namespace Tovra
