@@ -2,7 +2,7 @@
 
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Economy/NextActionQuery.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Gameplay/Dispensary/DispensaryController.h"
 #include "game/Gameplay/GameScene.h"
@@ -33,7 +33,7 @@ Target InRoom(const RoomController& room) {
 
 Target InGrowRoom(const GrowLocationState& location) {
   if (!TutorialGates::HasReachedStep(TutorialStepOfFurtherTables)) return nullptr;
-  if (const Target table = FirstTableToPlant(location.countryState()->Cash())) return table;
+  if (const Target table = FirstTableToPlant()) return table;
   const auto station = GrowRoomExpandUI::Instance();
   if (!station) return nullptr;
   switch (GrowRoomExpandUI::CalculateUIState()) {
@@ -42,7 +42,7 @@ Target InGrowRoom(const GrowLocationState& location) {
     case ExpandUIState::PurchaseCanAfford:
       return station->CanAffordExpansionActionMarkerTarget;
     case ExpandUIState::RenoBlocked:
-      return GrowRoomExpandUI::CanAffordRenovation() &&
+      return GrowRoomExpandUI::CanRenovate() &&
                      RoomExpansion::IsEveryAvailableTablePlanted(location) &&
                      RoomExpansion::HasReachedMaxExpansionsForCurrentRenovationLevel(location)
                  ? station->ReadyToRenovateActionMarkerTarget
@@ -54,11 +54,10 @@ Target InGrowRoom(const GrowLocationState& location) {
 
 }  // namespace
 
-Target FirstTableToPlant(double cash) {
+Target FirstTableToPlant() {
   for (const auto& row : GameScene::Instance()->GrowRoom->PlotGroups()) {
     for (const auto& table : row->PlotComponents) {
-      if (table->IsAssigned() || !table->plotSetting() || !table->isNextPlot()) continue;
-      if (NextActionQuery::CanPlant(*table->plotSetting(), cash)) return table->BuyButtonRoot;
+      if (FloorPurchases::CanPlant(*table->plotState())) return table->BuyButtonRoot;
     }
   }
   return nullptr;

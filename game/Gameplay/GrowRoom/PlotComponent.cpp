@@ -108,12 +108,6 @@ bool PlotComponent::IsAssigned() const { return plotState()->IsAssigned(); }
 
 bool PlotComponent::IsAutomated() const { return locationState()->GrowRoom->IsAutomated(); }
 
-bool PlotComponent::isNextPlot() const {
-  if (plotSetting() && !plotSetting()->RequiresPrevious) return true;
-  const Ref<PlotComponent> left = GetLeftAdjacentPlot();
-  return !left || left->IsAssigned() || left->Index == 0;
-}
-
 bool PlotComponent::IsInView() const { return _culling->IsInView(); }
 
 Vector2 PlotComponent::PlantPosition(int index) const {

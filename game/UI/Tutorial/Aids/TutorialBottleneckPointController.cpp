@@ -122,11 +122,11 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
 
 // The way out of the garage, which nothing else shows here.
 TutorialBottleneckPointController::Action TutorialBottleneckPointController::NextAim() {
-  if (const auto table = PointsOfInterest::FirstTableToPlant(gameState()->CurrentCountryState()->Cash()))
+  if (const auto table = PointsOfInterest::FirstTableToPlant())
     return {table, Plant};
   const auto station = GrowRoomExpandUI::Instance();
   const bool isDone =
-      station && !GrowRoomExpandUI::IsTutorialUnfinished() && GrowRoomExpandUI::CanAffordRenovation();
+      station && !GrowRoomExpandUI::IsTutorialUnfinished() && GrowRoomExpandUI::CanRenovate();
   return isDone ? Action{station->ReadyToRenovateActionMarkerTarget, MoveOn} : Action{};
 }
 
