@@ -60,7 +60,6 @@ void ScenePresentation::RefreshPlot(int index, bool workersChanged) {
 
 void ScenePresentation::SettleGoods() { GoodsInFlight::OnSettle.Raise(); }
 
-
 bool ScenePresentation::IsActionMarkerInCooldown() const {
   return ActionMarkerInScene::Instance()->IsInCooldown();
 }

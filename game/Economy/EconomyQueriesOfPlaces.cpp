@@ -242,7 +242,7 @@ double EconomyQueries::NextPrestigeCostByCountry(std::string_view countryId) {
 
 Location EconomyQueries::CheapestNextAffordableRenovation() {
   const auto canBeHad = [](const GrowLocationState& location) {
-    return IsOpen(location) && PlaceOffers::CanRenovate(location) &&
+    return IsOpen(location) && IsOfMainGame(location) && PlaceOffers::CanRenovate(location) &&
            location.countryState()->IsCountryConfigEnabled();
   };
   return CheapestWhere(canBeHad, RenovationCost);
@@ -250,8 +250,8 @@ Location EconomyQueries::CheapestNextAffordableRenovation() {
 
 bool EconomyQueries::IsAnyTownToRenovate() {
   return State() && std::ranges::any_of(State()->AllGrowLocationsState, [](const auto& entry) {
-    return entry.second && IsOpenTown(*entry.second) && PlaceOffers::CanRenovate(*entry.second);
-  });
+           return entry.second && IsOpenTown(*entry.second) && PlaceOffers::CanRenovate(*entry.second);
+         });
 }
 
 Location EconomyQueries::CheapestNextAffordableLocationUnlock() {

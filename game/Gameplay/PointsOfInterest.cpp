@@ -23,8 +23,6 @@ namespace {
 
 using Target = Engine::Ref<Engine::SceneObject>;
 
-constexpr int TutorialStepOfFurtherTables = 12;
-
 Target InRoom(const RoomController& room) {
   const bool isWorthIt = room.roomState().CanAffordNextMilestone() &&
                          GameStateQuery::Instance()->LowestProducingRole() == room.Role();
@@ -32,7 +30,7 @@ Target InRoom(const RoomController& room) {
 }
 
 Target InGrowRoom(const GrowLocationState& location) {
-  if (!TutorialGates::HasReachedStep(TutorialStepOfFurtherTables)) return nullptr;
+  if (!TutorialGates::HasReachedStep(TutorialGates::LessonStep::Upgrade)) return nullptr;
   if (const Target table = FirstTableToPlant()) return table;
   const auto station = GrowRoomExpandUI::Instance();
   if (!station) return nullptr;
@@ -42,8 +40,7 @@ Target InGrowRoom(const GrowLocationState& location) {
     case ExpandUIState::PurchaseCanAfford:
       return station->CanAffordExpansionActionMarkerTarget;
     case ExpandUIState::RenoBlocked:
-      return GrowRoomExpandUI::CanRenovate() &&
-                     RoomExpansion::IsEveryAvailableTablePlanted(location) &&
+      return GrowRoomExpandUI::CanRenovate() && RoomExpansion::IsEveryAvailableTablePlanted(location) &&
                      RoomExpansion::HasReachedMaxExpansionsForCurrentRenovationLevel(location)
                  ? station->ReadyToRenovateActionMarkerTarget
                  : nullptr;
@@ -69,7 +66,9 @@ Target Choose() {
   const auto& location = state->CurrentLocationState();
   const GameScene& scene = *GameScene::Instance();
   if (!location || scene.GrowRoom->PlotGroups().empty()) return nullptr;
-  if (!GameStateQuery::Instance()->IsProductionUnbalanced(location->LocationId)) return InGrowRoom(*location);
+  const bool isHeldUp = location->AssignedPlotCount() > 0 &&
+                        GameStateQuery::Instance()->IsProductionUnbalanced(location->LocationId);
+  if (!isHeldUp) return InGrowRoom(*location);
 
   const Target shop = InRoom(*scene.Dispensary);
   const Target bottling = InRoom(*scene.ProcessingRoom);

@@ -53,7 +53,8 @@ PlotMilestoneDrop DropPaidAgain(const Engine::Ptr<PlotMilestoneSetting>& milesto
 }  // namespace
 
 PrestigeResult GrowLocationManager::PrestigeLocation(std::string_view locationId) {
-  if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS) return answer;
+  if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS)
+    return answer;
   const auto location = FindGrowLocationState(locationId);
   if (locationId == TUTORIAL_LOCATION_ID) {
     RenovateTutorial(*location);
@@ -75,7 +76,8 @@ void GrowLocationManager::RenovateTutorial(GrowLocationState& tutorial) {
 }
 
 PrestigeResult GrowLocationManager::DoInstantLocationPrestige(std::string_view locationId, bool instant) {
-  if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS) return answer;
+  if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS)
+    return answer;
   const auto location = FindGrowLocationState(locationId);
 
   int milestones = 0;

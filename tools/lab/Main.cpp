@@ -58,6 +58,11 @@ constexpr Verb Verbs[] = {
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each day's "
      "goals, points and chests, and what a week of gifts brings",
      Tools::Lab::Goals},
+    {"hints",
+     "[--pictures FOLDER]    follows every alert, arrow and way to a room, in each stage of the game, until "
+     "the "
+     "promised control can be pressed",
+     Tools::Lab::Hints},
     {"line",
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",

@@ -16,6 +16,8 @@ void Event(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
 void Goals(Engine::Arguments& arguments);
+// Follows all that leads the player somewhere.
+void Hints(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);

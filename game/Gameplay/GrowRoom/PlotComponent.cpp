@@ -48,7 +48,6 @@ const ComponentRegistration<PlotComponent> RegisteredPlotComponent;
 namespace {
 
 constexpr int FirstTable = 1;
-constexpr int TutorialStepOfFurtherTables = 13;
 constexpr double CyclesInFullBasket = 10;
 constexpr float DropInInterval = 0.1f;
 constexpr float TappedBudScale = 0.8f;
@@ -274,7 +273,7 @@ void PlotComponent::ShowButtons() {
   const auto location = locationState();
   // With a second table planted, the player knows how.
   const bool isHeldBack = location->LocationId == TutorialLocationId && location->AssignedPlotCount() < 2 &&
-                          !TutorialGates::HasReachedStep(TutorialStepOfFurtherTables);
+                          !TutorialGates::HasReachedStep(TutorialGates::LessonStep::Store);
   BuyButtonRoot->SetActive(!IsAssigned() && (Index == FirstTable || (_isAutomated && !isHeldBack)));
   UpgradeButtonRoot->SetActive(IsAssigned() && _isAutomated);
   AutomateButtonRoot->SetActive(OffersAutomation());

@@ -8,6 +8,7 @@
 #include "game/Core/RewardFlight.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardUtils.h"
+#include "game/Managers/TimeManager.h"
 #include "game/State/Cards/CardState.h"
 #include "game/Util/SafeConvert.h"
 
@@ -39,6 +40,7 @@ void Fly(const RewardsSource& source, const RewardModel& reward) {
 
 void RewardManager::GiveRewards(const RewardsSource& source) {
   RewardsSource shown = source;
+  _timeLastGiven = TimeManager::Time();
   for (const auto& reward : source.Rewards) {
     Engine::Guarded("Reward", [&] {
       const std::string_view location = source.KeeperOf(*reward);

@@ -43,8 +43,7 @@ void MapButtonController::Fields(Engine::FieldList& f) {
 
 void PrestigeMapButtonController::Started() {
   const auto show = [this] {
-    BadgeRoot->SetActive(TutorialGates::HasCompletedTutorial() &&
-                         EconomyQueries::IsAnyTownToRenovate());
+    BadgeRoot->SetActive(TutorialGates::HasCompletedTutorial() && EconomyQueries::IsAnyTownToRenovate());
   };
   // The search looks at every town, and nobody waits for a badge.
   KeepFresh(show, {[] { return std::floor(Engine::Clock::Current().RealTime()); }});

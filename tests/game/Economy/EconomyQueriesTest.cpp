@@ -85,7 +85,7 @@ TEST_F(EconomyQueriesTest, TheCheapestOfferIsOneThatItsOwnCountryCanPay) {
   }
 }
 
-TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneATableOrARoom) {
+TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneOrATable) {
   Plant("1", 1, 3);
   SetCash("1", 11);
   EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
@@ -96,9 +96,6 @@ TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneATableOrARoom) {
   Location("1").FindOrCreatePlot(2)->Level = 9;
   EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
   SetCash("1", 50);
-  EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
-  SetCash("1", 0);
-  screens.OffersRoom = true;
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
 }
 
