@@ -60,8 +60,7 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Goals},
     {"hints",
      "[--pictures FOLDER]    follows every alert, arrow and way to a room, in each stage of the game, until "
-     "the "
-     "promised control can be pressed",
+     "the promised control can be pressed",
      Tools::Lab::Hints},
     {"line",
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
@@ -123,8 +122,9 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"tutorial",
-     "[--kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first day by doing what the "
-     "hand shows; killed at each step, or with slips and pauses in between, and draws where nothing leads on",
+     "[--pictures FOLDER | --kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first "
+     "day by doing what the hand shows, up to the first town; killed at each step, or with slips and pauses "
+     "in between, and draws where nothing leads on",
      Tools::Lab::Tutorial},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Core/RandomGenerator.h"
@@ -36,6 +37,8 @@ class Newcomer {
   Engine::Vector2 _lastTap;
   int _tapsLeft = 0;
   int _waits = 0;
+  // So that he leaves a screen after one of them.
+  std::string _lastChoice;
 };
 
 }  // namespace Tools::Lab

@@ -97,8 +97,7 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
   const bool isGrowing = location.GrowRoom->IsAutomated();
   if (location.IsAutomated()) {
     // Another table would earn nothing while a later room is too slow for those that are there.
-    const bool isHeldUp = GameStateQuery::Instance()->IsProductionUnbalanced(location.LocationId) &&
-                          location.RoleCausingBottleneck() != ManagerRoles::GrowRoom;
+    const bool isHeldUp = GameStateQuery::Instance()->LowestProducingRole() != ManagerRoles::GrowRoom;
     const Action first = isHeldUp ? NextUpgrade() : NextAim();
     return first.Target ? first : isHeldUp ? NextAim() : NextUpgrade();
   }

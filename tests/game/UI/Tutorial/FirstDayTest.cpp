@@ -22,6 +22,7 @@
 #include "game/UI/Tutorial/Aids/TutorialPointController.h"
 #include "game/UI/Tutorial/TutorialManager.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
+#include "game/UI/Tutorial/TutorialStepController.h"
 #include "tests/support/CapturedLog.h"
 
 namespace Tovra {
