@@ -6,11 +6,6 @@ namespace Engine {
 
 const ComponentRegistration<Grid> RegisteredGrid;
 
-void Grid::SetConstraint(GridConstraint constraint, int count) {
-  Change(_constraint, constraint);
-  Change(_count, count);
-}
-
 void Grid::Resized() {
   LayoutGroup::Resized();
   // The one case in which widths follow from a height.

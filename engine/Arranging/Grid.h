@@ -18,11 +18,8 @@ class Grid : public LayoutGroup {
   void SetCell(Vector2 cell) { Change(_cell, cell); }
   Vector2 Spacing() const { return _spacing; }
   void SetSpacing(Vector2 spacing) { Change(_spacing, spacing); }
-  GridCorner Corner() const { return _corner; }
   Axis axis() const { return _axis; }
-  GridConstraint Constraint() const { return _constraint; }
   int Count() const { return _count; }
-  void SetConstraint(GridConstraint constraint, int count);
 
   void Resized() override;
   void Fields(FieldList& f);

@@ -22,9 +22,6 @@ class LayoutGroup : public Arranger {
   static Ref<LayoutGroup> Around(const SceneObject& object);
 
   const Edges& Padding() const { return _padding; }
-  void SetPadding(const Edges& padding) { Change(_padding, padding); }
-  Alignment Align() const { return _align; }
-  void SetAlign(Alignment align) { Change(_align, align); }
   // What the members and the padding need.
   float ContentSize(Axis axis);
 

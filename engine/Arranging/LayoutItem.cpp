@@ -8,10 +8,6 @@ namespace Engine {
 
 const ComponentRegistration<LayoutItem> RegisteredLayoutItem;
 
-void LayoutItem::SetFlexible(bool isFlexible) {
-  if (std::exchange(_isFlexible, isFlexible) != isFlexible) TellGroup();
-}
-
 void LayoutItem::SetIgnored(bool isIgnored) {
   if (std::exchange(_isIgnored, isIgnored) != isIgnored) TellGroup();
 }

@@ -9,7 +9,6 @@ class LayoutItem final : public Component {
  public:
   // In a row or column, it gets an equal share of the room that the others leave.
   bool IsFlexible() const { return _isFlexible; }
-  void SetFlexible(bool isFlexible);
   // The group neither moves nor counts it: a background, a badge on a corner.
   bool IsIgnored() const { return _isIgnored; }
   void SetIgnored(bool isIgnored);

@@ -12,9 +12,6 @@ class LineGroup : public LayoutGroup {
  public:
   float Spacing() const { return _spacing; }
   void SetSpacing(float spacing) { Change(_spacing, spacing); }
-  // Whether the members fill the room across the line.
-  bool Stretches() const { return _stretches; }
-  void SetStretches(bool stretches) { Change(_stretches, stretches); }
 
   void Fields(FieldList& f);
 

@@ -25,13 +25,6 @@ bool SizeFitter::CanYield(Axis axis) const {
          (_label->Style().Wraps || _label->Style().ShrinksToFit);
 }
 
-void SizeFitter::SetLimits(Vector2 minimum, Vector2 maximum) {
-  if (minimum == _minimum && maximum == _maximum) return;
-  _minimum = minimum;
-  _maximum = maximum;
-  Invalidate();
-}
-
 void SizeFitter::Fields(FieldList& f) {
   f("width", _fitsWidth);
   f("height", _fitsHeight);

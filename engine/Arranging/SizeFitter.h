@@ -20,9 +20,6 @@ class SizeFitter final : public Arranger {
   // Whether it can do with less than that, as a wrapping text can with less width.
   bool CanYield(Axis axis) const;
 
-  // A maximum of 0 is none.
-  void SetLimits(Vector2 minimum, Vector2 maximum);
-
   void Fields(FieldList& f);
 
  private:
@@ -37,6 +34,7 @@ class SizeFitter final : public Arranger {
   bool _fitsHeight = false;
   Edges _padding;
   Vector2 _minimum;
+  // 0 is none.
   Vector2 _maximum;
   std::optional<float> _width;
   std::optional<float> _height;

@@ -26,11 +26,6 @@ std::string_view Animator::CurrentClipName() const {
   return name.substr(name.rfind('/') + 1);
 }
 
-float Animator::FirstClipLength() const {
-  const Clip* clip = _states.empty() ? nullptr : ClipOf(_states.front());
-  return clip ? clip->Length : 0;
-}
-
 float Animator::GetFloat(std::string_view name) const {
   const auto found = std::ranges::find(_parameters, name, &Parameter::Name);
   return found == _parameters.end() ? 0 : found->Value;

@@ -14,8 +14,6 @@ class Animator final : public ClipDriver {
   std::string_view CurrentState() const { return _current ? _current->Name : std::string_view(); }
   // Without the folder: "idle" for "Figure/idle".
   std::string_view CurrentClipName() const;
-  // Of the first state's clip: what Scrub spans unless another state was entered.
-  float FirstClipLength() const;
   bool GetBool(std::string_view name) const { return GetFloat(name) != 0; }
   float GetFloat(std::string_view name) const;
   std::vector<std::string> Problems() const override;

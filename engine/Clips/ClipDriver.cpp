@@ -25,8 +25,6 @@ std::string NoHandlerFor(const ClipMoment& moment) {
 
 }  // namespace
 
-float ClipDriver::NormalizedTime() const { return _clip && _clip->Length > 0 ? Time() / _clip->Length : 0; }
-
 void ClipDriver::SetCulled(bool isCulled) {
   if (!std::exchange(_isCulled, isCulled) || isCulled || !_isPlaying) return;
   Wake();

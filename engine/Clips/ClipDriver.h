@@ -24,7 +24,6 @@ class ClipDriver : public Component {
   bool IsPlaying() const { return _isPlaying; }
   // In the clip's seconds, from the start of the present lap.
   float Time() const { return static_cast<float>(_time); }
-  float NormalizedTime() const;
   float Speed() const { return _speed; }
   // Kept within 0 and the highest speed.
   void SetSpeed(float speed) { _speed = speed > 0 ? std::min(speed, HighestSpeed) : 0; }

@@ -18,7 +18,6 @@ class StateMachineBase {
   StateMachineBase(const StateMachineBase&) = delete;
   StateMachineBase& operator=(const StateMachineBase&) = delete;
 
-  bool IsInitialized() const { return _owner != nullptr; }
   // False until the first change.
   bool HasState() const { return _current.has_value(); }
   // In game seconds.

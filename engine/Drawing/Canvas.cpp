@@ -7,10 +7,6 @@ namespace Engine {
 
 const ComponentRegistration<Canvas> RegisteredCanvas;
 
-void Canvas::SetCoversScreen(bool covers) {
-  if (std::exchange(_coversScreen, covers) != covers) World::Current().NoteChange();
-}
-
 void Canvas::Arrange(Arrangement& arrangement) const {
   arrangement.Key = _sorting.Over(arrangement.Key);
   arrangement.IsHidden |= !IsEnabled();

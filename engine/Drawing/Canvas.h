@@ -10,8 +10,6 @@ class Canvas : public DrawScope {
   Sorting& sorting() { return _sorting; }
   // Its own, or what it inherits.
   SortKey Key() const { return Sorting::InheritedAt(Object()); }
-  // A promise that the first thing it draws fills the screen, so that nothing behind need be drawn.
-  void SetCoversScreen(bool covers);
 
   void Arrange(Arrangement& arrangement) const override;
   void Apply(DrawState& state) const override { state.TakesTouches = state.TakesTouches && TakesTouches; }
@@ -21,6 +19,7 @@ class Canvas : public DrawScope {
 
  private:
   Sorting _sorting;
+  // A promise that the first thing it draws fills the screen, so that nothing behind need be drawn.
   bool _coversScreen = false;
 };
 

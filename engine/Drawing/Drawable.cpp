@@ -5,10 +5,6 @@
 
 namespace Engine {
 
-void Drawable::SetMaskable(bool isMaskable) {
-  if (std::exchange(_isMaskable, isMaskable) != isMaskable) World::Current().NoteChange();
-}
-
 Rect Drawable::Bounds() const { return transform().Area(); }
 
 Rect Drawable::WorldBounds() const { return transform().World().Bounds(Bounds()); }

@@ -27,7 +27,6 @@ class Drawable : public Component {
   SortKey Key() const { return _sorting.Over(Sorting::InheritedAt(Object())); }
   // Whether the masks above apply to it.
   bool IsMaskable() const { return _isMaskable; }
-  void SetMaskable(bool isMaskable);
 
   // The rectangle that it takes up, around its object's pivot.
   virtual Rect Bounds() const;

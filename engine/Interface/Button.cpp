@@ -66,14 +66,6 @@ void Button::SetPressedSprite(const Sprite* sprite) {
   if (std::exchange(_pressedSprite, sprite) != sprite) ShowLook();
 }
 
-void Button::SetDisabledSprite(const Sprite* sprite) {
-  if (std::exchange(_disabledSprite, sprite) != sprite) ShowLook();
-}
-
-void Button::SetDisabledTint(Color tint) {
-  if (std::exchange(_disabledTint, tint) != tint) ShowLook();
-}
-
 void Button::Click() {
   if (!IsRunning() || !_isInteractable) return;
   const auto place = [this] { return Describe(*this) + ", click"; };

@@ -25,9 +25,6 @@ class Button : public Component, public PressHandler, public ClickHandler {
   Ref<Image> Graphic() const;
   void SetGraphic(Ref<Image> graphic);
   void SetPressedSprite(const Sprite* sprite);
-  void SetDisabledSprite(const Sprite* sprite);
-  Color DisabledTint() const { return _disabledTint; }
-  void SetDisabledTint(Color tint);
 
   // As if it were tapped: nothing happens unless it is running and interactable.
   void Click();

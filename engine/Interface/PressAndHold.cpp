@@ -23,7 +23,6 @@ void PressAndHold::OnPointerDown(Pointer& pointer) {
   _held.Add(pointer);
   if (IsHolding()) return;
   _startTime = Clock::Current().RealTime();
-  _repeatCount = 0;
   _holding = StartRoutine(Hold());
 }
 
@@ -47,7 +46,6 @@ Routine<> PressAndHold::Hold() {
     if (!(Period > 0) || SecondsHeld() < due) continue;
     due += Period;
     if (due <= SecondsHeld()) due = SecondsHeld() + Period;
-    _repeatCount++;
     Guarded(place, [this] { _repeat.Invoke(); });
     Guarded(place, [this] { OnRepeat.Raise(); });
   }

@@ -16,7 +16,6 @@ class PressAndHold final : public Component, public PressHandler {
   bool IsHolding() const { return _holding.IsRunning(); }
   // In real time.
   double SecondsHeld() const;
-  int RepeatCount() const { return IsHolding() ? _repeatCount : 0; }
 
   void Disabled() override;
   void OnPointerDown(Pointer& pointer) override;
@@ -36,7 +35,6 @@ class PressAndHold final : public Component, public PressHandler {
   HeldPointers _held;
   RoutineHandle _holding;
   double _startTime = 0;
-  int _repeatCount = 0;
 };
 
 }  // namespace Engine

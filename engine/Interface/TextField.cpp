@@ -35,10 +35,6 @@ void TextField::SetText(std::string_view text) {
   ShowText();
 }
 
-void TextField::Focus() {
-  if (IsRunning()) EventSystem::Current().SetSelected(Object());
-}
-
 void TextField::Disabled() { Unfocus(); }
 
 void TextField::OnUpdateSelected() {

@@ -17,7 +17,6 @@ class TextField final : public Component, public SelectionHandler {
 
   // Raises no event.
   void SetText(std::string_view text);
-  void Focus();
 
   void Enabled() override { ShowText(); }
   void Disabled() override;

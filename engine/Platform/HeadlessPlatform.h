@@ -32,8 +32,7 @@ class HeadlessPlatform final : public Platform {
   UtcTime UtcNow() const override;
   // Sets the calendar, which runs on from there; real time is not affected.
   void SetUtcNow(UtcTime now) { _utcStart += now - UtcNow(); }
-  std::chrono::seconds LocalOffset() const override { return _localOffset; }
-  void SetLocalOffset(std::chrono::seconds offset) { _localOffset = offset; }
+  std::chrono::seconds LocalOffset() const override { return {}; }
   // From now on frames take this long, whatever the target frame rate.
   void SetFrameLength(double seconds);
   // Lets time pass on both clocks without a frame.
@@ -55,7 +54,6 @@ class HeadlessPlatform final : public Platform {
   double _otherSeconds = 0;
   std::optional<double> _forcedRate;
   UtcTime _utcStart = DefaultStart;
-  std::chrono::seconds _localOffset{0};
 };
 
 }  // namespace Engine

@@ -37,12 +37,6 @@ void Transform::SetExtraSize(Vector2 size) {
   if (std::exchange(_extraSize, size) != size) FitToAnchors();
 }
 
-Edges Transform::Insets() const {
-  const Vector2 lower = _anchoredPosition - _extraSize * _pivot;
-  const Vector2 upper = lower + _extraSize;
-  return {lower.X, lower.Y, -upper.X, -upper.Y};
-}
-
 void Transform::SetInsets(const Edges& insets) {
   const Vector2 size{-insets.Left - insets.Right, -insets.Bottom - insets.Top};
   SetAnchoredPosition(Vector2{insets.Left, insets.Bottom} + size * _pivot);
@@ -64,11 +58,6 @@ Matrix Transform::Within(const Transform& above) const {
   for (const Transform* next = this; next && next != &above; next = next->_parent)
     place = Matrix{next->_right, next->_up, next->Position()} * place;
   return place;
-}
-
-std::array<Vector2, 4> Transform::WorldCorners() const {
-  return {ToWorld(_area.Min), ToWorld({_area.Min.X, _area.Max.Y}), ToWorld(_area.Max),
-          ToWorld({_area.Max.X, _area.Min.Y})};
 }
 
 void Transform::CopyFrom(const Transform& other) {

@@ -31,7 +31,6 @@ class Transform {
   Vector2 Scale() const { return _scale; }
   void SetScale(Vector2 scale);
   // Swaps left and right. It is kept apart from the scale, which tweens overwrite.
-  bool IsMirrored() const { return _isMirrored; }
   void SetMirrored(bool isMirrored);
   // A passing factor on the scale and shift of the position, for the look of a pressed control. They show in
   // World alone, so layouts and tweens never meet them, and copies do not take them over.
@@ -53,7 +52,6 @@ class Transform {
   void SetWidth(float width) { SetExtraSize({width - AnchorArea().Width(), _extraSize.Y}); }
   void SetHeight(float height) { SetExtraSize({_extraSize.X, height - AnchorArea().Height()}); }
   // How far each side lies within its anchor.
-  Edges Insets() const;
   void SetInsets(const Edges& insets);
   // The rectangle around the pivot.
   const Rect& Area() const { return _area; }
@@ -73,8 +71,6 @@ class Transform {
   Vector2 ToWorld(Vector2 point) const { return World().Point(point); }
   // The origin at a scale of 0.
   Vector2 ToLocal(Vector2 worldPoint) const;
-  // Clockwise from the lower left one.
-  std::array<Vector2, 4> WorldCorners() const;
   Rect WorldBounds() const { return World().Bounds(_area); }
 
   // Takes over all that places the other in its parent.

@@ -77,15 +77,17 @@ double ManagerStateQuery::GetManagerUpgradeTokenCostByRarity(RarityLevels rarity
 }
 
 Engine::Ptr<ManagerState> ManagerStateQuery::ManagersAvailableToUpgrade() {
-  return First(Where(ManagerRecords(), HasNextUpgrade, &ManagerState::IsUnlocked, &ManagerState::IsCountryUnlocked,
-                     &ManagerState::CanAffordLevelUp));
+  return First(Where(ManagerRecords(), HasNextUpgrade, &ManagerState::IsUnlocked,
+                     &ManagerState::IsCountryUnlocked, &ManagerState::CanAffordLevelUp));
 }
 
 Managers ManagerStateQuery::LockedNonEventManagers() {
   return Where(MainRecords(), std::not_fn(&ManagerState::IsUnlocked), IsOfMainGame);
 }
 
-int ManagerStateQuery::TotalManagersUnlocked() { return Count(Where(ManagerRecords(), &ManagerState::IsUnlocked)); }
+int ManagerStateQuery::TotalManagersUnlocked() {
+  return Count(Where(ManagerRecords(), &ManagerState::IsUnlocked));
+}
 
 int ManagerStateQuery::ManagersReadyToUpgradeByRarity(RarityLevels rarity) {
   return Count(Where(RecordsOf(ManagerSettingsByRarity(rarity)), &ManagerState::IsUnlocked,

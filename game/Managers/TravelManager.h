@@ -10,7 +10,6 @@ namespace Tovra {
 class TravelManager final : public BaseGameManager<TravelManager> {
  public:
   bool IsTraveling() const { return _isTraveling; }
-  void SetIsTraveling(bool isTraveling) { _isTraveling = isTraveling; }
 
   // Abandons a travel that is under way. A time-out gives the screen back to the player; the travel goes on.
   void TravelTo(std::string_view locationId, bool checkForTimeout);

@@ -36,8 +36,6 @@ class ApiResponse {
   ApiError Error() const { return _error; }
   // Why the transfer failed. Unlike the body it may be logged.
   const std::string& Reason() const { return _reason; }
-  // 200 for a transfer that went through, 500 for any other.
-  int ResponseCode() const { return _reason.empty() ? 200 : 500; }
   // The text of the data, or the whole reply when that has none.
   const std::string& Body() const { return _responseBody; }
   // Seconds since 1970, and 0 when the reply does not tell.

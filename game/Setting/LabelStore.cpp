@@ -23,7 +23,8 @@ Engine::Ptr<LabelIndex> ReadBuiltIn() {
 
 const LabelIndex& Labels() {
   if (CurrentLabels) return *CurrentLabels;
-  if (!Copies.ReadStored([](const std::string& text) { CurrentLabels = Engine::MakePtr<LabelIndex>(text); })) {
+  if (!Copies.ReadStored(
+          [](const std::string& text) { CurrentLabels = Engine::MakePtr<LabelIndex>(text); })) {
     CurrentLabels = ReadBuiltIn();
   }
   return *CurrentLabels;

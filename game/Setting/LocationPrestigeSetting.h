@@ -13,7 +13,6 @@ struct LocationPrestigeSetting : BaseNonComponent {
   double Cost() const { return DefaultCost; }
   // A tunable takes its place at location "1" before the first renovation.
   double Multiplier() const;
-  void SetMultiplier(double multiplier) { mMultiplierFromConfig = multiplier; }
 
   std::string LocationId;
   int Number = 0;

@@ -81,7 +81,6 @@ struct GameState : BaseNonComponent,
   }
   bool DeductTokinsAtLocation(int amount, std::string_view locationId, std::string_view spentOn);
   int TotalTokinsSpent() const;
-  void SetTotalTokinsSpent(int value);
 
   // Every event has skill points of its own.
   int GetSkillPointsAtLocation(std::string_view locationId) const;

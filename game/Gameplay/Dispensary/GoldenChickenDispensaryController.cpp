@@ -84,6 +84,7 @@ void GoldenChickenDispensaryController::OnRewardAvailable(const Ptr<IGoldenChick
 
 void GoldenChickenDispensaryController::Tapped() {
   if (TouchController::DidScrollLastTouch) return;
+  if (_nest->IsActive()) SoundManager::Play("Chicken-Sound");
   Screens::Show(_nest->IsActive() ? "PopupGoldenChickenStatus" : "PopupGoldenChickenOffer",
                 {.Key = gameState()->CurrentCountryId(), .Source = "dispensary"});
 }

@@ -29,7 +29,7 @@ void VipDogController::Show() {
 void VipDogController::Hide() { Object().SetActive(false); }
 
 void VipDogController::Tapped(const Engine::Touch&) {
-  SoundManager::Play("Dog-Bark");
+  SoundManager::Play(VIPManager::GemsToCollect() > 0 ? "Dog-Bark-Playful" : "Dog-Bark");
   Bark();
   if (VIPManager::GemsToCollect() > 0) {
     VIPManager::CollectGems();

@@ -7,12 +7,7 @@ namespace Tovra {
 
 // What the player has chosen in the options.
 struct OptionsState {
-  LevelUpgradeOptions DispensaryUpgradeOption() const { return LevelUpgradeOption; }
-  LevelUpgradeOptions ProcessingUpgradeOption() const { return LevelUpgradeOption; }
   LevelUpgradeOptions GrowRoomUpgradeOption() const { return LevelUpgradeOption; }
-  void SetDispensaryUpgradeOption(LevelUpgradeOptions option) { LevelUpgradeOption = option; }
-  void SetProcessingUpgradeOption(LevelUpgradeOptions option) { LevelUpgradeOption = option; }
-  void SetGrowRoomUpgradeOption(LevelUpgradeOptions option) { LevelUpgradeOption = option; }
 
   void Fields(Engine::FieldList& f);
 

@@ -88,11 +88,6 @@ int GameState::TotalTokinsSpent() const {
   return event ? event->TotalEventTokinsSpent : mTotalTokinsSpent;
 }
 
-void GameState::SetTotalTokinsSpent(int value) {
-  EventState* event = CardEventAt({});
-  (event ? event->TotalEventTokinsSpent : mTotalTokinsSpent) = value;
-}
-
 int GameState::GetSkillPointsAtLocation(std::string_view locationId) const {
   if (!Sources::EventAt(OrCurrent(locationId))) return SkillPoints;
   const auto& event = FindEventState(OrCurrent(locationId));

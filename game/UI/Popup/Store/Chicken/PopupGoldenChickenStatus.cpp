@@ -51,6 +51,7 @@ void PopupGoldenChickenStatus::Fields(Engine::FieldList& f) {
 void PopupGoldenChickenStatus::CollectClicked() {
   const double reward = GoldenChickenManager::ClaimReward(_countryId);
   if (!(reward > 0)) return;
+  SoundManager::Play("Egg-Crack");
   SoundManager::Play("Cash-Collect");
   dooberController()->DropCash(reward, FlyingCashCount, _eggToggle->transform().WorldPosition(), {},
                                _countryId);
