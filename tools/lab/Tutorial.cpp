@@ -56,6 +56,7 @@ void Stumble(int run, int blunders, const std::optional<std::string>& picture) {
 void MoveOut(::Bench::PlayedGame& game, Newcomer& player, const std::optional<std::string>& pictures) {
   constexpr int MostMinutes = 40;
   const double start = game.platform.RealTime();
+  player.BuysWhatIsOffered = true;
   for (int minute = 0; State().CurrentLocationId == Tovra::TutorialLocationId; player.Act()) {
     if (game.platform.RealTime() - start < minute * 60) continue;
     if (pictures) {

@@ -119,7 +119,8 @@ void Newcomer::CloseScreen() {
     return control.Name.ends_with("/Select") || control.Name.ends_with("/UpgradeButton") ||
            control.Name.ends_with("/Renovate");
   });
-  if (choice != controls.end() && std::exchange(_lastChoice, choice->Name) != choice->Name)
+  if (BuysWhatIsOffered && choice != controls.end() &&
+      std::exchange(_lastChoice, choice->Name) != choice->Name)
     return Tap(choice->Place - View::Center());
   _lastChoice.clear();
   const auto cross = std::ranges::find_if(controls, [](const Control& control) {

@@ -28,6 +28,9 @@ class Newcomer {
   // The game has been started anew.
   void Return();
 
+  // Where the hand has led him to a screen, he takes what that sells before he leaves it.
+  bool BuysWhatIsOffered = false;
+
  private:
   void Tap(Engine::Vector2 point);
 
