@@ -60,8 +60,6 @@ void ScenePresentation::RefreshPlot(int index, bool workersChanged) {
 
 void ScenePresentation::SettleGoods() { GoodsInFlight::OnSettle.Raise(); }
 
-bool ScenePresentation::IsRoomExpansionOnOffer() const { return GrowRoomExpandUI::IsExpansionOnOffer(); }
-
 bool ScenePresentation::IsActionMarkerInCooldown() const {
   return ActionMarkerInScene::Instance()->IsInCooldown();
 }

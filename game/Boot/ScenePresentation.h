@@ -16,7 +16,6 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void ResetCamera() override;
   void RefreshPlot(int index, bool workersChanged) override;
   void SettleGoods() override;
-  bool IsRoomExpansionOnOffer() const override;
   bool IsActionMarkerInCooldown() const override;
   void PlayMusic() override;
   void PlaySound(std::string_view name) override;

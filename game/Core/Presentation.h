@@ -39,8 +39,6 @@ class Presentation {
 
   // All that is under way on the floor arrives at once, in the saved game.
   virtual void SettleGoods() {}
-  // The floor has a built room to open, or a full grow room and the cash for the next.
-  virtual bool IsRoomExpansionOnOffer() const { return false; }
   // The player has just followed a hint, and gets no other for a while.
   virtual bool IsActionMarkerInCooldown() const { return false; }
   // The current location's.

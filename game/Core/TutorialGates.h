@@ -6,6 +6,32 @@
 // the gate is open.
 namespace Tovra::TutorialGates {
 
+// The steps of the first tutorial, in its order. The saved game holds their numbers.
+enum class LessonStep {
+  Map = 1,
+  OpenGrowRoom,
+  Plant,
+  GoOn,
+  Trim,
+  Praise,
+  Deliver,
+  OpenBottlingRoom,
+  Bottle,
+  OpenDispensary,
+  Sell,
+  Upgrade,
+  Store,
+  Crate,
+  Strains,
+  Double,
+  End
+};
+constexpr auto EnumNames(LessonStep) {
+  return "Map = 1, OpenGrowRoom, Plant, GoOn, Trim, Praise, Deliver, OpenBottlingRoom, Bottle, "
+         "OpenDispensary, "
+         "Sell, Upgrade, Store, Crate, Strains, Double, End";
+}
+
 // New players are led through the beginning while one of these lives. Without it, a game begins after that.
 class FirstLesson {
  public:
@@ -33,7 +59,7 @@ bool IsAnyTutorialActive();
 bool HasCompletedTutorial();
 bool HasCompletedManagerTutorial();
 // True from the end of the first tutorial on.
-bool HasReachedStep(int number);
+bool HasReachedStep(LessonStep step);
 // For any other mark of the saved game.
 bool HasCompleted(bool savedMark);
 // For what a newcomer has no use for yet: without the tutorial it opens, for good, where that would begin.

@@ -58,6 +58,7 @@ struct EconomyQueries {
   static double NextPrestigeCostByCountry(std::string_view countryId);
   static Engine::Ptr<GrowLocationState> CheapestNextAffordableRenovation();
   static Engine::Ptr<GrowLocationState> CheapestNextAffordableLocationUnlock();
+  static bool IsAnyTownToRenovate();
   // A table, a table's next milestone or a room can be had at the current location.
   static bool GrowRoomUpgradesReady();
 

@@ -1,11 +1,13 @@
 #include <algorithm>
 
 #include "game/Core/PlayedGame.h"
-#include "game/Core/Presentation.h"
 #include "game/Economy/CountryQueries.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -91,11 +93,6 @@ Location CheapestWhere(Test holds, Cost costOf) {
 double RenovationCost(const GrowLocationState& location) {
   const auto& next = location.NextPrestige();
   return next ? next->DefaultCost : EconomyQueries::NoCost;
-}
-
-double IfAffordable(double cost, const Engine::Ptr<CountryState>& country) {
-  return country && country->IsCountryConfigEnabled() && country->Cash() >= cost ? cost
-                                                                                 : EconomyQueries::NoCost;
 }
 
 }  // namespace
@@ -244,33 +241,42 @@ double EconomyQueries::NextPrestigeCostByCountry(std::string_view countryId) {
 }
 
 Location EconomyQueries::CheapestNextAffordableRenovation() {
-  return CheapestWhere(IsOpen, [](const GrowLocationState& location) {
-    return IfAffordable(RenovationCost(location), State()->FindCountryState(location.CountryId()));
-  });
+  const auto canBeHad = [](const GrowLocationState& location) {
+    return IsOpen(location) && IsOfMainGame(location) && PlaceOffers::CanRenovate(location) &&
+           location.countryState()->IsCountryConfigEnabled();
+  };
+  return CheapestWhere(canBeHad, RenovationCost);
+}
+
+bool EconomyQueries::IsAnyTownToRenovate() {
+  return State() && std::ranges::any_of(State()->AllGrowLocationsState, [](const auto& entry) {
+           return entry.second && IsOpenTown(*entry.second) && PlaceOffers::CanRenovate(*entry.second);
+         });
 }
 
 Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
-  return CheapestWhere(IsOfMainGame, [](const GrowLocationState& location) {
-    if (location.IsUnlocked || !location.LocationSetting()) return NoCost;
+  const auto canBeHad = [](const GrowLocationState& location) {
+    if (!IsOfMainGame(location) || !location.LocationSetting()) return false;
     const auto country = State()->FindCountryState(location.CountryId());
-    return country && country->IsUnlocked ? IfAffordable(location.LocationSetting()->UnlockCost(), country)
-                                          : NoCost;
-  });
+    return country && country->IsUnlocked && country->IsCountryConfigEnabled() &&
+           PlaceOffers::CanUnlockGrowLocation(location.LocationId) == EUnlockGrowLocationResult::SUCCESS;
+  };
+  return CheapestWhere(
+      canBeHad, [](const GrowLocationState& location) { return location.LocationSetting()->UnlockCost(); });
 }
 
 bool EconomyQueries::GrowRoomUpgradesReady() {
   const Location location = CurrentLocation();
   if (!location || location->Plots.empty()) return false;
-  const auto country = State()->FindCountryState(location->CountryId());
-  const double cash = country ? country->Cash() : 0;
+  const double cash = location->countryState()->Cash();
   // By index: a price may create records.
   for (std::size_t position = 0; position < location->Plots.size(); position++) {
     const Engine::Ptr<PlotState> plot = location->Plots[position];
     if (!plot || plot->Index < 1 || !plot->plotSetting()) continue;
-    if (!plot->IsAssigned() && cash >= plot->plotSetting()->UnlockCost) return true;
+    if (FloorPurchases::CanPlant(*plot)) return true;
     if (cash >= plot->GetNextMilestoneUpgradePrice()) return true;
   }
-  return Presentation::Current().IsRoomExpansionOnOffer();
+  return RoomExpansion::IsOnOffer(*location);
 }
 
 }  // namespace Tovra

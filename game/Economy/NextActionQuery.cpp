@@ -5,13 +5,9 @@
 #include "game/Core/Presentation.h"
 #include "game/Economy/CountryQueries.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Economy/StrainStateQuery.h"
-#include "game/Setting/LocationPrestigeSetting.h"
-#include "game/Setting/PlotGroupSetting.h"
-#include "game/Setting/PlotSetting.h"
-#include "game/State/Cards/StrainState.h"
-#include "game/State/Countdowns.h"
-#include "game/State/GameState.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -23,15 +19,8 @@
 namespace Tovra {
 namespace {
 
-bool CanExpand(const GrowLocationState& location, double cash) {
-  const auto& row = location.NextPlotGroupSetting();
-  return row && cash >= row->Cost &&
-         !PowerStationQueries::IsRoomBlockedByPowerStation(location.CountryId(), location.LocationId,
-                                                           row->PlotGroupId) &&
-         Countdowns::HasFinished(location.ExpansionTimerKey(), true);
-}
-
-bool CanRelieve(const GrowLocationState& location, double cash) {
+bool CanRelieve(const GrowLocationState& location) {
+  const double cash = location.countryState()->Cash();
   if (!GameStateQuery::Instance()->IsProductionUnbalanced(location.LocationId)) return false;
   switch (location.RoleCausingBottleneck()) {
     case ManagerRoles::Dispensary:
@@ -40,39 +29,27 @@ bool CanRelieve(const GrowLocationState& location, double cash) {
       return cash >= location.ProcessingRoom->GetUpgradeCost();
     case ManagerRoles::GrowRoom: {
       const auto table = location.GrowRoom->FindNextPlotToUnlock();
-      return table ? NextActionQuery::CanPlant(*table->plotSetting(), cash) : CanExpand(location, cash);
+      return table ? FloorPurchases::CanPlant(*table) : RoomExpansion::IsOnOffer(location);
     }
     default:
       return false;
   }
 }
 
-bool CanRenovate(const GrowLocationState& location, double cash) {
-  return location.NextPrestige() && cash >= location.NextPrestige()->DefaultCost;
-}
-
 }  // namespace
-
-bool NextActionQuery::CanPlant(const PlotSetting& table, double cash) {
-  if (cash < table.UnlockCost) return false;
-  if (table.RequiredStrainKey.empty()) return StrainStateQuery::TotalSeedsAvailable() > 0;
-  const auto strain = BaseComponent::gameState()->FindStrainState(table.RequiredStrainKey);
-  return strain && strain->Level >= table.RequiredStrainLevel && strain->CurrentSeedsAvailable() > 0;
-}
 
 std::string NextActionQuery::FindLocation(std::string_view countryId) {
   const auto country = CountryQueries::FindCountryState(countryId);
   if (!country || Presentation::Current().IsActionMarkerInCooldown()) return {};
   const auto locations = CountryQueries::FindUnlockedLocationsInCountryOrderedByProfitPerSecond(countryId);
   const auto first = [&](auto test) {
-    const auto found = std::ranges::find_if(
-        locations, [&](const auto& location) { return test(*location, country->Cash()); });
+    const auto found = std::ranges::find_if(locations, [&](const auto& location) { return test(*location); });
     return found == locations.end() ? std::string() : (*found)->LocationId;
   };
   std::string found = first(CanRelieve);
   // Where there is a power station, the cash has better uses.
   if (found.empty() && !PowerStationQueries::DoesCurrentLocationRequireBattery(countryId))
-    found = first(CanRenovate);
+    found = first(PlaceOffers::CanRenovate);
   return found;
 }
 

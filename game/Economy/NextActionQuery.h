@@ -3,13 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "game/Setting/Forward.h"
-
 // What wants the player next.
 namespace Tovra::NextActionQuery {
-
-// The cash and a seed are there for it.
-bool CanPlant(const PlotSetting& table, double cash);
 
 // It weighs every open town of the country, so whoever shows the answer at several places asks once.
 // The highest earner that is held back by a room which the country's cash can improve, or else one that it

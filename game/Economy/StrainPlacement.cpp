@@ -46,7 +46,21 @@ double ProductionOf(std::string_view strainKey, const Plots& plots) {
 
 }  // namespace
 
-int StrainState::CurrentPlacementCount() const { return CountOf(Key, PlantedWhereSeedsCount()); }
+// The floor asks with every sale, so it makes no list.
+int StrainState::CurrentPlacementCount() const {
+  const auto& game = gameState();
+  if (!game || Key.empty()) return 0;
+  const auto countAt = [this](const GrowLocationState& location) {
+    return static_cast<int>(std::ranges::count_if(
+        location.Plots, [this](const auto& plot) { return plot && plot->StrainKey == Key; }));
+  };
+  if (EventQueries::CurrentKind().IsCardBased) return countAt(*game->CurrentLocationState());
+  int count = 0;
+  for (const auto& [id, location] : game->AllGrowLocationsState) {
+    if (location && !location->IsEventLocation()) count += countAt(*location);
+  }
+  return count;
+}
 
 int StrainState::CurrentPlacementCountByCountry(std::string_view countryId) const {
   return CountOf(Key, InCountry(PlantedWhereSeedsCount(), countryId));

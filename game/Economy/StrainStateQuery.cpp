@@ -15,6 +15,8 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/CardLists.h"
 #include "game/State/Event/EventQueries.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/Event/EventStrainState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -127,6 +129,21 @@ int StrainStateQuery::GetHighestLevelByRarity(RarityLevels rarity) {
 
 int StrainStateQuery::TotalSeedsAvailable() {
   return Total(UnlockedStrains(), &StrainState::CurrentSeedsAvailable);
+}
+
+bool StrainStateQuery::HasSeeds() {
+  const auto& game = gameState();
+  if (!game) return false;
+  const auto hasSeeds = [](const Engine::Ptr<StrainState>& strain) {
+    return strain && strain->IsUnlocked() && strain->CurrentSeedsAvailable() > 0;
+  };
+  const auto& event =
+      EventQueries::CurrentKind().IsCardBased ? EventQueries::CurrentLocationEventState() : nullptr;
+  return (event && std::ranges::any_of(event->EventStrains,
+                                       [&](const auto& entry) { return hasSeeds(entry.second); })) ||
+         std::ranges::any_of(AllMainGameStrainSettings(), [&](const auto& setting) {
+           return hasSeeds(game->FindStrainState(setting->Key, {}));
+         });
 }
 
 int StrainStateQuery::MaxSeedsAvailable() {

@@ -35,6 +35,8 @@ class StrainStateQuery final : public BaseGameManager<StrainStateQuery> {
   static int GetHighestLevelByRarity(RarityLevels rarity);
 
   static int TotalSeedsAvailable();
+  // For those who ask in every frame.
+  static bool HasSeeds();
   static int MaxSeedsAvailable();
   // "3/9"
   static std::string SeedsAvailableByRarity(RarityLevels rarity);

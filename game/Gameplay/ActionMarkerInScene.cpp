@@ -5,8 +5,10 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/GameEvents.h"
+#include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/PointsOfInterest.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
+#include "game/Input/TouchController.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Managers/TimeManager.h"
@@ -32,8 +34,10 @@ constexpr float SmallestScale = 0.1f;
 ActionMarkerInScene::Place ActionMarkerInScene::TargetPlace() const {
   if (!_target || IsInCooldown() || ReplantingModeManager::Instance()->IsReplanting()) return Place::Nowhere;
   const float x = View::WorldToViewport(_target->transform().WorldPosition()).X;
-  if (x < LeftEnd) return Place::LeftOfView;
-  return x > RightEnd ? Place::RightOfView : Place::InView;
+  // At an end of the business the camera cannot bring anything nearer.
+  const DraggableCamera& camera = *TouchController::Instance()->draggableCamera;
+  if (x < LeftEnd && camera.HasMoreToTheLeft()) return Place::LeftOfView;
+  return x > RightEnd && camera.HasMoreToTheRight() ? Place::RightOfView : Place::InView;
 }
 
 bool ActionMarkerInScene::IsInCooldown() const {
@@ -52,6 +56,7 @@ void ActionMarkerInScene::Started() {
   using namespace GameEvents;
   _changes.Follow({OnLocationChanged, OnCashChanged, OnManagerActivated, OnManagerDeactivated,
                    OnConsumableBoostStateChanged, OnPlotAssigned, OnGrowRoomExpanded});
+  OnLocationChanged.Subscribe(*this, &ActionMarkerInScene::Arrive);
   Routines::Every(*this, SecondsBetweenChoices, SecondsBetweenChoices, [this] {
     if (_changes.HasChanged()) ChooseTarget();
   });
@@ -66,6 +71,12 @@ void ActionMarkerInScene::Step() {
 }
 
 void ActionMarkerInScene::Fields(FieldList& f) { f("Mark", _mark); }
+
+// What the player has seen to elsewhere is no reason to leave him without a hint here.
+void ActionMarkerInScene::Arrive() {
+  _target = nullptr;
+  _restingSince = 0;
+}
 
 void ActionMarkerInScene::ChooseTarget() {
   if (IsInCooldown()) return _changes.Mark();

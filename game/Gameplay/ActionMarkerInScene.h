@@ -30,6 +30,7 @@ class ActionMarkerInScene final : public Singleton<ActionMarkerInScene> {
   static inline Engine::Event<> OnCalloutItemChanged;
 
  private:
+  void Arrive();
   void ChooseTarget();
   void ShowMark(bool isShown);
 

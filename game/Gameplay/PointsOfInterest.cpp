@@ -2,7 +2,7 @@
 
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Economy/NextActionQuery.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Gameplay/Dispensary/DispensaryController.h"
 #include "game/Gameplay/GameScene.h"
@@ -23,8 +23,6 @@ namespace {
 
 using Target = Engine::Ref<Engine::SceneObject>;
 
-constexpr int TutorialStepOfFurtherTables = 12;
-
 Target InRoom(const RoomController& room) {
   const bool isWorthIt = room.roomState().CanAffordNextMilestone() &&
                          GameStateQuery::Instance()->LowestProducingRole() == room.Role();
@@ -32,8 +30,8 @@ Target InRoom(const RoomController& room) {
 }
 
 Target InGrowRoom(const GrowLocationState& location) {
-  if (!TutorialGates::HasReachedStep(TutorialStepOfFurtherTables)) return nullptr;
-  if (const Target table = FirstTableToPlant(location.countryState()->Cash())) return table;
+  if (!TutorialGates::HasReachedStep(TutorialGates::LessonStep::Upgrade)) return nullptr;
+  if (const Target table = FirstTableToPlant()) return table;
   const auto station = GrowRoomExpandUI::Instance();
   if (!station) return nullptr;
   switch (GrowRoomExpandUI::CalculateUIState()) {
@@ -42,8 +40,7 @@ Target InGrowRoom(const GrowLocationState& location) {
     case ExpandUIState::PurchaseCanAfford:
       return station->CanAffordExpansionActionMarkerTarget;
     case ExpandUIState::RenoBlocked:
-      return GrowRoomExpandUI::CanAffordRenovation() &&
-                     RoomExpansion::IsEveryAvailableTablePlanted(location) &&
+      return GrowRoomExpandUI::CanRenovate() && RoomExpansion::IsEveryAvailableTablePlanted(location) &&
                      RoomExpansion::HasReachedMaxExpansionsForCurrentRenovationLevel(location)
                  ? station->ReadyToRenovateActionMarkerTarget
                  : nullptr;
@@ -54,11 +51,10 @@ Target InGrowRoom(const GrowLocationState& location) {
 
 }  // namespace
 
-Target FirstTableToPlant(double cash) {
+Target FirstTableToPlant() {
   for (const auto& row : GameScene::Instance()->GrowRoom->PlotGroups()) {
     for (const auto& table : row->PlotComponents) {
-      if (table->IsAssigned() || !table->plotSetting() || !table->isNextPlot()) continue;
-      if (NextActionQuery::CanPlant(*table->plotSetting(), cash)) return table->BuyButtonRoot;
+      if (FloorPurchases::CanPlant(*table->plotState())) return table->BuyButtonRoot;
     }
   }
   return nullptr;
@@ -70,7 +66,9 @@ Target Choose() {
   const auto& location = state->CurrentLocationState();
   const GameScene& scene = *GameScene::Instance();
   if (!location || scene.GrowRoom->PlotGroups().empty()) return nullptr;
-  if (!GameStateQuery::Instance()->IsProductionUnbalanced(location->LocationId)) return InGrowRoom(*location);
+  const bool isHeldUp = location->AssignedPlotCount() > 0 &&
+                        GameStateQuery::Instance()->IsProductionUnbalanced(location->LocationId);
+  if (!isHeldUp) return InGrowRoom(*location);
 
   const Target shop = InRoom(*scene.Dispensary);
   const Target bottling = InRoom(*scene.ProcessingRoom);

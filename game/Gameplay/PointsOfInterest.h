@@ -9,6 +9,6 @@ namespace Tovra::PointsOfInterest {
 // the grow room. None in the first location, where the tutorial leads.
 Engine::Ref<Engine::SceneObject> Choose();
 // The button of the next one that the cash and the seeds allow.
-Engine::Ref<Engine::SceneObject> FirstTableToPlant(double cash);
+Engine::Ref<Engine::SceneObject> FirstTableToPlant();
 
 }  // namespace Tovra::PointsOfInterest

@@ -1,7 +1,5 @@
 #include "game/Managers/GrowLocationManager.h"
 
-#include <algorithm>
-
 #include "engine/Scene/Registration.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/RateMarks.h"
@@ -9,11 +7,9 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
-#include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -89,29 +85,6 @@ double GrowLocationManager::GetGrowLocationUnlockCost(std::string_view locationI
 double GrowLocationManager::CalculateLocationProfitPerSecond(std::string_view locationId) const {
   const auto location = FindGrowLocationState(locationId);
   return location && gameStateQuery() ? gameStateQuery()->LocationProfitPerSecond(*location) : 0;
-}
-
-bool GrowLocationManager::IsAnyRenovationAffordable() const {
-  if (!gameState()) return false;
-  return std::ranges::any_of(gameState()->AllGrowLocationsState, [](const auto& entry) {
-    const auto& location = entry.second;
-    if (!location || !location->IsUnlocked || location->IsEventLocation()) return false;
-    const auto country = gameState()->FindCountryState(location->CountryId());
-    return country && location->NextPrestige() && location->NextPrestige()->DefaultCost <= country->Cash();
-  });
-}
-
-Result GrowLocationManager::CanUnlockGrowLocation(std::string_view locationId) const {
-  const auto setting = FindLocationGameSettings(locationId);
-  if (locationId.empty() || !setting || !gameState()) return Result::ERROR;
-  const auto country = gameState()->FindCountryState(setting->CountryId);
-  const auto location = FindGrowLocationState(locationId);
-  if (!country || (location && location->IsUnlocked)) return Result::ERROR;
-  if (PowerStationManager::Instance() &&
-      PowerStationManager::IsLocationBlockedByPowerStation(setting->CountryId, locationId)) {
-    return Result::BLOCKED_BY_POWER_STATION;
-  }
-  return country->Cash() >= setting->UnlockCost() ? Result::SUCCESS : Result::NOT_ENOUGH_CASH;
 }
 
 Result GrowLocationManager::UnlockGrowLocation(std::string_view locationId) {

@@ -7,24 +7,16 @@
 
 #include "game/Core/BaseGameManager.h"
 #include "game/Economy/Purchases/ETableLevelupSource.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Economy/Purchases/PlotUpgradeResult.h"
 #include "game/Setting/Forward.h"
 #include "game/Setting/LocationIds.h"
 
 namespace Tovra {
 
-enum class EUnlockGrowLocationResult { ERROR, NOT_ENOUGH_CASH, SUCCESS, BLOCKED_BY_POWER_STATION };
-enum class EPrestigeGrowLocationResult {
-  ERROR,
-  NOT_ENOUGH_CASH,
-  BLOCKED_BY_POWER_STATION,
-  MAX_LEVEL,
-  SUCCESS
-};
-
 // Sells the levels of tables, locations and their renovations. Listeners hear of a payment only when what it
 // bought is there, so they may buy in turn.
-class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
+class GrowLocationManager final : public BaseGameManager<GrowLocationManager>, public PlaceOffers {
  public:
   using MilestonePairs = std::vector<std::pair<Engine::Ptr<PlotState>, PlotMilestoneDrop>>;
 
@@ -40,10 +32,6 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager> {
   bool IsLocationNextToUnlockInItsCountry(std::string_view locationId) const;
   double GetGrowLocationUnlockCost(std::string_view locationId) const;
   double CalculateLocationProfitPerSecond(std::string_view locationId) const;
-  EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId) const;
-  // For the cash of its country, wherever that is.
-  bool IsAnyRenovationAffordable() const;
-  EPrestigeGrowLocationResult CanPrestigeLocation(std::string_view locationId) const;
   // Every milestone that the location's tables have reached, with what a renovation pays for it again.
   MilestonePairs BuildInstantPrestigeMilestoneDrops(GrowLocationState& location,
                                                     bool includeCardsAndSkills) const;

@@ -4,7 +4,6 @@
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GrowLocationManager.h"
-#include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
@@ -52,22 +51,6 @@ PlotMilestoneDrop DropPaidAgain(const Engine::Ptr<PlotMilestoneSetting>& milesto
 }
 
 }  // namespace
-
-PrestigeResult GrowLocationManager::CanPrestigeLocation(std::string_view locationId) const {
-  const auto location = FindGrowLocationState(locationId);
-  if (!location) return PrestigeResult::ERROR;
-  const auto renovation = location->NextPrestige();
-  if (!renovation) return PrestigeResult::MAX_LEVEL;
-  const auto country = location->countryState();
-  if (!country) return PrestigeResult::ERROR;
-  if (locationId != TUTORIAL_LOCATION_ID && PowerStationManager::Instance() &&
-      PowerStationManager::IsRenovationBlockedByPowerStation(country->CountryId, locationId,
-                                                             std::to_string(renovation->Number))) {
-    return PrestigeResult::BLOCKED_BY_POWER_STATION;
-  }
-  return renovation->DefaultCost <= country->Cash() ? PrestigeResult::SUCCESS
-                                                    : PrestigeResult::NOT_ENOUGH_CASH;
-}
 
 PrestigeResult GrowLocationManager::PrestigeLocation(std::string_view locationId) {
   if (const PrestigeResult answer = CanPrestigeLocation(locationId); answer != PrestigeResult::SUCCESS)

@@ -13,7 +13,6 @@ struct FakeScreens final : Tovra::Presentation {
   ~FakeScreens() override { Replacement = nullptr; }
 
   void SettleGoods() override { Seen.emplace_back("goods settled"); }
-  bool IsRoomExpansionOnOffer() const override { return OffersRoom; }
   void ShowBoostToast(const Tovra::BoostToast& toast) override { Toasts.push_back(toast); }
   void HideCountryMap() override { Seen.emplace_back("map hidden"); }
   void ShowMessage(std::string_view text) override { Seen.emplace_back(text); }
@@ -37,7 +36,6 @@ struct FakeScreens final : Tovra::Presentation {
 
   Leave RewardLeave = Leave::Now;
   Leave IncomeLeave = Leave::Now;
-  bool OffersRoom = false;
   bool IsFading = false;
   // The name on it; empty while it is hidden.
   std::string TravelScreen;

@@ -58,6 +58,10 @@ constexpr Verb Verbs[] = {
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each day's "
      "goals, points and chests, and what a week of gifts brings",
      Tools::Lab::Goals},
+    {"hints",
+     "[--pictures FOLDER]    follows every alert, arrow and way to a room, in each stage of the game, until "
+     "the promised control can be pressed",
+     Tools::Lab::Hints},
     {"line",
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
@@ -124,8 +128,9 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"tutorial",
-     "[--kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first day by doing what the "
-     "hand shows; killed at each step, or with slips and pauses in between, and draws where nothing leads on",
+     "[--pictures FOLDER | --kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first "
+     "day by doing what the hand shows, up to the first town; killed at each step, or with slips and pauses "
+     "in between, and draws where nothing leads on",
      Tools::Lab::Tutorial},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "

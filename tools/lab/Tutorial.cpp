@@ -5,6 +5,8 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Setting/LocationIds.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Tutorial/Newcomer.h"
 #include "tools/lab/Verbs.h"
 
@@ -50,7 +52,22 @@ void Stumble(int run, int blunders, const std::optional<std::string>& picture) {
   }
 }
 
-void PlayThrough() {
+// The hand stays with him until he has outgrown the garage. A picture is drawn each minute.
+void MoveOut(::Bench::PlayedGame& game, Newcomer& player, const std::optional<std::string>& pictures) {
+  constexpr int MostMinutes = 40;
+  const double start = game.platform.RealTime();
+  player.BuysWhatIsOffered = true;
+  for (int minute = 0; State().CurrentLocationId == Tovra::TutorialLocationId; player.Act()) {
+    if (game.platform.RealTime() - start < minute * 60) continue;
+    if (pictures) {
+      const std::string name = std::to_string(100 + minute).substr(1) + ".png";
+      Engine::Files::Write(Engine::Files::Inside(*pictures, name), game.game.Capture().ToPng());
+    }
+    if (minute++ > MostMinutes) throw std::runtime_error("no hint leads out of the garage");
+  }
+}
+
+void PlayThrough(const std::optional<std::string>& pictures) {
   ::Bench::PlayedGame game;
   Newcomer player(game);
   const double start = game.platform.RealTime();
@@ -58,6 +75,8 @@ void PlayThrough() {
     player.PlayTo(step);
     std::printf("step %2d after %s\n", Newcomer::Step(), TimeText(game.platform.RealTime() - start).c_str());
   }
+  MoveOut(game, player, pictures);
+  std::printf("the first town after %s\n", TimeText(game.platform.RealTime() - start).c_str());
 }
 
 }  // namespace
@@ -68,10 +87,11 @@ void Tutorial(Engine::Arguments& arguments) {
   const int runs = static_cast<int>(arguments.TakeNumber("--runs").value_or(200));
   const int first = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
   const auto picture = arguments.TakeText("--shot");
+  const auto pictures = arguments.TakeText("--pictures");
   arguments.ExpectEnd();
   const Tovra::TutorialGates::FirstLesson lesson;
   if (isKilled) return Kill();
-  if (!isClumsy) return PlayThrough();
+  if (!isClumsy) return PlayThrough(pictures);
   constexpr int MostBlundersInAStep = 8;
   for (int run = first; run < first + runs; run++) Stumble(run, MostBlundersInAStep, picture);
   std::printf("%d players have stumbled to the end.\n", runs);

@@ -16,6 +16,8 @@ void Event(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
 void Goals(Engine::Arguments& arguments);
+// Follows all that leads the player somewhere.
+void Hints(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
 // What the screens of a place say is held against what then comes.
 void Promises(Engine::Arguments& arguments);

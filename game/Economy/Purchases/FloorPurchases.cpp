@@ -3,6 +3,7 @@
 #include "game/Core/Money.h"
 #include "game/Core/PlayedGame.h"
 #include "game/Core/RateMarks.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/State/Cards/StrainState.h"
@@ -25,7 +26,31 @@ void CountTable(const GrowLocationState& location) {
   (event ? event->TotalTablesPurchased : game.TotalTablesPurchased)++;
 }
 
+bool HasNeighbour(const PlotState& table) {
+  if (!table.plotSetting()->RequiresPrevious || table.Index <= 1) return true;
+  const auto before = table.locationState()->FindPlot(table.Index - 1);
+  return before && before->IsAssigned();
+}
+
 }  // namespace
+
+TableOffer OfferOf(const PlotState& table) {
+  using enum TableOffer;
+  if (table.IsAssigned()) return Planted;
+  const PlotSetting& setting = *table.plotSetting();
+  if (!HasNeighbour(table)) return NeedsNeighbour;
+  const auto location = table.locationState();
+  if (!setting.RequiredStrainKey.empty()) {
+    const auto strain = PlayedGame::State()->FindStrainState(setting.RequiredStrainKey, table.LocationId);
+    if (!strain || strain->Level < setting.RequiredStrainLevel) return NeedsStrainLevel;
+    if (!location->IsEventLocation() && strain->CurrentSeedsAvailable() < 1) return NeedsSeeds;
+  } else if (!StrainStateQuery::HasSeeds()) {
+    return NeedsSeeds;
+  }
+  return location->countryState()->HasCash(setting.UnlockCost) ? Ready : NeedsCash;
+}
+
+bool CanPlant(const PlotState& table) { return table.plotSetting() && OfferOf(table) == TableOffer::Ready; }
 
 bool BuyTable(PlotState& table, std::string_view strainKey) {
   const auto location = table.locationState();

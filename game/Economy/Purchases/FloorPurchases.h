@@ -9,6 +9,12 @@
 // nothing.
 namespace Tovra::FloorPurchases {
 
+enum class TableOffer { Planted, NeedsNeighbour, NeedsStrainLevel, NeedsSeeds, NeedsCash, Ready };
+
+// Whether an empty table can be planted, or else what stands in the way first.
+TableOffer OfferOf(const PlotState& table);
+bool CanPlant(const PlotState& table);
+
 // Pays for an empty table and plants the strain, which that unlocks.
 bool BuyTable(PlotState& table, std::string_view strainKey);
 

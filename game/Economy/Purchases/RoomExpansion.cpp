@@ -69,6 +69,11 @@ bool IsReady(const GrowLocationState& location) {
   return location.NextPlotGroupSetting() && HasStarted(location) && !IsBeingBuilt(location);
 }
 
+bool IsOnOffer(const GrowLocationState& location) {
+  const ExpandUIState state = StateOf(location);
+  return state == ExpandUIState::ExpansionReady || state == ExpandUIState::PurchaseCanAfford;
+}
+
 bool IsEveryAvailableTablePlanted(const GrowLocationState& location) {
   if (!location.NextPlotGroupSetting()) return false;
   const auto& rows = location.LocationSetting()->PlotGroups();

@@ -22,6 +22,8 @@ namespace RoomExpansion {
 ExpandUIState StateOf(const GrowLocationState& location);
 bool HasStarted(const GrowLocationState& location);
 bool IsReady(const GrowLocationState& location);
+// A built one waits to be opened, or the next can be bought.
+bool IsOnOffer(const GrowLocationState& location);
 // Outside events, a table that waits for one particular strain counts as planted.
 bool IsEveryAvailableTablePlanted(const GrowLocationState& location);
 // No further one can be had before the next renovation.

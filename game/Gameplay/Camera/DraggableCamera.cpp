@@ -37,6 +37,14 @@ float DraggableCamera::CameraMaxX() const {
   return rootBoundsCollider->WorldBounds().Max.X - Engine::View::Size().X / 2;
 }
 
+bool DraggableCamera::HasMoreToTheLeft() const {
+  return rootBoundsCollider && transform().Position().X > CameraMinX() + Tolerance;
+}
+
+bool DraggableCamera::HasMoreToTheRight() const {
+  return rootBoundsCollider && transform().Position().X < CameraMaxX() - Tolerance;
+}
+
 void DraggableCamera::Press(bool isPressed) {
   if (isPressed) {
     _hasDragStarted = false;

@@ -23,6 +23,9 @@ class DraggableCamera final : public BaseComponent {
   // The least and the greatest x at which the view lies within the bounds.
   float CameraMinX() const;
   float CameraMaxX() const;
+  // Whether there is more to see on that side.
+  bool HasMoreToTheLeft() const;
+  bool HasMoreToTheRight() const;
 
   // A press also ends gliding and springing.
   void Press(bool isPressed);

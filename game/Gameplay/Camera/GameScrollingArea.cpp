@@ -16,6 +16,8 @@ namespace {
 
 const Engine::ComponentRegistration<GameScrollingArea> RegisteredGameScrollingArea;
 
+// The last controls can be brought out from under them.
+constexpr float WidthOfHudButtons = 130;
 constexpr float NarrowerWhileReplanting = 100;
 constexpr float LeadingSpeed = 900;
 constexpr int TableInTheMiddle = 2;
@@ -32,7 +34,8 @@ void GameScrollingArea::RefreshSize() {
       ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
   const float roomStart = transform().ToLocal(room.transform().WorldPosition()).X;
   const float left = isReplanting ? roomStart : transform().ToLocal(LeftEnd->transform().WorldPosition()).X;
-  const float right = roomStart + room.GetGrowRoomWidth() + GrowRoomController::HORIZONTAL_PADDING;
+  const float right =
+      roomStart + room.GetGrowRoomWidth() + GrowRoomController::HORIZONTAL_PADDING + WidthOfHudButtons;
 
   Engine::BoxCollider& box = Engine::FindOrAdd<Engine::BoxCollider>(Object());
   box.Offset = Offset + Engine::Vector2{(left + right) / 2, 0};

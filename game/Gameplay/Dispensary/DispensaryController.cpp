@@ -35,11 +35,7 @@ using namespace Engine;
 
 const ComponentRegistration<DispensaryController> RegisteredDispensaryController;
 
-namespace {
-
-constexpr int TutorialStepAfterFirstSale = 12;
-
-}  // namespace
+namespace {}  // namespace
 
 RoomState& DispensaryController::roomState() const { return *locationState()->Dispensary; }
 
@@ -57,7 +53,8 @@ void DispensaryController::CheckToSpawnCustomer(double party) {
   // The first sale is made alone, and the tutorial brings its own customer for it.
   if (countryState()->LifeTimeEarning < 1) {
     if (Queue->Count() > 0) return;
-    if (room.LocationId == TutorialLocationId && !TutorialGates::HasReachedStep(TutorialStepAfterFirstSale))
+    if (room.LocationId == TutorialLocationId &&
+        !TutorialGates::HasReachedStep(TutorialGates::LessonStep::Upgrade))
       return;
   }
   SpawnCustomer(party);

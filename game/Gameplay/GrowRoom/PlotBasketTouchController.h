@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/Core/TutorialGates.h"
 #include "game/Gameplay/GrowRoom/TouchCadence.h"
 #include "game/Input/TouchableObject.h"
 
@@ -21,7 +22,7 @@ class PlotBasketTouchController final : public TouchableObject {
   void Step() override;
   void Fields(Engine::FieldList& f);
 
-  int EnableAfterTutorialStep = 7;
+  TutorialGates::LessonStep EnableAfterTutorialStep = TutorialGates::LessonStep::Deliver;
 
  private:
   struct Flight {

@@ -48,7 +48,6 @@ const ComponentRegistration<PlotComponent> RegisteredPlotComponent;
 namespace {
 
 constexpr int FirstTable = 1;
-constexpr int TutorialStepOfFurtherTables = 13;
 constexpr double CyclesInFullBasket = 10;
 constexpr float DropInInterval = 0.1f;
 constexpr float TappedBudScale = 0.8f;
@@ -107,12 +106,6 @@ Ref<PlotComponent> PlotComponent::GetRightAdjacentPlot() const {
 bool PlotComponent::IsAssigned() const { return plotState()->IsAssigned(); }
 
 bool PlotComponent::IsAutomated() const { return locationState()->GrowRoom->IsAutomated(); }
-
-bool PlotComponent::isNextPlot() const {
-  if (plotSetting() && !plotSetting()->RequiresPrevious) return true;
-  const Ref<PlotComponent> left = GetLeftAdjacentPlot();
-  return !left || left->IsAssigned() || left->Index == 0;
-}
 
 bool PlotComponent::IsInView() const { return _culling->IsInView(); }
 
@@ -280,7 +273,7 @@ void PlotComponent::ShowButtons() {
   const auto location = locationState();
   // With a second table planted, the player knows how.
   const bool isHeldBack = location->LocationId == TutorialLocationId && location->AssignedPlotCount() < 2 &&
-                          !TutorialGates::HasReachedStep(TutorialStepOfFurtherTables);
+                          !TutorialGates::HasReachedStep(TutorialGates::LessonStep::Store);
   BuyButtonRoot->SetActive(!IsAssigned() && (Index == FirstTable || (_isAutomated && !isHeldBack)));
   UpgradeButtonRoot->SetActive(IsAssigned() && _isAutomated);
   AutomateButtonRoot->SetActive(OffersAutomation());

@@ -49,8 +49,6 @@ class PlotComponent final : public BaseComponent {
   Engine::Ref<PlotComponent> GetRightAdjacentPlot() const;
   bool IsAssigned() const;
   bool IsAutomated() const;
-  // Whether the table before it lets it be bought.
-  bool isNextPlot() const;
   bool IsInView() const;
   bool HasAddedPlants() const { return !_plants.empty(); }
   std::span<const Engine::Ref<PlantComponent>> Plants() const { return _plants; }

@@ -63,7 +63,7 @@ void ButtonAdView2x::Fields(Engine::FieldList& f) {
 }
 
 bool ButtonAdView2x::IsUnlocked() const {
-  return TutorialGates::HasReachedStep(UnlockTutorialStep) &&
+  return TutorialGates::HasReachedStep(TutorialGates::LessonStep::Double) &&
          locationState()->ProcessingRoom->HasTappedToOpenRoom();
 }
 

@@ -15,9 +15,6 @@ class ButtonAdView2x final : public FloorControl {
   void Fields(Engine::FieldList& f);
 
  private:
-  // The step of the tutorial that turns the monitor on.
-  static constexpr int UnlockTutorialStep = 16;
-
   // Its room is open, too.
   bool IsUnlocked() const;
   static double SecondsLeft();

@@ -40,8 +40,6 @@ const ComponentRegistration<ProcessingRoomController> RegisteredProcessingRoomCo
 
 namespace {
 
-constexpr int TutorialStepOfOpening = 8;
-
 bool IsAdDeskShown() {
   if (TutorialGates::HasCompletedTutorial()) return true;
   const auto trigger = TutorialTriggerSettings::ById("2xAd");
@@ -143,7 +141,8 @@ void ProcessingRoomController::ApplySkin(const LocationSkin& skin) {
 
 bool ProcessingRoomController::CanBeOpened() const {
   // Buds that wait in the bin show that the grow room is at work, whatever step a tutorial has come to.
-  return TutorialGates::HasReachedStep(TutorialStepOfOpening) || roomState().Balance >= 1;
+  return TutorialGates::HasReachedStep(TutorialGates::LessonStep::OpenBottlingRoom) ||
+         roomState().Balance >= 1;
 }
 
 void ProcessingRoomController::BottleAutomatically() {

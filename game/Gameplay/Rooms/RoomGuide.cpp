@@ -21,7 +21,9 @@ Engine::Ref<Engine::SceneObject> PlaceOf(ManagerRoles room) {
   GameScene& scene = *GameScene::Instance();
   if (room == ManagerRoles::StockRoom) return scene.ProcessingRoom->UpgradeButton->Object();
   if (room == ManagerRoles::Dispensary) return scene.Dispensary->UpgradeButton->Object();
-  Engine::Ref<Engine::SceneObject> last;
+  // Without a plant, where the first one goes.
+  const auto first = scene.FindPlot(1);
+  Engine::Ref<Engine::SceneObject> last = first ? &first->Object() : nullptr;
   for (const auto& table : scene.GetPlotComponents()) {
     if (table->IsAssigned()) last = table->Object();
   }

@@ -7,6 +7,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardFlight.h"
 #include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/TimeManager.h"
 #include "game/State/Cards/CardState.h"
 #include "game/Util/SafeConvert.h"
 
@@ -41,6 +42,7 @@ void Fly(const RewardsSource& source, const RewardModel& reward) {
 
 void RewardManager::GiveRewards(const RewardsSource& source) {
   RewardsSource shown = source;
+  _timeLastGiven = TimeManager::Time();
   for (const auto& reward : source.Rewards) {
     Engine::Guarded("Reward", [&] {
       const Keeper keeper = source.KeeperOf(*reward);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string_view>
 
@@ -15,6 +16,8 @@ class RewardManager final : public BaseGameManager<RewardManager> {
   // Books every reward, whatever becomes of the others, and shows those that the player has now. The caller
   // saves.
   static void GiveRewards(const RewardsSource& source);
+  // Since the game started; 0 before the first.
+  static std::int64_t TimeLastGiven() { return _timeLastGiven; }
   // Books one reward alone. False for an amount that no balance can hold, and for what has no place there.
   static bool Book(const RewardModel& reward, std::string_view locationId, std::string_view source,
                    bool isPaid = false);
@@ -32,6 +35,8 @@ class RewardManager final : public BaseGameManager<RewardManager> {
   double GetCacheForReward(const Engine::Ptr<RewardModel>& reward) const;
 
  private:
+  static inline std::int64_t _timeLastGiven = 0;
+
   RewardModels _cacheRewardModels;
 };
 

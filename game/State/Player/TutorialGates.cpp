@@ -23,9 +23,9 @@ bool HasCompletedManagerTutorial() {
   return HasCompleted(state && state->HasCompletedManagerTutorial);
 }
 
-bool HasReachedStep(int number) {
+bool HasReachedStep(LessonStep step) {
   const auto& state = BaseComponent::gameState();
-  return HasCompletedTutorial() || (state && state->TutorialStepNumber >= number);
+  return HasCompletedTutorial() || (state && state->TutorialStepNumber >= static_cast<int>(step));
 }
 
 bool HasComeTo(bool& savedMark, std::string_view trigger) {

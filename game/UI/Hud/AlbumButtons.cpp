@@ -48,7 +48,8 @@ void ManagerListButton::Fields(Engine::FieldList& f) {
 bool ManagerListButton::ShouldShowButton() const {
   if (GameSettingsManager::FindManagersForCountry().empty()) return false;
   if (EventManager::CurrentKind().IsCardBased || gameState()->HasSkippedTutorialsByCheat) return true;
-  return !EventManager::IsCurrentLocationEvent() && TutorialGates::HasCompletedManagerTutorial();
+  return !EventManager::IsCurrentLocationEvent() &&
+         TutorialGates::HasComeTo(gameState()->HasCompletedManagerTutorial, "Managers");
 }
 
 int ManagerListButton::CountReadyCards() const {

@@ -7,12 +7,11 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/UI/Components/OptionalParts.h"
@@ -43,9 +42,7 @@ void HUDSettingsButton::Fields(FieldList& f) { f("OnClicked", &HUDSettingsButton
 void TopLocationInfo::Step() {
   if (!BadgeRoot || !gameState()) return;
   const Ptr<GrowLocationState>& location = gameState()->CurrentLocationState();
-  const LocationPrestigeSetting* next =
-      location && location->IsUnlocked ? location->NextPrestige().Get() : nullptr;
-  BadgeRoot->SetActive(next && next->DefaultCost <= gameState()->CurrentCountryState()->Cash());
+  BadgeRoot->SetActive(location && location->IsUnlocked && PlaceOffers::CanRenovate(*location));
 }
 
 void TopLocationInfo::Fields(FieldList& f) { f("badgeRoot", BadgeRoot); }

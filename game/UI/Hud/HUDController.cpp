@@ -30,7 +30,7 @@ void SetAllActive(const std::vector<Ref<SceneObject>>& elements, bool isActive) 
 bool HasTutorialShownStore() {
   const auto tutorial = TutorialManager::Instance();
   const auto step = tutorial ? tutorial->StepControllerByType<TutorialStepFreeCrate>() : nullptr;
-  return !step || step->ShowStoreHUD() || TutorialGates::HasReachedStep(step->StepNumber() + 1);
+  return !step || step->ShowStoreHUD() || TutorialGates::HasReachedStep(TutorialGates::LessonStep::Crate);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Managers/Store/WebShopManager.h"
 #include "game/Managers/TimeManager.h"
 #include "game/Managers/TimerManager.h"
@@ -57,7 +58,10 @@ GameState& SavedOffers() { return *BaseComponent::gameState(); }
 
 bool HasFinished(std::string_view timer) { return TimerManager::Instance()->HasFinished(timer, true); }
 
+// After any of them the others wait, too.
 void Offer(std::string_view screen, std::string_view timer, double cooldown, std::string key = {}) {
+  TimerManager::Instance()->SetTimeLeft(FeaturedDealManager::PopTimerId,
+                                        BaseComponent::defaultSettings().PackageDealInterstitialCooldown);
   TimerManager::Instance()->SetTimeLeft(timer, cooldown);
   Screens::Show(screen, {.Key = std::move(key), .Source = "cooldown"});
 }
@@ -69,7 +73,7 @@ void OfferInTurn(std::string_view name, std::string_view screen, std::string key
 }
 
 // Nobody is asked for money who is still learning the game.
-bool KnowsTheGame() { return MainGameGoalManager::IsPlayerEligible(); }
+bool KnowsTheGame() { return MainGameGoalManager::IsPlayerEligible() && OfferPace::MayOffer(); }
 
 bool IsVipOnOffer() {
   return KnowsTheGame() && !VIPManager::IsVipUser() && VIPManager::GetActiveVIPSetting() &&
@@ -94,6 +98,12 @@ bool MayOfferVip() {
 }
 
 const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
+    // What the player has won comes before all that is for sale.
+    AutoOpenPopupRegistration(
+        {.Priority = 0,
+         .Screen = "PopupEventVaultEnd",
+         .ShouldOpen = [] { return static_cast<bool>(EventManager::EventWithUncollectedRewards()); },
+         .Open = [] { EventManager::InitiateEventJoinFlow(); }}),
     AutoOpenPopupRegistration({.Priority = 1,
                                .Screen = "PopupEventBegin",
                                .ShouldOpen = [] { return static_cast<bool>(EventToShowInterstitialFor()); },
@@ -103,7 +113,8 @@ const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
          .Screen = "PopupGoldenChickenOffer",
          .ShouldOpen =
              [] {
-               return KnowsTheGame() && HasFinished(GoldenChickenManager::OfferTimerId) &&
+               return KnowsTheGame() && HasFinished(FeaturedDealManager::PopTimerId) &&
+                      HasFinished(GoldenChickenManager::OfferTimerId) &&
                       GoldenChickenManager::CanPurchaseGoldenChicken(SavedOffers().CurrentCountryId());
              },
          .Open =
@@ -127,7 +138,11 @@ const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
     AutoOpenPopupRegistration(
         {.Priority = 7,
          .Screen = "PopupWebShopDiscover",
-         .ShouldOpen = [] { return HasFinished(WebShopTimerId) && WebShopManager::IsAvailable(); },
+         .ShouldOpen =
+             [] {
+               return KnowsTheGame() && HasFinished(FeaturedDealManager::PopTimerId) &&
+                      HasFinished(WebShopTimerId) && WebShopManager::IsAvailable();
+             },
          .Open =
              [] {
                Offer("PopupWebShopDiscover", WebShopTimerId,

@@ -2,6 +2,7 @@
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/TimeManager.h"
+#include "game/State/Cards/StrainState.h"
 #include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {
@@ -85,8 +86,21 @@ TEST_F(EconomyQueriesTest, TheCheapestOfferIsOneThatItsOwnCountryCanPay) {
   }
 }
 
-TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneATableOrARoom) {
+TEST_F(EconomyQueriesTest, ARenovationThatLacksPowerHidesNoOther) {
+  ConfigureWith(
+      R"("powerStationMilestones": [{"pid": "1", "lid": "2", "l": 5, "e": "RENOVATION", "v": "1"}])");
+  Open("2");
+  SetCash("1", 999);
+  EXPECT_FALSE(Queries::CheapestNextAffordableRenovation() || Queries::IsAnyTownToRenovate());
+  SetCash("1", 1000);
+  EXPECT_EQ(Queries::CheapestNextAffordableRenovation()->LocationId, "1");
+  EXPECT_TRUE(Queries::IsAnyTownToRenovate());
+}
+
+TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneOrATable) {
+  ConfigureWith(R"("strainLevels": [{"ra": "Common", "lv": 1, "pl": 5}])");
   Plant("1", 1, 3);
+  state->FindStrainState("Basil")->Level = 1;
   SetCash("1", 11);
   EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
   SetCash("1", 12);
@@ -96,9 +110,6 @@ TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneATableOrARoom) {
   Location("1").FindOrCreatePlot(2)->Level = 9;
   EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
   SetCash("1", 50);
-  EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
-  SetCash("1", 0);
-  screens.OffersRoom = true;
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
 }
 

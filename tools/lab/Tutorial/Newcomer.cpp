@@ -114,6 +114,15 @@ void Newcomer::CloseScreen() {
   const Ref<IPopup> top = PopupController::Instance()->TopMostPopup();
   if (!top) return;
   const std::vector<Control> controls = FindControls(top->PopupGameObject());
+  // What he has asked for by a tap on the floor.
+  const auto choice = std::ranges::find_if(controls, [](const Control& control) {
+    return control.Name.ends_with("/Select") || control.Name.ends_with("/UpgradeButton") ||
+           control.Name.ends_with("/Renovate");
+  });
+  if (BuysWhatIsOffered && choice != controls.end() &&
+      std::exchange(_lastChoice, choice->Name) != choice->Name)
+    return Tap(choice->Place - View::Center());
+  _lastChoice.clear();
   const auto cross = std::ranges::find_if(controls, [](const Control& control) {
     return std::ranges::any_of(
         std::initializer_list<std::string_view>{"/Close", "/CloseButton", "/CancelButton"},

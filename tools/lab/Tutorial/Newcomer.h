@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Core/RandomGenerator.h"
@@ -27,6 +28,9 @@ class Newcomer {
   // The game has been started anew.
   void Return();
 
+  // Where the hand has led him to a screen, he takes what that sells before he leaves it.
+  bool BuysWhatIsOffered = false;
+
  private:
   void Tap(Engine::Vector2 point);
 
@@ -36,6 +40,8 @@ class Newcomer {
   Engine::Vector2 _lastTap;
   int _tapsLeft = 0;
   int _waits = 0;
+  // So that he leaves a screen after one of them.
+  std::string _lastChoice;
 };
 
 }  // namespace Tools::Lab

@@ -7,6 +7,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Gameplay/GrowRoom/Controls/FloorControl.h"
 #include "game/Managers/GemsButtonsTestGroupChecker.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
@@ -52,18 +53,7 @@ ExpandUIState GrowRoomExpandUI::CalculateUIState() {
   return Here() ? RoomExpansion::StateOf(*Here()) : ExpandUIState::None;
 }
 
-bool GrowRoomExpandUI::IsExpansionReady() { return Here() && RoomExpansion::IsReady(*Here()); }
-
-bool GrowRoomExpandUI::IsExpansionOnOffer() {
-  const ExpandUIState state = CalculateUIState();
-  return state == ExpandUIState::ExpansionReady || state == ExpandUIState::PurchaseCanAfford;
-}
-
-bool GrowRoomExpandUI::CanAffordRenovation() {
-  const GrowLocationState* location = Here();
-  return location && location->NextPrestige() &&
-         location->countryState()->HasCash(location->NextPrestige()->DefaultCost);
-}
+bool GrowRoomExpandUI::CanRenovate() { return Here() && PlaceOffers::CanRenovate(*Here()); }
 
 bool GrowRoomExpandUI::IsTutorialUnfinished() {
   const auto& room = GameSettingsManager::CurrentPlotGroupSetting();
@@ -74,7 +64,7 @@ bool GrowRoomExpandUI::IsTutorialUnfinished() {
 void GrowRoomExpandUI::Refresh() {
   using enum ExpandUIState;
   _shownState = CalculateUIState();
-  _showsAffordableRenovation = CanAffordRenovation();
+  _showsAffordableRenovation = CanRenovate();
   const bool isShown = _shownState != None && _shownState != Maxed && !IsTutorialUnfinished();
   _root->SetActive(isShown);
   if (!isShown) return;
@@ -117,7 +107,7 @@ void GrowRoomExpandUI::Started() {
 void GrowRoomExpandUI::Step() {
   if ((_culling && !_culling->IsInView()) || !Here()) return;
   const bool mayDiffer = _cash.HasChanged() || RoomExpansion::HasStarted(*Here());
-  if (mayDiffer && (CalculateUIState() != _shownState || CanAffordRenovation() != _showsAffordableRenovation))
+  if (mayDiffer && (CalculateUIState() != _shownState || CanRenovate() != _showsAffordableRenovation))
     InvalidateDisplay();
   if (_changes.HasChanged()) return Refresh();
   if (_shownState == ExpandUIState::ExpansionStarted) RefreshExpandTimer(*Here());

@@ -18,12 +18,9 @@ class VideoReward;
 // else offers the renovation. The rules are those of RoomExpansion.
 class GrowRoomExpandUI final : public Singleton<GrowRoomExpandUI> {
  public:
-  // These four are about the current location and need no station.
+  // These three are about the current location and need no station.
   static ExpandUIState CalculateUIState();
-  static bool IsExpansionReady();
-  // A built room waits to be opened, or every table is planted and the cash covers the next room.
-  static bool IsExpansionOnOffer();
-  static bool CanAffordRenovation();
+  static bool CanRenovate();
   // The first location is left only once all its tables are planted.
   static bool IsTutorialUnfinished();
 

@@ -96,7 +96,7 @@ void GrowRoomExpandUI::OnPowerLevelClicked() {
 void GrowRoomExpandUI::OnRenovationClicked() {
   if (!IsClickMeant()) return;
   const auto location = locationState();
-  if (location->LocationId == TutorialLocationId && !CanAffordRenovation()) {
+  if (location->LocationId == TutorialLocationId && !CanRenovate()) {
     return Say("renovation-needs-cash", "You need {0} Cash first!",
                {FloorControl::PriceText(location->NextPrestige()->DefaultCost)});
   }

@@ -11,7 +11,7 @@
 #include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Economy/StrainStateQuery.h"
+#include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Events/EventManager.h"
@@ -31,6 +31,8 @@
 
 namespace Tovra {
 namespace {
+
+using FloorPurchases::TableOffer;
 
 const Engine::ComponentRegistration<PlotBuyButton> RegisteredPlotBuyButton;
 
@@ -69,18 +71,13 @@ void PlotBuyButton::Refresh() {
   const PlotSetting& table = *Plot().plotSetting();
   if (!std::exchange(_hasTexts, true)) ShowTexts();
 
-  bool isBuyable = Plot().isNextPlot() && countryState()->HasCash(table.UnlockCost);
-  bool meetsRequirements = true;
-  if (const auto strain = isBuyable ? RequiredStrainState() : nullptr) {
-    const bool canHaveLevel = strain->Level >= table.RequiredStrainLevel || strain->HasCardsForLevelUp();
-    if (EventManager::IsCurrentLocationEvent()) {
-      isBuyable = canHaveLevel;
-    } else {
-      meetsRequirements = canHaveLevel && strain->CurrentSeedsAvailable() > 0;
-    }
-  }
-  _colour->SetAffordable(isBuyable);
-  _notification->SetActive(isBuyable && meetsRequirements);
+  const TableOffer offer = FloorPurchases::OfferOf(*Plot().plotState());
+  const bool hasCash = offer != TableOffer::NeedsNeighbour && countryState()->HasCash(table.UnlockCost);
+  // A strain whose next level waits for a tap is as good as there.
+  const auto strain = offer == TableOffer::NeedsStrainLevel ? RequiredStrainState() : nullptr;
+  const bool canPlant = hasCash && (offer == TableOffer::Ready || (strain && strain->HasCardsForLevelUp()));
+  _colour->SetAffordable(EventManager::IsCurrentLocationEvent() ? canPlant : hasCash);
+  _notification->SetActive(canPlant);
 }
 
 void PlotBuyButton::AssignSelectedStrain(const Engine::Ptr<StrainSetting>& strain) {
@@ -128,25 +125,25 @@ void PlotBuyButton::ShowTexts() {
 }
 
 void PlotBuyButton::TryToBuy() {
+  using enum TableOffer;
   if (Plot().IsAssigned()) return;
-  const PlotSetting& table = *Plot().plotSetting();
-  if (!Plot().isNextPlot()) {
-    return Say("add-plant-error", "Add a plant to table {0} before planting here!",
-               {std::to_string(Plot().Index - 1)});
+  switch (FloorPurchases::OfferOf(*Plot().plotState())) {
+    case NeedsNeighbour:
+      return Say("add-plant-error", "Add a plant to table {0} before planting here!",
+                 {std::to_string(Plot().Index - 1)});
+    case NeedsStrainLevel:
+      return ExplainRequirement(ETableRequireStrainReason::Level);
+    case NeedsSeeds:
+      if (RequiresSpecificStrain()) return ExplainRequirement(ETableRequireStrainReason::Seeds);
+      if (!Screens::Show("PopupNoSeeds")) Say("floor-no-seeds", "You have no seeds left!");
+      return;
+    case NeedsCash:
+      return Shortfall::Offer(*this, Shortfall::Currency::Cash, Plot().plotSetting()->UnlockCost,
+                              [this] { TryToBuy(); });
+    default:
+      break;
   }
   const auto strain = RequiredStrainState();
-  if (RequiresSpecificStrain()) {
-    if (!strain || strain->Level < table.RequiredStrainLevel)
-      return ExplainRequirement(ETableRequireStrainReason::Level);
-  } else if (StrainStateQuery::TotalSeedsAvailable() < 1) {
-    if (!Screens::Show("PopupNoSeeds")) Say("floor-no-seeds", "You have no seeds left!");
-    return;
-  }
-  // Before the cash, so that nobody spends gems on a table that cannot be planted.
-  if (strain && !EventManager::IsCurrentLocationEvent() && strain->CurrentSeedsAvailable() < 1)
-    return ExplainRequirement(ETableRequireStrainReason::Seeds);
-  if (!countryState()->HasCash(table.UnlockCost))
-    return Shortfall::Offer(*this, Shortfall::Currency::Cash, table.UnlockCost, [this] { TryToBuy(); });
   if (strain) return AssignSelectedStrain(strain->strainSetting());
   PickStrain();
 }

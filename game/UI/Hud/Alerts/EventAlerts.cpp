@@ -47,6 +47,7 @@ const HUDAlertRegistration EventAlerts{
     {.Type = "EventPremiumPassOpen",
      .Id = "premiumPassOpen",
      .Name = Text{"alert-premium-pass", "Golden Vault"},
+     .IsOffer = true,
      .Screen = "PopupPremiumEventRewards",
      .Condition =
          [] {

@@ -122,9 +122,8 @@ void HUDAlertController::Poll(const HUDAlertKind& kind, Cause cause) {
 }
 
 void HUDAlertController::CheckPendingAlerts() {
-  if (_pending.empty() || std::ssize(_icons) >= MaxHUDAlertsForLocation() || Screens::IsAnyVisible() ||
-      TimeManager::IsSyncing())
-    return;
+  if (_pending.empty() || Screens::IsAnyVisible() || TimeManager::IsSyncing()) return;
+  if (std::ssize(_icons) >= MaxHUDAlertsForLocation()) return DismissOffer();
   const float place = static_cast<float>(_icons.size()) / static_cast<float>(MaxHUDAlertsForLocation());
   SoundManager::PlayRising("Hud-Alert", place, 0);
   HUDAlertIcon& icon = Instantiate(*AlertIconPrefab, *IconRoot);
@@ -135,6 +134,11 @@ void HUDAlertController::CheckPendingAlerts() {
   icon.transform().SetWorldPosition({View::Center().X + FirstX, icon.transform().WorldPosition().Y});
   UpdateAlertLayout();
   GameEvents::Trigger_OnHUDAlertShown(icon);
+}
+
+void HUDAlertController::DismissOffer() {
+  const auto offer = std::ranges::find_if(_icons, [](const auto& icon) { return icon->Kind->IsOffer; });
+  if (offer != _icons.end() && !_pending.front()->IsOffer) Remove(*(*offer)->Kind, Cause::Ended);
 }
 
 void HUDAlertController::Remove(const HUDAlertKind& kind, Cause cause) {

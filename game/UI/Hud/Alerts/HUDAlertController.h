@@ -38,6 +38,8 @@ class HUDAlertController final : public Singleton<HUDAlertController> {
   void PollNextExpensiveAlert();
   void Poll(const HUDAlertKind& kind, Cause cause);
   void CheckPendingAlerts();
+  // For what waits; an offer that nobody takes would keep its place for ever.
+  void DismissOffer();
   void Remove(const HUDAlertKind& kind, Cause cause);
   void OnLocationChanged();
   void OnModeChanged();

@@ -1,6 +1,7 @@
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 
 #include "game/Managers/AssetManager.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/Lookups/FeatureLookups.h"
 #include "game/UI/Popup/Screens.h"
@@ -17,7 +18,9 @@ std::vector<HUDAlertKind>& Kinds() {
 
 const HUDAlertSetting* HUDAlertKind::Setting() const { return FeatureLookups::FindHUDAlert(Id).Get(); }
 
-bool HUDAlertKind::ShouldAlert() const { return (Screen.empty() || Screens::Exists(Screen)) && Condition(); }
+bool HUDAlertKind::ShouldAlert() const {
+  return (Screen.empty() || Screens::Exists(Screen)) && (!IsOffer || OfferPace::MayOffer()) && Condition();
+}
 
 const Engine::Sprite* HUDAlertKind::IconSprite() const {
   if (OwnIcon) {

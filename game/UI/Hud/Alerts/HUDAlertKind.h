@@ -30,6 +30,8 @@ struct HUDAlertKind {
   bool IsGlobal = false;
   // Its condition is asked more seldom.
   bool IsExpensive = false;
+  // It asks for money or for a video, and gives way to all that does not.
+  bool IsOffer = false;
   // Where a tap leads. There is no alert without it.
   std::string_view Screen{};
   bool (*Condition)() = nullptr;

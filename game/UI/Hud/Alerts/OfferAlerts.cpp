@@ -36,6 +36,7 @@ const HUDAlertRegistration OfferAlerts{
     {.Type = "FreeAdOfferReady",
      .Id = "adOfferReady",
      .Name = Text{"alert-ad-offer", "Visitor"},
+     .IsOffer = true,
      .Screen = "PopupAdOffer",
      .Condition =
          [] {
@@ -50,6 +51,7 @@ const HUDAlertRegistration OfferAlerts{
     {.Type = "UnlockGoldenChicken",
      .Id = "unlockGoldenChicken",
      .Name = Text{"alert-chicken", "Golden hen"},
+     .IsOffer = true,
      .Screen = "PopupGoldenChickenOffer",
      .Condition =
          [] {
@@ -65,6 +67,7 @@ const HUDAlertRegistration OfferAlerts{
     {.Type = "WebShop",
      .Id = "webShop",
      .Name = Text{"alert-web-shop", "Web shop"},
+     .IsOffer = true,
      .Screen = "PopupWebShopDiscover",
      .Condition = [] { return WebShopManager::IsAvailable(); }}};
 

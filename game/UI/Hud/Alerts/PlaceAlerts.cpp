@@ -47,18 +47,14 @@ bool MaySortStrains() {
          LocationPlayed().GrowRoom->ShouldShowAutoSort();
 }
 
+// The next one, which the player need not have seen on the map.
 Engine::Ptr<CountrySetting> UnlockableCountry() {
   if (EventManager::IsCurrentLocationEvent()) return nullptr;
   CountryManager& countries = *CountryManager::Instance();
-  const auto& settings = GameSettingsManager::Settings().Countries;
-  const auto found = std::ranges::find_if(settings, [&](const auto& setting) {
-    if (setting->Id == CountryManager::TUTORIAL_COUNTRY_ID || EventManager::IsEventId(setting->Id))
-      return false;
-    const auto country = countries.FindCountryState(setting->Id);
-    return country && country->IsCountryConfigEnabled() &&
-           countries.CanUnlockCountry(setting->Id) == ECountryUnlockResult::SUCCESS;
-  });
-  return found == settings.end() ? nullptr : *found;
+  const auto next = CountryManager::FindNextCountryToUnlock();
+  if (!next || !CountryState(next->Id).IsCountryConfigEnabled()) return nullptr;
+  const auto payer = CountryManager::FindCountryState(next->UnlockCostCountryCurrency);
+  return payer && countries.CanUnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS ? next : nullptr;
 }
 
 void OpenCountry() {
@@ -67,13 +63,14 @@ void OpenCountry() {
   if (country) Screens::Show("PopupCountryDetails", {.Key = country->Id, .Source = "hud_alert"});
 }
 
-bool IsRenovationAffordable() {
-  const auto location = GameStateQuery::CheapestNextAffordableRenovation();
-  return location && (!EventManager::IsCurrentLocationEvent() || location->IsEventLocation());
+Engine::Ptr<GrowLocationState> LocationToRenovate() {
+  if (!EventManager::IsCurrentLocationEvent()) return GameStateQuery::CheapestNextAffordableRenovation();
+  return PlaceOffers::CanRenovate(LocationPlayed()) ? BaseComponent::gameState()->CurrentLocationState()
+                                                    : nullptr;
 }
 
 void OpenRenovation() {
-  const auto location = GameStateQuery::CheapestNextAffordableRenovation();
+  const auto location = LocationToRenovate();
   if (!location) return;
   const bool isHere = location->LocationId == LocationPlayed().LocationId;
   Screens::Show(isHere ? "PopupPrestige" : "PopupPrestigeAvailable",
@@ -104,7 +101,7 @@ void OpenTown() {
   const auto town = UnlockableTown();
   if (!town) return;
   Screens::Show("SingleCountryMapPopup", {.Key = town->CountryId, .Source = "hud_alert"});
-  Screens::Show("PopupMapDetails", {.Key = town->LocationId, .Source = "hud_alert"});
+  Screens::Show("PopupMapDetails", {.Key = town->LocationId, .Number = 1, .Source = "hud_alert"});
 }
 
 const HUDAlertRegistration PlaceAlerts{
@@ -164,7 +161,7 @@ const HUDAlertRegistration PlaceAlerts{
      .Name = Text{"alert-renovation", "Renovate"},
      .IsExpensive = true,
      .Screen = "PopupPrestige",
-     .Condition = IsRenovationAffordable,
+     .Condition = [] { return static_cast<bool>(LocationToRenovate()); },
      .OnTapped = OpenRenovation},
     {.Type = "LocationUnlockReady",
      .Id = "locationReady",

@@ -132,6 +132,7 @@ const HUDAlertRegistration RewardAlerts{
     {.Type = "AdViewTimedMultiplier",
      .Id = "adViewMult",
      .Name = Text{"alert-double-profit", "More profit"},
+     .IsOffer = true,
      .Screen = "PopupAdBoost",
      .Condition = MayBoostByVideo}};
 

@@ -21,8 +21,6 @@ namespace {
 
 const Engine::ComponentRegistrations<GoalButtonController, DailyRewardButton> GoalButtons;
 
-constexpr int LastStepWithoutGoals = 4;
-
 // Counting looks at every goal, and nobody waits for a badge.
 double EachSecond() { return std::floor(Engine::Clock::Current().RealTime()); }
 
@@ -30,7 +28,7 @@ double EachSecond() { return std::floor(Engine::Clock::Current().RealTime()); }
 
 bool GoalButtonController::ShouldShowGoals() {
   return gameState() && !EventManager::IsCurrentLocationEvent() &&
-         TutorialGates::HasReachedStep(LastStepWithoutGoals + 1) &&
+         TutorialGates::HasReachedStep(TutorialGates::LessonStep::Trim) &&
          TutorialGates::HasCompleted(gameState()->HasCompletedGoalsTutorial) &&
          MainGameGoalManager::IsPlayerEligible();
 }

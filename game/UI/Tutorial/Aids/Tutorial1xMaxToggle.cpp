@@ -8,6 +8,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/State/GameState.h"
+#include "game/State/Player/OptionsState.h"
 #include "game/UI/Hud/HUDButtons.h"
 #include "game/UI/Hud/HUDController.h"
 #include "game/UI/Popup/Screens.h"
@@ -44,6 +45,11 @@ void Tutorial1xMaxToggle::Check() {
   const auto button = hud ? Engine::FindBelow<ButtonGrowUpgradeOption>(hud->Object()) : nullptr;
   const bool isShown = button && ButtonGrowUpgradeOption::ShouldShowButton() && !Screens::IsAnyVisible() &&
                        !TutorialGates::IsAnyTutorialActive();
+  // Whoever has found it needs no advice, and would turn it off by following that.
+  if (isShown && gameState()->Options->LevelUpgradeOption == LevelUpgradeOptions::Max) {
+    gameState()->HasSeen1xMax = true;
+    return Object().Destroy();
+  }
   SetChildrenActive(&Object(), isShown);
   if (!isShown) return;
   _tooltipFollow->Target = &button->Object();

@@ -40,7 +40,6 @@ using namespace Engine;
 
 const ComponentRegistration<TutorialBottleneckPointController> RegisteredTutorialBottleneckPointController;
 
-constexpr int FirstStepWithHints = 12;
 // What the HUD covers at either side.
 constexpr float HudWidth = 160;
 
@@ -80,7 +79,9 @@ void TutorialBottleneckPointController::Step() {
   const bool hasTapped = _taps.HasChanged();
   const bool hasSold = _sales.HasChanged() && !locationState()->Dispensary->IsAutomated();
   if (hasTapped || hasSold || Screens::IsAnyVisible()) _timeSinceAction = 0;
-  if (!TutorialGates::HasReachedStep(FirstStepWithHints) || !gameScene() || !gameScene()->FindPlot(1)) return;
+  if (!TutorialGates::HasReachedStep(TutorialGates::LessonStep::Upgrade) || !gameScene() ||
+      !gameScene()->FindPlot(1))
+    return;
   _timeSinceAction += Clock::Current().FrameSeconds();
   const bool isLost = _timeSinceAction > DelayUntilPoint && !TutorialManager::IsTutorialStepActive;
   Point(isLost ? NextAction() : Action{});
@@ -95,8 +96,10 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
   const double cash = location.countryState()->Cash();
   const bool isGrowing = location.GrowRoom->IsAutomated();
   if (location.IsAutomated()) {
-    const Action aim = NextAim();
-    return aim.Target ? aim : NextUpgrade();
+    // Another table would earn nothing while a later room is too slow for those that are there.
+    const bool isHeldUp = GameStateQuery::Instance()->LowestProducingRole() != ManagerRoles::GrowRoom;
+    const Action first = isHeldUp ? NextUpgrade() : NextAim();
+    return first.Target ? first : isHeldUp ? NextAim() : NextUpgrade();
   }
   if (table.AutomateButtonRoot->IsActive() &&
       cash >= FloorPurchases::AutomationPrice(location, ManagerRoles::GrowRoom)) {
@@ -122,11 +125,9 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
 
 // The way out of the garage, which nothing else shows here.
 TutorialBottleneckPointController::Action TutorialBottleneckPointController::NextAim() {
-  if (const auto table = PointsOfInterest::FirstTableToPlant(gameState()->CurrentCountryState()->Cash()))
-    return {table, Plant};
+  if (const auto table = PointsOfInterest::FirstTableToPlant()) return {table, Plant};
   const auto station = GrowRoomExpandUI::Instance();
-  const bool isDone =
-      station && !GrowRoomExpandUI::IsTutorialUnfinished() && GrowRoomExpandUI::CanAffordRenovation();
+  const bool isDone = station && !GrowRoomExpandUI::IsTutorialUnfinished() && GrowRoomExpandUI::CanRenovate();
   return isDone ? Action{station->ReadyToRenovateActionMarkerTarget, MoveOn} : Action{};
 }
 

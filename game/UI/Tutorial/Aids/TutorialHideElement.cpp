@@ -1,7 +1,6 @@
 #include "game/UI/Tutorial/Aids/TutorialHideElement.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/TutorialGates.h"
 
 namespace Tovra {
 namespace {
@@ -11,9 +10,7 @@ const Engine::ComponentRegistration<TutorialHideElement> RegisteredTutorialHideE
 }  // namespace
 
 void TutorialHideElement::Step() {
-  const bool hasCome = ShowOnStepNumber > 0 ? TutorialGates::HasReachedStep(ShowOnStepNumber)
-                                            : TutorialGates::HasCompletedTutorial();
-  if (!hasCome) {
+  if (!TutorialGates::HasReachedStep(ShowOnStep)) {
     _didHide |= ObjectToHide->IsActive();
     return ObjectToHide->SetActive(false);
   }
@@ -23,7 +20,7 @@ void TutorialHideElement::Step() {
 
 void TutorialHideElement::Fields(Engine::FieldList& f) {
   f("ObjectToHide", ObjectToHide);
-  f("ShowOnStepNumber", ShowOnStepNumber);
+  f("ShowOnStep", ShowOnStep);
 }
 
 }  // namespace Tovra

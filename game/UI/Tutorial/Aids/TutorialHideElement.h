@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Core/BaseComponent.h"
+#include "game/Core/TutorialGates.h"
 
 namespace Tovra {
 
@@ -11,8 +12,7 @@ class TutorialHideElement final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
   Engine::Ref<Engine::SceneObject> ObjectToHide;
-  // 0 for its end.
-  int ShowOnStepNumber = 0;
+  TutorialGates::LessonStep ShowOnStep = TutorialGates::LessonStep::End;
 
  private:
   bool _didHide = false;

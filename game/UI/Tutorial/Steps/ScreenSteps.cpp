@@ -2,6 +2,7 @@
 
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/Processing/ButtonAdView2x.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
@@ -48,7 +49,7 @@ void TutorialStepToScreen::OnStepExit() {
 
 void TutorialStepToScreen::Step() {
   TutorialStepController::Step();
-  if (!Screens::Exists(Screen) || Screens::IsVisible(Screen)) return NextTutorialStep();
+  if (!Screens::Exists(Screen) || HasEnded()) return NextTutorialStep();
   const bool isFree = !Screens::IsAnyVisible();
   if (!_hasBegun && isFree && IsMet(Trigger)) {
     _hasBegun = TutorialManager::IsTutorialStepActive = true;
@@ -67,6 +68,8 @@ void TutorialStepToScreen::Fields(FieldList& f) {
   f("eventId", EventId);
 }
 
+bool TutorialStepToScreen::HasEnded() const { return Screens::IsVisible(Screen); }
+
 Ref<SceneObject> TutorialStepFreeCrate::FindButton() const { return OnHud("Store"); }
 
 void TutorialStepFreeCrate::Begin() {
@@ -78,6 +81,11 @@ Ref<SceneObject> TutorialStepStrainCollection::FindButton() const { return OnHud
 Ref<SceneObject> TutorialStepAdViewComputer::FindButton() const {
   const auto computer = FindBelow<ButtonAdView2x>(gameScene()->ProcessingRoom->Object());
   return computer ? &computer->Object() : nullptr;
+}
+
+bool TutorialStepAdViewComputer::HasEnded() const {
+  if (HasBegun()) return Screens::IsAnyVisible();
+  return gameStateQuery()->LocationProfitPerSecond(*locationState()) <= 0;
 }
 
 void TutorialStep11::OnStepStart() {

@@ -28,6 +28,7 @@ class TutorialStepToScreen : public TutorialStepController {
 
  private:
   virtual Engine::Ref<Engine::SceneObject> FindButton() const = 0;
+  virtual bool HasEnded() const;
   virtual void Begin() {}
 
   bool _hasBegun = false;
@@ -47,8 +48,10 @@ class TutorialStepStrainCollection final : public TutorialStepToScreen {
   Engine::Ref<Engine::SceneObject> FindButton() const override;
 };
 
+// Any screen ends it, and it passes while there is nothing to double.
 class TutorialStepAdViewComputer final : public TutorialStepToScreen {
   Engine::Ref<Engine::SceneObject> FindButton() const override;
+  bool HasEnded() const override;
   void Begin() override { SetCameraPosition = true; }
 };
 

@@ -54,6 +54,8 @@ void TutorialStep1::Tapped(const Engine::Touch&) {
 // fails.
 void TutorialStep1::Step() {
   TutorialStepController::Step();
+  // Its button fills the screen, and must not lie over what another one asks.
+  HostRoot->SetActive(_isHostInPosition && IsOnTop(Map));
   if (!_hasOpened || TravelManager::Instance()->IsTraveling()) return;
   if (_isHostInPosition && Screens::IsVisible(Map)) return;
   Screens::Hide(Map);

@@ -7,6 +7,7 @@
 #include "engine/Sound/Audio.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
+#include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
@@ -46,6 +47,12 @@ const HUDAlertRegistration Samples{
     Sample<'B'>("B", false),
     Sample<'C'>("C", false),
     Sample<'D'>("D", false),
+    {.Type = "Offer",
+     .Id = "Offer",
+     .Name = {"test", "Test"},
+     .IsGlobal = true,
+     .IsOffer = true,
+     .Condition = [] { return Ready.contains("Offer"); }},
     {.Type = "Nowhere", .Id = "Nowhere", .Name = {"test", "Test"}, .Screen = "PopupStore", .Condition = [] {
        return true;
      }}};
@@ -57,6 +64,7 @@ class HUDAlertsTest : public SmallBusinessTest {
         "hudAlerts": [{"Id": "A", "Cooldown": 60, "Priority": 3, "IconSprite": "ui_icon_gem"},
                       {"Id": "B", "Cooldown": 60, "Priority": 1, "IconSprite": "ui_icon_gem"},
                       {"Id": "C", "Cooldown": 60, "Priority": 2, "IconSprite": "ui_icon_gem"},
+                      {"Id": "Offer", "Cooldown": 60, "Priority": 4, "IconSprite": "ui_icon_gem"},
                       {"Id": "Nowhere", "IconSprite": "ui_icon_gem"}])");
     state->Options = MakePtr<OptionsState>();
     Tunables().MaxHUDAlerts = 2;
@@ -90,6 +98,25 @@ TEST_F(HUDAlertsTest, TheMostImportantOnesShowAndTheOthersWaitForTheirPlace) {
   EXPECT_THAT(Row(), ElementsAre("C", "A"));
   Ready = {"A"};
   EXPECT_THAT(Row(), ElementsAre("A"));
+}
+
+TEST_F(HUDAlertsTest, AnOfferNeverKeepsWhatIsReadyWaiting) {
+  Ready = {"A", "Offer"};
+  EXPECT_THAT(Row(), ElementsAre("A", "Offer"));
+  Ready = {"A", "B", "Offer"};
+  EXPECT_THAT(Row(), ElementsAre("A", "B"));
+}
+
+TEST_F(HUDAlertsTest, ANewPlayerIsOfferedSomethingOnlyAfterAGift) {
+  state->InstallTimestamp = state->TrackedTs;
+  Ready = {"Offer"};
+  EXPECT_THAT(Row(), ElementsAre());
+  RewardManager::GiveRewards(RewardsSource(ERewardSourceType::UNKNOWN, {}, ERewardDisplayType::NONE));
+  EXPECT_THAT(Row(), ElementsAre("Offer"));
+  PassSeconds(200);
+  EXPECT_THAT(Row(), ElementsAre());
+  PassSeconds(3 * 86400);
+  EXPECT_THAT(Row(), ElementsAre("Offer"));
 }
 
 TEST_F(HUDAlertsTest, ATappedOneStaysAwayForItsCooldown) {

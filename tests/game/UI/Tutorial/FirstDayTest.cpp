@@ -4,6 +4,7 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Application/Application.h"
 #include "engine/Input/ScriptedFinger.h"
+#include "engine/Records/EnumNames.h"
 #include "engine/Scene/Search.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/TutorialGates.h"
@@ -21,6 +22,7 @@
 #include "game/UI/Tutorial/Aids/TutorialPointController.h"
 #include "game/UI/Tutorial/TutorialManager.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
+#include "game/UI/Tutorial/TutorialStepController.h"
 #include "tests/support/CapturedLog.h"
 
 namespace Tovra {
@@ -46,6 +48,27 @@ TEST_F(FirstDayTest, AStepThatDoesNotExistLocksNothing) {
   StartAt(99);
   EXPECT_TRUE(State().HasCompletedTutorial);
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+}
+
+TEST_F(FirstDayTest, ItsStepsAreCalledWhatTheRulesCallThem) {
+  const auto tutorial = Engine::FindBelow<TutorialManager>(TutorialRoot::Instance()->Object());
+  using TutorialGates::LessonStep;
+  EXPECT_EQ(tutorial->TotalTutorialSteps() + 1, static_cast<int>(LessonStep::End));
+  for (int number = 1; number <= tutorial->TotalTutorialSteps(); number++) {
+    EXPECT_EQ(tutorial->StepControllerByNumber(number)->Object().Name(),
+              std::to_string(number) + '_' + std::string(Engine::EnumName(static_cast<LessonStep>(number))));
+  }
+}
+
+TEST_F(FirstDayTest, TheFirstMapShowsTheTownAloneAndLeavesOtherScreensTheirTouches) {
+  Engine::SceneObject& steps = TutorialRoot::Instance()->Object();
+  played.RunUntil([&] { return static_cast<bool>(Engine::FindNamed(steps, "Go")); });
+  Engine::SceneObject& root = Engine::World::Current().Root();
+  for (const char* name : {"Golden chicken", "Boost", "Research", "Trophies"})
+    EXPECT_FALSE(Engine::FindNamed(root, name)) << name;
+  Screens::Show("PopupQuitGame");
+  played.game.RunFor(0.5);
+  EXPECT_FALSE(Engine::FindNamed(steps, "Go"));
 }
 
 TEST_F(FirstDayTest, ClosingTheMapLeadsOnToo) {

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/Forward.h"
+
+namespace Tovra {
+
+enum class EUnlockGrowLocationResult { ERROR, NOT_ENOUGH_CASH, SUCCESS, BLOCKED_BY_POWER_STATION };
+enum class EPrestigeGrowLocationResult {
+  ERROR,
+  NOT_ENOUGH_CASH,
+  BLOCKED_BY_POWER_STATION,
+  MAX_LEVEL,
+  SUCCESS
+};
+
+// What a purchase of a location or of its next renovation would answer now. Whatever leads to one asks this.
+struct PlaceOffers {
+  static EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId);
+  static EPrestigeGrowLocationResult CanPrestigeLocation(std::string_view locationId);
+  static bool CanRenovate(const GrowLocationState& location);
+};
+
+}  // namespace Tovra

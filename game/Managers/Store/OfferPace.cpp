@@ -1,0 +1,20 @@
+#include "game/Managers/Store/OfferPace.h"
+
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/TimeManager.h"
+#include "game/State/GameState.h"
+
+namespace Tovra {
+namespace {
+
+constexpr std::int64_t FirstDays = 3 * 86400;
+constexpr std::int64_t SecondsOfGratitude = 180;
+
+}  // namespace
+
+bool OfferPace::MayOffer() {
+  return TimeManager::TimeSince(BaseComponent::gameState()->InstallTimestamp) >= FirstDays ||
+         TimeManager::TimeSince(RewardManager::TimeLastGiven()) < SecondsOfGratitude;
+}
+
+}  // namespace Tovra
