@@ -12,9 +12,10 @@ std::string RecordingOf(const std::string& place) {
   const std::string home =
       "furnish --location 2 --rooms 3 --level 20\nfurnish --location 1 --rooms 3 --level 20\n";
   if (!Tovra::EventManager::IsEventId(place)) return home + "wait 20\npromises\n";
-  return home + "event " + place +
-         "\ncash 5000\ntap PlotBuyButton\nwait 0.5\ntap PickUnlockedStrainList/Choice/Select\nwait "
-         "30\npromises\n";
+  const std::string begin = home + "event " + place + "\ncash 5000\ntap PlotBuyButton\nwait 0.5\n";
+  // A table that is reserved for a strain takes it at once.
+  const bool isReserved = place == "eventWedding";
+  return begin + (isReserved ? "" : "tap PickUnlockedStrainList/Choice/Select\n") + "wait 30\npromises\n";
 }
 
 }  // namespace

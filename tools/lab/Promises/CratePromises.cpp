@@ -54,8 +54,13 @@ const Promise Crates([](Session& session, Ledger& ledger) {
       RewardsSource source(ERewardSourceType::CRATE, "lab", ERewardDisplayType::NONE, keeper);
       RewardManager::GiveRewards(source.OpenLootBox(GemPurchases::BoxOf(*crate), true));
     }
+    std::map<std::string, double> arrived;
     for (const auto& [kind, held] : HeldCards()) {
-      const double each = static_cast<double>(held - before[kind]) / Times;
+      // Strains and managers may share a line: "Common cards".
+      const std::string shared = kind.substr(0, kind.find(' ')) + " cards";
+      arrived[said.contains(shared) ? shared : kind] += static_cast<double>(held - before[kind]) / Times;
+    }
+    for (const auto& [kind, each] : arrived) {
       if (said.contains(kind) || each >= 1)
         ledger.Expect("crate", crate->Key + ": " + kind, said[kind], each);
     }

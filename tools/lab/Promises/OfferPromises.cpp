@@ -44,13 +44,14 @@ const Promise Offers([](Session&, Ledger& ledger) {
   if (!event) return;
   const auto balance = event->BalanceSettings();
   for (const auto& offer : balance->EventOffers) {
-    const std::size_t end = offer->CalloutText.find("x value");
+    const std::string callout = offer->Callout();
+    const std::size_t end = callout.find("x value");
     if (end == std::string::npos || offer->GemCost < 1) continue;
     double worth = 0;
     for (const auto& reward : offer->Rewards) worth += WorthOf(*reward, *balance);
-    ledger.Expect("worth of an offer", offer->Key + " \"" + offer->CalloutText + '"',
-                  Engine::ParseNumber<double>(offer->CalloutText.substr(0, end)).value_or(0),
-                  worth / offer->GemCost, 0.1);
+    ledger.Expect("worth of an offer", offer->Key + " \"" + callout + '"',
+                  Engine::ParseNumber<double>(callout.substr(0, end)).value_or(0), worth / offer->GemCost,
+                  0.1);
   }
 });
 

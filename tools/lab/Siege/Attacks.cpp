@@ -282,10 +282,11 @@ constexpr Attack AllAttacks[] = {
     {"700 callers who send a byte a second", SpeakVerySlowly},
     {"400 half requests a second", BeginManyRequests},
     {"300 files a second that nobody hears", AskForFilesAndHearNone},
+    // Before its network has used up what it may leave here.
+    {"100 replies of 8 MB that nobody hears", AskForLongRepliesAndHearNone},
     {"300 saves of 1 MB a second", SaveMoreThanItCanTake},
     {"20 callers with 8 MB of junk", SendJunk},
     {"bodies of 300,000 fields", SendAMillionFields},
-    {"100 replies of 8 MB that nobody hears", AskForLongRepliesAndHearNone},
     {"the id of another player", PretendToBeAnother},
     {"an older save", SendAnOldSaveAgain},
     {"names that are SQL and paths", UseNamesThatAreCommands},
