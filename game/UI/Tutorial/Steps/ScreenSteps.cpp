@@ -1,5 +1,7 @@
 #include "game/UI/Tutorial/Steps/ScreenSteps.h"
 
+#include "engine/Core/Clock.h"
+#include "engine/Drawing/View.h"
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
 #include "game/Economy/GameStateQuery.h"
@@ -25,6 +27,7 @@ const ComponentRegistrations<TutorialStepFreeCrate, TutorialStepStrainCollection
     RegisteredTutorialStepFreeCrate;
 
 constexpr std::string_view Store = "PopupStore";
+constexpr double SecondsToStroll = 5;
 
 // A trigger that the configuration lacks must not keep the tutorial waiting for ever.
 bool IsMet(std::string_view trigger) {
@@ -103,10 +106,20 @@ void TutorialStep11::Step() {
                      : Screens::IsAnyVisible() ? nullptr
                                                : OnHud("Store"));
   HostRoot->SetActive(static_cast<bool>(FollowCrate->Target));
+  LeadBack();
   if (!hasOpened || Screens::IsVisible("PopupRewards")) return;
   // What comes next is shown on the floor.
   Screens::Hide(Store);
   NextTutorialStep();
+}
+
+void TutorialStep11::LeadBack() {
+  const bool isAstray = IsOnTop(Store) && FollowCrate->Target &&
+                        !View::Area().Contains(FollowCrate->Target->transform().WorldPosition());
+  _secondsAstray = isAstray ? _secondsAstray + Clock::Current().FrameSeconds() : 0;
+  if (_secondsAstray < SecondsToStroll) return;
+  _secondsAstray = 0;
+  Screens::Show(Store, {.Key = "Crates", .Source = "tutorial"});
 }
 
 void TutorialStep11::Fields(FieldList& f) {

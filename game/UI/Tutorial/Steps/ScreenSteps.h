@@ -65,6 +65,12 @@ class TutorialStep11 final : public TutorialStepController {
   // Shown until the crate opens.
   Engine::Ref<Engine::SceneObject> HostRoot;
   Engine::Ref<TransformFollowTarget> FollowCrate;
+
+ private:
+  // Whoever strolls on through the store is led back to the crate.
+  void LeadBack();
+
+  double _secondsAstray = 0;
 };
 
 }  // namespace Tovra
