@@ -135,12 +135,26 @@ void Database::Renew() {
     if (std::filesystem::exists(_file.string() + journal))
       std::filesystem::rename(_file.string() + journal, aside.string() + journal);
   }
-  if (Salvage::CopyWithFirstPage(aside, _file, _migrations.front())) {
-    Engine::Log::Write(Engine::Log::Level::Error, "the first page of the server's database was made anew");
-  }
-  Connect();
   int rows = 0;
-  ChangeTogether([&] { rows = Salvage::CopyRows(aside, *_changing); });
+  try {
+    if (Salvage::CopyWithFirstPage(aside, _file, _migrations.front())) {
+      Engine::Log::Write(Engine::Log::Level::Error, "the first page of the server's database was made anew");
+    }
+    Connect();
+    ChangeTogether([&] { rows = Salvage::CopyRows(aside, *_changing); });
+  } catch (const SqliteConnection::Damage&) {
+    // There is more of it in the new file, which is mended next.
+    throw;
+  } catch (...) {
+    // The disk may be full. Without its rows the new file must not take the old one's place.
+    _changing.reset();
+    for (const char* part : {"", "-wal", "-shm"}) {
+      std::filesystem::remove(_file.string() + part);
+      if (std::filesystem::exists(aside.string() + part))
+        std::filesystem::rename(aside.string() + part, _file.string() + part);
+    }
+    throw;
+  }
   _renewals++;
   Engine::Log::Write(Engine::Log::Level::Error, "the server's database is damaged and was set aside as " +
                                                     aside.filename().string() + "; " + std::to_string(rows) +
