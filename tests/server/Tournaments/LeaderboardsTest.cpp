@@ -273,6 +273,13 @@ TEST_F(LeaderboardsTest, AFullBracketOfTheBannedStillHasABoard) {
   EXPECT_EQ(board.Surrounding.size(), 0);
 }
 
+TEST_F(LeaderboardsTest, NobodyMakesTheBoardsOfOthersLong) {
+  const std::string fair = Join("ida");
+  Join(std::string(10'000, '\x01'));
+  const Data reply = Ask("leaderboard", {{"leaderboardId", fair}, {"isFull", "1"}}, "ida");
+  EXPECT_LT(reply.Find("leaderboard")->Text.size(), 40'000);
+}
+
 TEST_F(LeaderboardsTest, WhoeverLostHisSeatIsRankedAmongThoseWhoHavePlayedAsLong) {
   const auto join = [this](const std::string& player, const char* played, const char* points) {
     return Ask("autoJoin",
