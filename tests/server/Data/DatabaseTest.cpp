@@ -114,19 +114,23 @@ TEST_F(DatabaseTest, DamageThatIsMetOnTheWayToANewVersionCostsOnlyItsOwnRows) {
   EXPECT_GT(Count(database), 950);
 }
 
-TEST_F(DatabaseTest, WhatCannotBeMendedOnAFullDiskIsMendedLater) {
+TEST_F(DatabaseTest, WhatCannotBeMendedOnAFullDiskOrBeforeASuddenEndIsMendedLater) {
   const CapturedLog log{Engine::Log::Level::Warning};
   FillAndWipeAPage();
+  const Engine::TemporaryFolder killed;
   bool isFull = true;
   const auto makeTables = migrations[0];
   migrations[0] = [&](SqliteConnection& connection) {
     makeTables(connection);
-    if (isFull) throw std::runtime_error("the disk is full");
+    if (!isFull) return;
+    fs::copy(folder.Path(), killed.Path());
+    throw std::runtime_error("the disk is full");
   };
   Database database(file, migrations);
   EXPECT_THAT([&] { Count(database); }, FailsWith("disk is full"));
   isFull = false;
   EXPECT_GT(Count(database), 950);
+  EXPECT_GT(Count(*std::make_unique<Database>(killed.Path() / file.filename(), migrations)), 950);
 }
 
 // The first servers kept saved games in a table, without secrets.
