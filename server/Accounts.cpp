@@ -14,6 +14,8 @@ using Kind = PlayerFiles::Kind;
 
 constexpr std::size_t FewestLetters = 32;
 constexpr std::size_t MostDevices = 10;
+// Everybody on a leaderboard gets the ids of all others.
+constexpr std::size_t MostLettersOfAnId = 100;
 
 struct Account {
   void Fields(Engine::FieldList& f) {
@@ -43,6 +45,7 @@ std::string DigestOfGame(std::string_view text) {
 void Accounts::Admit(const Engine::Credentials& caller, std::string_view game, const std::string& network,
                      double now) {
   const std::string& player = caller.Name;
+  if (player.size() > MostLettersOfAnId) throw Refusal(400, "the player's id is too long");
   if (caller.Secret.size() < FewestLetters) throw Refusal(401, "the secret is too short");
   const std::string secret = Engine::Digests::Sha256(caller.Secret);
   const PlayerFiles::File kept = _players.Read(player, Kind::Account);

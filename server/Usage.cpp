@@ -1,6 +1,5 @@
 #include "server/Usage.h"
 
-#include "engine/Core/Digests.h"
 #include "server/Refusal.h"
 
 namespace Server {
@@ -11,9 +10,7 @@ void Usage::AddPlayer(const Asker& asker, double now) {
 
 void Usage::KeepBytes(const Asker& asker, std::size_t count, double now) {
   const auto bytes = static_cast<double>(count);
-  // A name may be long.
-  if (!_bytesOfPlayer.Take(Engine::Digests::Sha256(asker.Player), bytes, now) ||
-      !_bytesOfNetwork.Take(asker.Network, bytes, now))
+  if (!_bytesOfPlayer.Take(asker.Player, bytes, now) || !_bytesOfNetwork.Take(asker.Network, bytes, now))
     throw Refusal(429, "too much to keep");
 }
 

@@ -8,6 +8,20 @@
 namespace Server {
 
 using Purpose = SqliteConnection::Purpose;
+namespace fs = std::filesystem;
+
+namespace {
+
+// A file and its journals.
+constexpr const char* Parts[] = {"", "-wal", "-shm"};
+
+void MoveParts(const fs::path& from, const fs::path& to) {
+  for (const char* part : Parts) {
+    if (fs::exists(from.string() + part)) fs::rename(from.string() + part, to.string() + part);
+  }
+}
+
+}  // namespace
 
 Database::Rows Database::Read(const char* query, std::initializer_list<Value> values) {
   if (IsChanging()) return _changing->Run(query, values);
@@ -90,14 +104,14 @@ void Database::OpenAlone() {
   const std::unique_lock alone(_whole);
   if (_changing) return;
   try {
-    Connect();
+    Connect(_file);
   } catch (const SqliteConnection::Damage&) {
     Renew();
   }
 }
 
-void Database::Connect() {
-  _changing = std::make_unique<SqliteConnection>(_file, Purpose::Changing);
+void Database::Connect(const fs::path& file) {
+  _changing = std::make_unique<SqliteConnection>(file, Purpose::Changing);
   try {
     _changing->Run("PRAGMA journal_mode = WAL");
     if (_changes == Outlives::Kills) _changing->Run("PRAGMA synchronous = NORMAL");
@@ -130,17 +144,31 @@ void Database::Migrate() {
 void Database::Renew() {
   _reading.clear();
   _changing.reset();
-  const std::filesystem::path aside = Engine::Files::SetAside(_file);
-  for (const char* journal : {"-wal", "-shm"}) {
-    if (std::filesystem::exists(_file.string() + journal))
-      std::filesystem::rename(_file.string() + journal, aside.string() + journal);
-  }
-  if (Salvage::CopyWithFirstPage(aside, _file, _migrations.front())) {
+  // The damaged file keeps its place until all that can be read is in the new one: the disk may be full, or
+  // the program may end meanwhile.
+  const fs::path mended = _file.string() + ".mended";
+  for (const char* part : Parts) fs::remove(mended.string() + part);
+  if (Salvage::CopyWithFirstPage(_file, mended, _migrations.front())) {
     Engine::Log::Write(Engine::Log::Level::Error, "the first page of the server's database was made anew");
   }
-  Connect();
   int rows = 0;
-  ChangeTogether([&] { rows = Salvage::CopyRows(aside, *_changing); });
+  std::exception_ptr damage;
+  try {
+    Connect(mended);
+    ChangeTogether([&] { rows = Salvage::CopyRows(_file, *_changing); });
+  } catch (const SqliteConnection::Damage&) {
+    // It has all but the first page from the old one, and is mended in turn.
+    damage = std::current_exception();
+  } catch (...) {
+    _changing.reset();
+    throw;
+  }
+  _changing.reset();
+  const fs::path aside = Engine::Files::SetAside(_file);
+  MoveParts(_file, aside);
+  MoveParts(mended, _file);
+  if (damage) std::rethrow_exception(damage);
+  Connect(_file);
   _renewals++;
   Engine::Log::Write(Engine::Log::Level::Error, "the server's database is damaged and was set aside as " +
                                                     aside.filename().string() + "; " + std::to_string(rows) +

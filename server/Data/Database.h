@@ -43,7 +43,7 @@ class Database {
  private:
   std::shared_lock<std::shared_mutex> Opened();
   void OpenAlone();
-  void Connect();
+  void Connect(const std::filesystem::path& file);
   std::size_t Version();
   void Migrate();
   void Renew();

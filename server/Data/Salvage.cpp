@@ -1,5 +1,6 @@
 #include "server/Data/Salvage.h"
 
+#include <algorithm>
 #include <fstream>
 
 namespace Server::Salvage {
@@ -32,7 +33,11 @@ bool HaveSameRoots(const std::string& one, const std::string& other) {
 
 int CopyTable(SqliteConnection& damaged, SqliteConnection& target, const std::string& table) {
   std::string columns, places;
-  for (const Row& column : target.Run("SELECT name FROM pragma_table_info('" + table + "')")) {
+  const std::string names = "SELECT name FROM pragma_table_info('" + table + "')";
+  // It may be of an older version.
+  const std::vector<Row> known = damaged.Run(names);
+  for (const Row& column : target.Run(names)) {
+    if (std::ranges::count(known, column) == 0) continue;
     columns += (columns.empty() ? "" : ", ") + column.at(0);
     places += places.empty() ? "?" : ", ?";
   }

@@ -64,8 +64,7 @@ std::size_t HttpCaller::HeldBytes() const {
 }
 
 std::string HttpCaller::Address() const {
-  const bool isOfThisMachine = _address.starts_with("127.") || _address == "::1";
-  return isOfThisMachine && !_realAddress.empty() ? _realAddress : _address;
+  return IsOfThisMachine(_address) && !_realAddress.empty() ? _realAddress : _address;
 }
 
 void HttpCaller::Advance() {

@@ -16,6 +16,8 @@ constexpr double TimeToKeep = 30 * SecondsADay;
 // A bracket's seats are numbered from there on, and its rivals' from the middle.
 constexpr double SeatNumbers = 1000;
 constexpr double FirstRivalSeat = SeatNumbers / 2;
+// Or a stranger with a hundred accounts would take a whole bracket.
+constexpr double MostSeatsOfANetwork = 10;
 // A score that comes again does so within a minute.
 constexpr int ScoresToRemember = 30;
 
@@ -73,17 +75,19 @@ Bracket Bracket::Join(Database& leaderboards, const Contest& contest, const Newc
   if (now < first || (!contest.IsOfEachPlayer && now > contest.End()))
     throw Refusal(403, "the event is not on");
   const double start = contest.BracketStart(std::clamp(now - newcomer.SecondsPlayed, first, now));
-  // So there is one with free seats at most for each span of time and tier.
+  // So there is one with free seats at most for each span of time and tier, but for crowds of one network.
   const auto open = leaderboards.Run(
-      "SELECT id FROM brackets WHERE event = ? AND tier = ? AND opened = ? AND people < ? LIMIT 1",
-      {newcomer.Event, newcomer.Tier, start, static_cast<double>(Seats)});
+      "SELECT id FROM brackets WHERE event = ? AND tier = ? AND opened = ? AND people < ? AND ? > (SELECT "
+      "count(*) FROM people WHERE seat BETWEEN id * 1000 AND id * 1000 + 999 AND network = ?) LIMIT 1",
+      {newcomer.Event, newcomer.Tier, start, static_cast<double>(Seats), MostSeatsOfANetwork,
+       newcomer.Network});
   const double id =
       open.empty() ? Open(leaderboards, contest, newcomer, start, now) : NumberIn(open[0].at(0));
   const auto people =
       leaderboards.Run("UPDATE brackets SET people = people + 1 WHERE id = ? RETURNING people", {id});
-  leaderboards.Run("INSERT INTO people VALUES (?, ?, ?, ?, ?, ?, '')",
+  leaderboards.Run("INSERT INTO people VALUES (?, ?, ?, ?, ?, ?, '', nullif(?, ''))",
                    {id * SeatNumbers + NumberIn(people.at(0).at(0)), newcomer.Player, newcomer.Name,
-                    newcomer.Avatar, Engine::ShortestText(newcomer.Score), now});
+                    newcomer.Avatar, Engine::ShortestText(newcomer.Score), now, newcomer.Network});
   // He takes the seat of a rival.
   leaderboards.Run(
       "DELETE FROM rivals WHERE seat = (SELECT max(seat) FROM rivals WHERE seat BETWEEN ? AND ?)",

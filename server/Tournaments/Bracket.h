@@ -32,6 +32,8 @@ class Bracket {
     std::string_view Player;
     std::string_view Event;
     std::string_view Tier;
+    // Where he is; empty where that is not known.
+    std::string_view Network = {};
     std::string Name;
     std::string Avatar;
     // He is ranked among those who have played for about as long.

@@ -136,18 +136,19 @@ std::optional<Contest> Schedule::Find(std::string_view id) {
 }
 
 void Schedule::Refresh() {
-  constexpr auto TimeBetweenChecks = std::chrono::seconds(10);
   const auto now = std::chrono::steady_clock::now();
-  if (_checked && now - *_checked < TimeBetweenChecks) return;
+  if (_checked && now - *_checked < _timeBetweenChecks) return;
   _checked = now;
   Engine::Guarded("the server's calendar of events", [&] {
     std::string stamp = StampOfFiles();
-    if (std::exchange(_stamp, stamp) == stamp) return;
+    if (stamp == _stamp) return;
     AllSeries series;
     for (const std::string& document : _content.List(GroupDocuments)) Load(document, series);
     // What all players have goes before what a group has.
     if (_content.Has(MainDocument)) Load(std::string(MainDocument), series);
     _series = std::move(series);
+    // Only now, or one that was half written would count as read.
+    _stamp = std::move(stamp);
   });
 }
 

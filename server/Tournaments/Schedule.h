@@ -17,7 +17,9 @@ class Schedule {
   // Where developers move events about, their games know the dates and the server does not.
   enum class Dates { AsConfigured, OfEachPlayer };
 
-  Schedule(const Engine::Resources& content, Dates dates) : _content(content), _dates(dates) {}
+  Schedule(const Engine::Resources& content, Dates dates,
+           std::chrono::seconds timeBetweenChecks = std::chrono::seconds(10))
+      : _content(content), _dates(dates), _timeBetweenChecks(timeBetweenChecks) {}
 
   // Nothing for one that has no leaderboard, or is unknown.
   std::optional<Contest> Find(std::string_view id);
@@ -40,6 +42,7 @@ class Schedule {
 
   const Engine::Resources& _content;
   const Dates _dates;
+  const std::chrono::seconds _timeBetweenChecks;
   std::mutex _mutex;
   AllSeries _series;
   std::string _stamp;

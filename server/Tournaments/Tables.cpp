@@ -26,7 +26,8 @@ std::vector<Database::Migration> LeaderboardTables() {
       [](SqliteConnection& database) {
         for (const char* column : {"markTime", "markScore", "startScore", "growth", "pace"})
           database.Run(std::string("ALTER TABLE brackets DROP COLUMN ") + column);
-      }};
+      },
+      [](SqliteConnection& database) { database.Run("ALTER TABLE people ADD COLUMN network TEXT"); }};
 }
 
 }  // namespace Server

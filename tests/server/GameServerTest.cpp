@@ -133,9 +133,9 @@ TEST_F(GameServerTest, KeepsTheLatestReportsOfUnreadableSavesWhateverBytesTheyHo
 }
 
 TEST_F(GameServerTest, WhoeverReportsWithoutEndLosesOnlyHisOwnReports) {
-  const auto report = [this](const std::string& player, const std::string& address) {
+  const auto report = [this](const std::string& player, const std::string& home) {
     const auto request = Post("data/logException", {{"exceptionId", "x"}}, SecretOf(player));
-    ASSERT_EQ(server->Answer(request, address).Status, 200);
+    ASSERT_EQ(server->Answer(request, home).Status, 200);
   };
   for (int honest = 0; honest < 19; honest++)
     report("honest" + std::to_string(honest), "10.0.0." + std::to_string(honest));

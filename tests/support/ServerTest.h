@@ -43,7 +43,7 @@ struct ServerTest : testing::Test {
 
   Engine::HttpResponse Call(const std::string& path, const Fields& fields,
                             const std::string& authorization = SecretOf("ida")) {
-    return server->Answer(Post(path, fields, authorization), "1.2.3.4");
+    return server->Answer(Post(path, fields, authorization), address);
   }
   int Save(const std::string& player, const std::string& state, const std::string& device = "phone") {
     return Call("data/save", {{"playerId", player}, {"state", state}}, SecretOf(player, device)).Status;
@@ -61,5 +61,7 @@ struct ServerTest : testing::Test {
   Engine::TemporaryFolder data;
   Engine::TemporaryFolder content;
   std::chrono::milliseconds later{0};
+  // Where the players are.
+  std::string address = "1.2.3.4";
   std::optional<Server::GameServer> server;
 };

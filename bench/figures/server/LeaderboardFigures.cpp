@@ -31,7 +31,7 @@ void FillLeaderboards(const std::filesystem::path& folder, int players) {
     leaderboards.Run(
         "WITH RECURSIVE n(i) AS (SELECT 0 UNION ALL SELECT i + 1 FROM n WHERE i < ?1 - 1) "
         "INSERT INTO people SELECT (1 + i / 100) * 1000 + i % 100 + 1, i, 'Farmer ' || i, 'Male Manager 1', "
-        "i * 977 % 1000, 0, '' FROM n",
+        "i * 977 % 1000, 0, '', NULL FROM n",
         {static_cast<double>(players)});
   });
 }

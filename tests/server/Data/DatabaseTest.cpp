@@ -25,6 +25,21 @@ struct DatabaseTest : testing::Test {
     return [=](SqliteConnection& connection) { connection.Run(statement); };
   }
 
+  // A thousand names, of which it costs a few.
+  void FillAndWipeAPage() const {
+    {
+      Database database(file, migrations);
+      database.Together([&] {
+        for (int row = 0; row < 1000; row++)
+          database.Run("INSERT INTO names VALUES (?)", {std::string(100, 'x') + std::to_string(row)});
+      });
+    }
+    WipePage(file, 10);
+  }
+  static int Count(Database& database) {
+    return std::stoi(database.Read("SELECT count(*) FROM names").at(0).at(0));
+  }
+
   Engine::TemporaryFolder folder;
   fs::path file = folder.Path() / "Test.sqlite";
   std::vector<Database::Migration> migrations{Statement("CREATE TABLE names (name TEXT)")};
@@ -75,15 +90,8 @@ TEST_F(DatabaseTest, AChangeHoldsAsAWholeAndReadersGoOnBesideIt) {
 
 TEST_F(DatabaseTest, AWipedPageCostsOnlyItsOwnRows) {
   const CapturedLog log{Engine::Log::Level::Warning};
-  {
-    Database database(file, migrations);
-    database.Together([&] {
-      for (int row = 0; row < 1000; row++)
-        database.Run("INSERT INTO names VALUES (?)", {std::string(100, 'x') + std::to_string(row)});
-    });
-  }
-  WipePage(file, 10);
-  const int count = std::stoi(Database(file, migrations).Read("SELECT count(*) FROM names").at(0).at(0));
+  FillAndWipeAPage();
+  const int count = Count(*std::make_unique<Database>(file, migrations));
   EXPECT_GT(count, 950);
   EXPECT_LT(count, 1000);
   EXPECT_THAT(log.Lines, ElementsAre(HasSubstr("set aside as Test.sqlite.damaged-1")));
@@ -91,6 +99,38 @@ TEST_F(DatabaseTest, AWipedPageCostsOnlyItsOwnRows) {
   Engine::Files::Write(file, std::string(5000, 'x'));
   EXPECT_EQ(Database(file, migrations).Run("INSERT INTO names VALUES ('new') RETURNING name").size(), 1u);
   EXPECT_TRUE(fs::exists(file.string() + ".damaged-2"));
+}
+
+TEST_F(DatabaseTest, DamageThatIsMetOnTheWayToANewVersionCostsOnlyItsOwnRows) {
+  const CapturedLog log{Engine::Log::Level::Warning};
+  FillAndWipeAPage();
+  auto later = migrations;
+  later.push_back([](SqliteConnection& connection) {
+    connection.Run("ALTER TABLE names ADD COLUMN age REAL");
+    connection.Run("UPDATE names SET age = 7");
+  });
+  Database database(file, later);
+  EXPECT_NO_THROW(database.Open());
+  EXPECT_GT(Count(database), 950);
+}
+
+TEST_F(DatabaseTest, WhatCannotBeMendedOnAFullDiskOrBeforeASuddenEndIsMendedLater) {
+  const CapturedLog log{Engine::Log::Level::Warning};
+  FillAndWipeAPage();
+  const Engine::TemporaryFolder killed;
+  bool isFull = true;
+  const auto makeTables = migrations[0];
+  migrations[0] = [&](SqliteConnection& connection) {
+    makeTables(connection);
+    if (!isFull) return;
+    fs::copy(folder.Path(), killed.Path());
+    throw std::runtime_error("the disk is full");
+  };
+  Database database(file, migrations);
+  EXPECT_THAT([&] { Count(database); }, FailsWith("disk is full"));
+  isFull = false;
+  EXPECT_GT(Count(database), 950);
+  EXPECT_GT(Count(*std::make_unique<Database>(killed.Path() / file.filename(), migrations)), 950);
 }
 
 // The first servers kept saved games in a table, without secrets.

@@ -266,11 +266,31 @@ TEST_F(LeaderboardsTest, ABracketOfAnOlderServerKeepsItsPeopleAndEndsWithTheEven
 
 TEST_F(LeaderboardsTest, AFullBracketOfTheBannedStillHasABoard) {
   std::string fair;
-  for (int player = 0; player < 100; player++) fair = Join(std::to_string(player));
+  for (int player = 0; player < 100; player++) {
+    address = "10.0.0." + std::to_string(player);
+    fair = Join(std::to_string(player));
+  }
   server->data().Leaderboards.Run("INSERT INTO banned SELECT player FROM people WHERE player != '7'");
   const Board board = BoardIn(Post("7", fair, "5"));
   EXPECT_EQ(board.Top.size(), 1);
   EXPECT_EQ(board.Surrounding.size(), 0);
+}
+
+TEST_F(LeaderboardsTest, AStrangerWithManyAccountsTakesFewPlacesOfABracket) {
+  for (int account = 0; account < 90; account++) {
+    const std::string stranger = "stranger" + std::to_string(account);
+    Post(stranger, Join(stranger), "1e30");
+  }
+  address = "5.6.7.8";
+  const std::string fair = Join("ida");
+  EXPECT_LE(BoardIn(Post("ida", fair, "1e20")).Rank, 11);
+}
+
+TEST_F(LeaderboardsTest, NobodyMakesTheBoardsOfOthersLong) {
+  const std::string fair = Join("ida");
+  Join(std::string(10'000, '\x01'));
+  const Data reply = Ask("leaderboard", {{"leaderboardId", fair}, {"isFull", "1"}}, "ida");
+  EXPECT_LT(reply.Find("leaderboard")->Text.size(), 40'000);
 }
 
 TEST_F(LeaderboardsTest, WhoeverLostHisSeatIsRankedAmongThoseWhoHavePlayedAsLong) {

@@ -6,6 +6,7 @@
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/Index/Calendar.h"
 #include "server/Tournaments/Schedule.h"
+#include "tests/support/CapturedLog.h"
 
 namespace Server {
 namespace {
@@ -54,6 +55,22 @@ TEST(ScheduleTest, KnowsWhatOnlyAGroupOfPlayersHas) {
   EXPECT_TRUE(schedule.Find("eventB"));
   for (const char* unknown : {"", "-", "eventA__", "eventA__C", "eventB__B", "eventC", "eventD", "eventE"})
     EXPECT_FALSE(schedule.Find(unknown)) << unknown;
+}
+
+TEST(ScheduleTest, ReadsAFileAgainThatWasHalfWritten) {
+  const CapturedLog log{Engine::Log::Level::Warning};
+  const Engine::TemporaryFolder folder;
+  const std::string whole = R"({"Settings":{"events":[{"k":"eventA","l":"A","dd":2,"lrg":"event"}]}})";
+  folder.Write("Event-Balance/A.json", R"({"eventRewards":[{"gt":1}]})");
+  const auto file = folder.Write("Config/LocalGameConfig.json", whole.substr(0, whole.size() / 2));
+  const auto second = std::filesystem::last_write_time(file);
+  const Engine::Resources content(folder.Path());
+  Schedule schedule(content, Dates::AsConfigured, std::chrono::seconds(0));
+  EXPECT_FALSE(schedule.Find("eventA"));
+  EXPECT_THAT(log.Lines, testing::SizeIs(1));
+  folder.Write("Config/LocalGameConfig.json", whole);
+  std::filesystem::last_write_time(file, second);
+  EXPECT_TRUE(schedule.Find("eventA"));
 }
 
 }  // namespace
