@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/Scene/Registration.h"
+#include "game/Core/PlayedGame.h"
+#include "game/Core/RateWatch.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/TableFormula.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -63,6 +65,21 @@ double CashInHand() {
 Engine::Ptr<GrowLocationState> Here() {
   const auto& game = BaseComponent::gameState();
   return game ? game->CurrentLocationState() : nullptr;
+}
+
+bool FindSeeds() {
+  const auto& game = PlayedGame::State();
+  if (!game) return false;
+  const auto hasSeeds = [](const Engine::Ptr<StrainState>& strain) {
+    return strain && strain->IsUnlocked() && strain->CurrentSeedsAvailable() > 0;
+  };
+  const auto& event =
+      EventQueries::CurrentKind().IsCardBased ? EventQueries::CurrentLocationEventState() : nullptr;
+  return (event && std::ranges::any_of(event->EventStrains,
+                                       [&](const auto& entry) { return hasSeeds(entry.second); })) ||
+         std::ranges::any_of(StrainStateQuery::AllMainGameStrainSettings(), [&](const auto& setting) {
+           return hasSeeds(game->FindStrainState(setting->Key, {}));
+         });
 }
 
 }  // namespace
@@ -132,18 +149,11 @@ int StrainStateQuery::TotalSeedsAvailable() {
 }
 
 bool StrainStateQuery::HasSeeds() {
-  const auto& game = gameState();
-  if (!game) return false;
-  const auto hasSeeds = [](const Engine::Ptr<StrainState>& strain) {
-    return strain && strain->IsUnlocked() && strain->CurrentSeedsAvailable() > 0;
-  };
-  const auto& event =
-      EventQueries::CurrentKind().IsCardBased ? EventQueries::CurrentLocationEventState() : nullptr;
-  return (event && std::ranges::any_of(event->EventStrains,
-                                       [&](const auto& entry) { return hasSeeds(entry.second); })) ||
-         std::ranges::any_of(AllMainGameStrainSettings(), [&](const auto& setting) {
-           return hasSeeds(game->FindStrainState(setting->Key, {}));
-         });
+  static RateWatch causes;
+  static bool hasSeeds = false;
+  // Planting and new levels change the rates, too.
+  if (causes.HasChanged()) hasSeeds = FindSeeds();
+  return hasSeeds;
 }
 
 int StrainStateQuery::MaxSeedsAvailable() {

@@ -8,14 +8,13 @@ namespace Tools::Lab {
 namespace {
 
 // A business that runs by itself, where all that screens promise can be had.
-std::string RecordingOf(const std::string& place) {
-  const std::string home =
-      "furnish --location 2 --rooms 3 --level 20\nfurnish --location 1 --rooms 3 --level 20\n";
-  if (!Tovra::EventManager::IsEventId(place)) return home + "wait 20\npromises\n";
-  const std::string begin = home + "event " + place + "\ncash 5000\ntap PlotBuyButton\nwait 0.5\n";
+void BuildBusiness(Session& session, const std::string& place) {
+  session.Play("furnish --location 2 --rooms 3 --level 20\nfurnish --location 1 --rooms 3 --level 20\n");
+  if (!Tovra::EventManager::IsEventId(place)) return;
+  session.Play("event " + place + "\ncash 5000\ntap PlotBuyButton\nwait 0.5\n");
   // A table that is reserved for a strain takes it at once.
-  const bool isReserved = place == "eventWedding";
-  return begin + (isReserved ? "" : "tap PickUnlockedStrainList/Choice/Select\n") + "wait 30\npromises\n";
+  const std::string choice = "PickUnlockedStrainList/Choice/Select";
+  if (Session::TryFind(choice)) session.Play("tap " + choice);
 }
 
 }  // namespace
@@ -23,7 +22,9 @@ std::string RecordingOf(const std::string& place) {
 void Promises(Engine::Arguments& arguments) {
   const std::string place = arguments.IsEmpty() ? "home" : arguments.TakeWord("place");
   arguments.ExpectEnd();
-  Session(Engine::HeadlessPlatform::DefaultSize, {}).Play(RecordingOf(place));
+  Session session(Engine::HeadlessPlatform::DefaultSize, {});
+  BuildBusiness(session, place);
+  session.Play("wait 30\npromises");
 }
 
 }  // namespace Tools::Lab

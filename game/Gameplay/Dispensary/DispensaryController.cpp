@@ -35,8 +35,6 @@ using namespace Engine;
 
 const ComponentRegistration<DispensaryController> RegisteredDispensaryController;
 
-namespace {}  // namespace
-
 RoomState& DispensaryController::roomState() const { return *locationState()->Dispensary; }
 
 void DispensaryController::Refresh() {

@@ -19,7 +19,6 @@ const ComponentRegistration<Knee> RegisteredKnee;
 
 // From the ankle, in units of the leg.
 constexpr float KneeHeight = 48;
-constexpr float HipHeight = 2 * KneeHeight;
 // Thigh and shin are a little longer than a standing figure is high, so it never stands like a post.
 constexpr float RelaxedReach = 0.992f;
 // How far above and below the knee the leg is round.
