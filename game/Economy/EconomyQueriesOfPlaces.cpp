@@ -259,8 +259,9 @@ Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
   const LocationGameSettings* cheapest = nullptr;
   if (!State()) return {};
   for (const auto& town : GameSettingsManager::Settings().LocationSettings) {
-    if (town->LocationId == TutorialLocationId || (cheapest && cheapest->UnlockCost() <= town->UnlockCost()))
-      continue;
+    // These two are the player's from the beginning, even without a record.
+    if (town->LocationId == TutorialLocationId || town->LocationId == FirstLocationId) continue;
+    if (cheapest && cheapest->UnlockCost() <= town->UnlockCost()) continue;
     const auto& country = State()->FindCountryState(town->CountryId);
     if (country && country->IsUnlocked && country->IsCountryConfigEnabled() &&
         PlaceOffers::CanUnlockGrowLocation(town->LocationId) == EUnlockGrowLocationResult::SUCCESS)
