@@ -254,6 +254,8 @@ void GameState::Fields(Engine::FieldList& f) {
   f("hsrde", HasSentRetainedD7Event);
   f("hsgp", HasSeenGoalsPopup);
   f("hsnc", HasSeenNewContentPopup);
+  f("ftm", FeatureMoments);
+  f("fto", FeatureOpenings);
 }
 
 }  // namespace Tovra

@@ -3,7 +3,6 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/Service.h"
-#include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"
 
 namespace Tovra::TutorialGates {
@@ -18,22 +17,9 @@ bool HasCompletedTutorial() {
   return !FirstLesson::IsGiven() || (state && state->HasCompletedTutorial);
 }
 
-bool HasCompletedManagerTutorial() {
-  const auto& state = BaseComponent::gameState();
-  return HasCompleted(state && state->HasCompletedManagerTutorial);
-}
-
 bool HasReachedStep(LessonStep step) {
   const auto& state = BaseComponent::gameState();
   return HasCompletedTutorial() || (state && state->TutorialStepNumber >= static_cast<int>(step));
-}
-
-bool HasComeTo(bool& savedMark, std::string_view trigger) {
-  if (!savedMark && !PendingServices::Current().AreTutorialsBuilt()) {
-    const auto beginning = TutorialTriggerSettings::ById(trigger);
-    savedMark = !beginning || beginning->AreConditionsMet();
-  }
-  return savedMark;
 }
 
 bool HasCompleted(bool savedMark) { return savedMark || !PendingServices::Current().AreTutorialsBuilt(); }

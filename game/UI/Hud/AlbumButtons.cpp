@@ -9,6 +9,7 @@
 #include "game/Economy/ManagerStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
@@ -48,8 +49,7 @@ void ManagerListButton::Fields(Engine::FieldList& f) {
 bool ManagerListButton::ShouldShowButton() const {
   if (GameSettingsManager::FindManagersForCountry().empty()) return false;
   if (EventManager::CurrentKind().IsCardBased || gameState()->HasSkippedTutorialsByCheat) return true;
-  return !EventManager::IsCurrentLocationEvent() &&
-         TutorialGates::HasComeTo(gameState()->HasCompletedManagerTutorial, "Managers");
+  return !EventManager::IsCurrentLocationEvent() && FeatureManager::IsOpen(Feature::Managers);
 }
 
 int ManagerListButton::CountReadyCards() const {

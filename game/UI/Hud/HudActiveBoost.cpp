@@ -7,6 +7,7 @@
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/State/GameState.h"
 #include "game/UI/Popup/StoreHere.h"
 
@@ -46,7 +47,7 @@ double HudActiveBoost::Multiplier() const {
 
 bool HudActiveBoost::IsOffered() const {
   return gameState() && TutorialGates::HasCompletedTutorial() &&
-         TutorialGates::HasCompleted(gameState()->HasCompletedBoostTutorial) &&
+         (FeatureManager::IsOpen(Feature::Boosts) || Multiplier() > 1) &&
          (BoostType == ConsumableBoostType::ProfitMultiplier || EventManager::IsCurrentLocationEvent());
 }
 

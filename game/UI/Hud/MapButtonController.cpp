@@ -9,19 +9,12 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistrations<MapButtonController, PrestigeMapButtonController> MapButtonParts;
-
-bool KnowsOfTheWorld(GameState& state) {
-  const auto& here = state.CurrentLocationState();
-  return state.CurrentLocationId != FirstLocationId || state.SkillPoints > 0 ||
-         state.HasSkippedTutorialsByCheat || (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0));
-}
 
 }  // namespace
 
@@ -32,7 +25,7 @@ void MapButtonController::OnClicked() {
 
 void MapButtonController::Step() {
   MapButtonRoot->SetActive(gameState() && gameState()->CurrentLocationId != TutorialLocationId &&
-                           KnowsOfTheWorld(*gameState()) && !Screens::IsAnyVisible());
+                           !Screens::IsAnyVisible());
 }
 
 void MapButtonController::Fields(Engine::FieldList& f) {

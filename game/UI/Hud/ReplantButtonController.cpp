@@ -5,8 +5,8 @@
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Managers/SoundManager.h"
 #include "game/Setting/Language.h"
@@ -28,9 +28,8 @@ constexpr auto IsReplanting = ReplantingModeManager::IsReplanting;
 }  // namespace
 
 bool ReplantButtonController::ShouldShowButton() {
-  if (!gameState() || !EventManager::CurrentKind().AllowsReplanting) return false;
-  return TutorialGates::HasComeTo(gameState()->HasCompletedAutoReplantTutorial, "Replant") ||
-         (gameState()->HasCompletedTutorial && gameState()->HasCompletedGoalsTutorial);
+  return gameState() && EventManager::CurrentKind().AllowsReplanting &&
+         FeatureManager::IsOpen(Feature::Tables);
 }
 
 void ReplantButtonController::Refresh() {

@@ -4,12 +4,14 @@
 #include <ranges>
 
 #include "bench/samples/JoinedEvent.h"
+#include "engine/Records/EnumNames.h"
 #include "game/Core/Money.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/GrowLocationManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
@@ -135,6 +137,7 @@ void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep
   _lastPurchase = _game.Now().Seconds;
   while (_game.SecondsLeft() > 0) {
     if (!Act()) _game.Spend(std::min(WaitSeconds, _game.SecondsLeft()));
+    NoteFeatures();
     if (afterEachStep) afterEachStep();
   }
   _journal.NoteLull(_game.Now(), _game.Now().Seconds - _lastPurchase);
@@ -235,15 +238,17 @@ bool Player::TendLocation(Location& location) {
   const bool hasJustArrived = _game.SecondsHere() == 0;
   if (!hasJustArrived && _game.Now().Seconds < _nextLookAtStaff) return false;
   _nextLookAtStaff = 0;
-  if (Floor::HireManager(location, HiringShare * CashAt(location))) return Bought(DialogSeconds);
+  const bool hasManagers = FeatureManager::IsOpen(Feature::Managers);
+  if (hasManagers && Floor::HireManager(location, HiringShare * CashAt(location)))
+    return Bought(DialogSeconds);
 
   if (EarnsNotably(location)) {
-    if (BestSeed() && Collection::Replant(location, *BestSeed())) {
+    if (FeatureManager::IsOpen(Feature::Tables) && BestSeed() && Collection::Replant(location, *BestSeed())) {
       _bestSeed.reset();
       _game.Spend(DialogSeconds);
       return true;
     }
-    if (Floor::ActivateManager(location)) {
+    if (hasManagers && Floor::ActivateManager(location)) {
       _game.Spend(PurchaseSeconds);
       return true;
     }
@@ -301,6 +306,14 @@ void Player::ReachIn(std::string_view countryId, Kind kind, const std::string& w
   if (OpenCountries().front()->Id == countryId) Reach(kind, "  " + what);
 }
 
+void Player::NoteFeatures() {
+  for (int number = 0; number < FeatureCount; number++) {
+    const auto feature = static_cast<Feature>(number);
+    if (FeatureManager::IsOpen(feature))
+      Reach(Kind::Feature, "  * " + std::string(Engine::EnumName(feature)));
+  }
+}
+
 bool Player::CanExpand(Location& location, double mostCash) {
   if (RoomExpansion::IsReady(location)) return true;
   const auto table = Floor::NextTable(location);
@@ -347,7 +360,8 @@ bool Player::RunErrand(const Country& country) {
   for (Location* location : OpenLocationsOf(country)) {
     if (location == &_game.Here()) continue;
     if (!ShouldRenovate(*location) && !CanExpand(*location, NotableShare * CashOf(country)) &&
-        !(EarnsNotably(*location) && Floor::WaitsForManager(*location)))
+        !(FeatureManager::IsOpen(Feature::Managers) && EarnsNotably(*location) &&
+          Floor::WaitsForManager(*location)))
       continue;
     _game.TravelTo(location->LocationId);
     return true;

@@ -29,6 +29,7 @@ TimedGame::TimedGame(Bench::Sandbox& rules) : _rules(rules) {
   GameStateManager::SetState(game);
   game->LoadDefaults();
   game->TrackedTs = TimeManager::MinTimeValue;
+  game->InstallTimestamp = TimeManager::MinTimeValue;
   _rules.RunFrames();
 }
 

@@ -2,12 +2,12 @@
 
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -79,17 +79,7 @@ void OpenRenovation() {
 
 // The cheapest one that its own country can pay. The player need not have seen it on the map.
 Engine::Ptr<LocationGameSettings> UnlockableTown() {
-  Engine::Ptr<LocationGameSettings> cheapest;
-  if (EventManager::IsCurrentLocationEvent()) return cheapest;
-  for (const auto& [id, country] : BaseComponent::gameState()->AllCountriesState) {
-    if (!country || !country->IsUnlocked || !country->IsCountryConfigEnabled()) continue;
-    const auto town = CountryManager::Instance()->FindFirstLockedLocationInCountry(id);
-    if (town && (!cheapest || town->UnlockCost() < cheapest->UnlockCost()) &&
-        GrowLocationManager::Instance()->CanUnlockGrowLocation(town->LocationId) ==
-            EUnlockGrowLocationResult::SUCCESS)
-      cheapest = town;
-  }
-  return cheapest;
+  return EventManager::IsCurrentLocationEvent() ? nullptr : PlaceOffers::TownToBuy();
 }
 
 const Engine::Sprite* PictureOfTown() {
@@ -118,6 +108,7 @@ const HUDAlertRegistration PlaceAlerts{
     {.Type = "Replant",
      .Id = "replant",
      .Name = Text{"alert-replant", "Sort strains"},
+     .Needs = Feature::Tables,
      .Screen = "PopupAutoSort",
      .Condition = MaySortStrains},
     {.Type = "CountryUnlockReady",

@@ -21,8 +21,9 @@ struct AlbumButtonsTest : CardsTest {
   std::string Badge() {
     GameEvents::Trigger_LocationChanged();
     RunFrames(2);
-    const auto& button = *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root());
-    if (!button.ButtonRoot->IsActive()) return "no button";
+    const auto& button =
+        *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root(), Engine::Among::All);
+    if (!button.ButtonRoot->IsActiveInTree()) return "no button";
     return button.BadgeRoot->IsActive() ? button.BadgeLabel->Text() : "nothing ready";
   }
 };
