@@ -55,6 +55,8 @@ void TournamentEventManager::AutoJoinTournament(std::string_view tournamentId,
       GameEvents::Trigger_TournamentChanged();
       Introduce();
     }
+    // Whoever is banned may be pardoned, and asks with few words.
+    _patience.Note(!result.Success() && !GameStateManager::State()->IsTournamentBanned);
     answer(result);
   });
   _joining->Send(*this);
