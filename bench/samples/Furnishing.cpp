@@ -112,8 +112,7 @@ GrowLocationState& BuildBusiness(const Furnishing& furnishing) {
   location.CreateBuiltPlotGroups();
   // Whoever has built all this needs no introduction to the place, and nothing is kept back from him.
   location.LastVisitTs = std::max(location.LastVisitTs, TimeManager::Time());
-  for (int feature = 0; feature < FeatureCount; feature++)
-    FeatureManager::Open(static_cast<Feature>(feature));
+  FeatureManager::OpenAll();
   location.GrowRoom->SetIsAutomated(true);
   Plant(location, furnishing);
   if (furnishing.HasBoosts) {

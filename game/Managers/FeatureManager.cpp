@@ -89,7 +89,8 @@ const Opening Openings[FeatureCount] = {
     {[] { return HeldItems::Count() > 0; }, [] { return HeldItems::Count() > 0; }},
     // Events
     {[] {
-       return EventManager::IsPlayerEligible() && EventOccasion::Now().What != EventOccasion::Kind::None;
+       return EconomyQueries::LocationUnlockedCount() > 1 &&
+              EventOccasion::Now().What != EventOccasion::Kind::None;
      },
      [] { return EventManager::ActivePlayerEvent() || EventManager::EventWithUncollectedRewards(); }},
     // Boosts
@@ -145,6 +146,10 @@ void FeatureManager::Open(Feature feature) {
   if (!gameState() || IsMarkedOpen(feature)) return;
   At(gameState()->FeatureOpenings, feature) = TimeManager::Time();
   GameEvents::Trigger_FeatureOpened(feature);
+}
+
+void FeatureManager::OpenAll() {
+  for (int number = 0; number < FeatureCount; number++) Open(static_cast<Feature>(number));
 }
 
 void FeatureManager::Started() {

@@ -15,6 +15,8 @@ class FeatureManager final : public BaseGameManager<FeatureManager> {
   static bool IsOpen(Feature feature);
   // For the lesson that introduces it.
   static void Open(Feature feature);
+  // For a game that begins late.
+  static void OpenAll();
 
   void Started() override;
   void Step() override;

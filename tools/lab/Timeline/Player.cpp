@@ -146,6 +146,8 @@ void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep
 void Player::Join(const Visit& visit, std::string_view eventId) {
   _game.Begin(visit);
   State().HasCompletedTutorial = true;
+  State().InstallTimestamp = 0;
+  FeatureManager::OpenAll();
   const auto home = State().FindOrCreateLocationState(FirstLocationId);
   home->IsUnlocked = home->countryState()->IsUnlocked = true;
   ::Bench::JoinEvent(eventId);
