@@ -144,7 +144,7 @@ bool FeatureManager::IsOpen(Feature feature) {
 
 void FeatureManager::Open(Feature feature) {
   if (!gameState() || IsMarkedOpen(feature)) return;
-  At(gameState()->FeatureOpenings, feature) = TimeManager::Time();
+  At(gameState()->FeatureOpenings, feature) = std::max<std::int64_t>(TimeManager::Time(), 1);
   GameEvents::Trigger_FeatureOpened(feature);
 }
 

@@ -22,7 +22,7 @@ const Engine::ComponentRegistrations<ManagerListButton, StrainsButtonController>
 void AlbumButton::Started() {
   KeepFresh([this] { UpdateButton(); },
             {GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged, GameEvents::OnInventoryChanged,
-             GameEvents::OnReplantingModeChanged});
+             GameEvents::OnReplantingModeChanged, GameEvents::OnFeatureOpened});
 }
 
 void AlbumButton::Fields(Engine::FieldList& f) {

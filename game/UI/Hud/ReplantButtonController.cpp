@@ -58,8 +58,9 @@ void ReplantButtonController::Started() {
     // The mode keeps the camera in the grow room, and the next location may have no switch to end it.
     if (IsReplanting()) ReplantingModeManager::Instance()->SetIsReplanting(false);
   });
-  KeepFresh([this] { Refresh(); }, {IsReplanting, GameEvents::OnPopupStateChanged,
-                                    GameEvents::OnLocationChanged, GameEvents::OnPlotAssigned});
+  KeepFresh([this] { Refresh(); },
+            {IsReplanting, GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged,
+             GameEvents::OnPlotAssigned, GameEvents::OnFeatureOpened});
   KeepFresh([this] { ShowRate(); }, {IsReplanting, Follow::Rates});
 }
 

@@ -3,6 +3,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/UI/Hud/AlbumButtons.h"
@@ -40,6 +41,17 @@ TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsT
   StartCardEvent();
   StandAt("eventA");
   EXPECT_EQ(Badge(), "nothing ready");
+}
+
+TEST_F(AlbumButtonsTest, TheManagersShowAsSoonAsTheyOpenAndLeaveNoGapUntilThen) {
+  services.HasTutorials = true;
+  const auto& managers =
+      *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root(), Engine::Among::All);
+  RunFrames(3);
+  EXPECT_FALSE(managers.Object().IsActive());
+  FeatureManager::Open(Feature::Managers);
+  RunFrames(3);
+  EXPECT_TRUE(managers.ButtonRoot->IsActiveInTree());
 }
 
 }  // namespace
