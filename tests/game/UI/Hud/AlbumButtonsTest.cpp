@@ -15,6 +15,7 @@ namespace {
 struct AlbumButtonsTest : CardsTest {
   AlbumButtonsTest() {
     state->Options = Engine::MakePtr<OptionsState>();
+    state->FeatureOpenings.assign(FeatureCount, 0);
     Engine::Layouts::Instantiate("Hud/Hud", Engine::World::Current().Root());
   }
 
