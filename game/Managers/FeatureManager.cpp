@@ -17,7 +17,7 @@
 #include "game/Managers/Events/EventOccasion.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/LocationIds.h"
@@ -25,6 +25,10 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
@@ -44,18 +48,19 @@ bool HasComeTo(std::string_view trigger) {
 }
 
 bool HasUsedManagers() {
-  return std::ranges::any_of(Newcomer().AllManagers,
+  return std::ranges::any_of(Newcomer().Business->AllManagers,
                              [](const auto& entry) { return entry.second->ActivatedCount > 0; });
 }
 
 bool KnowsOfTheWorld() {
   const auto& here = Newcomer().CurrentLocationState();
-  return Newcomer().CurrentLocationId != TutorialLocationId &&
-         (Newcomer().SkillPoints > 0 || (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0)));
+  return Newcomer().Business->CurrentLocationId != TutorialLocationId &&
+         (Newcomer().Business->SkillPoints > 0 ||
+          (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0)));
 }
 
 bool HasSomewhereToGo() {
-  const std::string& here = Newcomer().CurrentLocationId;
+  const std::string& here = Newcomer().Business->CurrentLocationId;
   return (here != TutorialLocationId && here != FirstLocationId) ||
          EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy();
 }
@@ -74,17 +79,21 @@ const Opening Openings[FeatureCount] = {
     // LevelsAtATime
     {[] { return HasComeTo("1xMax"); },
      [] {
-       const auto& options = Newcomer().Options;
-       return Newcomer().HasSeen1xMax || (options && options->LevelUpgradeOption == LevelUpgradeOptions::Max);
+       const auto& options = Newcomer().Account->Options;
+       return Newcomer().Guidance->HasSeen1xMax ||
+              (options && options->LevelUpgradeOption == LevelUpgradeOptions::Max);
      }},
     // Managers
     {[] { return HasComeTo("Managers"); },
-     [] { return Newcomer().HasCompletedManagerTutorial || HasUsedManagers(); }},
+     [] { return Newcomer().Guidance->HasCompletedManagerTutorial || HasUsedManagers(); }},
     // Map
     {KnowsOfTheWorld, HasSomewhereToGo},
     // Goals
     {MainGameGoalManager::IsPlayerEligible,
-     [] { return Newcomer().HasCompletedGoalsTutorial || Newcomer().TotalGoalPointsCollected > 0; }},
+     [] {
+       return Newcomer().Guidance->HasCompletedGoalsTutorial ||
+              Newcomer().Totals->TotalGoalPointsCollected > 0;
+     }},
     // Items
     {[] { return HeldItems::Count() > 0; }, [] { return HeldItems::Count() > 0; }},
     // Events
@@ -95,10 +104,16 @@ const Opening Openings[FeatureCount] = {
      [] { return EventManager::ActivePlayerEvent() || EventManager::EventWithUncollectedRewards(); }},
     // Boosts
     {[] { return HasComeTo("ProfitBoost"); },
-     [] { return Newcomer().HasCompletedBoostTutorial || Newcomer().TotalDailyLoginRewardsClaimed > 0; }},
+     [] {
+       return Newcomer().Guidance->HasCompletedBoostTutorial ||
+              Newcomer().Totals->TotalDailyLoginRewardsClaimed > 0;
+     }},
     // Tables
     {HasTablesToSort,
-     [] { return Newcomer().HasCompletedAutoReplantTutorial || Newcomer().TotalReplantCount > 0; }},
+     [] {
+       return Newcomer().Guidance->HasCompletedAutoReplantTutorial ||
+              Newcomer().Totals->TotalReplantCount > 0;
+     }},
     // Tournaments
     {[] { return TournamentEventManager::UncollectedOrActiveTournamentState() != nullptr; },
      [] { return TournamentEventManager::TournamentWithUncollectedRewards() != nullptr; }},
@@ -112,7 +127,7 @@ std::int64_t& At(std::vector<std::int64_t>& times, Feature feature) {
 }
 
 bool IsMarkedOpen(Feature feature) {
-  const auto& times = Newcomer().FeatureOpenings;
+  const auto& times = Newcomer().Guidance->FeatureOpenings;
   const auto number = static_cast<std::size_t>(feature);
   return number < times.size() && times[number] > 0;
 }
@@ -123,13 +138,13 @@ bool IsUnpaced() {
 }
 
 bool CannotWait(Feature feature) {
-  return Newcomer().HasSkippedTutorialsByCheat || OpeningOf(feature).IsInUse() ||
+  return Newcomer().Guidance->HasSkippedTutorialsByCheat || OpeningOf(feature).IsInUse() ||
          (IsUnpaced() && OpeningOf(feature).HasMoment());
 }
 
 // Its lesson had its time to come.
 bool HasPassed(Feature feature) {
-  std::int64_t& moment = At(Newcomer().FeatureMoments, feature);
+  std::int64_t& moment = At(Newcomer().Guidance->FeatureMoments, feature);
   if (moment == 0 && OpeningOf(feature).HasMoment()) moment = TimeManager::Time();
   const std::int64_t wait = PendingServices::Current().AreTutorialsBuilt() ? SecondsForTheLesson : 0;
   return moment > 0 && TimeManager::TimeSince(moment) >= wait;
@@ -144,7 +159,7 @@ bool FeatureManager::IsOpen(Feature feature) {
 
 void FeatureManager::Open(Feature feature) {
   if (!gameState() || IsMarkedOpen(feature)) return;
-  At(gameState()->FeatureOpenings, feature) = std::max<std::int64_t>(TimeManager::Time(), 1);
+  At(gameState()->Guidance->FeatureOpenings, feature) = std::max<std::int64_t>(TimeManager::Time(), 1);
   GameEvents::Trigger_FeatureOpened(feature);
 }
 
@@ -165,10 +180,11 @@ void FeatureManager::Step() {
 
 void FeatureManager::Look() {
   if (!gameState()) return;
-  if (!TutorialGates::HasCompletedTutorial()) return static_cast<void>(At(gameState()->FeatureOpenings, {}));
+  if (!TutorialGates::HasCompletedTutorial())
+    return static_cast<void>(At(gameState()->Guidance->FeatureOpenings, {}));
   // A game from before they came one at a time keeps all that it had.
-  const bool isOld = gameState()->FeatureOpenings.empty();
-  std::int64_t last = isOld ? TimeManager::Time() : std::ranges::max(gameState()->FeatureOpenings);
+  const bool isOld = gameState()->Guidance->FeatureOpenings.empty();
+  std::int64_t last = isOld ? TimeManager::Time() : std::ranges::max(gameState()->Guidance->FeatureOpenings);
   for (int number = 0; number < FeatureCount; number++) {
     const auto feature = static_cast<Feature>(number);
     if (IsMarkedOpen(feature)) continue;
@@ -179,7 +195,7 @@ void FeatureManager::Look() {
     Open(feature);
     last = TimeManager::Time();
   }
-  At(gameState()->FeatureOpenings, {});
+  At(gameState()->Guidance->FeatureOpenings, {});
 }
 
 }  // namespace Tovra

@@ -5,7 +5,7 @@
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
-#include "game/Managers/CountryManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -13,6 +13,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/Fair.h"
 
@@ -23,7 +24,7 @@ using namespace Tovra;
 using ::Bench::PlayedGame;
 
 void GiveCash(double amount) {
-  for (const auto& [id, country] : State().AllCountriesState) country->SetCash(amount);
+  for (const auto& [id, country] : State().Business->AllCountriesState) country->SetCash(amount);
 }
 
 void BuildTowns(std::initializer_list<const char*> towns, int rooms, int level) {

@@ -12,6 +12,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/IPopup.h"
@@ -72,7 +73,7 @@ class Follower {
   Follower(const GameStage& stage, const std::string& pictures) : _session({1920, 1080}, pictures) {
     stage.Prepare(_session.played);
     // Not in his first days, in which offers are rare.
-    State().InstallTimestamp = 0;
+    State().Account->InstallTimestamp = 0;
     constexpr int All = 100;
     GameConfigData::CurrentData()->Settings.Defaults->MaxHUDAlerts = All;
     _session.played.game.RunFor(SecondsToAsk);

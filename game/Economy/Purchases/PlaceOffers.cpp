@@ -10,6 +10,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/PowerStation/PowerStationQueries.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -47,7 +48,7 @@ EUnlockGrowLocationResult PlaceOffers::CanUnlockGrowLocation(std::string_view lo
 Engine::Ptr<LocationGameSettings> PlaceOffers::TownToBuy() {
   Engine::Ptr<LocationGameSettings> cheapest;
   if (!PlayedGame::State()) return cheapest;
-  for (const auto& [id, country] : PlayedGame::State()->AllCountriesState) {
+  for (const auto& [id, country] : PlayedGame::State()->Business->AllCountriesState) {
     if (!country || !country->IsUnlocked || !country->IsCountryConfigEnabled()) continue;
     const auto town = CountryQueries::FindFirstLockedLocationInCountry(id);
     if (town && (!cheapest || town->UnlockCost() < cheapest->UnlockCost()) &&

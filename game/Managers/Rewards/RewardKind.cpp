@@ -5,12 +5,10 @@
 #include <optional>
 
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/AssetManager.h"
+#include "game/Managers/Cards/ManagerStateController.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/ManagerStateController.h"
 #include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/LootDropController.h"
-#include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -21,12 +19,16 @@
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/Strain/StrainManager.h"
 #include "game/Util/Strings.h"
 
@@ -61,14 +63,14 @@ bool Refuse(const std::string& reason) {
 bool BookGears(const RewardBooking& booking) {
   if (!EventManager::IsEventId(booking.LocationId))
     return Refuse("tried to give gears on a non event location");
-  Player().FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
+  Player().Challenges->FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
   return true;
 }
 
 bool BookAvatar(const RewardBooking& booking) {
   if (!GameSettingsManager::FindAvatarByKey(booking.Id))
     return Refuse("There is no avatar " + std::string(booking.Id));
-  Player().CreateAvatarState(booking.Id);
+  Player().Account->CreateAvatarState(booking.Id);
   return true;
 }
 
@@ -287,6 +289,14 @@ Engine::Ptr<CardState> RewardKind::Card(std::string_view id, std::string_view lo
   return manager ? Player().FindOrCreateManagerState(manager->Key, locationId) : nullptr;
 }
 
+const Engine::Sprite* RewardKind::LargeIcon(std::string_view id, int amount,
+                                            std::string_view locationId) const {
+  if (Type == Gems) return AssetManager::FindSprite("ui_item_gems_2");
+  if (Type == Tokins) return AssetManager::FindSprite("ui_item_tokin_3");
+  if (Type == SkillPoints) return CurrencySkin::ResearchPointSpriteByQuantity(amount, locationId);
+  return Icon(id, locationId);
+}
+
 double RewardKind::CountOwned(std::string_view id, std::string_view locationId) const {
   if (Type == Gems) return Player().Gems();
   if (Type == Tokins) return Player().GetTokinsAtLocation(locationId);
@@ -295,7 +305,7 @@ double RewardKind::CountOwned(std::string_view id, std::string_view locationId) 
     const auto& event = EventManager::FindEventState(locationId);
     return event ? event->Gears() : 0;
   }
-  if (Type == Avatar) return Player().FindAvatarState(id) ? 1 : 0;
+  if (Type == Avatar) return Player().Account->FindAvatarState(id) ? 1 : 0;
   const auto card = IsKeptAsItem ? nullptr : Card(id, locationId);
   if (card) return card->CardCount(locationId);
   return InventoryManager::CountItemAtLocation(id, locationId);

@@ -11,7 +11,7 @@
 #include "game/Managers/Store/AdOfferRewards.h"
 #include "game/Managers/Store/OfferPace.h"
 #include "game/Managers/Store/OfferRange.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
@@ -25,6 +25,8 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -92,7 +94,7 @@ Saved SavedHere() {
     return Saved{state.CurrentAdOffer, state.PreviousAdOffer, state.CurrentAdOfferCount};
   };
   const auto& event = EventManager::CurrentLocationEventState();
-  return event ? savedIn(*event) : savedIn(*BaseNonComponent::gameState());
+  return event ? savedIn(*event) : savedIn(*BaseNonComponent::gameState()->Commerce);
 }
 
 bool IsEligibleForAdOffers() {
@@ -124,7 +126,7 @@ void PickNextAdOffer() {
 
   Offers forViewer;
   std::ranges::copy_if(all, std::back_inserter(forViewer), [](const auto& offer) {
-    return offer->HVV == BaseNonComponent::gameState()->IsHighValueViewer;
+    return offer->HVV == BaseNonComponent::gameState()->Commerce->IsHighValueViewer;
   });
   if (forViewer.empty()) forViewer = all;
   const Saved saved = SavedHere();
@@ -161,7 +163,7 @@ void AdOfferManager::SetCurrentCycleAdOfferCount(int count) {
 
 void AdOfferManager::ClaimOffer(const AdOfferSetting& offer, std::string_view /*source*/) {
   if (SavedHere().Current == offer.Key) StartCooldown();
-  gameState()->TotalAdOffersClaimed++;
+  gameState()->Totals->TotalAdOffersClaimed++;
   AdOfferRewards::Give(offer);
   SaveRequests::SaveLocally();
 }

@@ -1,8 +1,9 @@
 #include "game/Managers/Store/OfferPace.h"
 
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Tovra {
 namespace {
@@ -15,7 +16,7 @@ constexpr std::int64_t SecondsOfGratitude = 180;
 bool OfferPace::MayOffer() {
   // Below 0 it was in another saved game.
   const std::int64_t sinceGift = TimeManager::TimeSince(RewardManager::TimeLastGiven());
-  return TimeManager::TimeSince(BaseComponent::gameState()->InstallTimestamp) >= FirstDays ||
+  return TimeManager::TimeSince(BaseComponent::gameState()->Account->InstallTimestamp) >= FirstDays ||
          (sinceGift >= 0 && sinceGift < SecondsOfGratitude);
 }
 

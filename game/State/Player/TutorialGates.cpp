@@ -4,6 +4,7 @@
 #include "game/Core/PendingServices.h"
 #include "game/Core/Service.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 
 namespace Tovra::TutorialGates {
 
@@ -14,12 +15,12 @@ bool IsAnyTutorialActive() {
 
 bool HasCompletedTutorial() {
   const auto& state = BaseComponent::gameState();
-  return !FirstLesson::IsGiven() || (state && state->HasCompletedTutorial);
+  return !FirstLesson::IsGiven() || (state && state->Guidance->HasCompletedTutorial);
 }
 
 bool HasReachedStep(LessonStep step) {
   const auto& state = BaseComponent::gameState();
-  return HasCompletedTutorial() || (state && state->TutorialStepNumber >= static_cast<int>(step));
+  return HasCompletedTutorial() || (state && state->Guidance->TutorialStepNumber >= static_cast<int>(step));
 }
 
 bool HasCompleted(bool savedMark) { return savedMark || !PendingServices::Current().AreTutorialsBuilt(); }

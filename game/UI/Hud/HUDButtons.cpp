@@ -8,14 +8,16 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/Purchases/PlaceOffers.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/FeatureManager.h"
-#include "game/Managers/SoundManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/OptionsState.h"
-#include "game/UI/Components/OptionalParts.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/OptionalParts.h"
 #include "game/UI/Popup/Screens.h"
 
 using namespace Engine;
@@ -72,13 +74,13 @@ void TopLocationInfo::Fields(FieldList& f) { f("badgeRoot", BadgeRoot); }
 
 void ButtonGrowUpgradeOption::Refresh() {
   if (!gameState()) return;
-  const bool isMax = gameState()->Options->LevelUpgradeOption == LevelUpgradeOptions::Max;
+  const bool isMax = gameState()->Account->Options->LevelUpgradeOption == LevelUpgradeOptions::Max;
   OptionalParts::SetText(label, isMax ? Language::Lookup("max", "Max") : "1x");
 }
 
 void ButtonGrowUpgradeOption::ToggleOption() {
   SoundManager::Play("Toggle-Max-Upgrade");
-  LevelUpgradeOptions& option = gameState()->Options->LevelUpgradeOption;
+  LevelUpgradeOptions& option = gameState()->Account->Options->LevelUpgradeOption;
   option = option == LevelUpgradeOptions::Max ? LevelUpgradeOptions::x1 : LevelUpgradeOptions::Max;
   GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
 }

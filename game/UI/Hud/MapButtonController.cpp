@@ -9,6 +9,8 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -19,12 +21,12 @@ const Engine::ComponentRegistrations<MapButtonController, PrestigeMapButtonContr
 }  // namespace
 
 void MapButtonController::OnClicked() {
-  gameState()->HasCompletedManagerTutorial = true;
+  gameState()->Guidance->HasCompletedManagerTutorial = true;
   Screens::Show("SingleCountryMapPopup");
 }
 
 void MapButtonController::Step() {
-  MapButtonRoot->SetActive(gameState() && gameState()->CurrentLocationId != TutorialLocationId &&
+  MapButtonRoot->SetActive(gameState() && gameState()->Business->CurrentLocationId != TutorialLocationId &&
                            !Screens::IsAnyVisible());
 }
 

@@ -4,6 +4,7 @@
 #include "game/Managers/FeatureManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {
@@ -15,8 +16,8 @@ constexpr int Day = 86'400;
 struct FeatureManagerTest : SmallWorldTest {
   FeatureManagerTest() {
     EventManager::FindEventSetting("eventA")->SetStartTimestamp(0);
-    state->HasCompletedTutorial = true;
-    state->FeatureOpenings.assign(FeatureCount, 0);
+    state->Guidance->HasCompletedTutorial = true;
+    state->Guidance->FeatureOpenings.assign(FeatureCount, 0);
   }
 
   std::string OpenAfter(int seconds) {
@@ -48,7 +49,7 @@ TEST_F(FeatureManagerTest, EachComesWithItsLessonOrOnceThatHasFailedToCome) {
   services.HasTutorials = true;
   EXPECT_EQ(OpenAfter(1), "");
   EXPECT_EQ(OpenAfter(Day / 2), "");
-  state->HasCompletedGoalsTutorial = true;
+  state->Guidance->HasCompletedGoalsTutorial = true;
   FeatureManager::Open(Feature::Tables);
   EXPECT_EQ(OpenAfter(1), "Goals Tables");
   EXPECT_EQ(OpenAfter(Day / 2), "LevelsAtATime Goals Tables");
@@ -56,7 +57,7 @@ TEST_F(FeatureManagerTest, EachComesWithItsLessonOrOnceThatHasFailedToCome) {
 
 TEST_F(FeatureManagerTest, AGameFromBeforeTheyCameInTurnKeepsAllThatItHad) {
   services.HasTutorials = true;
-  state->FeatureOpenings.clear();
+  state->Guidance->FeatureOpenings.clear();
   Open("2");
   EXPECT_EQ(OpenAfter(1), "LevelsAtATime Managers Map Goals Boosts Tables");
 }

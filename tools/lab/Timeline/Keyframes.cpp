@@ -11,6 +11,7 @@
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/SavedGame.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/SavedGame.h"
 
@@ -50,8 +51,8 @@ void Keyframes::Draw(const std::string& folder) const {
     const TutorialGates::FirstLesson lesson;
     ::Bench::PlayedGame played;
     const auto state = SavedGame::Parse(frame.Save);
-    played.platform.SetUtcNow(Engine::UtcTime(
-        std::chrono::round<Engine::UtcTime::duration>(std::chrono::duration<double>(state->TrackedTs))));
+    played.platform.SetUtcNow(Engine::UtcTime(std::chrono::round<Engine::UtcTime::duration>(
+        std::chrono::duration<double>(state->Account->TrackedTs))));
     GameStateSaveManager::Instance()->LoadGameState(state, "");
     played.game.RunFor(1);
     played.RunUntil([] { return !PreloaderScene::Instance(); });

@@ -15,6 +15,7 @@
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -58,7 +59,7 @@ void GoalButtonController::Refresh() {
       MainGameGoalManager::GetGoalPendingPoints() + (DailyRewardManager::IsRewardActive() ? 1 : 0);
   _badgeRoot->SetActive(count > 0);
   _badgeLabel->SetText(std::to_string(count));
-  _newTagRoot->SetActive(!gameState()->HasSeenGoalsPopup);
+  _newTagRoot->SetActive(!gameState()->Guidance->HasSeenGoalsPopup);
   if (count > 0 && !_icon->IsPlaying()) _icon->Play();
   if (count == 0 && _icon->IsPlaying()) _icon->Sample(0);
 }

@@ -7,7 +7,7 @@
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Map/MapLandmarksCountryWidget.h"
 #include "game/Util/NumberFormat.h"
 
