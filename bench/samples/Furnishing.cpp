@@ -4,6 +4,7 @@
 #include "bench/samples/RandomBusiness.h"
 #include "bench/samples/Reread.h"
 #include "game/Core/RateMarks.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
@@ -109,8 +110,9 @@ GrowLocationState& BuildBusiness(const Furnishing& furnishing) {
   location.ExpansionsAdded = std::clamp(furnishing.Rooms, 1, static_cast<int>(rows.size())) - 1;
   location.PrestigeCount = std::max(rows[location.ExpansionsAdded]->RenoUnlockReq - 1, 0);
   location.CreateBuiltPlotGroups();
-  // Whoever has built all this needs no introduction to the place.
+  // Whoever has built all this needs no introduction to the place, and nothing is kept back from him.
   location.LastVisitTs = std::max(location.LastVisitTs, TimeManager::Time());
+  FeatureManager::OpenAll();
   location.GrowRoom->SetIsAutomated(true);
   Plant(location, furnishing);
   if (furnishing.HasBoosts) {

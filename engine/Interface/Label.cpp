@@ -36,6 +36,7 @@ void Label::Fields(FieldList& f) {
   f("wraps", _style.Wraps);
   f("shrinks", _style.ShrinksToFit);
   f("readsTags", _style.ReadsTags);
+  f("onDark", _style.IsOnDark);
   f("lineSpacing", _style.LineSpacing);
   f("outline", _style.OutlineWidth);
   f("outlineColor", _style.OutlineColor);

@@ -13,6 +13,9 @@
 namespace Engine {
 namespace {
 
+// To the eye.
+float Brightness(const Color& color) { return 0.3f * color.R + 0.59f * color.G + 0.11f * color.B; }
+
 constexpr float SmallestSize = 0.001f;
 constexpr float LargestSize = 2000;
 constexpr char32_t NoBreakSpace = 0xA0;
@@ -73,11 +76,20 @@ class LetterReader {
   }
 
  private:
+  Color Shown(Color color) const {
+    color.A *= _style.color.A;
+    const float brightest = std::max({color.R, color.G, color.B});
+    // Of the same hue, halfway between its purest and white.
+    if (_style.IsOnDark && brightest > 0 && Brightness(color) < 0.5f) {
+      for (float* channel : {&color.R, &color.G, &color.B}) *channel = (1 + *channel / brightest) / 2;
+    }
+    return color;
+  }
+
   void Apply(const TextTag& tag) {
     switch (tag.kind) {
       case TextTag::Kind::Color:
-        return _tint.Apply(
-            tag, Color{tag.color.R, tag.color.G, tag.color.B, tag.color.A * _style.color.A}.Bytes());
+        return _tint.Apply(tag, Shown(tag.color).Bytes());
       case TextTag::Kind::Size:
         return _size.Apply(tag, UsableSize(tag.Size));
       case TextTag::Kind::Bold:

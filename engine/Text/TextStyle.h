@@ -27,6 +27,8 @@ struct TextStyle {
   // after all before it becomes hard to read.
   bool ShrinksToFit = false;
   bool ReadsTags = true;
+  // Texts are written for paper. On a dark plate, the dark colours of their tags are lightened.
+  bool IsOnDark = false;
   float LineSpacing = 1;
   // Shows up to about an eighth of a letter's size.
   float OutlineWidth = 0;

@@ -52,6 +52,7 @@ decltype(OnHUDAlertTapped) OnHUDAlertTapped;
 decltype(OnHUDAlertShown) OnHUDAlertShown;
 decltype(OnInventoryClosed) OnInventoryClosed;
 decltype(OnTutorialStepAdvance) OnTutorialStepAdvance;
+decltype(OnFeatureOpened) OnFeatureOpened;
 
 decltype(OnPlotAssigned) OnPlotAssigned;
 decltype(OnPlotUpgraded) OnPlotUpgraded;

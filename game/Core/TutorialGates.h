@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 // What the floor and the screens hold back until a tutorial has shown it. Where there is no tutorial for it,
 // the gate is open.
 namespace Tovra::TutorialGates {
@@ -57,12 +55,9 @@ class Lessons {
 bool IsAnyTutorialActive();
 
 bool HasCompletedTutorial();
-bool HasCompletedManagerTutorial();
 // True from the end of the first tutorial on.
 bool HasReachedStep(LessonStep step);
 // For any other mark of the saved game.
 bool HasCompleted(bool savedMark);
-// For what a newcomer has no use for yet: without the tutorial it opens, for good, where that would begin.
-bool HasComeTo(bool& savedMark, std::string_view trigger);
 
 }  // namespace Tovra::TutorialGates

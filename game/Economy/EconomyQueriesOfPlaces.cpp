@@ -256,18 +256,8 @@ bool EconomyQueries::IsAnyTownToRenovate() {
 }
 
 Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
-  const LocationGameSettings* cheapest = nullptr;
-  if (!State()) return {};
-  for (const auto& town : GameSettingsManager::Settings().LocationSettings) {
-    // These two are the player's from the beginning, even without a record.
-    if (town->LocationId == TutorialLocationId || town->LocationId == FirstLocationId) continue;
-    if (cheapest && cheapest->UnlockCost() <= town->UnlockCost()) continue;
-    const auto& country = State()->FindCountryState(town->CountryId);
-    if (country && country->IsUnlocked && country->IsCountryConfigEnabled() &&
-        PlaceOffers::CanUnlockGrowLocation(town->LocationId) == EUnlockGrowLocationResult::SUCCESS)
-      cheapest = town.Get();
-  }
-  return cheapest ? State()->FindOrCreateLocationState(cheapest->LocationId) : Location();
+  const auto town = PlaceOffers::TownToBuy();
+  return town ? State()->FindOrCreateLocationState(town->LocationId) : Location();
 }
 
 bool EconomyQueries::GrowRoomUpgradesReady() {

@@ -45,6 +45,8 @@ class ApiResponse {
 
   // The server has nothing of what was meant.
   bool IsUnknown() const { return _status == 404; }
+  // It keeps no more for this player, or for all who share his connection.
+  bool IsTooMuch() const { return _status == 429; }
 
   bool ContainsKey(std::string_view key) const { return _response.Contains(key); }
   Engine::JsonValue Get(std::string_view key, Engine::JsonValue defaultValue = {}) const;

@@ -68,9 +68,16 @@ void GameStateSaveManager::SaveCloud() {
   _cloudSaving = true;
   ApiRequest request("players/data/save");
   request.AddField("state", _text);
-  request.SetCallback([this](const ApiResponse&) {
+  request.SetCallback([this](const ApiResponse& reply) {
     _timePassedCloudSave = 0;
     _cloudSaving = false;
+    if (!reply.IsTooMuch() || _hasToldOfRefusal) return;
+    _hasToldOfRefusal = Presentation::Current().ShowAlert(
+        Language::Lookup("cloud-full-title", "Cloud save"),
+        Language::Lookup(
+            "cloud-full",
+            "The server can't keep your latest progress at the moment. It is safe on this device, "
+            "and will be sent again later."));
   });
   request.Send(*this);
 }

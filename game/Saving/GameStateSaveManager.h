@@ -68,6 +68,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   float _timePassedLocalSave = 0;
   float _timePassedCloudSave = 0;
   bool _cloudSaving = false;
+  bool _hasToldOfRefusal = false;
   bool _hasReportedBackupFailure = false;
 };
 

@@ -13,6 +13,8 @@ struct Countdowns {
   static std::string GetTimeLeftFormatted(std::string_view key, int maxParts);
   // -1 while none runs.
   static double TimeUntilNextTimerFinishes();
+  // A shorter wait is over before a video would be, so nothing is offered for it.
+  static constexpr double LeastSecondsToSkip = 30;
   // Never less than 1.
   static int GemCostToSkip(double seconds);
 

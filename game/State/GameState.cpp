@@ -273,6 +273,8 @@ void GameState::Fields(Engine::FieldList& f) {
   f("hsrde", Commerce->HasSentRetainedD7Event);
   f("hsgp", Guidance->HasSeenGoalsPopup);
   f("hsnc", Guidance->HasSeenNewContentPopup);
+  f("ftm", Guidance->FeatureMoments);
+  f("fto", Guidance->FeatureOpenings);
 }
 
 std::string_view GameState::OrCurrent(std::string_view locationId) const {

@@ -3,8 +3,6 @@
 #include <set>
 #include <stdexcept>
 
-#include "bench/samples/Furnishing.h"
-#include "bench/samples/JoinedEvent.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Drawing/View.h"
 #include "engine/Scene/World.h"
@@ -14,13 +12,13 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
-#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/GameStages.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Touches/Controls.h"
 #include "tools/lab/Touches/Session.h"
@@ -35,57 +33,6 @@ using namespace Tovra;
 constexpr double Arrival = 3;
 // Until the slowest have been asked.
 constexpr double SecondsToAsk = 13;
-
-void GiveCash(double amount) {
-  for (const auto& [id, country] : State().Business->AllCountriesState) country->SetCash(amount);
-}
-
-void BuildTowns(std::initializer_list<const char*> towns, int rooms, int level) {
-  for (const char* id : towns) ::Bench::BuildBusiness({.LocationId = id, .Rooms = rooms, .Level = level});
-}
-
-struct Stage {
-  const char* Name;
-  void (*Prepare)(Session&);
-};
-
-const Stage Stages[] = {
-    {"a new town", [](Session& session) { session.played.TravelTo("1"); }},
-    {"the first town",
-     [](Session& session) {
-       ::Bench::Furnish(session.played, {.LocationId = "1", .Rooms = 2, .Level = 60});
-       GiveCash(1e8);
-     }},
-    {"a shop that is too slow",
-     [](Session& session) {
-       ::Bench::Furnish(session.played,
-                        {.LocationId = "1", .Rooms = 2, .Level = 60, .Bottleneck = ManagerRoles::Dispensary});
-       GiveCash(1e8);
-     }},
-    {"the first towns",
-     [](Session& session) {
-       BuildTowns({"1", "2"}, 3, 60);
-       session.played.TravelTo("2");
-       GiveCash(1e13);
-     }},
-    {"the second country",
-     [](Session& session) {
-       BuildTowns({"1", "2", "3", "4", "5", "6"}, 4, 100);
-       session.played.TravelTo("6");
-       GiveCash(1e18);
-     }},
-    {"a late game",
-     [](Session& session) {
-       ::Bench::FurnishLateFloor(session.played);
-       GiveCash(1e40);
-     }},
-    {"an event",
-     [](Session& session) {
-       ::Bench::JoinEvent("eventFair");
-       session.played.TravelTo("eventFair");
-       GiveCash(1e9);
-     }},
-};
 
 // By the type of the alert: the end of the name of the control that it promises. Any other promises a screen
 // with something to tap.
@@ -123,8 +70,10 @@ Ref<SceneObject> MarkedControl() {
 
 class Follower {
  public:
-  Follower(const Stage& stage, const std::string& pictures) : _session({1920, 1080}, pictures) {
-    stage.Prepare(_session);
+  Follower(const GameStage& stage, const std::string& pictures) : _session({1920, 1080}, pictures) {
+    stage.Prepare(_session.played);
+    // Not in his first days, in which offers are rare.
+    State().Account->InstallTimestamp = 0;
     constexpr int All = 100;
     GameConfigData::CurrentData()->Settings.Defaults->MaxHUDAlerts = All;
     _session.played.game.RunFor(SecondsToAsk);
@@ -195,7 +144,7 @@ void Hints(Arguments& arguments) {
   const std::string pictures = arguments.TakeText("--pictures").value_or("");
   arguments.ExpectEnd();
   int broken = 0;
-  for (const Stage& stage : Stages) {
+  for (const GameStage& stage : GameStage::All()) {
     std::printf("%s\n", stage.Name);
     broken += Follower(stage, pictures).Follow();
   }

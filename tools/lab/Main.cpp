@@ -101,8 +101,9 @@ constexpr Verb Verbs[] = {
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
      Tools::Lab::Shot},
     {"timeline",
-     "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
-     "reached when, and what the store takes",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--pictures FOLDER]    plays a new game "
+     "and prints what is reached when, and what the store takes; draws it after 2, 7, 14 and 30 minutes of "
+     "play and on two later days",
      Tools::Lab::Timeline},
     {"timeline",
      "--event KEY [--style light|casual|keen] [--seed N]    plays a live event from its first day to its "

@@ -1,7 +1,11 @@
 #include <cstdio>
+#include <optional>
 #include <stdexcept>
 
+#include "engine/Core/Arguments.h"
+#include "game/Core/TutorialGates.h"
 #include "tools/lab/Timeline/EventTrack.h"
+#include "tools/lab/Timeline/Keyframes.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Timeline/Shopping.h"
 #include "tools/lab/Verbs.h"
@@ -29,15 +33,13 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
   return faults;
 }
 
-}  // namespace
-
-void Timeline(Engine::Arguments& arguments) {
-  if (const auto eventId = arguments.TakeText("--event")) return PlayEvent(*eventId, arguments);
+void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes) {
+  const Tovra::TutorialGates::FirstLesson lesson;
   ScriptedGame game(arguments);
   Shopping shopping;
   for (const Visit& visit : game.Visits()) {
     shopping.NoteWeek(visit);
-    game.player().Play(visit);
+    game.player().Play(visit, [&] { keyframes.Watch(game.player().Now()); });
     shopping.WalkThrough();
   }
 
@@ -49,6 +51,16 @@ void Timeline(Engine::Arguments& arguments) {
   std::fflush(stdout);
   game.ExpectNoErrors();
   if (!faults.empty() && game.IsBuiltInWorld()) throw std::runtime_error("the world does not keep its pace");
+}
+
+}  // namespace
+
+void Timeline(Engine::Arguments& arguments) {
+  if (const auto eventId = arguments.TakeText("--event")) return PlayEvent(*eventId, arguments);
+  const auto pictures = arguments.TakeText("--pictures");
+  Keyframes keyframes;
+  PlayTimeline(arguments, keyframes);
+  if (pictures) keyframes.Draw(*pictures);
 }
 
 }  // namespace Tools::Lab

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Core/Event.h"
+#include "game/Core/Feature.h"
 #include "game/Forward.h"
 
 // Screens and the tutorial.
@@ -23,5 +24,8 @@ inline void Trigger_InventoryClosed() { OnInventoryClosed.Raise(); }
 
 extern Engine::Event<> OnTutorialStepAdvance;
 inline void Trigger_OnTutorialStepAdvance() { OnTutorialStepAdvance.Raise(); }
+
+extern Engine::Event<Feature> OnFeatureOpened;
+inline void Trigger_FeatureOpened(Feature feature) { OnFeatureOpened.Raise(feature); }
 
 }  // namespace Tovra::GameEvents

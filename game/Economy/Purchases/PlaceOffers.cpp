@@ -1,6 +1,7 @@
 #include "game/Economy/Purchases/PlaceOffers.h"
 
 #include "game/Core/PlayedGame.h"
+#include "game/Economy/CountryQueries.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
@@ -9,6 +10,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/PowerStation/PowerStationQueries.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -41,6 +43,19 @@ EUnlockGrowLocationResult PlaceOffers::CanUnlockGrowLocation(std::string_view lo
   if (PowerStationQueries::IsLocationBlockedByPowerStation(setting->CountryId, locationId))
     return BLOCKED_BY_POWER_STATION;
   return country->Cash() >= setting->UnlockCost() ? SUCCESS : NOT_ENOUGH_CASH;
+}
+
+Engine::Ptr<LocationGameSettings> PlaceOffers::TownToBuy() {
+  Engine::Ptr<LocationGameSettings> cheapest;
+  if (!PlayedGame::State()) return cheapest;
+  for (const auto& [id, country] : PlayedGame::State()->Business->AllCountriesState) {
+    if (!country || !country->IsUnlocked || !country->IsCountryConfigEnabled()) continue;
+    const auto town = CountryQueries::FindFirstLockedLocationInCountry(id);
+    if (town && (!cheapest || town->UnlockCost() < cheapest->UnlockCost()) &&
+        CanUnlockGrowLocation(town->LocationId) == EUnlockGrowLocationResult::SUCCESS)
+      cheapest = town;
+  }
+  return cheapest;
 }
 
 EPrestigeGrowLocationResult PlaceOffers::CanPrestigeLocation(std::string_view locationId) {

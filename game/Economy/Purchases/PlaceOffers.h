@@ -2,7 +2,9 @@
 
 #include <string_view>
 
+#include "engine/Records/Ptr.h"
 #include "game/Forward.h"
+#include "game/Setting/Forward.h"
 
 namespace Tovra {
 
@@ -18,6 +20,8 @@ enum class EPrestigeGrowLocationResult {
 // What a purchase of a location or of its next renovation would answer now. Whatever leads to one asks this.
 struct PlaceOffers {
   static EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId);
+  // The cheapest that can be bought now, in any country; missing when there is none.
+  static Engine::Ptr<LocationGameSettings> TownToBuy();
   static EPrestigeGrowLocationResult CanPrestigeLocation(std::string_view locationId);
   static bool CanRenovate(const GrowLocationState& location);
 };

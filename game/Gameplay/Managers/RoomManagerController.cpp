@@ -9,11 +9,11 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotGroupSetting.h"
@@ -53,10 +53,8 @@ bool RoomManagerController::IsShiftWorthIt() const {
 }
 
 bool RoomManagerController::DetermineShowManagerBtn() const {
-  if (TutorialGates::HasCompletedManagerTutorial())
-    return !GameSettingsManager::FindManagersForCountry(Room).empty();
-  const auto manager = GetAssignedManager();
-  return manager && gameState()->Guidance->HasSkippedTutorialsByCheat && manager->IsUnlocked();
+  return FeatureManager::IsOpen(Feature::Managers) &&
+         !GameSettingsManager::FindManagersForCountry(Room).empty();
 }
 
 bool RoomManagerController::ShowHireManager() const {
@@ -102,7 +100,7 @@ void RoomManagerController::Started() {
   using namespace GameEvents;
   if (Room == ManagerRoles::GrowRoom) _plotGroup = Engine::FindAbove<PlotGroupComponent>(Object());
   RefreshOn({OnManagerActivated, OnManagerDeactivated, OnPrestige, OnLocationChanged, OnPlotAssigned,
-             OnPopupStateChanged});
+             OnPopupStateChanged, OnFeatureOpened});
   LinkManager();
   FloorControl::Started();
 }

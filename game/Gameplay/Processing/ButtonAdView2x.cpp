@@ -10,6 +10,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
@@ -32,9 +33,11 @@ void ButtonAdView2x::Refresh() {
   const double left = SecondsLeft();
   const bool isVip = VIPManager::IsVipUser();
   const bool isBoosted = IsUnlocked() && (isVip || left >= Ads::LastSeconds);
-  _adImage->Object().SetActive(IsUnlocked());
+  // Dark, it still leads there.
+  const bool isLit = IsUnlocked() && (isBoosted || IsOffered());
+  _adImage->Object().SetActive(isLit);
   _adImage->SetSprite(isBoosted ? _screenBoosted : _screenReady);
-  _badge->SetActive(!isBoosted && IsUnlocked());
+  _badge->SetActive(isLit && !isBoosted);
   _progressRoot->SetActive(isBoosted);
   if (!isBoosted) return;
   _timeLabel->SetText(isVip ? Language::Lookup("ad-boost-full", "FULL")
@@ -47,7 +50,7 @@ void ButtonAdView2x::ButtonPressed() {
 }
 
 void ButtonAdView2x::Started() {
-  RefreshOn({SecondsLeft, [this] { return IsUnlocked(); }, GameEvents::OnVIPSubscriptionChanged,
+  RefreshOn({SecondsLeft, [this] { return IsUnlocked(); }, IsOffered, GameEvents::OnVIPSubscriptionChanged,
              GameEvents::OnLocationChanged});
   FloorControl::Started();
 }
@@ -67,6 +70,8 @@ bool ButtonAdView2x::IsUnlocked() const {
   return TutorialGates::HasReachedStep(TutorialGates::LessonStep::Double) &&
          locationState()->ProcessingRoom->HasTappedToOpenRoom();
 }
+
+bool ButtonAdView2x::IsOffered() { return !TutorialGates::HasCompletedTutorial() || OfferPace::MayOffer(); }
 
 double ButtonAdView2x::SecondsLeft() {
   return gameState() ? std::ceil(Ads::LocationBoostTimeRemaining(gameState()->Business->CurrentLocationId))

@@ -17,6 +17,7 @@ class ButtonAdView2x final : public FloorControl {
  private:
   // Its room is open, too.
   bool IsUnlocked() const;
+  static bool IsOffered();
   static double SecondsLeft();
 
   const Engine::Sprite* _screenReady = nullptr;

@@ -9,13 +9,13 @@
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/SceneTypes.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/Rooms/RoomAutomateButton.h"
 #include "game/Gameplay/Rooms/RoomUpgradeButton.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Skins/LocationSkinManager.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -98,7 +98,7 @@ void RoomController::FollowState() {
   if (LockedRoomRoot->IsActive()) _openButton->SetActive(CanBeOpened());
   if (IsInView() && std::exchange(_balanceLastUpdate, room.Balance) != room.Balance)
     BalanceLabel->SetText(EngineExtensions::Readable(room.Balance));
-  Manager->SetActive(room.IsAutomated() && TutorialGates::HasCompletedManagerTutorial());
+  Manager->SetActive(room.IsAutomated() && FeatureManager::IsOpen(Feature::Managers));
 }
 
 void RoomController::ReplaceWorker(Ref<SceneObject> worker) {

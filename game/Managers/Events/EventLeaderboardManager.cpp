@@ -102,7 +102,8 @@ void EventLeaderboardManager::CheckToJoin() {
   const Board board = ActiveEventLeaderboardState();
   if (board && !board->HasLostSeat()) return GameEvents::Trigger_OnLeaderboardStateChange(true);
   const int window = board ? 0 : GameSettingsManager::Defaults().EventTournamentJoinWindow;
-  if (!_joining && setting->TimeRemaining() > window && event->HasCompletedTutorials()) Join(*setting);
+  if (!_joining && _patience.IsOver() && setting->TimeRemaining() > window && event->HasCompletedTutorials())
+    Join(*setting);
 }
 
 void EventLeaderboardManager::Join(const EventSetting& event) {
@@ -116,7 +117,9 @@ void EventLeaderboardManager::Join(const EventSetting& event) {
   _joining = TournamentSeat::Request(*board, timePlayed, event.TimeRemaining());
   _joining->SetCallback([this, board](const ApiResponse& reply) {
     _joining.reset();
-    if (TournamentSeat::Take(board, reply)) GameEvents::Trigger_OnLeaderboardStateChange(true);
+    const bool isIn = TournamentSeat::Take(board, reply);
+    _patience.Note(!isIn && !GameStateManager::State()->Account->IsTournamentBanned);
+    if (isIn) GameEvents::Trigger_OnLeaderboardStateChange(true);
   });
   _joining->Send(*this);
 }

@@ -8,6 +8,7 @@
 #include "engine/Routines/Routines.h"
 #include "game/Core/BaseGameManager.h"
 #include "game/Forward.h"
+#include "game/Online/Backoff.h"
 #include "game/Setting/Forward.h"
 #include "game/State/Event/EventQueries.h"
 
@@ -60,6 +61,7 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
 
   Engine::RoutineHandle _joinChecks, _scoreChecks;
   Request _joining, _submitting, _asking, _askingForFriends;
+  Backoff _patience;
   std::int64_t _lastScoreCheck = 0;
   std::int64_t _lastFinalScore = 0;
   // The one whose final score the server has.

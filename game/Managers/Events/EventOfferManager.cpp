@@ -13,6 +13,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
@@ -119,6 +120,11 @@ bool EventOfferManager::IsOnOffer(const EventOfferState& offer) {
          PurchaseRewards::CanDeliver(*offer.OfferSetting(), gameState()->Business->CurrentLocationId);
 }
 
+bool EventOfferManager::MayShow(const EventOfferState& offer) {
+  const auto setting = offer.OfferSetting();
+  return setting && (!setting->IsIAPOffer() || OfferPace::MayOffer());
+}
+
 void EventOfferManager::RefreshOffers(EventState& event) {
   const auto& setting = event.eventSetting();
   const auto balance = setting ? setting->BalanceSettings() : Engine::Ptr<EventBalanceSetting>();
@@ -192,6 +198,7 @@ void EventOfferManager::Step() {
   if (_quietSeconds < defaultSettings().EventPromoDelay || !EventManager::MayOfferAgain() ||
       !Presentation::Current().MayOpenUnasked())
     return;
+  if (!MayShow(*_promoted)) return;
   const auto offer = std::exchange(_promoted, {});
   if (IsOnOffer(*offer))
     Presentation::Current().ShowScreen("PopupEventOffer", offer->OfferId, "assigned_interstitial");

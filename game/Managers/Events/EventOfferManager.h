@@ -33,6 +33,8 @@ class EventOfferManager final : public BaseGameManager<EventOfferManager> {
   static bool HasBusinessForOffers();
   // Asked again at the press: it has time left, may be bought once more, and all that is in it exists.
   static bool IsOnOffer(const EventOfferState& offer);
+  // Unasked: one that costs money has to wait for its time.
+  static bool MayShow(const EventOfferState& offer);
 
   // Assigns what has become available.
   void RefreshOffers(EventState& event);

@@ -10,6 +10,7 @@
 #include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Features/ItemSetting.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -26,6 +27,7 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/Strain/StrainManager.h"
 #include "game/Util/Strings.h"
@@ -62,6 +64,13 @@ bool BookGears(const RewardBooking& booking) {
   if (!EventManager::IsEventId(booking.LocationId))
     return Refuse("tried to give gears on a non event location");
   Player().Challenges->FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
+  return true;
+}
+
+bool BookAvatar(const RewardBooking& booking) {
+  if (!GameSettingsManager::FindAvatarByKey(booking.Id))
+    return Refuse("There is no avatar " + std::string(booking.Id));
+  Player().Account->CreateAvatarState(booking.Id);
   return true;
 }
 
@@ -142,6 +151,10 @@ const Engine::Sprite* BoostIcon(Text id, Text location) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(id);
   return boost ? boost->IconSprite(location) : nullptr;
 }
+const Engine::Sprite* AvatarIcon(Text id, Text) {
+  const auto& avatar = GameSettingsManager::FindAvatarByKey(id);
+  return avatar && !avatar->AddressableKey.empty() ? avatar->GetAddressableSprite() : nullptr;
+}
 const Engine::Sprite* StrainIcon(Text id, Text location) {
   if (const auto& strain = StrainOf(id, location)) return strain->PlantImageSprite();
   const auto table = FindCardTable(id, location);
@@ -172,6 +185,10 @@ std::string CrateName(Text id, int, Text location) {
 std::string BoostName(Text id, int, Text) {
   const auto& boost = GameSettingsManager::FindConsumableBoost(id);
   return boost ? boost->BoostName() : std::string();
+}
+std::string AvatarName(Text id, int, Text) {
+  const auto& avatar = GameSettingsManager::FindAvatarByKey(id);
+  return avatar ? Strings::Format(Language::Lookup("avatar-title", "{0}"), {avatar->Name}) : std::string();
 }
 std::string StrainName(Text id, int, Text location) {
   const auto& strain = StrainOf(id, location);
@@ -218,6 +235,7 @@ constexpr RewardKind Kinds[] = {
      1,
      true,
      true},
+    {Avatar, {"Avatar"}, BookAvatar, AvatarIcon, AvatarName, DooberKind::Inventory, 1, false, false},
     {StrainCard,
      {"StrainCard", "Strain", "Card", "Card2", "StrainReward1", "StrainReward2"},
      BookStrains,
@@ -287,6 +305,7 @@ double RewardKind::CountOwned(std::string_view id, std::string_view locationId) 
     const auto& event = EventManager::FindEventState(locationId);
     return event ? event->Gears() : 0;
   }
+  if (Type == Avatar) return Player().Account->FindAvatarState(id) ? 1 : 0;
   const auto card = IsKeptAsItem ? nullptr : Card(id, locationId);
   if (card) return card->CardCount(locationId);
   return InventoryManager::CountItemAtLocation(id, locationId);

@@ -50,7 +50,7 @@ void RewardManager::GiveRewards(const RewardsSource& source) {
       const auto card = RewardKind::Of(reward->RewardType).Card(reward->Id, location);
       const bool wasLocked = card && !card->IsUnlocked();
       if (!Book(*reward, location, source.SourceId, source.IsPaid())) shown.Remove(reward);
-      reward->HasUnlocked = wasLocked && card->IsUnlocked();
+      if (card) reward->HasUnlocked = wasLocked && card->IsUnlocked();
     });
   }
   // The caller has yet to save them.

@@ -69,6 +69,9 @@ Engine::Ptr<RewardModel> CreateRewardModelFromLootboxDrop(const LootDropData& dr
     const auto& item = GameSettingsManager::FindItem(entry->ItemValue, locationId);
     if (!item) return {};
     std::tie(reward->RewardType, reward->Id) = KindOfCards(*entry, *item);
+  } else if (entry->IsAvatar()) {
+    reward->Id = entry->ItemValue;
+    reward->HasUnlocked = drop.DidUnlockAvatar;
   } else if (entry->IsCrateCard()) {
     reward->Id = "chest-" + entry->ItemValue;
   } else {

@@ -17,7 +17,7 @@ struct WebShopItemSetting;
 // out.
 namespace RewardUtils {
 
-// Missing for an avatar, which is the player's already, and for an item that does not exist.
+// Missing for an item that does not exist. An avatar is the player's already.
 Engine::Ptr<RewardModel> CreateRewardModelFromLootboxDrop(const LootDropData& drop,
                                                           std::string_view locationId);
 RewardModels CreateRewardModelsFromLootDrop(const LootDropController& roll, std::string_view locationId);

@@ -9,6 +9,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Store/AdOfferRewards.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Managers/Store/OfferRange.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
@@ -186,7 +187,7 @@ void AdOfferManager::UpdateOfferState() {
   if (IsAdOfferActive()) {
     if (timerManager()->HasFinished(timers.Offer, true)) StartCooldown();
   } else if (CurrentCycleAdOfferCount() < GetMaxOffersPerCycle() && IsEligibleForAdOffers() &&
-             timerManager()->HasFinished(timers.Cooldown, true)) {
+             OfferPace::MayOffer() && timerManager()->HasFinished(timers.Cooldown, true)) {
     PickNextAdOffer();
   }
 }

@@ -14,8 +14,10 @@ constexpr std::int64_t SecondsOfGratitude = 180;
 }  // namespace
 
 bool OfferPace::MayOffer() {
+  // Below 0 it was in another saved game.
+  const std::int64_t sinceGift = TimeManager::TimeSince(RewardManager::TimeLastGiven());
   return TimeManager::TimeSince(BaseComponent::gameState()->Account->InstallTimestamp) >= FirstDays ||
-         TimeManager::TimeSince(RewardManager::TimeLastGiven()) < SecondsOfGratitude;
+         (sinceGift >= 0 && sinceGift < SecondsOfGratitude);
 }
 
 }  // namespace Tovra

@@ -175,6 +175,7 @@ void TournamentEventManager::RemoveStaleStates() {
 void TournamentEventManager::Check() {
   if (!GameStateManager::State()) return;
   Introduce();
+  if (!_patience.IsOver()) return;
   if (const State& active = ActiveTournamentState(); active && active->HasLostSeat())
     return AutoJoinTournament(active->Key, {});
   // These schedule tournaments themselves.

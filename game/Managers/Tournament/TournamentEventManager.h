@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "game/Core/BaseGameManager.h"
+#include "game/Online/Backoff.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
@@ -68,6 +69,7 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   static void Introduce();
 
   std::unique_ptr<ApiRequest> _joining, _leaving;
+  Backoff _patience;
 };
 
 }  // namespace Tovra

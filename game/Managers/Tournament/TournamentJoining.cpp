@@ -8,6 +8,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
@@ -56,6 +57,8 @@ void TournamentEventManager::AutoJoinTournament(std::string_view tournamentId,
       GameEvents::Trigger_TournamentChanged();
       Introduce();
     }
+    // Whoever is banned may be pardoned, and asks with few words.
+    _patience.Note(!result.Success() && !GameStateManager::State()->Account->IsTournamentBanned);
     answer(result);
   });
   _joining->Send(*this);

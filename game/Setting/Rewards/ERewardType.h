@@ -10,14 +10,15 @@ enum class ERewardType {
   Gears,
   Crate,
   Boost,
+  Avatar,
   StrainCard,
   InventoryStrainCard,
   ManagerCard,
   InventoryManagerCard
 };
 constexpr auto EnumNames(ERewardType) {
-  return "Gems, Tokins, SkillPoints, Gears, Crate, Boost, StrainCard, InventoryStrainCard, ManagerCard, "
-         "InventoryManagerCard";
+  return "Gems, Tokins, SkillPoints, Gears, Crate, Boost, Avatar, StrainCard, InventoryStrainCard, "
+         "ManagerCard, InventoryManagerCard";
 }
 
 constexpr bool IsCurrency(ERewardType type) { return type <= ERewardType::Gears; }

@@ -24,6 +24,7 @@ Keeper Keeper::Here() { return Keeper(Sources::Player().CurrentLocationId()); }
 
 Keeper Keeper::Of(ERewardType type, std::string_view id, std::string_view locationId) {
   if (type == ERewardType::Gems) return Here();
+  if (type == ERewardType::Avatar) return Home();
   const Keeper giver(Sources::OrCurrentLocation(locationId));
   const auto& event = Sources::EventAt(giver.LocationId());
   const EventBalanceIndex* balance = IsCard(type) ? Sources::CardBalanceOf(event) : Sources::BalanceOf(event);

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
@@ -63,6 +64,9 @@ struct SavedGuidance {
   float FirstSellTime = 0;
   bool HasSeenGoalsPopup = false;
   bool HasSeenNewContentPopup = false;
+  // By the number of the Feature, when it was first of use and when it opened; 0 until then.
+  std::vector<std::int64_t> FeatureMoments;
+  std::vector<std::int64_t> FeatureOpenings;
 };
 
 }  // namespace Tovra

@@ -9,6 +9,7 @@
 #include "game/Economy/ManagerStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
@@ -23,7 +24,7 @@ const Engine::ComponentRegistrations<ManagerListButton, StrainsButtonController>
 void AlbumButton::Started() {
   KeepFresh([this] { UpdateButton(); },
             {GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged, GameEvents::OnInventoryChanged,
-             GameEvents::OnReplantingModeChanged});
+             GameEvents::OnReplantingModeChanged, GameEvents::OnFeatureOpened});
 }
 
 void AlbumButton::Fields(Engine::FieldList& f) {
@@ -51,8 +52,7 @@ bool ManagerListButton::ShouldShowButton() const {
   if (GameSettingsManager::FindManagersForCountry().empty()) return false;
   if (EventManager::CurrentKind().IsCardBased || gameState()->Guidance->HasSkippedTutorialsByCheat)
     return true;
-  return !EventManager::IsCurrentLocationEvent() &&
-         TutorialGates::HasComeTo(gameState()->Guidance->HasCompletedManagerTutorial, "Managers");
+  return !EventManager::IsCurrentLocationEvent() && FeatureManager::IsOpen(Feature::Managers);
 }
 
 int ManagerListButton::CountReadyCards() const {

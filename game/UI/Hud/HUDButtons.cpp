@@ -3,13 +3,14 @@
 #include "engine/Interface/Button.h"
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
+#include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Managers/Device/SoundManager.h"
-#include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -23,7 +24,8 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistrations<NeedsScreen, HUDSettingsButton, TopLocationInfo, ButtonGrowUpgradeOption>
+const ComponentRegistrations<NeedsScreen, NeedsFeature, HUDSettingsButton, TopLocationInfo,
+                             ButtonGrowUpgradeOption>
     RegisteredNeedsScreen;
 
 void NeedsScreen::Started() {
@@ -35,6 +37,27 @@ void NeedsScreen::Started() {
 void NeedsScreen::Fields(FieldList& f) {
   f("screen", Screen);
   f("staysInView", StaysInView);
+}
+
+void NeedsFeature::Started() {
+  GameEvents::OnLocationChanged.Subscribe(*this, &NeedsFeature::Refresh);
+  GameEvents::OnFeatureOpened.Subscribe(*this, [this](Feature opened) {
+    if (opened != Name || Object().IsActive()) return;
+    Refresh();
+    // It draws the eye once, since no lesson need speak of it.
+    TweenScale(Object(), 1, 0.5f).From(0.1f).WithEase(Ease::OutBounce);
+  });
+  Refresh();
+}
+
+void NeedsFeature::Fields(FieldList& f) {
+  f("feature", Name);
+  f("staysAtEvents", StaysAtEvents);
+}
+
+void NeedsFeature::Refresh() {
+  Object().SetActive(FeatureManager::IsOpen(Name) ||
+                     (StaysAtEvents && EventManager::IsCurrentLocationEvent()));
 }
 
 void HUDSettingsButton::OnClicked() { Screens::Show("PopupSettings", {.Source = "hud"}); }
@@ -49,24 +72,10 @@ void TopLocationInfo::Step() {
 
 void TopLocationInfo::Fields(FieldList& f) { f("badgeRoot", BadgeRoot); }
 
-bool ButtonGrowUpgradeOption::ShouldShowButton() {
-  // Where there is a lesson on it, only that marks it as seen.
-  bool& hasSeen = gameState()->Guidance->HasSeen1xMax;
-  if (TutorialGates::FirstLesson::IsGiven() ? hasSeen : TutorialGates::HasComeTo(hasSeen, "1xMax"))
-    return true;
-  const auto trigger = TutorialTriggerSettings::ById("1xMax");
-  return trigger && trigger->AreConditionsMet();
-}
-
 void ButtonGrowUpgradeOption::Refresh() {
   if (!gameState()) return;
   const bool isMax = gameState()->Account->Options->LevelUpgradeOption == LevelUpgradeOptions::Max;
   OptionalParts::SetText(label, isMax ? Language::Lookup("max", "Max") : "1x");
-  const bool shows = ShouldShowButton();
-  if (!ButtonRoot || ButtonRoot->IsActive() == shows) return;
-  ButtonRoot->SetActive(shows);
-  // So that its neighbours in a row close up.
-  transform().SetWidth(shows ? 72 : 0);
 }
 
 void ButtonGrowUpgradeOption::ToggleOption() {
@@ -78,14 +87,12 @@ void ButtonGrowUpgradeOption::ToggleOption() {
 
 void ButtonGrowUpgradeOption::Started() {
   KeepFresh([this] { Refresh(); },
-            {GameEvents::OnPlotAssigned, GameEvents::OnLocationChanged, GameEvents::OnPopupStateChanged,
-             GameEvents::OnGrowRoomUpgradeOptionChanged, GameEvents::OnLanguageChanged});
+            {GameEvents::OnGrowRoomUpgradeOptionChanged, GameEvents::OnLanguageChanged});
 }
 
 void ButtonGrowUpgradeOption::Fields(FieldList& f) {
   using enum FieldOption;
   f("label", label, MayBeAbsent);
-  f("buttonRoot", ButtonRoot, MayBeAbsent);
   f("ToggleOption", &ButtonGrowUpgradeOption::ToggleOption);
 }
 

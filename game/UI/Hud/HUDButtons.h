@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/Core/Feature.h"
 #include "game/UI/Components/Freshness.h"
 
 // What can be tapped on the HUD.
@@ -16,6 +17,21 @@ class NeedsScreen final : public BaseComponent {
   std::string Screen;
   // For a button that also shows something: it stays, but cannot be pressed.
   bool StaysInView = false;
+};
+
+// Keeps the button of its object out of the way, so that its row or column closes up, until the feature that
+// it leads to has opened.
+class NeedsFeature final : public BaseComponent {
+ public:
+  void Started() override;
+  void Fields(Engine::FieldList& f);
+
+  Feature Name = Feature::LevelsAtATime;
+  // At an event its place holds something else.
+  bool StaysAtEvents = false;
+
+ private:
+  void Refresh();
 };
 
 // Opens the settings.
@@ -38,8 +54,6 @@ class TopLocationInfo final : public BaseComponent {
 // Switches between buying one level and as many as the cash allows.
 class ButtonGrowUpgradeOption final : public FreshComponent {
  public:
-  static bool ShouldShowButton();
-
   void Refresh();
   void ToggleOption();
 
@@ -47,7 +61,6 @@ class ButtonGrowUpgradeOption final : public FreshComponent {
   void Fields(Engine::FieldList& f);
 
   Engine::Ref<UILabel> label;
-  Engine::Ref<Engine::SceneObject> ButtonRoot;
 };
 
 }  // namespace Tovra

@@ -6,6 +6,7 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -48,7 +49,7 @@ double HudActiveBoost::Multiplier() const {
 
 bool HudActiveBoost::IsOffered() const {
   return gameState() && TutorialGates::HasCompletedTutorial() &&
-         TutorialGates::HasCompleted(gameState()->Guidance->HasCompletedBoostTutorial) &&
+         (FeatureManager::IsOpen(Feature::Boosts) || Multiplier() > 1) &&
          (BoostType == ConsumableBoostType::ProfitMultiplier || EventManager::IsCurrentLocationEvent());
 }
 

@@ -9,7 +9,6 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
@@ -18,13 +17,6 @@ namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistrations<MapButtonController, PrestigeMapButtonController> MapButtonParts;
-
-bool KnowsOfTheWorld(GameState& state) {
-  const auto& here = state.CurrentLocationState();
-  return state.Business->CurrentLocationId != FirstLocationId || state.Business->SkillPoints > 0 ||
-         state.Guidance->HasSkippedTutorialsByCheat ||
-         (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0));
-}
 
 }  // namespace
 
@@ -35,7 +27,7 @@ void MapButtonController::OnClicked() {
 
 void MapButtonController::Step() {
   MapButtonRoot->SetActive(gameState() && gameState()->Business->CurrentLocationId != TutorialLocationId &&
-                           KnowsOfTheWorld(*gameState()) && !Screens::IsAnyVisible());
+                           !Screens::IsAnyVisible());
 }
 
 void MapButtonController::Fields(Engine::FieldList& f) {

@@ -4,7 +4,7 @@
 
 namespace Tovra {
 
-// Leads to the map once there is something to look for beyond the first town.
+// Leads to the map.
 class MapButtonController final : public BaseComponent {
  public:
   void OnClicked();

@@ -5,9 +5,9 @@
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -29,9 +29,8 @@ constexpr auto IsReplanting = ReplantingModeManager::IsReplanting;
 }  // namespace
 
 bool ReplantButtonController::ShouldShowButton() {
-  if (!gameState() || !EventManager::CurrentKind().AllowsReplanting) return false;
-  return TutorialGates::HasComeTo(gameState()->Guidance->HasCompletedAutoReplantTutorial, "Replant") ||
-         (gameState()->Guidance->HasCompletedTutorial && gameState()->Guidance->HasCompletedGoalsTutorial);
+  return gameState() && EventManager::CurrentKind().AllowsReplanting &&
+         FeatureManager::IsOpen(Feature::Tables);
 }
 
 void ReplantButtonController::Refresh() {
@@ -60,8 +59,9 @@ void ReplantButtonController::Started() {
     // The mode keeps the camera in the grow room, and the next location may have no switch to end it.
     if (IsReplanting()) ReplantingModeManager::Instance()->SetIsReplanting(false);
   });
-  KeepFresh([this] { Refresh(); }, {IsReplanting, GameEvents::OnPopupStateChanged,
-                                    GameEvents::OnLocationChanged, GameEvents::OnPlotAssigned});
+  KeepFresh([this] { Refresh(); },
+            {IsReplanting, GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged,
+             GameEvents::OnPlotAssigned, GameEvents::OnFeatureOpened});
   KeepFresh([this] { ShowRate(); }, {IsReplanting, Follow::Rates});
 }
 

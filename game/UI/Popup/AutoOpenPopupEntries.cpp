@@ -1,4 +1,5 @@
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
@@ -37,7 +38,8 @@ bool IsNews(const Engine::Ptr<EventSetting>& event, bool isLive) {
 Engine::Ptr<EventSetting> EventToShowInterstitialFor() {
   // One at a time.
   const auto& joined = EventManager::ActivePlayerEvent();
-  if (!BaseComponent::gameState() || (joined && joined->eventSetting()) || !EventManager::IsPlayerEligible())
+  if (!BaseComponent::gameState() || (joined && joined->eventSetting()) ||
+      !EventManager::IsPlayerEligible() || !FeatureManager::IsOpen(Feature::Events))
     return nullptr;
   const auto& open = EventManager::FirstOpenEvent();
   if (open && open->TimeRemaining() > LeastSecondsToAnnounce && IsNews(open, true)) return open;

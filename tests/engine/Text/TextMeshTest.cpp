@@ -57,6 +57,12 @@ TEST_F(Text, ColorsNestKeepTheOpacityAndRunToTheEndWhenUnclosed) {
               ElementsAre(White, Red, Blue, Red, White, Blue, Blue));
 }
 
+TEST_F(Text, OnADarkPlateTheDarkColorsOfTagsAreLightened) {
+  style.IsOnDark = true;
+  constexpr ColorBytes White{255, 255, 255, 255}, Yellow{255, 255, 0, 255}, PaleGreen{128, 255, 128, 255};
+  EXPECT_THAT(TintsOf("a<color=green>b</color><color=yellow>c"), ElementsAre(White, PaleGreen, Yellow));
+}
+
 TEST_F(Text, SizesAreUnitsOrSharesOfTheStyle) {
   for (const char* text :
        {"<size=50>H", "<size=50px>H", "<size=50%>H", "<size=10><size=50%>H", "<size=50><size=10></size>H"}) {

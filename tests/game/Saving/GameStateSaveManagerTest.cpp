@@ -270,15 +270,35 @@ TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
   EXPECT_EQ(CountRequests("data/save"), 2);
 }
 
+struct Announcements final : Presentation {
+  Announcements() { Replacement = this; }
+
+  bool ShowAlert(std::string_view title, std::string_view) override {
+    Titles.emplace_back(title);
+    return true;
+  }
+
+  std::vector<std::string> Titles;
+};
+
+TEST_F(SavingTest, ARefusedCloudSaveIsAnnouncedOnce) {
+  Announcements screens;
+  Start();
+  game->RunFor(3);
+  const auto answer = server.Network.Server;
+  server.Network.Server = [&](const HttpRequest& request) {
+    return request.Url.find("data/save") == request.Url.npos ? answer(request) : HttpResponse{.Status = 429};
+  };
+  for (int save = 0; save < 2; save++) {
+    SaveRequests::SaveEverywhere();
+    game->RunFor(2);
+  }
+  EXPECT_EQ(CountRequests("data/save"), 2);
+  EXPECT_THAT(screens.Titles, testing::ElementsAre("Cloud save"));
+}
+
 TEST_F(SavingTest, AFullDiskIsAnnouncedOnce) {
-  struct : Presentation {
-    bool ShowAlert(std::string_view title, std::string_view) override {
-      Titles.emplace_back(title);
-      return true;
-    }
-    std::vector<std::string> Titles;
-  } screens;
-  Presentation::Replacement = &screens;
+  Announcements screens;
   GameStateSaveManager::sawDiskErrorOnce = false;
   Start();
   BackupFile::Current().WaitUntilIdle();

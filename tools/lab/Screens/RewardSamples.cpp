@@ -3,6 +3,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
@@ -39,6 +40,16 @@ const ScreenSampleRegistration RewardReveals[] = {
        RewardsSource source(ERewardSourceType::DAILY_REWARD, "sample", ERewardDisplayType::POPUP,
                             GameSettingsManager::Settings().Events.front()->Key);
        Reveal(source.Add(ERewardType::Gems, 12), CardRests);
+     }},
+    {"PopupRewards avatar",
+     [](bool isLong) {
+       const auto& avatars = GameSettingsManager::Settings().AvatarSettings;
+       RewardsSource source(ERewardSourceType::DAILY_REWARD, "sample", ERewardDisplayType::POPUP, "1");
+       Reveal(source.Add({.Id = (isLong ? avatars.front() : avatars.back())->Key,
+                          .RewardType = ERewardType::Avatar,
+                          .Amount = 1,
+                          .HasUnlocked = !isLong}),
+              CardRests);
      }},
     {"PopupRewards summary", [](bool isLong) { Reveal(::Bench::SampleRewards(isLong ? 36 : 4), Summary); }},
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Setting/Features/GoalSetting.h"
@@ -38,8 +39,9 @@ bool TapFor(const GoalState& goal, GrowLocationState& location) {
 }  // namespace
 
 bool Collect() {
-  if (const auto gift = DailyRewardManager::FindRewardToCollect())
-    return DailyRewardManager::ClaimDailyReward(*gift);
+  const auto gift = DailyRewardManager::FindRewardToCollect();
+  if (gift && FeatureManager::IsOpen(Feature::Boosts)) return DailyRewardManager::ClaimDailyReward(*gift);
+  if (!FeatureManager::IsOpen(Feature::Goals)) return false;
   return std::ranges::any_of(Goals::Slots(Goals::AllGoalSlots()),
                              [](const auto& slot) { return Goals::CollectDailyGoalSlot(*slot); }) ||
          std::ranges::any_of(Goals::GetDailyGoalRewards(), Goals::ClaimReward) ||

@@ -12,7 +12,7 @@ namespace Tools::Lab {
 // What a scripted player reached and when, and where the game left him waiting.
 class Journal {
  public:
-  enum class Kind { Lesson, Row, Renovation, Power, Location, Country, Lull };
+  enum class Kind { Lesson, Row, Renovation, Power, Location, Country, Feature, Lull };
 
   // What has been reached before, like a row that is built again after a renovation, is no news.
   void Reach(const Moment& moment, Kind kind, const std::string& what);

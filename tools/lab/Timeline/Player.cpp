@@ -4,11 +4,13 @@
 #include <ranges>
 
 #include "bench/samples/JoinedEvent.h"
+#include "engine/Records/EnumNames.h"
 #include "game/Core/Money.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/GrowLocationManager.h"
@@ -26,6 +28,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tools/lab/SavedGame.h"
@@ -137,6 +140,7 @@ void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep
   _lastPurchase = _game.Now().Seconds;
   while (_game.SecondsLeft() > 0) {
     if (!Act()) _game.Spend(std::min(WaitSeconds, _game.SecondsLeft()));
+    NoteFeatures();
     if (afterEachStep) afterEachStep();
   }
   _journal.NoteLull(_game.Now(), _game.Now().Seconds - _lastPurchase);
@@ -145,6 +149,8 @@ void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep
 void Player::Join(const Visit& visit, std::string_view eventId) {
   _game.Begin(visit);
   State().Guidance->HasCompletedTutorial = true;
+  State().Account->InstallTimestamp = 0;
+  FeatureManager::OpenAll();
   const auto home = State().FindOrCreateLocationState(FirstLocationId);
   home->IsUnlocked = home->countryState()->IsUnlocked = true;
   ::Bench::JoinEvent(eventId);
@@ -237,15 +243,17 @@ bool Player::TendLocation(Location& location) {
   const bool hasJustArrived = _game.SecondsHere() == 0;
   if (!hasJustArrived && _game.Now().Seconds < _nextLookAtStaff) return false;
   _nextLookAtStaff = 0;
-  if (Floor::HireManager(location, HiringShare * CashAt(location))) return Bought(DialogSeconds);
+  const bool hasManagers = FeatureManager::IsOpen(Feature::Managers);
+  if (hasManagers && Floor::HireManager(location, HiringShare * CashAt(location)))
+    return Bought(DialogSeconds);
 
   if (EarnsNotably(location)) {
-    if (BestSeed() && Collection::Replant(location, *BestSeed())) {
+    if (FeatureManager::IsOpen(Feature::Tables) && BestSeed() && Collection::Replant(location, *BestSeed())) {
       _bestSeed.reset();
       _game.Spend(DialogSeconds);
       return true;
     }
-    if (Floor::ActivateManager(location)) {
+    if (hasManagers && Floor::ActivateManager(location)) {
       _game.Spend(PurchaseSeconds);
       return true;
     }
@@ -303,6 +311,14 @@ void Player::ReachIn(std::string_view countryId, Kind kind, const std::string& w
   if (OpenCountries().front()->Id == countryId) Reach(kind, "  " + what);
 }
 
+void Player::NoteFeatures() {
+  for (int number = 0; number < FeatureCount; number++) {
+    const auto feature = static_cast<Feature>(number);
+    if (FeatureManager::IsOpen(feature))
+      Reach(Kind::Feature, "  * " + std::string(Engine::EnumName(feature)));
+  }
+}
+
 bool Player::CanExpand(Location& location, double mostCash) {
   if (RoomExpansion::IsReady(location)) return true;
   const auto table = Floor::NextTable(location);
@@ -349,7 +365,8 @@ bool Player::RunErrand(const Country& country) {
   for (Location* location : OpenLocationsOf(country)) {
     if (location == &_game.Here()) continue;
     if (!ShouldRenovate(*location) && !CanExpand(*location, NotableShare * CashOf(country)) &&
-        !(EarnsNotably(*location) && Floor::WaitsForManager(*location)))
+        !(FeatureManager::IsOpen(Feature::Managers) && EarnsNotably(*location) &&
+          Floor::WaitsForManager(*location)))
       continue;
     _game.TravelTo(location->LocationId);
     return true;

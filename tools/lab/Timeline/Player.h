@@ -46,6 +46,7 @@ class Player {
   bool Invest(const Country& country, const Budget& budget);
   bool RunErrand(const Country& country);
 
+  void NoteFeatures();
   bool CanExpand(Location& location, double mostCash);
   bool ShouldRenovate(const Location& location) const;
   Budget BudgetOf(const Country& country) const;

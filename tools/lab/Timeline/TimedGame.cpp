@@ -31,6 +31,7 @@ TimedGame::TimedGame(Bench::Sandbox& rules) : _rules(rules) {
   GameStateManager::SetState(game);
   game->LoadDefaults();
   game->Account->TrackedTs = TimeManager::MinTimeValue;
+  game->Account->InstallTimestamp = TimeManager::MinTimeValue;
   _rules.RunFrames();
 }
 

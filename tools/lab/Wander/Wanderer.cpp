@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "bench/samples/Absence.h"
-#include "bench/samples/Furnishing.h"
 #include "engine/Core/NumberText.h"
 #include "engine/Drawing/View.h"
 #include "engine/Records/Json.h"
@@ -24,9 +23,6 @@
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/SavedGame.h"
 #include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/GameSettings.h"
-#include "game/Setting/GameSettingsManager.h"
-#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -42,6 +38,7 @@
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/GameStages.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Touches/Controls.h"
 
@@ -107,19 +104,13 @@ void Wanderer::Wander(double minutes) {
 }
 
 void Wanderer::BeginLate() {
-  std::vector<std::string> locations;
-  for (const auto& location : GameSettingsManager::Settings().LocationSettings) {
-    if (location->CountryId != CountryManager::TUTORIAL_COUNTRY_ID) locations.push_back(location->LocationId);
-  }
-  locations.resize(_random.Range(2, static_cast<int>(locations.size()) + 1));
-  for (const std::string& id : locations)
-    ::Bench::BuildBusiness({.LocationId = id, .Rooms = _random.Range(1, 6), .Level = _random.Range(5, 150)});
+  const auto stages = GameStage::Established();
+  stages[_random.Range(0, static_cast<int>(stages.size()))].Prepare(_session.played);
   GameState& game = State();
   game.Guidance->HasCompletedTutorial = game.Challenges->HasCompletedStarterEvent = true;
   game.AddGems(500, false, "lab");
   game.AddTokins(5000, "lab");
   game.AddSkillPoints(50, "lab");
-  _session.played.TravelTo(locations[_random.Range(0, static_cast<int>(locations.size()))]);
 }
 
 void Wanderer::JoinEvent() {

@@ -20,6 +20,7 @@
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/Countdowns.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -210,10 +211,12 @@ void GrowRoomExpandUI::RefreshExpandTimer(const GrowLocationState& location) {
   _adViewTimeLabel->SetText(gain);
   _freeAdViewTimeLabel->SetText(gain);
   _vipButton->SetActive(VIPManager::AdsFree());
-  _adViewToggle->Object().SetActive(!VIPManager::AdsFree());
+  const bool isWorthSkipping = _video->IsPlaying() || seconds > Countdowns::LeastSecondsToSkip;
+  _adViewToggle->Object().SetActive(isWorthSkipping && !VIPManager::AdsFree());
   _adViewToggle->Show(_video->IsPlaying() ? "Loading" : "Watch");
 
-  _gemSkipButton->SetActive(!_video->IsPlaying() && !location.NextPlotGroupSetting()->HideGems &&
+  _gemSkipButton->SetActive(isWorthSkipping && !_video->IsPlaying() &&
+                            !location.NextPlotGroupSetting()->HideGems &&
                             GemsButtonsTestGroupChecker::ShouldShowGemButton());
   _gemCostLabel->SetText(std::to_string(RoomExpansion::GemCost(location)));
 }

@@ -43,10 +43,7 @@ std::optional<std::string> HowToDiscover(const StrainSetting& strain) {
   }
   if (strain.RequiredUnlocked())
     return Language::Lookup("open-crates-to-discover-on", "Continue Playing To Discover");
-  // The translations' green is made for paper, and cannot be read on the card's dark plate.
-  return Strings::ReplaceAll(
-      Language::Lookup("open-crates-to-discover", "Open <color=green>Crates</color>\nTo Discover"),
-      "<color=green>", "<color=#8ff09a>");
+  return Language::Lookup("open-crates-to-discover", "Open <color=green>Crates</color>\nTo Discover");
 }
 
 }  // namespace

@@ -36,6 +36,7 @@ const HUDAlertRegistration EventAlerts{
      .Name = Text{"alert-event", "Event"},
      .IsGlobal = true,
      .IsExpensive = true,
+     .Needs = Feature::Events,
      .Screen = "PopupEventBegin",
      .Condition = MayJoinEvent,
      .OnTapped =

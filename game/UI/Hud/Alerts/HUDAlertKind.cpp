@@ -1,5 +1,6 @@
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/Lookups/FeatureLookups.h"
@@ -19,7 +20,8 @@ std::vector<HUDAlertKind>& Kinds() {
 const HUDAlertSetting* HUDAlertKind::Setting() const { return FeatureLookups::FindHUDAlert(Id).Get(); }
 
 bool HUDAlertKind::ShouldAlert() const {
-  return (Screen.empty() || Screens::Exists(Screen)) && (!IsOffer || OfferPace::MayOffer()) && Condition();
+  return (Screen.empty() || Screens::Exists(Screen)) && (!IsOffer || OfferPace::MayOffer()) &&
+         (!Needs || FeatureManager::IsOpen(*Needs)) && Condition();
 }
 
 const Engine::Sprite* HUDAlertKind::IconSprite() const {

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string_view>
 #include <vector>
 
 #include "engine/Forward.h"
+#include "game/Core/Feature.h"
 #include "game/Setting/Language.h"
 
 namespace Tovra {
@@ -32,6 +34,8 @@ struct HUDAlertKind {
   bool IsExpensive = false;
   // It asks for money or for a video, and gives way to all that does not.
   bool IsOffer = false;
+  // What it is about has to have opened.
+  std::optional<Feature> Needs{};
   // Where a tap leads. There is no alert without it.
   std::string_view Screen{};
   bool (*Condition)() = nullptr;

@@ -78,10 +78,7 @@ void OpenRenovation() {
 }
 
 Engine::Ptr<LocationGameSettings> UnlockableTown() {
-  const auto town = EventManager::IsCurrentLocationEvent()
-                        ? nullptr
-                        : GameStateQuery::CheapestNextAffordableLocationUnlock();
-  return town ? town->LocationSetting() : nullptr;
+  return EventManager::IsCurrentLocationEvent() ? nullptr : PlaceOffers::TownToBuy();
 }
 
 const Engine::Sprite* PictureOfTown() {
@@ -110,6 +107,7 @@ const HUDAlertRegistration PlaceAlerts{
     {.Type = "Replant",
      .Id = "replant",
      .Name = Text{"alert-replant", "Sort strains"},
+     .Needs = Feature::Tables,
      .Screen = "PopupAutoSort",
      .Condition = MaySortStrains},
     {.Type = "CountryUnlockReady",

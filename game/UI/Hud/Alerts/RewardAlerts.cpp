@@ -84,6 +84,7 @@ const HUDAlertRegistration RewardAlerts{
     {.Type = "SkillUpgradeReady",
      .Id = "skillReady",
      .Name = Text{"alert-skill", "Research"},
+     .Needs = Feature::Map,
      .Screen = "PopupSkillTree",
      .Condition = HasSkillToLearn,
      .OnTapped = OpenSkills,

@@ -6,9 +6,9 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOccasion.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -56,7 +56,7 @@ void EventActiveHUD::Refresh() {
 
 bool EventActiveHUD::ShowEvent() {
   if (EventManager::IsCurrentLocationEvent()) return ShowJoined(*EventManager::CurrentLocationEventState());
-  if (!TutorialGates::HasCompletedTutorial()) return false;
+  if (!FeatureManager::IsOpen(Feature::Events)) return false;
   if (!ShowWithPendingRewards && EventManager::EventWithUncollectedRewards()) return false;
 
   const EventOccasion occasion = EventOccasion::Now();

@@ -56,9 +56,13 @@ void EventOfferHUDList::Fields(Engine::FieldList& f) { f("Icons", _icons); }
 
 void EventOfferHUDList::Refresh() {
   const auto& offers = EventOfferManager::GetActiveOffersForCurrentEvent();
-  const std::size_t count = EventOfferManager::HasBusinessForOffers() ? offers.size() : 0;
-  for (std::size_t place = 0; place < _icons.size(); place++)
-    _icons[place]->Show(place < count ? offers[place] : nullptr);
+  auto icon = _icons.begin();
+  for (const auto& offer : offers) {
+    if (icon != _icons.end() && EventOfferManager::HasBusinessForOffers() &&
+        EventOfferManager::MayShow(*offer))
+      (*icon++)->Show(offer);
+  }
+  while (icon != _icons.end()) (*icon++)->Show(nullptr);
 }
 
 void FreeEventCrateUIController::Clicked() { Screens::Show(StoreHere(), {.Key = "Crates", .Source = "hud"}); }

@@ -11,6 +11,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/State/GameState.h"
@@ -30,8 +31,7 @@ double EachSecond() { return std::floor(Engine::Clock::Current().RealTime()); }
 bool GoalButtonController::ShouldShowGoals() {
   return gameState() && !EventManager::IsCurrentLocationEvent() &&
          TutorialGates::HasReachedStep(TutorialGates::LessonStep::Trim) &&
-         TutorialGates::HasCompleted(gameState()->Guidance->HasCompletedGoalsTutorial) &&
-         MainGameGoalManager::IsPlayerEligible();
+         FeatureManager::IsOpen(Feature::Goals) && MainGameGoalManager::IsPlayerEligible();
 }
 
 void GoalButtonController::OnClicked() { Screens::Show("PopupGoalsTabbed", {.Source = "hud"}); }
@@ -71,9 +71,7 @@ void DailyRewardButton::ShowDailyReward() {
 void DailyRewardButton::Started() {
   KeepFresh(
       [this] {
-        _buttonRoot->SetActive(
-            gameState() &&
-            TutorialGates::HasComeTo(gameState()->Guidance->HasCompletedBoostTutorial, "ProfitBoost"));
+        _buttonRoot->SetActive(FeatureManager::IsOpen(Feature::Boosts));
         _badge->SetActive(gameState() && DailyRewardManager::IsRewardActive());
       },
       {EachSecond, GameEvents::OnDailyRewardCollected});

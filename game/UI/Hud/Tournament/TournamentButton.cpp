@@ -8,9 +8,9 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
@@ -39,8 +39,8 @@ bool AreRewardsWaiting() { return Manager::TournamentWithUncollectedRewards() !=
 }  // namespace
 
 bool TournamentButton::ShouldShow() {
-  return gameState() && !EventManager::IsCurrentLocationEvent() && TutorialGates::HasCompletedTutorial() &&
-         Manager::UncollectedOrActiveTournamentState();
+  return gameState() && !EventManager::IsCurrentLocationEvent() &&
+         FeatureManager::IsOpen(Feature::Tournaments) && Manager::UncollectedOrActiveTournamentState();
 }
 
 void TournamentButton::OnClicked() { Screens::Show("PopupGoalTournament", {.Source = "hud"}); }

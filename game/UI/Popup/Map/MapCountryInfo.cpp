@@ -4,6 +4,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Language.h"
 #include "game/Skins/AssetManager.h"
@@ -49,6 +50,7 @@ void MapCountryInfo::RefreshIncome() {
       NumberFormat::LetterSuffix(countries.CalculateCountryGenerationPerSecond(_countryId), 1) +
       "/<size=75%>" + Language::Lookup("second-abbreviation", "s") + "</size>");
   _boostActive->SetActive(countries.IsAnyLocationInCountryWithAdBoost(_countryId));
+  _boostOffer->SetActive(OfferPace::MayOffer());
 }
 
 void MapCountryInfo::Fields(Engine::FieldList& f) {
@@ -61,6 +63,7 @@ void MapCountryInfo::Fields(Engine::FieldList& f) {
   f("collectAvailable", _collectAvailable);
   f("collectUnavailable", _collectUnavailable);
   f("boostActive", _boostActive);
+  f("boostOffer", _boostOffer);
   f("CollectClicked", &MapCountryInfo::CollectClicked);
   f("BoostClicked", &MapCountryInfo::BoostClicked);
 }

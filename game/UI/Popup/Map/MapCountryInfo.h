@@ -25,7 +25,7 @@ class MapCountryInfo final : public BaseComponent {
   std::vector<Engine::Ref<Engine::Image>> _cashIcons;
   Engine::Ref<Engine::Label> _countryNameLabel, _countryCashLabel, _profitPerSecondLabel;
   std::vector<Engine::Ref<Engine::Label>> _collectAmountLabels;
-  Engine::Ref<Engine::SceneObject> _collectAvailable, _collectUnavailable, _boostActive;
+  Engine::Ref<Engine::SceneObject> _collectAvailable, _collectUnavailable, _boostActive, _boostOffer;
 };
 
 // The country that comes next, what it costs and how near its price is.

@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Map/MapLandmarksCountryWidget.h"
@@ -23,7 +24,8 @@ const Engine::ComponentRegistration<MapGoldenChickenWidget> RegisteredMapGoldenC
 EMapGoldenChickenWidgetViews MapGoldenChickenWidget::ViewFor(std::string_view countryId) {
   if (GoldenChickenManager::IsGoldenChickenRewardReadyToClaim(countryId)) return UNLOCKED_READY_TO_CLAIM;
   if (GoldenChickenManager::IsGoldenChickenUnlocked(countryId)) return UNLOCKED_COOLDOWN;
-  return GoldenChickenManager::CanPurchaseGoldenChicken(countryId) ? NOT_PURCHASED : UNAVAILABLE;
+  return GoldenChickenManager::CanPurchaseGoldenChicken(countryId) && OfferPace::MayOffer() ? NOT_PURCHASED
+                                                                                            : UNAVAILABLE;
 }
 
 void MapGoldenChickenWidget::ShowFor(const std::string& countryId,

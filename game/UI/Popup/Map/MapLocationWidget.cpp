@@ -58,7 +58,13 @@ bool MapLocationWidget::IsToBeUnlocked() const {
   return _view != UNLOCKED && ViewFor(LocationId()) == UNLOCKED;
 }
 
+bool MapLocationWidget::HasNewPower() const {
+  return _view == BLOCKED_BY_POWER_STATION && ViewFor(LocationId()) == NEXT_TO_UNLOCK;
+}
+
 void MapLocationWidget::SetLocationVisuals(MapLocationVisuals& visuals) {
+  // What another town has shown is no news of this one.
+  _view = LOCKED;
   _mapLocationVisuals = visuals;
   _info->LocationId = visuals.LocationId;
   Object().SetName("Marker " + visuals.LocationId);
@@ -95,6 +101,7 @@ void MapLocationWidget::RefreshActionMarker(bool isShown) {
 }
 
 void MapLocationWidget::ShowView(EMapLocationWidgetView view) {
+  const bool hasNewPower = _view == BLOCKED_BY_POWER_STATION && view == NEXT_TO_UNLOCK;
   _view = view;
   _views->Show(Engine::EnumName(view));
   const bool isOpen = view == UNLOCKED;
@@ -108,6 +115,10 @@ void MapLocationWidget::ShowView(EMapLocationWidgetView view) {
     const double cost = GrowLocationManager::Instance()->GetGrowLocationUnlockCost(LocationId());
     for (const auto& label : _unlockCostLabels) label->SetText(NumberFormat::LetterSuffix(cost, 1));
     RefreshCash();
+    if (hasNewPower) {
+      _powerArrives->Play();
+      SoundManager::Play("Mars-Battery-Produced-2");
+    }
   } else if (view == BLOCKED_BY_POWER_STATION) {
     _levelRequiredLabel->SetText(std::to_string(RequiredPower(LocationId())));
   }
@@ -128,6 +139,10 @@ Engine::Sequence MapLocationWidget::PlayUnlockAnimation() {
     if (CountryOf(LocationId()) == "7") SoundManager::Play("Mars-Powering-New-Location");
   };
   const Engine::Sequence sequence(*this);
+  if (_battery->Object().IsActiveInTree()) {
+    constexpr std::string_view FlyingUp = "battery_flying_up";
+    sequence.Call([this] { _battery->Play(FlyingUp); }).Wait(_battery->Length(FlyingUp));
+  }
   sequence.Call(open)
       .Wait(SecondsToOpenTheLock)
       .Call([] { SoundManager::Play("Mars-Location-Unlock-1"); })
@@ -146,6 +161,8 @@ void MapLocationWidget::Fields(Engine::FieldList& f) {
   f("Views", _views);
   f("Button", _button);
   f("lockAnimation", _lockAnimation);
+  f("powerArrives", _powerArrives);
+  f("battery", _battery);
   f("confettiParticles", _confettiParticles);
   f("currentLocationPin", _currentLocationPin);
   f("batteryContainers", _batteryContainers);

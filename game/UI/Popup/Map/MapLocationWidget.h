@@ -33,6 +33,8 @@ class MapLocationWidget final : public BaseComponent {
   EMapLocationWidgetView View() const { return _view; }
   // The town was opened since the marker last showed it.
   bool IsToBeUnlocked() const;
+  // Power has come to it since then, and it is for sale.
+  bool HasNewPower() const;
 
   void SetLocationVisuals(MapLocationVisuals& visuals);
   // Shows the town as it stands.
@@ -61,7 +63,7 @@ class MapLocationWidget final : public BaseComponent {
   Engine::Ref<LocationInfoComponent> _info;
   Engine::Ref<TransformToggle> _views;
   Engine::Ref<Engine::Button> _button;
-  Engine::Ref<Engine::ClipPlayer> _lockAnimation;
+  Engine::Ref<Engine::ClipPlayer> _lockAnimation, _powerArrives, _battery;
   Engine::Ref<Engine::ParticleSystem> _confettiParticles;
   Part _currentLocationPin, _actionMarker, _boostVisual;
 

@@ -229,7 +229,8 @@ void SingleCountryMapPopup::RefreshTowns() {
       std::ranges::find_if(markers, [](const auto& marker) { return marker->IsToBeUnlocked(); });
   if (opened != markers.end() && IsOnTop()) return PlayUnlockAnimation(**opened);
   for (const auto& marker : markers) {
-    if (!marker->IsToBeUnlocked()) marker->Refresh();
+    // What is news waits for the player's eyes.
+    if (!marker->IsToBeUnlocked() && (IsOnTop() || !marker->HasNewPower())) marker->Refresh();
   }
   _mapCountryWidgetListController->Refresh();
   _powerStationWidget->Refresh();

@@ -77,7 +77,8 @@ void PopupLazyPurchase::OnBeforeShow() {
   _title->SetText(TitleFor(_shortage.Type));
   _icon->SetSprite(IconFor(_shortage));
   KeepFresh([this] { ShowOffer(); },
-            {[this] { return _shortage.Missing(); }, [this] { return _shortage.GemCost(); }});
+            {[this] { return _shortage.Missing(); }, [this] { return _shortage.GemCost(); },
+             [this] { return _shortage.ComesByItself(); }});
 }
 
 void PopupLazyPurchase::OnHide() { _retry = {}; }
@@ -138,13 +139,15 @@ void PopupLazyPurchase::Settle(int gems) {
 void PopupLazyPurchase::ShowOffer() {
   _currencyDifference = _shortage.Missing();
   _gemCost = _shortage.GemCost();
-  const bool isForSale = _gemCost > 0;
+  const bool comesByItself = _gemCost > 0 && _shortage.ComesByItself();
+  const bool isForSale = _gemCost > 0 && !comesByItself;
   const bool leadsToStore = !_gemCost && _shortage.Type == Gems && Screens::Exists(StoreHere());
   const bool hasVideo = isForSale && _gemCost <= defaultSettings().MinGemsLazyAd;
   const bool isAbroad = _gemCost != 0 && _shortage.Type == Cash && !_shortage.Country->IsEvent() &&
                         _shortage.Country != gameState()->CurrentCountryState();
   const bool hasAmount = _currencyDifference > 0 && _shortage.Cost <= Money::MostCash;
-  _description->SetText(DescriptionFor(_shortage.Type, _gemCost));
+  _description->SetText(comesByItself ? Lookup("lazy-soon", "Your business earns that within seconds.")
+                                      : DescriptionFor(_shortage.Type, _gemCost));
   _amount->SetText(hasAmount ? AmountText(_currencyDifference) : "");
   _price->SetText(std::to_string(_gemCost.value_or(0)));
   _buyButton->SetActive(isForSale);
@@ -153,7 +156,7 @@ void PopupLazyPurchase::ShowOffer() {
   _storeButton->SetActive(leadsToStore);
   // There is room for two.
   _travelButton->SetActive(isAbroad && !hasVideo);
-  _closeButton->SetActive(!_gemCost && !leadsToStore && !isAbroad);
+  _closeButton->SetActive(comesByItself || (!_gemCost && !leadsToStore && !isAbroad));
 }
 
 }  // namespace Tovra

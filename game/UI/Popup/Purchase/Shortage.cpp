@@ -6,10 +6,12 @@
 
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Money.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Lookups/PriceLookups.h"
 #include "game/State/Cards/CardState.h"
+#include "game/State/Countdowns.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 
@@ -52,6 +54,11 @@ std::optional<int> Shortage::GemCost() const {
   if (Type == Cash) return GemsForCash(missing, *Country);
   if (Cost > MostPieces) return std::nullopt;
   return WholeGems(Type == Tokins ? PriceLookups::FindGemCostFromTokins(missing) : missing * Cost);
+}
+
+bool Shortage::ComesByItself() const {
+  return Type == Cash && Country == BaseComponent::gameState()->CurrentCountryState() &&
+         Missing() <= GameStateQuery::Instance()->ProfitPerSecond() * Countdowns::LeastSecondsToSkip;
 }
 
 void Shortage::Cover() const {

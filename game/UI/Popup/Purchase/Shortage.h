@@ -14,6 +14,8 @@ struct Shortage {
   double Missing() const;
   // 0 when nothing is missing; none when gems cannot cover it.
   std::optional<int> GemCost() const;
+  // Cash that the business earns before a video would be over.
+  bool ComesByItself() const;
 
   // Credits what is missing.
   void Cover() const;

@@ -49,6 +49,7 @@ void PopupRewardsCardVisualWidget::Show(const PopupRewardsCardWidgetModel& card)
   _pot->SetSprite(card.Pot);
   _picture->SetSprite(card.Picture);
   _amount->SetText(card.Amount);
+  _strip->Object().SetActive(!card.Amount.empty());
   const std::size_t look = card.Rarity ? 1 + static_cast<std::size_t>(*card.Rarity) : 0;
   _strip->SetColor(_stripColors.at(std::min(look, _stripColors.size() - 1)));
   _locationIcon->SetSprite(card.LocationIcon);
@@ -76,6 +77,7 @@ void PopupRewardsCardInfoWidget::Show(const PopupRewardsCardWidgetModel& card) {
   const bool isCard = card.Rarity.has_value();
   _cardRoot->SetActive(isCard);
   _resourceRoot->SetActive(!isCard);
+  _ownedRoot->SetActive(!card.Amount.empty());
   _title->SetText(card.Title);
   _rarity->SetText(card.RarityName);
   _rarityBackground->SetSprite(card.RarityBackground);
@@ -132,6 +134,7 @@ void PopupRewardsCardInfoWidget::Fields(FieldList& f) {
   f("GreenFill", _greenFill);
   f("GreenText", _greenText);
   f("ResourceRoot", _resourceRoot);
+  f("OwnedRoot", _ownedRoot);
   f("Effect", _effect);
   f("Duration", _duration);
   f("Icon", _icon);

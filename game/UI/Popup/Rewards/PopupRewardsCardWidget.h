@@ -47,7 +47,7 @@ class PopupRewardsCardInfoWidget final : public Engine::Component {
   const PopupRewardsCardWidgetModel* _card = nullptr;
   Engine::Ref<Engine::Label> _title, _rarity, _blueText, _greenText, _effect, _duration, _owned;
   Engine::Ref<Engine::Image> _rarityBackground, _blueFill, _greenFill, _icon;
-  Engine::Ref<Engine::SceneObject> _cardRoot, _blueBar, _greenBar, _resourceRoot;
+  Engine::Ref<Engine::SceneObject> _cardRoot, _blueBar, _greenBar, _resourceRoot, _ownedRoot;
   float _countSeconds = 1;
   bool _isCounting = false;
   float _counted = 0;

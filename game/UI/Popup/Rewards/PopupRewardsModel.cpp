@@ -22,6 +22,7 @@
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/Strain/StrainManager.h"
 #include "game/UI/Components/Records/RarityWidgets.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -61,6 +62,8 @@ PopupRewardsCardWidgetModel::PopupRewardsCardWidgetModel(const RewardsSource& so
     kind.IsStrainCard() ? ShowStrain(source, card->Key) : ShowManager();
   } else if (kind.Type == ERewardType::Boost) {
     ShowBoost();
+  } else if (kind.Type == ERewardType::Avatar) {
+    ShowAvatar();
   }
   Back = AssetManager::FindSprite(
       std::string("Reward-Back-").append(Engine::EnumName(Rarity.value_or(RarityLevels::Common))));
@@ -101,6 +104,17 @@ void PopupRewardsCardWidgetModel::ShowBoost() {
   // Instant income is worth what the business earns in that time.
   Effect = boost->IsInstantIncome() ? duration : boost->ShortestDescription();
   if (!boost->IsInstantIncome()) Duration = duration;
+}
+
+void PopupRewardsCardWidgetModel::ShowAvatar() {
+  Amount.clear();
+  if (!Reward->HasUnlocked) {
+    Effect = Language::Lookup("avatar-owned", "You have this avatar already");
+    return;
+  }
+  Effect = Strings::Format(
+      Language::Lookup("avatar-subtitle", "Assignable {0} avatar for your profile image!"), {Title});
+  Banner = Language::Lookup("new-avatar-unlocked", "New Avatar Unlocked!");
 }
 
 PopupRewardsModel::PopupRewardsModel(const RewardsSource& source) : Source(source) {

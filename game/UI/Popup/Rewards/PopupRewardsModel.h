@@ -38,9 +38,10 @@ struct PopupRewardsCardWidgetModel {
   const Engine::Sprite* LocationIcon = nullptr;
   Engine::Color Glow{1, 1, 1, 0};
   std::string Title;
+  // Empty for what there is but one of.
   std::string Amount;
   std::string RarityName;
-  // Of a boost.
+  // What a boost does, and where an avatar is of use.
   std::string Effect;
   std::string Duration;
   // Empty unless it has brought a strain or a manager that is new to the player.
@@ -55,6 +56,7 @@ struct PopupRewardsCardWidgetModel {
   void ShowStrain(const RewardsSource& source, std::string_view key);
   void ShowManager();
   void ShowBoost();
+  void ShowAvatar();
 };
 
 // One occasion's rewards as the player sees them: the loose cards, and then each crate with its own.

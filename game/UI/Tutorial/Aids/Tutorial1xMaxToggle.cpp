@@ -47,8 +47,8 @@ void Tutorial1xMaxToggle::Fields(Engine::FieldList& f) {
 void Tutorial1xMaxToggle::Check() {
   const auto hud = HUDController::Instance();
   const auto button = hud ? Engine::FindBelow<ButtonGrowUpgradeOption>(hud->Object()) : nullptr;
-  const bool isShown = button && ButtonGrowUpgradeOption::ShouldShowButton() && !Screens::IsAnyVisible() &&
-                       !TutorialGates::IsAnyTutorialActive();
+  const bool isShown =
+      button && button->IsRunning() && !Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive();
   // Whoever has found it needs no advice, and would turn it off by following that.
   if (isShown && gameState()->Account->Options->LevelUpgradeOption == LevelUpgradeOptions::Max) {
     gameState()->Guidance->HasSeen1xMax = true;

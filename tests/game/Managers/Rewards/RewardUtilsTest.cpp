@@ -33,13 +33,13 @@ std::string KindsOf(Enum last) {
 
 TEST(RewardKind, AllThatIsConfiguredOrSavedTranslatesIntoOneVocabulary) {
   EXPECT_EQ(KindsOf(LootDropTypes::Avatar),
-            "Gems Boost StrainCard Tokins Gears Boost Crate ManagerCard SkillPoints Tokins -");
+            "Gems Boost StrainCard Tokins Gears Boost Crate ManagerCard SkillPoints Tokins Avatar");
   EXPECT_EQ(KindsOf(EventOfferRewardTypes::Manager),
             "Boost - Gems Tokins - SkillPoints Crate StrainCard Gears ManagerCard");
   EXPECT_EQ(KindsOf(DailyDealRewardType::ManagerCard),
             "StrainCard Gems Tokins Crate Gears Boost ManagerCard");
   EXPECT_EQ(KindsOf(InventoryManagerCard),
-            "Gems Tokins SkillPoints Gears Crate Boost StrainCard InventoryStrainCard ManagerCard "
+            "Gems Tokins SkillPoints Gears Crate Boost Avatar StrainCard InventoryStrainCard ManagerCard "
             "InventoryManagerCard");
   const std::pair<std::string_view, ERewardType> texts[] = {
       {RewardDropTypes::Buds, Tokins},       {RewardDropTypes::Gear, Gears},

@@ -159,6 +159,19 @@ TEST_F(TournamentTest, WhoeverIsBannedGoesOnAskingButSendsHisGameOnce) {
   EXPECT_TRUE(Manager::ActiveTournamentState()) << "he is pardoned";
 }
 
+TEST_F(TournamentTest, ARefusedJoinIsAskedForLessAndLessOften) {
+  server.Network.Rules = {{.UrlPart = "tournament/autoJoin", .fault = ScriptedTransport::Fault::Refused}};
+  Begin();
+  RunFor(300);
+  const auto count = [&] {
+    return std::ranges::count_if(server.Network.Requests, [](const auto& request) {
+      return request.Url.find("autoJoin") != std::string::npos;
+    });
+  };
+  EXPECT_GE(count(), 4);
+  EXPECT_LE(count(), 8);
+}
+
 TEST_F(TournamentTest, WhatIsDoneWhileTheServerThinksWaitsInTheSavedGame) {
   Join();
   server.Network.Rules = {{.UrlPart = "tournament/score", .Delay = 5, .Times = 1}};

@@ -3,6 +3,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -16,6 +17,7 @@ namespace {
 struct AlbumButtonsTest : CardsTest {
   AlbumButtonsTest() {
     state->Account->Options = Engine::MakePtr<OptionsState>();
+    state->Guidance->FeatureOpenings.assign(FeatureCount, 0);
     Engine::Layouts::Instantiate("Hud/Hud", Engine::World::Current().Root());
   }
 
@@ -23,8 +25,9 @@ struct AlbumButtonsTest : CardsTest {
   std::string Badge() {
     GameEvents::Trigger_LocationChanged();
     RunFrames(2);
-    const auto& button = *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root());
-    if (!button.ButtonRoot->IsActive()) return "no button";
+    const auto& button =
+        *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root(), Engine::Among::All);
+    if (!button.ButtonRoot->IsActiveInTree()) return "no button";
     return button.BadgeRoot->IsActive() ? button.BadgeLabel->Text() : "nothing ready";
   }
 };
@@ -41,6 +44,17 @@ TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsT
   StartCardEvent();
   StandAt("eventA");
   EXPECT_EQ(Badge(), "nothing ready");
+}
+
+TEST_F(AlbumButtonsTest, TheManagersShowAsSoonAsTheyOpenAndLeaveNoGapUntilThen) {
+  services.HasTutorials = true;
+  const auto& managers =
+      *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root(), Engine::Among::All);
+  RunFrames(3);
+  EXPECT_FALSE(managers.Object().IsActive());
+  FeatureManager::Open(Feature::Managers);
+  RunFrames(3);
+  EXPECT_TRUE(managers.ButtonRoot->IsActiveInTree());
 }
 
 }  // namespace

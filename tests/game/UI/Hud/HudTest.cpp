@@ -416,7 +416,7 @@ TEST_F(HudTest, OneStrainCardShowsEachStateOfAStrainInTurn) {
   Plant(*first, 2, "Plain", 1);
   EXPECT_EQ(look(), R"(|2|<color="red">0/2</color>|Max)");
   strain.Level = 0;
-  EXPECT_EQ(look(), "grey|Open <color=#8ff09a>Crates</color>\nTo Discover");
+  EXPECT_EQ(look(), "grey|Open <color=green>Crates</color>\nTo Discover");
   second->IsUnlocked = false;
   EXPECT_EQ(look(), "grey|Unlock in\nHarbour");
 }

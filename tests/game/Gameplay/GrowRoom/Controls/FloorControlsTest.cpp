@@ -303,10 +303,13 @@ TEST_F(FloorControlsTest, GemsSkipTheWaitButAreKeptWhenItEndsDuringTheQuestion) 
   OpenFirstLocation(4);
   State().AddGems(1000, false, "test");
   const int gems = State().Gems();
-  StartBuilding(2);
+  StartBuilding(60);
   Tap(Station("GemSkipButton"));
   EXPECT_TRUE(Screens::IsVisible("PopupConfirmPurchase"));
-  RunFor(2.5);
+  TimerManager::Instance()->SetTimeLeft(Here().ExpansionTimerKey(), 2);
+  RunFor(1);
+  EXPECT_FALSE(Station("GemSkipButton").IsActiveInTree()) << "nothing is sold for so short a wait";
+  RunFor(1.5);
   EXPECT_FALSE(Screens::IsVisible("PopupConfirmPurchase"));
   EXPECT_EQ(State().Gems(), gems);
 
@@ -367,9 +370,10 @@ TEST_F(FloorControlsTest, AVipSkipsTheVideoAndItCountsAsOne) {
 
 TEST_F(FloorControlsTest, AVideoThatAnswersAfterItsRoomWasOpenedDoesNothingForTheNext) {
   OpenFirstLocation(4);
-  StartBuilding(5);
+  StartBuilding(60);
   PopupFakeAd::Instance()->mishap = PopupFakeAd::Mishap::AnswersLate;
   Tap(Station("Watch"));
+  TimerManager::Instance()->SetTimeLeft(Here().ExpansionTimerKey(), 5);
   RunFor(6);
   Tap(Station("Open"));
   for (int index = 5; index <= 8; index++)

@@ -7,6 +7,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
 #include "engine/Scene/World.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Gameplay/Managers/ManagerInfoComponent.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -284,7 +285,10 @@ TEST_F(ManagerScreensTest, AReuseCostsRisingGemsOnlyWhenItHappensAndIsFreeAgainA
 
 TEST_F(ManagerScreensTest, MissingCashIsBoughtWithGemsAndTheHireGoesOn) {
   Open(StockRoom);
-  Country().SetCash(Placed("Manager03")->Setting()->CostAtLocation("1") - 10);
+  // More than the business earns at once.
+  ManagerSetting& wanted = *Placed("Manager03")->Setting();
+  wanted.Cost *= 60 * GameStateQuery::Instance()->ProfitPerSecond() / wanted.CostAtLocation("1");
+  Country().SetCash(0);
   Click(Card("Manager03"), "Buy");
   EXPECT_FALSE(Placed("Manager03")->HasUnlocked);
   Cover();

@@ -1,5 +1,6 @@
 #include "bench/samples/Absence.h"
 #include "engine/Scene/Search.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -56,7 +57,7 @@ TEST_F(RenovationScreensTest, GemsCoverTheRestAndPayForOneRenovation) {
   table.SetStrainKey("Strain1");
   table.AddLevels(400);
   State().AddGems(100'000, false, "test");
-  SetCash("1", Price("1") - 100.3);
+  SetCash("1", Price("1") - 0.3 - 60 * GameStateQuery::Instance()->ProfitPerSecond());
   Ask("1");
   Tap("GetCash");
   ASSERT_TRUE(Screens::IsVisible("PopupLazyPurchase"));

@@ -1,0 +1,201 @@
+#include "game/Managers/FeatureManager.h"
+
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/Scene/Registration.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
+#include "game/Core/PendingServices.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Economy/EconomyQueries.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Events/EventOccasion.h"
+#include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Managers/Rewards/HeldItems.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/Setting/LocationIds.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<FeatureManager> RegisteredFeatureManager;
+
+// Two in a visit of a few minutes.
+constexpr std::int64_t SecondsBetweenFeatures = 120;
+// Where there are lessons, a feature waits so long for its own.
+constexpr std::int64_t SecondsForTheLesson = 86'400;
+
+GameState& Newcomer() { return *BaseComponent::gameState(); }
+
+bool HasComeTo(std::string_view trigger) {
+  const auto beginning = TutorialTriggerSettings::ById(trigger);
+  return !beginning || beginning->AreConditionsMet();
+}
+
+bool HasUsedManagers() {
+  return std::ranges::any_of(Newcomer().Business->AllManagers,
+                             [](const auto& entry) { return entry.second->ActivatedCount > 0; });
+}
+
+bool KnowsOfTheWorld() {
+  const auto& here = Newcomer().CurrentLocationState();
+  return Newcomer().Business->CurrentLocationId != TutorialLocationId &&
+         (Newcomer().Business->SkillPoints > 0 ||
+          (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0)));
+}
+
+bool HasSomewhereToGo() {
+  const std::string& here = Newcomer().Business->CurrentLocationId;
+  return (here != TutorialLocationId && here != FirstLocationId) ||
+         EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy();
+}
+
+// With one town, he has hardly more strains than tables.
+bool HasTablesToSort() { return HasComeTo("Replant") && EconomyQueries::LocationUnlockedCount() > 1; }
+
+struct Opening {
+  // The player can make use of it from now on.
+  bool (*HasMoment)();
+  // It cannot wait: he uses it already, had its lesson, or has something in it.
+  bool (*IsInUse)();
+};
+
+const Opening Openings[FeatureCount] = {
+    // LevelsAtATime
+    {[] { return HasComeTo("1xMax"); },
+     [] {
+       const auto& options = Newcomer().Account->Options;
+       return Newcomer().Guidance->HasSeen1xMax ||
+              (options && options->LevelUpgradeOption == LevelUpgradeOptions::Max);
+     }},
+    // Managers
+    {[] { return HasComeTo("Managers"); },
+     [] { return Newcomer().Guidance->HasCompletedManagerTutorial || HasUsedManagers(); }},
+    // Map
+    {KnowsOfTheWorld, HasSomewhereToGo},
+    // Goals
+    {MainGameGoalManager::IsPlayerEligible,
+     [] {
+       return Newcomer().Guidance->HasCompletedGoalsTutorial ||
+              Newcomer().Totals->TotalGoalPointsCollected > 0;
+     }},
+    // Items
+    {[] { return HeldItems::Count() > 0; }, [] { return HeldItems::Count() > 0; }},
+    // Events
+    {[] {
+       return EconomyQueries::LocationUnlockedCount() > 1 &&
+              EventOccasion::Now().What != EventOccasion::Kind::None;
+     },
+     [] { return EventManager::ActivePlayerEvent() || EventManager::EventWithUncollectedRewards(); }},
+    // Boosts
+    {[] { return HasComeTo("ProfitBoost"); },
+     [] {
+       return Newcomer().Guidance->HasCompletedBoostTutorial ||
+              Newcomer().Totals->TotalDailyLoginRewardsClaimed > 0;
+     }},
+    // Tables
+    {HasTablesToSort,
+     [] {
+       return Newcomer().Guidance->HasCompletedAutoReplantTutorial ||
+              Newcomer().Totals->TotalReplantCount > 0;
+     }},
+    // Tournaments
+    {[] { return TournamentEventManager::UncollectedOrActiveTournamentState() != nullptr; },
+     [] { return TournamentEventManager::TournamentWithUncollectedRewards() != nullptr; }},
+};
+
+const Opening& OpeningOf(Feature feature) { return Openings[static_cast<int>(feature)]; }
+
+std::int64_t& At(std::vector<std::int64_t>& times, Feature feature) {
+  times.resize(std::max<std::size_t>(times.size(), FeatureCount));
+  return times[static_cast<int>(feature)];
+}
+
+bool IsMarkedOpen(Feature feature) {
+  const auto& times = Newcomer().Guidance->FeatureOpenings;
+  const auto number = static_cast<std::size_t>(feature);
+  return number < times.size() && times[number] > 0;
+}
+
+// Whoever is not led through the beginning gets each feature with its moment.
+bool IsUnpaced() {
+  return !TutorialGates::FirstLesson::IsGiven() && !PendingServices::Current().AreTutorialsBuilt();
+}
+
+bool CannotWait(Feature feature) {
+  return Newcomer().Guidance->HasSkippedTutorialsByCheat || OpeningOf(feature).IsInUse() ||
+         (IsUnpaced() && OpeningOf(feature).HasMoment());
+}
+
+// Its lesson had its time to come.
+bool HasPassed(Feature feature) {
+  std::int64_t& moment = At(Newcomer().Guidance->FeatureMoments, feature);
+  if (moment == 0 && OpeningOf(feature).HasMoment()) moment = TimeManager::Time();
+  const std::int64_t wait = PendingServices::Current().AreTutorialsBuilt() ? SecondsForTheLesson : 0;
+  return moment > 0 && TimeManager::TimeSince(moment) >= wait;
+}
+
+}  // namespace
+
+bool FeatureManager::IsOpen(Feature feature) {
+  return gameState() &&
+         (IsMarkedOpen(feature) || (TutorialGates::HasCompletedTutorial() && CannotWait(feature)));
+}
+
+void FeatureManager::Open(Feature feature) {
+  if (!gameState() || IsMarkedOpen(feature)) return;
+  At(gameState()->Guidance->FeatureOpenings, feature) = std::max<std::int64_t>(TimeManager::Time(), 1);
+  GameEvents::Trigger_FeatureOpened(feature);
+}
+
+void FeatureManager::OpenAll() {
+  for (int number = 0; number < FeatureCount; number++) Open(static_cast<Feature>(number));
+}
+
+void FeatureManager::Started() {
+  BaseGameManager::Started();
+  GameEvents::OnInventoryChanged.Subscribe(*this, [this](const std::string&, int) { Look(); });
+  GameEvents::OnLocationChanged.Subscribe(*this, &FeatureManager::Look);
+}
+
+void FeatureManager::Step() {
+  if (!gameState() || std::exchange(_lastLook, TimeManager::Time()) == TimeManager::Time()) return;
+  Look();
+}
+
+void FeatureManager::Look() {
+  if (!gameState()) return;
+  if (!TutorialGates::HasCompletedTutorial())
+    return static_cast<void>(At(gameState()->Guidance->FeatureOpenings, {}));
+  // A game from before they came one at a time keeps all that it had.
+  const bool isOld = gameState()->Guidance->FeatureOpenings.empty();
+  std::int64_t last = isOld ? TimeManager::Time() : std::ranges::max(gameState()->Guidance->FeatureOpenings);
+  for (int number = 0; number < FeatureCount; number++) {
+    const auto feature = static_cast<Feature>(number);
+    if (IsMarkedOpen(feature)) continue;
+    const bool isItsTurn = isOld
+                               ? OpeningOf(feature).HasMoment()
+                               : HasPassed(feature) && TimeManager::TimeSince(last) >= SecondsBetweenFeatures;
+    if (!isItsTurn && !CannotWait(feature)) continue;
+    Open(feature);
+    last = TimeManager::Time();
+  }
+  At(gameState()->Guidance->FeatureOpenings, {});
+}
+
+}  // namespace Tovra

@@ -1,0 +1,66 @@
+#include "engine/Records/EnumNames.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "tests/support/SmallWorldTest.h"
+
+namespace Tovra {
+namespace {
+
+constexpr int Day = 86'400;
+
+// In a world where each feature is of use from the start.
+struct FeatureManagerTest : SmallWorldTest {
+  FeatureManagerTest() {
+    EventManager::FindEventSetting("eventA")->SetStartTimestamp(0);
+    state->Guidance->HasCompletedTutorial = true;
+    state->Guidance->FeatureOpenings.assign(FeatureCount, 0);
+  }
+
+  std::string OpenAfter(int seconds) {
+    PassTime(seconds);
+    RunFrames();
+    std::string open;
+    for (int number = 0; number < FeatureCount; number++) {
+      const auto feature = static_cast<Feature>(number);
+      if (FeatureManager::IsOpen(feature))
+        open += (open.empty() ? "" : " ") + std::string(Engine::EnumName(feature));
+    }
+    return open;
+  }
+
+  const TutorialGates::FirstLesson lesson;
+};
+
+TEST_F(FeatureManagerTest, NewcomersGetOneAfterAnotherButNeverWaitForWhatTheyNeed) {
+  EXPECT_EQ(OpenAfter(1), "LevelsAtATime");
+  EXPECT_EQ(OpenAfter(60), "LevelsAtATime");
+  EXPECT_EQ(OpenAfter(60), "LevelsAtATime Managers");
+  SetCash("1", 200);
+  EXPECT_EQ(OpenAfter(1), "LevelsAtATime Managers Map") << "he can buy the next town";
+  SetCash("1", 0);
+  EXPECT_EQ(OpenAfter(1), "LevelsAtATime Managers Map") << "and keeps the way there";
+}
+
+TEST_F(FeatureManagerTest, EachComesWithItsLessonOrOnceThatHasFailedToCome) {
+  services.HasTutorials = true;
+  EXPECT_EQ(OpenAfter(1), "");
+  EXPECT_EQ(OpenAfter(Day / 2), "");
+  state->Guidance->HasCompletedGoalsTutorial = true;
+  FeatureManager::Open(Feature::Tables);
+  EXPECT_EQ(OpenAfter(1), "Goals Tables");
+  EXPECT_EQ(OpenAfter(Day / 2), "LevelsAtATime Goals Tables");
+}
+
+TEST_F(FeatureManagerTest, AGameFromBeforeTheyCameInTurnKeepsAllThatItHad) {
+  services.HasTutorials = true;
+  state->Guidance->FeatureOpenings.clear();
+  Open("2");
+  EXPECT_EQ(OpenAfter(1), "LevelsAtATime Managers Map Goals Boosts Tables");
+}
+
+}  // namespace
+}  // namespace Tovra
