@@ -55,6 +55,7 @@ void CheckPlayable(const Document& document, const Balance& balance) {
   CheckTables(groups, Rows(balance["plots"], balance->AllPlots));
   CheckRewardRange(document, balance);
   if (balance.Kind().MakesConcentrates) CheckConcentrates(balance, groups);
+  if (balance.Kind().HasOwnSkillTree) CheckEventSkills(document, balance);
 }
 
 }  // namespace

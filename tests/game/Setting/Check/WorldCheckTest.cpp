@@ -425,6 +425,21 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
   }
 }
 
+TEST_F(EventCheck, AnEventsSkillTreeMustWorkThere) {
+  const auto findings = [this](const std::string& type, const std::string& key) {
+    return CheckWorld(
+        Config,
+        Files({{"etp", R"("SkillTree")"},
+               {"eventSkills", R"([{"Key": "Arm", "Row": 3, "Col": 1, "SkillType": ")" + type + R"("}])"},
+               {"eventSkillLevels", R"([{"Key": ")" + key + R"(", "Level": 1, "SkillPointCost": 1}])"}}));
+  };
+  const auto sound = findings("ProfitEvent", "Arm");
+  EXPECT_THAT(findings("ProfitEvnt", "Arm"), Finds("fair.eventSkills[0].SkillType", "no type of skill"));
+  EXPECT_THAT(findings("DailyDealCooldown", "Arm"), Finds("fair.eventSkills[0].SkillType", "does nothing"));
+  EXPECT_THAT(findings("ProfitEvent", "Leg"), Finds("fair.eventSkillLevels[0].Key", "no skill"));
+  EXPECT_EQ(findings("DailyDealCooldown", "Arm").size(), sound.size() + 1);
+}
+
 TEST_F(EventCheck, TheValidatorLogsAndCountsEachErrorOfItsLastRun) {
   const auto document = GameConfigData::Parse(Config);
   const GameSettings& settings = document->Settings;
