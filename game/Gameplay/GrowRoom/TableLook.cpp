@@ -4,11 +4,15 @@
 
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Graphics/Sprite.h"
+#include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
 #include "game/Managers/AssetManager.h"
 #include "game/Managers/Skins/LocationSkin.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 
@@ -50,6 +54,7 @@ void TableLook::Apply(const PlotState& plot, const LocationSkin& skin) {
   if (top) _table->SetSprite(top);
   if (!_lamps.empty()) _lamp->SetSprite(ForRenovation(_lamps, plot));
   if (!_lightColors.empty()) _light->SetColor(ForRenovation(_lightColors, plot));
+  ShowGuest(plot, skin);
 }
 
 void TableLook::Fields(FieldList& f) {
@@ -58,6 +63,14 @@ void TableLook::Fields(FieldList& f) {
   f("light", _light);
   f("lamps", _lamps);
   f("lightColors", _lightColors);
+}
+
+void TableLook::ShowGuest(const PlotState& plot, const LocationSkin& skin) {
+  if (_card) _card->Destroy();
+  const auto guest = GameSettingsManager::FindStrain(plot.plotSetting()->RequiredStrainKey);
+  if (!guest || !skin.PlaceCard) return;
+  _card = Instantiate(*skin.PlaceCard, Object());
+  FindOn<SpriteRenderer>(*FindNamed(*_card, "Guest"))->SetSprite(guest->BudSprite());
 }
 
 }  // namespace Tovra
