@@ -69,8 +69,9 @@ void TableLook::ShowGuest(const PlotState& plot, const LocationSkin& skin) {
   if (_card) _card->Destroy();
   const auto guest = GameSettingsManager::FindStrain(plot.plotSetting()->RequiredStrainKey);
   if (!guest || !skin.PlaceCard) return;
-  _card = Instantiate(*skin.PlaceCard, Object());
-  FindOn<SpriteRenderer>(*FindNamed(*_card, "Guest"))->SetSprite(guest->BudSprite());
+  // Beside the light, and so only on a planted table: an empty one says itself whom it waits for.
+  _card = Instantiate(*skin.PlaceCard, *_light->Object().Parent());
+  FindOn<SpriteRenderer>(*FindNamed(*_card, "Guest", Among::All))->SetSprite(guest->BudSprite());
 }
 
 }  // namespace Tovra

@@ -130,7 +130,7 @@ TEST_F(ShippedEventTest, EachKindOfEventBeginsWholeAfterAnotherKindHasEnded) {
     event.AddSkillPoints(3, "test");
     Live().CurrentCountryState()->AddCash(1e6);
     Game->RunFor(2);
-    EXPECT_EQ(bool(Engine::FindNamed(Engine::World::Current().Root(), "Place card")),
+    EXPECT_EQ(bool(Engine::FindNamed(Engine::World::Current().Root(), "Place card", Engine::Among::All)),
               setting.Kind().Type == EventTypes::StrainLock);
 
     setting.SetStartTimestamp(TimeManager::Time() - setting.DurationSeconds() - 1);
