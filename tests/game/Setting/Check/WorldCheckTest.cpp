@@ -418,6 +418,7 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"eventRewards[0].r", R"([{"t": "Card", "v": "3:x"}])", "no loot table", "eventRewards[0].r[0].v"},
       {"eventStoreBudOffers", R"([{"k": "a", "b": 1}])", "tokins are free", "eventStoreBudOffers[0].g"},
       {"eventDailyDeals", R"([{"rt": "Chest", "rv": "x"}])", "no store chest", "eventDailyDeals[0].rv"},
+      {"eventDailyDealSlots", R"([{"k": 1, "rl": "2"}])", "more renovations", "eventDailyDealSlots[0].rl"},
       {"eventAdOffers", R"([{"rt": "Boost", "rv": "x"}])", "no boost", "eventAdOffers[0].rv"},
   };
   EXPECT_THAT(CheckWorld(Config, Files({})), IsEmpty());
