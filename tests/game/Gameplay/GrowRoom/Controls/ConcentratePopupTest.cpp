@@ -41,7 +41,7 @@ class ConcentratePopupTest : public EconomyTest {
 };
 
 TEST_F(ConcentratePopupTest, ALevelIsSoldForGearsOnceTheyAreThereAndTheTopOneIsNot) {
-  Button& upgrade = *FindOn<Button>(*FindNamed(screen, "Button"));
+  Button& upgrade = *FindOn<Button>(*FindNamed(screen, "Upgrade"));
   EXPECT_THAT(TextsOf(screen),
               testing::IsSupersetOf({"Room 1 : Wax", "2x", "2.5x", "25%", "50%", "10 sec", "8 sec", "40"}));
   EXPECT_FALSE(upgrade.IsInteractable());
