@@ -128,6 +128,8 @@ void ShootEvent(const EventSetting& event, Sheets& sheets) {
     // The first of its offers.
     draw(screen, screen == "PopupEventOffer" ? "" : event.Key);
   }
+  // With the event's island.
+  draw("SingleCountryMapPopup", "");
   if (event.Kind().MakesConcentrates)
     draw("ConcentratePopup",
          GameStateManager::State()->CurrentLocationState()->GrowRoom->FindRoomNumber(1)->PlotGroupId);
