@@ -26,9 +26,9 @@ int RankOf(double score, const Pace& pace, double seconds) {
 }
 
 // The reward track of the fair.
-constexpr double Goals[] = {1e4,  1.2e5,  1.2e8, 4e10,   5e12,   4e14, 1.8e16, 3e17,
-                            3e18, 1.5e19, 6e19,  1.5e20, 3.5e20, 1e21, 2.5e21, 6e21,
-                            7e22, 1.8e23, 5e23,  6e23,   8e23,   9e23, 1.2e24, 1.5e24};
+constexpr double Goals[] = {1e4,  1.2e5,  2e8,    9e10,   1.5e13, 1.5e15, 6e16, 9e17,
+                            7e18, 3.5e19, 1.5e20, 2.5e20, 9e20,   2.5e21, 6e21, 2e22,
+                            7e22, 9e22,   2e23,   5e23,   6e23,   8e23,   2e24, 2.5e24};
 constexpr CashPace Cash{.Goals = Goals, .Duration = 4 * SecondsADay};
 
 TEST(RivalsTest, WhoeverEarnsMoreAtAnEventIsRankedHigherHoweverLittleHePlays) {
