@@ -58,10 +58,13 @@ void Plant(GrowLocationState& location, const Furnishing& furnishing) {
   const auto rows = location.LocationSetting()->PlotGroups();
   const PlotGroupSetting& lastRow = *rows[location.ExpansionsAdded];
   for (int index = 1; index < lastRow.Index + lastRow.PlotCount - furnishing.EmptyTables; index++) {
-    const std::string& strain =
-        strains[((index - 1) * 7 + location.LocationSetting()->Order) % strains.size()];
-    GameStateManager::State()->FindOrCreateStrainState(strain, location.LocationId)->Level = 1;
     PlotState& plot = *location.FindOrCreatePlot(index);
+    const std::string& reserved = plot.plotSetting()->RequiredStrainKey;
+    const std::string& strain =
+        !reserved.empty() && !furnishing.Strains.empty()
+            ? reserved
+            : strains[((index - 1) * 7 + location.LocationSetting()->Order) % strains.size()];
+    GameStateManager::State()->FindOrCreateStrainState(strain, location.LocationId)->Level = 1;
     plot.SetStrainKey(strain);
     plot.AddLevels(std::max(furnishing.Level * (50 - index) / 49 - plot.Level, 0));
   }

@@ -37,14 +37,17 @@ bool AppliesAt(const GrowLocationState& location) {
 
 double OfRow(const GrowLocationState& location, const PlotGroupState& row, double rowProduction,
              int levelsAhead) {
-  const auto& machine = row.concentrateState;
   const auto& place = Settings::FindLocation(location.LocationId);
   const auto& rowSetting = Settings::FindPlotGroup(row.PlotGroupId);
-  if (!machine || !place || !rowSetting) return 0;
-  if (machine->ConcentrateLevel > std::numeric_limits<int>::max() - levelsAhead) return 0;
-  const auto& concentrate = Settings::GetConcentrateSettings(machine->AssignedType, place);
-  const auto& level =
-      Settings::GetConcentrateProperty(machine->AssignedType, machine->ConcentrateLevel + levelsAhead, place);
+  if (!place || !rowSetting) return 0;
+  // The machine runs from the first bud on, also before anybody has come to see it and given it a record.
+  const ConcentrateState* machine = row.concentrateState.Get();
+  const bool isSeen = machine && !machine->EventId.empty();
+  const std::string& type = isSeen ? machine->AssignedType : rowSetting->AssignedConcentrateType;
+  const int machineLevel = isSeen ? machine->ConcentrateLevel : 1;
+  if (machineLevel > std::numeric_limits<int>::max() - levelsAhead) return 0;
+  const auto& concentrate = Settings::GetConcentrateSettings(type, place);
+  const auto& level = Settings::GetConcentrateProperty(type, machineLevel + levelsAhead, place);
   if (!concentrate || !level) return 0;
 
   const double plain = level->ConcentrateBonus * rowProduction;

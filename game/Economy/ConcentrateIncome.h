@@ -7,7 +7,7 @@ namespace Tovra::ConcentrateIncome {
 
 bool AppliesAt(const GrowLocationState& location);
 
-// 0 for a row without a machine, and beyond the machine's top level.
+// 0 for a row that has none, and beyond the machine's top level.
 double OfRow(const GrowLocationState& location, const PlotGroupState& row, double rowProduction,
              int levelsAhead = 0);
 

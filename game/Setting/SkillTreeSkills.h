@@ -32,4 +32,7 @@ inline constexpr std::string_view All[] = {
     DailyDealCooldown, RoomUnlockTime,   BeltSpeed,       CollectorSpeed, Profit,
     ProfitEvent,       BottlerSpeed,     CustomerRate,    AdViewProfit,   ExtraTrimmer};
 
+// What they change is the main game's alone, so an event's own tree has no use for them.
+inline constexpr std::string_view OfMainGameOnly[] = {Profit, TrimmerSpeed, GoalCooldown, DailyDealCooldown};
+
 }  // namespace Tovra::SkillTreeSkills

@@ -19,6 +19,7 @@ void LocationSkin::Fields(Engine::FieldList& f) {
   f("OutdoorSceneArt", OutdoorSceneArt, Engine::FieldOption::MayBeAbsent);
   f("TableSprite", TableSprite);
   f("TableSpriteList", TableSpriteList);
+  f("PlaceCard", PlaceCard, Engine::FieldOption::MayBeAbsent);
   f("ConstructionItemsPrefab", ConstructionItemsPrefab);
   f("DividingWallPrefab", DividingWallPrefab, Engine::FieldOption::MayBeAbsent);
   f("TopWallColor", TopWallColor);

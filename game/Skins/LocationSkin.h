@@ -28,6 +28,8 @@ class LocationSkin : public BaseComponent {
   const Engine::Sprite* TableSprite = nullptr;
   // By renovation.
   std::vector<const Engine::Sprite*> TableSpriteList;
+  // Where tables wait for one strain each, it shows which.
+  Template PlaceCard;
   Template ConstructionItemsPrefab;
   Template DividingWallPrefab;
   Engine::Color TopWallColor;

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -28,7 +29,6 @@ namespace {
 
 using namespace Tovra;
 
-constexpr std::string_view GoldRush = "eventGoldRush";
 constexpr int Goals = 40;
 constexpr int Offers = 10;
 constexpr int Visits = 9;
@@ -61,23 +61,23 @@ void MakeBusy(EventBalanceSetting& balance) {
 
 // The same business at a busy event and at home, with a sale in every frame, in turns.
 struct Comparison {
-  Comparison() {
+  explicit Comparison(std::string_view eventId) {
     PlayedGame played;
-    const auto balance = EventManager::FindEventSetting(GoldRush)->BalanceSettings();
+    const auto balance = EventManager::FindEventSetting(eventId)->BalanceSettings();
     MakeBusy(*balance);
     EventBalanceStore::Put(balance->BalanceKey, balance);
-    EventState& event = JoinEvent(GoldRush);
+    EventState& event = JoinEvent(eventId);
     event.AssignedRewardTier = "1";
     event.SkipAllEventTutorials();
-    for (const std::string_view place : {GoldRush, FirstLocationId}) {
-      BuildBusiness({.LocationId = std::string(place),
-                     .Rooms = 8,
-                     .Level = 200,
-                     .Strains = {"Strain16", "Strain17", "Strain18"}});
-    }
+    const std::vector<std::string> strains = {"Strain16", "Strain17", "Strain18"};
+    BuildBusiness({.LocationId = std::string(eventId),
+                   .Rooms = 8,
+                   .Level = 200,
+                   .Strains = event.IsCardEvent() ? event.StrainsInDeck() : strains});
+    BuildBusiness({.LocationId = std::string(FirstLocationId), .Rooms = 8, .Level = 200, .Strains = strains});
     std::vector<double> ratios(Visits);
     for (double& ratio : ratios) {
-      ratio = SecondsAt(GoldRush, played);
+      ratio = SecondsAt(eventId, played);
       if (event.RewardGoalState.size() != Goals || event.EventOffers.size() != Offers)
         throw std::logic_error("the event has other goals or offers");
       AllocatingFrames += _allocatingFrames;
@@ -87,9 +87,9 @@ struct Comparison {
     Ratio = ratios[Visits / 2];
   }
 
-  static const Comparison& Once() {
-    static const Comparison comparison;
-    return comparison;
+  static const Comparison& Of(const std::string& eventId) {
+    static std::map<std::string, Comparison> comparisons;
+    return comparisons.try_emplace(eventId, eventId).first->second;
   }
 
   double Ratio = 0;
@@ -116,13 +116,25 @@ struct Comparison {
   int _allocatingFrames = 0;
 };
 
+constexpr char GoldRush[] = "eventGoldRush";
+constexpr char Castle[] = "eventCastle";
+constexpr char Perfume[] = "eventPerfume";
+constexpr char Wedding[] = "eventWedding";
+
+template <const auto& EventId>
+double Added() {
+  return PercentAdded(Comparison::Of(EventId).Ratio);
+}
+
 const FigureRegistration Registrations[] = {
-    FigureRegistration(
-        {"floor", "event-adds-percent", 10, [] { return PercentAdded(Comparison::Once().Ratio); }}),
+    FigureRegistration({"floor", "event-adds-percent", 10, Added<GoldRush>}),
+    FigureRegistration({"floor", "skill-event-adds-percent", 10, Added<Castle>}),
+    FigureRegistration({"floor", "concentrate-event-adds-percent", 10, Added<Perfume>}),
+    FigureRegistration({"floor", "strain-lock-event-adds-percent", 10, Added<Wedding>}),
     // Those in which the game is saved or looks for news.
     FigureRegistration(
         {"floor", "event-allocating-percent", 2,
-         [] { return 100 * Comparison::Once().AllocatingFrames / (Visits * FramesPerVisit); }}),
+         [] { return 100 * Comparison::Of(GoldRush).AllocatingFrames / (Visits * FramesPerVisit); }}),
 };
 
 }  // namespace

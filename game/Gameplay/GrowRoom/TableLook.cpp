@@ -4,9 +4,13 @@
 
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Graphics/Sprite.h"
+#include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/LocationSkin.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -50,6 +54,7 @@ void TableLook::Apply(const PlotState& plot, const LocationSkin& skin) {
   if (top) _table->SetSprite(top);
   if (!_lamps.empty()) _lamp->SetSprite(ForRenovation(_lamps, plot));
   if (!_lightColors.empty()) _light->SetColor(ForRenovation(_lightColors, plot));
+  ShowGuest(plot, skin);
 }
 
 void TableLook::Fields(FieldList& f) {
@@ -58,6 +63,15 @@ void TableLook::Fields(FieldList& f) {
   f("light", _light);
   f("lamps", _lamps);
   f("lightColors", _lightColors);
+}
+
+void TableLook::ShowGuest(const PlotState& plot, const LocationSkin& skin) {
+  if (_card) _card->Destroy();
+  const auto guest = GameSettingsManager::FindStrain(plot.plotSetting()->RequiredStrainKey);
+  if (!guest || !skin.PlaceCard) return;
+  // Beside the light, and so only on a planted table: an empty one says itself whom it waits for.
+  _card = Instantiate(*skin.PlaceCard, *_light->Object().Parent());
+  FindOn<SpriteRenderer>(*FindNamed(*_card, "Guest", Among::All))->SetSprite(guest->BudSprite());
 }
 
 }  // namespace Tovra

@@ -18,6 +18,9 @@ class TableLook final : public Engine::Component {
   void Fields(Engine::FieldList& f);
 
  private:
+  void ShowGuest(const PlotState& plot, const LocationSkin& skin);
+
+  Engine::Ref<Engine::SceneObject> _card;
   Engine::Ref<Engine::SpriteRenderer> _table;
   Engine::Ref<Engine::SpriteRenderer> _lamp;
   Engine::Ref<Engine::SpriteRenderer> _light;

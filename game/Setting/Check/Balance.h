@@ -29,6 +29,7 @@ struct Balance : Place {
 
 // The rules of the event validator: a file's lists, and what they refer to.
 void CheckReferences(const Document& document, const Balance& balance);
+void CheckEventSkills(const Document& document, const Balance& balance);
 // What the event is played with.
 void CheckEventContents(const Document& document, const Balance& balance);
 

@@ -1,3 +1,4 @@
+#include "engine/Core/ParseNumber.h"
 #include "game/Setting/Check/Balance.h"
 #include "game/Setting/Check/CardLevels.h"
 #include "game/Setting/Check/Milestones.h"
@@ -11,6 +12,7 @@
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
+#include "game/Setting/Store/StoreDailyDealSlotSetting.h"
 
 namespace Tovra::Check {
 namespace {
@@ -75,6 +77,17 @@ void CheckEventPlace(const Balance& balance, const RewardNames& names) {
   }
 }
 
+// Places in the store open with renovations, which not every event has.
+void CheckDealSlots(const Rows<LocationPrestigeSetting>& renovations,
+                    const Rows<StoreDailyDealSlotSetting>& slots) {
+  int last = 0;
+  for (const auto& renovation : renovations) last = std::max(last, renovation->Number);
+  for (const auto& slot : slots) {
+    slot["rl"].Expect(Engine::ParseNumber<int>(slot->RequiredLocation).value_or(0) <= last + 1,
+                      "asks for more renovations than the event has");
+  }
+}
+
 void CheckEventGoals(const Document& document, const Balance& balance) {
   // What an event has earned is opened in the main game.
   const RewardNames names(document);
@@ -112,8 +125,9 @@ void CheckEventContents(const Document& document, const Balance& balance) {
   Rows(balance["eventStoreChests"], balance->StoreEventChests)
       .ExpectUnique("k", &EventStoreChestSetting::Key);
   CheckTokinOffers(Rows(balance["eventStoreBudOffers"], balance->EventStoreBudOffers));
-  CheckDailyDeals(names, Rows(balance["eventDailyDeals"], balance->EventDailyDeals),
-                  Rows(balance["eventDailyDealSlots"], balance->EventDailyDealSlots));
+  const Rows slots(balance["eventDailyDealSlots"], balance->EventDailyDealSlots);
+  CheckDailyDeals(names, Rows(balance["eventDailyDeals"], balance->EventDailyDeals), slots);
+  CheckDealSlots(Rows(balance["prestige"], balance->EventPrestiges), slots);
   CheckAdOffers(names, Rows(balance["eventAdOffers"], balance->EventAdOffers));
 }
 

@@ -3,6 +3,7 @@
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
+#include "game/Setting/Event/EventAssignedStrain.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
@@ -46,15 +47,39 @@ void CheckConcentrates(const Balance& balance, const Rows<PlotGroupSetting>& gro
                                     "needs an entry for each number of rows");
 }
 
+// Nobody gets past a table or a row that waits for a card of which the event has none.
+void CheckLocks(const Balance& balance, const Rows<PlotGroupSetting>& groups,
+                const Rows<PlotSetting>& plots) {
+  const Rows strains(balance["cardEventStrains"], balance->CardEventStrains);
+  Ids cards = balance.Kind().IsCardBased
+                  ? strains.IdsOf(&StrainSetting::Key)
+                  : Rows(balance["eventAssignedStrains"], balance->EventAssignedStrains)
+                        .IdsOf(&EventAssignedStrain::StrainId);
+  for (const auto& plot : plots)
+    plot["s"].ExpectEmptyOrAmong(cards, plot->RequiredStrainKey, "strain of this event");
+  cards.merge(
+      Rows(balance["eventAssignedManagers"], balance->EventAssignedManagers).IdsOf(&ManagerSetting::Key));
+  for (const auto& group : groups)
+    group["rmi"].ExpectEmptyOrAmong(cards, group->RequiredItemId, "manager or strain of this event");
+  for (const auto& first : plots.Where(&PlotSetting::Index, 1)) {
+    for (const auto& strain : strains.Where(&StrainSetting::Key, first->RequiredStrainKey))
+      first["s"].Expect(strain->StartLevel >= std::max(1, first->RequiredStrainLevel),
+                        "the first table waits for a strain that nobody has yet");
+  }
+}
+
 void CheckPlayable(const Document& document, const Balance& balance) {
   const Rows groups(balance["plotGroups"], balance->AllPlotGroups);
   for (const std::string& path : balance.UnknownKeys) balance[path].Report(UnknownKeyReason);
   balance["dt"].Expect(!balance->DefaultLocationSkin.empty(), "must name a skin");
   balance["ab"].Expect(balance->AdBonusMultiplier > 0,
                        "must be above 0, or an ad boost multiplies profit by 0");
-  CheckTables(groups, Rows(balance["plots"], balance->AllPlots));
+  const Rows plots(balance["plots"], balance->AllPlots);
+  CheckTables(groups, plots);
+  CheckLocks(balance, groups, plots);
   CheckRewardRange(document, balance);
   if (balance.Kind().MakesConcentrates) CheckConcentrates(balance, groups);
+  if (balance.Kind().HasOwnSkillTree) CheckEventSkills(document, balance);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "game/Setting/Check/Balance.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/SkillDependencySetting.h"
 #include "game/Setting/SkillTreeSkills.h"
@@ -7,9 +8,21 @@ namespace {
 
 using Skill = Row<SkillTreeSetting>;
 
-void CheckType(const Document& document, const Skill& skill) {
+// That of the main game or of an event.
+struct SkillTree {
+  Rows<SkillTreeSetting> Skills;
+  Rows<SkillUpgradeLevelSetting> Levels;
+  Rows<SkillDependencySetting> Requirements;
+  bool IsOfEvent = false;
+};
+
+void CheckType(const Document& document, const Skill& skill, bool isOfEvent) {
   static const Ids types(std::begin(SkillTreeSkills::All), std::end(SkillTreeSkills::All));
-  skill["SkillType"].ExpectAmong(types, skill->SkillType, "type of skill");
+  const bool isKnown = skill["SkillType"].ExpectAmong(types, skill->SkillType, "type of skill");
+  skill["SkillType"].Expect(
+      !isKnown || !isOfEvent ||
+          std::ranges::count(SkillTreeSkills::OfMainGameOnly, std::string_view(skill->SkillType)) == 0,
+      "this type of skill does nothing at an event");
   Ids targets = {""};
   if (skill->SkillType == SkillTreeSkills::ManagerCooldown) targets = {"Common", "Rare", "Epic", "Legendary"};
   if (skill->SkillType == SkillTreeSkills::Profit) {
@@ -21,22 +34,22 @@ void CheckType(const Document& document, const Skill& skill) {
       "the game never asks for this type with the target " + Quoted(skill->SkillTarget));
 }
 
-void CheckPlace(const Document& document, const Skill& skill) {
+void CheckPlace(const Rows<SkillTreeSetting>& skills, const Skill& skill) {
   const auto sharers =
-      document.Skills.Where(&SkillTreeSetting::Row, skill->Row).Where(&SkillTreeSetting::Col, skill->Col);
+      skills.Where(&SkillTreeSetting::Row, skill->Row).Where(&SkillTreeSetting::Col, skill->Col);
   skill.Expect(sharers.All[0].Record == skill.Record,
                "stands in the place of " + Quoted(sharers.All[0]->Key));
   const Place directions = skill["ConnectedNodeDirections"];
   directions.Expect(skill->IsStartingNode() || !skill->ConnectedNodeDirections.empty(),
                     "a skill without a neighbour never opens");
   for (const std::string& direction : skill->ConnectedNodeDirections) {
-    const auto neighbours = document.Skills.Where(
+    const auto neighbours = skills.Where(
         [&](const auto& other) { return &other != skill.Record && skill->LeadsTo(direction, other); });
     directions.Expect(!neighbours.empty(), "there is no skill in the direction " + Quoted(direction));
   }
 }
 
-void CheckRequirement(const Document& document, const Ids& skillIds,
+void CheckRequirement(const Document& document, const SkillTree& tree, const Ids& skillIds,
                       const Row<SkillDependencySetting>& requirement) {
   requirement["Key"].ExpectAmong(skillIds, requirement->Key, "skill");
   const Place id = requirement["RequirementId"];
@@ -45,37 +58,46 @@ void CheckRequirement(const Document& document, const Ids& skillIds,
   } else if (requirement->RequirementType != "Skill") {
     requirement["RequirementType"].Report(R"(must be "Skill" or "Country")");
   } else if (id.ExpectAmong(skillIds, requirement->RequirementId, "skill")) {
-    const auto levels =
-        document.SkillLevels.Where(&SkillUpgradeLevelSetting::Key, requirement->RequirementId);
+    const auto levels = tree.Levels.Where(&SkillUpgradeLevelSetting::Key, requirement->RequirementId);
     requirement["RequiredLevel"].Expect(requirement->RequiredLevel <= std::ssize(levels.All),
                                         "lies above the top level of that skill");
   }
 }
 
-}  // namespace
-
-void CheckSkills(const Document& document) {
-  const auto& skills = document.Skills;
+void CheckTree(const Document& document, const SkillTree& tree) {
+  const auto& [skills, levels, requirements, isOfEvent] = tree;
   const Ids skillIds = skills.IdsOf(&SkillTreeSetting::Key);
-  const Rows requirements(document["skillDependencies"], document.Settings.SkillDependencies);
   const Ids withRequirement = requirements.IdsOf(&SkillDependencySetting::Key);
   skills.ExpectUnique("Key", &SkillTreeSetting::Key);
   skills.Expect(skills.empty() || !skills.Where(&SkillTreeSetting::IsStartingNode).empty(),
                 "the tree starts at row 3, column 1, where no skill stands");
   for (const Skill& skill : skills) {
-    CheckType(document, skill);
-    CheckPlace(document, skill);
+    CheckType(document, skill, isOfEvent);
+    CheckPlace(skills, skill);
     skill.Expect(skill->IsStartingNode() || withRequirement.contains(skill->Key),
                  "needs a requirement, or it opens its neighbours from the start");
-    document.SkillLevels.Where(&SkillUpgradeLevelSetting::Key, skill->Key)
+    levels.Where(&SkillUpgradeLevelSetting::Key, skill->Key)
         .ExpectNumbered("Level", &SkillUpgradeLevelSetting::Level, 1, 1, "level",
                         " of " + Quoted(skill->Key));
   }
-  for (const auto& level : document.SkillLevels) {
+  for (const auto& level : levels) {
     level["Key"].ExpectAmong(skillIds, level->Key, "skill");
     level["SkillPointCost"].Expect(level->SkillPointCost >= 1, "a level without a price cannot be bought");
   }
-  for (const auto& requirement : requirements) CheckRequirement(document, skillIds, requirement);
+  for (const auto& requirement : requirements) CheckRequirement(document, tree, skillIds, requirement);
+}
+
+}  // namespace
+
+void CheckSkills(const Document& document) {
+  CheckTree(document, {document.Skills, document.SkillLevels,
+                       Rows(document["skillDependencies"], document.Settings.SkillDependencies)});
+}
+
+void CheckEventSkills(const Document& document, const Balance& balance) {
+  CheckTree(document, {Rows(balance["eventSkills"], balance->EventSkills),
+                       Rows(balance["eventSkillLevels"], balance->EventSkillUpgradeLevels),
+                       Rows(balance["eventSkillDependencies"], balance->EventSkillDependencies), true});
 }
 
 }  // namespace Tovra::Check

@@ -31,7 +31,7 @@ TEST_F(TripsTest, TripsLastNoLongerThanTheirFadesAndLeaveNothingBehind) {
   // No visitor with a gift comes or goes meanwhile.
   BaseComponent::gameState()->Commerce->CurrentAdOffer.clear();
   TimerManager::Instance()->SetTimeLeft("host_offer_cooldown", 1e6);
-  for (int round = 0; round < 3; round++) TravelRound();
+  for (int round = 0; round < 5; round++) TravelRound();
   const Engine::Counters::LiveCounts before = Engine::Counters::Live;
   for (int round = 0; round < 4; round++) EXPECT_LE(TravelRound(), Fades + 0.3);
   // Alerts and news of goals come and go in between, so fewer may be left.

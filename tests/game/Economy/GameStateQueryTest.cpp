@@ -155,7 +155,7 @@ TEST_F(GameStateQueryTest, AConcentrateEventEarnsByItsMachinesAndGrowthBoostsUnt
   event.GrowRoom->FindOrCreatePlotGroup("eventOil_P1");
   Plant(event, 1, "Plain", 1);
   Plant(event, 2, "Rich", 1);
-  EXPECT_EQ(query.ProfitPerSecond(), 0);
+  EXPECT_EQ(query.ProfitPerSecond(), 90) << "nobody has seen the machine yet";
 
   EXPECT_EQ(query.GetConcentrateRoomIncome("eventOil_P1"), 3 * 20 + 0.5 * 3 * 20);
   EXPECT_EQ(query.GetNextConcentrateRoomIncome("eventOil_P1"), 4 * 20);

@@ -26,17 +26,18 @@ int RankOf(double score, const Pace& pace, double seconds) {
 }
 
 // The reward track of the fair.
-constexpr double Goals[] = {1e4,  3e6,  4e10, 2.5e13, 4e15, 5e17, 6e18, 4e19, 2e20, 1e21, 4e21,   1e22,
-                            3e22, 6e22, 8e22, 1.5e23, 3e23, 4e23, 5e23, 6e23, 8e23, 1e24, 1.2e24, 1.5e24};
+constexpr double Goals[] = {1e4,  1.2e5,  2e8,    9e10,   1.5e13, 1.5e15, 6e16, 9e17,
+                            7e18, 3.5e19, 1.5e20, 2.5e20, 9e20,   2.5e21, 6e21, 2e22,
+                            7e22, 9e22,   2e23,   5e23,   6e23,   8e23,   2e24, 2.5e24};
 constexpr CashPace Cash{.Goals = Goals, .Duration = 4 * SecondsADay};
 
 TEST(RivalsTest, WhoeverEarnsMoreAtAnEventIsRankedHigherHoweverLittleHePlays) {
   // What `lab timeline --event eventFair` finds, and somebody who played for ten minutes and never came back.
-  const std::tuple<const char*, double, int, int> players[] = {{"ten minutes", 1.9e10, 55, 70},
-                                                               {"once a day", 2.5e17, 45, 50},
-                                                               {"three times a day", 3e22, 18, 30},
-                                                               {"five times a day", 4.2e23, 5, 15},
-                                                               {"each hour", 3e24, 1, 1}};
+  const std::tuple<const char*, double, int, int> players[] = {{"ten minutes", 3.9e10, 55, 70},
+                                                               {"once a day", 1.2e18, 30, 45},
+                                                               {"three times a day", 2.2e22, 10, 25},
+                                                               {"five times a day", 2.9e23, 5, 15},
+                                                               {"each hour", 1.2e25, 1, 1}};
   for (const auto& [name, cash, best, worst] : players) {
     const int rank = RankOf(cash, Cash, Cash.Duration);
     EXPECT_GE(rank, best) << name;

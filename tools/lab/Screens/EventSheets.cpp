@@ -9,11 +9,17 @@
 #include "engine/Core/Arguments.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/LateScreens.h"
 #include "game/UI/Popup/PopupController.h"
@@ -32,6 +38,8 @@ constexpr int SheetWidths[] = {720, 960, 1200};
 constexpr int RowsPerSheet = 4;
 constexpr int SecondsJoined = 5 * 3600;
 constexpr double Earned = 4e9;
+// Of research, and as many gears.
+constexpr int Points = 12;
 constexpr std::string_view ScreensAfterEnd[] = {"PopupEventVaultEnd", "PopupVaultFinalOffer"};
 
 bool IsAfterEnd(const std::string& screen) { return std::ranges::count(ScreensAfterEnd, screen) > 0; }
@@ -87,8 +95,12 @@ class Sheets {
 
 // Some hours after the player has joined.
 void GoTo(::Bench::PlayedGame& played, const EventSetting& setting) {
+  // Events are for those who have a town of their own.
+  GameStateManager::State()->FindOrCreateLocationState(FirstLocationId)->IsUnlocked = true;
   EventState& event = ::Bench::JoinEvent(setting.Key, SecondsJoined);
   event.SkipAllEventTutorials();
+  event.AddGears(Points, "sample");
+  event.AddSkillPoints(Points, "sample");
   ::Bench::Furnish(played,
                    {.LocationId = event.Key, .Rooms = 2, .Level = 60, .Strains = event.StrainsInDeck()});
   event.countryState()->AddCash(Earned);
@@ -116,6 +128,11 @@ void ShootEvent(const EventSetting& event, Sheets& sheets) {
     // The first of its offers.
     draw(screen, screen == "PopupEventOffer" ? "" : event.Key);
   }
+  // With the event's island.
+  draw("SingleCountryMapPopup", "");
+  if (event.Kind().MakesConcentrates)
+    draw("ConcentratePopup",
+         GameStateManager::State()->CurrentLocationState()->GrowRoom->FindRoomNumber(1)->PlotGroupId);
   if (GameSettingsManager::GetLocationPrestigeSettings(event.Key).size() > 1)
     draw("PopupPrestige", event.Key);
   ::Bench::EndEvent(event.Key);

@@ -10,6 +10,7 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Interface/Label.h"
 #include "engine/Storage/Files.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -135,7 +136,11 @@ struct Studio {
     }
     const std::vector<Ref<ListRoot>> lists = FindAllBelow<ListRoot>(popup->Object());
     Screens::HideAll();
-    if (BaseComponent::gameState()->Business->CurrentLocationId != home) played.TravelTo(home);
+    if (const std::string there = BaseComponent::gameState()->Business->CurrentLocationId; there != home) {
+      played.TravelTo(home);
+      // Of two events at a time, the second would find its screens closed.
+      if (EventManager::IsEventId(there)) EventManager::RemoveEventState(there);
+    }
     played.game.RunFor(1);
     return lists;
   }

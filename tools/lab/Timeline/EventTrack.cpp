@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/RateEngine.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
@@ -10,6 +12,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/NumberFormat.h"
 #include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
@@ -24,6 +27,15 @@ constexpr double MinutesToFirstGoal = 5;
 constexpr double LeastShare = 0.55;
 constexpr double MostShare = 0.8;
 constexpr int MostVisitsWithoutGoal = 5;
+// What the store's strongest fertilizer does to growth, and what it must earn on average of all visits.
+constexpr double Fertilizer = 3;
+constexpr double LeastGainByFertilizer = 1.3;
+
+// As the player leaves, since that is when he would use it. A room that is no faster lets nothing through.
+double GainByFertilizer(const LocationRates& rates) {
+  if (!(rates.Slowest() > 0)) return 1;
+  return std::min({Fertilizer * rates.GrowRoom, rates.ProcessingRoom, rates.Dispensary}) / rates.Slowest();
+}
 
 // Follows the player along the event's reward track.
 class Track {
@@ -45,9 +57,13 @@ class Track {
     _visits++;
     if (++_visitsWithout > MostVisitsWithoutGoal && !IsDone())
       _faults.push_back("Visit " + std::to_string(_visits) + " still brings no goal.");
-    std::printf("        visit %d: %s earned, renovation %d\n", _visits,
-                NumberFormat::LetterSuffix(Earned()).c_str(),
-                GameStateManager::State()->CurrentLocationState()->PrestigeCount);
+    GameState& game = *GameStateManager::State();
+    const double gain =
+        GainByFertilizer(GameStateQuery::Instance()->Rates().RatesOf(game.Business->CurrentLocationId));
+    _gains += gain;
+    std::printf("        visit %d: %s earned, renovation %d, fertilizer x%.1f\n", _visits,
+                NumberFormat::LetterSuffix(Earned()).c_str(), game.CurrentLocationState()->PrestigeCount,
+                gain);
   }
 
   std::vector<std::string> FindFaults(const std::string& style) {
@@ -55,6 +71,11 @@ class Track {
     const double share = static_cast<double>(_reached) / static_cast<double>(_goals.size());
     if (style == "keen" || _isForAll ? !IsDone() : share < LeastShare || share > MostShare)
       _faults.push_back("This is not what a " + style + " player should reach.");
+    const double gain = _gains / std::max(_visits, 1);
+    std::printf("fertilizer earns x%.2f\n", gain);
+    // A keen player's rooms have all grown as far as they pay.
+    if (style != "keen" && gain < LeastGainByFertilizer)
+      _faults.emplace_back("Fertilizer is paid for and hardly felt.");
     return _faults;
   }
 
@@ -67,6 +88,7 @@ class Track {
   std::size_t _reached = 0;
   int _visits = 0;
   int _visitsWithout = 0;
+  double _gains = 0;
   std::vector<std::string> _faults;
 };
 

@@ -114,6 +114,8 @@ void Wanderer::BeginLate() {
 }
 
 void Wanderer::JoinEvent() {
+  // The calendar begins anew after six weeks, and each of its events has rules of its own.
+  ::Bench::StayAway(_session.played, SecondsOfDay * _random.Range(0, 42));
   for (int days = 0; !EventManager::FirstOpenEvent(); days++) {
     if (days > 60) throw std::runtime_error("no event begins within two months");
     ::Bench::StayAway(_session.played, SecondsOfDay);

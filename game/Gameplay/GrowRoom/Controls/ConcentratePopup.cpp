@@ -66,7 +66,8 @@ void ConcentratePopup::ShowPopup(std::string_view roomIndex) {
 void ConcentratePopup::Open(const ScreenRequest& request) { ShowPopup(request.Key); }
 
 void ConcentratePopup::Refresh() {
-  gameState()->FindOrCreateConcentrateState(RoomIndex);
+  // A renovation has torn the row down, and nothing more is sold for its machine.
+  if (!HasRow()) return Hide();
   ShowPrice();
   const auto concentrate = GameSettingsManager::GetConcentrateSettingByRoomId(RoomIndex);
   if (!concentrate) return;
@@ -78,7 +79,7 @@ void ConcentratePopup::Refresh() {
 void ConcentratePopup::OnClickUpgradeButton() {
   const auto level = GameSettingsManager::GetCurrentConcentrateLevel(RoomIndex);
   const auto event = EventManager::CurrentLocationEventState();
-  if (!level || !event || !LevelAfter(*level)) return;
+  if (!level || !event || !LevelAfter(*level) || !HasRow()) return;
   if (!event->DeductGears(level->GearsRequired, "upgradeConcentrate")) return;
   gameState()->FindOrCreateConcentrateState(RoomIndex)->ConcentrateLevel++;
   RateMarks::EverythingChanged();
@@ -87,7 +88,9 @@ void ConcentratePopup::OnClickUpgradeButton() {
 }
 
 void ConcentratePopup::OnBeforeShow() {
-  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGearsChanged, GameEvents::OnGearsAdded});
+  gameState()->FindOrCreateConcentrateState(RoomIndex);
+  KeepFresh([this] { Refresh(); }, {Follow::Rates, [this] { return HasRow(); }, GameEvents::OnGearsChanged,
+                                    GameEvents::OnGearsAdded});
 }
 
 void ConcentratePopup::Fields(Engine::FieldList& f) {
@@ -112,6 +115,10 @@ void ConcentratePopup::Fields(Engine::FieldList& f) {
   f("ButtonLabel", _buttonLabel);
   f("ButtonFreeUpgrade", _buttonFreeUpgrade);
   f("OnClickUpgradeButton", &ConcentratePopup::OnClickUpgradeButton);
+}
+
+bool ConcentratePopup::HasRow() const {
+  return locationState()->GrowRoom && locationState()->GrowRoom->FindPlotGroup(RoomIndex);
 }
 
 void ConcentratePopup::ShowConcentrate(const ConcentrateSettings& concentrate) {

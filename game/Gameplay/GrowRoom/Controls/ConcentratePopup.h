@@ -30,6 +30,7 @@ class ConcentratePopup final : public BasePopup<ConcentratePopup> {
   using Label = Engine::Ref<Engine::Label>;
   using Image = Engine::Ref<Engine::Image>;
 
+  bool HasRow() const;
   void ShowConcentrate(const ConcentrateSettings& concentrate);
   void ShowLevel(const ConcentrateSettings& concentrate, const ConcentratesLevel& level);
   void ShowPrice();

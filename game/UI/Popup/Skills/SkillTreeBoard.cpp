@@ -81,7 +81,10 @@ void SkillTreeBoard::Build() {
     _nodes.emplace_back(&node);
     columns = std::max(columns, skill->Col);
   }
-  transform().SetWidth(2 * Margin + static_cast<float>(columns - 1) * Spacing.X);
+  // A small tree rests in the middle of the screen, and a wide one begins with its first column.
+  const float width = 2 * Margin + static_cast<float>(columns - 1) * Spacing.X;
+  transform().SetWidth(width);
+  transform().SetAnchoredPosition({width / 2, 0});
   for (const auto& node : _nodes) Connect(*node);
 }
 

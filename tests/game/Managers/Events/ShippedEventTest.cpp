@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Scene/Search.h"
+#include "engine/Scene/World.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
 #include "game/Economy/GameStateQuery.h"
@@ -10,6 +12,7 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Event/EventTypes.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Cards/ManagerState.h"
@@ -112,6 +115,31 @@ TEST_F(ShippedEventTest, WhatIsWonAtTheFairOutlastsARestartAndStaysApartFromTheM
   EXPECT_EQ(Live().CurrentCountryState()->Cash(), cashAtHome);
   EXPECT_FALSE(Live().Business->AllStrains.Contains("FairStrain5"));
   EXPECT_EQ(Event().EventTokins, 40);
+  EXPECT_THAT(Log.Lines, testing::IsEmpty());
+}
+
+TEST_F(ShippedEventTest, EachKindOfEventBeginsWholeAfterAnotherKindHasEnded) {
+  for (const std::string key : {"eventPerfume", "eventCastle", "eventWedding", "eventGoldRush"}) {
+    SCOPED_TRACE(key);
+    EventSetting& setting = *EventManager::FindEventSetting(key);
+    setting.SetStartTimestamp(TimeManager::Time());
+    EventManager::StartEvent(key, setting.EventType(), true);
+    Arrive(key);
+    EventState& event = *EventManager::FindEventState(key);
+    EXPECT_EQ(event.Gears() + event.SkillPoints, 0);
+    EXPECT_EQ(event.AllSkills.empty(), !setting.Kind().HasOwnSkillTree) << "only a tree has a first skill";
+    event.AddGears(3, "test");
+    event.AddSkillPoints(3, "test");
+    Live().CurrentCountryState()->AddCash(1e6);
+    Game->RunFor(2);
+    EXPECT_EQ(bool(Engine::FindNamed(Engine::World::Current().Root(), "Place card", Engine::Among::All)),
+              setting.Kind().Type == EventTypes::StrainLock);
+
+    setting.SetStartTimestamp(TimeManager::Time() - setting.DurationSeconds() - 1);
+    RunUntil([] { return !EventManager::IsCurrentLocationEvent(); });
+    EventManager::CollectRewardsForEvent(event);
+    Screens::HideAll();
+  }
   EXPECT_THAT(Log.Lines, testing::IsEmpty());
 }
 

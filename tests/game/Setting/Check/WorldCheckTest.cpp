@@ -396,6 +396,9 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"dt", "", "must name a skin"},
       {"ab", "0", "above 0"},
       {"plots", "", "table 1 is missing"},
+      {"plots[0].s", R"("x")", "no strain of this event"},
+      {"plots[0]", R"({"pn": 1, "pm": 1.1, "ip": 1, "s": "Fair1", "sl": 2})", "nobody has yet", "plots[0].s"},
+      {"plotGroups[0].rmi", R"("x")", "no manager or strain of this event"},
       {"eventLootTables", "", R"("gems" must be one row)"},
       {"eventLootTables[0].it", R"("StrainCard")", "no item of a strain", "eventLootTables[0].iv"},
       {"eventLootBoxes[0].t", R"("Strains_C")", "no loot table"},
@@ -415,6 +418,7 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"eventRewards[0].r", R"([{"t": "Card", "v": "3:x"}])", "no loot table", "eventRewards[0].r[0].v"},
       {"eventStoreBudOffers", R"([{"k": "a", "b": 1}])", "tokins are free", "eventStoreBudOffers[0].g"},
       {"eventDailyDeals", R"([{"rt": "Chest", "rv": "x"}])", "no store chest", "eventDailyDeals[0].rv"},
+      {"eventDailyDealSlots", R"([{"k": 1, "rl": "2"}])", "more renovations", "eventDailyDealSlots[0].rl"},
       {"eventAdOffers", R"([{"rt": "Boost", "rv": "x"}])", "no boost", "eventAdOffers[0].rv"},
   };
   EXPECT_THAT(CheckWorld(Config, Files({})), IsEmpty());
@@ -423,6 +427,21 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
                 Finds("fair." + (foundAt.empty() ? path : foundAt), reason))
         << path << " = " << value;
   }
+}
+
+TEST_F(EventCheck, AnEventsSkillTreeMustWorkThere) {
+  const auto findings = [this](const std::string& type, const std::string& key) {
+    return CheckWorld(
+        Config,
+        Files({{"etp", R"("SkillTree")"},
+               {"eventSkills", R"([{"Key": "Arm", "Row": 3, "Col": 1, "SkillType": ")" + type + R"("}])"},
+               {"eventSkillLevels", R"([{"Key": ")" + key + R"(", "Level": 1, "SkillPointCost": 1}])"}}));
+  };
+  const auto sound = findings("ProfitEvent", "Arm");
+  EXPECT_THAT(findings("ProfitEvnt", "Arm"), Finds("fair.eventSkills[0].SkillType", "no type of skill"));
+  EXPECT_THAT(findings("DailyDealCooldown", "Arm"), Finds("fair.eventSkills[0].SkillType", "does nothing"));
+  EXPECT_THAT(findings("ProfitEvent", "Leg"), Finds("fair.eventSkillLevels[0].Key", "no skill"));
+  EXPECT_EQ(findings("DailyDealCooldown", "Arm").size(), sound.size() + 1);
 }
 
 TEST_F(EventCheck, TheValidatorLogsAndCountsEachErrorOfItsLastRun) {

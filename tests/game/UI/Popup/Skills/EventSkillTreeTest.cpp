@@ -65,6 +65,19 @@ TEST_F(EventSkillTreeTest, AnEventsSkillsCostItsOwnPointsAndAResetReturnsThem) {
   EXPECT_EQ(state->Business->SkillPoints, 7);
 }
 
+TEST_F(EventSkillTreeTest, TheHudLeadsThereAndCallsWhenASkillCanBeLearned) {
+  const auto calls = [] {
+    return FindNamed(*FindNamed(World::Current().Root(), "Skill tree"), "BadgeRoot") != nullptr;
+  };
+  RunFrames(3);
+  EXPECT_FALSE(calls());
+  event.SkillPoints = 4;
+  RunFrames(3);
+  EXPECT_TRUE(calls());
+  Click("HUD", "Skill tree");
+  EXPECT_TRUE(Screens::IsVisible("PopupEventSkillTree"));
+}
+
 TEST_F(EventSkillTreeTest, PointsThatAreBoughtAtAnEventGoToItsOwnTree) {
   event.SkillPoints = 1;
   state->Business->SkillPoints = 7;
