@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-// What the floor and the screens hold back until a tutorial has shown it. Where there is no tutorial for it,
-// the gate is open.
+// What the floor and the screens hold back until a tutorial has shown it. Where nobody is taught, the gates
+// are open.
 namespace Tovra::TutorialGates {
 
 // The steps of the first tutorial, in its order. The saved game holds their numbers.
@@ -32,7 +32,8 @@ constexpr auto EnumNames(LessonStep) {
          "Sell, Upgrade, Store, Crate, Strains, Double, End";
 }
 
-// New players are led through the beginning while one of these lives. Without it, a game begins after that.
+// New players are led through the beginning, and taught each feature, while one of these lives. Without it, a
+// game begins after that.
 class FirstLesson {
  public:
   FirstLesson() { _count++; }
@@ -60,9 +61,10 @@ bool HasCompletedTutorial();
 bool HasCompletedManagerTutorial();
 // True from the end of the first tutorial on.
 bool HasReachedStep(LessonStep step);
-// For any other mark of the saved game.
+// The lesson with that mark in the saved game has come, or was passed over.
 bool HasCompleted(bool savedMark);
-// For what a newcomer has no use for yet: without the tutorial it opens, for good, where that would begin.
+// For what a newcomer has no use for yet: where nobody is taught it opens, for good, where its lesson would
+// begin.
 bool HasComeTo(bool& savedMark, std::string_view trigger);
 
 }  // namespace Tovra::TutorialGates

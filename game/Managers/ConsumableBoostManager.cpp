@@ -74,6 +74,7 @@ bool ConsumableBoostManager::ActivateBoost(const ConsumableBoostSetting& boost) 
   if (!running) running = boosts->emplace_back(Engine::MakePtr<ConsumableBoostState>(boost.Key));
   running->ExtendTimer(boost.Duration);
   if (boost.BoostType == ConsumableBoostType::ProfitMultiplier) {
+    gameState()->TotalBoostsStarted++;
     RateMarks::ProfitMultipliersChanged();
   } else {
     RateMarks::LocationChanged(gameState()->CurrentLocationId);

@@ -254,6 +254,8 @@ void GameState::Fields(Engine::FieldList& f) {
   f("hsrde", HasSentRetainedD7Event);
   f("hsgp", HasSeenGoalsPopup);
   f("hsnc", HasSeenNewContentPopup);
+  f("lesa", LessonAttempts);
+  f("tbst", TotalBoostsStarted);
 }
 
 }  // namespace Tovra

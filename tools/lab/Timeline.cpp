@@ -1,7 +1,11 @@
+#include <algorithm>
 #include <cstdio>
+#include <iterator>
+#include <optional>
 #include <stdexcept>
 
 #include "tools/lab/Timeline/EventTrack.h"
+#include "tools/lab/Timeline/LessonDiary.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Timeline/Shopping.h"
 #include "tools/lab/Verbs.h"
@@ -33,17 +37,26 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
 
 void Timeline(Engine::Arguments& arguments) {
   if (const auto eventId = arguments.TakeText("--event")) return PlayEvent(*eventId, arguments);
+  const bool isTaught = arguments.TakeFlag("--lessons");
   ScriptedGame game(arguments);
   Shopping shopping;
+  std::optional<LessonDiary> lessons;
+  if (isTaught) lessons.emplace();
   for (const Visit& visit : game.Visits()) {
     shopping.NoteWeek(visit);
-    game.player().Play(visit);
+    game.player().Play(visit, [&] {
+      if (lessons) lessons->Look(game.player().Now());
+    });
     shopping.WalkThrough();
   }
 
   game.journal().Print(game.Days());
   shopping.PrintWeeks();
   std::vector<std::string> faults = FindFaultsOfPace(game.journal(), game.Days());
+  if (lessons) {
+    lessons->Print();
+    std::ranges::move(lessons->FindFaults(), std::back_inserter(faults));
+  }
   for (std::string& fault : shopping.FindFaults()) faults.push_back(std::move(fault));
   for (const std::string& fault : faults) std::puts(fault.c_str());
   std::fflush(stdout);

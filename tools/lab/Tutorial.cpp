@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <functional>
 #include <stdexcept>
 
 #include "engine/Core/Arguments.h"
@@ -7,7 +8,9 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Setting/LocationIds.h"
 #include "tools/lab/SavedGame.h"
+#include "tools/lab/Tutorial/Course.h"
 #include "tools/lab/Tutorial/Newcomer.h"
+#include "tools/lab/Tutorial/Student.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -79,6 +82,25 @@ void PlayThrough(const std::optional<std::string>& pictures) {
   std::printf("the first town after %s\n", TimeText(game.platform.RealTime() - start).c_str());
 }
 
+// Each lesson in a game of its own.
+void Study(const std::optional<std::string>& only, const std::function<void(Student&)>& study,
+           const std::optional<std::string>& pictures) {
+  std::string failures;
+  for (const Course& course : Courses()) {
+    if (only && course.Lesson != *only) continue;
+    try {
+      Student student(course, pictures);
+      study(student);
+      student.ExpectNoMore();
+      std::printf("%s\n", std::string(course.Lesson).c_str());
+    } catch (const std::exception& failure) {
+      failures += "\n" + std::string(course.Lesson) + ": " + failure.what();
+    }
+    std::fflush(stdout);
+  }
+  if (!failures.empty()) throw std::runtime_error("not all can be followed:" + failures);
+}
+
 }  // namespace
 
 void Tutorial(Engine::Arguments& arguments) {
@@ -88,7 +110,19 @@ void Tutorial(Engine::Arguments& arguments) {
   const int first = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
   const auto picture = arguments.TakeText("--shot");
   const auto pictures = arguments.TakeText("--pictures");
+  const bool isOfFeatures = arguments.TakeFlag("--all");
+  const auto only = arguments.TakeText("--only");
   arguments.ExpectEnd();
+  if (isOfFeatures || only) {
+    Engine::RandomGenerator random(first);
+    return Study(
+        only,
+        [&](Student& student) {
+          if (isKilled) return student.FollowThroughKills();
+          isClumsy ? student.Stumble(random, 4) : student.Follow();
+        },
+        pictures);
+  }
   const Tovra::TutorialGates::FirstLesson lesson;
   if (isKilled) return Kill();
   if (!isClumsy) return PlayThrough(pictures);

@@ -1,7 +1,6 @@
 #include "game/Core/TutorialGates.h"
 
 #include "game/Core/BaseComponent.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Service.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"
@@ -29,13 +28,13 @@ bool HasReachedStep(LessonStep step) {
 }
 
 bool HasComeTo(bool& savedMark, std::string_view trigger) {
-  if (!savedMark && !PendingServices::Current().AreTutorialsBuilt()) {
+  if (!savedMark && !FirstLesson::IsGiven()) {
     const auto beginning = TutorialTriggerSettings::ById(trigger);
     savedMark = !beginning || beginning->AreConditionsMet();
   }
   return savedMark;
 }
 
-bool HasCompleted(bool savedMark) { return savedMark || !PendingServices::Current().AreTutorialsBuilt(); }
+bool HasCompleted(bool savedMark) { return savedMark || !FirstLesson::IsGiven(); }
 
 }  // namespace Tovra::TutorialGates

@@ -50,8 +50,7 @@ void TopLocationInfo::Fields(FieldList& f) { f("badgeRoot", BadgeRoot); }
 bool ButtonGrowUpgradeOption::ShouldShowButton() {
   // Where there is a lesson on it, only that marks it as seen.
   bool& hasSeen = gameState()->HasSeen1xMax;
-  if (TutorialGates::FirstLesson::IsGiven() ? hasSeen : TutorialGates::HasComeTo(hasSeen, "1xMax"))
-    return true;
+  if (TutorialGates::HasComeTo(hasSeen, "1xMax")) return true;
   const auto trigger = TutorialTriggerSettings::ById("1xMax");
   return trigger && trigger->AreConditionsMet();
 }

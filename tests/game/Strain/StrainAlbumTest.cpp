@@ -1,3 +1,4 @@
+#include "game/Core/TutorialGates.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Strain/StrainAlbum.h"
 #include "tests/support/CardsTest.h"
@@ -32,7 +33,7 @@ TEST_F(StrainAlbumTest, TheReadyComeFirstThenRarityThenProfit) {
 }
 
 TEST_F(StrainAlbumTest, ATurnedOrderIsKeptAndTwoTurnsRestoreIt) {
-  services.HasTutorials = true;
+  const TutorialGates::FirstLesson lesson;
   state->HasCompletedTutorial = false;
   StrainAlbum::ToggleOrder();
   EXPECT_TRUE(StrainAlbum::IsHighToLow());

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Setting/Features/GoalSetting.h"
@@ -13,6 +14,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "tools/lab/SavedGame.h"
 
 namespace Tools::Lab::Chores {
 namespace {
@@ -38,8 +40,11 @@ bool TapFor(const GoalState& goal, GrowLocationState& location) {
 }  // namespace
 
 bool Collect() {
-  if (const auto gift = DailyRewardManager::FindRewardToCollect())
+  const auto gift = DailyRewardManager::FindRewardToCollect();
+  if (gift && TutorialGates::HasCompleted(State().HasCompletedBoostTutorial))
     return DailyRewardManager::ClaimDailyReward(*gift);
+  // Without its button nobody gets there.
+  if (!TutorialGates::HasCompleted(State().HasCompletedGoalsTutorial)) return false;
   return std::ranges::any_of(Goals::Slots(Goals::AllGoalSlots()),
                              [](const auto& slot) { return Goals::CollectDailyGoalSlot(*slot); }) ||
          std::ranges::any_of(Goals::GetDailyGoalRewards(), Goals::ClaimReward) ||

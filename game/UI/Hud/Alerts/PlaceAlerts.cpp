@@ -119,6 +119,7 @@ const HUDAlertRegistration PlaceAlerts{
      .Id = "replant",
      .Name = Text{"alert-replant", "Sort strains"},
      .Screen = "PopupAutoSort",
+     .Lesson = "AutoReplantTutorialManager",
      .Condition = MaySortStrains},
     {.Type = "CountryUnlockReady",
      .Id = "countryUnlock",

@@ -3,6 +3,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/TutorialGates.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/UI/Hud/AlbumButtons.h"
@@ -28,7 +29,7 @@ struct AlbumButtonsTest : CardsTest {
 };
 
 TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsTheReadyOnes) {
-  services.HasTutorials = true;
+  const TutorialGates::FirstLesson lesson;
   EXPECT_EQ(Badge(), "no button");
   state->HasCompletedManagerTutorial = true;
   EXPECT_EQ(Badge(), "nothing ready");

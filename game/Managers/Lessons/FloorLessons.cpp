@@ -1,0 +1,99 @@
+#include <algorithm>
+
+#include "game/Economy/GameStateQuery.h"
+#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Lessons/Lesson.h"
+#include "game/Managers/Lessons/LessonMarks.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/MilestoneSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+
+// What the rooms and their tables can do.
+namespace Tovra {
+namespace {
+
+GameState& Saved() { return *BaseComponent::gameState(); }
+GrowLocationState& Here() { return *Saved().CurrentLocationState(); }
+
+bool IsPast(std::string_view trigger) {
+  const auto setting = TutorialTriggerSettings::ById(trigger);
+  return setting && setting->AreConditionsMet();
+}
+
+// The first of the list is where a room begins.
+bool HasFirstMilestone(const RoomState& room) { return room.MilestoneCount() > 1; }
+
+bool IsWorthRaising(const RoomState& room, ManagerRoles role) {
+  return GameStateQuery::Instance()->LowestProducingRole() == role && room.CanAffordNextMilestone();
+}
+
+bool HasStaff() {
+  const auto& manager = GameSettingsManager::FindManager(BaseComponent::defaultSettings().TutorialManagerKey);
+  return manager && Here().FindOrCreateManager(*manager)->IsUnlocked();
+}
+
+int ShiftsStarted() {
+  int count = 0;
+  for (const auto& [key, card] : Saved().AllManagers) count += card->ActivatedCount;
+  return count;
+}
+
+const LessonRegistration FloorLessons{
+    {.Number = 1,
+     .Name = "ProcessingTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedProcessingTutorial>,
+     .IsDue = [] { return IsWorthRaising(*Here().ProcessingRoom, ManagerRoles::StockRoom); },
+     .IsKnown = [] { return HasFirstMilestone(*Here().ProcessingRoom); },
+     .MayOpenVisit = true},
+    {.Number = 2,
+     .Name = "DispensaryTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedDispensaryTutorial>,
+     .IsDue = [] { return IsWorthRaising(*Here().Dispensary, ManagerRoles::Dispensary); },
+     .IsKnown = [] { return HasFirstMilestone(*Here().Dispensary); },
+     .MayOpenVisit = true},
+    {.Number = 3,
+     .Name = "ManagerTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedManagerTutorial>,
+     .IsDue = [] { return IsPast("Managers") && HasStaff(); },
+     .IsKnown = [] { return ShiftsStarted() >= 2 || IsFromBeforeManagers(); },
+     .MayOpenVisit = true,
+     .IsMarkedFirst = true},
+    {.Number = 12,
+     .Name = "BoostTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedBoostTutorial>,
+     .IsDue =
+         [] {
+           return Saved().HasCompletedHUDAlertTutorial && IsPast("ProfitBoost") &&
+                  ConsumableBoostManager::ActiveProfitMultiplier(Saved().CurrentLocationId) <= 1;
+         },
+     .IsKnown = [] { return Saved().TotalBoostsStarted >= 2 || HasOldInstall(); },
+     .HasSign = true},
+    {.Number = 16,
+     .Name = "AutoReplantTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedAutoReplantTutorial>,
+     .IsDue = [] { return IsPast("Replant") && Here().GrowRoom->ShouldShowAutoSort(); },
+     .IsKnown = [] { return Saved().TotalReplantCount >= 2 || HasOldInstall(); },
+     .HasSign = true,
+     .IsMarkedFirst = true},
+    {.Number = 17,
+     .Name = "BottleneckTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedBottleneckTutorial>,
+     .IsDue =
+         [] {
+           return Saved().HasCompletedDispensaryTutorial && Saved().HasCompletedProcessingTutorial &&
+                  Saved().HasCompletedGoalsTutorial && Here().GrowRoom->HighestPlotPlanted() >= 2 &&
+                  GameStateQuery::Instance()->IsProductionUnbalanced(Here().LocationId);
+         },
+     // The lesson after a renovation ends at the same screen.
+     .IsKnown = [] { return Saved().HasCompletedPostRenovateTutorial; },
+     .HasSign = true}};
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,69 @@
+#include "game/Core/Presentation.h"
+#include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Managers/Lessons/Lesson.h"
+#include "game/Managers/Lessons/LessonMarks.h"
+#include "game/Managers/SkillTreeManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/State/Cards/SkillState.h"
+
+// What the HUD's signs and buttons lead to.
+namespace Tovra {
+namespace {
+
+GameState& Progress() { return *BaseComponent::gameState(); }
+
+bool HasSigns() {
+  const auto trigger = TutorialTriggerSettings::ById("HUDAlerts");
+  return trigger && trigger->AreConditionsMet();
+}
+
+// The tree grows from there.
+bool CanLearnFirstSkill() {
+  const auto& first = SkillTreeManager::FindSkillStateAtAddress(3, 1);
+  return first && first->CanAffordLevelUp();
+}
+
+const LessonRegistration HudLessons{
+    {.Number = 7,
+     .Name = "HUDAlertTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedHUDAlertTutorial>,
+     .IsDue = HasSigns,
+     .IsKnown = HasOldInstall},
+    {.Number = 8,
+     .Name = "GoalsTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedGoalsTutorial>,
+     .IsDue = MainGameGoalManager::IsPlayerEligible,
+     .IsKnown = [] { return Progress().TotalGoalPointsCollected > 0 || HasOldInstall(); },
+     .Follows = 7,
+     .HasSign = true,
+     .IsMarkedFirst = true},
+    {.Number = 13,
+     .Name = "SkillTreeTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedSkillTutorial>,
+     .IsDue = CanLearnFirstSkill,
+     .IsKnown = [] { return Progress().TotalSkillPointsSpent > 0; }},
+    {.Number = 15,
+     .Name = "DailyDealTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedDailyDealTutorial>,
+     .IsDue = DailyDealManager::HasFreeDeal,
+     .IsKnown = [] { return Progress().TotalDailyDealsClaimed >= 2 || IsFromBeforeManagers(); },
+     .HasSign = true},
+    {.Number = 18,
+     .Name = "SocialTutorialManager",
+     .Mark = InTown<&GameState::HasCompletedSocialTutorial>,
+     .IsDue =
+         [] {
+           return Progress().HasCompletedHUDAlertTutorial &&
+                  Presentation::Current().HasScreen("PopupSocial") &&
+                  Progress().TotalTablesPurchased >= BaseComponent::defaultSettings().TutorialSocialPlot;
+         },
+     .IsKnown = [] { return Progress().HasSetPlayerName || HasOldInstall(); },
+     .HasSign = true,
+     .IsMarkedFirst = true},
+    // Comes with the first hen.
+    {.Number = 26, .Name = "CollectGoldenChickenTutorial", .Mark = []() -> bool* { return nullptr; }}};
+
+}  // namespace
+}  // namespace Tovra

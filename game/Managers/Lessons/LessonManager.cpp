@@ -1,0 +1,121 @@
+#include "game/Managers/Lessons/LessonManager.h"
+
+#include <algorithm>
+
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Presentation.h"
+#include "game/Core/SaveRequests.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/TimeManager.h"
+#include "game/State/GameState.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<LessonManager> RegisteredLessonManager;
+
+constexpr int MostInAVisit = 2;
+constexpr int MostAttempts = 2;
+constexpr std::int64_t SecondsBetween = 60;
+constexpr std::int64_t SecondsToSettle = 10;
+// Away for longer, he comes back to a new visit.
+constexpr std::int64_t LongestPause = 300;
+
+}  // namespace
+
+bool LessonManager::IsCalled(const Lesson& lesson) {
+  if (!Instance() || lesson.HasCome()) return false;
+  const Call* call = Instance()->FindCall(lesson);
+  return call && !call->IsOver;
+}
+
+bool LessonManager::MayShowSign(std::string_view name) {
+  const Lesson& lesson = LessonCalled(name);
+  return !TutorialGates::FirstLesson::IsGiven() || lesson.HasCome() || IsCalled(lesson);
+}
+
+void LessonManager::Look() {
+  if (!TutorialGates::FirstLesson::IsGiven() || !gameState() || !gameState()->HasCompletedTutorial) return;
+  const std::int64_t now = TimeManager::Time();
+  if (now - _lastLook > LongestPause) BeginVisit(now);
+  _lastLook = now;
+  for (const Lesson& lesson : Lessons()) {
+    if (!lesson.HasCome() && !FindCall(lesson) && lesson.IsKnown()) *lesson.Mark() = true;
+  }
+  if (TutorialGates::IsAnyTutorialActive()) _quietSince = now;
+  if (TutorialGates::IsAnyTutorialActive() || Presentation::Current().IsScreenInTheWay()) return;
+  CallNext(now);
+  for (const Call& call : _calls) {
+    if (call.HasBegun || call.Called->HasSign || !IsCalled(*call.Called)) continue;
+    OnWaiting.Raise(*call.Called);
+    // That has begun it.
+    if (TutorialGates::IsAnyTutorialActive()) return;
+  }
+}
+
+void LessonManager::Begin(const Lesson& lesson) {
+  Call* call = FindCall(lesson);
+  // The player may begin one by himself, as by buying what it is about.
+  if (!call) call = &_calls.emplace_back(&lesson);
+  if (!std::exchange(call->HasBegun, true) && !lesson.HasSign) AttemptsAt(lesson)++;
+  if (lesson.IsMarkedFirst) *lesson.Mark() = true;
+}
+
+void LessonManager::Finish(const Lesson& lesson) {
+  if (lesson.HasPlace()) *lesson.Mark() = true;
+  Leave(lesson);
+}
+
+void LessonManager::Leave(const Lesson& lesson) {
+  if (Call* call = FindCall(lesson)) call->IsOver = true;
+  _quietSince = TimeManager::Time();
+  SaveRequests::SaveLocally();
+}
+
+void LessonManager::Started() {
+  BaseGameManager::Started();
+  Engine::Routines::Every(*this, 1, 1, [this] { Look(); });
+}
+
+LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
+  const auto found = std::ranges::find(_calls, &lesson, &Call::Called);
+  return found == _calls.end() ? nullptr : &*found;
+}
+
+void LessonManager::BeginVisit(std::int64_t now) {
+  _visitBegan = now;
+  _quietSince = 0;
+  std::erase_if(_calls, [](const Call& call) { return !call.HasBegun || call.IsOver; });
+}
+
+bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
+  const auto leads = std::ranges::find_if(
+      _calls, [&](const Call& call) { return call.IsOver && call.Called->Number == lesson.Follows; });
+  if (leads != _calls.end()) return true;
+  const auto count = std::ranges::count_if(
+      _calls, [](const Call& call) { return call.Called->IsDue && call.Called->Follows == 0; });
+  return count < MostInAVisit && now - _quietSince >= SecondsBetween &&
+         now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
+}
+
+void LessonManager::CallNext(std::int64_t now) {
+  for (const Lesson& lesson : Lessons()) {
+    if (lesson.HasCome() || FindCall(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) continue;
+    if (AttemptsAt(lesson) >= MostAttempts) {
+      *lesson.Mark() = true;
+      continue;
+    }
+    // A sign that nobody taps is an attempt as well.
+    if (lesson.HasSign) AttemptsAt(lesson)++;
+    _calls.push_back({&lesson});
+    _quietSince = now;
+    return;
+  }
+}
+
+int& LessonManager::AttemptsAt(const Lesson& lesson) {
+  return gameState()->LessonAttempts.FindOrAdd(lesson.Name);
+}
+
+}  // namespace Tovra
