@@ -43,6 +43,8 @@ OrderedMap<std::string, std::int64_t>& LastShownTimes(const HUDAlertKind& kind) 
 }
 
 bool IsOnCooldown(const HUDAlertKind& kind) {
+  // Whoever left it may have another try.
+  if (kind.IsForLesson()) return false;
   const std::int64_t* last = LastShownTimes(kind).Find(kind.Type);
   return last && static_cast<double>(kind.Cooldown()) >= static_cast<double>(TimeManager::TimeSince(*last));
 }
