@@ -24,6 +24,8 @@ struct Lesson {
   bool (*IsKnown)() = nullptr;
   // The others leave the player the first minute of a visit.
   bool MayOpenVisit = false;
+  // It comes as the player arrives at an event, whatever else the visit brings, and counts for nothing.
+  bool IsWelcome = false;
   // The number of the lesson that leads on to this one, with which it counts as one.
   int Follows = 0;
   // It begins as the player taps its sign in the HUD.

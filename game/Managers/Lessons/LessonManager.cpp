@@ -90,11 +90,13 @@ void LessonManager::BeginVisit(std::int64_t now) {
 }
 
 bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
+  if (lesson.IsWelcome) return true;
   const auto leads = std::ranges::find_if(
       _calls, [&](const Call& call) { return call.IsOver && call.Called->Number == lesson.Follows; });
   if (leads != _calls.end()) return true;
-  const auto count = std::ranges::count_if(
-      _calls, [](const Call& call) { return call.Called->IsDue && call.Called->Follows == 0; });
+  const auto count = std::ranges::count_if(_calls, [](const Call& call) {
+    return call.Called->IsDue && !call.Called->IsWelcome && call.Called->Follows == 0;
+  });
   return count < MostInAVisit && now - _quietSince >= SecondsBetween &&
          now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
 }
