@@ -41,7 +41,9 @@ void LessonManager::Look() {
   if (now - _lastLook > LongestPause) BeginVisit(now);
   _lastLook = now;
   for (const Lesson& lesson : Lessons()) {
-    if (!lesson.HasCome() && !FindCall(lesson) && lesson.IsKnown()) *lesson.Mark() = true;
+    const Call* call = FindCall(lesson);
+    const bool isGoingOn = call && call->HasBegun && !call->IsOver;
+    if (!isGoingOn && !lesson.HasCome() && lesson.IsKnown()) *lesson.Mark() = true;
   }
   if (TutorialGates::IsAnyTutorialActive()) _quietSince = now;
   if (TutorialGates::IsAnyTutorialActive() || Presentation::Current().IsScreenInTheWay()) return;

@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "engine/Drawing/View.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registrations.h"
@@ -12,6 +14,7 @@
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialHighlightController.h"
 #include "game/UI/Tutorial/Lessons/LessonStep.h"
+#include "game/Util/Followers.h"
 
 namespace Tovra {
 namespace {
@@ -29,9 +32,33 @@ struct BoostTutorialStep1 final : LessonStep {
       dooberController()->DropBoost(*boost, 1, 1, Engine::View::Center());
     Engine::Routines::After(*this, SecondsOfFlight, [this] { _hasLanded = true; });
   }
+  void OnStepExit() override {
+    LessonStep::OnStepExit();
+    HideHighlight();
+  }
+  void Step() override {
+    LessonStep::Step();
+    Content->IsActive() && !gameState()->HasCompletedBoostTutorial ? HighlightSign() : HideHighlight();
+  }
   bool HasEnded() const override { return _hasLanded; }
 
  private:
+  // Signs slide to their places, and on as others leave.
+  void HighlightSign() {
+    const Engine::Rect sign = HandFollow->Target->transform().WorldBounds();
+    const bool isResting = std::exchange(_signPlace, sign.Center()) == sign.Center();
+    if (!isResting || _highlightedPlace == _signPlace) return;
+    _highlightedPlace = _signPlace;
+    TutorialHighlightController::Instance()->Show(
+        Engine::Rect::Around(sign.Center(), sign.Size() + AroundSign));
+  }
+  void HideHighlight() {
+    _highlightedPlace.reset();
+    if (const auto highlight = TutorialHighlightController::Instance()) highlight->Hide();
+  }
+
+  Engine::Vector2 _signPlace;
+  std::optional<Engine::Vector2> _highlightedPlace;
   bool _hasLanded = false;
 };
 

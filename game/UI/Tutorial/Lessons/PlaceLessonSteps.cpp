@@ -1,6 +1,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Managers/CountryManager.h"
+#include "game/Managers/LocationSkinManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -11,6 +12,15 @@ namespace {
 
 constexpr std::string_view SecondTown = "2";
 constexpr std::string_view SecondCountry = "2";
+
+// The journey will be short.
+struct LocationUnlockedTutorialStep1 final : LessonStep {
+  void OnStepStart() override {
+    LessonStep::OnStepStart();
+    if (const auto skins = LocationSkinManager::Instance())
+      skins->PreloadLocationBundle(SecondTown, [](bool) {});
+  }
+};
 
 // The town opens, which takes a moment to be seen.
 struct LocationUnlockedTutorialStep2 final : LessonStep {
@@ -40,8 +50,8 @@ struct CountryUnlockTutorialStep5 final : LessonStep {
   bool HasEnded() const override { return gameState()->CurrentCountryId() == SecondCountry; }
 };
 
-const Engine::ComponentRegistrations<LocationUnlockedTutorialStep2, CountryUnlockTutorialStep3,
-                                     CountryUnlockTutorialStep5>
+const Engine::ComponentRegistrations<LocationUnlockedTutorialStep1, LocationUnlockedTutorialStep2,
+                                     CountryUnlockTutorialStep3, CountryUnlockTutorialStep5>
     RegisteredPlaceLessonSteps;
 
 }  // namespace
