@@ -6,22 +6,33 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Lessons/LessonManager.h"
 #include "game/State/Event/EventState.h"
+#include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
 
 namespace Bench {
 namespace {
 
 constexpr Engine::PixelSize Screen{1280, 720};
-constexpr int FramesPerTurn = 30;
-constexpr int Turns = 301;
+constexpr int FramesPerTurn = 60;
+constexpr int Turns = 151;
 
-// Whether each is due or needed no more, which the game asks half as often.
+// Whether each is due or needed no more, as if none had come. The game asks as often.
 void AskAll() {
   for (const Tovra::Lesson& lesson : Tovra::Lessons()) {
     if (!lesson.HasPlace() || !lesson.IsDue) continue;
-    *lesson.Mark() = false;
     lesson.IsKnown();
     lesson.IsDue();
+  }
+}
+
+// From then on all others wait for the next one.
+void TakeLessonsOfVisit(PlayedGame& played, Engine::SceneObject& tutorials) {
+  constexpr double SecondsOfLessons = 240;
+  for (double second = 0; second < SecondsOfLessons; second++) {
+    played.game.RunFor(1);
+    for (const auto& lesson : Engine::FindAllBelow<Tovra::FeatureTutorialManager>(tutorials)) {
+      if (lesson->IsShowing()) lesson->FinishTutorial();
+    }
   }
 }
 
@@ -33,11 +44,10 @@ double MeasureWaitingTutorials(void (*goThere)(PlayedGame&)) {
   played.game.RunFor(2);
   // The player knows all that they would show him here.
   Tovra::GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
-  Tovra::TutorialRoot& tutorials = *Tovra::TutorialRoot::Instance();
-  // None may begin.
-  tutorials.SetTutorialActive(tutorials);
+  Engine::SceneObject& tutorials = Tovra::TutorialRoot::Instance()->Object();
+  TakeLessonsOfVisit(played, tutorials);
   const auto run = [&](bool hasTutorials) {
-    tutorials.Object().SetActive(hasTutorials);
+    tutorials.SetActive(hasTutorials);
     Tovra::LessonManager::Instance()->Object().SetActive(hasTutorials);
     if (hasTutorials) AskAll();
     for (int frame = 0; frame < FramesPerTurn; frame++) played.game.RunFrame();

@@ -83,6 +83,7 @@ void FeatureTutorialManager::BeginIfCalled(const Lesson& lesson) {
   const auto first = Engine::FindOn<LessonStep>(Steps().Child(0));
   // What comes with the lesson is not there yet.
   if (first && !lesson.IsMarkedFirst && !first->HasTarget()) return;
+  _hasFallenBack = false;
   ShowTutorial();
 }
 
