@@ -93,9 +93,10 @@ void LessonManager::BeginVisit(std::int64_t now) {
 
 bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
   if (lesson.IsWelcome) return true;
-  const auto leads = std::ranges::find_if(
-      _calls, [&](const Call& call) { return call.IsOver && call.Called->Number == lesson.Follows; });
-  if (leads != _calls.end()) return true;
+  const auto leadsOn = [&](const Call& call) {
+    return call.IsOver && call.Called->HasCome() && call.Called->Number == lesson.Follows;
+  };
+  if (std::ranges::any_of(_calls, leadsOn)) return true;
   const auto count = std::ranges::count_if(_calls, [](const Call& call) {
     return call.Called->IsDue && !call.Called->IsWelcome && call.Called->Follows == 0;
   });

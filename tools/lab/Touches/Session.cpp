@@ -83,7 +83,7 @@ void Session::Play(const std::string& recording) {
   }
 }
 
-void Session::ExpectNoErrors() const {
+void Session::ExpectNoErrors(const ::Bench::PlayedGame& played) {
   const std::filesystem::path errors = played.Folder.Path() / "Errors.txt";
   if (!exists(errors) || is_empty(errors)) return;
   // Whoever is killed on his way out of the tutorial arrives with the next start, which tells of it.

@@ -33,7 +33,8 @@ class Session {
   // Throws, naming the line, when one of them fails or leaves an error in the log.
   void Play(const std::string& recording);
   // Throws the first one that the game has reported.
-  void ExpectNoErrors() const;
+  void ExpectNoErrors() const { ExpectNoErrors(played); }
+  static void ExpectNoErrors(const ::Bench::PlayedGame& played);
   void Shoot(const std::string& name);
 
   ::Bench::PlayedGame played;

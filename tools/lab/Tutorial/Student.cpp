@@ -12,6 +12,7 @@
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
 #include "game/UI/Tutorial/TutorialStepController.h"
 #include "tools/lab/SavedGame.h"
+#include "tools/lab/Touches/Session.h"
 #include "tools/lab/Tutorial/Course.h"
 
 namespace Tools::Lab {
@@ -74,6 +75,7 @@ void Student::ExpectNoMore() {
       if (Step() > 0) throw std::runtime_error("it has come again");
     }
   }
+  Session::ExpectNoErrors(_game);
 }
 
 int Student::Step() const {

@@ -26,8 +26,7 @@ void EventLessonManager::SkipTutorialBtnPressed() {
     if (EventManager::CurrentKind().MakesConcentrates) gameState()->HasCompletedConcentrateTutorial = true;
     gameState()->HasCompletedEventTutorial = true;
   }
-  HideTutorial();
-  FinishTutorial();
+  Conclude();
 }
 
 void EventLessonManager::Fields(Engine::FieldList& f) {

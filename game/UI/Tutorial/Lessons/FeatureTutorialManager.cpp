@@ -3,9 +3,11 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Lessons/LessonManager.h"
 #include "game/Managers/ReplantingModeManager.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
+#include "game/State/GameState.h"
 #include "game/UI/Hud/Alerts/HUDAlertIcon.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Tutorial/Lessons/LessonStep.h"
@@ -35,6 +37,7 @@ bool FeatureTutorialManager::TapSign(std::string_view lesson) {
 void FeatureTutorialManager::ShowTutorial() {
   Quelmar::QuelmarTransformExtensions::SetChildrenActive(&Object(), true);
   LessonManager::Instance()->Begin(OwnLesson());
+  Report(_beginEvent);
   ShowStep(1);
 }
 
@@ -47,6 +50,12 @@ void FeatureTutorialManager::HideTutorial() {
 void FeatureTutorialManager::FinishTutorial() {
   BaseTutorialManager::HideTutorial();
   LessonManager::Instance()->Finish(OwnLesson());
+  Report(_endEvent);
+}
+
+void FeatureTutorialManager::Conclude() {
+  HideTutorial();
+  FinishTutorial();
 }
 
 void FeatureTutorialManager::FallBack() {
@@ -73,6 +82,8 @@ void FeatureTutorialManager::Started() {
 void FeatureTutorialManager::Fields(Engine::FieldList& f) {
   BaseTutorialManager::Fields(f);
   f("sign", _sign);
+  f("beginEvent", _beginEvent);
+  f("endEvent", _endEvent);
 }
 
 const Lesson& FeatureTutorialManager::OwnLesson() const { return LessonCalled(Object().Name()); }
@@ -85,6 +96,10 @@ void FeatureTutorialManager::BeginIfCalled(const Lesson& lesson) {
   if (first && !lesson.IsMarkedFirst && !first->HasTarget()) return;
   _hasFallenBack = false;
   ShowTutorial();
+}
+
+void FeatureTutorialManager::Report(const std::string& event) {
+  if (!event.empty()) AnalyticsManager::Send(event, {{"time_in_game", gameState()->TimeSpentInGame}});
 }
 
 }  // namespace Tovra

@@ -22,6 +22,8 @@ class FeatureTutorialManager : public BaseTutorialManager {
   void ShowTutorial() override;
   void HideTutorial() override;
   void FinishTutorial() override;
+  // Finishes it wherever it stands.
+  void Conclude();
   // What the player would need for this step is gone: he begins anew, but only once in a visit.
   void FallBack();
   bool IsShowing() const override;
@@ -33,9 +35,12 @@ class FeatureTutorialManager : public BaseTutorialManager {
  private:
   const Lesson& OwnLesson() const;
   void BeginIfCalled(const Lesson& lesson);
+  static void Report(const std::string& event);
 
   // The kind of alert that it begins with as soon as that shows, and not with a tap on it.
   std::string _sign;
+  // For the analytics.
+  std::string _beginEvent, _endEvent;
   bool _hasFallenBack = false;
 };
 

@@ -35,8 +35,8 @@ float TurnTowards(Vector2 target) {
 
 }  // namespace
 
-void LessonStep::Tapped(const Touch& touch) {
-  if (TimeSinceStepStarted >= SecondsToRead) TutorialStepController::Tapped(touch);
+void LessonStep::Tapped(const Touch&) {
+  if (AdvanceOnTap && TimeSinceStepStarted >= SecondsToRead) End();
 }
 
 void LessonStep::OnStepStart() {
@@ -47,15 +47,12 @@ void LessonStep::OnStepStart() {
   Content->SetActive(false);
 }
 
-void LessonStep::OnStepExit() {
-  Narrow(nullptr);
-  if (!EventId.empty()) TriggerTutorialAnalyticsEvent(EventId);
-}
+void LessonStep::OnStepExit() { Narrow(nullptr); }
 
 void LessonStep::Step() {
   TutorialStepController::Step();
   const Stand stand = FindStand();
-  if (HasEnded()) return NextTutorialStep();
+  if (HasEnded()) return End();
   const bool isHere = stand == Stand::Here && IsDue();
   const auto target = isHere ? FindTarget() : nullptr;
   const bool isShown = isHere && (target || Hand.empty());
@@ -66,7 +63,7 @@ void LessonStep::Step() {
   _secondsGone = isWaiting ? 0 : _secondsGone + Clock::Current().FrameSeconds();
   if (_secondsGone < Patience) return;
   const auto lesson = FindAbove<FeatureTutorialManager>(Object());
-  MayClose ? lesson->FinishTutorial() : lesson->FallBack();
+  MayClose ? lesson->Conclude() : lesson->FallBack();
 }
 
 void LessonStep::Fields(FieldList& f) {
@@ -90,6 +87,11 @@ bool LessonStep::HasEnded() const {
   if (!Closes.empty() && !Screens::IsVisible(Closes)) return true;
   if (Seconds > 0 && TimeSinceStepStarted >= Seconds) return true;
   return EndsWhenKnown && LessonCalled(Manager()->Object().Name()).IsKnown();
+}
+
+void LessonStep::End() {
+  if (!EventId.empty()) TriggerTutorialAnalyticsEvent(EventId);
+  NextTutorialStep();
 }
 
 LessonStep::Stand LessonStep::FindStand() const {

@@ -56,6 +56,7 @@ class LessonStep : public TutorialStepController {
  private:
   enum class Stand { Here, Covered, Gone };
 
+  void End();
   Stand FindStand() const;
   Engine::Ref<Engine::SceneObject> FindTarget();
   void Point(const Engine::Ref<Engine::SceneObject>& target);
