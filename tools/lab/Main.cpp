@@ -134,7 +134,8 @@ constexpr Verb Verbs[] = {
      "in between, and draws where nothing leads on",
      Tools::Lab::Tutorial},
     {"tutorial",
-     "--all [--only LESSON] [--pictures FOLDER | --kill | --clumsy [--seed N]]    follows each feature's "
+     "--all [--only LESSON] [--size 1920x1080] [--pictures FOLDER | --kill | --clumsy [--seed N]]    follows "
+     "each feature's "
      "lesson "
      "from a game in which it is due until it is over, and sees that it never comes again",
      Tools::Lab::Tutorial},

@@ -1,5 +1,4 @@
 #include <cstdio>
-#include <functional>
 #include <stdexcept>
 
 #include "engine/Core/Arguments.h"
@@ -82,15 +81,27 @@ void PlayThrough(const std::optional<std::string>& pictures) {
   std::printf("the first town after %s\n", TimeText(game.platform.RealTime() - start).c_str());
 }
 
-// Each lesson in a game of its own.
-void Study(const std::optional<std::string>& only, const std::function<void(Student&)>& study,
-           const std::optional<std::string>& pictures) {
+// Each feature's lesson, in a game of its own.
+void Study(Engine::Arguments& arguments) {
+  const bool isKilled = arguments.TakeFlag("--kill");
+  const bool isClumsy = arguments.TakeFlag("--clumsy");
+  Engine::RandomGenerator random(static_cast<int>(arguments.TakeNumber("--seed").value_or(1)));
+  const auto only = arguments.TakeText("--only");
+  const auto screen = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
+  const auto pictures = arguments.TakeText("--pictures");
+  arguments.ExpectEnd();
+
+  constexpr int MostBlundersInAStep = 4;
   std::string failures;
   for (const Course& course : Courses()) {
     if (only && course.Lesson != *only) continue;
     try {
-      Student student(course, pictures);
-      study(student);
+      Student student(course, screen, pictures);
+      if (isKilled) {
+        student.FollowThroughKills();
+      } else {
+        isClumsy ? student.Stumble(random, MostBlundersInAStep) : student.Follow();
+      }
       student.ExpectNoMore();
       std::printf("%s\n", std::string(course.Lesson).c_str());
     } catch (const std::exception& failure) {
@@ -104,25 +115,14 @@ void Study(const std::optional<std::string>& only, const std::function<void(Stud
 }  // namespace
 
 void Tutorial(Engine::Arguments& arguments) {
+  if (arguments.TakeFlag("--all")) return Study(arguments);
   const bool isKilled = arguments.TakeFlag("--kill");
   const bool isClumsy = arguments.TakeFlag("--clumsy");
   const int runs = static_cast<int>(arguments.TakeNumber("--runs").value_or(200));
   const int first = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
   const auto picture = arguments.TakeText("--shot");
   const auto pictures = arguments.TakeText("--pictures");
-  const bool isOfFeatures = arguments.TakeFlag("--all");
-  const auto only = arguments.TakeText("--only");
   arguments.ExpectEnd();
-  if (isOfFeatures || only) {
-    Engine::RandomGenerator random(first);
-    return Study(
-        only,
-        [&](Student& student) {
-          if (isKilled) return student.FollowThroughKills();
-          isClumsy ? student.Stumble(random, 4) : student.Follow();
-        },
-        pictures);
-  }
   const Tovra::TutorialGates::FirstLesson lesson;
   if (isKilled) return Kill();
   if (!isClumsy) return PlayThrough(pictures);

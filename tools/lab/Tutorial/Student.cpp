@@ -27,8 +27,8 @@ constexpr double FrameLength = 0.05;
 
 }  // namespace
 
-Student::Student(const Course& course, std::optional<std::string> pictures)
-    : _course(course), _pictures(std::move(pictures)), _player(_game) {
+Student::Student(const Course& course, Engine::PixelSize screen, std::optional<std::string> pictures)
+    : _course(course), _pictures(std::move(pictures)), _game(screen), _player(_game) {
   _game.platform.SetFrameLength(FrameLength);
   State().HasCompletedTutorial = true;
   State().TutorialStepNumber = static_cast<int>(TutorialGates::LessonStep::End);

@@ -16,7 +16,7 @@ struct Course;
 class Student {
  public:
   // Pictures of the steps go into the folder.
-  Student(const Course& course, std::optional<std::string> pictures);
+  Student(const Course& course, Engine::PixelSize screen, std::optional<std::string> pictures);
 
   // Waits for the lesson and does what the hand shows until it is over. Throws when it does not come, or
   // leads nowhere.
