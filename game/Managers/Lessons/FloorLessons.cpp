@@ -34,9 +34,8 @@ bool IsWorthRaising(const RoomState& room, ManagerRoles role) {
   return GameStateQuery::Instance()->LowestProducingRole() == role && room.CanAffordNextMilestone();
 }
 
-bool HasStaff() {
-  const auto& manager = GameSettingsManager::FindManager(BaseComponent::defaultSettings().TutorialManagerKey);
-  return manager && Here().FindOrCreateManager(*manager)->IsUnlocked();
+Engine::Ptr<ManagerSetting> FirstManager() {
+  return GameSettingsManager::FindManager(BaseComponent::defaultSettings().TutorialManagerKey);
 }
 
 int ShiftsStarted() {
@@ -61,8 +60,9 @@ const LessonRegistration FloorLessons{
     {.Number = 3,
      .Name = "ManagerTutorialManager",
      .Mark = InTown<&GameState::HasCompletedManagerTutorial>,
-     .IsDue = [] { return IsPast("Managers") && HasStaff(); },
-     .IsKnown = [] { return ShiftsStarted() >= 2 || IsFromBeforeManagers(); },
+     .IsDue = [] { return IsPast("Managers") && Here().FindOrCreateManager(*FirstManager())->IsUnlocked(); },
+     // Where there is nobody to begin with, the staff would wait for ever.
+     .IsKnown = [] { return ShiftsStarted() >= 2 || IsFromBeforeManagers() || !FirstManager(); },
      .MayOpenVisit = true,
      .IsMarkedFirst = true},
     {.Number = 12,

@@ -33,7 +33,7 @@ TEST_F(ConcentratePopupTest, ALevelIsSoldForGearsOnceTheyAreThereAndTheTopOneIsN
   SceneObject& screen = Layouts::Instantiate("Screens/ConcentratePopup", World::Current().Root());
   ConcentratePopup::Instance()->ShowPopup("eventOil_P1");
   RunFrames();
-  Button& upgrade = *FindOn<Button>(*FindNamed(screen, "Button"));
+  Button& upgrade = *FindOn<Button>(*FindNamed(screen, "Upgrade"));
 
   EXPECT_THAT(TextsOf(screen),
               testing::IsSupersetOf({"Room 1 : Wax", "2x", "2.5x", "25%", "50%", "10 sec", "8 sec"}));
