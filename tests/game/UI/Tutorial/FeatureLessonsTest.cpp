@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
 #include "engine/Application/Application.h"
 #include "engine/Input/ScriptedFinger.h"
@@ -9,6 +10,7 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lessons/Lesson.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -95,6 +97,21 @@ TEST_F(FeatureLessonsTest, ALessonThatWaitsForAShiftToEndHoldsUpNoOther) {
   EXPECT_TRUE(ShowsHand(lesson));
   Tap("ManagerListButton/Button");
   EXPECT_EQ(StepOf(lesson), 0);
+}
+
+TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
+  const std::string perfume = "eventPerfume";
+  const EventState& event = Bench::JoinEvent(perfume);
+  Bench::Furnish(played, {.LocationId = perfume, .Rooms = 1, .Level = 5});
+  for (const bool hasBeenThere : {false, true}) {
+    State().HasCompletedConcentrateTutorial = hasBeenThere;
+    const FeatureTutorialManager& lesson = Begin("ConcentrateTutorialManager");
+    played.game.RunFor(1);
+    EXPECT_EQ(static_cast<bool>(Engine::FindNamed(lesson.Object(), "Skip")), hasBeenThere);
+  }
+  Tap("ConcentrateTutorialManager/Skip/Button");
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+  EXPECT_TRUE(event.HasSeenTutorial && event.ConcentrateSecondRoomTutorialSeen);
 }
 
 }  // namespace
