@@ -85,7 +85,7 @@ void PlayThrough(const std::optional<std::string>& pictures) {
 void Study(Engine::Arguments& arguments) {
   const bool isKilled = arguments.TakeFlag("--kill");
   const bool isClumsy = arguments.TakeFlag("--clumsy");
-  Engine::RandomGenerator random(static_cast<int>(arguments.TakeNumber("--seed").value_or(1)));
+  const int seed = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
   const auto only = arguments.TakeText("--only");
   const auto screen = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
   const auto pictures = arguments.TakeText("--pictures");
@@ -100,7 +100,7 @@ void Study(Engine::Arguments& arguments) {
       if (isKilled) {
         student.FollowThroughKills();
       } else {
-        isClumsy ? student.Stumble(random, MostBlundersInAStep) : student.Follow();
+        isClumsy ? student.Stumble(seed, MostBlundersInAStep) : student.Follow();
       }
       student.ExpectNoMore();
       std::printf("%s\n", std::string(course.Lesson).c_str());

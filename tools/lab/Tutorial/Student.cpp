@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/Application/Application.h"
+#include "engine/Core/RandomGenerator.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
 #include "game/Managers/Lessons/Lesson.h"
@@ -22,7 +23,8 @@ using namespace Tovra;
 
 // The visit's first minute, the one between lessons, and the time until a sign finds its place.
 constexpr double SecondsToCome = 150;
-constexpr double SecondsForAStep = 120;
+constexpr double SecondsForAStep = 240;
+constexpr double SecondsBetweenVisits = 3600;
 constexpr double FrameLength = 0.05;
 
 }  // namespace
@@ -43,7 +45,7 @@ Student::Student(const Course& course, Engine::PixelSize screen, std::optional<s
 void Student::Follow() {
   Begin();
   while (Step() > 0) {
-    Shoot();
+    Shoot(std::to_string(Step()));
     ActToNextStep();
   }
   if (!HasLearnt()) throw std::runtime_error("it ended without its mark");
@@ -58,16 +60,21 @@ void Student::FollowThroughKills() {
   }
 }
 
-void Student::Stumble(Engine::RandomGenerator& random, int blunders) {
-  Begin();
-  while (Step() > 0) {
-    for (int count = random.Range(0, blunders); count > 0; count--) _player.Blunder(random);
-    if (Step() > 0) ActToNextStep();
+void Student::Stumble(int seed, int blunders) {
+  Engine::RandomGenerator random(seed);
+  while (!_hasBegun || !HasLearnt()) {
+    // One that he left comes in the next visit.
+    if (_hasBegun) Restart(SecondsBetweenVisits, false);
+    Begin();
+    while (Step() > 0) {
+      for (int count = random.Range(0, blunders); count > 0; count--) _player.Blunder(random);
+      if (Step() > 0) ActToNextStep();
+    }
   }
 }
 
 void Student::ExpectNoMore() {
-  for (const double secondsAway : {0.0, 3600.0}) {
+  for (const double secondsAway : {0.0, SecondsBetweenVisits}) {
     if (secondsAway > 0) Restart(secondsAway, false);
     for (double second = 0; second < SecondsToCome; second++) {
       _game.game.RunFor(1);
@@ -102,8 +109,9 @@ void Student::Begin() {
 void Student::ActToNextStep() {
   const double start = _game.platform.RealTime();
   for (const int step = Step(); Step() == step; _player.Act()) {
-    if (_game.platform.RealTime() - start > SecondsForAStep)
-      throw std::runtime_error("nothing leads on from step " + std::to_string(step));
+    if (_game.platform.RealTime() - start < SecondsForAStep) continue;
+    Shoot("failure");
+    throw std::runtime_error("nothing leads on from step " + std::to_string(step));
   }
 }
 
@@ -121,11 +129,11 @@ void Student::Restart(double secondsAway, bool isKilled) {
   _player.Return();
 }
 
-void Student::Shoot() {
+void Student::Shoot(const std::string& name) {
   if (!_pictures) return;
   _game.game.RunFor(1);
-  const std::string name = std::string(_course.Lesson) + '-' + std::to_string(Step()) + ".png";
-  Engine::Files::Write(Engine::Files::Inside(*_pictures, name), _game.game.Capture().ToPng());
+  const std::string file = std::string(_course.Lesson) + '-' + name + ".png";
+  Engine::Files::Write(Engine::Files::Inside(*_pictures, file), _game.game.Capture().ToPng());
 }
 
 }  // namespace Tools::Lab

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "bench/samples/PlayedGame.h"
-#include "engine/Core/RandomGenerator.h"
 #include "game/Core/TutorialGates.h"
 #include "tools/lab/Tutorial/Newcomer.h"
 
@@ -24,7 +23,7 @@ class Student {
   // The same, but the game is killed as each step begins.
   void FollowThroughKills();
   // The same, with that many blunders before each step.
-  void Stumble(Engine::RandomGenerator& random, int blunders);
+  void Stumble(int seed, int blunders);
   // Throws if it comes again, in this visit or the next.
   void ExpectNoMore();
 
@@ -36,7 +35,7 @@ class Student {
   void ActToNextStep();
   void TapSign();
   void Restart(double secondsAway, bool isKilled);
-  void Shoot();
+  void Shoot(const std::string& name);
 
   const Course& _course;
   std::optional<std::string> _pictures;

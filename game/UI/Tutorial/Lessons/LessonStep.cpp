@@ -24,6 +24,10 @@ const ComponentRegistration<LessonStep> RegisteredLessonStep;
 
 constexpr double SecondsBetweenSearches = 0.25;
 constexpr float SecondsToRead = 0.6f;
+// He may look around, and is then led back.
+constexpr double SecondsToStroll = 10;
+// What the HUD covers on either side.
+constexpr float ButtonsWidth = 130;
 
 // The hand comes from the middle of the screen, where there is room for it. It points upwards by itself.
 float TurnTowards(Vector2 target) {
@@ -42,7 +46,7 @@ void LessonStep::Tapped(const Touch&) {
 void LessonStep::OnStepStart() {
   TutorialStepController::OnStepStart();
   _target = nullptr;
-  _nextSearch = _secondsGone = 0;
+  _nextSearch = _secondsGone = _secondsAstray = 0;
   _hasScrolled = false;
   Content->SetActive(false);
 }
@@ -118,9 +122,17 @@ void LessonStep::Point(const Ref<SceneObject>& target) {
   HandFollow->AimAt(target);
   const Vector2 place = target->transform().WorldBounds().Center();
   HandFollow->Object().Child(0).transform().SetRotation(TurnTowards(place));
-  const bool isOnFloor = Place.empty() && target->IsWithin(GameScene::Instance()->Object());
-  if (isOnFloor && !std::exchange(_hasScrolled, true) && !View::Area().Contains(place))
-    RoomGuide::ScrollTo(*target);
+  if (Place.empty() && target->IsWithin(GameScene::Instance()->Object())) LeadBackTo(*target);
+}
+
+void LessonStep::LeadBackTo(const SceneObject& target) {
+  const Rect free = View::Area().Inset({ButtonsWidth, 0, ButtonsWidth, 0});
+  const bool isSeen = free.Contains(target.transform().WorldBounds().Center());
+  _secondsAstray = isSeen ? 0 : _secondsAstray + Clock::Current().FrameSeconds();
+  if (isSeen || _secondsAstray < (_hasScrolled ? SecondsToStroll : 0)) return;
+  _hasScrolled = true;
+  _secondsAstray = 0;
+  RoomGuide::ScrollTo(target);
 }
 
 void LessonStep::Narrow(const SceneObject* target) {

@@ -60,11 +60,14 @@ class LessonStep : public TutorialStepController {
   Stand FindStand() const;
   Engine::Ref<Engine::SceneObject> FindTarget();
   void Point(const Engine::Ref<Engine::SceneObject>& target);
+  // Brings the camera there, and again whenever the player has strolled away.
+  void LeadBackTo(const Engine::SceneObject& target);
   void Narrow(const Engine::SceneObject* target);
 
   Engine::Ref<Engine::SceneObject> _target;
   double _nextSearch = 0;
   double _secondsGone = 0;
+  double _secondsAstray = 0;
   bool _hasScrolled = false;
   bool _isNarrow = false;
 };
