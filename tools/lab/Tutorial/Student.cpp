@@ -33,7 +33,6 @@ Student::Student(const Course& course, Engine::PixelSize screen, std::optional<s
     : _course(course), _pictures(std::move(pictures)), _game(screen), _player(_game) {
   _game.platform.SetFrameLength(FrameLength);
   State().HasCompletedTutorial = true;
-  State().TutorialStepNumber = static_cast<int>(TutorialGates::LessonStep::End);
   course.Prepare(_game);
   for (const Lesson& lesson : Lessons()) {
     if (lesson.HasPlace()) *lesson.Mark() = lesson.Name != course.Lesson;

@@ -39,8 +39,9 @@ class Student {
 
   const Course& _course;
   std::optional<std::string> _pictures;
-  const Tovra::TutorialGates::FirstLesson _isTaught;
   ::Bench::PlayedGame _game;
+  // From now on: his first day is over.
+  const Tovra::TutorialGates::FirstLesson _isTaught;
   Newcomer _player;
   bool _hasBegun = false;
 };

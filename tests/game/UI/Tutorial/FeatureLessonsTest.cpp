@@ -14,8 +14,10 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
+#include "game/UI/Tutorial/Lessons/HUDAlertReminderManager.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
 #include "game/UI/Tutorial/TutorialStepController.h"
 
@@ -52,8 +54,9 @@ struct FeatureLessonsTest : testing::Test {
     played.game.RunFor(1);
   }
 
-  const TutorialGates::FirstLesson isTaught;
   Bench::PlayedGame played;
+  // His first day is over already.
+  const TutorialGates::FirstLesson isTaught;
 };
 
 TEST_F(FeatureLessonsTest, WhoeverClosesTheMapTwiceIsLeftAloneAndNothingStaysLocked) {
@@ -97,6 +100,20 @@ TEST_F(FeatureLessonsTest, ALessonThatWaitsForAShiftToEndHoldsUpNoOther) {
   EXPECT_TRUE(ShowsHand(lesson));
   Tap("ManagerListButton/Button");
   EXPECT_EQ(StepOf(lesson), 0);
+}
+
+TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
+  Engine::SceneObject& reminder =
+      *Engine::FindNamed(TutorialRoot::Instance()->Object(), TutorialRoot::Reminder);
+  const auto showsHand = [&] { return static_cast<bool>(Engine::FindNamed(reminder, "Tapping hand")); };
+  played.RunUntil(
+      [&] { return static_cast<bool>(HUDAlertController::Instance()->FindUIForAlert("FreeCrate")); });
+  Engine::FindOn<HUDAlertReminderManager>(reminder)->CheckToShow();
+  played.game.RunFor(2);
+  EXPECT_TRUE(showsHand());
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+  played.game.RunFor(4);
+  EXPECT_FALSE(showsHand());
 }
 
 TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
