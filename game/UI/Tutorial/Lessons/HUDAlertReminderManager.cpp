@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/InterfaceEvents.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
