@@ -90,7 +90,7 @@ bool LessonStep::HasEnded() const {
   if (!Opens.empty() && Screens::IsVisible(Opens)) return true;
   if (!Closes.empty() && !Screens::IsVisible(Closes)) return true;
   if (Seconds > 0 && TimeSinceStepStarted >= Seconds) return true;
-  return EndsWhenKnown && LessonCalled(Manager()->Object().Name()).IsKnown();
+  return EndsWhenKnown && (OwnLesson().HasCome() || OwnLesson().IsKnown());
 }
 
 void LessonStep::End() {
@@ -98,7 +98,11 @@ void LessonStep::End() {
   NextTutorialStep();
 }
 
+const Lesson& LessonStep::OwnLesson() const { return LessonCalled(Manager()->Object().Name()); }
+
 LessonStep::Stand LessonStep::FindStand() const {
+  // He has gone to an event, or come back from there.
+  if (OwnLesson().IsDue && !OwnLesson().HasPlace()) return Stand::Gone;
   const bool isIntroduced = LocationIntro::Instance() && LocationIntro::Instance()->IsRunning();
   if (Place.empty())
     return isIntroduced || Presentation::Current().IsScreenInTheWay() ? Stand::Covered : Stand::Here;

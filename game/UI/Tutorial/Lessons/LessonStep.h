@@ -7,6 +7,7 @@
 namespace Tovra {
 
 class TransformFollowTarget;
+struct Lesson;
 
 // A step of a feature's lesson: a sentence, a hand and what ends it. It shows while the player is where it
 // takes place, and waits while something lies over that. What it asks for is done with the game's own
@@ -56,6 +57,7 @@ class LessonStep : public TutorialStepController {
  private:
   enum class Stand { Here, Covered, Gone };
 
+  const Lesson& OwnLesson() const;
   void End();
   Stand FindStand() const;
   Engine::Ref<Engine::SceneObject> FindTarget();

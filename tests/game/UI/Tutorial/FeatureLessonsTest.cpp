@@ -102,6 +102,22 @@ TEST_F(FeatureLessonsTest, ALessonThatWaitsForAShiftToEndHoldsUpNoOther) {
   EXPECT_EQ(StepOf(lesson), 0);
 }
 
+TEST_F(FeatureLessonsTest, ALessonAboutTheTownIsLeftBehindByWhoeverGoesToAnEvent) {
+  const FeatureTutorialManager& lesson = Begin("BottleneckTutorialManager");
+  Bench::JoinEvent("eventGoldRush");
+  Bench::Furnish(played, {.LocationId = "eventGoldRush", .Rooms = 1, .Level = 5});
+  played.game.RunFor(6);
+  EXPECT_EQ(StepOf(lesson), 0);
+  EXPECT_FALSE(State().HasCompletedBottleneckTutorial);
+}
+
+TEST_F(FeatureLessonsTest, ASignEndsTheLessonOnSigns) {
+  const FeatureTutorialManager& lesson = Begin("HUDAlertTutorialManager");
+  played.RunUntil([&] { return ShowsHand(lesson); });
+  Tap("HUDAlertIcon#1/Button");
+  EXPECT_EQ(StepOf(lesson), 0);
+}
+
 TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
   Engine::SceneObject& reminder =
       *Engine::FindNamed(TutorialRoot::Instance()->Object(), TutorialRoot::Reminder);
