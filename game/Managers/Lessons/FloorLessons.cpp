@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "game/Economy/GameStateQuery.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -14,6 +14,9 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 
 // What the rooms and their tables can do.
 namespace Tovra {
@@ -40,26 +43,26 @@ Engine::Ptr<ManagerSetting> FirstManager() {
 
 int ShiftsStarted() {
   int count = 0;
-  for (const auto& [key, card] : Saved().AllManagers) count += card->ActivatedCount;
+  for (const auto& [key, card] : Saved().Business->AllManagers) count += card->ActivatedCount;
   return count;
 }
 
 const LessonRegistration FloorLessons{
     {.Number = 1,
      .Name = "ProcessingTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedProcessingTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedProcessingTutorial>,
      .IsDue = [] { return IsWorthRaising(*Here().ProcessingRoom, ManagerRoles::StockRoom); },
      .IsKnown = [] { return HasFirstMilestone(*Here().ProcessingRoom); },
      .MayOpenVisit = true},
     {.Number = 2,
      .Name = "DispensaryTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedDispensaryTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedDispensaryTutorial>,
      .IsDue = [] { return IsWorthRaising(*Here().Dispensary, ManagerRoles::Dispensary); },
      .IsKnown = [] { return HasFirstMilestone(*Here().Dispensary); },
      .MayOpenVisit = true},
     {.Number = 3,
      .Name = "ManagerTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedManagerTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedManagerTutorial>,
      .IsDue = [] { return IsPast("Managers") && Here().FindOrCreateManager(*FirstManager())->IsUnlocked(); },
      // Where there is nobody to begin with, the staff would wait for ever.
      .IsKnown = [] { return ShiftsStarted() >= 2 || IsFromBeforeManagers() || !FirstManager(); },
@@ -67,32 +70,33 @@ const LessonRegistration FloorLessons{
      .IsMarkedFirst = true},
     {.Number = 12,
      .Name = "BoostTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedBoostTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedBoostTutorial>,
      .IsDue =
          [] {
-           return Saved().HasCompletedHUDAlertTutorial && IsPast("ProfitBoost") &&
-                  ConsumableBoostManager::ActiveProfitMultiplier(Saved().CurrentLocationId) <= 1;
+           return Saved().Guidance->HasCompletedHUDAlertTutorial && IsPast("ProfitBoost") &&
+                  ConsumableBoostManager::ActiveProfitMultiplier(Saved().Business->CurrentLocationId) <= 1;
          },
-     .IsKnown = [] { return Saved().TotalBoostsStarted >= 2 || HasOldInstall(); },
+     .IsKnown = [] { return Saved().Totals->TotalBoostsStarted >= 2 || HasOldInstall(); },
      .HasSign = true},
     {.Number = 16,
      .Name = "AutoReplantTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedAutoReplantTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedAutoReplantTutorial>,
      .IsDue = [] { return IsPast("Replant") && Here().GrowRoom->ShouldShowAutoSort(); },
-     .IsKnown = [] { return Saved().TotalReplantCount >= 2 || HasOldInstall(); },
+     .IsKnown = [] { return Saved().Totals->TotalReplantCount >= 2 || HasOldInstall(); },
      .HasSign = true,
      .IsMarkedFirst = true},
     {.Number = 17,
      .Name = "BottleneckTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedBottleneckTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedBottleneckTutorial>,
      .IsDue =
          [] {
-           return Saved().HasCompletedDispensaryTutorial && Saved().HasCompletedProcessingTutorial &&
-                  Saved().HasCompletedGoalsTutorial && Here().GrowRoom->HighestPlotPlanted() >= 2 &&
+           return Saved().Guidance->HasCompletedDispensaryTutorial &&
+                  Saved().Guidance->HasCompletedProcessingTutorial &&
+                  Saved().Guidance->HasCompletedGoalsTutorial && Here().GrowRoom->HighestPlotPlanted() >= 2 &&
                   GameStateQuery::Instance()->IsProductionUnbalanced(Here().LocationId);
          },
      // The lesson after a renovation ends at the same screen.
-     .IsKnown = [] { return Saved().HasCompletedPostRenovateTutorial; },
+     .IsKnown = [] { return Saved().Guidance->HasCompletedPostRenovateTutorial; },
      .HasSign = true}};
 
 }  // namespace

@@ -1,12 +1,15 @@
 #include "game/Core/Presentation.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
-#include "game/Managers/SkillTreeManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/Cards/SkillState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 
 // What the HUD's signs and buttons lead to.
 namespace Tovra {
@@ -28,38 +31,39 @@ bool CanLearnFirstSkill() {
 const LessonRegistration HudLessons{
     {.Number = 7,
      .Name = "HUDAlertTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedHUDAlertTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedHUDAlertTutorial>,
      .IsDue = HasSigns,
      .IsKnown = HasOldInstall},
     {.Number = 8,
      .Name = "GoalsTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedGoalsTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedGoalsTutorial>,
      .IsDue = MainGameGoalManager::IsPlayerEligible,
-     .IsKnown = [] { return Progress().TotalGoalPointsCollected > 0 || HasOldInstall(); },
+     .IsKnown = [] { return Progress().Totals->TotalGoalPointsCollected > 0 || HasOldInstall(); },
      .Follows = 7,
      .HasSign = true,
      .IsMarkedFirst = true},
     {.Number = 13,
      .Name = "SkillTreeTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedSkillTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedSkillTutorial>,
      .IsDue = CanLearnFirstSkill,
-     .IsKnown = [] { return Progress().TotalSkillPointsSpent > 0; }},
+     .IsKnown = [] { return Progress().Totals->TotalSkillPointsSpent > 0; }},
     {.Number = 15,
      .Name = "DailyDealTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedDailyDealTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedDailyDealTutorial>,
      .IsDue = DailyDealManager::HasFreeDeal,
-     .IsKnown = [] { return Progress().TotalDailyDealsClaimed >= 2 || IsFromBeforeManagers(); },
+     .IsKnown = [] { return Progress().Totals->TotalDailyDealsClaimed >= 2 || IsFromBeforeManagers(); },
      .HasSign = true},
     {.Number = 18,
      .Name = "SocialTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedSocialTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedSocialTutorial>,
      .IsDue =
          [] {
-           return Progress().HasCompletedHUDAlertTutorial &&
+           return Progress().Guidance->HasCompletedHUDAlertTutorial &&
                   Presentation::Current().HasScreen("PopupSocial") &&
-                  Progress().TotalTablesPurchased >= BaseComponent::defaultSettings().TutorialSocialPlot;
+                  Progress().Totals->TotalTablesPurchased >=
+                      BaseComponent::defaultSettings().TutorialSocialPlot;
          },
-     .IsKnown = [] { return Progress().HasSetPlayerName || HasOldInstall(); },
+     .IsKnown = [] { return Progress().Account->HasSetPlayerName || HasOldInstall(); },
      .HasSign = true,
      .IsMarkedFirst = true},
     // Comes with the first hen.

@@ -7,8 +7,9 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 
 namespace Tovra {
 namespace {
@@ -36,7 +37,8 @@ bool LessonManager::MayShowSign(std::string_view name) {
 }
 
 void LessonManager::Look() {
-  if (!TutorialGates::FirstLesson::IsGiven() || !gameState() || !gameState()->HasCompletedTutorial) return;
+  if (!TutorialGates::FirstLesson::IsGiven() || !gameState() || !gameState()->Guidance->HasCompletedTutorial)
+    return;
   const std::int64_t now = TimeManager::Time();
   if (now - _lastLook > LongestPause) BeginVisit(now);
   _lastLook = now;
@@ -120,7 +122,7 @@ void LessonManager::CallNext(std::int64_t now) {
 }
 
 int& LessonManager::AttemptsAt(const Lesson& lesson) {
-  return gameState()->LessonAttempts.FindOrAdd(lesson.Name);
+  return gameState()->Guidance->LessonAttempts.FindOrAdd(lesson.Name);
 }
 
 }  // namespace Tovra

@@ -1,7 +1,7 @@
 #include "game/Economy/Purchases/PlaceOffers.h"
-#include "game/Managers/CountryManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -22,7 +22,7 @@ bool CanUnlockNextCountry() {
 const LessonRegistration PlaceLessons{
     {.Number = 4,
      .Name = "LocationUnlockedTutorialManager",
-     .Mark = InTown<&GameState::HasCompletedLocationExpandTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedLocationExpandTutorial>,
      .IsDue =
          [] {
            return BaseComponent::gameState()->CurrentLocationState()->ExpansionsAdded >= 1 &&
@@ -36,7 +36,7 @@ const LessonRegistration PlaceLessons{
      .MayOpenVisit = true},
     {.Number = 19,
      .Name = "CountryUnlockTutorial",
-     .Mark = InTown<&GameState::HasCompletedCountryUnlockTutorial>,
+     .Mark = InTown<&SavedGuidance::HasCompletedCountryUnlockTutorial>,
      .IsDue = CanUnlockNextCountry,
      .IsKnown =
          [] {

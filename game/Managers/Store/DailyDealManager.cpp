@@ -10,8 +10,8 @@
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/OfferRange.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -25,6 +25,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/Keeper.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
@@ -66,7 +68,7 @@ bool IsNewcomer() {
   const GameState& game = *BaseNonComponent::gameState();
   const int days = GameSettingsManager::Defaults().DailyDealStarterDays;
   return !EventBalance() && OfferRange::HighestLocation() <= 1 &&
-         static_cast<double>(TimeManager::TimeSince(game.InstallTimestamp)) < days * DaySeconds;
+         static_cast<double>(TimeManager::TimeSince(game.Account->InstallTimestamp)) < days * DaySeconds;
 }
 
 bool IsForToday(const StoreDailyDealSetting& deal) {
@@ -150,7 +152,7 @@ bool DailyDealManager::HasGift() {
 }
 
 bool DailyDealManager::HasFreeDeal() {
-  const auto& slots = gameState()->DailyDealSlots;
+  const auto& slots = gameState()->Commerce->DailyDealSlots;
   if (EventManager::IsCurrentLocationEvent() || slots.empty() || slots.front()->HasPurchased) return false;
   const auto trigger = TutorialTriggerSettings::ById("DailyDeal");
   if (trigger && !trigger->AreConditionsMet()) return false;

@@ -1,5 +1,6 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/Strain/StrainAlbum.h"
 #include "tests/support/CardsTest.h"
 
@@ -34,10 +35,10 @@ TEST_F(StrainAlbumTest, TheReadyComeFirstThenRarityThenProfit) {
 
 TEST_F(StrainAlbumTest, ATurnedOrderIsKeptAndTwoTurnsRestoreIt) {
   const TutorialGates::FirstLesson lesson;
-  state->HasCompletedTutorial = false;
+  state->Guidance->HasCompletedTutorial = false;
   StrainAlbum::ToggleOrder();
   EXPECT_TRUE(StrainAlbum::IsHighToLow());
-  state->HasCompletedTutorial = true;
+  state->Guidance->HasCompletedTutorial = true;
   StrainAlbum::ToggleOrder();
   EXPECT_EQ(Keys(StrainAlbum::Unlocked()), "Mild Plain Rich ");
   StrainAlbum::ToggleOrder();

@@ -14,6 +14,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "tools/lab/SavedGame.h"
 
 namespace Tools::Lab::Chores {
@@ -41,10 +42,10 @@ bool TapFor(const GoalState& goal, GrowLocationState& location) {
 
 bool Collect() {
   const auto gift = DailyRewardManager::FindRewardToCollect();
-  if (gift && TutorialGates::HasCompleted(State().HasCompletedBoostTutorial))
+  if (gift && TutorialGates::HasCompleted(State().Guidance->HasCompletedBoostTutorial))
     return DailyRewardManager::ClaimDailyReward(*gift);
   // Without its button nobody gets there.
-  if (!TutorialGates::HasCompleted(State().HasCompletedGoalsTutorial)) return false;
+  if (!TutorialGates::HasCompleted(State().Guidance->HasCompletedGoalsTutorial)) return false;
   return std::ranges::any_of(Goals::Slots(Goals::AllGoalSlots()),
                              [](const auto& slot) { return Goals::CollectDailyGoalSlot(*slot); }) ||
          std::ranges::any_of(Goals::GetDailyGoalRewards(), Goals::ClaimReward) ||

@@ -6,10 +6,10 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/ManagerStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
-#include "game/Managers/SkillTreeManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Setting/ConcentratesLevel.h"
@@ -31,6 +31,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/Timeline/Floor.h"
 
@@ -52,8 +53,8 @@ StrainStateQuery::Strains StrainsByWorth() {
 bool BuySkillLevel() {
   SkillTreeManager::CheckForUnlockedNodes();
   const bool isOfEvent = EventManager::CurrentKind().HasOwnSkillTree;
-  const auto& skills =
-      isOfEvent ? EventManager::CurrentLocationEventState()->AllSkills : GameStateManager::State()->AllSkills;
+  const auto& skills = isOfEvent ? EventManager::CurrentLocationEventState()->AllSkills
+                                 : GameStateManager::State()->Business->AllSkills;
   Engine::Ptr<SkillState> cheapest;
   for (const auto& [key, skill] : skills) {
     if (!skill->CanPurchaseUpgrade()) continue;

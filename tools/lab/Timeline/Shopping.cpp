@@ -1,7 +1,7 @@
 #include "tools/lab/Timeline/Shopping.h"
 
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/DailyDealManager.h"
@@ -11,6 +11,7 @@
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
@@ -56,9 +57,9 @@ void Shopping::WalkThrough() {
 
 void Shopping::NoteWeek(const Visit& next) {
   if (next.Start < static_cast<double>(_weeks.size() + 1) * SecondsPerWeek) return;
-  _weeks.push_back({{State().Gems(), State().TotalGemsSpent - _gemsSpent},
+  _weeks.push_back({{State().Gems(), State().Totals->TotalGemsSpent - _gemsSpent},
                     {State().Tokins(), State().TotalTokinsSpent() - _tokinsSpent}});
-  _gemsSpent = State().TotalGemsSpent;
+  _gemsSpent = State().Totals->TotalGemsSpent;
   _tokinsSpent = State().TotalTokinsSpent();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
 #include "game/Managers/Lessons/Lesson.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Hud/Alerts/HUDAlertIcon.h"
 #include "game/UI/Popup/Screens.h"
@@ -32,7 +33,7 @@ constexpr double FrameLength = 0.05;
 Student::Student(const Course& course, Engine::PixelSize screen, std::optional<std::string> pictures)
     : _course(course), _pictures(std::move(pictures)), _game(screen), _player(_game) {
   _game.platform.SetFrameLength(FrameLength);
-  State().HasCompletedTutorial = true;
+  State().Guidance->HasCompletedTutorial = true;
   course.Prepare(_game);
   for (const Lesson& lesson : Lessons()) {
     if (lesson.HasPlace()) *lesson.Mark() = lesson.Name != course.Lesson;

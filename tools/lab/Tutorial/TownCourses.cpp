@@ -9,6 +9,8 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Tutorial/Course.h"
@@ -58,7 +60,7 @@ const CourseRegistration TownCourses{
      .Prepare =
          [](Played& played) {
            BuildTown(played);
-           State().SkillPoints = 5;
+           State().Business->SkillPoints = 5;
          }},
     {.Lesson = "DailyDealTutorialManager",
      .Prepare =
@@ -66,7 +68,7 @@ const CourseRegistration TownCourses{
            ::Bench::Furnish(played, {.Rooms = 4});
            const auto& deals = Tovra::GameSettingsManager::Settings().DailyDeals;
            const auto free = std::ranges::find_if(deals, [](const auto& deal) { return deal->IsFree(); });
-           Tovra::DailyDealSlotState& first = *State().DailyDealSlots.front();
+           Tovra::DailyDealSlotState& first = *State().Commerce->DailyDealSlots.front();
            first = Tovra::DailyDealSlotState(first.Index);
            first.AssignedOffer = (*free)->Key;
            first.AssignedOfferDropCount = (*free)->MinQuantity;

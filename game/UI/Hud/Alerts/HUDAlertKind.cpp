@@ -1,10 +1,10 @@
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Lessons/LessonManager.h"
 #include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/Lookups/FeatureLookups.h"
+#include "game/Skins/AssetManager.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
 

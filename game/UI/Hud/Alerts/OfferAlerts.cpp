@@ -4,6 +4,7 @@
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/WebShopManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -36,7 +37,7 @@ const HUDAlertRegistration OfferAlerts{
      .OnTapped =
          [] {
            Screens::Show("PopupAdOffer",
-                         {.Key = BaseComponent::gameState()->CurrentAdOffer, .Source = "hud"});
+                         {.Key = BaseComponent::gameState()->Commerce->CurrentAdOffer, .Source = "hud"});
          }},
     {.Type = "UnlockGoldenChicken",
      .Id = "unlockGoldenChicken",

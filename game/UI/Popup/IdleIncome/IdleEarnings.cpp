@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/Core/Money.h"
-#include "game/Managers/CountryManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 

@@ -6,7 +6,7 @@
 
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Money.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Lookups/PriceLookups.h"
 #include "game/State/Cards/CardState.h"

@@ -6,6 +6,7 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 
 namespace Tovra {
 namespace {
@@ -23,8 +24,9 @@ void EventLessonManager::SkipTutorialBtnPressed() {
   if (const auto& event = EventManager::CurrentLocationEventState()) {
     event->SkipAllEventTutorials();
     event->ConcentrateFirstRoomTutorialSeen = event->ConcentrateSecondRoomTutorialSeen = true;
-    if (EventManager::CurrentKind().MakesConcentrates) gameState()->HasCompletedConcentrateTutorial = true;
-    gameState()->HasCompletedEventTutorial = true;
+    if (EventManager::CurrentKind().MakesConcentrates)
+      gameState()->Guidance->HasCompletedConcentrateTutorial = true;
+    gameState()->Guidance->HasCompletedEventTutorial = true;
   }
   Conclude();
 }
@@ -40,8 +42,9 @@ bool EventLessonManager::DetermineIfShowSkipTutorialBtn() {
   const auto balance = event ? event->BalanceSettings() : nullptr;
   const int forced = balance ? balance->ForciblyShowSkipTutorialButton : 0;
   if (forced != 0) return forced == 1;
-  return EventManager::CurrentKind().MakesConcentrates ? gameState()->HasCompletedConcentrateTutorial
-                                                       : gameState()->HasCompletedEventTutorial;
+  return EventManager::CurrentKind().MakesConcentrates
+             ? gameState()->Guidance->HasCompletedConcentrateTutorial
+             : gameState()->Guidance->HasCompletedEventTutorial;
 }
 
 }  // namespace Tovra

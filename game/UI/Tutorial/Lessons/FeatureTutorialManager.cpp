@@ -5,9 +5,10 @@
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Lessons/LessonManager.h"
-#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/Alerts/HUDAlertIcon.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Tutorial/Lessons/LessonStep.h"
@@ -99,7 +100,7 @@ void FeatureTutorialManager::BeginIfCalled(const Lesson& lesson) {
 }
 
 void FeatureTutorialManager::Report(const std::string& event) {
-  if (!event.empty()) AnalyticsManager::Send(event, {{"time_in_game", gameState()->TimeSpentInGame}});
+  if (!event.empty()) AnalyticsManager::Send(event, {{"time_in_game", gameState()->Totals->TimeSpentInGame}});
 }
 
 }  // namespace Tovra

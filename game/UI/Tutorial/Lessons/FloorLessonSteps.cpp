@@ -1,7 +1,7 @@
 #include "engine/Scene/Registrations.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"

@@ -7,6 +7,7 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/GoldenChickenState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
@@ -21,7 +22,7 @@ constexpr std::string_view StatusScreen = "PopupGoldenChickenStatus";
 struct CollectGoldenChickenTutorial final : FeatureTutorialManager {
   void Started() override {
     GameEvents::OnGoldenChickenUnlocked.Subscribe(*this, [this](const auto&) {
-      const auto count = std::ranges::count_if(gameState()->GoldenChickens,
+      const auto count = std::ranges::count_if(gameState()->Commerce->GoldenChickens,
                                                [](const auto& entry) { return entry.second->IsUnlocked; });
       if (count == 1 && TutorialGates::FirstLesson::IsGiven() && !TutorialGates::IsAnyTutorialActive())
         ShowTutorial();

@@ -9,9 +9,10 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Hud/Alerts/HUDAlertIcon.h"
 #include "game/Util/Followers.h"
@@ -31,10 +32,10 @@ Engine::Ref<HUDAlertIcon> FirstSign() {
 }  // namespace
 
 void HUDAlertReminderManager::CheckToShow() {
-  const bool mayShow = TutorialGates::FirstLesson::IsGiven() && gameState()->HasCompletedHUDAlertTutorial &&
-                       !Presentation::Current().IsScreenInTheWay() &&
-                       !EventManager::IsCurrentLocationEvent() && !ReplantingModeManager::IsReplanting() &&
-                       !TutorialGates::IsAnyTutorialActive();
+  const bool mayShow =
+      TutorialGates::FirstLesson::IsGiven() && gameState()->Guidance->HasCompletedHUDAlertTutorial &&
+      !Presentation::Current().IsScreenInTheWay() && !EventManager::IsCurrentLocationEvent() &&
+      !ReplantingModeManager::IsReplanting() && !TutorialGates::IsAnyTutorialActive();
   mayShow&& FirstSign() ? ShowTutorial() : HideTutorial();
 }
 

@@ -3,13 +3,15 @@
 #include "engine/Drawing/View.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registrations.h"
-#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialHighlightController.h"
@@ -25,7 +27,7 @@ constexpr Engine::Vector2 AroundSign{40, 40};
 // The player takes a boost from its sign, once for all.
 struct BoostTutorialStep1 final : LessonStep {
   void Tapped(const Engine::Touch&) override {
-    if (std::exchange(gameState()->HasCompletedBoostTutorial, true)) return;
+    if (std::exchange(gameState()->Guidance->HasCompletedBoostTutorial, true)) return;
     const std::string& key = defaultSettings().TutorialBoostKey;
     InventoryManager::AddItem(key, 1, "tutorial");
     if (const auto& boost = GameSettingsManager::FindConsumableBoost(key))
@@ -38,7 +40,8 @@ struct BoostTutorialStep1 final : LessonStep {
   }
   void Step() override {
     LessonStep::Step();
-    Content->IsActive() && !gameState()->HasCompletedBoostTutorial ? HighlightSign() : HideHighlight();
+    Content->IsActive() && !gameState()->Guidance->HasCompletedBoostTutorial ? HighlightSign()
+                                                                             : HideHighlight();
   }
   bool HasEnded() const override { return _hasLanded; }
 
@@ -64,7 +67,7 @@ struct BoostTutorialStep1 final : LessonStep {
 
 struct BoostTutorialStep3 final : LessonStep {
   bool HasEnded() const override {
-    return ConsumableBoostManager::ActiveProfitMultiplier(gameState()->CurrentLocationId) > 1;
+    return ConsumableBoostManager::ActiveProfitMultiplier(gameState()->Business->CurrentLocationId) > 1;
   }
 };
 

@@ -1,17 +1,18 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Lookups/ConcentrateLookups.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/ConcentrateState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/LessonStep.h"
 #include "game/Util/Strings.h"
@@ -86,7 +87,8 @@ struct ConcentrateTutorialStep5 final : LessonStep {
 // Whoever has come so far may skip it all at the next event.
 struct ConcentrateTutorialStep3 final : LessonStep {
   void Tapped(const Engine::Touch& touch) override {
-    gameState()->HasCompletedConcentrateTutorial = gameState()->HasCompletedEventTutorial = true;
+    gameState()->Guidance->HasCompletedConcentrateTutorial =
+        gameState()->Guidance->HasCompletedEventTutorial = true;
     LessonStep::Tapped(touch);
   }
 };

@@ -3,6 +3,8 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Lessons/LessonManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "tests/support/SmallBusinessTest.h"
 
 namespace Tovra {
@@ -44,7 +46,7 @@ class LessonManagerTest : public SmallBusinessTest {
  protected:
   LessonManagerTest() {
     Features.clear();
-    state->HasCompletedTutorial = true;
+    state->Guidance->HasCompletedTutorial = true;
     for (const Lesson& lesson : Lessons()) {
       if (lesson.Number < 900 && lesson.HasPlace()) *lesson.Mark() = true;
     }
@@ -59,7 +61,7 @@ class LessonManagerTest : public SmallBusinessTest {
   std::vector<std::string> In(int seconds, bool isLearnt = true) {
     begun.clear();
     for (int passed = 0; passed < seconds; passed++) {
-      SetNow(static_cast<std::int64_t>(state->TrackedTs) + 1);
+      SetNow(static_cast<std::int64_t>(state->Account->TrackedTs) + 1);
       const std::size_t before = begun.size();
       manager.Look();
       if (begun.size() == before) continue;
@@ -68,7 +70,7 @@ class LessonManagerTest : public SmallBusinessTest {
     }
     return begun;
   }
-  void Return() { SetNow(static_cast<std::int64_t>(state->TrackedTs) + 3600); }
+  void Return() { SetNow(static_cast<std::int64_t>(state->Account->TrackedTs) + 3600); }
 
   const TutorialGates::FirstLesson isTaught;
   LessonManager& manager = *LessonManager::Instance();

@@ -6,6 +6,8 @@
 #include "game/Core/TutorialGates.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/AlbumButtons.h"
 #include "tests/support/CardsTest.h"
 
@@ -14,7 +16,7 @@ namespace {
 
 struct AlbumButtonsTest : CardsTest {
   AlbumButtonsTest() {
-    state->Options = Engine::MakePtr<OptionsState>();
+    state->Account->Options = Engine::MakePtr<OptionsState>();
     Engine::Layouts::Instantiate("Hud/Hud", Engine::World::Current().Root());
   }
 
@@ -31,7 +33,7 @@ struct AlbumButtonsTest : CardsTest {
 TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsTheReadyOnes) {
   const TutorialGates::FirstLesson lesson;
   EXPECT_EQ(Badge(), "no button");
-  state->HasCompletedManagerTutorial = true;
+  state->Guidance->HasCompletedManagerTutorial = true;
   EXPECT_EQ(Badge(), "nothing ready");
   Manager("Bottler").Level = 1;
   Manager("Bottler").AwardCards(10, "test");

@@ -4,12 +4,14 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/Deals/StoreDailyDealSlot.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/PopupStore.h"
@@ -35,7 +37,7 @@ class StoreTest : public EconomyTest {
     SetNow(Now);
     StandAt("1").IsUnlocked = true;
     state->CurrentCountryState()->IsUnlocked = true;
-    state->SetLastFreeCrateCollectedStamp(Now);
+    state->Business->SetLastFreeCrateCollectedStamp(Now);
     state->AddGems(1000 - state->Gems(), false, "test");
     RunFrames();
   }
@@ -123,7 +125,7 @@ TEST_F(StoreTest, GoodsArePaidForOnceAndComeAtOnce) {
   EXPECT_EQ(state->CurrentCountryState()->Cash(),
             Lookups::FindConsumableBoost("boost_cash_1h")->BaseIncome());
   Buy("ManagerCrates", "chest-Manager1", "PopupChestInfo", "Buy");
-  EXPECT_EQ(state->TotalCratesOpened, 1);
+  EXPECT_EQ(state->Totals->TotalCratesOpened, 1);
   EXPECT_EQ(state->Gems(), 1000 - 25 - 10 - 20 - 20);
 
   InventoryManager::AddItem("boost_profit_3x_1h", 1, "test");

@@ -14,6 +14,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
@@ -26,7 +27,7 @@ namespace {
 
 struct FeatureLessonsTest : testing::Test {
   FeatureLessonsTest() {
-    State().HasCompletedTutorial = true;
+    State().Guidance->HasCompletedTutorial = true;
     Bench::Furnish(played, {.Rooms = 2, .Level = 40});
     State().CurrentCountryState()->SetCash(1e9);
     for (const Lesson& lesson : Lessons()) {
@@ -69,8 +70,8 @@ TEST_F(FeatureLessonsTest, WhoeverClosesTheMapTwiceIsLeftAloneAndNothingStaysLoc
     EXPECT_EQ(StepOf(lesson), 2);
     Tap("SingleCountryMapPopup/Close");
   }
-  EXPECT_FALSE(State().HasCompletedLocationExpandTutorial);
-  EXPECT_EQ(State().LessonAttempts.Find("LocationUnlockedTutorialManager")[0], 1);
+  EXPECT_FALSE(State().Guidance->HasCompletedLocationExpandTutorial);
+  EXPECT_EQ(State().Guidance->LessonAttempts.Find("LocationUnlockedTutorialManager")[0], 1);
   Tap("HUDSettingsButton/Button");
   EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
 }
@@ -108,7 +109,7 @@ TEST_F(FeatureLessonsTest, ALessonAboutTheTownIsLeftBehindByWhoeverGoesToAnEvent
   Bench::Furnish(played, {.LocationId = "eventGoldRush", .Rooms = 1, .Level = 5});
   played.game.RunFor(6);
   EXPECT_EQ(StepOf(lesson), 0);
-  EXPECT_FALSE(State().HasCompletedBottleneckTutorial);
+  EXPECT_FALSE(State().Guidance->HasCompletedBottleneckTutorial);
 }
 
 TEST_F(FeatureLessonsTest, ASignEndsTheLessonOnSigns) {
@@ -137,7 +138,7 @@ TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
   const EventState& event = Bench::JoinEvent(perfume);
   Bench::Furnish(played, {.LocationId = perfume, .Rooms = 1, .Level = 5});
   for (const bool hasBeenThere : {false, true}) {
-    State().HasCompletedConcentrateTutorial = hasBeenThere;
+    State().Guidance->HasCompletedConcentrateTutorial = hasBeenThere;
     const FeatureTutorialManager& lesson = Begin("ConcentrateTutorialManager");
     played.game.RunFor(1);
     EXPECT_EQ(static_cast<bool>(Engine::FindNamed(lesson.Object(), "Skip")), hasBeenThere);
