@@ -11,6 +11,8 @@ grep -q "Sprout Springs" world.txt
 "$programs/lab" timeline --days 60 --style casual >months.txt
 "$programs/lab" timeline --days 2 --style casual >days.txt
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
+"$programs/lab" timeline --days 60 --lessons >lessons.txt
+grep -q CountryUnlockTutorial lessons.txt
 "$programs/lab" timeline --days 3 --style keen >keen.txt
 grep -q "Long waits: 0" keen.txt
 for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding eventCastle; do

@@ -1,9 +1,20 @@
 #include "engine/Scene/Search.h"
 
+#include "engine/Core/ParseNumber.h"
+#include "engine/Core/Words.h"
+#include "engine/Scene/ComponentClass.h"
 #include "engine/Scene/Tag.h"
 #include "engine/Scene/World.h"
 
 namespace Engine {
+namespace {
+
+bool IsCalled(const SceneObject& object, std::string_view name) {
+  const auto isOfClass = [&](const auto& component) { return component->Class().Name == name; };
+  return object.Name() == name || std::ranges::any_of(object.Components(), isOfClass);
+}
+
+}  // namespace
 
 Ref<SceneObject> FindChild(SceneObject& object, std::string_view path) {
   if (path.empty()) return object;
@@ -21,6 +32,19 @@ Ref<SceneObject> FindNamed(SceneObject& object, std::string_view name, Among amo
     if (next.Name() == name) found = next;
     return static_cast<bool>(found);
   });
+  return found;
+}
+
+Ref<SceneObject> FindByPath(SceneObject& object, std::string_view path) {
+  Ref<SceneObject> found = object;
+  for (std::string_view step; found && !(step = TakeWord(path, "/")).empty();) {
+    const std::string_view name = TakeWord(step, "#");
+    int number = ParseNumber<int>(TakeWord(step, "#")).value_or(1);
+    AnyBelow(*std::exchange(found, nullptr), Among::Active, [&](SceneObject& next) {
+      if (IsCalled(next, name) && --number == 0) found = next;
+      return static_cast<bool>(found);
+    });
+  }
   return found;
 }
 

@@ -74,6 +74,9 @@ std::vector<Ref<T>> FindAllBelow(SceneObject& object, Among among = Among::Activ
 // A child's name, or names joined by "/". The empty path is the object itself.
 Ref<SceneObject> FindChild(SceneObject& object, std::string_view path);
 Ref<SceneObject> FindNamed(SceneObject& object, std::string_view name, Among among = Among::Active);
+// By a path such as "PopupManagers/Card#2/Assign". Each name is that of an active object or of a component's
+// class, at any depth below the one before.
+Ref<SceneObject> FindByPath(SceneObject& object, std::string_view path);
 // The active objects whose Tag is that word.
 std::vector<Ref<SceneObject>> FindTagged(std::string_view word);
 

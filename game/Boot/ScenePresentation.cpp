@@ -88,6 +88,8 @@ bool ScenePresentation::ShowScreen(std::string_view name, std::string_view key, 
   return Screens::Show(name, {.Key = std::string(key), .Source = std::string(source)});
 }
 
+bool ScenePresentation::HasScreen(std::string_view name) const { return Screens::Exists(name); }
+
 bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text) {
   return Screens::Show("PopupMessage", {.Title = std::string(title), .Text = std::string(text)});
 }

@@ -25,6 +25,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   void HideCountryMap() override;
   void ShowMessage(std::string_view text) override;
   bool ShowScreen(std::string_view name, std::string_view key, std::string_view source) override;
+  bool HasScreen(std::string_view name) const override;
   bool ShowAlert(std::string_view title, std::string_view text) override;
   void DropCash(int count) override;
   void FlyReward(const RewardFlight& flight) override;

@@ -17,11 +17,6 @@ class PendingServices {
 
   static PendingServices& Current();
 
-  // The tutorials of single features.
-  virtual bool AreTutorialsBuilt() const { return false; }
-  // The tutorial of that manager. False while there is none, or it is showing already.
-  virtual bool CanShowTutorial(std::string_view /*manager*/) const { return false; }
-  virtual void ShowTutorial(std::string_view /*manager*/) {}
   // AnalyticsManager.
   virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
   // AnalyticsManager.

@@ -57,6 +57,7 @@ class Presentation {
                           std::string_view /*source*/ = {}) {
     return false;
   }
+  virtual bool HasScreen(std::string_view /*name*/) const { return true; }
   // One that the player has to close. False while there is no screen for it.
   virtual bool ShowAlert(std::string_view /*title*/, std::string_view /*text*/) { return false; }
   // That many icons fly to the balance.

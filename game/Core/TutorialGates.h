@@ -1,7 +1,7 @@
 #pragma once
 
-// What the floor and the screens hold back until a tutorial has shown it. Where there is no tutorial for it,
-// the gate is open.
+// What the floor and the screens hold back until a tutorial has shown it. Where nobody is taught, the gates
+// are open.
 namespace Tovra::TutorialGates {
 
 // The steps of the first tutorial, in its order. The saved game holds their numbers.
@@ -30,7 +30,8 @@ constexpr auto EnumNames(LessonStep) {
          "Sell, Upgrade, Store, Crate, Strains, Double, End";
 }
 
-// New players are led through the beginning while one of these lives. Without it, a game begins after that.
+// New players are led through the beginning, and taught each feature, while one of these lives. Without it, a
+// game begins after that.
 class FirstLesson {
  public:
   FirstLesson() { _count++; }
@@ -57,7 +58,7 @@ bool IsAnyTutorialActive();
 bool HasCompletedTutorial();
 // True from the end of the first tutorial on.
 bool HasReachedStep(LessonStep step);
-// For any other mark of the saved game.
+// The lesson with that mark in the saved game has come, or was passed over.
 bool HasCompleted(bool savedMark);
 
 }  // namespace Tovra::TutorialGates

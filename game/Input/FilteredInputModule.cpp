@@ -3,12 +3,20 @@
 #include "engine/Input/EventSystem.h"
 #include "engine/Input/Pointer.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/UI/Popup/PopupController.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<FilteredInputModule> RegisteredFilteredInputModule;
+
+// No name keeps the player from closing a screen, nor from his work on the floor.
+bool IsWayOut(const Engine::SceneObject& object) {
+  const std::string& name = object.Name();
+  return name == "Close" || name == "CloseButton" || Engine::FindOn<GameScene>(object);
+}
 
 }  // namespace
 
@@ -27,7 +35,7 @@ bool FilteredInputModule::IsBlocked(const Engine::Pointer& pointer) const {
   }
   if (!_process || _filteredGameObjectName.empty()) return !_process;
   for (auto object = pointer.Hit; object; object = object->Parent()) {
-    if (object->Name() == _filteredGameObjectName) return false;
+    if (object->Name() == _filteredGameObjectName || IsWayOut(*object)) return false;
   }
   const auto parent = pointer.Hit ? pointer.Hit->Parent() : nullptr;
   for (int index = 0; parent && index < parent->ChildCount(); index++) {

@@ -16,7 +16,8 @@ class FilteredInputModule final : public Engine::Component, public Engine::Input
 
   void ActivateInput() { _process = true; }
   void DeactivateInput() { _process = false; }
-  // An element is reached when it, one above it or one beside it has the name. An empty name changes nothing.
+  // An element is reached when it, one above it or one beside it has the name. The floor and whatever closes
+  // a screen always are. An empty name changes nothing.
   void SetNameFilter(std::string_view name);
   void UnsetNameFilter() { _filteredGameObjectName.clear(); }
 

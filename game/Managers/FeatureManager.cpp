@@ -9,13 +9,13 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOccasion.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
@@ -37,7 +37,7 @@ const Engine::ComponentRegistration<FeatureManager> RegisteredFeatureManager;
 
 // Two in a visit of a few minutes.
 constexpr std::int64_t SecondsBetweenFeatures = 120;
-// Where there are lessons, a feature waits so long for its own.
+// A feature that has a lesson waits so long for it.
 constexpr std::int64_t SecondsForTheLesson = 86'400;
 
 GameState& Newcomer() { return *BaseComponent::gameState(); }
@@ -133,8 +133,11 @@ bool IsMarkedOpen(Feature feature) {
 }
 
 // Whoever is not led through the beginning gets each feature with its moment.
-bool IsUnpaced() {
-  return !TutorialGates::FirstLesson::IsGiven() && !PendingServices::Current().AreTutorialsBuilt();
+bool IsUnpaced() { return !TutorialGates::FirstLesson::IsGiven(); }
+
+bool IsLessonToCome(Feature feature) {
+  return std::ranges::any_of(
+      Lessons(), [feature](const Lesson& lesson) { return lesson.Opens == feature && !lesson.HasCome(); });
 }
 
 bool CannotWait(Feature feature) {
@@ -146,7 +149,7 @@ bool CannotWait(Feature feature) {
 bool HasPassed(Feature feature) {
   std::int64_t& moment = At(Newcomer().Guidance->FeatureMoments, feature);
   if (moment == 0 && OpeningOf(feature).HasMoment()) moment = TimeManager::Time();
-  const std::int64_t wait = PendingServices::Current().AreTutorialsBuilt() ? SecondsForTheLesson : 0;
+  const std::int64_t wait = IsLessonToCome(feature) ? SecondsForTheLesson : 0;
   return moment > 0 && TimeManager::TimeSince(moment) >= wait;
 }
 

@@ -275,6 +275,8 @@ void GameState::Fields(Engine::FieldList& f) {
   f("hsnc", Guidance->HasSeenNewContentPopup);
   f("ftm", Guidance->FeatureMoments);
   f("fto", Guidance->FeatureOpenings);
+  f("lesa", Guidance->LessonAttempts);
+  f("tbst", Totals->TotalBoostsStarted);
 }
 
 std::string_view GameState::OrCurrent(std::string_view locationId) const {

@@ -15,7 +15,6 @@ struct FakeServices final : Tovra::PendingServices {
   }
   ~FakeServices() override { Replacement = nullptr; }
 
-  bool AreTutorialsBuilt() const override { return HasTutorials; }
   void SendAnalyticsEvent(std::string_view name, const Tovra::AnalyticsParameters& parameters) override {
     Calls.emplace_back(name);
     LastParameters = parameters;
@@ -25,7 +24,6 @@ struct FakeServices final : Tovra::PendingServices {
   }
   void TrackCustomEvent(std::string_view name) override { Calls.emplace_back(name); }
 
-  bool HasTutorials = false;
   std::map<std::string, std::string> UserProperties;
   std::vector<std::string> Calls;
   Tovra::AnalyticsParameters LastParameters;

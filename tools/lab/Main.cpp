@@ -101,9 +101,10 @@ constexpr Verb Verbs[] = {
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
      Tools::Lab::Shot},
     {"timeline",
-     "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--pictures FOLDER]    plays a new game "
-     "and prints what is reached when, and what the store takes; draws it after 2, 7, 14 and 30 minutes of "
-     "play and on two later days",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--lessons] [--pictures FOLDER]    plays "
+     "a "
+     "new game and prints what is reached when, what the store takes, and which lesson comes when; draws it "
+     "after 2, 7, 14 and 30 minutes of play and on two later days",
      Tools::Lab::Timeline},
     {"timeline",
      "--event KEY [--style light|casual|keen] [--seed N]    plays a live event from its first day to its "
@@ -132,6 +133,12 @@ constexpr Verb Verbs[] = {
      "[--pictures FOLDER | --kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first "
      "day by doing what the hand shows, up to the first town; killed at each step, or with slips and pauses "
      "in between, and draws where nothing leads on",
+     Tools::Lab::Tutorial},
+    {"tutorial",
+     "--all [--only LESSON] [--size 1920x1080] [--pictures FOLDER | --kill | --clumsy [--seed N]]    follows "
+     "each feature's "
+     "lesson "
+     "from a game in which it is due until it is over, and sees that it never comes again",
      Tools::Lab::Tutorial},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "

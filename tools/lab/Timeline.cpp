@@ -1,11 +1,13 @@
+#include <algorithm>
 #include <cstdio>
+#include <iterator>
 #include <optional>
 #include <stdexcept>
 
 #include "engine/Core/Arguments.h"
-#include "game/Core/TutorialGates.h"
 #include "tools/lab/Timeline/EventTrack.h"
 #include "tools/lab/Timeline/Keyframes.h"
+#include "tools/lab/Timeline/LessonDiary.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Timeline/Shopping.h"
 #include "tools/lab/Verbs.h"
@@ -34,18 +36,24 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
 }
 
 void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes) {
-  const Tovra::TutorialGates::FirstLesson lesson;
+  const bool showsLessons = arguments.TakeFlag("--lessons");
   ScriptedGame game(arguments);
   Shopping shopping;
+  LessonDiary lessons;
   for (const Visit& visit : game.Visits()) {
     shopping.NoteWeek(visit);
-    game.player().Play(visit, [&] { keyframes.Watch(game.player().Now()); });
+    game.player().Play(visit, [&] {
+      lessons.Look(game.player().Now());
+      keyframes.Watch(game.player().Now());
+    });
     shopping.WalkThrough();
   }
 
   game.journal().Print(game.Days());
   shopping.PrintWeeks();
   std::vector<std::string> faults = FindFaultsOfPace(game.journal(), game.Days());
+  if (showsLessons) lessons.Print();
+  std::ranges::move(lessons.FindFaults(), std::back_inserter(faults));
   for (std::string& fault : shopping.FindFaults()) faults.push_back(std::move(fault));
   for (const std::string& fault : faults) std::puts(fault.c_str());
   std::fflush(stdout);

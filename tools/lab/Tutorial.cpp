@@ -8,7 +8,9 @@
 #include "game/Setting/LocationIds.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/SavedGame.h"
+#include "tools/lab/Tutorial/Course.h"
 #include "tools/lab/Tutorial/Newcomer.h"
+#include "tools/lab/Tutorial/Student.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -80,9 +82,41 @@ void PlayThrough(const std::optional<std::string>& pictures) {
   std::printf("the first town after %s\n", TimeText(game.platform.RealTime() - start).c_str());
 }
 
+// Each feature's lesson, in a game of its own.
+void Study(Engine::Arguments& arguments) {
+  const bool isKilled = arguments.TakeFlag("--kill");
+  const bool isClumsy = arguments.TakeFlag("--clumsy");
+  const int seed = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
+  const auto only = arguments.TakeText("--only");
+  const auto screen = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
+  const auto pictures = arguments.TakeText("--pictures");
+  arguments.ExpectEnd();
+
+  constexpr int MostBlundersInAStep = 4;
+  std::string failures;
+  for (const Course& course : Courses()) {
+    if (only && course.Lesson != *only) continue;
+    try {
+      Student student(course, screen, pictures);
+      if (isKilled) {
+        student.FollowThroughKills();
+      } else {
+        isClumsy ? student.Stumble(seed, MostBlundersInAStep) : student.Follow();
+      }
+      student.ExpectNoMore();
+      std::printf("%s\n", std::string(course.Lesson).c_str());
+    } catch (const std::exception& failure) {
+      failures += "\n" + std::string(course.Lesson) + ": " + failure.what();
+    }
+    std::fflush(stdout);
+  }
+  if (!failures.empty()) throw std::runtime_error("not all can be followed:" + failures);
+}
+
 }  // namespace
 
 void Tutorial(Engine::Arguments& arguments) {
+  if (arguments.TakeFlag("--all")) return Study(arguments);
   const bool isKilled = arguments.TakeFlag("--kill");
   const bool isClumsy = arguments.TakeFlag("--clumsy");
   const int runs = static_cast<int>(arguments.TakeNumber("--runs").value_or(200));

@@ -1,35 +1,74 @@
 #include "bench/figures/Figure.h"
 #include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/Lessons/LessonManager.h"
+#include "game/State/Event/EventState.h"
+#include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
 
 namespace Bench {
 namespace {
 
 constexpr Engine::PixelSize Screen{1280, 720};
-constexpr int FramesPerTurn = 30;
-constexpr int Turns = 301;
+constexpr int FramesPerTurn = 60;
+constexpr int Turns = 151;
 
-// The frames of a late game in which every tutorial waits, against those without any.
-double MeasureWaitingTutorials() {
+// Whether each is due or needed no more, as if none had come. The game asks as often.
+void AskAll() {
+  for (const Tovra::Lesson& lesson : Tovra::Lessons()) {
+    if (!lesson.HasPlace() || !lesson.IsDue) continue;
+    lesson.IsKnown();
+    lesson.IsDue();
+  }
+}
+
+// From then on all others wait for the next one.
+void TakeLessonsOfVisit(PlayedGame& played, Engine::SceneObject& tutorials) {
+  constexpr double SecondsOfLessons = 240;
+  for (double second = 0; second < SecondsOfLessons; second++) {
+    played.game.RunFor(1);
+    for (const auto& lesson : Engine::FindAllBelow<Tovra::FeatureTutorialManager>(tutorials)) {
+      if (lesson->IsShowing()) lesson->FinishTutorial();
+    }
+  }
+}
+
+// The frames of a late game in which every lesson waits, against those without any.
+double MeasureWaitingTutorials(void (*goThere)(PlayedGame&)) {
   const Tovra::TutorialGates::FirstLesson lesson;
   PlayedGame played(Screen);
-  FurnishLateFloor(played);
+  goThere(played);
   played.game.RunFor(2);
   // The player knows all that they would show him here.
   Tovra::GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
   Engine::SceneObject& tutorials = Tovra::TutorialRoot::Instance()->Object();
+  TakeLessonsOfVisit(played, tutorials);
   const auto run = [&](bool hasTutorials) {
     tutorials.SetActive(hasTutorials);
+    Tovra::LessonManager::Instance()->Object().SetActive(hasTutorials);
+    if (hasTutorials) AskAll();
     for (int frame = 0; frame < FramesPerTurn; frame++) played.game.RunFrame();
   };
   return MedianRatio([&] { run(true); }, [&] { run(false); }, Turns);
 }
 
-const FigureRegistration WaitingTutorials({"screens", "waiting-tutorials-add-percent", 2,
-                                           [] { return PercentAdded(MeasureWaitingTutorials()); }});
+void GoToEvent(PlayedGame& played) {
+  constexpr std::string_view Event = "eventGoldRush";
+  JoinEvent(Event).SkipAllEventTutorials();
+  BuildBusiness(
+      {.LocationId = std::string(Event), .Rooms = 8, .Level = 200, .Strains = {"Strain16", "Strain17"}});
+  played.TravelTo(std::string(Event));
+  played.LookAt(AmongTheTables);
+}
+
+const FigureRegistration WaitingTutorials({"screens", "waiting-tutorials-add-percent", 2, [] {
+                                             return PercentAdded(MeasureWaitingTutorials(FurnishLateFloor));
+                                           }});
+const FigureRegistration WaitingAtEvent({"screens", "waiting-tutorials-at-event-add-percent", 2,
+                                         [] { return PercentAdded(MeasureWaitingTutorials(GoToEvent)); }});
 
 }  // namespace
 }  // namespace Bench

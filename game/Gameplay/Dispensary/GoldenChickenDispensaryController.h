@@ -17,6 +17,7 @@ namespace Tovra {
 class GoldenChickenDispensaryController final : public BaseComponent {
  public:
   void Refresh();
+  bool IsMovingIn() const { return _act.IsRunning(); }
 
   void Started() override;
   void Fields(Engine::FieldList& f);

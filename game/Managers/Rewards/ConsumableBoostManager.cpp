@@ -22,6 +22,7 @@
 #include "game/State/Rewards/Keeper.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/GemSale.h"
 
 namespace Tovra {
@@ -76,6 +77,7 @@ bool ConsumableBoostManager::ActivateBoost(const ConsumableBoostSetting& boost) 
   if (!running) running = boosts->emplace_back(Engine::MakePtr<ConsumableBoostState>(boost.Key));
   running->ExtendTimer(boost.Duration);
   if (boost.BoostType == ConsumableBoostType::ProfitMultiplier) {
+    gameState()->Totals->TotalBoostsStarted++;
     RateMarks::ProfitMultipliersChanged();
   } else {
     RateMarks::LocationChanged(gameState()->Business->CurrentLocationId);

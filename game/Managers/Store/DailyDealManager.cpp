@@ -6,6 +6,7 @@
 #include "engine/Core/Random.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/OfferRange.h"
@@ -15,6 +16,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
@@ -24,6 +26,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/Keeper.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
@@ -146,6 +149,15 @@ bool DailyDealManager::HasGift() {
   const auto slots = GetSlotStateList();
   const auto deal = slots.empty() ? std::nullopt : DailyDeal::In(slots.front());
   return deal && (deal->Setting().IsFree() || deal->Setting().RequiresAdView());
+}
+
+bool DailyDealManager::HasFreeDeal() {
+  const auto& slots = gameState()->Commerce->DailyDealSlots;
+  if (EventManager::IsCurrentLocationEvent() || slots.empty() || slots.front()->HasPurchased) return false;
+  const auto trigger = TutorialTriggerSettings::ById("DailyDeal");
+  if (trigger && !trigger->AreConditionsMet()) return false;
+  const auto& deal = slots.front()->AssignedOfferSetting();
+  return deal && deal->IsFree();
 }
 
 double DailyDealManager::SecondsToNewDeals() {

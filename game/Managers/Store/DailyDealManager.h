@@ -20,6 +20,8 @@ class DailyDealManager final : public BaseGameManager<DailyDealManager> {
   static bool HasBoostOfType(ConsumableBoostType type);
   // The first slot's costs nothing but perhaps a video, and waits to be taken.
   static bool HasGift();
+  // In the main game. It asks for no video.
+  static bool HasFreeDeal();
   static double SecondsToNewDeals();
   // Another number each time that a slot was filled.
   static int Revision() { return Instance() ? Instance()->_revision : 0; }

@@ -1,7 +1,6 @@
 #include "game/Core/TutorialGates.h"
 
 #include "game/Core/BaseComponent.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Service.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
@@ -23,6 +22,6 @@ bool HasReachedStep(LessonStep step) {
   return HasCompletedTutorial() || (state && state->Guidance->TutorialStepNumber >= static_cast<int>(step));
 }
 
-bool HasCompleted(bool savedMark) { return savedMark || !PendingServices::Current().AreTutorialsBuilt(); }
+bool HasCompleted(bool savedMark) { return savedMark || !FirstLesson::IsGiven(); }
 
 }  // namespace Tovra::TutorialGates

@@ -37,6 +37,8 @@ struct SavedGuidance {
   bool HasCompletedCountryUnlockTutorial = false;
   bool HasCompletedMarsTutorial = false;
   bool HasUpgradedPowerStation = false;
+  // By the lesson's name, the visits in which it has begun.
+  Engine::OrderedMap<std::string, int> LessonAttempts;
   bool HasSkippedTutorialsByCheat = false;
   bool HasSeen1xMax = false;
   bool HasClickedDiscordSocial = false;

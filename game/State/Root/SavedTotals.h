@@ -38,6 +38,7 @@ struct SavedTotals {
   double CheatTimeSkipped = 0;
   int RoomExpansionCount = 0;
   int TotalReplantCount = 0;
+  int TotalBoostsStarted = 0;
   int TotalTablesUpgraded = 0;
   int TotalTableMilestonesPurchased = 0;
   int GlobalTableMilestonesPurchased = 0;

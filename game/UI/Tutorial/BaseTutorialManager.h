@@ -15,7 +15,7 @@ class BaseTutorialManager : public BaseComponent {
  public:
   // None while no step shows.
   Engine::Ref<TutorialStepController> ActiveTutorialStepController() const;
-  bool IsShowing() const;
+  virtual bool IsShowing() const;
   int TotalTutorialSteps() const;
   Engine::Ref<TutorialStepController> StepControllerByNumber(int number) const;
   template <class T>

@@ -80,6 +80,10 @@ const EventTutorialManager::Lesson* EventTutorialManager::FindDueLesson() {
   const auto& event = EventManager::CurrentLocationEventState();
   if (!event->HasJoinedEvent() || event->HasEventEnded() || !event->eventSetting()->BalanceSettings())
     return nullptr;
+  // The presses have a lesson of their own, which comes first.
+  if (TutorialGates::FirstLesson::IsGiven() && EventManager::CurrentKind().MakesConcentrates &&
+      !event->ConcentrateFirstRoomTutorialSeen)
+    return nullptr;
   for (const Lesson& lesson : Lessons) {
     if (!((*event).*lesson.HasSeen)) return lesson.IsDue(*event) ? &lesson : nullptr;
   }

@@ -1,3 +1,4 @@
+#include "game/Core/TutorialGates.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/Strain/StrainAlbum.h"
@@ -33,7 +34,7 @@ TEST_F(StrainAlbumTest, TheReadyComeFirstThenRarityThenProfit) {
 }
 
 TEST_F(StrainAlbumTest, ATurnedOrderIsKeptAndTwoTurnsRestoreIt) {
-  services.HasTutorials = true;
+  const TutorialGates::FirstLesson lesson;
   state->Guidance->HasCompletedTutorial = false;
   StrainAlbum::ToggleOrder();
   EXPECT_TRUE(StrainAlbum::IsHighToLow());

@@ -77,11 +77,11 @@ void EventVisitor::Join() {
 
 void EventVisitor::Listen() {
   for (int taps = 0; !Record().HasSeenTutorial; taps++) {
-    Expect(taps < 20, "a tap leads on through the lesson");
+    Expect(taps < 40, "a tap leads on through the lesson");
     _session.played.game.RunFor(1);
-    if (!Session::TryFind("EventTutorialManager/Go on")) continue;
+    if (!Session::TryFind("TutorialRoot/Go on")) continue;
     Shoot("is told");
-    Tap("EventTutorialManager/Go on");
+    Tap("TutorialRoot/Go on");
   }
 }
 

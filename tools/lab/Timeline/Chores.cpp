@@ -14,6 +14,8 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "tools/lab/SavedGame.h"
 
 namespace Tools::Lab::Chores {
 namespace {

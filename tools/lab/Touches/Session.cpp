@@ -6,11 +6,10 @@
 
 #include "engine/Application/Application.h"
 #include "engine/Core/ParseNumber.h"
-#include "engine/Core/Words.h"
 #include "engine/Drawing/View.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Input/BoxCollider.h"
-#include "engine/Scene/ComponentClass.h"
+#include "engine/Scene/Search.h"
 #include "engine/Storage/Files.h"
 #include "game/Gameplay/GameScene.h"
 
@@ -22,11 +21,6 @@ using namespace Engine;
 std::map<std::string, Session::Verb>& Verbs() {
   static std::map<std::string, Session::Verb> verbs;
   return verbs;
-}
-
-bool IsCalled(const SceneObject& object, std::string_view name) {
-  const auto isOfClass = [&](const auto& component) { return component->Class().Name == name; };
-  return object.Name() == name || std::ranges::any_of(object.Components(), isOfClass);
 }
 
 Vector2 MiddleOf(const SceneObject& object) {
@@ -49,18 +43,7 @@ SceneObject& Session::Find(std::string_view path) {
   return *found;
 }
 
-Ref<SceneObject> Session::TryFind(std::string_view path) {
-  Ref<SceneObject> found = World::Current().Root();
-  for (std::string_view step; found && !(step = TakeWord(path, "/")).empty();) {
-    const std::string_view name = TakeWord(step, "#");
-    int number = ParseNumber<int>(TakeWord(step, "#")).value_or(1);
-    AnyBelow(*std::exchange(found, nullptr), Among::Active, [&](SceneObject& object) {
-      if (IsCalled(object, name) && --number == 0) found = object;
-      return static_cast<bool>(found);
-    });
-  }
-  return found;
-}
+Ref<SceneObject> Session::TryFind(std::string_view path) { return FindByPath(World::Current().Root(), path); }
 
 double Session::TakeNumber(Arguments& arguments, std::string_view meaning) {
   const std::string word = arguments.TakeWord(meaning);
@@ -100,7 +83,7 @@ void Session::Play(const std::string& recording) {
   }
 }
 
-void Session::ExpectNoErrors() const {
+void Session::ExpectNoErrors(const ::Bench::PlayedGame& played) {
   const std::filesystem::path errors = played.Folder.Path() / "Errors.txt";
   if (!exists(errors) || is_empty(errors)) return;
   // Whoever is killed on his way out of the tutorial arrives with the next start, which tells of it.

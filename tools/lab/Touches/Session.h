@@ -23,8 +23,7 @@ class Session {
   // Without a folder no pictures are drawn.
   Session(Engine::PixelSize screen, std::filesystem::path pictureFolder);
 
-  // An active object by a path such as "PopupManagers/Card#2/Assign". Each name is that of an object or of a
-  // component's class, at any depth below the one before. Throws when there is none.
+  // Throws when there is none.
   static Engine::SceneObject& Find(std::string_view path);
   static Engine::Ref<Engine::SceneObject> TryFind(std::string_view path);
   static double TakeNumber(Engine::Arguments& arguments, std::string_view meaning);
@@ -34,7 +33,8 @@ class Session {
   // Throws, naming the line, when one of them fails or leaves an error in the log.
   void Play(const std::string& recording);
   // Throws the first one that the game has reported.
-  void ExpectNoErrors() const;
+  void ExpectNoErrors() const { ExpectNoErrors(played); }
+  static void ExpectNoErrors(const ::Bench::PlayedGame& played);
   void Shoot(const std::string& name);
 
   ::Bench::PlayedGame played;

@@ -32,12 +32,13 @@ bool IsCovered(const SceneObject& hand) {
   return Screens::IsAnyVisible() && Sorting::InheritedAt(hand).Layer != SortingLayer::Named("Tutorial");
 }
 
-// The topmost hand, from the middle of the screen.
+// The topmost hand, from the middle of the screen, or wherever a tap goes on.
 std::optional<Vector2> FindHint() {
   if (!TutorialRoot::Instance()) return {};
   std::optional<Vector2> place;
   AnyBelow(TutorialRoot::Instance()->Object(), Among::Active, [&](const SceneObject& object) {
-    if (object.Name() == "Tapping hand" && !IsCovered(object))
+    const bool isHand = object.Name() == "Tapping hand";
+    if ((isHand || (object.Name() == "Go on" && !place)) && !IsCovered(object))
       place = object.transform().WorldPosition() - View::Center();
     return false;
   });

@@ -44,11 +44,15 @@ OrderedMap<std::string, std::int64_t>& LastShownTimes(const HUDAlertKind& kind) 
 }
 
 bool IsOnCooldown(const HUDAlertKind& kind) {
+  // Whoever left it may have another try.
+  if (kind.IsForLesson()) return false;
   const std::int64_t* last = LastShownTimes(kind).Find(kind.Type);
   return last && static_cast<double>(kind.Cooldown()) >= static_cast<double>(TimeManager::TimeSince(*last));
 }
 
-int PriorityOf(const HUDAlertKind* kind) { return kind->Setting() ? kind->Setting()->Priority : 0; }
+int PriorityOf(const HUDAlertKind* kind) {
+  return kind->IsForLesson() || !kind->Setting() ? 0 : kind->Setting()->Priority;
+}
 
 }  // namespace
 
@@ -124,7 +128,7 @@ void HUDAlertController::Poll(const HUDAlertKind& kind, Cause cause) {
 
 void HUDAlertController::CheckPendingAlerts() {
   if (_pending.empty() || Screens::IsAnyVisible() || TimeManager::IsSyncing()) return;
-  if (std::ssize(_icons) >= MaxHUDAlertsForLocation()) return DismissOffer();
+  if (std::ssize(_icons) >= MaxHUDAlertsForLocation()) return MakeRoom();
   const float place = static_cast<float>(_icons.size()) / static_cast<float>(MaxHUDAlertsForLocation());
   SoundManager::PlayRising("Hud-Alert", place, 0);
   HUDAlertIcon& icon = Instantiate(*AlertIconPrefab, *IconRoot);
@@ -137,9 +141,14 @@ void HUDAlertController::CheckPendingAlerts() {
   GameEvents::Trigger_OnHUDAlertShown(icon);
 }
 
-void HUDAlertController::DismissOffer() {
+void HUDAlertController::MakeRoom() {
+  const bool isForLesson = _pending.front()->IsForLesson();
+  const auto mayGo = [&](const auto& icon) {
+    return icon->Kind->IsOffer ? !_pending.front()->IsOffer : isForLesson && !icon->Kind->IsForLesson();
+  };
   const auto offer = std::ranges::find_if(_icons, [](const auto& icon) { return icon->Kind->IsOffer; });
-  if (offer != _icons.end() && !_pending.front()->IsOffer) Remove(*(*offer)->Kind, Cause::Ended);
+  const auto leaving = offer != _icons.end() ? offer : std::ranges::find_if(_icons, mayGo);
+  if (leaving != _icons.end() && mayGo(*leaving)) Remove(*(*leaving)->Kind, Cause::Ended);
 }
 
 void HUDAlertController::Remove(const HUDAlertKind& kind, Cause cause) {

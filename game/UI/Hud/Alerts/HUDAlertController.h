@@ -38,8 +38,8 @@ class HUDAlertController final : public Singleton<HUDAlertController> {
   void PollNextExpensiveAlert();
   void Poll(const HUDAlertKind& kind, Cause cause);
   void CheckPendingAlerts();
-  // For what waits; an offer that nobody takes would keep its place for ever.
-  void DismissOffer();
+  // For what waits. An offer that nobody takes would keep its place for ever, and a lesson waits for nothing.
+  void MakeRoom();
   void Remove(const HUDAlertKind& kind, Cause cause);
   void OnLocationChanged();
   void OnModeChanged();

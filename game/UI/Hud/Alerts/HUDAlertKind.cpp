@@ -1,11 +1,13 @@
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 
 #include "game/Managers/FeatureManager.h"
+#include "game/Managers/Lessons/LessonManager.h"
 #include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/Lookups/FeatureLookups.h"
 #include "game/Skins/AssetManager.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
 
 namespace Tovra {
 namespace {
@@ -20,9 +22,13 @@ std::vector<HUDAlertKind>& Kinds() {
 const HUDAlertSetting* HUDAlertKind::Setting() const { return FeatureLookups::FindHUDAlert(Id).Get(); }
 
 bool HUDAlertKind::ShouldAlert() const {
-  return (Screen.empty() || Screens::Exists(Screen)) && (!IsOffer || OfferPace::MayOffer()) &&
-         (!Needs || FeatureManager::IsOpen(*Needs)) && Condition();
+  if (!Screen.empty() && !Screens::Exists(Screen)) return false;
+  if (!Lesson.empty() && !(Condition ? LessonManager::MayShowSign(Lesson) : IsForLesson())) return false;
+  return (!IsOffer || OfferPace::MayOffer()) && (!Needs || FeatureManager::IsOpen(*Needs)) &&
+         (!Condition || Condition());
 }
+
+bool HUDAlertKind::IsForLesson() const { return !Lesson.empty() && LessonManager::IsCalled(Lesson); }
 
 const Engine::Sprite* HUDAlertKind::IconSprite() const {
   if (OwnIcon) {
@@ -37,6 +43,7 @@ float HUDAlertKind::Cooldown() const {
 }
 
 void HUDAlertKind::Open() const {
+  if (IsForLesson() && FeatureTutorialManager::TapSign(Lesson)) return;
   OnTapped ? OnTapped() : static_cast<void>(Screens::Show(Screen, {.Source = "hud_alert"}));
 }
 

@@ -22,6 +22,8 @@ struct HUDAlertKind {
   const Engine::Sprite* IconSprite() const;
   float Cooldown() const;
   void Open() const;
+  // Its lesson waits for a tap on it, and has the first claim on a place.
+  bool IsForLesson() const;
 
   // In the saved game, which keeps when it was last shown.
   std::string_view Type;
@@ -38,6 +40,9 @@ struct HUDAlertKind {
   std::optional<Feature> Needs{};
   // Where a tap leads. There is no alert without it.
   std::string_view Screen{};
+  // Begins with the first tap, and until then decides when the alert may show. Without a condition there is
+  // no alert but for it.
+  std::string_view Lesson{};
   bool (*Condition)() = nullptr;
   // Does more than to open the screen.
   void (*OnTapped)() = nullptr;

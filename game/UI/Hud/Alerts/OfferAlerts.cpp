@@ -1,12 +1,10 @@
 #include "game/Gameplay/Dispensary/AdOfferCharacterController.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/WebShopManager.h"
-#include "game/Setting/Features/TutorialTriggerSettings.h"
-#include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedCommerce.h"
-#include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -16,15 +14,6 @@ namespace {
 
 using Language::Text;
 
-bool IsDealFree() {
-  const auto& slots = BaseComponent::gameState()->Commerce->DailyDealSlots;
-  if (EventManager::IsCurrentLocationEvent() || slots.empty() || slots.front()->HasPurchased) return false;
-  const auto trigger = TutorialTriggerSettings::ById("DailyDeal");
-  if (trigger && !trigger->AreConditionsMet()) return false;
-  const auto& deal = slots.front()->AssignedOfferSetting();
-  return deal && deal->IsFree();
-}
-
 const HUDAlertRegistration OfferAlerts{
     {.Type = "DailyDealFree",
      .Id = "dailyDeal",
@@ -32,7 +21,8 @@ const HUDAlertRegistration OfferAlerts{
      .IsGlobal = true,
      .IsExpensive = true,
      .Screen = "PopupStore",
-     .Condition = IsDealFree,
+     .Lesson = "DailyDealTutorialManager",
+     .Condition = DailyDealManager::HasFreeDeal,
      .OnTapped = [] { Screens::Show("PopupStore", {.Key = "DailyDeals", .Source = "hud"}); }},
     {.Type = "FreeAdOfferReady",
      .Id = "adOfferReady",

@@ -109,6 +109,7 @@ const HUDAlertRegistration PlaceAlerts{
      .Name = Text{"alert-replant", "Sort strains"},
      .Needs = Feature::Tables,
      .Screen = "PopupAutoSort",
+     .Lesson = "AutoReplantTutorialManager",
      .Condition = MaySortStrains},
     {.Type = "CountryUnlockReady",
      .Id = "countryUnlock",

@@ -36,7 +36,7 @@ void Tutorial1xMaxToggle::Started() {
   GameEvents::OnLocationChanged.Subscribe(*this, &Tutorial1xMaxToggle::Check);
   GameEvents::OnPopupStateChanged.Subscribe(*this, &Tutorial1xMaxToggle::Check);
   GameEvents::OnGrowRoomUpgradeOptionChanged.Subscribe(*this, [this] { Object().Destroy(); });
-  _checking = Engine::Routines::Every(*this, 1, 1, [this] { Check(); });
+  Engine::Routines::Every(*this, 1, 1, [this] { Check(); });
 }
 
 void Tutorial1xMaxToggle::Fields(Engine::FieldList& f) {
@@ -58,7 +58,6 @@ void Tutorial1xMaxToggle::Check() {
   if (!isShown) return;
   _tooltipFollow->Target = &button->Object();
   gameState()->Guidance->HasSeen1xMax = true;
-  _checking.Stop();
 }
 
 }  // namespace Tovra

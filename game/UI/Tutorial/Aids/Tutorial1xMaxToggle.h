@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/Routines/RunningRoutine.h"
 #include "game/Core/BaseComponent.h"
 
 namespace Tovra {
@@ -20,7 +19,6 @@ class Tutorial1xMaxToggle final : public BaseComponent {
   void Check();
 
   Engine::Ref<TransformFollowTarget> _tooltipFollow;
-  Engine::RoutineHandle _checking;
 };
 
 }  // namespace Tovra

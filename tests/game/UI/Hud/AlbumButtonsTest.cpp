@@ -3,6 +3,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/FeatureManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
@@ -33,7 +34,7 @@ struct AlbumButtonsTest : CardsTest {
 };
 
 TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsTheReadyOnes) {
-  services.HasTutorials = true;
+  const TutorialGates::FirstLesson lesson;
   EXPECT_EQ(Badge(), "no button");
   state->Guidance->HasCompletedManagerTutorial = true;
   EXPECT_EQ(Badge(), "nothing ready");
@@ -47,7 +48,8 @@ TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsT
 }
 
 TEST_F(AlbumButtonsTest, TheManagersShowAsSoonAsTheyOpenAndLeaveNoGapUntilThen) {
-  services.HasTutorials = true;
+  const TutorialGates::FirstLesson lesson;
+  state->Guidance->HasCompletedTutorial = true;
   const auto& managers =
       *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root(), Engine::Among::All);
   RunFrames(3);

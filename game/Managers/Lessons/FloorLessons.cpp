@@ -1,0 +1,106 @@
+#include <algorithm>
+
+#include "game/Economy/GameStateQuery.h"
+#include "game/Managers/Lessons/Lesson.h"
+#include "game/Managers/Lessons/LessonMarks.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/MilestoneSetting.h"
+#include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Locations/DispensaryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
+
+// What the rooms and their tables can do.
+namespace Tovra {
+namespace {
+
+GameState& Saved() { return *BaseComponent::gameState(); }
+GrowLocationState& Here() { return *Saved().CurrentLocationState(); }
+
+bool IsPast(std::string_view trigger) {
+  const auto setting = TutorialTriggerSettings::ById(trigger);
+  return setting && setting->AreConditionsMet();
+}
+
+// The first of the list is where a room begins.
+bool HasFirstMilestone(const RoomState& room) { return room.MilestoneCount() > 1; }
+
+bool IsWorthRaising(const RoomState& room, ManagerRoles role) {
+  return GameStateQuery::Instance()->LowestProducingRole() == role && room.CanAffordNextMilestone();
+}
+
+Engine::Ptr<ManagerSetting> FirstManager() {
+  return GameSettingsManager::FindManager(BaseComponent::defaultSettings().TutorialManagerKey);
+}
+
+int ShiftsStarted() {
+  int count = 0;
+  for (const auto& [key, card] : Saved().Business->AllManagers) count += card->ActivatedCount;
+  return count;
+}
+
+const LessonRegistration FloorLessons{
+    {.Number = 1,
+     .Name = "ProcessingTutorialManager",
+     .Mark = InTown<&SavedGuidance::HasCompletedProcessingTutorial>,
+     .IsDue = [] { return IsWorthRaising(*Here().ProcessingRoom, ManagerRoles::StockRoom); },
+     .IsKnown = [] { return HasFirstMilestone(*Here().ProcessingRoom); },
+     .MayOpenVisit = true},
+    {.Number = 2,
+     .Name = "DispensaryTutorialManager",
+     .Mark = InTown<&SavedGuidance::HasCompletedDispensaryTutorial>,
+     .IsDue = [] { return IsWorthRaising(*Here().Dispensary, ManagerRoles::Dispensary); },
+     .IsKnown = [] { return HasFirstMilestone(*Here().Dispensary); },
+     .MayOpenVisit = true},
+    {.Number = 3,
+     .Name = "ManagerTutorialManager",
+     .Mark = InTown<&SavedGuidance::HasCompletedManagerTutorial>,
+     .IsDue = [] { return IsPast("Managers") && Here().FindOrCreateManager(*FirstManager())->IsUnlocked(); },
+     // Where there is nobody to begin with, the staff would wait for ever.
+     .IsKnown = [] { return ShiftsStarted() >= 2 || IsFromBeforeManagers() || !FirstManager(); },
+     .MayOpenVisit = true,
+     .Opens = Feature::Managers,
+     .IsMarkedFirst = true},
+    {.Number = 12,
+     .Name = "BoostTutorialManager",
+     .Mark = InTown<&SavedGuidance::HasCompletedBoostTutorial>,
+     .IsDue =
+         [] {
+           return Saved().Guidance->HasCompletedHUDAlertTutorial && IsPast("ProfitBoost") &&
+                  ConsumableBoostManager::ActiveProfitMultiplier(Saved().Business->CurrentLocationId) <= 1;
+         },
+     .IsKnown = [] { return Saved().Totals->TotalBoostsStarted >= 2 || HasOldInstall(); },
+     .Opens = Feature::Boosts,
+     .HasSign = true},
+    {.Number = 16,
+     .Name = "AutoReplantTutorialManager",
+     .Mark = InTown<&SavedGuidance::HasCompletedAutoReplantTutorial>,
+     .IsDue = [] { return IsPast("Replant") && Here().GrowRoom->ShouldShowAutoSort(); },
+     .IsKnown = [] { return Saved().Totals->TotalReplantCount >= 2 || HasOldInstall(); },
+     .Opens = Feature::Tables,
+     .HasSign = true,
+     .IsMarkedFirst = true},
+    {.Number = 17,
+     .Name = "BottleneckTutorialManager",
+     .Mark = InTown<&SavedGuidance::HasCompletedBottleneckTutorial>,
+     .IsDue =
+         [] {
+           return Saved().Guidance->HasCompletedDispensaryTutorial &&
+                  Saved().Guidance->HasCompletedProcessingTutorial &&
+                  Saved().Guidance->HasCompletedGoalsTutorial && Here().GrowRoom->HighestPlotPlanted() >= 2 &&
+                  GameStateQuery::Instance()->IsProductionUnbalanced(Here().LocationId);
+         },
+     // The lesson after a renovation ends at the same screen.
+     .IsKnown = [] { return Saved().Guidance->HasCompletedPostRenovateTutorial; },
+     .HasSign = true}};
+
+}  // namespace
+}  // namespace Tovra

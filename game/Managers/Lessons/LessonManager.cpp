@@ -1,0 +1,131 @@
+#include "game/Managers/Lessons/LessonManager.h"
+
+#include <algorithm>
+
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/Presentation.h"
+#include "game/Core/SaveRequests.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/FeatureManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<LessonManager> RegisteredLessonManager;
+
+constexpr int MostInAVisit = 2;
+constexpr int MostAttempts = 2;
+constexpr std::int64_t SecondsBetween = 60;
+constexpr std::int64_t SecondsToSettle = 10;
+// Away for longer, he comes back to a new visit.
+constexpr std::int64_t LongestPause = 300;
+
+}  // namespace
+
+bool LessonManager::IsCalled(const Lesson& lesson) {
+  if (!Instance() || lesson.HasCome()) return false;
+  const Call* call = Instance()->FindCall(lesson);
+  return call && !call->IsOver;
+}
+
+bool LessonManager::MayShowSign(std::string_view name) {
+  const Lesson& lesson = LessonCalled(name);
+  return !TutorialGates::FirstLesson::IsGiven() || lesson.HasCome() || IsCalled(lesson);
+}
+
+void LessonManager::Look() {
+  if (!TutorialGates::FirstLesson::IsGiven() || !gameState() || !gameState()->Guidance->HasCompletedTutorial)
+    return;
+  const std::int64_t now = TimeManager::Time();
+  if (now - _lastLook > LongestPause) BeginVisit(now);
+  _lastLook = now;
+  for (const Lesson& lesson : Lessons()) {
+    const Call* call = FindCall(lesson);
+    const bool isGoingOn = call && call->HasBegun && !call->IsOver;
+    if (!isGoingOn && !lesson.HasCome() && lesson.IsKnown()) *lesson.Mark() = true;
+  }
+  if (TutorialGates::IsAnyTutorialActive()) _quietSince = now;
+  if (TutorialGates::IsAnyTutorialActive() || Presentation::Current().IsScreenInTheWay()) return;
+  CallNext(now);
+  for (const Call& call : _calls) {
+    if (call.HasBegun || call.Called->HasSign || !IsCalled(*call.Called)) continue;
+    OnWaiting.Raise(*call.Called);
+    // That has begun it.
+    if (TutorialGates::IsAnyTutorialActive()) return;
+  }
+}
+
+void LessonManager::Begin(const Lesson& lesson) {
+  Call* call = FindCall(lesson);
+  // The player may begin one by himself, as by buying what it is about.
+  if (!call) call = &_calls.emplace_back(&lesson);
+  if (!std::exchange(call->HasBegun, true) && !lesson.HasSign) AttemptsAt(lesson)++;
+  if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
+  if (lesson.IsMarkedFirst) *lesson.Mark() = true;
+}
+
+void LessonManager::Finish(const Lesson& lesson) {
+  if (lesson.HasPlace()) *lesson.Mark() = true;
+  Leave(lesson);
+}
+
+void LessonManager::Leave(const Lesson& lesson) {
+  if (Call* call = FindCall(lesson)) call->IsOver = true;
+  _quietSince = TimeManager::Time();
+  SaveRequests::SaveLocally();
+}
+
+void LessonManager::Started() {
+  BaseGameManager::Started();
+  Engine::Routines::Every(*this, 1, 1, [this] { Look(); });
+}
+
+LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
+  const auto found = std::ranges::find(_calls, &lesson, &Call::Called);
+  return found == _calls.end() ? nullptr : &*found;
+}
+
+void LessonManager::BeginVisit(std::int64_t now) {
+  _visitBegan = now;
+  _quietSince = 0;
+  std::erase_if(_calls, [](const Call& call) { return !call.HasBegun || call.IsOver; });
+}
+
+bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
+  if (lesson.IsWelcome) return true;
+  const auto leadsOn = [&](const Call& call) {
+    return call.IsOver && call.Called->HasCome() && call.Called->Number == lesson.Follows;
+  };
+  if (std::ranges::any_of(_calls, leadsOn)) return true;
+  const auto count = std::ranges::count_if(_calls, [](const Call& call) {
+    return call.Called->IsDue && !call.Called->IsWelcome && call.Called->Follows == 0;
+  });
+  return count < MostInAVisit && now - _quietSince >= SecondsBetween &&
+         now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
+}
+
+void LessonManager::CallNext(std::int64_t now) {
+  for (const Lesson& lesson : Lessons()) {
+    if (lesson.HasCome() || FindCall(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) continue;
+    if (AttemptsAt(lesson) >= MostAttempts) {
+      *lesson.Mark() = true;
+      continue;
+    }
+    // A sign that nobody taps is an attempt as well.
+    if (lesson.HasSign) AttemptsAt(lesson)++;
+    _calls.push_back({&lesson});
+    if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
+    _quietSince = now;
+    return;
+  }
+}
+
+int& LessonManager::AttemptsAt(const Lesson& lesson) {
+  return gameState()->Guidance->LessonAttempts.FindOrAdd(lesson.Name);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/Core/Event.h"
+#include "game/Core/BaseGameManager.h"
+#include "game/Managers/Lessons/Lesson.h"
+
+namespace Tovra {
+
+// Decides which lesson comes when: two in a visit at most, a minute apart, and none that the player needs no
+// more. Who leaves one sees it again in the next visit, and who leaves it twice has had it.
+class LessonManager final : public BaseGameManager<LessonManager> {
+ public:
+  // It has its turn in this visit, and may begin as soon as nothing is in its way.
+  static bool IsCalled(const Lesson& lesson);
+  static bool IsCalled(std::string_view name) { return IsCalled(LessonCalled(name)); }
+  // The sign of something that has a lesson: it shows as that is called, and whenever it likes from then on.
+  static bool MayShowSign(std::string_view lesson);
+
+  // Asked once a second. It tells of what waits to begin.
+  void Look();
+  // It shows.
+  void Begin(const Lesson& lesson);
+  void Finish(const Lesson& lesson);
+  void Leave(const Lesson& lesson);
+
+  void Started() override;
+
+  Engine::Event<const Lesson&> OnWaiting;
+
+ private:
+  struct Call {
+    const Lesson* Called;
+    bool HasBegun = false;
+    bool IsOver = false;
+  };
+
+  Call* FindCall(const Lesson& lesson);
+  void BeginVisit(std::int64_t now);
+  bool MayCall(const Lesson& lesson, std::int64_t now) const;
+  void CallNext(std::int64_t now);
+  // The visits in which it has begun. The saved game remembers them.
+  static int& AttemptsAt(const Lesson& lesson);
+
+  std::vector<Call> _calls;
+  std::int64_t _lastLook = 0;
+  std::int64_t _visitBegan = 0;
+  // Since when nobody has been taught.
+  std::int64_t _quietSince = 0;
+};
+
+}  // namespace Tovra

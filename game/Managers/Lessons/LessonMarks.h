@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/Managers/Events/EventManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/LocationIds.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+
+// What the lessons' rows say in common.
+namespace Tovra {
+
+// The lessons of the main game have no place at an event, nor in the garage, where others show the way.
+inline bool IsInTown() {
+  return !EventManager::IsCurrentLocationEvent() &&
+         BaseComponent::gameState()->Business->CurrentLocationId != TutorialLocationId;
+}
+
+template <auto Mark>
+bool* InTown() {
+  return IsInTown() ? &((*BaseComponent::gameState()->Guidance).*Mark) : nullptr;
+}
+
+// Those of versions that had the buttons of the HUD from the first day on know them.
+inline bool HasOldInstall() {
+  return BaseComponent::gameState()->Account->InstallVersionInt() <
+         BaseComponent::defaultSettings().HudTutorialButtonsHideMinVersion;
+}
+inline bool IsFromBeforeManagers() {
+  constexpr int LastVersionWithout = 236;
+  return BaseComponent::gameState()->Account->InstallVersionInt() <= LastVersionWithout;
+}
+
+}  // namespace Tovra

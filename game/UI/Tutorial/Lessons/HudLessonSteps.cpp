@@ -1,0 +1,87 @@
+#include <optional>
+
+#include "engine/Drawing/View.h"
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Doobers/DooberController.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Tutorial/Aids/TutorialHighlightController.h"
+#include "game/UI/Tutorial/Lessons/LessonStep.h"
+#include "game/Util/Followers.h"
+
+namespace Tovra {
+namespace {
+
+constexpr double SecondsOfFlight = 1;
+constexpr Engine::Vector2 AroundSign{40, 40};
+
+// The player takes a boost from its sign, once for all.
+struct BoostTutorialStep1 final : LessonStep {
+  void Tapped(const Engine::Touch&) override {
+    if (std::exchange(gameState()->Guidance->HasCompletedBoostTutorial, true)) return;
+    const std::string& key = defaultSettings().TutorialBoostKey;
+    InventoryManager::AddItem(key, 1, "tutorial");
+    if (const auto& boost = GameSettingsManager::FindConsumableBoost(key))
+      dooberController()->DropBoost(*boost, 1, 1, Engine::View::Center());
+    Engine::Routines::After(*this, SecondsOfFlight, [this] { _hasLanded = true; });
+  }
+  void OnStepExit() override {
+    LessonStep::OnStepExit();
+    HideHighlight();
+  }
+  void Step() override {
+    LessonStep::Step();
+    Content->IsActive() && !gameState()->Guidance->HasCompletedBoostTutorial ? HighlightSign()
+                                                                             : HideHighlight();
+  }
+  bool HasEnded() const override { return _hasLanded; }
+
+ private:
+  // Signs slide to their places, and on as others leave.
+  void HighlightSign() {
+    const Engine::Rect sign = HandFollow->Target->transform().WorldBounds();
+    const bool isResting = std::exchange(_signPlace, sign.Center()) == sign.Center();
+    if (!isResting || _highlightedPlace == _signPlace) return;
+    _highlightedPlace = _signPlace;
+    TutorialHighlightController::Instance()->Show(
+        Engine::Rect::Around(sign.Center(), sign.Size() + AroundSign));
+  }
+  void HideHighlight() {
+    _highlightedPlace.reset();
+    if (const auto highlight = TutorialHighlightController::Instance()) highlight->Hide();
+  }
+
+  Engine::Vector2 _signPlace;
+  std::optional<Engine::Vector2> _highlightedPlace;
+  bool _hasLanded = false;
+};
+
+struct BoostTutorialStep3 final : LessonStep {
+  bool HasEnded() const override {
+    return ConsumableBoostManager::ActiveProfitMultiplier(gameState()->Business->CurrentLocationId) > 1;
+  }
+};
+
+// What is free now may have a price tomorrow.
+struct DailyDealTutorialStep2 final : LessonStep {
+  void OnStepStart() override {
+    LessonStep::OnStepStart();
+    Screens::Show("PopupStore", {.Key = "DailyDeals", .Source = "tutorial"});
+  }
+  bool HasEnded() const override { return !DailyDealManager::HasFreeDeal(); }
+};
+
+const Engine::ComponentRegistrations<BoostTutorialStep1, BoostTutorialStep3, DailyDealTutorialStep2>
+    RegisteredHudLessonSteps;
+
+}  // namespace
+}  // namespace Tovra

@@ -1,0 +1,113 @@
+#include <map>
+
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/Lessons/LessonManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "tests/support/SmallBusinessTest.h"
+
+namespace Tovra {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Feature {
+  bool IsDue = false;
+  bool IsKnown = false;
+  bool HasCome = false;
+};
+std::map<char, Feature> Features;
+
+template <char Name>
+Lesson Sample(int number, std::string_view name) {
+  return {.Number = number,
+          .Name = name,
+          .Mark = [] { return &Features[Name].HasCome; },
+          .IsDue = [] { return Features[Name].IsDue; },
+          .IsKnown = [] { return Features[Name].IsKnown; }};
+}
+
+Lesson Early(Lesson lesson) {
+  lesson.MayOpenVisit = true;
+  return lesson;
+}
+
+Lesson After(int number, Lesson lesson) {
+  lesson.Follows = number;
+  return lesson;
+}
+
+const LessonRegistration Samples{Early(Sample<'A'>(901, "A")), Sample<'B'>(902, "B"),
+                                 After(902, Sample<'C'>(903, "C")), Sample<'D'>(904, "D")};
+
+class LessonManagerTest : public SmallBusinessTest {
+ protected:
+  LessonManagerTest() {
+    Features.clear();
+    state->Guidance->HasCompletedTutorial = true;
+    for (const Lesson& lesson : Lessons()) {
+      if (lesson.Number < 900 && lesson.HasPlace()) *lesson.Mark() = true;
+    }
+    SetNow(1'800'000'000);
+    manager.OnWaiting.Subscribe(lifetime, [this](const Lesson& lesson) {
+      begun.emplace_back(lesson.Name);
+      manager.Begin(lesson);
+    });
+  }
+
+  // What begins meanwhile, and is learnt at once if that is asked for.
+  std::vector<std::string> In(int seconds, bool isLearnt = true) {
+    begun.clear();
+    for (int passed = 0; passed < seconds; passed++) {
+      SetNow(static_cast<std::int64_t>(state->Account->TrackedTs) + 1);
+      const std::size_t before = begun.size();
+      manager.Look();
+      if (begun.size() == before) continue;
+      const Lesson& lesson = LessonCalled(begun.back());
+      isLearnt ? manager.Finish(lesson) : manager.Leave(lesson);
+    }
+    return begun;
+  }
+  void Return() { SetNow(static_cast<std::int64_t>(state->Account->TrackedTs) + 3600); }
+
+  const TutorialGates::FirstLesson isTaught;
+  LessonManager& manager = *LessonManager::Instance();
+  std::vector<std::string> begun;
+  const Engine::Lifetime lifetime;
+};
+
+TEST_F(LessonManagerTest, TwoComeInAVisitAMinuteApartAndTheLowerNumberFirst) {
+  for (const char name : {'A', 'B', 'C', 'D'}) Features[name].IsDue = true;
+  EXPECT_THAT(In(10), IsEmpty());
+  EXPECT_THAT(In(2), ElementsAre("A"));
+  EXPECT_THAT(In(55), IsEmpty());
+  EXPECT_THAT(In(10), ElementsAre("B", "C")) << "one that leads into the next counts as one with it";
+  EXPECT_THAT(In(600), IsEmpty());
+  Return();
+  EXPECT_THAT(In(59), IsEmpty());
+  EXPECT_THAT(In(5), ElementsAre("D"));
+  Return();
+  EXPECT_THAT(In(600), IsEmpty());
+}
+
+TEST_F(LessonManagerTest, WhoKnowsAFeatureIsToldNothing) {
+  Features['A'] = {.IsDue = true, .IsKnown = true};
+  EXPECT_THAT(In(600), IsEmpty());
+  EXPECT_TRUE(Features['A'].HasCome);
+}
+
+TEST_F(LessonManagerTest, WhoLeavesALessonTwiceHasHadIt) {
+  Features['D'].IsDue = true;
+  for (int visit = 0; visit < 2; visit++) {
+    EXPECT_THAT(In(600, false), ElementsAre("D"));
+    EXPECT_FALSE(Features['D'].HasCome);
+    Return();
+  }
+  EXPECT_THAT(In(600, false), IsEmpty());
+  EXPECT_TRUE(Features['D'].HasCome);
+}
+
+}  // namespace
+}  // namespace Tovra

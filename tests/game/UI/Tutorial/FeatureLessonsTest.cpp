@@ -1,0 +1,152 @@
+#include <gmock/gmock.h>
+
+#include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
+#include "bench/samples/PlayedGame.h"
+#include "engine/Application/Application.h"
+#include "engine/Input/ScriptedFinger.h"
+#include "engine/Scene/Search.h"
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/Lessons/Lesson.h"
+#include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Hud/Alerts/HUDAlertController.h"
+#include "game/UI/Popup/Screens.h"
+#include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
+#include "game/UI/Tutorial/Lessons/HUDAlertReminderManager.h"
+#include "game/UI/Tutorial/TutorialRoot.h"
+#include "game/UI/Tutorial/TutorialStepController.h"
+
+namespace Tovra {
+namespace {
+
+struct FeatureLessonsTest : testing::Test {
+  FeatureLessonsTest() {
+    State().Guidance->HasCompletedTutorial = true;
+    Bench::Furnish(played, {.Rooms = 2, .Level = 40});
+    State().CurrentCountryState()->SetCash(1e9);
+    for (const Lesson& lesson : Lessons()) {
+      if (lesson.HasPlace()) *lesson.Mark() = true;
+    }
+  }
+
+  static GameState& State() { return *GameStateManager::State(); }
+  static FeatureTutorialManager& Begin(std::string_view name) {
+    FeatureTutorialManager& lesson = *FeatureTutorialManager::Find(name);
+    *LessonCalled(name).Mark() = false;
+    lesson.ShowTutorial();
+    return lesson;
+  }
+  static int StepOf(const FeatureTutorialManager& lesson) {
+    const auto step = lesson.IsShowing() ? lesson.ActiveTutorialStepController() : nullptr;
+    return step ? step->StepNumber() : 0;
+  }
+  static bool ShowsHand(const FeatureTutorialManager& lesson) {
+    return static_cast<bool>(Engine::FindNamed(lesson.Object(), "Tapping hand"));
+  }
+  void Tap(std::string_view path) {
+    const auto target = Engine::FindByPath(Engine::World::Current().Root(), path);
+    Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(*target);
+    played.game.RunFor(1);
+  }
+
+  Bench::PlayedGame played;
+  // His first day is over already.
+  const TutorialGates::FirstLesson isTaught;
+};
+
+TEST_F(FeatureLessonsTest, WhoeverClosesTheMapTwiceIsLeftAloneAndNothingStaysLocked) {
+  const FeatureTutorialManager& lesson = Begin("LocationUnlockedTutorialManager");
+  for (const int step : {1, 1, 0}) {
+    played.game.RunFor(3);
+    ASSERT_EQ(StepOf(lesson), step);
+    if (step == 0) break;
+    Tap("MapButtonController/Button");
+    EXPECT_EQ(StepOf(lesson), 2);
+    Tap("SingleCountryMapPopup/Close");
+  }
+  EXPECT_FALSE(State().Guidance->HasCompletedLocationExpandTutorial);
+  EXPECT_EQ(State().Guidance->LessonAttempts.Find("LocationUnlockedTutorialManager")[0], 1);
+  Tap("HUDSettingsButton/Button");
+  EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
+}
+
+TEST_F(FeatureLessonsTest, AScreenHidesALessonOnlyForAsLongAsItIsOpen) {
+  const FeatureTutorialManager& lesson = Begin("BottleneckTutorialManager");
+  played.game.RunFor(1);
+  EXPECT_TRUE(ShowsHand(lesson));
+  Screens::Show("PopupSettings");
+  played.game.RunFor(30);
+  EXPECT_FALSE(ShowsHand(lesson));
+  Screens::HideAll();
+  played.game.RunFor(1);
+  EXPECT_TRUE(ShowsHand(lesson));
+}
+
+TEST_F(FeatureLessonsTest, ALessonThatWaitsForAShiftToEndHoldsUpNoOther) {
+  const FeatureTutorialManager& lesson = Begin("ManagerTutorialManager");
+  played.game.RunFor(3);
+  Tap("GrowRoomController/RoomManagerController/Button");
+  Tap("PopupManagers/PopupManagerListItem#1/Assign");
+  Screens::HideAll();
+  played.game.RunFor(5);
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+  GameEvents::Trigger_ManagerDeactivated(State().CurrentLocationState()->Managers.front());
+  played.game.RunFor(1);
+  EXPECT_TRUE(ShowsHand(lesson));
+  Tap("ManagerListButton/Button");
+  EXPECT_EQ(StepOf(lesson), 0);
+}
+
+TEST_F(FeatureLessonsTest, ALessonAboutTheTownIsLeftBehindByWhoeverGoesToAnEvent) {
+  const FeatureTutorialManager& lesson = Begin("BottleneckTutorialManager");
+  Bench::JoinEvent("eventGoldRush");
+  Bench::Furnish(played, {.LocationId = "eventGoldRush", .Rooms = 1, .Level = 5});
+  played.game.RunFor(6);
+  EXPECT_EQ(StepOf(lesson), 0);
+  EXPECT_FALSE(State().Guidance->HasCompletedBottleneckTutorial);
+}
+
+TEST_F(FeatureLessonsTest, ASignEndsTheLessonOnSigns) {
+  const FeatureTutorialManager& lesson = Begin("HUDAlertTutorialManager");
+  played.RunUntil([&] { return ShowsHand(lesson); });
+  Tap("HUDAlertIcon#1/Button");
+  EXPECT_EQ(StepOf(lesson), 0);
+}
+
+TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
+  Engine::SceneObject& reminder =
+      *Engine::FindNamed(TutorialRoot::Instance()->Object(), TutorialRoot::Reminder);
+  const auto showsHand = [&] { return static_cast<bool>(Engine::FindNamed(reminder, "Tapping hand")); };
+  played.RunUntil(
+      [&] { return static_cast<bool>(HUDAlertController::Instance()->FindUIForAlert("FreeCrate")); });
+  Engine::FindOn<HUDAlertReminderManager>(reminder)->CheckToShow();
+  played.game.RunFor(2);
+  EXPECT_TRUE(showsHand());
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+  played.game.RunFor(4);
+  EXPECT_FALSE(showsHand());
+}
+
+TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
+  const std::string perfume = "eventPerfume";
+  const EventState& event = Bench::JoinEvent(perfume);
+  Bench::Furnish(played, {.LocationId = perfume, .Rooms = 1, .Level = 5});
+  for (const bool hasBeenThere : {false, true}) {
+    State().Guidance->HasCompletedConcentrateTutorial = hasBeenThere;
+    const FeatureTutorialManager& lesson = Begin("ConcentrateTutorialManager");
+    played.game.RunFor(1);
+    EXPECT_EQ(static_cast<bool>(Engine::FindNamed(lesson.Object(), "Skip")), hasBeenThere);
+  }
+  Tap("ConcentrateTutorialManager/Skip/Button");
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+  EXPECT_TRUE(event.HasSeenTutorial && event.ConcentrateSecondRoomTutorialSeen);
+}
+
+}  // namespace
+}  // namespace Tovra

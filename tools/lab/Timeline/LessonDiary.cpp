@@ -1,0 +1,63 @@
+#include "tools/lab/Timeline/LessonDiary.h"
+
+#include <cstdio>
+
+#include "game/Managers/Lessons/LessonManager.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+constexpr double SecondsOfAVisit = 300;
+constexpr double SecondsBetween = 60;
+constexpr int MostInAVisit = 2;
+
+}  // namespace
+
+LessonDiary::LessonDiary() {
+  LessonManager::Instance()->OnWaiting.Subscribe(_lifetime, [this](const Lesson& lesson) { Learn(lesson); });
+}
+
+void LessonDiary::Look(const Moment& now) {
+  _now = now;
+  LessonManager::Instance()->Look();
+  for (const Lesson& lesson : Lessons()) {
+    if (lesson.HasSign && LessonManager::IsCalled(lesson)) Learn(lesson);
+  }
+}
+
+void LessonDiary::Print() const {
+  std::puts("\nDay  Time   Played  Lesson");
+  for (const Entry& entry : _entries) {
+    std::printf("%3d  %s  %5.1fm  %2d %s\n", entry.When.Day(), entry.When.TimeOfDay().c_str(),
+                entry.When.SecondsPlayed / 60, entry.Given->Number, std::string(entry.Given->Name).c_str());
+  }
+}
+
+std::vector<std::string> LessonDiary::FindFaults() const {
+  std::vector<std::string> faults;
+  const auto note = [&](const Entry& entry, const char* fault) {
+    faults.push_back(std::string(entry.Given->Name) + fault);
+  };
+  std::vector<double> begun;
+  for (const Entry& entry : _entries) {
+    if (entry.WasKnown) note(entry, " explains what the player does already.");
+    if (entry.Given->Follows > 0) continue;
+    const double time = entry.When.Seconds;
+    if (!begun.empty() && time - begun.back() < SecondsBetween) note(entry, " comes together with another.");
+    begun.push_back(time);
+    const auto inVisit =
+        std::ranges::count_if(begun, [&](double earlier) { return time - earlier < SecondsOfAVisit; });
+    if (inVisit > MostInAVisit) note(entry, " is one too many for its visit.");
+  }
+  return faults;
+}
+
+void LessonDiary::Learn(const Lesson& lesson) {
+  _entries.push_back({&lesson, _now, lesson.IsKnown()});
+  LessonManager::Instance()->Begin(lesson);
+  LessonManager::Instance()->Finish(lesson);
+}
+
+}  // namespace Tools::Lab
