@@ -101,8 +101,8 @@ constexpr Verb Verbs[] = {
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
      Tools::Lab::Shot},
     {"timeline",
-     "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints what is "
-     "reached when, and what the store takes",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems]    plays a "
+     "new game and prints what is reached when, and what the store takes",
      Tools::Lab::Timeline},
     {"timeline",
      "--event KEY [--style light|casual|keen] [--seed N]    plays a live event from its first day to its "

@@ -1,7 +1,9 @@
 #include <cstdio>
 #include <stdexcept>
+#include <string>
 
 #include "tools/lab/Timeline/EventTrack.h"
+#include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Timeline/Shopping.h"
 #include "tools/lab/Verbs.h"
@@ -33,6 +35,8 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
 
 void Timeline(Engine::Arguments& arguments) {
   if (const auto eventId = arguments.TakeText("--event")) return PlayEvent(*eventId, arguments);
+  const std::string without = arguments.TakeText("--without").value_or("");
+  Habits::LeaveOut(without);
   ScriptedGame game(arguments);
   Shopping shopping;
   for (const Visit& visit : game.Visits()) {
@@ -48,7 +52,8 @@ void Timeline(Engine::Arguments& arguments) {
   for (const std::string& fault : faults) std::puts(fault.c_str());
   std::fflush(stdout);
   game.ExpectNoErrors();
-  if (!faults.empty() && game.IsBuiltInWorld()) throw std::runtime_error("the world does not keep its pace");
+  if (!faults.empty() && game.IsBuiltInWorld() && without.empty())
+    throw std::runtime_error("the world does not keep its pace");
 }
 
 }  // namespace Tools::Lab

@@ -30,6 +30,7 @@
 #include "tools/lab/Timeline/Chores.h"
 #include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/Floor.h"
+#include "tools/lab/Timeline/Habits.h"
 
 namespace Tools::Lab {
 namespace {
@@ -48,6 +49,8 @@ constexpr double RebuildingSeconds = 60;
 // He stays at least that long in a country that has something to do, and looks that often at cards and staff.
 constexpr double AttentionSeconds = 45;
 constexpr double PatienceSeconds = 60;
+// The game sorts for free that often.
+constexpr double SortingSeconds = 1800;
 // Less than the country earns in that time is left where it waits.
 constexpr double CollectingSeconds = 120;
 
@@ -196,11 +199,11 @@ bool Player::OpenFirstCrate() {
 bool Player::TendCollection() {
   if (_game.Now().Seconds < _nextLookAtCards) return false;
   _bestSeed.reset();
-  if (ChestUtils::ClaimFreeCrate()) {
+  if (Habits::Has(Habit::Crates) && ChestUtils::ClaimFreeCrate()) {
     _game.Spend(CrateSeconds);
     return true;
   }
-  if (Chores::Collect()) {
+  if (Habits::Has(Habit::Goals) && Chores::Collect()) {
     _game.Spend(PurchaseSeconds);
     return true;
   }
@@ -238,11 +241,9 @@ bool Player::TendLocation(Location& location) {
   if (Floor::HireManager(location, HiringShare * CashAt(location))) return Bought(DialogSeconds);
 
   if (EarnsNotably(location)) {
-    if (BestSeed() && Collection::Replant(location, *BestSeed())) {
-      _bestSeed.reset();
-      _game.Spend(DialogSeconds);
+    if (Habits::Has(Habit::Replanting) && location.CountryId() == OpenCountries().front()->Id &&
+        Replant(location))
       return true;
-    }
     if (Floor::ActivateManager(location)) {
       _game.Spend(PurchaseSeconds);
       return true;
@@ -250,6 +251,19 @@ bool Player::TendLocation(Location& location) {
   }
   _nextLookAtStaff = _game.Now().Seconds + AttentionSeconds;
   return false;
+}
+
+// In the newest country only, which needs the best seeds.
+bool Player::Replant(Location& location) {
+  if (BestSeed() && Collection::Replant(location, *BestSeed())) {
+    _bestSeed.reset();
+  } else if (_game.Now().Seconds >= _nextSort && Collection::Sort(location)) {
+    _nextSort = _game.Now().Seconds + SortingSeconds;
+  } else {
+    return false;
+  }
+  _game.Spend(DialogSeconds);
+  return true;
 }
 
 bool Player::Collect(const Country& country) {
@@ -290,7 +304,8 @@ bool Player::BuyPower(const Country& country) {
     return PowerStationManager::TryLevelUpPowerStationGenerator(country.Id, generator.first) ==
            EPowerStationGeneratorLevelUpResult::SUCCESS;
   };
-  if (!station || std::ranges::none_of(station->Generators, isBought)) return false;
+  if (!Habits::Has(Habit::Power) || !station || std::ranges::none_of(station->Generators, isBought))
+    return false;
   const int level = PowerStationManager::GetLevel(country.Id);
   if (level > before) ReachIn(country.Id, Kind::Power, country.Name + ": power " + std::to_string(level));
   return Bought(PurchaseSeconds);
@@ -325,7 +340,8 @@ bool Player::Expand(Location& location, double mostCash) {
 
 bool Player::ShouldRenovate(const Location& location) const {
   const auto& renovation = location.NextPrestige();
-  return renovation && renovation->Cost() * (1 + RebuildingShare) <= CashAt(location) &&
+  return Habits::Has(Habit::Renovations) && renovation &&
+         renovation->Cost() * (1 + RebuildingShare) <= CashAt(location) &&
          _game.SecondsLeft() > RebuildingSeconds &&
          Locations().CanPrestigeLocation(location.LocationId) == EPrestigeGrowLocationResult::SUCCESS;
 }

@@ -36,6 +36,7 @@ class Player {
   bool OpenFirstCrate();
   bool TendCollection();
   bool TendLocation(Location& location);
+  bool Replant(Location& location);
   bool Tinker(const Country& country);
   bool TendCountry(const Country& country);
   bool Collect(const Country& country);
@@ -61,6 +62,7 @@ class Player {
   std::optional<const Tovra::StrainState*> _bestSeed;
   double _nextLookAtCards = 0;
   double _nextLookAtStaff = 0;
+  double _nextSort = 0;
 };
 
 }  // namespace Tools::Lab

@@ -14,6 +14,7 @@
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
+#include "tools/lab/Timeline/Habits.h"
 
 namespace Tools::Lab {
 namespace {
@@ -21,14 +22,15 @@ namespace {
 using namespace Tovra;
 
 constexpr double SecondsPerWeek = 7 * SecondsPerDay;
-constexpr std::string_view Wishes[] = {"chest-Crate2",  "boost_profit_2x_4h", "chest-Manager1",
-                                       "boost_cash_4h", "chest-Crate3",       "boost_profit_2x_1h"};
+constexpr std::string_view Wishes[] = {"chest-Crate2",   "boost_profit_2x_12h", "chest-Manager1",
+                                       "boost_cash_12h", "chest-Crate3",        "boost_profit_2x_4h"};
 // Of his tokins, what a deal may take: the rest is for the cards that he has.
 constexpr int TokinShare = 2;
 
 void BuyDeals() {
   for (const auto& slot : DailyDealManager::GetSlotStateList()) {
     const auto deal = DailyDeal::In(slot);
+    if (deal && deal->GemCost() > 0 && !Habits::Has(Habit::Gems)) continue;
     if (deal && deal->TokinCost() * TokinShare <= State().Tokins()) deal->Buy();
   }
 }
@@ -40,8 +42,9 @@ void UseBoosts() {
 }
 
 bool Buy(std::string_view wish) {
+  // Who uses no boosts buys none, and passes on to the next wish.
   if (const auto& boost = GameSettingsManager::FindConsumableBoost(wish))
-    return ConsumableBoostManager::BuyBoost(*boost);
+    return !Habits::Has(Habit::Boosts) || ConsumableBoostManager::BuyBoost(*boost);
   const auto crate = GameSettingsManager::FindStoreChest(wish);
   return crate && GemPurchases::BuyCrate(*crate);
 }
@@ -49,9 +52,9 @@ bool Buy(std::string_view wish) {
 }  // namespace
 
 void Shopping::WalkThrough() {
-  BuyDeals();
-  UseBoosts();
-  while (Buy(Wishes[_wish])) _wish = (_wish + 1) % std::size(Wishes);
+  if (Habits::Has(Habit::Deals)) BuyDeals();
+  if (Habits::Has(Habit::Boosts)) UseBoosts();
+  while (Habits::Has(Habit::Gems) && Buy(Wishes[_wish])) _wish = (_wish + 1) % std::size(Wishes);
 }
 
 void Shopping::NoteWeek(const Visit& next) {

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+
+namespace Tools::Lab {
+
+// What a scripted player can leave out, so that one sees what it is worth.
+enum class Habit {
+  Renovations,
+  GoldenTables,
+  ManagerLevels,
+  Shifts,
+  Replanting,
+  StrainLevels,
+  Research,
+  Crates,
+  Goals,
+  Gems,
+  Boosts,
+  Deals,
+  Power,
+};
+
+namespace Habits {
+
+// Names them with commas between: "renovations,golden-tables". Throws for an unknown one.
+void LeaveOut(std::string_view names);
+bool Has(Habit habit);
+
+}  // namespace Habits
+}  // namespace Tools::Lab
