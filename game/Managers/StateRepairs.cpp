@@ -1,6 +1,7 @@
 #include "game/Managers/StateRepairs.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Core/Guarded.h"
 #include "game/Core/Presentation.h"
@@ -10,6 +11,9 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
@@ -89,6 +93,21 @@ void ForgiveDebts() {
   }
 }
 
+// Whoever could pay for a ticket still can, and whoever had saved a part of its price has the same part.
+void RaiseSavingsForTickets() {
+  if (std::exchange(Live().KnowsTicketPrices, true)) return;
+  for (const auto& country : GameSettingsManager::Settings().Countries) {
+    const auto& state = Live().FindCountryState(country->Id);
+    const auto& payer = Live().FindCountryState(country->UnlockCostCountryCurrency);
+    const double factor = country->FormerUnlockCost > 0 ? country->UnlockCost / country->FormerUnlockCost : 1;
+    if ((state && state->IsUnlocked) || !payer || factor <= 1) continue;
+    payer->AddCash(payer->Cash() * (factor - 1));
+    for (const auto& [id, location] : Live().AllGrowLocationsState) {
+      if (location->CountryId() == payer->CountryId) location->UncollectedCash *= factor;
+    }
+  }
+}
+
 // It lies there when the game was left with the map open, and the player would never come across it.
 void CollectCashAtHand() {
   const auto here = Live().FindLocationState(Live().CurrentLocationId);
@@ -120,7 +139,8 @@ void MoveEventItems() {
 void RunAll() {
   for (void (*repair)() :
        {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
-        CountPastRenovations, ForgiveDebts, CollectCashAtHand, DropRepeatedGoalRewards, MoveEventItems}) {
+        CountPastRenovations, ForgiveDebts, RaiseSavingsForTickets, CollectCashAtHand,
+        DropRepeatedGoalRewards, MoveEventItems}) {
     Engine::Guarded("a repair of the saved game", repair);
   }
 }

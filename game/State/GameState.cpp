@@ -233,6 +233,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("pwrst", PowerStations);
   f("gcst", GoldenChickens);
   f("mr", MegaRewards);
+  f("ktp", KnowsTicketPrices);
   f("psg", PinataSideGigs);
   f("ws", WebShop);
   f("is_hvv", IsHighValueViewer);

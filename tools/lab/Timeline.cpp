@@ -2,7 +2,9 @@
 #include <stdexcept>
 #include <string>
 
+#include "tools/lab/Timeline/Contests.h"
 #include "tools/lab/Timeline/EventTrack.h"
+#include "tools/lab/Timeline/Extras.h"
 #include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Timeline/Shopping.h"
@@ -37,16 +39,21 @@ void Timeline(Engine::Arguments& arguments) {
   if (const auto eventId = arguments.TakeText("--event")) return PlayEvent(*eventId, arguments);
   const std::string without = arguments.TakeText("--without").value_or("");
   Habits::LeaveOut(without);
+  Extras extras(arguments);
   ScriptedGame game(arguments);
+  game.player().SetWelcome([&] { extras.ComeBack(game.player().Now()); });
   Shopping shopping;
+  Contests contests;
   for (const Visit& visit : game.Visits()) {
     shopping.NoteWeek(visit);
-    game.player().Play(visit);
+    contests.NoteWeek(visit);
+    game.player().Play(visit, [&] { contests.Look(); });
     shopping.WalkThrough();
   }
 
   game.journal().Print(game.Days());
   shopping.PrintWeeks();
+  contests.Print();
   std::vector<std::string> faults = FindFaultsOfPace(game.journal(), game.Days());
   for (std::string& fault : shopping.FindFaults()) faults.push_back(std::move(fault));
   for (const std::string& fault : faults) std::puts(fault.c_str());

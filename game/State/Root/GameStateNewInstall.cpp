@@ -18,6 +18,7 @@ void GameState::LoadDefaults() {
   TimeSpentInGame = 0;
   CurrentLocationId = TutorialLocationId;
   HasCompletedTutorial = false;
+  KnowsTicketPrices = true;
   InstallVersion = BuildInfoManager::VersionString();
   mFreeGems = defaultSettings().StartingGems;
   mPaidGems = mFreeChestIndex = TotalFreeChestsCollected = 0;

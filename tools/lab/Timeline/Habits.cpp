@@ -21,6 +21,8 @@ std::set<Habit>& LeftOut() {
 
 }  // namespace
 
+std::span<const std::string_view> All() { return Names; }
+
 void LeaveOut(std::string_view names) {
   while (!names.empty()) {
     const std::string_view name = names.substr(0, names.find(','));

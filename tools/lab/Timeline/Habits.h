@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 
 namespace Tools::Lab {
@@ -23,6 +24,7 @@ enum class Habit {
 
 namespace Habits {
 
+std::span<const std::string_view> All();
 // Names them with commas between: "renovations,golden-tables". Throws for an unknown one.
 void LeaveOut(std::string_view names);
 bool Has(Habit habit);

@@ -136,6 +136,7 @@ Player::Player(Bench::Sandbox& rules, Journal& journal) : _game(rules), _journal
 void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep) {
   _game.Begin(visit);
   _lastPurchase = _game.Now().Seconds;
+  if (_welcome) _welcome();
   while (_game.SecondsLeft() > 0) {
     if (!Act()) _game.Spend(std::min(WaitSeconds, _game.SecondsLeft()));
     if (afterEachStep) afterEachStep();
@@ -164,10 +165,23 @@ bool Player::Act() {
   // A visit begins with the newest country, wherever the last one ended.
   const Country& home = *here.LocationSetting()->countrySetting();
   if (EventManager::IsCurrentLocationEvent()) return TendCountry(home) || Tinker(home);
-  if (_game.SecondsHere() > 0 && _game.SecondsHere() < AttentionSeconds && TendCountry(home)) return true;
+  const bool hasTime = _game.SecondsHere() > 0 && _game.SecondsHere() < AttentionSeconds;
+  if (hasTime && TendCountry(home)) return true;
   const auto countries = OpenCountries();
-  return std::ranges::any_of(countries, [this](const Country* country) { return TendCountry(*country); }) ||
+  const auto tend = [&](const Country* country) {
+    return !(hasTime && country == &home) && (country == countries.front() || IsDue(*country)) &&
+           TendCountry(*country);
+  };
+  return std::ranges::any_of(countries, tend) ||
          std::ranges::any_of(countries, [this](const Country* country) { return Tinker(*country); });
+}
+
+// He looks at the older countries now and then.
+bool Player::IsDue(const Country& country) {
+  double& next = _nextLooks[country.Id];
+  if (_game.Now().Seconds < next) return false;
+  next = _game.Now().Seconds + AttentionSeconds;
+  return true;
 }
 
 bool Player::PlayTutorial() {

@@ -1,5 +1,7 @@
 #include "tools/lab/Timeline/Shopping.h"
 
+#include <algorithm>
+
 #include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
@@ -21,7 +23,6 @@ namespace {
 
 using namespace Tovra;
 
-constexpr double SecondsPerWeek = 7 * SecondsPerDay;
 constexpr std::string_view Wishes[] = {"chest-Crate2",   "boost_profit_2x_12h", "chest-Manager1",
                                        "boost_cash_12h", "chest-Crate3",        "boost_profit_2x_4h"};
 // Of his tokins, what a deal may take: the rest is for the cards that he has.
@@ -49,6 +50,14 @@ bool Buy(std::string_view wish) {
   return crate && GemPurchases::BuyCrate(*crate);
 }
 
+int CountCardsWaitingForTokins() {
+  const auto waits = [](const auto& pair) {
+    return pair.second->IsUnlocked() && pair.second->HasCardsForLevelUp() && !pair.second->CanAffordLevelUp();
+  };
+  return static_cast<int>(std::ranges::count_if(State().AllStrains, waits) +
+                          std::ranges::count_if(State().AllManagers, waits));
+}
+
 }  // namespace
 
 void Shopping::WalkThrough() {
@@ -60,17 +69,18 @@ void Shopping::WalkThrough() {
 void Shopping::NoteWeek(const Visit& next) {
   if (next.Start < static_cast<double>(_weeks.size() + 1) * SecondsPerWeek) return;
   _weeks.push_back({{State().Gems(), State().TotalGemsSpent - _gemsSpent},
-                    {State().Tokins(), State().TotalTokinsSpent() - _tokinsSpent}});
+                    {State().Tokins(), State().TotalTokinsSpent() - _tokinsSpent},
+                    CountCardsWaitingForTokins()});
   _gemsSpent = State().TotalGemsSpent;
   _tokinsSpent = State().TotalTokinsSpent();
 }
 
 void Shopping::PrintWeeks() const {
-  TextTable table({"", ">Gems spent", ">left", ">Tokins spent", ">left"});
+  TextTable table({"", ">Gems spent", ">left", ">Tokins spent", ">left", ">Cards without"});
   for (std::size_t week = 0; week < _weeks.size(); week++) {
-    const auto& [gems, tokins] = _weeks[week];
+    const auto& [gems, tokins, waitingCards] = _weeks[week];
     table.AddRow({"Week " + std::to_string(week + 1), std::to_string(gems.Spent), std::to_string(gems.Left),
-                  std::to_string(tokins.Spent), std::to_string(tokins.Left)});
+                  std::to_string(tokins.Spent), std::to_string(tokins.Left), std::to_string(waitingCards)});
   }
   std::puts("");
   table.Print();
