@@ -7,7 +7,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/DefaultSettings.h"
@@ -33,6 +33,9 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Bench::PlainEconomy {
 namespace {
@@ -44,13 +47,13 @@ using Type = BoosterTypes;
 GameState& Game() { return *GameStateManager::State(); }
 
 double TimeLeft(const std::string& key) {
-  const double* left = Game().CountdownTimers.Find(key);
+  const double* left = Game().Business->CountdownTimers.Find(key);
   return left ? *left : 0;
 }
 
 float Skill(const std::string& type, float otherwise, const std::string& target = "") {
   const auto& skill = Settings::FindSkillByType(type, target);
-  const auto* state = skill ? Game().AllSkills.Find(skill->Key) : nullptr;
+  const auto* state = skill ? Game().Business->AllSkills.Find(skill->Key) : nullptr;
   if (!state || (*state)->Level < 1) return otherwise;
   const auto& level = Settings::FindSkillLevel(skill->Key, (*state)->Level);
   return level ? level->BoostValue : otherwise;
@@ -62,7 +65,7 @@ std::vector<float> Effects(const GrowLocationState& location, int managerId, Man
     const auto& manager = Settings::FindManager(placed->ManagerKey, location.LocationId);
     if (!manager || manager->Role != role) continue;
     if (TimeLeft('l' + location.LocationId + ".mgr_" + std::to_string(managerId) + "_act") <= 0) return {};
-    const auto* card = Game().AllManagers.Find(manager->Key);
+    const auto* card = Game().Business->AllManagers.Find(manager->Key);
     const auto& upgrade =
         Settings::FindManagerUpgradeLevel(std::max(1, card ? (*card)->Level : 0), manager->Key);
     if (!upgrade) return {};
@@ -107,7 +110,7 @@ double ProcessingRate(const GrowLocationState& location) {
   const auto manager = [&](Type type) {
     return Product(Effects(location, room.ManagerId, ManagerRoles::StockRoom, type));
   };
-  const std::string& standingAt = Game().CurrentLocationId;
+  const std::string& standingAt = Game().Business->CurrentLocationId;
   const float station = PowerStationManager::GetActiveBoostEffect(
       Settings::FindLocation(standingAt)->CountryId, standingAt, Type::Duration);
   const float skill = Skill("BottlerSpeed", 1);
@@ -133,10 +136,10 @@ double Multiplier(const GrowLocationState& location) {
   const DefaultSettings& defaults = Settings::Defaults();
   const std::string& country = Settings::FindLocation(location.LocationId)->CountryId;
   const auto& renovation = Settings::FindLocationPrestige(location.LocationId, location.PrestigeCount);
-  const int friends = static_cast<int>(std::min<std::size_t>(Game().Friends.size(), 50));
+  const int friends = static_cast<int>(std::min<std::size_t>(Game().Account->Friends.size(), 50));
   const double skills = double{1 + Skill("Profit", 0, country)} * double{1 + Skill("Profit", 0, "All")};
   double boosts = 0;
-  for (const auto& boost : Game().ActiveConsumableBoosts) {
+  for (const auto& boost : Game().Business->ActiveConsumableBoosts) {
     const auto& setting = Settings::FindConsumableBoost(boost->BoostKey);
     if (setting->BoostType == ConsumableBoostType::ProfitMultiplier && TimeLeft(boost->Id) > 0)
       boosts += setting->Multiplier;
@@ -144,7 +147,7 @@ double Multiplier(const GrowLocationState& location) {
   const bool hasAdBoost = TimeLeft(location.LocationId + ".2xAd") > 1 || VIPManager::IsVipUser();
   return (renovation ? renovation->Multiplier() : 1) *
          (1.0 + static_cast<float>(friends * defaults.FriendProfitBoost) / 100) *
-         (Game().HasPurchasedPermanentProfitMult ? 2 : 1) * skills *
+         (Game().Commerce->HasPurchasedPermanentProfitMult ? 2 : 1) * skills *
          GoldenChickenManager::GetGoldenChickenProfitBoostMultiplier(country) * std::max(1.0, boosts) *
          (hasAdBoost ? defaults.AdViewMultiplierBoost(false) : 1);
 }
@@ -154,7 +157,7 @@ double Multiplier(const GrowLocationState& location) {
 double TableRate(const GrowLocationState& location, const PlotState& plot) {
   const auto& strain = Settings::FindStrain(plot.StrainKey);
   if (!strain) return 0;
-  const auto* card = Game().AllStrains.Find(plot.StrainKey);
+  const auto* card = Game().Business->AllStrains.Find(plot.StrainKey);
   const auto property = card ? Settings::FindStrainPropertyLevel((*card)->Level, plot.StrainKey) : nullptr;
   const auto manager = [&](Type type) { return Product(RowEffects(location, plot.PlotKey, type)); };
 
@@ -183,14 +186,14 @@ void AddSeconds(double seconds) {
   double budget = std::min<double>(seconds, Settings::Defaults().MaxSecondsIdleIncome);
   while (seconds > 0) {
     double step = seconds;
-    for (const auto& [key, left] : Game().CountdownTimers) {
+    for (const auto& [key, left] : Game().Business->CountdownTimers) {
       if (left > 0) step = std::min(step, left);
     }
     const double paid = std::min(step, budget);
-    for (const auto& [id, location] : Game().AllGrowLocationsState) {
+    for (const auto& [id, location] : Game().Business->AllGrowLocationsState) {
       if (paid > 0 && location->IsUnlocked) location->UncollectedCash += paid * RatesOf(*location).Profit;
     }
-    for (auto& [key, left] : Game().CountdownTimers) left -= step;
+    for (auto& [key, left] : Game().Business->CountdownTimers) left -= step;
     seconds -= step;
     budget -= paid;
   }

@@ -1,7 +1,7 @@
 #include "bench/samples/Absence.h"
 
 #include "bench/samples/PlayedGame.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 
 namespace Bench {
 

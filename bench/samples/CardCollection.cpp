@@ -4,7 +4,7 @@
 #include "engine/Layouts/Layouts.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Components/Records/StrainInfoComponent.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Widgets/UIListController.h"
 

@@ -15,6 +15,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Root/SavedChallenges.h"
 
 namespace Bench {
 namespace {
@@ -34,13 +35,13 @@ constexpr Trial Costliest[] = {{"EarnSeeds", "Any", ""},         {"UnlockManager
 
 void StartGoals(GameState& game) {
   auto& settings = GameSettingsManager::Settings().DailyGoalSettings;
-  game.DailyGoalSlots.clear();
+  game.Challenges->DailyGoalSlots.clear();
   for (std::size_t number = 0; number < std::size(Costliest); number++) {
     // As if the configuration had them.
     GoalSetting& setting = *settings[number];
     setting.GoalType = Costliest[number].Type;
     setting.GoalTarget = Costliest[number].Target;
-    const auto slot = game.DailyGoalSlots.emplace_back(Engine::MakePtr<GoalSlotState>());
+    const auto slot = game.Challenges->DailyGoalSlots.emplace_back(Engine::MakePtr<GoalSlotState>());
     slot->goalState = Engine::MakePtr<GoalState>();
     slot->goalState->GoalId = setting.GoalId;
     slot->goalState->Data = Costliest[number].Data;

@@ -17,6 +17,8 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Bench {
 namespace {
@@ -35,7 +37,7 @@ class SaveMaker {
 
   Engine::Ptr<GameState> Make() {
     Engine::Ptr<GameState> state = _values.Filled<GameState>();
-    state->adRewardInfo = _values.Filled<AdRewardTradeInfo>();
+    state->Commerce->adRewardInfo = _values.Filled<AdRewardTradeInfo>();
     SetLocations(*state);
     SetCards(*state);
     SetTimers(*state);
@@ -44,18 +46,19 @@ class SaveMaker {
 
  private:
   void SetLocations(GameState& state) {
-    state.AllCountriesState.Clear();
-    state.AllGrowLocationsState.Clear();
+    state.Business->AllCountriesState.Clear();
+    state.Business->AllGrowLocationsState.Clear();
     for (int at = 0; at < _size.Locations; ++at) {
       if (at % LocationsInACountry == 0) {
         const std::string countryId = std::to_string(at / LocationsInACountry + 1);
-        state.AllCountriesState.Set(countryId, _values.Filled<CountryState>())->CountryId = countryId;
+        state.Business->AllCountriesState.Set(countryId, _values.Filled<CountryState>())->CountryId =
+            countryId;
       }
       const std::string id = std::to_string(at + 1);
       const int tables = _size.Tables / _size.Locations + (at < _size.Tables % _size.Locations ? 1 : 0);
-      state.AllGrowLocationsState.Set(id, MakeLocation(id, tables));
-      state.PreviousLocationId = std::to_string(std::max(at, 1));
-      state.CurrentLocationId = id;
+      state.Business->AllGrowLocationsState.Set(id, MakeLocation(id, tables));
+      state.Business->PreviousLocationId = std::to_string(std::max(at, 1));
+      state.Business->CurrentLocationId = id;
     }
   }
 
@@ -105,28 +108,28 @@ class SaveMaker {
   }
 
   void SetCards(GameState& state) {
-    state.AllStrains.Clear();
-    state.AllManagers.Clear();
-    state.InventoryState.Clear();
+    state.Business->AllStrains.Clear();
+    state.Business->AllManagers.Clear();
+    state.Business->InventoryState.Clear();
     for (int number = 1; number <= _size.Strains; ++number) {
       const std::string key = StrainKey(number);
-      state.AllStrains.Set(key, _values.Filled<StrainState>())->Key = key;
-      state.InventoryState.Set("sc" + key, _values.Between(1, 5000));
+      state.Business->AllStrains.Set(key, _values.Filled<StrainState>())->Key = key;
+      state.Business->InventoryState.Set("sc" + key, _values.Between(1, 5000));
     }
     for (int number = 1; number <= _size.Managers; ++number) {
       const std::string key = ManagerKey(number);
-      state.AllManagers.Set(key, _values.Filled<ManagerState>())->Key = key;
-      state.InventoryState.Set("mc_" + key, _values.Between(1, 5000));
+      state.Business->AllManagers.Set(key, _values.Filled<ManagerState>())->Key = key;
+      state.Business->InventoryState.Set("mc_" + key, _values.Between(1, 5000));
     }
   }
 
   void SetTimers(GameState& state) {
-    state.CountdownTimers.Clear();
+    state.Business->CountdownTimers.Clear();
     const int locations = std::max(_size.Locations, 1);
     for (int at = 0; at < _size.Timers; ++at) {
       const std::string name =
           'l' + std::to_string(at % locations + 1) + ".mgr_" + std::to_string(at / locations + 1) + "_cool";
-      state.CountdownTimers.Set(name, _values.Between(1, 216'000) / 60.0);
+      state.Business->CountdownTimers.Set(name, _values.Between(1, 216'000) / 60.0);
     }
   }
 

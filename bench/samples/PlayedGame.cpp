@@ -5,7 +5,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/TouchController.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Bench {

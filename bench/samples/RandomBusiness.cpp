@@ -3,9 +3,9 @@
 #include "engine/Records/Json.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GlobalAdBoostManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -26,6 +26,9 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/FriendState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Bench {
 namespace {
@@ -67,12 +70,12 @@ class Builder {
     }
     for (const auto& skill : _world.Skills) {
       if (Happens())
-        _game.AllSkills.Set(skill->Key, MakePtr<SkillState>(skill->Key))->Level =
+        _game.Business->AllSkills.Set(skill->Key, MakePtr<SkillState>(skill->Key))->Level =
             _random.Range(0, skill->MaxUpgradeLevel() + 1);
     }
     for (int friends = _random.Range(0, 60); friends > 0; friends--)
-      _game.Friends.push_back(MakePtr<FriendState>());
-    _game.HasPurchasedPermanentProfitMult = Happens();
+      _game.Account->Friends.push_back(MakePtr<FriendState>());
+    _game.Commerce->HasPurchasedPermanentProfitMult = Happens();
     for (const auto& boost : _world.ConsumableBoosts) {
       if (Happens()) ConsumableBoostManager::ActivateBoost(*boost);
     }
@@ -145,8 +148,9 @@ Engine::Ptr<GameConfigData> MakeWorldOf(int locations) {
 void StartRandomBusiness(const BusinessSize& size, Engine::RandomGenerator& random) {
   const auto& locations = GameSettingsManager::Settings().LocationSettings;
   GameStateManager::SetState(MakePtr<GameState>());
-  GameStateManager::State()->Options = MakePtr<OptionsState>();
-  GameStateManager::State()->CurrentLocationId = locations.at(random.Range(0, size.Locations))->LocationId;
+  GameStateManager::State()->Account->Options = MakePtr<OptionsState>();
+  GameStateManager::State()->Business->CurrentLocationId =
+      locations.at(random.Range(0, size.Locations))->LocationId;
   Builder builder(size.Fullness, random);
   builder.DealCards();
   for (int i = 0; i < size.Locations; i++) builder.Build(*locations.at(i));

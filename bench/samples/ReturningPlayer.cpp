@@ -6,6 +6,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Bench {
 
@@ -21,8 +22,8 @@ void PlayUntilLateAndQuit(Game& game, Engine::HeadlessPlatform& platform) {
       {.Locations = static_cast<int>(GameSettingsManager::Settings().LocationSettings.size())}, random);
   GameState& late = *GameStateManager::State();
   late.SetCurrentLocationId(FirstLocationId);
-  late.TrackedTs = young->TrackedTs;
-  late.InstallTimestamp = young->InstallTimestamp;
+  late.Account->TrackedTs = young->Account->TrackedTs;
+  late.Account->InstallTimestamp = young->Account->InstallTimestamp;
   platform.RequestQuit();
   game.RunFor(1);
 }

@@ -4,7 +4,6 @@
 
 #include "bench/samples/JoinedEvent.h"
 #include "bench/samples/WideOpenGame.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
@@ -23,8 +22,10 @@
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Bench {
 namespace {
@@ -123,7 +124,7 @@ void TryEvent(Rolls& rolls, const EventSetting& event) {
 
 std::vector<std::string> FindEmptyRewards() {
   constexpr double Now = 1.7e9;
-  StartWideOpenGame()->TrackedTs = Now;
+  StartWideOpenGame()->Account->TrackedTs = Now;
   Rolls rolls;
   const GameSettings& world = GameSettingsManager::Settings();
   for (const std::string& box : BoxesOf(world.LootBoxes)) rolls.TryBox(box, FirstLocationId);

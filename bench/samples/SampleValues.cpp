@@ -39,9 +39,9 @@ void SampleValues::Fill(void* value, const Engine::ValueType& type) {
 
 void SampleValues::FillRecord(void* record, const Engine::FieldTable& table) {
   // A flag with two keys would be turned back to its default.
-  std::set<std::size_t> filled;
+  std::set<const void*> filled;
   for (const Engine::Field& field : table.Fields()) {
-    if (filled.insert(field.Offset).second) Fill(field.In(record), *field.Type);
+    if (void* value = field.In(record); filled.insert(value).second) Fill(value, *field.Type);
   }
 }
 

@@ -1,21 +1,37 @@
 #include "engine/Records/FieldList.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <stdexcept>
 
 namespace Engine {
+namespace {
+
+std::size_t Distance(const void* from, const void* to) {
+  return reinterpret_cast<std::uintptr_t>(to) - reinterpret_cast<std::uintptr_t>(from);
+}
+
+}  // namespace
 
 FieldList::FieldList(void* sample, std::size_t size, const std::type_info& type, Thrower throwSample)
     : _sample(static_cast<std::byte*>(sample)), _size(size), _type(type), _throwSample(throwSample) {}
 
 void FieldList::AddField(std::string_view key, const void* member, const ValueType& type,
                          FieldOption option) {
-  const std::size_t offset =
-      reinterpret_cast<std::uintptr_t>(member) - reinterpret_cast<std::uintptr_t>(_sample);
-  if (offset >= _size) Refuse(key, "lies outside the record");
+  std::size_t offset = Distance(_sample, member);
+  Part owner;
+  if (offset >= _size) {
+    const auto isWithin = [member](const PartOfSample& part) {
+      return Distance(part.Record, member) < part.Size;
+    };
+    const auto part = std::ranges::find_if(_parts, isWithin);
+    if (part == _parts.end()) Refuse(key, "lies outside the record");
+    owner = {Distance(_sample, part->Holder), part->Follow};
+    offset = Distance(part->Record, member);
+  }
   if (option == FieldOption::FlexibleArray && type.shape() != ValueType::Shape::List)
     Refuse(key, "is no list");
-  const Field field{key, offset, &type, option};
+  const Field field{key, owner, offset, &type, option};
   if (option == FieldOption::Echo) return AddEcho({field});
 
   RequireNewKey(key);

@@ -3,11 +3,13 @@
 #include <cstddef>
 #include <type_traits>
 #include <typeinfo>
+#include <vector>
 
 #include "engine/Records/CollectionTypes.h"
 #include "engine/Records/FieldTable.h"
 #include "engine/Records/MathTypes.h"
 #include "engine/Records/OptionalType.h"
+#include "engine/Records/Ptr.h"
 #include "engine/Records/RecordTypes.h"
 #include "engine/Records/SimpleTypes.h"
 
@@ -31,6 +33,15 @@ class FieldList {
     AddField(key, &member, ValueTypeOf<Member>, option);
   }
 
+  // f.HasPart(Account); comes before the fields of that part: f("sid", Account->SaveID);
+  template <class Record>
+  void HasPart(const Ptr<Record>& part) {
+    const auto follow = [](const void* holder) -> void* {
+      return &**static_cast<const Ptr<Record>*>(holder);
+    };
+    _parts.push_back({&part, part.Get(), sizeof(Record), follow});
+  }
+
   // f("OnClose", &Popup::OnClose);
   template <class Class, class Function>
   requires std::is_function_v<Function>
@@ -50,6 +61,13 @@ class FieldList {
 
  private:
   using Thrower = void (*)(void* record);
+
+  struct PartOfSample {
+    const void* Holder;
+    const void* Record;
+    std::size_t Size;
+    void* (*Follow)(const void* holder);
+  };
 
   FieldList(void* sample, std::size_t size, const std::type_info& type, Thrower throwSample);
 
@@ -75,6 +93,7 @@ class FieldList {
   std::byte* _sample;
   std::size_t _size;
   const std::type_info& _type;
+  std::vector<PartOfSample> _parts;
   Thrower _throwSample;
   FieldTable _table;
 };

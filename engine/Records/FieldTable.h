@@ -25,12 +25,23 @@ enum class FieldOption {
   MayBeAbsent,
 };
 
-// One data member of a record.
+// A record that another always holds, and whose members count as that one's own.
+struct Part {
+  void* In(const void* record) const { return Follow(static_cast<const std::byte*>(record) + Offset); }
+
+  std::size_t Offset = 0;
+  void* (*Follow)(const void* holder) = nullptr;
+};
+
+// One data member of a record, or of a part of it.
 struct Field {
-  void* In(void* record) const { return static_cast<std::byte*>(record) + Offset; }
-  const void* In(const void* record) const { return static_cast<const std::byte*>(record) + Offset; }
+  void* In(void* record) const {
+    return static_cast<std::byte*>(Owner.Follow ? Owner.In(record) : record) + Offset;
+  }
+  const void* In(const void* record) const { return In(const_cast<void*>(record)); }
 
   std::string_view Key;
+  Part Owner;
   std::size_t Offset = 0;
   const ValueType* Type = nullptr;
   FieldOption Option = FieldOption::None;

@@ -9,15 +9,16 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
 namespace {
@@ -29,11 +30,11 @@ constexpr double DaySeconds = 86'400;
 
 void CountView(GameState& state) {
   if (const auto timers = TimerManager::Instance(); timers && timers->GetTimeLeft(DayTimer) <= 0) {
-    state.TotalAdsViewedLast24 = 0;
+    state.Commerce->TotalAdsViewedLast24 = 0;
     timers->SetTimeLeft(DayTimer, DaySeconds);
   }
-  state.TotalAdsViewed++;
-  state.TotalAdsViewedLast24++;
+  state.Commerce->TotalAdsViewed++;
+  state.Commerce->TotalAdsViewedLast24++;
   if (const auto& event = EventManager::CurrentLocationEventState()) event->AdsWatchedInEvent++;
 }
 
@@ -50,14 +51,14 @@ void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal&
                                   Engine::Ptr<AdRewardInfo> reward) {
   const bool isFree = VIPManager::AdsFree();
   if (isFree || !Instance() || Instance()->_request || !gameState()) {
-    if (isFree) gameState()->VipAdsSkipped++;
+    if (isFree) gameState()->Commerce->VipAdsSkipped++;
     if (callback) callback(isFree);
     return;
   }
   AdManager& manager = *Instance();
   manager._request = Request{++manager._requestCount, std::string(source), &owner, std::move(callback)};
   if (reward) reward->Source = source;
-  gameState()->adRewardInfo = std::move(reward);
+  gameState()->Commerce->adRewardInfo = std::move(reward);
   if (soundManager()) soundManager()->MuteMusic();
   AnalyticsManager::Send("ad_click", {{"source", std::string(source)}});
   manager.ShowWhenLoaded();
@@ -77,7 +78,7 @@ void AdManager::ShowWhenLoaded() {
   _request->IsShowing = true;
   _request->SecondsWaited = 0;
   const std::string placement = _request->Source;
-  if (const auto& reward = gameState()->adRewardInfo) {
+  if (const auto& reward = gameState()->Commerce->adRewardInfo) {
     reward->Timestamp = TimeManager::Time();
     SaveRequests::SaveLocally();
   }
@@ -94,8 +95,8 @@ void AdManager::Answer(int number, bool shouldReward) {
   bool wasRecorded = false;
   if (gameState()) {
     if (shouldReward) CountView(*gameState());
-    gameState()->LastRewardedVideoWatched = TimeManager::Time();
-    wasRecorded = static_cast<bool>(std::exchange(gameState()->adRewardInfo, {}));
+    gameState()->Commerce->LastRewardedVideoWatched = TimeManager::Time();
+    wasRecorded = static_cast<bool>(std::exchange(gameState()->Commerce->adRewardInfo, {}));
   }
   if (request.Owner && request.callback)
     Engine::Guarded("The reward of a video", [&] { request.callback(shouldReward); });

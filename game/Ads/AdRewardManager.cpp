@@ -6,6 +6,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra::AdRewardManager {
 namespace {
@@ -51,10 +52,10 @@ void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback
 
 void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdManager::Callback callback) {
   GameState& state = *BaseNonComponent::gameState();
-  if (state.TotalAdsViewed > 0 || !TestGroupManager::IsInGroup("show-first-ad-free"))
+  if (state.Commerce->TotalAdsViewed > 0 || !TestGroupManager::IsInGroup("show-first-ad-free"))
     return AdManager::ShowRewardedVideo("2x_boost", owner, std::move(callback),
                                         RecordOf(EAdRewardType::X2_BOOST, countryId));
-  state.TotalAdsViewed++;
+  state.Commerce->TotalAdsViewed++;
   callback(true);
 }
 

@@ -11,13 +11,14 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::PendingVideoReward {
@@ -56,8 +57,8 @@ bool Give(const AdRewardInfo& reward) {
 bool TryGive() {
   const auto& state = GameStateManager::State();
   // The clock may well be set while a video plays, whose answer then gives the reward.
-  if (!state || !state->adRewardInfo || AdManager::IsWaitingForRewardedVideo()) return false;
-  const Engine::Ptr<AdRewardInfo> reward = std::exchange(state->adRewardInfo, {});
+  if (!state || !state->Commerce->adRewardInfo || AdManager::IsWaitingForRewardedVideo()) return false;
+  const Engine::Ptr<AdRewardInfo> reward = std::exchange(state->Commerce->adRewardInfo, {});
   const bool isGiven = WasSeenJustNow(*reward) && Give(*reward);
   const std::string type = Strings::ToLower(Engine::EnumName(reward->AdRewardType));
   AnalyticsManager::Send(isGiven ? "awarded_ad_view" : "awarded_ad_view_timeout",

@@ -1,6 +1,6 @@
 #include "game/Boot/BaseLoader.h"
 
-#include "game/Managers/DeviceStateManager.h"
+#include "game/Managers/Device/DeviceStateManager.h"
 
 namespace Tovra {
 

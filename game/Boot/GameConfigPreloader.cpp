@@ -2,9 +2,9 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Routines/Waits.h"
+#include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GameConfigLoadManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 

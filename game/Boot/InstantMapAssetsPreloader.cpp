@@ -1,10 +1,11 @@
 #include "game/Boot/InstantMapAssetsPreloader.h"
 
 #include "engine/Routines/Waits.h"
-#include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/Language.h"
+#include "game/Skins/CountrySkinManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 
@@ -15,7 +16,7 @@ Engine::Routine<> InstantMapAssetsPreloader::Load() {
   skins->PreloadLocationBundle([downloaded](bool succeeded) { *downloaded = succeeded; });
   co_await Engine::Until([&downloaded] { return downloaded->has_value(); });
 
-  if (**downloaded && !EventManager::IsEventId(gameState()->CurrentLocationId)) {
+  if (**downloaded && !EventManager::IsEventId(gameState()->Business->CurrentLocationId)) {
     const auto hasEnded = std::make_shared<bool>();
     skins->LoadForNextCountry(gameState()->CurrentCountryId(),
                               [hasEnded](const auto& report) { *hasEnded = report.Completed; });

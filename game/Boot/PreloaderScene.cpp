@@ -24,16 +24,16 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameManagerController.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/IdleIncomeManager.h"
+#include "game/Managers/Places/IdleIncomeManager.h"
 #include "game/Managers/SideGigs/SideGigManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/PlayerIdKey.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/UI/Components/Text/UILabel.h"
 
 namespace Tovra {
 namespace {

@@ -5,11 +5,12 @@
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameConfigLoadManager.h"
-#include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/QualityChoice.h"
+#include "game/Managers/Device/QualityChoice.h"
+#include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Setting/Language.h"
+#include "game/Skins/LocationSkinManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 
@@ -29,7 +30,7 @@ Engine::Routine<> RemoteAssetPreloader::Load() {
   const std::string label = Language::Lookup("preloader-remote-assets", "Loading Assets");
   SetMessage(label);
 
-  const std::string locationId = gameState()->CurrentLocationId;
+  const std::string locationId = gameState()->Business->CurrentLocationId;
   const auto report = std::make_shared<AddressableLoadProgressReport>();
   LocationSkinManager::Instance()->LoadForNextLocation(locationId,
                                                        [report](const auto& latest) { *report = latest; });

@@ -3,7 +3,7 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Routines/RunningRoutine.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Managers/DeviceStateManager.h"
+#include "game/Managers/Device/DeviceStateManager.h"
 
 namespace Tovra {
 

@@ -10,7 +10,7 @@
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"

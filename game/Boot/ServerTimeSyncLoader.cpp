@@ -5,11 +5,12 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/PendingServices.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Tovra {
 namespace {
@@ -27,10 +28,10 @@ std::string TrustedDate() {
 
 void RecordInstallTime(GameState& game) {
   if (game.IsNewInstall) {
-    game.InstallTimestamp = TimeManager::Time();
+    game.Account->InstallTimestamp = TimeManager::Time();
     PendingServices::Current().SetAnalyticsUserProperty("install_date_iso", TrustedDate());
-  } else if (game.InstallTimestamp < 1) {
-    game.InstallTimestamp = TimeManager::Time();
+  } else if (game.Account->InstallTimestamp < 1) {
+    game.Account->InstallTimestamp = TimeManager::Time();
     AnalyticsManager::Send("empty_install_time_set");
   }
 }

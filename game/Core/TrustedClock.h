@@ -9,6 +9,8 @@ namespace Tovra {
 // never moves back.
 class TrustedClock {
  public:
+  static constexpr std::int64_t SecondsOfDay = 86'400;
+
   using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;
 
   // What it shows while no game is loaded. No server's time below it is believed.

@@ -5,7 +5,7 @@
 #include "engine/Core/ParseNumber.h"
 #include "engine/Core/Random.h"
 #include "game/Core/BuildInfoManager.h"
-#include "game/Managers/GameConfigLoadManager.h"
+#include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"

@@ -7,6 +7,7 @@
 #include "game/Setting/Lookups/ConcentrateLookups.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra::ConcentrateStock {
 
@@ -28,7 +29,7 @@ std::string_view RandomKey() {
   const auto keys = ConcentrateLookups::GetRandomAvailableConcentrateForCurrentRoom();
   if (!keys.empty()) return keys[Random::Range(0, static_cast<int>(keys.size()))];
   Quelmar::Dev::LogError("this should not be empty ont this location " +
-                         BaseNonComponent::gameState()->CurrentLocationId);
+                         BaseNonComponent::gameState()->Business->CurrentLocationId);
   return {};
 }
 

@@ -20,6 +20,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -35,7 +36,7 @@ template <class Record, class Test>
 auto Where(Engine::OrderedMap<std::string, Engine::Ptr<Record>> SavedBusiness::*records, Test holds) {
   std::vector<Engine::Ptr<Record>> found;
   if (!State()) return found;
-  for (const auto& [id, record] : (*State()).*records) {
+  for (const auto& [id, record] : (*State()->Business).*records) {
     if (record && holds(*record)) found.push_back(record);
   }
   return found;
@@ -43,12 +44,12 @@ auto Where(Engine::OrderedMap<std::string, Engine::Ptr<Record>> SavedBusiness::*
 
 template <class Test>
 Locations LocationsWhere(Test holds) {
-  return Where(&GameState::AllGrowLocationsState, holds);
+  return Where(&SavedBusiness::AllGrowLocationsState, holds);
 }
 
 template <class Test>
 EconomyQueries::Countries CountriesWhere(Test holds) {
-  return Where(&GameState::AllCountriesState, holds);
+  return Where(&SavedBusiness::AllCountriesState, holds);
 }
 
 bool IsOpen(const GrowLocationState& location) { return location.IsUnlocked; }
@@ -80,7 +81,7 @@ Location CheapestWhere(Test holds, Cost costOf) {
   Location cheapest;
   if (!State()) return cheapest;
   double lowest = EconomyQueries::NoCost;
-  for (const auto& [id, location] : State()->AllGrowLocationsState) {
+  for (const auto& [id, location] : State()->Business->AllGrowLocationsState) {
     if (!location || !holds(*location)) continue;
     if (const double cost = costOf(*location); cost < lowest) {
       cheapest = location;
@@ -107,9 +108,9 @@ Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
 
 int EconomyQueries::LocationUnlockedCount() {
   if (!State()) return 0;
-  return static_cast<int>(std::ranges::count_if(State()->AllGrowLocationsState, [](const auto& entry) {
-    return entry.second && IsOpenTown(*entry.second);
-  }));
+  return static_cast<int>(
+      std::ranges::count_if(State()->Business->AllGrowLocationsState,
+                            [](const auto& entry) { return entry.second && IsOpenTown(*entry.second); }));
 }
 
 Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
@@ -249,7 +250,7 @@ Location EconomyQueries::CheapestNextAffordableRenovation() {
 }
 
 bool EconomyQueries::IsAnyTownToRenovate() {
-  return State() && std::ranges::any_of(State()->AllGrowLocationsState, [](const auto& entry) {
+  return State() && std::ranges::any_of(State()->Business->AllGrowLocationsState, [](const auto& entry) {
            return entry.second && IsOpenTown(*entry.second) && PlaceOffers::CanRenovate(*entry.second);
          });
 }

@@ -8,13 +8,16 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
 namespace {
 
 bool HasAvatarWithout(bool AvatarState::*flag) {
   const auto& state = BaseComponent::gameState();
-  return state && std::ranges::any_of(state->PlayerAvatars,
+  return state && std::ranges::any_of(state->Account->PlayerAvatars,
                                       [flag](const auto& avatar) { return avatar && !((*avatar).*flag); });
 }
 
@@ -24,9 +27,10 @@ bool EconomyQueries::IsPlayerGeneratingRevenue() {
   const auto& state = BaseComponent::gameState();
   if (!state || !TestGroupManager::IsInGroup("ad_collect")) return true;
   const DefaultSettings& defaults = BaseComponent::defaultSettings();
-  return TrustedClock::TimeSince(state->InstallTimestamp) < defaults.NewPlayerProbationTime ||
-         state->InstallVersionInt() <= defaults.AdCollectMinVersion || state->TotalVerifiedMoneySpent() > 0 ||
-         TrustedClock::TimeSince(state->LastRewardedVideoWatched) <= defaults.AdViewLapsedTime;
+  return TrustedClock::TimeSince(state->Account->InstallTimestamp) < defaults.NewPlayerProbationTime ||
+         state->Account->InstallVersionInt() <= defaults.AdCollectMinVersion ||
+         state->Commerce->TotalVerifiedMoneySpent() > 0 ||
+         TrustedClock::TimeSince(state->Commerce->LastRewardedVideoWatched) <= defaults.AdViewLapsedTime;
 }
 
 bool EconomyQueries::HasNewAvatar() { return HasAvatarWithout(&AvatarState::HasSeen); }
@@ -36,15 +40,15 @@ bool EconomyQueries::HasOpenedProfile() { return HasAvatarWithout(&AvatarState::
 int EconomyQueries::GetTrophyCountByType(std::string_view rewardType) {
   const auto& state = BaseComponent::gameState();
   if (!state || rewardType.empty()) return 0;
-  return static_cast<int>(std::ranges::count_if(state->AllEventCompletedState, [=](const auto& event) {
-    return event && event->RewardType == rewardType;
-  }));
+  return static_cast<int>(
+      std::ranges::count_if(state->Challenges->AllEventCompletedState,
+                            [=](const auto& event) { return event && event->RewardType == rewardType; }));
 }
 
 std::int64_t EconomyQueries::NextDailyRewardCollectTs() {
   constexpr std::int64_t Day = std::chrono::seconds(std::chrono::days(1)).count();
   const auto& state = BaseComponent::gameState();
-  const std::int64_t stamp = state ? state->LastDailyRewardCollectTime : 0;
+  const std::int64_t stamp = state ? state->Challenges->LastDailyRewardCollectTime : 0;
   // A stamp that the clock has yet to reach would keep the player waiting for years.
   const bool isSound = stamp > TrustedClock::MinTimeValue && stamp <= TrustedClock::Time();
   const std::int64_t collected = isSound ? stamp : TrustedClock::Time() - Day;

@@ -8,6 +8,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -22,7 +23,7 @@ struct RatedTable {
 // Strongest first, and no more than are wanted.
 std::vector<const StrainState*> BestSeeds(const GameState& game, std::size_t wanted) {
   std::vector<const StrainState*> strains;
-  for (const auto& [key, strain] : game.AllStrains) {
+  for (const auto& [key, strain] : game.Business->AllStrains) {
     if (strain->IsUnlocked()) strains.push_back(strain.Get());
   }
   std::ranges::stable_sort(strains, std::greater(), &StrainState::BaseProductionPPS);
@@ -38,7 +39,7 @@ std::vector<const StrainState*> BestSeeds(const GameState& game, std::size_t wan
 
 double GameStateQuery::GetOptimizedGrowRoomOutput(bool forceRefresh) {
   const auto location =
-      gameState() ? gameState()->FindLocationState(gameState()->CurrentLocationId) : nullptr;
+      gameState() ? gameState()->FindLocationState(gameState()->Business->CurrentLocationId) : nullptr;
   if (!location) return 0;
   if (_optimizedGrowRoomOutput && !forceRefresh) {
     return std::max(_rates->RatesOf(location->LocationId).GrowRoom, *_optimizedGrowRoomOutput);

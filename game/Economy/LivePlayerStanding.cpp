@@ -13,6 +13,8 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
 namespace Tovra {
@@ -33,7 +35,7 @@ const bool IsInPlace = [] {
 }  // namespace
 
 std::string_view LivePlayerStanding::PlayerId() const {
-  return Game() ? Game()->mStoredPlayerId : std::string_view();
+  return Game() ? Game()->Account->mStoredPlayerId : std::string_view();
 }
 
 bool LivePlayerStanding::IsInGroup(std::string_view testGroupId) const {
@@ -41,7 +43,7 @@ bool LivePlayerStanding::IsInGroup(std::string_view testGroupId) const {
 }
 
 std::string_view LivePlayerStanding::CurrentLocationId() const {
-  return Game() ? Game()->CurrentLocationId : std::string_view();
+  return Game() ? Game()->Business->CurrentLocationId : std::string_view();
 }
 
 std::string_view LivePlayerStanding::CurrentCountryId() const {

@@ -11,6 +11,9 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/ProfileState.h"
 #include "game/State/Player/ProfileSummaries.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/SafeConvert.h"
 
@@ -32,7 +35,7 @@ void CountCards(const GameState& game, ProfileState& profile) {
   profile.StrainSummary = Engine::MakePtr<StrainStateSummary>();
   int eventStrains = 0;
   for (const auto& strain : GameSettingsManager::Settings().Strains) {
-    if (!owns(game.AllStrains, strain->Key)) continue;
+    if (!owns(game.Business->AllStrains, strain->Key)) continue;
     if (strain->IsEventStrain()) {
       eventStrains++;
     } else {
@@ -43,7 +46,7 @@ void CountCards(const GameState& game, ProfileState& profile) {
 
   profile.ManagerSummary = Engine::MakePtr<ManagerStateSummary>();
   for (const auto& manager : GameSettingsManager::Settings().Managers) {
-    if (!manager->IsEventManager() && owns(game.AllManagers, manager->Key))
+    if (!manager->IsEventManager() && owns(game.Business->AllManagers, manager->Key))
       Count(*profile.ManagerSummary, manager->Rarity);
   }
 }
@@ -58,12 +61,13 @@ std::string EarningsOf(GameState& game, std::string_view countryId) {
 Engine::Ptr<ProfileState> ProfileState::FromGameState() {
   GameState& game = *PlayedGame::State();
   const auto profile = Engine::MakePtr<ProfileState>();
-  profile->PlayerId = game.PlayerID();
-  profile->Name = game.PlayerName;
-  profile->AvatarSelection = game.GetCurrentAvatarKey();
+  profile->PlayerId = game.Account->PlayerID();
+  profile->Name = game.Account->PlayerName;
+  profile->AvatarSelection = game.Account->GetCurrentAvatarKey();
   profile->HighestLocation = EconomyQueries::HighestUnlockedLocation();
   profile->UnlockedTableCount = std::to_string(EconomyQueries::AssignedPlotsNonEventLocationCount());
-  profile->TotalSkillPoints = SafeConvert::SaturatingAdd(game.TotalSkillPointsSpent, game.SkillPoints);
+  profile->TotalSkillPoints =
+      SafeConvert::SaturatingAdd(game.Totals->TotalSkillPointsSpent, game.Business->SkillPoints);
   CountCards(game, *profile);
 
   const auto trophies = EconomyQueries::GetTrophyCountByType;

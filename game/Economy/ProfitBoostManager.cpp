@@ -13,6 +13,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/FriendStateManager.h"
 #include "game/State/Rewards/ConsumableBoostQueries.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/GoldenChickenQueries.h"
 
 namespace Tovra {
@@ -100,7 +101,7 @@ double ProfitBoostManager::GetFriendsMultiplier(std::string_view locationId) {
 
 double ProfitBoostManager::GetPermanentOfferMultiplier(std::string_view locationId) {
   const auto& game = PlayedGame::State();
-  return game && game->HasPurchasedPermanentProfitMult ? WorthOfPermanentOffer(locationId) : 1;
+  return game && game->Commerce->HasPurchasedPermanentProfitMult ? WorthOfPermanentOffer(locationId) : 1;
 }
 
 double ProfitBoostManager::WorthOfPermanentOffer(std::string_view locationId) {

@@ -10,6 +10,8 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 
 namespace Tovra::RateMarks {
 namespace {
@@ -61,10 +63,10 @@ void TimerChanged(std::string_view key) {
 
   const GameState& game = *PlayedGame::State();
   if (key == Ads::SharedTimerId || key == Ads::SharedEventTimerId ||
-      HoldsBoost(game.ActiveConsumableBoosts, key)) {
+      HoldsBoost(game.Business->ActiveConsumableBoosts, key)) {
     return ProfitMultipliersChanged();
   }
-  for (const auto& [id, event] : game.AllEventState) {
+  for (const auto& [id, event] : game.Challenges->AllEventState) {
     if (event && HoldsBoost(event->ActiveBoosts, key)) LocationChanged(id);
   }
 }

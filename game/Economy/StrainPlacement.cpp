@@ -6,6 +6,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -56,7 +57,7 @@ int StrainState::CurrentPlacementCount() const {
   };
   if (EventQueries::CurrentKind().IsCardBased) return countAt(*game->CurrentLocationState());
   int count = 0;
-  for (const auto& [id, location] : game->AllGrowLocationsState) {
+  for (const auto& [id, location] : game->Business->AllGrowLocationsState) {
     if (location && !location->IsEventLocation()) count += countAt(*location);
   }
   return count;

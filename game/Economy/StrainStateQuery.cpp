@@ -26,6 +26,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -90,7 +91,7 @@ RecordSpan<StrainSetting> StrainStateQuery::AllMainGameStrainSettings() {
 
 RecordSpan<StrainSetting> StrainStateQuery::LocationEligibleStrainSettings() {
   return EventQueries::CurrentKind().IsCardBased
-             ? GameSettingsManager::FindStrainsByLocation(gameState()->CurrentLocationId)
+             ? GameSettingsManager::FindStrainsByLocation(gameState()->Business->CurrentLocationId)
              : AllMainGameStrainSettings();
 }
 
@@ -107,7 +108,7 @@ Strains StrainStateQuery::StrainStatesByLocation(std::string_view locationId) {
   if (EventQueries::IsEventId(locationId)) return StrainsOf(EventQueries::FindEventState(locationId));
   Strains strains;
   if (!gameState()) return strains;
-  for (const auto& [key, strain] : gameState()->AllStrains) {
+  for (const auto& [key, strain] : gameState()->Business->AllStrains) {
     if (strain) strains.push_back(strain);
   }
   return strains;

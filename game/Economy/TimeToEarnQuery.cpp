@@ -15,6 +15,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/StateWithLevelMilestones.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra::TimeToEarnQuery {
 namespace {
@@ -63,7 +64,7 @@ double TimeToNextLocationUnlock() {
 
 double TimeToNextPrestige(const GameState& state) {
   double lowest = EconomyQueries::NoCost;
-  for (const auto& [id, location] : state.AllGrowLocationsState) {
+  for (const auto& [id, location] : state.Business->AllGrowLocationsState) {
     if (!location || !location->IsUnlocked) continue;
     if (const auto next = location->NextPrestige()) lowest = std::min(lowest, next->DefaultCost);
   }

@@ -9,9 +9,9 @@
 #include "game/Gameplay/PointsOfInterest.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Input/TouchController.h"
-#include "game/Managers/ReplantingModeManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/UI/Popup/Screens.h"
 

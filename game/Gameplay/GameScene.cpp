@@ -9,7 +9,7 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/OutdoorScene/OutdoorSceneController.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/Util/PoolManager.h"
 

@@ -1,11 +1,11 @@
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Managers/Skins/RarityColors.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Lookups/Sources.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
+#include "game/Skins/RarityColors.h"
 
 namespace Tovra {
 

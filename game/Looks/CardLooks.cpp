@@ -1,5 +1,4 @@
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
@@ -8,6 +7,7 @@
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Cards/BoostToast.h"
 
 namespace Tovra {

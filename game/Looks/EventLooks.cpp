@@ -1,5 +1,4 @@
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
@@ -7,6 +6,8 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/Util/Strings.h"
 
@@ -62,9 +63,9 @@ const Engine::Sprite* EventOfferRewardSetting::IconSprite() const {
     case EventOfferRewardTypes::AdBoost:
       return AssetManager::FindSprite("Computer-Monitor");
     case EventOfferRewardTypes::Gems:
-      return AssetManager::FindSprite("ui_item_gems_2");
+      return RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {});
     case EventOfferRewardTypes::Tokins:
-      return AssetManager::FindSprite("Tokins-3");
+      return RewardKind::Of(ERewardType::Tokins).LargeIcon({}, 0, {});
     case EventOfferRewardTypes::ProfitMult:
       return AssetManager::FindSprite("Golden-Register");
     case EventOfferRewardTypes::SkillPoints:

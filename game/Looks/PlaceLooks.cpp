@@ -1,10 +1,10 @@
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/LocalizationManager.h"
-#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Documents/LocalizationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Lookups/Sources.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 
 namespace Tovra {
 namespace {

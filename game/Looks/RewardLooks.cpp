@@ -1,12 +1,8 @@
 #include <algorithm>
 
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/Skins/CrateSkinsPrefab.h"
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Managers/Skins/RarityColors.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -15,6 +11,10 @@
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CrateSkinsPrefab.h"
+#include "game/Skins/CurrencySkin.h"
+#include "game/Skins/RarityColors.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
@@ -93,10 +93,10 @@ const Engine::Sprite* BaseRewardDropSetting::IconSprite() const {
 
 const Engine::Sprite* BaseRewardDropSetting::IconLarge() const {
   const std::string_view type = RewardType();
-  if (type == Gems) return AssetManager::FindSprite("ui_item_gems_2");
   if (type == Cards) return AssetManager::FindSprite("ui_icon_card_group");
   if (type == ManagerCards) return AssetManager::FindSprite("Icon-Manager-Cards");
-  if (type == Tokins) return AssetManager::FindSprite("ui_item_tokin_3");
+  const RewardKind* kind = RewardKind::Find(type);
+  if (kind && kind->IsCurrency()) return kind->LargeIcon({}, RewardValueInt(), GivenAt());
   return OwnIcon(*this, "Clock");
 }
 

@@ -1,8 +1,5 @@
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/Skins/CrateSkinsPrefab.h"
-#include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -16,6 +13,9 @@
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CrateSkinsPrefab.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/Keeper.h"
 #include "game/State/Store/DailyDealSlotState.h"
@@ -58,7 +58,8 @@ const Engine::Sprite* DailyDealSlotState::AssignedOfferIcon() const {
   const bool isCurrency =
       offer->RewardType == DailyDealRewardType::Gems || offer->RewardType == DailyDealRewardType::Buds;
   if (isCurrency && !offer->IconName.empty()) return AssetManager::FindSprite(offer->IconName);
-  if (offer->RewardType == DailyDealRewardType::Gems) return AssetManager::FindSprite("ui_item_gems_2");
+  if (offer->RewardType == DailyDealRewardType::Gems)
+    return RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {});
   if (offer->RewardType == DailyDealRewardType::Buds) return AssetManager::FindSprite("Buds-Offer");
   const RewardKind& kind = *RewardKind::Find(Engine::EnumName(offer->RewardType));
   const std::string& id = kind.IsCard() ? AssignedOfferValue : offer->RewardValue;

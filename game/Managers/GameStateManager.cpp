@@ -11,13 +11,13 @@
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/RateEngine.h"
-#include "game/Managers/CoroutineManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/StateRepairs.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
+#include "game/Managers/Time/CoroutineManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -25,6 +25,9 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 
@@ -57,7 +60,7 @@ std::string ShortDate(std::chrono::year_month_day date) {
 
 void GameStateManager::SetState(Engine::Ptr<GameState> state) {
   _state = std::move(state);
-  TrustedClock::Show(_state ? &_state->TrackedTs : nullptr);
+  TrustedClock::Show(_state ? &_state->Account->TrackedTs : nullptr);
   RateMarks::SettingsChanged();
 }
 
@@ -117,13 +120,13 @@ void GameStateManager::PayLocations(double seconds, double from) {
   if (!query) return;
   if (Quelmar::Dev::HasDevelopmentLog && ++_paidSteps % StepsBetweenAudits == 0) query->Rates().Audit();
 
-  for (const auto& [id, location] : _state->AllGrowLocationsState) {
+  for (const auto& [id, location] : _state->Business->AllGrowLocationsState) {
     const double secondsOpen = location->IsUnlocked ? SecondsOpen(id, from, seconds) : 0;
     if (!(secondsOpen > 0)) continue;
     const double amount = SoundRate(secondsOpen * query->LocationProfitPerSecond(*location));
     const bool isJump = CurrentTimeStep.Reason != TimestepReason::Ticks;
     // Who is away looks at no map, even if he has left it open.
-    const bool isHere = isJump ? id == _state->CurrentLocationId : location->IsPlayed();
+    const bool isHere = isJump ? id == _state->Business->CurrentLocationId : location->IsPlayed();
     if (isHere) CurrentTimeStep.Income = SoundRate(CurrentTimeStep.Income + amount);
     // While frames pass, its floor earns that cash itself, sale by sale.
     if (!isHere) {
@@ -135,8 +138,9 @@ void GameStateManager::PayLocations(double seconds, double from) {
 }
 
 void GameStateManager::CountPlayTime(double seconds) {
-  _state->TimeSpentInGame += seconds;
-  if (const auto* location = _state->AllGrowLocationsState.Find(_state->CurrentLocationId);
+  _state->Totals->TimeSpentInGame += seconds;
+  if (const auto* location =
+          _state->Business->AllGrowLocationsState.Find(_state->Business->CurrentLocationId);
       location && *location)
     (*location)->TimeSpentCurrentBottleneck += seconds;
 
@@ -146,11 +150,11 @@ void GameStateManager::CountPlayTime(double seconds) {
     _today = today;
     _todayText = ShortDate(today);
   }
-  if (_state->TodayDate != _todayText) {
-    _state->TodayDate = _todayText;
-    _state->TimeSpentInGameToday = 0;
+  if (_state->Totals->TodayDate != _todayText) {
+    _state->Totals->TodayDate = _todayText;
+    _state->Totals->TimeSpentInGameToday = 0;
   }
-  _state->TimeSpentInGameToday += static_cast<float>(seconds);
+  _state->Totals->TimeSpentInGameToday += static_cast<float>(seconds);
 }
 
 void GameStateManager::AnnounceTimeAway() {

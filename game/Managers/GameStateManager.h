@@ -7,7 +7,7 @@
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseGameManager.h"
 #include "game/Core/PlayedGame.h"
-#include "game/Managers/Timestep.h"
+#include "game/Managers/Time/Timestep.h"
 
 namespace Tovra {
 

@@ -25,6 +25,10 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra::StateRepairs {
@@ -43,7 +47,7 @@ void DismissUnknownManager(auto& room, const std::string& locationId, const char
 }
 
 void DismissUnknownManagers() {
-  for (const auto& [id, location] : Live().AllGrowLocationsState) {
+  for (const auto& [id, location] : Live().Business->AllGrowLocationsState) {
     // Without its configuration, as for an event whose balance file is yet to come, no manager is known.
     if (!location->LocationSetting()) continue;
     DismissUnknownManager(*location->Dispensary, id, "Dispensary");
@@ -65,22 +69,23 @@ void ReplantUnknownStrains() {
 
 void FillGlobalPurchaseCounts() {
   constexpr int LastVersionWithout = 272;
-  if (Live().InstallVersionInt() > LastVersionWithout) return;
+  if (Live().Account->InstallVersionInt() > LastVersionWithout) return;
   const EventState* event = EventManager::ActivePlayerEvent().Get();
   const auto fill = [](int& global, int inMainGame, int inEvent) {
     if (global == 0 && inMainGame > 0) global = SafeConvert::SaturatingAdd(inMainGame, std::max(inEvent, 0));
   };
-  fill(Live().GlobalTableMilestonesPurchased, Live().TotalTableMilestonesPurchased,
+  fill(Live().Totals->GlobalTableMilestonesPurchased, Live().Totals->TotalTableMilestonesPurchased,
        event ? event->TotalTableMilestonesPurchased : 0);
-  fill(Live().GlobalTablesPurchased, Live().TotalTablesPurchased, event ? event->TotalTablesPurchased : 0);
+  fill(Live().Totals->GlobalTablesPurchased, Live().Totals->TotalTablesPurchased,
+       event ? event->TotalTablesPurchased : 0);
 }
 
 // Of games that are older than the total.
 void CountPastRenovations() {
-  if (Live().TotalRenovationCount > 0) return;
-  for (const auto& [id, location] : Live().AllGrowLocationsState)
-    Live().TotalRenovationCount =
-        SafeConvert::SaturatingAdd(Live().TotalRenovationCount, location->PrestigeCount);
+  if (Live().Totals->TotalRenovationCount > 0) return;
+  for (const auto& [id, location] : Live().Business->AllGrowLocationsState)
+    Live().Totals->TotalRenovationCount =
+        SafeConvert::SaturatingAdd(Live().Totals->TotalRenovationCount, location->PrestigeCount);
 }
 
 void ForgiveDebts() {
@@ -95,14 +100,14 @@ void ForgiveDebts() {
 
 // Whoever could pay for a ticket still can, and whoever had saved a part of its price has the same part.
 void RaiseSavingsForTickets() {
-  if (std::exchange(Live().KnowsTicketPrices, true)) return;
+  if (std::exchange(Live().Business->KnowsTicketPrices, true)) return;
   for (const auto& country : GameSettingsManager::Settings().Countries) {
     const auto& state = Live().FindCountryState(country->Id);
     const auto& payer = Live().FindCountryState(country->UnlockCostCountryCurrency);
     const double factor = country->FormerUnlockCost > 0 ? country->UnlockCost / country->FormerUnlockCost : 1;
     if ((state && state->IsUnlocked) || !payer || factor <= 1) continue;
     payer->AddCash(payer->Cash() * (factor - 1));
-    for (const auto& [id, location] : Live().AllGrowLocationsState) {
+    for (const auto& [id, location] : Live().Business->AllGrowLocationsState) {
       if (location->CountryId() == payer->CountryId) location->UncollectedCash *= factor;
     }
   }
@@ -110,13 +115,13 @@ void RaiseSavingsForTickets() {
 
 // It lies there when the game was left with the map open, and the player would never come across it.
 void CollectCashAtHand() {
-  const auto here = Live().FindLocationState(Live().CurrentLocationId);
+  const auto here = Live().FindLocationState(Live().Business->CurrentLocationId);
   if (here && here->countryState()) here->CollectCash();
 }
 
 void DropRepeatedGoalRewards() {
   constexpr std::int64_t MostRewards = 10;
-  std::vector<std::string>& claimed = Live().DailyGoalRewardsClaimed;
+  std::vector<std::string>& claimed = Live().Challenges->DailyGoalRewardsClaimed;
   const std::int64_t before = std::ssize(claimed);
   if (before <= MostRewards) return;
   std::vector<std::string> distinct;
@@ -157,7 +162,7 @@ void RebuildMilestoneMultipliers() {
     for (const auto& plot : location->AssignedPlots()) {
       const int workers = plot->ExtraWorkers;
       plot->RebuildMultipliersFromMilestones();
-      if (location->LocationId == Live().CurrentLocationId)
+      if (location->LocationId == Live().Business->CurrentLocationId)
         Presentation::Current().RefreshPlot(plot->Index, plot->ExtraWorkers != workers);
     }
   }

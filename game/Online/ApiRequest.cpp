@@ -8,13 +8,14 @@
 #include "engine/Storage/Preferences.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/LocalConfig.h"
-#include "game/Managers/CoroutineManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/CoroutineManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Online/PlayerSecret.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/PlayerIdKey.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Tovra {
 
@@ -42,7 +43,7 @@ namespace {
 
 std::string PlayerId() {
   const auto& state = BaseNonComponent::gameState();
-  return state ? state->PlayerID() : Engine::Preferences::Current().GetString(PlayerIdKey);
+  return state ? state->Account->PlayerID() : Engine::Preferences::Current().GetString(PlayerIdKey);
 }
 
 Engine::Routine<> Tell(Engine::Routine<ApiResponse> exchange, ApiCallback callback) {

@@ -9,7 +9,7 @@
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/GameConfigGroupManager.h"
+#include "game/Managers/Documents/GameConfigGroupManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Online/PlayerSecret.h"
@@ -24,6 +24,10 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/PlayerIdKey.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Store/LastingPurchases.h"
 #include "game/State/Store/VIPState.h"
 
@@ -38,7 +42,9 @@ Engine::Routine<> ReportCashThatWasNoNumber() {
   AnalyticsManager::Send("cash_nan");
 }
 
-bool IsSubscribed(const GameState& game) { return game.mVIPState && game.mVIPState->IsSubscribed(); }
+bool IsSubscribed(const GameState& game) {
+  return game.Commerce->mVIPState && game.Commerce->mVIPState->IsSubscribed();
+}
 
 }  // namespace
 
@@ -67,18 +73,18 @@ void GameStateSaveManager::LoadLocal() {
   MayOverwrite();
   if (!GameStateManager::State()) return;
   _phase = Phase::Playing;
-  if (gameState()->SaveID.empty()) gameState()->SaveID = Engine::NewGuid();
+  if (gameState()->Account->SaveID.empty()) gameState()->Account->SaveID = Engine::NewGuid();
 }
 
 bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId) {
   if (!IsSubscribed(*state) && gameState() && IsSubscribed(*gameState()))
-    state->mVIPState = gameState()->mVIPState;
+    state->Commerce->mVIPState = gameState()->Commerce->mVIPState;
   if (gameState()) LastingPurchases::CarryOver(*gameState(), *state);
-  if (!setPlayerId.empty()) state->mStoredPlayerId = setPlayerId;
+  if (!setPlayerId.empty()) state->Account->mStoredPlayerId = setPlayerId;
   // It would be given a new identity otherwise.
-  if (state->mStoredPlayerId.empty())
-    state->mStoredPlayerId = Engine::Preferences::Current().GetString(PlayerIdKey);
-  state->AppVersion = BuildInfoManager::VersionString();
+  if (state->Account->mStoredPlayerId.empty())
+    state->Account->mStoredPlayerId = Engine::Preferences::Current().GetString(PlayerIdKey);
+  state->Account->AppVersion = BuildInfoManager::VersionString();
   const std::string text = Engine::Json::Write(*state);
   if (!MayOverwrite() || !Engine::Guarded("the game to be restored", [&] { SavedGame::Parse(text); }))
     return false;
@@ -95,7 +101,7 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   }
 
   ClearAllPlayerData();
-  if (!setPlayerId.empty()) state->SetPlayerID(setPlayerId);
+  if (!setPlayerId.empty()) state->Account->SetPlayerID(setPlayerId);
   LocalCopies::Write(text);
   GameEvents::Trigger_SavedGameReplaced();
   return true;
@@ -121,7 +127,7 @@ void GameStateSaveManager::StartNewGame() {
   GameStateManager::SetState(game);
   game->LoadDefaults();
   game->IsNewInstall = true;
-  game->InstallVersion = BuildInfoManager::VersionString();
+  game->Account->InstallVersion = BuildInfoManager::VersionString();
 }
 
 bool GameStateSaveManager::TryToLoad(std::string& text) {
@@ -140,21 +146,23 @@ bool GameStateSaveManager::TryToLoad(std::string& text) {
 void GameStateSaveManager::MendLoadedGame() {
   GameState& game = *GameStateManager::State();
   // In every country, because the next save would write it as 0.
-  for (const auto& [id, country] : game.AllCountriesState) {
+  for (const auto& [id, country] : game.Business->AllCountriesState) {
     if (!std::isnan(country->Cash())) continue;
     country->SetCash(country->LifeTimeEarning = std::numeric_limits<float>::max());
     StartRoutine(ReportCashThatWasNoNumber());
   }
   const auto& tutorial = game.FindLocationState(TutorialLocationId);
-  if (game.CurrentLocationId == TutorialLocationId && tutorial && tutorial->PrestigeCount > 0) {
+  if (game.Business->CurrentLocationId == TutorialLocationId && tutorial && tutorial->PrestigeCount > 0) {
     game.SetCurrentLocationId(FirstLocationId);
     Dev::LogError("Location ID was Tutorial but PrestigeCount > 0, moved to SF");
   }
   // An older game has not noted what its player needs no tutorial for.
-  const bool hasPlantedAlone = game.TutorialStepNumber == 0 && tutorial && tutorial->AssignedPlotCount() > 0;
-  if (game.CurrentLocationId != TutorialLocationId || hasPlantedAlone) game.HasCompletedTutorial = true;
-  game.HasCompletedManagerTutorial |= std::ranges::any_of(
-      game.AllManagers, [](const auto& manager) { return manager.second->ActivatedCount > 0; });
+  const bool hasPlantedAlone =
+      game.Guidance->TutorialStepNumber == 0 && tutorial && tutorial->AssignedPlotCount() > 0;
+  if (game.Business->CurrentLocationId != TutorialLocationId || hasPlantedAlone)
+    game.Guidance->HasCompletedTutorial = true;
+  game.Guidance->HasCompletedManagerTutorial |= std::ranges::any_of(
+      game.Business->AllManagers, [](const auto& manager) { return manager.second->ActivatedCount > 0; });
 }
 
 // The text goes to the server only: it holds the player's e-mail address, friends and purchases.

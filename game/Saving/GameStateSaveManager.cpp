@@ -8,10 +8,10 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/DeviceStateManager.h"
+#include "game/Managers/Device/DeviceStateManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/ReplantingModeManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/BackupFile.h"
@@ -19,6 +19,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -53,8 +54,8 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
                            {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}});
     return _text;
   }
-  state->AppVersion = BuildInfoManager::VersionString();
-  state->SaveCount++;
+  state->Account->AppVersion = BuildInfoManager::VersionString();
+  state->Account->SaveCount++;
   Engine::Json::Write(*state, _text);
   _isHandedToDisk = MayOverwrite();
   if (_isHandedToDisk) LocalCopies::Write(_text);
@@ -77,7 +78,7 @@ void GameStateSaveManager::SaveCloud() {
 void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) {
   doCloudSave = doCloudSave && !_cloudSaving;
   if (!doLocalSave && !doCloudSave) return;
-  if (gameState()) gameState()->SavedTimestamp = TimeManager::Time();
+  if (gameState()) gameState()->Account->SavedTimestamp = TimeManager::Time();
   if (doLocalSave) Save();
   if (doCloudSave && DeviceStateManager::IsConnectedToInternet()) SaveCloud();
 }
@@ -96,7 +97,7 @@ void GameStateSaveManager::OnBootupCompleted() {
 void GameStateSaveManager::OnGamePaused() {
   if (!gameState() || GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown)
     return;
-  gameState()->SessionCount = SafeConvert::SaturatingAdd(gameState()->SessionCount, 1);
+  gameState()->Account->SessionCount = SafeConvert::SaturatingAdd(gameState()->Account->SessionCount, 1);
   Save();
 }
 

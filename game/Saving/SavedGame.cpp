@@ -11,6 +11,8 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra::SavedGame {
 namespace {
@@ -35,12 +37,12 @@ Engine::Ptr<GameState> Parse(std::string_view text) {
   auto game = Engine::MakePtr<GameState>();
   Engine::Json::Read(text, *game, {}, Engine::Json::NullRecords::Dropped);
   // Any JSON object reads as a record, and an empty one must not take the place of a game.
-  if (game->CurrentLocationId.empty() && game->AllCountriesState.empty()) {
+  if (game->Business->CurrentLocationId.empty() && game->Business->AllCountriesState.empty()) {
     throw Engine::Json::Error("clid", 0, "this is no saved game");
   }
-  if (!game->Options) game->Options = Engine::MakePtr<OptionsState>();
-  for (const auto& [id, country] : game->AllCountriesState) FillIfEmpty(country->CountryId, id);
-  for (const auto& [id, location] : game->AllGrowLocationsState) Mend(*location, id);
+  if (!game->Account->Options) game->Account->Options = Engine::MakePtr<OptionsState>();
+  for (const auto& [id, country] : game->Business->AllCountriesState) FillIfEmpty(country->CountryId, id);
+  for (const auto& [id, location] : game->Business->AllGrowLocationsState) Mend(*location, id);
   return game;
 }
 

@@ -9,13 +9,14 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
 
 const double* FindTimer(std::string_view key) {
   const auto& state = PlayedGame::State();
-  return state ? state->CountdownTimers.Find(key) : nullptr;
+  return state ? state->Business->CountdownTimers.Find(key) : nullptr;
 }
 
 }  // namespace
@@ -39,7 +40,7 @@ bool Countdowns::HasFinished(std::string_view key, bool fallback) {
 double Countdowns::TimeUntilNextTimerFinishes() {
   double next = -1;
   if (!PlayedGame::State()) return next;
-  for (const auto& [key, left] : PlayedGame::State()->CountdownTimers) {
+  for (const auto& [key, left] : PlayedGame::State()->Business->CountdownTimers) {
     if (left > 0 && (next < 0 || left < next)) next = left;
   }
   return next;
@@ -59,7 +60,7 @@ int Countdowns::GemCostToSkip(double seconds) {
 
 void Countdowns::SetTimeLeft(std::string_view key, double seconds) {
   if (!PlayedGame::State()) return;
-  PlayedGame::State()->CountdownTimers.Set(key, seconds);
+  PlayedGame::State()->Business->CountdownTimers.Set(key, seconds);
   RateMarks::TimerChanged(key);
 }
 
@@ -67,7 +68,7 @@ void Countdowns::RemoveTimer(std::string_view key) {
   if (!HasTimer(key)) return;
   // First, as the key may be the timer's own.
   RateMarks::TimerChanged(key);
-  PlayedGame::State()->CountdownTimers.Erase(key);
+  PlayedGame::State()->Business->CountdownTimers.Erase(key);
 }
 
 }  // namespace Tovra

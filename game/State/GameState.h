@@ -8,30 +8,19 @@
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
-#include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
-#include "game/State/Root/SavedChallenges.h"
-#include "game/State/Root/SavedCommerce.h"
-#include "game/State/Root/SavedGuidance.h"
-#include "game/State/Root/SavedTotals.h"
+#include "game/Forward.h"
 
 namespace Tovra {
 
-// The root of all that the game remembers of a player. Its members stand in its bases, by topic.
-// An empty location id stands for the current location; any other empty id finds and creates nothing.
-struct GameState : BaseNonComponent,
-                   SavedAccount,
-                   SavedBusiness,
-                   SavedChallenges,
-                   SavedCommerce,
-                   SavedGuidance,
-                   SavedTotals {
+// The root of all that the game remembers of a player. What it holds stands in its parts, by topic, which are
+// always there. An empty location id stands for the current location; any other empty id finds and creates
+// nothing.
+struct GameState : BaseNonComponent {
   GameState();
-  // A copy would share its children with the original.
+  // A copy would share its children with the original, and the clock looks into the parts of the played one.
   GameState(const GameState&) = delete;
   GameState& operator=(const GameState&) = delete;
   GameState(GameState&&) = default;
-  GameState& operator=(GameState&&) = default;
 
   // Fills a fresh record for a new player.
   void LoadDefaults();
@@ -93,36 +82,31 @@ struct GameState : BaseNonComponent,
 
   // Rewards and deals.
   bool IsMilestoneRewardGroup() const;
-  int GetPendingMilestoneDropCount() const { return static_cast<int>(PendingMilestoneLootTables.size()); }
   Engine::Ptr<LootBoxSetting> GetPendingMilestoneDropLootBox() const;
   Engine::Ptr<LootBoxSetting> GetMilestoneDropLootBoxById(std::string_view lootTableId) const;
   // These two create the slot where it is missing. Outside an event there is no event slot.
   Engine::Ptr<DailyDealSlotState> FindDailyDealSlot(int index);
   Engine::Ptr<DailyDealSlotState> FindEventDailyDealSlot(int index);
 
-  std::int64_t LastFreeCrateCollectedStamp() const { return mLastFreeCrateCollectedStamp; }
-  void SetLastFreeCrateCollectedStamp(std::int64_t stamp) { mLastFreeCrateCollectedStamp = stamp; }
-  int FreeChestIndex() const { return mFreeChestIndex; }
-  void SetFreeChestIndex(int index) { mFreeChestIndex = index; }
-  std::vector<double>& LastAdsRevenue() { return LastAdsRevenueHolder; }
-  Engine::OrderedMap<std::string, std::int64_t>& GoalsLastTimeSelected() {
-    return GoalsLastTimeSelectedState;
-  }
-  double TotalVerifiedMoneySpent() const { return TotalMoneySpent; }
   // These two create their record where it is missing.
   const Engine::Ptr<VIPState>& vipState();
   const Engine::Ptr<DiscordState>& discordState();
 
   void Fields(Engine::FieldList& f);
 
+  Engine::Ptr<SavedAccount> Account;
+  Engine::Ptr<SavedBusiness> Business;
+  Engine::Ptr<SavedChallenges> Challenges;
+  Engine::Ptr<SavedCommerce> Commerce;
+  Engine::Ptr<SavedGuidance> Guidance;
+  Engine::Ptr<SavedTotals> Totals;
+
   // Not saved.
   bool IsNewInstall = false;
   std::string SlotProductStoreID;
 
  private:
-  std::string_view OrCurrent(std::string_view locationId) const {
-    return locationId.empty() ? CurrentLocationId : locationId;
-  }
+  std::string_view OrCurrent(std::string_view locationId) const;
   // Null unless the location is that of a card event with a record.
   EventState* CardEventAt(std::string_view locationId) const;
 };

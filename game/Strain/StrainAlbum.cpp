@@ -14,6 +14,8 @@
 #include "game/State/Cards/SortOptions.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Strain/SortInRuns.h"
 
 namespace Tovra {
@@ -78,7 +80,8 @@ std::vector<StrainAlbum::Section> StrainAlbum::Sections() {
     if (!section.Missing.empty()) sections.push_back(std::move(section));
   };
   if (EventManager::IsCurrentLocationEvent()) {
-    add(EventManager::CurrentKind().IsCardBased ? GameStateManager::State()->CurrentLocationId : AnyEvent);
+    add(EventManager::CurrentKind().IsCardBased ? GameStateManager::State()->Business->CurrentLocationId
+                                                : AnyEvent);
     return sections;
   }
   for (const auto& location : GameSettingsManager::Settings().LocationSettings) {
@@ -99,11 +102,13 @@ std::array<int, 4> StrainAlbum::SeedsAvailable() {
 
 bool StrainAlbum::IsHighToLow() {
   // A new player sees his best first, whatever a new game says.
-  std::string& order = GameStateManager::State()->StrainSortOrder;
+  std::string& order = GameStateManager::State()->Account->StrainSortOrder;
   if (order.empty() || !TutorialGates::HasCompletedTutorial()) order = StrainSortOptions::HighToLow;
   return order == StrainSortOptions::HighToLow;
 }
 
-void StrainAlbum::ToggleOrder() { StrainSortOptions::Toggle(GameStateManager::State()->StrainSortOrder); }
+void StrainAlbum::ToggleOrder() {
+  StrainSortOptions::Toggle(GameStateManager::State()->Account->StrainSortOrder);
+}
 
 }  // namespace Tovra

@@ -10,6 +10,7 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/Strain/SortInRuns.h"
 
 namespace Tovra {
@@ -19,7 +20,8 @@ constexpr double NoticeableProfit = 1;
 
 std::string& OrderInForce() {
   GameState& state = *BaseNonComponent::gameState();
-  return EventManager::IsCurrentLocationEvent() ? state.EventStrainSortOrder : state.StrainSortOrder;
+  return EventManager::IsCurrentLocationEvent() ? state.Account->EventStrainSortOrder
+                                                : state.Account->StrainSortOrder;
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Managers/CardManager.h"
+#include "game/Managers/Cards/CardManager.h"
 #include "game/Setting/Forward.h"
 #include "game/Strain/StrainVisualSO.h"
 

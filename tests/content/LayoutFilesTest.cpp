@@ -5,7 +5,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "game/Setting/Language.h"
-#include "game/UI/Components/UISheetLabel.h"
+#include "game/UI/Components/Text/UISheetLabel.h"
 #include "tests/support/StageTest.h"
 
 namespace Engine {

@@ -5,7 +5,7 @@
 
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/SceneObject.h"
-#include "game/Managers/Skins/AssetCatalogue.h"
+#include "game/Skins/AssetCatalogue.h"
 
 // Takes the place of the asset catalogue while it lives. Keys in none of its sets load as usual.
 struct FakeCatalogue final : Tovra::AssetCatalogue {

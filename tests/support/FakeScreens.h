@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/Core/Presentation.h"
-#include "game/Managers/Timestep.h"
+#include "game/Managers/Time/Timestep.h"
 #include "game/State/Cards/BoostToast.h"
 
 // Takes the place of the floor and the screens while it lives, and notes what the player would see.

@@ -6,6 +6,7 @@
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 using namespace Tovra;
 
@@ -76,7 +77,7 @@ PlotState& PlacesTest::Plant(int index, std::string_view strain, int level) {
 }
 
 void PlacesTest::Learn(std::string_view skill) {
-  SkillState& record = *state->AllSkills.Set(skill, Engine::MakePtr<SkillState>());
+  SkillState& record = *state->Business->AllSkills.Set(skill, Engine::MakePtr<SkillState>());
   record.Key = skill;
   record.Level = 1;
   RateMarks::EverythingChanged();

@@ -9,12 +9,13 @@
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
 
 using namespace Engine;
 using namespace Tovra;
 
 void RoomsTest::Open(std::string_view locationId) {
-  state->Options = MakePtr<OptionsState>();
+  state->Account->Options = MakePtr<OptionsState>();
   GoTo(locationId);
   SceneObject& root = World::Current().Root();
   processing = FindOn<ProcessingRoomController>(Layouts::Instantiate("Floor/ProcessingRoom", root));

@@ -9,6 +9,9 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/TestGroupData.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 
 using namespace Tovra;
 
@@ -41,14 +44,14 @@ void SettingsTest::PutBalance(std::string_view balanceKey, std::string_view json
 }
 
 GrowLocationState& SettingsTest::StandAt(std::string_view locationId) {
-  state->CurrentLocationId = locationId;
-  auto& location = state->AllGrowLocationsState.FindOrAdd(locationId);
+  state->Business->CurrentLocationId = locationId;
+  auto& location = state->Business->AllGrowLocationsState.FindOrAdd(locationId);
   if (!location) location = Engine::MakePtr<GrowLocationState>(locationId);
   return *location;
 }
 
 EventState& SettingsTest::JoinEvent(std::string_view key) {
-  EventState& event = *state->AllEventState.Set(key, Engine::MakePtr<EventState>(key));
+  EventState& event = *state->Challenges->AllEventState.Set(key, Engine::MakePtr<EventState>(key));
   event.StartedTimestamp = 1;
   // It goes on, unless the configuration says for how long.
   const auto& setting = event.eventSetting();
@@ -57,7 +60,7 @@ EventState& SettingsTest::JoinEvent(std::string_view key) {
 }
 
 void SettingsTest::JoinGroup(std::string_view testGroupId) {
-  TestGroupData& group = *state->TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
+  TestGroupData& group = *state->Account->TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
   group.TestId = testGroupId;
   group.IsAssigned = true;
 }

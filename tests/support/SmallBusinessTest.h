@@ -2,7 +2,7 @@
 
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "tests/support/EconomyTest.h"

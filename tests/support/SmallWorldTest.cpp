@@ -5,6 +5,7 @@
 #include "game/Core/RateMarks.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/Util/Strings.h"
 
 using namespace Tovra;
@@ -49,7 +50,7 @@ std::string Curves() {
 
 SmallWorldTest::SmallWorldTest() {
   ConfigureWith({});
-  state->TrackedTs = 1'800'000'000;
+  state->Account->TrackedTs = 1'800'000'000;
   Open("Tutorial");
   Open("1");
   StandAt("1");
@@ -129,7 +130,9 @@ Engine::Ptr<PlotState> SmallWorldTest::Plant(std::string_view locationId, int in
   return plot;
 }
 
-void SmallWorldTest::PassTime(std::int64_t seconds) { state->TrackedTs += static_cast<double>(seconds); }
+void SmallWorldTest::PassTime(std::int64_t seconds) {
+  state->Account->TrackedTs += static_cast<double>(seconds);
+}
 
 int SmallWorldTest::CountCalls(std::string_view call) const {
   return static_cast<int>(std::ranges::count(services.Calls, call));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"

@@ -2,7 +2,7 @@
 
 #include "bench/samples/Furnishing.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"

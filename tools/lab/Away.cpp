@@ -9,8 +9,8 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Economy/ProfitBoostManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -22,6 +22,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
 
@@ -77,7 +78,7 @@ void Away(Engine::Arguments& arguments) {
   const std::string save = Engine::Json::Write(GameStateManager::State());
   std::printf("Leaving %s for %s, with these boosts running:\n", location.LocationSetting()->Name.c_str(),
               Duration(seconds).c_str());
-  for (const auto& [key, left] : GameStateManager::State()->CountdownTimers) {
+  for (const auto& [key, left] : GameStateManager::State()->Business->CountdownTimers) {
     std::printf("  %s for %s\n", key.c_str(), Duration(left).c_str());
   }
 

@@ -30,6 +30,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/Crates/DrawShares.h"
 #include "tools/lab/TextTable.h"
@@ -174,12 +176,14 @@ void AddBalances(TextTable& table, const std::string& when, const GameState& gam
     for (const int count : counts) text += (text.empty() ? "" : " ") + std::to_string(count);
     return text;
   };
-  table.AddRow({when, std::to_string(game.TotalCratesOpened), std::to_string(game.Gems()),
-                std::to_string(game.Tokins()), std::to_string(game.SkillPoints),
-                cards({game.TotalCommonCardsCollected, game.TotalRareCardsCollected,
-                       game.TotalEpicCardsCollected, game.TotalLegendaryCardsCollected}),
-                cards({game.TotalCommonManagerCardsCollected, game.TotalRareManagerCardsCollected,
-                       game.TotalEpicManagerCardsCollected, game.TotalLegendaryManagerCardsCollected})});
+  table.AddRow(
+      {when, std::to_string(game.Totals->TotalCratesOpened), std::to_string(game.Gems()),
+       std::to_string(game.Tokins()), std::to_string(game.Business->SkillPoints),
+       cards({game.Totals->TotalCommonCardsCollected, game.Totals->TotalRareCardsCollected,
+              game.Totals->TotalEpicCardsCollected, game.Totals->TotalLegendaryCardsCollected}),
+       cards({game.Totals->TotalCommonManagerCardsCollected, game.Totals->TotalRareManagerCardsCollected,
+              game.Totals->TotalEpicManagerCardsCollected,
+              game.Totals->TotalLegendaryManagerCardsCollected})});
 }
 
 // Free crates in turn, until chance and promise have shown how long a player waits for a legendary strain.
@@ -188,13 +192,13 @@ void PrintWaitForLegendary(const GameState& game, const std::vector<std::string>
   const int promised = GameSettingsManager::Defaults().LegendaryWithinFreeCrates;
   int found = 0, wait = 0, longest = 0;
   for (int opened = 0; opened < crates; opened++) {
-    const int before = game.TotalLegendaryCardsCollected;
+    const int before = game.Totals->TotalLegendaryCardsCollected;
     RewardsSource crate(ERewardSourceType::FREE_CRATE, "lab", ERewardDisplayType::NONE, FirstLocationId);
     crate.OpenLootBox(LegendaryPromise::FindBox(boxIds[opened % boxIds.size()]), false);
     LegendaryPromise::Count(crate);
     RewardManager::GiveRewards(crate);
     longest = std::max(longest, ++wait);
-    if (game.TotalLegendaryCardsCollected == before) continue;
+    if (game.Totals->TotalLegendaryCardsCollected == before) continue;
     found++;
     wait = 0;
   }

@@ -13,7 +13,7 @@
 #include "engine/Scene/World.h"
 #include "game/Boot/Game.h"
 #include "game/Gameplay/Figures/Gait.h"
-#include "game/Managers/Skins/Outfit.h"
+#include "game/Skins/Outfit.h"
 
 namespace Tools::Lab {
 

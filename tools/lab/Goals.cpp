@@ -11,6 +11,9 @@
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
@@ -38,17 +41,17 @@ using Gifts = std::array<double, 10>;
 // What the player has been given so far, without what the tables' milestones pay.
 Gifts CountGifts() {
   const GameState& game = State();
-  double tokins = game.TotalTokinsEarned;
-  for (const auto& [id, location] : game.AllGrowLocationsState)
+  double tokins = game.Totals->TotalTokinsEarned;
+  for (const auto& [id, location] : game.Business->AllGrowLocationsState)
     tokins -= location->TotalMilestoneTokinsCollected;
-  return {1.0 * game.TotalCommonCardsCollected,
-          1.0 * game.TotalRareCardsCollected,
-          1.0 * game.TotalEpicCardsCollected,
-          1.0 * game.TotalLegendaryCardsCollected,
-          1.0 * game.TotalCommonManagerCardsCollected,
-          1.0 * game.TotalRareManagerCardsCollected,
-          1.0 * game.TotalEpicManagerCardsCollected,
-          1.0 * game.SkillPoints + game.TotalSkillPointsSpent,
+  return {1.0 * game.Totals->TotalCommonCardsCollected,
+          1.0 * game.Totals->TotalRareCardsCollected,
+          1.0 * game.Totals->TotalEpicCardsCollected,
+          1.0 * game.Totals->TotalLegendaryCardsCollected,
+          1.0 * game.Totals->TotalCommonManagerCardsCollected,
+          1.0 * game.Totals->TotalRareManagerCardsCollected,
+          1.0 * game.Totals->TotalEpicManagerCardsCollected,
+          1.0 * game.Business->SkillPoints + game.Totals->TotalSkillPointsSpent,
           tokins,
           1.0 * game.Gems()};
 }
@@ -68,14 +71,15 @@ class Diary {
     }
     if (!slots.empty()) _days++;
     if (!slots.empty() && Manager::GetDailyGoalPoints() >= PointsOfFullBar()) _fullDays++;
-    _table.AddRow({std::to_string(day),
-                   Text(std::ranges::count(slots, true, [](const auto& slot) { return slot->HasClaimed; }),
-                        slots.size()),
-                   std::to_string(Manager::GetDailyGoalPoints()),
-                   Text(State().DailyGoalRewardsClaimed.size(), Manager::GetDailyGoalRewards().size()),
-                   std::to_string(Manager::GetWeeklyGoalPoints()),
-                   Text(State().WeeklyGoalRewardsClaimed.size(), Manager::GetWeeklyGoalRewards().size()),
-                   open});
+    _table.AddRow(
+        {std::to_string(day),
+         Text(std::ranges::count(slots, true, [](const auto& slot) { return slot->HasClaimed; }),
+              slots.size()),
+         std::to_string(Manager::GetDailyGoalPoints()),
+         Text(State().Challenges->DailyGoalRewardsClaimed.size(), Manager::GetDailyGoalRewards().size()),
+         std::to_string(Manager::GetWeeklyGoalPoints()),
+         Text(State().Challenges->WeeklyGoalRewardsClaimed.size(), Manager::GetWeeklyGoalRewards().size()),
+         open});
   }
 
   void Print() const {
@@ -94,7 +98,8 @@ class Diary {
 class Weeks {
  public:
   void Note() {
-    if (std::exchange(_week, State().WeeklyGoalsLastWeekAssigned) == State().WeeklyGoalsLastWeekAssigned)
+    if (std::exchange(_week, State().Challenges->WeeklyGoalsLastWeekAssigned) ==
+        State().Challenges->WeeklyGoalsLastWeekAssigned)
       return;
     _mondays.push_back(CountGifts());
   }

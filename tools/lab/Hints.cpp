@@ -15,6 +15,7 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/IPopup.h"
@@ -36,7 +37,7 @@ constexpr double Arrival = 3;
 constexpr double SecondsToAsk = 13;
 
 void GiveCash(double amount) {
-  for (const auto& [id, country] : State().AllCountriesState) country->SetCash(amount);
+  for (const auto& [id, country] : State().Business->AllCountriesState) country->SetCash(amount);
 }
 
 void BuildTowns(std::initializer_list<const char*> towns, int rooms, int level) {

@@ -25,6 +25,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/PowerStation/PowerStationQueries.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
@@ -60,7 +61,7 @@ void CountTown(const GrowLocationState& town, Belongings& all) {
 
 Belongings Count() {
   Belongings all;
-  for (const auto& [id, town] : State().AllGrowLocationsState) {
+  for (const auto& [id, town] : State().Business->AllGrowLocationsState) {
     if (town->IsUnlocked && town->LocationSetting()) CountTown(*town, all);
   }
   for (const auto& country : GameSettingsManager::Settings().Countries) {
@@ -78,9 +79,9 @@ Belongings Count() {
       all.Means["Ticket to " + country->Name] = payer->Cash() / country->UnlockCost;
     }
   }
-  for (const auto& [key, card] : State().AllStrains) all.Levels[key] = card->Level;
-  for (const auto& [key, card] : State().AllManagers) all.Levels[key] = card->Level;
-  for (const auto& [key, card] : State().AllSkills) all.Levels[key] = card->Level;
+  for (const auto& [key, card] : State().Business->AllStrains) all.Levels[key] = card->Level;
+  for (const auto& [key, card] : State().Business->AllManagers) all.Levels[key] = card->Level;
+  for (const auto& [key, card] : State().Business->AllSkills) all.Levels[key] = card->Level;
   return all;
 }
 
@@ -123,7 +124,7 @@ void Inherit(Engine::Arguments& arguments) {
   }
   SaveUpForTicket();
   const Belongings before = Count();
-  State().KnowsTicketPrices = false;
+  State().Business->KnowsTicketPrices = false;
   const std::string save = Engine::Json::Write(State());
 
   GameConfigData::Replace(GameConfigData::Parse(BuiltInConfigText()));

@@ -13,6 +13,7 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
@@ -70,7 +71,7 @@ void Rates(Engine::Arguments& arguments) {
   GameStateManager::SetState(game);
 
   Report report;
-  for (const auto& [id, location] : game->AllGrowLocationsState) {
+  for (const auto& [id, location] : game->Business->AllGrowLocationsState) {
     if (!location->IsUnlocked || location->IsEventLocation()) continue;
     const LocationRates& rates = GameStateQuery::Instance()->Rates().RatesOf(id);
     report.Locations.push_back({id, rates, std::string(Engine::EnumName(rates.Bottleneck()))});

@@ -27,7 +27,7 @@
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/PlayMoney.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SavedGame.h"
@@ -35,6 +35,10 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
 #include "server/Scripted/ScriptedServer.h"
 #include "tools/lab/Verbs.h"
@@ -51,8 +55,8 @@ constexpr std::size_t MostCrates = 100'000;
 
 // Cards, tokins and all else that a crate can bring.
 int Belongings(const GameState& game) {
-  int total = game.Gems() + game.mTokins + game.SkillPoints;
-  for (const auto& [item, count] : game.InventoryState) total += count;
+  int total = game.Gems() + game.Business->mTokins + game.Business->SkillPoints;
+  for (const auto& [item, count] : game.Business->InventoryState) total += count;
   return total;
 }
 
@@ -71,11 +75,12 @@ struct Subject {
 };
 
 // Seconds played, which the player keeps as tokins.
-constexpr Subject Playing{"seconds of play", [](const GameState& game) { return game.mTokins; },
+constexpr Subject Playing{"seconds of play", [](const GameState& game) { return game.Business->mTokins; },
                           [](GameState& game) { game.AddTokins(1, {}); }, false};
-constexpr Subject OpeningCrates{"crates", [](const GameState& game) { return game.TotalFreeChestsCollected; },
+constexpr Subject OpeningCrates{"crates",
+                                [](const GameState& game) { return game.Totals->TotalFreeChestsCollected; },
                                 [](GameState& game) {
-                                  game.SetLastFreeCrateCollectedStamp(0);
+                                  game.Business->SetLastFreeCrateCollectedStamp(0);
                                   ChestUtils::ClaimFreeCrate();
                                 },
                                 true};
@@ -100,7 +105,7 @@ void BuyGems(GameState& game) {
   const Service<PurchaseProvider> provider;
   if (!provider) return;
   const auto isDelivered = [&game](const PurchaseOrder& order) {
-    return std::ranges::count(game.PurchaseTransactions, order.Id) > 0;
+    return std::ranges::count(game.Commerce->PurchaseTransactions, order.Id) > 0;
   };
   // What the last run has left behind comes once the boot is over and no screen is in its way.
   static int framesWaited = 0;
@@ -110,7 +115,7 @@ void BuyGems(GameState& game) {
   if (IAPManager::IsBuying()) {
     const auto pay = Engine::FindNamed(PopupPayment::Instance()->Object(), "PayButton");
     if (pay) Engine::FindOn<Engine::Button>(*pay)->Click();
-  } else if (game.SavedTimestamp != TimeManager::Time()) {
+  } else if (game.Account->SavedTimestamp != TimeManager::Time()) {
     IAPManager::BuyProductID(CheapestGems().Key, *IAPManager::Instance());
   }
 }
@@ -118,17 +123,19 @@ void BuyGems(GameState& game) {
 // All that was paid for is the player's, or waits for the next start.
 void CheckPurchases(const fs::path& folder, const GameState& game) {
   const auto books = Engine::Json::Parse<PlayMoney::Books>(Engine::Files::Read(folder / PlayMoney::FileName));
-  std::set<std::string> orders(game.PurchaseTransactions.begin(), game.PurchaseTransactions.end());
+  std::set<std::string> orders(game.Commerce->PurchaseTransactions.begin(),
+                               game.Commerce->PurchaseTransactions.end());
   for (const auto& order : books.Orders) orders.insert(order->Id);
   const int paid = (FullPurse - books.Cents) / std::lround(CheapestGems().Price * 100);
-  if (std::ssize(orders) != paid || game.Purchases.size() != game.PurchaseTransactions.size())
+  if (std::ssize(orders) != paid ||
+      game.Commerce->Purchases.size() != game.Commerce->PurchaseTransactions.size())
     throw std::runtime_error(std::to_string(paid) + " were paid for, " +
-                             std::to_string(game.Purchases.size()) + " delivered, and " +
+                             std::to_string(game.Commerce->Purchases.size()) + " delivered, and " +
                              std::to_string(books.Orders.size()) + " orders are open");
 }
 
 constexpr Subject Purchasing{"purchases",
-                             [](const GameState& game) { return game.TotalPurchaseCount; },
+                             [](const GameState& game) { return game.Commerce->TotalPurchaseCount; },
                              BuyGems,
                              true,
                              10,
@@ -172,11 +179,11 @@ void PlayUntilKilled(const Subject& subject, const fs::path& folder, int run, rl
   };
   bearWitness(witness.Loaded);
   // So that a save takes long enough for many kills to fall into one.
-  state->AddPlayerMetaData("ballast", std::string(Ballast, '.'));
+  state->Account->AddPlayerMetaData("ballast", std::string(Ballast, '.'));
   if (roomLeft != RLIM_INFINITY) FillTheDisk(roomLeft);
 
-  for (std::int64_t savedAt = state->SavedTimestamp; game.RunFrame();) {
-    if (std::exchange(savedAt, state->SavedTimestamp) != state->SavedTimestamp) {
+  for (std::int64_t savedAt = state->Account->SavedTimestamp; game.RunFrame();) {
+    if (std::exchange(savedAt, state->Account->SavedTimestamp) != state->Account->SavedTimestamp) {
       BackupFile::Current().WaitUntilIdle();
       std::ignore = Engine::Preferences::Current().FlushAndWait();
       witness.SavesWritten++;

@@ -6,7 +6,7 @@
 #include "bench/samples/PlayersCall.h"
 #include "engine/Core/Arguments.h"
 #include "game/Core/BaseComponent.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
@@ -15,6 +15,8 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "server/GameServer.h"
@@ -84,7 +86,7 @@ class Crowd {
     Server::Operator::CarryOut(_server.data(),
                                Engine::Arguments({"ban-tournaments", best, "--reason", "scored too well"}));
     Refresh(best);
-    Expect(BaseComponent::gameState()->IsTournamentBanned, best + " was not told of his ban");
+    Expect(BaseComponent::gameState()->Account->IsTournamentBanned, best + " was not told of his ban");
     _records.erase(best);
     std::printf("%s is banned, and was told so\n", best.c_str());
   }
@@ -110,7 +112,7 @@ class Crowd {
         if (drop->RewardType() == "Gems") promised = drop->CountFromReward(1);
       }
       const int before = game.Gems();
-      game.AllTournamentState.Set(record->Key, record);
+      game.Challenges->AllTournamentState.Set(record->Key, record);
       for (int tap = 0; tap < 2; tap++) TournamentEventManager::CollectRewardsForTournament(record);
       Expect(game.Gems() - before == promised, player + " was not paid what his rank wins");
       winners[promised]++;

@@ -4,7 +4,7 @@
 #include "bench/samples/Sandbox.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
@@ -12,6 +12,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Bench {
 namespace {
@@ -41,7 +42,7 @@ double MeasureMaxUpgrade() {
   GameStateManager::SetState(state);
   Engine::HeadlessPlatform platform;
   Sandbox sandbox(platform);
-  state->CurrentLocationId = FirstLocationId;
+  state->Business->CurrentLocationId = FirstLocationId;
   const auto location = state->CurrentLocationState();
   const Engine::Ptr<PlotState> plot = location->FindOrCreatePlot(1);
   plot->StrainKey = "Strain1";

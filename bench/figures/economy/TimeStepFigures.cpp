@@ -10,13 +10,14 @@
 #include "engine/Platform/HeadlessPlatform.h"
 #include "game/Core/RateMarks.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Bench {
 namespace {
@@ -72,11 +73,11 @@ struct LateGame {
   void UpgradeAndSell() {
     const GameState& game = *GameStateManager::State();
     // Anywhere but in the tutorial, whose three tables would flatter the figure.
-    GrowLocationState& location = *game.AllGrowLocationsState.EntryAt(Random.Range(1, 33)).second;
+    GrowLocationState& location = *game.Business->AllGrowLocationsState.EntryAt(Random.Range(1, 33)).second;
     PlotState& plot = *location.Plots[Random.Range(0, static_cast<int>(location.Plots.size()))];
     if (plot.MaxLevelReached()) plot.LoadDefaults();
     plot.AddLevel();
-    (*game.AllGrowLocationsState.Find(game.CurrentLocationId))->AddCash(100);
+    (*game.Business->AllGrowLocationsState.Find(game.Business->CurrentLocationId))->AddCash(100);
   }
 
   Engine::Ptr<GameConfigData> DocumentBefore = GameConfigData::CurrentData();
@@ -108,7 +109,7 @@ double WeekInFrameSteps() {
   Samples frames;
   Samples weeks;
   for (int round = 0; round < 31; round++) {
-    for (auto& [key, left] : GameStateManager::State()->CountdownTimers) {
+    for (auto& [key, left] : GameStateManager::State()->Business->CountdownTimers) {
       TimerManager::Instance()->SetTimeLeft(key, 60 + (WeekSeconds - 60) * game.Random.Value());
     }
     LateGame::Step();
@@ -118,7 +119,7 @@ double WeekInFrameSteps() {
     }
     weeks.Take([] { GameStateManager::Instance()->AddSeconds(WeekSeconds, TimestepReason::Sync); });
   }
-  std::printf("  %zu timers end in the week\n", GameStateManager::State()->CountdownTimers.size());
+  std::printf("  %zu timers end in the week\n", GameStateManager::State()->Business->CountdownTimers.size());
   const double median = weeks.Print("week away");
   return median / frames.Print("step after an upgrade");
 }

@@ -2,7 +2,7 @@
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Setting/Features/TournamentEventSetting.h"

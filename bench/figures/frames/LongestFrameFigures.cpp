@@ -17,9 +17,10 @@
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/TravelManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "game/UI/Popup/Screens.h"
 #include "server/LocalServer.h"
@@ -88,7 +89,7 @@ double Travel(SeenGame& seen) {
   const double travel = seen.LongestUntil([] {
     return !TravelManager::Instance()->IsTraveling() && !Screens::IsVisible("PopupLocationLoading");
   });
-  if (GameStateManager::State()->CurrentLocationId != Destination)
+  if (GameStateManager::State()->Business->CurrentLocationId != Destination)
     throw std::runtime_error("the travel failed");
   return std::max(travel, seen.LongestWithin(1));
 }

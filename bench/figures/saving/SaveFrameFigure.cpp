@@ -13,6 +13,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "server/Scripted/ScriptedServer.h"
 
 namespace Bench {
@@ -38,11 +39,11 @@ double GrowthOfTheLongestFrame() {
   Server::ScriptedServer server(folder.Path());
   Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
   while (game.RunFrame() && PreloaderScene::TimeWhenBootCompleted == 0) continue;
-  const double now = GameStateManager::State()->TrackedTs;
+  const double now = GameStateManager::State()->Account->TrackedTs;
   Engine::RandomGenerator random(1);
   GameConfigData::Replace(MakeWorldOf(63));
   StartRandomBusiness({.Locations = 64}, random);
-  GameStateManager::State()->TrackedTs = now;
+  GameStateManager::State()->Account->TrackedTs = now;
 
   std::vector<double> growths;
   for (int pair = 0; pair < 21; pair++) {

@@ -1,8 +1,8 @@
 #include "bench/figures/Figure.h"
 #include "bench/figures/screens/ScreenTrial.h"
 #include "game/Core/RateMarks.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/SkillTreeManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
@@ -13,6 +13,7 @@
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Bench {
 namespace {
@@ -31,7 +32,7 @@ void CollectCards() {
 }
 
 void ResearchEverything() {
-  GameStateManager::State()->SkillPoints = 5000;
+  GameStateManager::State()->Business->SkillPoints = 5000;
   for (int round = 0; round < 12; round++) {
     for (const auto& skill : CurrentSkillTree::Skills()) {
       const Engine::Ptr<SkillState> record = SkillTreeManager::FindSkillState(skill->Key);

@@ -12,6 +12,7 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Details/UpgradeScreen.h"
 #include "game/UI/Popup/PopupController.h"
 
@@ -30,7 +31,7 @@ double MeasureMax() {
   constexpr int Changes = 200;
   PlayedGame played;
   Furnish(played, {});
-  BaseComponent::gameState()->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+  BaseComponent::gameState()->Account->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
   DispensaryState& room = *BaseComponent::gameState()->CurrentLocationState()->Dispensary;
   // In a copy of the world, whose last two milestones are moved far enough apart.
   GameConfigData::Replace(Reread(GameConfigData::CurrentData()));

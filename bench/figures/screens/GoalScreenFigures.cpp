@@ -10,6 +10,7 @@
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 
 namespace Bench {
@@ -32,7 +33,7 @@ double MeasureGuidance() {
   played.LookAt(AmongTheTables);
   StartCostlyGoals();
   GameState& state = *GameStateManager::State();
-  auto goals = state.DailyGoalSlots;
+  auto goals = state.Challenges->DailyGoalSlots;
   const auto second = [&] {
     for (int frame = 0; frame < 60; frame++) {
       state.CurrentCountryState()->AddCash(1);
@@ -40,7 +41,7 @@ double MeasureGuidance() {
     }
   };
   const auto guide = [&](bool isOn) {
-    state.DailyGoalSlots = isOn ? goals : decltype(goals)();
+    state.Challenges->DailyGoalSlots = isOn ? goals : decltype(goals)();
     MainGameGoalManager::Instance()->SetEnabled(isOn);
     if (isOn)
       Screens::Show("PopupGoalsTabbed", {.Key = "DailyGoals"});

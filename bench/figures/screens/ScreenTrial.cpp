@@ -9,6 +9,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Bench {
 namespace {
@@ -21,7 +22,7 @@ struct Stage {
   explicit Stage(const ScreenTrial& of) : trial(of) {
     FurnishLateFloor(played);
     played.LookAt(AmongTheTables);
-    GameStateManager::State()->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+    GameStateManager::State()->Account->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
     if (trial.FillUp) trial.FillUp();
     RunFrames(FramesPerTurn);
   }

@@ -10,6 +10,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Bench {
 namespace {
@@ -18,7 +19,7 @@ using Clock = std::chrono::steady_clock;
 
 std::string FullGame() {
   const auto game = MakeLateGameSave();
-  game->TrackedTs = 1;
+  game->Account->TrackedTs = 1;
   return Engine::Json::Write(*game);
 }
 

@@ -15,6 +15,8 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra::FloorPurchases {
 
@@ -22,9 +24,9 @@ namespace {
 
 void CountTable(const GrowLocationState& location) {
   GameState& game = *PlayedGame::State();
-  game.GlobalTablesPurchased++;
-  const auto& event = game.FindEventState(location.LocationId);
-  (event ? event->TotalTablesPurchased : game.TotalTablesPurchased)++;
+  game.Totals->GlobalTablesPurchased++;
+  const auto& event = game.Challenges->FindEventState(location.LocationId);
+  (event ? event->TotalTablesPurchased : game.Totals->TotalTablesPurchased)++;
 }
 
 bool HasNeighbour(const PlotState& table) {

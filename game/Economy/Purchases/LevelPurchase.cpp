@@ -15,6 +15,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra::LevelPurchase {
 namespace {
@@ -59,11 +60,11 @@ std::vector<Engine::Ptr<PlotMilestoneSetting>> RaiseLevel(PlotState& table, int 
 
 void CountMilestones(int count) {
   GameState& game = *PlayedGame::State();
-  game.GlobalTableMilestonesPurchased += count;
+  game.Totals->GlobalTableMilestonesPurchased += count;
   if (EventQueries::CurrentKind().IsCardBased) {
     EventQueries::CurrentLocationEventState()->TotalTableMilestonesPurchased += count;
   } else {
-    game.TotalTableMilestonesPurchased += count;
+    game.Totals->TotalTableMilestonesPurchased += count;
   }
 }
 
@@ -82,7 +83,7 @@ PlotUpgradeResult OfTable(const Engine::Ptr<PlotState>& table, int levels, const
                   .Spent = &GrowLocationState::CashSpentUpgradingGrowRoom};
   const bool isPaid = Pay(*location, bill, [&] {
     const auto reached = RaiseLevel(*table, levels);
-    PlayedGame::State()->TotalTablesUpgraded += levels;
+    PlayedGame::State()->Totals->TotalTablesUpgraded += levels;
     CountMilestones(static_cast<int>(reached.size()));
     reward(reached);
   });

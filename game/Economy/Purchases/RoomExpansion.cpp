@@ -20,6 +20,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/PowerStation/PowerStationQueries.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra::RoomExpansion {
 namespace {
@@ -170,7 +171,7 @@ bool Shorten(GrowLocationState& location, double seconds) {
   const double left = SecondsLeft(location);
   const double cut = std::clamp(seconds, 0.0, left);
   Countdowns::SetTimeLeft(location.ExpansionTimerKey(), left - cut);
-  Game().TotalGroomRoomExpandTimeSkipped += cut;
+  Game().Totals->TotalGroomRoomExpandTimeSkipped += cut;
   SaveRequests::SaveLocally();
   return true;
 }
@@ -179,7 +180,7 @@ bool Open(GrowLocationState& location) {
   if (!IsReady(location)) return false;
   Countdowns::RemoveTimer(location.ExpansionTimerKey());
   location.ExpansionsAdded++;
-  Game().RoomExpansionCount++;
+  Game().Totals->RoomExpansionCount++;
   location.CreateBuiltPlotGroups();
   return true;
 }

@@ -8,7 +8,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/AppEvents.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/DefaultSettings.h"
 
 namespace Tovra {

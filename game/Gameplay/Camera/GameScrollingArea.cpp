@@ -8,7 +8,7 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
-#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {

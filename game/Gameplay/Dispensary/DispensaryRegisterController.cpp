@@ -8,6 +8,7 @@
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
 
@@ -17,7 +18,7 @@ const ComponentRegistration<DispensaryRegisterController> RegisteredDispensaryRe
 
 void DispensaryRegisterController::Refresh() {
   if (!gameState()) return;
-  bool isGold = gameState()->HasPurchasedPermanentProfitMult ||
+  bool isGold = gameState()->Commerce->HasPurchasedPermanentProfitMult ||
                 GoldenChickenManager::IsGoldenChickenUnlocked(gameState()->CurrentCountryId());
   if (EventManager::IsCurrentLocationEvent()) {
     const auto& event = EventManager::ActivePlayerEvent();

@@ -12,7 +12,7 @@
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/GrowRoom/TopConveyorBud.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
-#include "game/Managers/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkin.h"
 
 using namespace Engine;
 

@@ -9,8 +9,8 @@
 #include "engine/Core/Random.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/AssetManager.h"
 
 using namespace Engine;
 

@@ -23,12 +23,12 @@
 #include "game/Gameplay/GrowRoom/TableLook.h"
 #include "game/Gameplay/GrowRoom/WorkerController.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
 #include "game/State/Cards/ActiveSkills.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
@@ -37,6 +37,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/NumberFormat.h"
 
 using namespace Engine;
@@ -64,7 +65,7 @@ void ReportPlanting(const PlotState& plot) {
                           {"row_num", std::int64_t{plot.Index}},
                           {"location", plot.LocationId},
                           {"seeds_available", std::int64_t{StrainStateQuery::TotalSeedsAvailable()}},
-                          {"TimeInGame", BaseComponent::gameState()->TimeSpentInGame},
+                          {"TimeInGame", BaseComponent::gameState()->Totals->TimeSpentInGame},
                           {"country_cash_earned", earned},
                           {"country_cash_earned_formatted", NumberFormat::LetterSuffix(earned, 1)}});
 }
@@ -153,7 +154,7 @@ bool PlotComponent::AssignStrain(const StrainSetting& strain) {
 
 bool PlotComponent::ReplantStrain(const StrainSetting& strain) {
   if (!IsAssigned()) return false;
-  if (plotState()->StrainKey != strain.Key) gameState()->TotalReplantCount++;
+  if (plotState()->StrainKey != strain.Key) gameState()->Totals->TotalReplantCount++;
   plotState()->SetStrainKey(strain.Key);
   ClearForNewStrain();
   Refresh();

@@ -10,8 +10,8 @@
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/GrowRoom/WorkerController.h"
 #include "game/Input/TouchController.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/VibrationManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Device/VibrationManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/UI/Messages/Say.h"
 

@@ -9,7 +9,7 @@
 #include "game/Core/Money.h"
 #include "game/Gameplay/GrowRoom/ConveyorAnimator.h"
 #include "game/Gameplay/GrowRoom/ConveyorBud.h"
-#include "game/Managers/Skins/MachineSkins.h"
+#include "game/Skins/MachineSkins.h"
 
 using namespace Engine;
 

@@ -5,10 +5,10 @@
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Graphics/Sprite.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/LocationSkin.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 

@@ -4,8 +4,8 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
 
 using namespace Engine;
 

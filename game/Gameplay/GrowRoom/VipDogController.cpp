@@ -4,8 +4,8 @@
 #include "engine/Core/Clock.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

@@ -3,9 +3,9 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 

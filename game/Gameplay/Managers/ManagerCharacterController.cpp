@@ -13,6 +13,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -31,7 +32,9 @@ void ManagerCharacterController::SpawnManagers() {
 }
 
 void ManagerCharacterController::SpawnManager(const Engine::Ptr<ManagerLocationState>& manager) {
-  if (!manager || !manager->IsBoostActive() || manager->LocationId != gameState()->CurrentLocationId) return;
+  if (!manager || !manager->IsBoostActive() ||
+      manager->LocationId != gameState()->Business->CurrentLocationId)
+    return;
   for (const auto& figure : Engine::FindAllBelow<ManagerCharacter>(*ManagerRoot)) {
     if (figure->Manager == manager) figure->Object().Destroy();
   }

@@ -14,10 +14,10 @@
 #include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotGroupSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
@@ -26,7 +26,8 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/Strings.h"
 
@@ -55,7 +56,7 @@ bool RoomManagerController::DetermineShowManagerBtn() const {
   if (TutorialGates::HasCompletedManagerTutorial())
     return !GameSettingsManager::FindManagersForCountry(Room).empty();
   const auto manager = GetAssignedManager();
-  return manager && gameState()->HasSkippedTutorialsByCheat && manager->IsUnlocked();
+  return manager && gameState()->Guidance->HasSkippedTutorialsByCheat && manager->IsUnlocked();
 }
 
 bool RoomManagerController::ShowHireManager() const {

@@ -5,9 +5,9 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
-#include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
 
 namespace Tovra {
 namespace {

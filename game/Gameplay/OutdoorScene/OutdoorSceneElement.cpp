@@ -8,8 +8,8 @@
 #include "engine/Scene/Registration.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/OutdoorScene/OutdoorSceneController.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Skins/AssetManager.h"
 
 namespace Tovra {
 namespace {

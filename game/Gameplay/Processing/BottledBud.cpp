@@ -15,7 +15,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/PoolManager.h"
 

@@ -3,8 +3,8 @@
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/Skins/LocationSkin.h"
-#include "game/Managers/Skins/MachineSkins.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/MachineSkins.h"
 
 namespace Tovra {
 

@@ -10,12 +10,13 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GlobalAdBoostManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -68,7 +69,8 @@ bool ButtonAdView2x::IsUnlocked() const {
 }
 
 double ButtonAdView2x::SecondsLeft() {
-  return gameState() ? std::ceil(Ads::LocationBoostTimeRemaining(gameState()->CurrentLocationId)) : 0;
+  return gameState() ? std::ceil(Ads::LocationBoostTimeRemaining(gameState()->Business->CurrentLocationId))
+                     : 0;
 }
 
 }  // namespace Tovra

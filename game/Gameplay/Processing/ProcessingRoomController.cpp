@@ -20,15 +20,16 @@
 #include "game/Gameplay/Rooms/Jolt.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/LocationSkin.h"
 #include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/Util/PoolManager.h"
 
@@ -201,7 +202,7 @@ void ProcessingRoomController::RefreshMachineArt() {
 }
 
 void ProcessingRoomController::RefreshDesk() {
-  const bool hasDeal = gameState()->HasPurchased4xDeal && !EventManager::IsCurrentLocationEvent();
+  const bool hasDeal = gameState()->Commerce->HasPurchased4xDeal && !EventManager::IsCurrentLocationEvent();
   _desk->SetActive(IsAdDeskShown() && !hasDeal);
   _desk4x->SetActive(IsAdDeskShown() && hasDeal);
 }

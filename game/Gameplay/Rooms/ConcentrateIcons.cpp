@@ -1,8 +1,8 @@
 #include "game/Gameplay/Rooms/ConcentrateIcons.h"
 
 #include "engine/Graphics/Sprite.h"
-#include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
 
 namespace Tovra::ConcentrateIcons {
 namespace {

@@ -7,7 +7,7 @@
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/Rooms/RoomController.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/RoomState.h"
 #include "game/UI/Popup/Shortfall.h"

@@ -7,8 +7,8 @@
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Gameplay/Rooms/RoomUpgradeButton.h"
 #include "game/Input/TouchController.h"
-#include "game/Managers/Skins/ManagerVisualSO.h"
 #include "game/Setting/Language.h"
+#include "game/Skins/ManagerVisualSO.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra::RoomGuide {

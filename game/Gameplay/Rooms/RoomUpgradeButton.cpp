@@ -12,7 +12,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "game/State/Locations/RoomState.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

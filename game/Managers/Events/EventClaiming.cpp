@@ -17,6 +17,7 @@
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/Util/Strings.h"
 
@@ -90,14 +91,14 @@ void EventManager::CollectRewardsForEvent(EventState& event) {
   // Its record is gone before this ends.
   const Engine::Ptr<EventState> kept = FindEventState(event.Key);
   if (const std::string trophy = event.HighestTrophyEarned(); trophy != EventTrophyType::None)
-    state.FindOrCreateEventCompletedState(event.Key, trophy);
-  if (setting->IsStarterEvent()) state.HasCompletedStarterEvent = true;
+    state.Challenges->FindOrCreateEventCompletedState(event.Key, trophy);
+  if (setting->IsStarterEvent()) state.Challenges->HasCompletedStarterEvent = true;
   if (event.TotalRewardsEarned() > 0) SendEventEndClaimStat(event);
   const RewardsSource rewards = RewardsOf(event);
   const KeptGoals goals;
   // Nothing is paid twice, whatever becomes of the rest.
   event.HasCollectedRewards = true;
-  state.AllTournamentState.Erase(EventLeaderboardManager::LeaderboardIdOf(*setting));
+  state.Challenges->AllTournamentState.Erase(EventLeaderboardManager::LeaderboardIdOf(*setting));
   RemoveEventState(event.Key);
   goals.Restore();
   RewardManager::GiveRewards(rewards);

@@ -4,7 +4,7 @@
 #include "game/Core/RateMarks.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -18,6 +18,8 @@
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
 // What events leave behind in the saved game.
@@ -54,12 +56,12 @@ void EventManager::RemoveEventState(std::string_view eventId) {
   // It may be a text of what is removed.
   const std::string id(eventId);
   GameState& state = *GameStateManager::State();
-  state.AllEventState.Erase(id);
-  state.AllCountriesState.Erase(id);
-  state.AllGrowLocationsState.Erase(id);
+  state.Challenges->AllEventState.Erase(id);
+  state.Business->AllCountriesState.Erase(id);
+  state.Business->AllGrowLocationsState.Erase(id);
 
   // What is left of it lies in the main game, wherever the player stands.
-  const auto remove = [&](const std::string& key) { state.InventoryState.Erase(key); };
+  const auto remove = [&](const std::string& key) { state.Business->InventoryState.Erase(key); };
   for (const auto& boost : GameSettingsManager::Settings().ConsumableBoosts) {
     if (boost->LocationLimited == id) remove(boost->Key);
   }
@@ -77,10 +79,10 @@ void EventManager::CleanupEventStateData() {
   const auto& state = GameStateManager::State();
   // Without any event the document is not the whole one.
   if (!state || GameSettingsManager::Settings().Events.empty()) return;
-  KeepBestTrophies(state->AllEventCompletedState);
+  KeepBestTrophies(state->Challenges->AllEventCompletedState);
   const auto removeUnlessHere = [&](const std::string& id) {
     // He is taken home first.
-    if (id != state->CurrentLocationId) RemoveEventState(id);
+    if (id != state->Business->CurrentLocationId) RemoveEventState(id);
   };
   for (const auto& event : AllEventsWithState()) {
     if (!event->eventSetting())
@@ -88,16 +90,16 @@ void EventManager::CleanupEventStateData() {
     if (IsOver(*event)) removeUnlessHere(event->Key);
   }
   std::vector<std::string> orphans;
-  for (const auto& [id, location] : state->AllGrowLocationsState) {
+  for (const auto& [id, location] : state->Business->AllGrowLocationsState) {
     if (IsEventId(id) && !FindEventState(id)) orphans.push_back(id);
   }
   std::ranges::for_each(orphans, removeUnlessHere);
   std::vector<std::string> boards;
-  for (const auto& [id, board] : state->AllTournamentState) {
+  for (const auto& [id, board] : state->Challenges->AllTournamentState) {
     if (board && !board->IsLeaderboardEvent()) continue;
     if (!FindEventState(id.substr(0, id.find("__")))) boards.push_back(id);
   }
-  for (const std::string& id : boards) state->AllTournamentState.Erase(id);
+  for (const std::string& id : boards) state->Challenges->AllTournamentState.Erase(id);
 }
 
 }  // namespace Tovra

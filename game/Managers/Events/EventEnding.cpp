@@ -2,16 +2,17 @@
 
 #include "engine/Core/Clock.h"
 #include "game/Core/Presentation.h"
+#include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOccasion.h"
-#include "game/Managers/GameConfigLoadManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 // The player's ways into an event and out of it.
 namespace Tovra {
@@ -73,7 +74,7 @@ void EventManager::ReturnToMainland() {
   }
   // He is not called away from whatever he is being paid.
   if (now < _nextTrip || Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now) return;
-  const std::string& previous = GameStateManager::State()->PreviousLocationId;
+  const std::string& previous = GameStateManager::State()->Business->PreviousLocationId;
   // A trip that has failed is tried again, and then to a place that is always there.
   const bool goesBack = _tripCount++ == 0 && !previous.empty() && !IsEventId(previous);
   Presentation::Current().HideAllPopups();

@@ -3,12 +3,12 @@
 #include "game/Core/PendingServices.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventSkillTreeManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
@@ -18,6 +18,9 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -60,7 +63,8 @@ void EventManager::StartEvent(std::string_view eventId, std::string_view type, b
   const EventBalanceSetting& balance = *setting->BalanceSettings();
   if (kind.IsCardBased ? balance.CardEventStrains.empty() : balance.EventAssignedStrains.empty()) return;
 
-  const Engine::Ptr<EventState> event = GameStateManager::State()->FindOrCreateEventState(eventId);
+  const Engine::Ptr<EventState> event =
+      GameStateManager::State()->Challenges->FindOrCreateEventState(eventId);
   if (!event->HasJoinedEvent()) {
     SetEventStartProperties(*event, GetPlayerRewardTier(eventId));
     if (kind.IsCardBased) {
@@ -79,9 +83,9 @@ void EventManager::StartEvent(std::string_view eventId, std::string_view type, b
 
 void EventManager::ResumeEvent(const EventState& event) {
   GameState& state = *GameStateManager::State();
-  if (state.CurrentLocationId != event.Key && TravelManager::Instance())
+  if (state.Business->CurrentLocationId != event.Key && TravelManager::Instance())
     TravelManager::Instance()->TravelTo(event.Key, false);
-  state.LastEventParticipationID = event.Key;
+  state.Challenges->LastEventParticipationID = event.Key;
 }
 
 void EventManager::SetEventStartProperties(EventState& event, std::string_view rewardTier) {
@@ -90,7 +94,7 @@ void EventManager::SetEventStartProperties(EventState& event, std::string_view r
   event.locationState()->IsUnlocked = true;
   event.countryState()->IsUnlocked = true;
   event.AssignedRewardTier = rewardTier;
-  event.SessionCountAtStart = GameStateManager::State()->SessionCount;
+  event.SessionCountAtStart = GameStateManager::State()->Account->SessionCount;
   event.GameTimeSpentInEvent = 0;
   event.GameVersionWhenEventStarted = BuildInfoManager::VersionString();
 }

@@ -9,7 +9,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventRewardGoalManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Setting/DefaultSettings.h"
@@ -20,6 +20,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 
@@ -42,7 +44,7 @@ double ScoreCooldown() {
 // Another saved game may have been loaded while the server thought.
 bool IsStillPlayed(const Board& board) {
   const auto& game = GameStateManager::State();
-  return game && FindRecord(game->AllTournamentState, board->Key) == board;
+  return game && FindRecord(game->Challenges->AllTournamentState, board->Key) == board;
 }
 
 }  // namespace
@@ -104,7 +106,8 @@ void EventLeaderboardManager::CheckToJoin() {
 }
 
 void EventLeaderboardManager::Join(const EventSetting& event) {
-  const Board board = GameStateManager::State()->FindOrCreateTournamentState(LeaderboardIdOf(event));
+  const Board board =
+      GameStateManager::State()->Challenges->FindOrCreateTournamentState(LeaderboardIdOf(event));
   if (board->HasJoinedTournament() && !board->HasLostSeat()) return;
   if (!board->HasLostSeat())
     board->AssignedTier = GameSettingsManager::TournamentTier(event.LeaderboardRewardGroup);
@@ -144,7 +147,7 @@ void EventLeaderboardManager::SubmitScore(const Board& board, double cash, bool 
   _submitting = TournamentSeat::Ask("score", *board);
   _submitting->AddField("points", Engine::FixedText(cash, 0));
   _submitting->AddField("goalsCleared", "eventGoals");
-  _submitting->AddField("avatar", game.GetCurrentAvatarKey());
+  _submitting->AddField("avatar", game.Account->GetCurrentAvatarKey());
   _submitting->AddField("goalId", "tournamentGoal" + std::to_string(board->TimeInEvent()));
   _submitting->SetCallback([this, board, isFinal](const ApiResponse& reply) {
     _submitting.reset();

@@ -10,6 +10,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -34,11 +35,11 @@ void EventManager::MoveEventsItemsToTheEventInventory(Engine::Ptr<EventState> ev
 
   event->IsInventoryCopied = true;
   const auto move = [&](const std::string& key) {
-    const int* count = GameStateManager::State()->InventoryState.Find(key);
+    const int* count = GameStateManager::State()->Business->InventoryState.Find(key);
     if (!count) return;
     int& owned = event->Inventory().FindOrAdd(key);
     owned = SafeConvert::SaturatingAdd(owned, *count);
-    GameStateManager::State()->InventoryState.Erase(key);
+    GameStateManager::State()->Business->InventoryState.Erase(key);
   };
   for (const auto& strain : balance->CardEventStrains) move(strain->StrainCardItemKey());
   for (const auto& manager : balance->EventAssignedManagers) move(manager->ManagerCardInventoryKey());

@@ -1,7 +1,7 @@
 #include "game/Managers/Events/EventOccasion.h"
 
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 

@@ -7,7 +7,7 @@
 
 #include "engine/Core/Event.h"
 #include "game/Core/BaseGameManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Features/ConsumableBoostType.h"
 #include "game/Setting/Forward.h"
 

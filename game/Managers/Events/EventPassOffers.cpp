@@ -1,5 +1,5 @@
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"

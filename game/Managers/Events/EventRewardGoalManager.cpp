@@ -9,7 +9,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -19,6 +19,9 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
@@ -42,11 +45,11 @@ void EventRewardGoalManager::EndStarterEvent(EventState& event) {
   const auto& setting = event.eventSetting();
   if (!setting || !setting->IsStarterEvent() || !event.HasClearedAllGoals()) return;
   event.StartedTimestamp = TimeManager::Time() - setting->DurationSeconds();
-  gameState()->StarterEventStartTime = event.StartedTimestamp;
+  gameState()->Challenges->StarterEventStartTime = event.StartedTimestamp;
 }
 
 void EventRewardGoalManager::CollectLeftovers(EventState& event) {
-  const auto* location = gameState()->AllGrowLocationsState.Find(event.Key);
+  const auto* location = gameState()->Business->AllGrowLocationsState.Find(event.Key);
   if (!location || !*location || !((*location)->UncollectedCash > 0)) return;
   (*location)->CollectCash();
   const double earned = event.countryState()->LifeTimeEarning;
@@ -98,7 +101,7 @@ void EventRewardGoalManager::ScanForInvalidGoals() {
 
 void EventRewardGoalManager::Clear(const Engine::Ptr<EventRewardGoalState>& goal) {
   goal->HasHitTargetValue = true;
-  goal->GameTimeWhenFinished = gameState()->TimeSpentInGame;
+  goal->GameTimeWhenFinished = gameState()->Totals->TimeSpentInGame;
   _lastRewardAchievedCheckPopups = goal;
   GameEvents::TriggerEventRewardGoalHasHitTargetValue(goal);
 }

@@ -7,7 +7,7 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/GameSettings.h"
@@ -15,6 +15,8 @@
 #include "game/Setting/LocationIds.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
@@ -45,11 +47,11 @@ RecordSpan<DailyRewardSetting> DailyRewardManager::GetAllDailyRewards() {
 }
 
 bool DailyRewardManager::IsNextDailyReward(const DailyRewardSetting& day) {
-  return gameState() && day.Day == gameState()->GetDailyRewardIndex();
+  return gameState() && day.Day == gameState()->Challenges->GetDailyRewardIndex();
 }
 
 bool DailyRewardManager::HasClaimedDailyReward(const DailyRewardSetting& day) {
-  return gameState() && day.Day < gameState()->GetDailyRewardIndex();
+  return gameState() && day.Day < gameState()->Challenges->GetDailyRewardIndex();
 }
 
 bool DailyRewardManager::CanCollectDailyReward(const DailyRewardSetting& day) {
@@ -68,9 +70,9 @@ bool DailyRewardManager::ClaimDailyReward(const DailyRewardSetting& day) {
   if (!CanCollectDailyReward(day)) return false;
   const RewardsSource gift = GiftOf(day);
   GameState& game = *gameState();
-  game.TotalDailyLoginRewardsClaimed++;
-  game.LastDailyRewardCollectTime = TimeManager::Time();
-  game.DailyRewardCollectIndex++;
+  game.Totals->TotalDailyLoginRewardsClaimed++;
+  game.Challenges->LastDailyRewardCollectTime = TimeManager::Time();
+  game.Challenges->DailyRewardCollectIndex++;
   RewardManager::GiveRewards(gift);
   Engine::Guarded("Daily reward", GameEvents::Trigger_OnDailyRewardCollected);
   SaveRequests::SaveEverywhere();

@@ -9,7 +9,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -19,6 +19,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Root/SavedChallenges.h"
 
 namespace Tovra::GoalDay {
 namespace {
@@ -39,9 +40,9 @@ bool HasEventFor(const GoalSetting& goal) {
 }
 
 bool IsOffered(GameState& game, const GoalSetting& goal) {
-  const int locations = game.LocationUnlockCountWhenGoalsAssigned;
+  const int locations = game.Challenges->LocationUnlockCountWhenGoalsAssigned;
   const GoalKind* kind = GoalKind::Find(goal.GoalType);
-  const std::int64_t* restsUntil = game.GoalsLastTimeSelected().Find(goal.GoalId);
+  const std::int64_t* restsUntil = game.Challenges->GoalsLastTimeSelected().Find(goal.GoalId);
   return kind && locations >= goal.MinLocationCount && locations <= goal.MaxLocationCount &&
          HasEventFor(goal) && (!restsUntil || TimeManager::Time() >= *restsUntil) &&
          (!kind->IsOffered || kind->IsOffered(goal));
@@ -63,7 +64,8 @@ Goal Draw(GameState& game, Settings settings, Weight weight) {
     auto goal = GoalState::CreateForSetting(setting);
     if (!goal) continue;
     if (setting->SelectFrequency > 0 && !goal->Kind()->NeverRests)
-      game.GoalsLastTimeSelected().Set(goal->GoalId, TimeManager::Time() + setting->SelectFrequency);
+      game.Challenges->GoalsLastTimeSelected().Set(goal->GoalId,
+                                                   TimeManager::Time() + setting->SelectFrequency);
     return goal;
   }
   return {};
@@ -114,27 +116,27 @@ void Begin(GameState& game) {
   Engine::OrderedMap<std::string, Settings> categories;
   for (const auto& goal : FindOffers(game)) categories.FindOrAdd(goal->Category).push_back(goal);
   // Whoever shows the old ones keeps them.
-  game.DailyGoalSlots = {};
+  game.Challenges->DailyGoalSlots = {};
   for (const auto& [category, settings] : categories) {
     if (auto goal = Draw(game, settings, [](const auto&) { return 1; })) {
-      const int index = static_cast<int>(game.DailyGoalSlots.size()) + 1;
-      game.DailyGoalSlots.push_back(MakeSlot(index, std::move(goal)));
-      game.DailyGoalSlots.back()->MarkAsSeen();
+      const int index = static_cast<int>(game.Challenges->DailyGoalSlots.size()) + 1;
+      game.Challenges->DailyGoalSlots.push_back(MakeSlot(index, std::move(goal)));
+      game.Challenges->DailyGoalSlots.back()->MarkAsSeen();
     }
   }
 }
 
 void ReplaceDropped(GameState& game) {
-  const bool hadNone = game.DailyGoalSlots.empty();
-  if (!hadNone && std::ranges::none_of(game.DailyGoalSlots, IsDropped)) return;
-  Slots slots = game.DailyGoalSlots;
+  const bool hadNone = game.Challenges->DailyGoalSlots.empty();
+  if (!hadNone && std::ranges::none_of(game.Challenges->DailyGoalSlots, IsDropped)) return;
+  Slots slots = game.Challenges->DailyGoalSlots;
   for (Slot& slot : slots) {
     if (IsDropped(slot)) slot = FindReplacement(game, slot, slots);
   }
   std::erase(slots, Slot());
-  game.DailyGoalSlots = std::move(slots);
-  if (game.DailyGoalSlots.empty()) Begin(game);
-  if (!hadNone || !game.DailyGoalSlots.empty()) GameEvents::Trigger_OnGoalsChanged();
+  game.Challenges->DailyGoalSlots = std::move(slots);
+  if (game.Challenges->DailyGoalSlots.empty()) Begin(game);
+  if (!hadNone || !game.Challenges->DailyGoalSlots.empty()) GameEvents::Trigger_OnGoalsChanged();
 }
 
 }  // namespace Tovra::GoalDay

@@ -20,11 +20,7 @@ inline const GameState& Player() { return *BaseNonComponent::gameState(); }
 
 inline double Counter(const GoalState& goal) { return goal.Counter; }
 
-// A total of the saved game, or of the event that the player has joined.
-template <auto... Totals>
-double Total(const GoalState&) {
-  return (0.0 + ... + (Player().*Totals));
-}
+// Of the event that the player has joined.
 template <auto... Totals>
 double TotalOfEvent(const GoalState&) {
   const auto& event = EventManager::ActivePlayerEvent();

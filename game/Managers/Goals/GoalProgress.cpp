@@ -4,6 +4,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 
@@ -25,7 +26,7 @@ Engine::Ptr<GoalState> GoalState::CreateForSetting(const Engine::Ptr<GoalSetting
   // Nobody is paid for what is done already.
   if (!(goal->TargetValue >= 1) || goal->Progress() >= 1) return {};
   goal->GoalPointDrop = Engine::Random::Range(setting->GoalPointMin, setting->GoalPointMax);
-  goal->GameTimeWhenStarted = gameState()->TimeSpentInGame;
+  goal->GameTimeWhenStarted = gameState()->Totals->TimeSpentInGame;
   if (!setting->LootTableId.empty()) {
     goal->LootDrop = Engine::MakePtr<LootDropData>("Goal-" + goal->GoalId, std::string_view());
     goal->LootDrop->AssignFromLootTable(setting->LootTableId, {}, true);

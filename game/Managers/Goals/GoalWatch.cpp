@@ -13,6 +13,7 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
@@ -92,7 +93,7 @@ void GoalWatch::Look(const Engine::Ptr<GoalSlotState>& slot) {
   const float progress = goal.ProgressAt(value);
   if (progress >= 1) {
     goal.HasHitTargetValue = goal.HasAlertedWhenFinished = true;
-    goal.GameTimeWhenFinished = GoalMeasures::Player().TimeSpentInGame;
+    goal.GameTimeWhenFinished = GoalMeasures::Player().Totals->TimeSpentInGame;
   } else {
     const double step = std::max(1.0, goal.Kind()->ShareToTell * goal.TargetValueDeltaFromStart());
     if (progress <= 0 || value - goal.ValueLastProgressUpdate < step) return;

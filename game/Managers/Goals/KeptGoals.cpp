@@ -5,6 +5,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Root/SavedChallenges.h"
 
 namespace Tovra {
 namespace {
@@ -23,7 +24,7 @@ KeptGoals::KeptGoals() {
       if (kind && ReadsATotal(*kind)) _values.emplace_back(slot->goalState, slot->goalState->CurrentValue());
     }
   };
-  note(BaseNonComponent::gameState()->DailyGoalSlots);
+  note(BaseNonComponent::gameState()->Challenges->DailyGoalSlots);
   if (const auto* slots = TournamentGoalManager::AllGoalSlots()) note(*slots);
 }
 

@@ -21,6 +21,10 @@
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/DateTimeExtensions.h"
 
 namespace Tovra {
@@ -40,22 +44,22 @@ int DayOfYear(sys_days day) {
 }
 
 void BeginWeek(GameState& game, int week) {
-  game.WeeklyGoalsLastWeekAssigned = week;
-  game.WeeklyGoalPointBalance = 0;
-  game.WeeklyGoalRewardsClaimed.clear();
-  game.LocationUnlockCountWhenGoalsAssigned = EconomyQueries::LocationUnlockedCount();
+  game.Challenges->WeeklyGoalsLastWeekAssigned = week;
+  game.Challenges->WeeklyGoalPointBalance = 0;
+  game.Challenges->WeeklyGoalRewardsClaimed.clear();
+  game.Challenges->LocationUnlockCountWhenGoalsAssigned = EconomyQueries::LocationUnlockedCount();
 }
 
 void BeginDay(GameState& game, int day) {
-  game.DailyGoalsLastDayAssigned = day;
-  game.DailyGoalPointBalance = 0;
-  game.DailyGoalRewardsClaimed.clear();
+  game.Challenges->DailyGoalsLastDayAssigned = day;
+  game.Challenges->DailyGoalPointBalance = 0;
+  game.Challenges->DailyGoalRewardsClaimed.clear();
   GoalDay::Begin(game);
 }
 
 // The track of a week is that of its first day.
 bool IsOnTrack(const GoalRewardScheduleSetting& chest) {
-  const int locations = Game() ? Game()->LocationUnlockCountWhenGoalsAssigned : 0;
+  const int locations = Game() ? Game()->Challenges->LocationUnlockCountWhenGoalsAssigned : 0;
   return chest.MinLocation <= locations && locations <= chest.MaxLocation;
 }
 
@@ -67,7 +71,8 @@ std::vector<Chest> ChestsWhere(bool (GoalRewardScheduleSetting::*isOfKind)() con
 }
 
 std::vector<std::string>& ClaimedOf(const GoalRewardScheduleSetting& chest) {
-  return chest.IsDaily() ? Game()->DailyGoalRewardsClaimed : Game()->WeeklyGoalRewardsClaimed;
+  return chest.IsDaily() ? Game()->Challenges->DailyGoalRewardsClaimed
+                         : Game()->Challenges->WeeklyGoalRewardsClaimed;
 }
 
 void ReportClaim(const GoalRewardScheduleSetting& chest) {
@@ -75,13 +80,13 @@ void ReportClaim(const GoalRewardScheduleSetting& chest) {
   const auto pointsOf = [&](bool isOfKind) {
     return isOfKind ? Value(std::int64_t{chest.RequiredPoints()}) : Value(std::string());
   };
-  AnalyticsManager::Send("goal_claim",
-                         {{"goal_id", chest.Id},
-                          {"goal_points", std::int64_t{Game()->TotalGoalPointsCollected}},
-                          {"goal_daily_current_points", std::int64_t{Game()->DailyGoalPointBalance}},
-                          {"goal_weekly_current_points", std::int64_t{Game()->WeeklyGoalPointBalance}},
-                          {"goal_daily_max_points", pointsOf(chest.IsDaily())},
-                          {"goal_weekly_max_points", pointsOf(chest.IsWeekly())}});
+  AnalyticsManager::Send(
+      "goal_claim", {{"goal_id", chest.Id},
+                     {"goal_points", std::int64_t{Game()->Totals->TotalGoalPointsCollected}},
+                     {"goal_daily_current_points", std::int64_t{Game()->Challenges->DailyGoalPointBalance}},
+                     {"goal_weekly_current_points", std::int64_t{Game()->Challenges->WeeklyGoalPointBalance}},
+                     {"goal_daily_max_points", pointsOf(chest.IsDaily())},
+                     {"goal_weekly_max_points", pointsOf(chest.IsWeekly())}});
 }
 
 // All together, and each at most once.
@@ -117,12 +122,12 @@ void KeepCalendar(GameState& game) {
   if (GameSettingsManager::Settings().DailyGoalSettings.empty()) return;
   const int week = DateTimeExtensions::ToIso8601Weeknumber(Today());
   const int day = DayOfYear(Today());
-  const bool isNewWeek = week != game.WeeklyGoalsLastWeekAssigned;
-  const bool isNewDay = day != game.DailyGoalsLastDayAssigned;
+  const bool isNewWeek = week != game.Challenges->WeeklyGoalsLastWeekAssigned;
+  const bool isNewDay = day != game.Challenges->DailyGoalsLastDayAssigned;
   if (!isNewWeek && !isNewDay) return GoalDay::ReplaceDropped(game);
   if (!MainGameGoalManager::IsPlayerEligible()) return;
   // What was finished in the last minute still counts for the week.
-  for (const auto& slot : game.DailyGoalSlots) MainGameGoalManager::CollectDailyGoalSlot(*slot);
+  for (const auto& slot : game.Challenges->DailyGoalSlots) MainGameGoalManager::CollectDailyGoalSlot(*slot);
   if (const auto chests = ReachedChests(isNewDay, isNewWeek); !chests.empty()) {
     // They open before the player's eyes, but not over what he is about.
     const Presentation& scene = Presentation::Current();
@@ -140,12 +145,13 @@ void KeepCalendar(GameState& game) {
 }  // namespace
 
 MainGameGoalManager::MainGameGoalManager()
-    : _watch([]() -> const Slots* { return Game() ? &Game()->DailyGoalSlots : nullptr; }) {}
+    : _watch([]() -> const Slots* { return Game() ? &Game()->Challenges->DailyGoalSlots : nullptr; }) {}
 
 bool MainGameGoalManager::IsPlayerEligible() {
   if (!Game()) return false;
-  if (Game()->HasSkippedTutorialsByCheat || EconomyQueries::LocationUnlockedCount() > 1) return true;
-  const auto& here = Game()->FindLocationState(Game()->CurrentLocationId);
+  if (Game()->Guidance->HasSkippedTutorialsByCheat || EconomyQueries::LocationUnlockedCount() > 1)
+    return true;
+  const auto& here = Game()->FindLocationState(Game()->Business->CurrentLocationId);
   if (here && here->DisplayPrestigeLevel() > 1) return true;
   const auto lesson = TutorialTriggerSettings::ById("Goals");
   return lesson && lesson->AreConditionsMet();
@@ -153,21 +159,25 @@ bool MainGameGoalManager::IsPlayerEligible() {
 
 const MainGameGoalManager::Slots& MainGameGoalManager::AllGoalSlots() {
   static const Slots none;
-  return Game() ? Game()->DailyGoalSlots : none;
+  return Game() ? Game()->Challenges->DailyGoalSlots : none;
 }
 
 bool MainGameGoalManager::CollectDailyGoalSlot(GoalSlotState& slot) {
   // A row that was open at midnight still has yesterday's.
   if (std::ranges::count(AllGoalSlots(), &slot, &Engine::Ptr<GoalSlotState>::Get) == 0) return false;
   if (!slot.Claim()) return false;
-  Game()->TotalGoalsFinished++;
+  Game()->Totals->TotalGoalsFinished++;
   Game()->AddGoalPoints(slot.goalState->GoalPointDrop, "Goal-" + slot.goalState->GoalId);
   GameEvents::Trigger_OnGoalsChanged();
   return true;
 }
 
-int MainGameGoalManager::GetDailyGoalPoints() { return Game() ? Game()->DailyGoalPointBalance : 0; }
-int MainGameGoalManager::GetWeeklyGoalPoints() { return Game() ? Game()->WeeklyGoalPointBalance : 0; }
+int MainGameGoalManager::GetDailyGoalPoints() {
+  return Game() ? Game()->Challenges->DailyGoalPointBalance : 0;
+}
+int MainGameGoalManager::GetWeeklyGoalPoints() {
+  return Game() ? Game()->Challenges->WeeklyGoalPointBalance : 0;
+}
 
 std::vector<Chest> MainGameGoalManager::GetDailyGoalRewards() {
   return ChestsWhere(&GoalRewardScheduleSetting::IsDaily);
@@ -209,8 +219,8 @@ TimeManager::DateTime::duration MainGameGoalManager::TimeSpanUntilWeeklyGoalRese
 
 void MainGameGoalManager::ResetAllGoals() {
   if (!Game()) return;
-  Game()->DailyGoalsLastDayAssigned = Game()->WeeklyGoalsLastWeekAssigned = 0;
-  Game()->DailyGoalSlots = {};
+  Game()->Challenges->DailyGoalsLastDayAssigned = Game()->Challenges->WeeklyGoalsLastWeekAssigned = 0;
+  Game()->Challenges->DailyGoalSlots = {};
   GameEvents::Trigger_OnGoalsChanged();
 }
 

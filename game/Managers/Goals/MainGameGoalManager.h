@@ -5,7 +5,7 @@
 
 #include "game/Core/BaseGameManager.h"
 #include "game/Managers/Goals/GoalWatch.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 
 namespace Tovra {
 

@@ -1,12 +1,11 @@
 #include <algorithm>
+#include <tuple>
 
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/GoalMeasures.h"
-#include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
@@ -20,6 +19,8 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
@@ -31,6 +32,12 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/DiscordState.h"
 #include "game/State/Player/FriendStateManager.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
@@ -38,10 +45,20 @@ namespace {
 using namespace GoalMeasures;
 using Setting = GoalSetting;
 
+template <class Part, class Value>
+double TotalIn(Value Part::*total) {
+  const GameState& player = Player();
+  return std::get<Part&>(std::tie(*player.Account, *player.Commerce, *player.Totals)).*total;
+}
+template <auto... Totals>
+double Total(const GoalState&) {
+  return (0.0 + ... + TotalIn(Totals));
+}
+
 // Where the goal is set, or everywhere.
 template <class Value>
 double AtPlace(const GoalState& goal, Value value) {
-  const auto& locations = Player().AllGrowLocationsState;
+  const auto& locations = Player().Business->AllGrowLocationsState;
   if (goal.Data.empty() || goal.Data == GoalPlaces::Anywhere) return SumOf(locations, value);
   const auto& location = Player().FindLocationState(goal.Data);
   return location ? value(*location) : 0;
@@ -95,7 +112,7 @@ double CountBoosts(const GoalState& goal) {
   const auto& event = EventManager::ActivePlayerEvent();
   const auto& place = event ? Player().FindLocationState(event->Key) : NoRecord<GrowLocationState>;
   return (place ? place->TotalLocationBoostCount : 0) +
-         SumOf(Player().AllCountriesState, [](const CountryState& country) {
+         SumOf(Player().Business->AllCountriesState, [](const CountryState& country) {
            return country.IsUnlocked ? country.TotalCountryBoostCount : 0;
          });
 }
@@ -105,10 +122,10 @@ double CountSeeds(const GoalState& goal) {
     return strain.IsUnlocked() ? strain.MaxSeedsAvailable() : 0;
   };
   const bool isForEvent = goal.Target() == "Event";
-  double sum = isForEvent ? 0 : SumOf(Player().AllStrains, seeds);
+  double sum = isForEvent ? 0 : SumOf(Player().Business->AllStrains, seeds);
   if (!isForEvent && !IsForAny(goal)) return sum;
   const auto& live = EventManager::LiveOrActiveEventSetting();
-  const auto& event = live ? Player().FindEventState(live->Key) : NoRecord<EventState>;
+  const auto& event = live ? Player().Challenges->FindEventState(live->Key) : NoRecord<EventState>;
   return event ? sum + SumOf(event->EventStrains, seeds) : sum;
 }
 
@@ -124,7 +141,7 @@ double CountTables(const GoalState& goal) {
 }
 
 double CountManagers(const GoalState& goal) {
-  return SumOf(Player().AllManagers, [&](const ManagerState& card) {
+  return SumOf(Player().Business->AllManagers, [&](const ManagerState& card) {
     const auto& manager = card.managerSetting();
     return manager && !manager->IsEventManager() && card.IsUnlocked() && card.IsCountryUnlocked() &&
            IsOfRarity(card, goal);
@@ -132,21 +149,22 @@ double CountManagers(const GoalState& goal) {
 }
 
 double CountStrains(const GoalState& goal) {
-  return SumOf(Player().AllStrains, [&](const StrainState& card) {
+  return SumOf(Player().Business->AllStrains, [&](const StrainState& card) {
     return card.IsUnlocked() && card.strainSetting() && IsOfRarity(card, goal);
   });
 }
 
 double CountManagerCards(const GoalState& goal) {
   const GameState& game = Player();
-  return OfRarity(goal, {game.TotalCommonManagerCardsCollected, game.TotalRareManagerCardsCollected,
-                         game.TotalEpicManagerCardsCollected, game.TotalLegendaryManagerCardsCollected});
+  return OfRarity(
+      goal, {game.Totals->TotalCommonManagerCardsCollected, game.Totals->TotalRareManagerCardsCollected,
+             game.Totals->TotalEpicManagerCardsCollected, game.Totals->TotalLegendaryManagerCardsCollected});
 }
 
 double CountStrainCards(const GoalState& goal) {
   const GameState& game = Player();
-  return OfRarity(goal, {game.TotalCommonCardsCollected, game.TotalRareCardsCollected,
-                         game.TotalEpicCardsCollected, game.TotalLegendaryCardsCollected});
+  return OfRarity(goal, {game.Totals->TotalCommonCardsCollected, game.Totals->TotalRareCardsCollected,
+                         game.Totals->TotalEpicCardsCollected, game.Totals->TotalLegendaryCardsCollected});
 }
 
 // One that is planted somewhere, or there is nothing to tap. An event's tables go with it, perhaps today.
@@ -273,12 +291,12 @@ const GoalKind MainKinds[] = {
          },
      .Choose = GoalPlaces::Choose},
     {.Type = "UnlockRow",
-     .Measure = CountTables<&GameState::GlobalTablesPurchased, &GameState::TotalTablesPurchased>,
+     .Measure = CountTables<&SavedTotals::GlobalTablesPurchased, &SavedTotals::TotalTablesPurchased>,
      .Destination = GrowRoom},
-    {.Type = "UpgradeRow", .Measure = Total<&GameState::TotalTablesUpgraded>},
+    {.Type = "UpgradeRow", .Measure = Total<&SavedTotals::TotalTablesUpgraded>},
     {.Type = "UpgradeRowMilestone",
-     .Measure =
-         CountTables<&GameState::GlobalTableMilestonesPurchased, &GameState::TotalTableMilestonesPurchased>,
+     .Measure = CountTables<&SavedTotals::GlobalTableMilestonesPurchased,
+                            &SavedTotals::TotalTableMilestonesPurchased>,
      .Destination = GrowRoom},
     {.Type = "MilestoneTokins",
      .Measure =
@@ -286,13 +304,13 @@ const GoalKind MainKinds[] = {
            return AtPlace(goal, [](const auto& place) { return place.TotalMilestoneTokinsCollected; });
          },
      .Choose = GoalPlaces::Choose},
-    {.Type = "UnlockRoom", .Measure = Total<&GameState::RoomExpansionCount>},
+    {.Type = "UnlockRoom", .Measure = Total<&SavedTotals::RoomExpansionCount>},
     {.Type = "SkipRoomExpansionTime",
-     .Measure = Total<&GameState::TotalGroomRoomExpandTimeSkipped>,
+     .Measure = Total<&SavedTotals::TotalGroomRoomExpandTimeSkipped>,
      .Format = Duration},
-    {.Type = "RenovateLocation", .Measure = Total<&GameState::TotalRenovationCount>},
+    {.Type = "RenovateLocation", .Measure = Total<&SavedTotals::TotalRenovationCount>},
     {.Type = "Replant",
-     .Measure = Total<&GameState::TotalReplantCount>,
+     .Measure = Total<&SavedTotals::TotalReplantCount>,
      .Destination = {.Screen = "PopupAutoSort"}},
     {.Type = "BoostCountry", .Measure = CountBoosts, .Destination = {.Screen = "PopupAdBoost"}},
 
@@ -326,26 +344,28 @@ const GoalKind MainKinds[] = {
     {.Type = "EarnSeeds", .Measure = CountSeeds, .Destination = Strains},
 
     // Rewards and what is paid with.
-    {.Type = "OpenCrate", .Measure = Total<&GameState::TotalCratesOpened>, .Destination = Crates},
-    {.Type = "ClaimFreeCrate", .Measure = Total<&GameState::TotalFreeChestsCollected>, .Destination = Crates},
+    {.Type = "OpenCrate", .Measure = Total<&SavedTotals::TotalCratesOpened>, .Destination = Crates},
+    {.Type = "ClaimFreeCrate",
+     .Measure = Total<&SavedTotals::TotalFreeChestsCollected>,
+     .Destination = Crates},
     {.Type = "ClaimDailyLogin",
-     .Measure = Total<&GameState::TotalDailyLoginRewardsClaimed>,
+     .Measure = Total<&SavedTotals::TotalDailyLoginRewardsClaimed>,
      .IsOffered = HasGiftToday,
      .Destination = {.Screen = "PopupGoalsTabbed", .Key = "DailyRewards"}},
     {.Type = "ClaimDailyDeal",
-     .Measure = Total<&GameState::TotalDailyDealsClaimed>,
+     .Measure = Total<&SavedTotals::TotalDailyDealsClaimed>,
      .Destination = {.Screen = "PopupStore", .Key = "DailyDeals"}},
     {.Type = "ClaimAdOffer",
-     .Measure = Total<&GameState::TotalAdOffersClaimed>,
+     .Measure = Total<&SavedTotals::TotalAdOffersClaimed>,
      .Destination = {.Screen = "PopupAdOffer"},
      .IsDestinationOpen = HasAdOffer},
-    {.Type = "WatchAd", .Measure = Total<&GameState::TotalAdsViewed, &GameState::VipAdsSkipped>},
-    {.Type = "SpendGems", .Measure = Total<&GameState::TotalGemsSpent>},
+    {.Type = "WatchAd", .Measure = Total<&SavedCommerce::TotalAdsViewed, &SavedCommerce::VipAdsSkipped>},
+    {.Type = "SpendGems", .Measure = Total<&SavedTotals::TotalGemsSpent>},
     {.Type = "SpendTokins",
-     .Measure = CountTokins<&GameState::mTotalTokinsSpent, &EventState::TotalEventTokinsSpent>,
+     .Measure = CountTokins<&SavedTotals::mTotalTokinsSpent, &EventState::TotalEventTokinsSpent>,
      .Icon = TokinIcon},
     {.Type = "EarnTokins",
-     .Measure = CountTokins<&GameState::TotalTokinsEarned, &EventState::TokinsEarned>,
+     .Measure = CountTokins<&SavedTotals::TotalTokinsEarned, &EventState::TokinsEarned>,
      .Icon = TokinIcon},
 
     // Friends and contests.
@@ -354,18 +374,18 @@ const GoalKind MainKinds[] = {
      .IsOffered = HasRoomForFriends,
      .Destination = {.Screen = "PopupSocial"}},
     {.Type = "InviteFriend",
-     .Measure = Total<&GameState::TotalInviteShareCount>,
+     .Measure = Total<&SavedAccount::TotalInviteShareCount>,
      .IsOffered = HasRoomForFriends,
      .Destination = {.Screen = "PopupRewardedCrates"}},
     {.Type = "Discord",
      .Measure =
          [](const GoalState&) {
-           const auto& invitations = Player().DiscordStateHolder;
+           const auto& invitations = Player().Guidance->DiscordStateHolder;
            return invitations ? 1.0 * invitations->ShowCount : 0;
          },
      .Destination = {.Screen = "DiscordPopup"}},
     {.Type = "EarnTournamentPoints",
-     .Measure = Total<&GameState::TotalTournamentPointsEarned>,
+     .Measure = Total<&SavedTotals::TotalTournamentPointsEarned>,
      .Icon = TrophyIcon},
 };
 

@@ -7,11 +7,12 @@
 #include "game/Core/RateMarks.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Features/PowerStationSettingsService.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -24,7 +25,7 @@ namespace {
 const Engine::ComponentRegistration<PowerStationManager> RegisteredPowerStationManager;
 
 PowerStationGeneratorState& GeneratorRecord(const std::string& stationId, const std::string& generatorId) {
-  auto& station = BaseComponent::gameState()->PowerStations.FindOrAdd(stationId);
+  auto& station = BaseComponent::gameState()->Business->PowerStations.FindOrAdd(stationId);
   if (!station) station = Engine::MakePtr<PowerStationState>();
   auto& generator = station->Generators.FindOrAdd(generatorId);
   if (!generator) generator = Engine::MakePtr<PowerStationGeneratorState>();

@@ -8,7 +8,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/LegendaryPromise.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -18,6 +18,8 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra::ChestUtils {
 namespace {
@@ -47,7 +49,8 @@ int CountReady(const Queue& queue) {
 Queue MainQueue() {
   const auto& game = BaseNonComponent::gameState();
   if (!game) return {};
-  return {game->LastFreeCrateCollectedStamp(), GameSettingsManager::Defaults().MaxFreeCratesStacking,
+  return {game->Business->LastFreeCrateCollectedStamp(),
+          GameSettingsManager::Defaults().MaxFreeCratesStacking,
           CrateSettingsQuery::GetNextFreeCrateScheduleX};
 }
 
@@ -78,13 +81,13 @@ bool IsWelcomeCrate(const Row& row) { return row && row->IsOneTime; }
 
 void MoveOn(GameState& game) {
   const bool wasWelcome = IsWelcomeCrate(CrateSettingsQuery::GetNextFreeCrateScheduleX(0));
-  const int next = game.FreeChestIndex() + 1;
-  game.TotalFreeChestsCollected++;
+  const int next = game.Business->FreeChestIndex() + 1;
+  game.Totals->TotalFreeChestsCollected++;
   const bool isWelcome = IsWelcomeCrate(CrateSettingsQuery::GetNextFreeCrateScheduleX(0));
   const int regularRows = static_cast<int>(CrateSettingsQuery::RegularChestSchedule().size());
   // The rows for everybody begin with their first, and then repeat.
   const bool startsAnew = wasWelcome != isWelcome || (!isWelcome && next >= regularRows);
-  game.SetFreeChestIndex(startsAnew ? 0 : next);
+  game.Business->SetFreeChestIndex(startsAnew ? 0 : next);
 }
 
 }  // namespace
@@ -127,7 +130,8 @@ bool ClaimFreeCrate() {
     GameState& game = *BaseNonComponent::gameState();
     MoveOn(game);
     LegendaryPromise::Count(crate);
-    game.SetLastFreeCrateCollectedStamp(StampFor(ready - 1, CrateSettingsQuery::GetNextFreeCrateScheduleX));
+    game.Business->SetLastFreeCrateCollectedStamp(
+        StampFor(ready - 1, CrateSettingsQuery::GetNextFreeCrateScheduleX));
   }
   // The crate is spent, so nothing may keep the player from what it holds.
   if (!isForEvent) Engine::Guarded("Free crate", [] { GameEvents::Trigger_FreeCrateClaimed(); });

@@ -6,8 +6,8 @@
 #include "engine/Core/Guarded.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/SaveRequests.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -20,6 +20,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra::HeldItems {
@@ -102,7 +103,7 @@ int PendingMilestoneDrops() {
   if (!game) return 0;
   if (const auto& event = EventManager::CurrentLocationEventState())
     return event->GetPendingMilestoneDropCount();
-  return game->IsMilestoneRewardGroup() ? game->GetPendingMilestoneDropCount() : 0;
+  return game->IsMilestoneRewardGroup() ? game->Business->GetPendingMilestoneDropCount() : 0;
 }
 
 int Count() {
@@ -133,14 +134,14 @@ bool OpenMilestoneDrops() {
   if (PendingMilestoneDrops() < 1) return false;
   GameState& game = *BaseNonComponent::gameState();
   const auto& event = EventManager::CurrentLocationEventState();
-  RewardsSource drops(ERewardSourceType::MILESTONE, (event ? event->Key : game.Key) + "_milestones",
+  RewardsSource drops(ERewardSourceType::MILESTONE, (event ? event->Key : game.Business->Key) + "_milestones",
                       ERewardDisplayType::POPUP, event ? std::string_view(event->Key) : FirstLocationId);
   drops.OpenLootBox(event ? event->GetPendingMilestoneDropLootBox() : game.GetPendingMilestoneDropLootBox(),
                     true);
   if (drops.HoldsNothing()) return false;
   // What holds nothing for the player yet waits on.
   std::erase_if(
-      event ? event->PendingMilestoneLootTables : game.PendingMilestoneLootTables,
+      event ? event->PendingMilestoneLootTables : game.Business->PendingMilestoneLootTables,
       [&](const std::string& table) { return LootDropController::CanWinFrom(table, drops.Location()); });
   Engine::Guarded("Milestone cards", [&] { RewardManager::GiveRewards(drops); });
   SaveRequests::SaveLocally();

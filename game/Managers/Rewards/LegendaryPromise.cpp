@@ -14,6 +14,7 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra::LegendaryPromise {
 namespace {
@@ -24,7 +25,8 @@ bool CanDrop() { return LootDropController::CanWinFrom(Table, FirstLocationId); 
 
 bool IsDue() {
   const int most = GameSettingsManager::Defaults().LegendaryWithinFreeCrates;
-  return most > 0 && BaseNonComponent::gameState()->FreeCratesWithoutLegendary >= most - 1 && CanDrop();
+  return most > 0 && BaseNonComponent::gameState()->Business->FreeCratesWithoutLegendary >= most - 1 &&
+         CanDrop();
 }
 
 bool IsLegendaryStrain(const Engine::Ptr<LootDropData>& drop) {
@@ -46,7 +48,7 @@ Engine::Ptr<LootBoxSetting> FindBox(std::string_view lootBoxId) {
 }
 
 void Count(const RewardsSource& crate) {
-  int& without = BaseNonComponent::gameState()->FreeCratesWithoutLegendary;
+  int& without = BaseNonComponent::gameState()->Business->FreeCratesWithoutLegendary;
   const bool hasOne = std::ranges::any_of(crate.Crates, [](const RewardsSource::Crate& each) {
     return std::ranges::any_of(each.Roll->DropsAvailable, IsLegendaryStrain);
   });

@@ -14,6 +14,8 @@
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootDropData.h"
 #include "game/State/Rewards/LootPool.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
@@ -37,14 +39,14 @@ LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> bo
 void LootDropController::UpdateStats(const LootBoxSetting& box) {
   if (box.Id.find("Goal") == std::string::npos) AnalyticsManager::Send("open_crate", {{"crate_id", box.Id}});
   GameState& game = Game();
-  if (!EventManager::IsCurrentLocationEvent()) game.TotalCratesOpened++;
+  if (!EventManager::IsCurrentLocationEvent()) game.Totals->TotalCratesOpened++;
   if (box.crateSkinType() == CrateSkinType::Manager1 || box.crateSkinType() == CrateSkinType::Manager2) {
-    game.TotalManagerCratesOpened++;
-  } else if (game.TotalStrainCratesOpened <= 0) {
+    game.Totals->TotalManagerCratesOpened++;
+  } else if (game.Totals->TotalStrainCratesOpened <= 0) {
     // Old saved games did not count strain crates by themselves.
-    game.TotalStrainCratesOpened = game.TotalCratesOpened;
+    game.Totals->TotalStrainCratesOpened = game.Totals->TotalCratesOpened;
   } else {
-    game.TotalStrainCratesOpened++;
+    game.Totals->TotalStrainCratesOpened++;
   }
 }
 
@@ -92,7 +94,7 @@ void LootDropController::AddDrop(const LootBoxEntrySetting& line,
   drop.PackageLocation = line.PackageLocation;
   drop.Assign(entry, LocationIdContext, true);
   if (times > 1) drop.AssignDroppedValue(times - 1);
-  if (drop.DidUnlockAvatar) Game().FindAvatarState(entry->ItemValue)->HasSeen = true;
+  if (drop.DidUnlockAvatar) Game().Account->FindAvatarState(entry->ItemValue)->HasSeen = true;
 }
 
 }  // namespace Tovra

@@ -5,12 +5,10 @@
 #include <optional>
 
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/AssetManager.h"
+#include "game/Managers/Cards/ManagerStateController.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/ManagerStateController.h"
 #include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/LootDropController.h"
-#include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Features/ItemSetting.h"
@@ -20,12 +18,15 @@
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/Strain/StrainManager.h"
 #include "game/Util/Strings.h"
 
@@ -60,7 +61,7 @@ bool Refuse(const std::string& reason) {
 bool BookGears(const RewardBooking& booking) {
   if (!EventManager::IsEventId(booking.LocationId))
     return Refuse("tried to give gears on a non event location");
-  Player().FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
+  Player().Challenges->FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
   return true;
 }
 
@@ -268,6 +269,14 @@ Engine::Ptr<CardState> RewardKind::Card(std::string_view id, std::string_view lo
   }
   const auto& manager = IsCard() ? ManagerOf(id, locationId) : NoRecord<ManagerSetting>;
   return manager ? Player().FindOrCreateManagerState(manager->Key, locationId) : nullptr;
+}
+
+const Engine::Sprite* RewardKind::LargeIcon(std::string_view id, int amount,
+                                            std::string_view locationId) const {
+  if (Type == Gems) return AssetManager::FindSprite("ui_item_gems_2");
+  if (Type == Tokins) return AssetManager::FindSprite("ui_item_tokin_3");
+  if (Type == SkillPoints) return CurrencySkin::ResearchPointSpriteByQuantity(amount, locationId);
+  return Icon(id, locationId);
 }
 
 double RewardKind::CountOwned(std::string_view id, std::string_view locationId) const {

@@ -7,7 +7,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardFlight.h"
 #include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/Cards/CardState.h"
 #include "game/Util/SafeConvert.h"
 

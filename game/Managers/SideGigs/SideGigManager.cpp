@@ -10,7 +10,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/SideGigSetting.h"

@@ -10,7 +10,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Store/AdOfferRewards.h"
 #include "game/Managers/Store/OfferRange.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
@@ -24,6 +24,8 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -91,7 +93,7 @@ Saved SavedHere() {
     return Saved{state.CurrentAdOffer, state.PreviousAdOffer, state.CurrentAdOfferCount};
   };
   const auto& event = EventManager::CurrentLocationEventState();
-  return event ? savedIn(*event) : savedIn(*BaseNonComponent::gameState());
+  return event ? savedIn(*event) : savedIn(*BaseNonComponent::gameState()->Commerce);
 }
 
 bool IsEligibleForAdOffers() {
@@ -123,7 +125,7 @@ void PickNextAdOffer() {
 
   Offers forViewer;
   std::ranges::copy_if(all, std::back_inserter(forViewer), [](const auto& offer) {
-    return offer->HVV == BaseNonComponent::gameState()->IsHighValueViewer;
+    return offer->HVV == BaseNonComponent::gameState()->Commerce->IsHighValueViewer;
   });
   if (forViewer.empty()) forViewer = all;
   const Saved saved = SavedHere();
@@ -160,7 +162,7 @@ void AdOfferManager::SetCurrentCycleAdOfferCount(int count) {
 
 void AdOfferManager::ClaimOffer(const AdOfferSetting& offer, std::string_view /*source*/) {
   if (SavedHere().Current == offer.Key) StartCooldown();
-  gameState()->TotalAdOffersClaimed++;
+  gameState()->Totals->TotalAdOffersClaimed++;
   AdOfferRewards::Give(offer);
   SaveRequests::SaveLocally();
 }

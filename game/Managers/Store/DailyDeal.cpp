@@ -10,6 +10,7 @@
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/State/Store/GemSale.h"
 
@@ -102,7 +103,7 @@ void DailyDeal::Give() const {
   } else {
     source.Add({kind.IsCard() ? _value : _setting->RewardValue, kind.Type, static_cast<double>(_count)});
   }
-  BaseNonComponent::gameState()->TotalDailyDealsClaimed++;
+  BaseNonComponent::gameState()->Totals->TotalDailyDealsClaimed++;
   RewardManager::GiveRewards(source);
   SaveRequests::SaveLocally();
   GameEvents::Trigger_DailyDealClaimed(_setting);

@@ -9,8 +9,8 @@
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/OfferRange.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -23,6 +23,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/Keeper.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
@@ -64,7 +65,7 @@ bool IsNewcomer() {
   const GameState& game = *BaseNonComponent::gameState();
   const int days = GameSettingsManager::Defaults().DailyDealStarterDays;
   return !EventBalance() && OfferRange::HighestLocation() <= 1 &&
-         static_cast<double>(TimeManager::TimeSince(game.InstallTimestamp)) < days * DaySeconds;
+         static_cast<double>(TimeManager::TimeSince(game.Account->InstallTimestamp)) < days * DaySeconds;
 }
 
 bool IsForToday(const StoreDailyDealSetting& deal) {

@@ -9,7 +9,7 @@
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Store/OfferRange.h"
 #include "game/Managers/Store/PermanentOffers.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -21,6 +21,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 
 namespace Tovra {
@@ -41,7 +43,7 @@ bool IsInTestOf(const BasePackageSetting& package) {
 
 // What the player was promised stays, also once he has grown out of it.
 bool IsFeatured(const StorePackageSetting& package) {
-  return package.Key == BaseNonComponent::gameState()->CurrentFeaturedDeal &&
+  return package.Key == BaseNonComponent::gameState()->Commerce->CurrentFeaturedDeal &&
          FeaturedDealManager::SecondsLeft() > 0;
 }
 
@@ -57,8 +59,8 @@ Packages OnOfferWhere(Condition condition) {
 }  // namespace
 
 Engine::Ptr<StorePackageSetting> FeaturedDealManager::FeaturedStorePackage() {
-  if (!gameState() || gameState()->CurrentFeaturedDeal.empty() || SecondsLeft() <= 0) return {};
-  const auto& package = ProductLookups::FindStorePackage1(gameState()->CurrentFeaturedDeal);
+  if (!gameState() || gameState()->Commerce->CurrentFeaturedDeal.empty() || SecondsLeft() <= 0) return {};
+  const auto& package = ProductLookups::FindStorePackage1(gameState()->Commerce->CurrentFeaturedDeal);
   return package && !package->IsOverPurchaseLimit() ? package : nullptr;
 }
 
@@ -84,7 +86,7 @@ Engine::Ptr<StoreLocationPackageSetting> FeaturedDealManager::LocationPackage() 
   Engine::Ptr<StoreLocationPackageSetting> next;
   if (!gameState() || EventManager::IsCurrentLocationEvent()) return next;
   for (const auto& package : GameSettingsManager::Settings().StorePackages2) {
-    const bool isHere = package->Location == gameState()->CurrentLocationId;
+    const bool isHere = package->Location == gameState()->Business->CurrentLocationId;
     if (isHere && IsOnOffer(*package) && (!next || package->PurchaseOrder < next->PurchaseOrder))
       next = package;
   }
@@ -121,13 +123,13 @@ void FeaturedDealManager::Step() {
 }
 
 void FeaturedDealManager::OnConfigReloaded() {
-  if (!gameState() || !timerManager() || gameState()->CurrentFeaturedDeal.empty()) return;
+  if (!gameState() || !timerManager() || gameState()->Commerce->CurrentFeaturedDeal.empty()) return;
   const auto deal = FeaturedStorePackage();
   if (!deal || !IsOnOffer(*deal)) timerManager()->RemoveTimer(DealTimerId);
 }
 
 void FeaturedDealManager::ChooseNext() {
-  const std::string last = gameState()->CurrentFeaturedDeal;
+  const std::string last = gameState()->Commerce->CurrentFeaturedDeal;
   Packages packages =
       OnOfferWhere([](const auto& package) { return package.AssignFromFeaturedDealRotation; });
   if (packages.empty())
@@ -137,15 +139,15 @@ void FeaturedDealManager::ChooseNext() {
       packages, &StorePackageSetting::IsStarterPackOffer,
       [](const auto& package) -> auto& { return *package; });
   const auto next = starter != packages.end() ? *starter : Quelmar::QuelmarListExtensions::Random(packages);
-  gameState()->CurrentFeaturedDeal = next ? next->Key : "";
+  gameState()->Commerce->CurrentFeaturedDeal = next ? next->Key : "";
   const double seconds = next && next->Duration > 0 ? next->Duration : UsualDealSeconds;
   timerManager()->SetTimeLeft(DealTimerId, next ? seconds : RetrySeconds);
 }
 
 void FeaturedDealManager::OnPurchase(std::string_view productId) {
-  const auto& deal = ProductLookups::FindStorePackage1(gameState()->CurrentFeaturedDeal);
+  const auto& deal = ProductLookups::FindStorePackage1(gameState()->Commerce->CurrentFeaturedDeal);
   if (!deal || deal->InAppProductId() != productId) return;
-  gameState()->CurrentFeaturedDeal.clear();
+  gameState()->Commerce->CurrentFeaturedDeal.clear();
   timerManager()->SetTimeLeft(DealTimerId, defaultSettings().DealHUDPurchaseCooldown);
   // The purchase itself was saved before anyone heard of it.
   SaveRequests::SaveLocally();

@@ -11,7 +11,7 @@
 #include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Store/IAPManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -19,6 +19,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
 namespace {
@@ -54,7 +55,7 @@ void GoldenChickenManager::OfferSeen() {
 }
 
 void GoldenChickenManager::UnlockGoldenChicken(std::string_view countryId) {
-  auto& record = gameState()->GoldenChickens.FindOrAdd(countryId);
+  auto& record = gameState()->Commerce->GoldenChickens.FindOrAdd(countryId);
   if (!record) record = Engine::MakePtr<GoldenChickenState>();
   const Engine::Ptr<GoldenChickenState> state = record;
   if (std::exchange(state->IsUnlocked, true)) return;
@@ -72,7 +73,7 @@ void GoldenChickenManager::UnlockGoldenChicken(std::string_view countryId) {
 double GoldenChickenManager::ClaimReward(std::string_view countryId) {
   const auto chicken = GetGoldenChickenController(countryId);
   if (!chicken || !chicken->HasEgg()) return 0;
-  GoldenChickenState& state = *FindRecord(gameState()->GoldenChickens, countryId);
+  GoldenChickenState& state = *FindRecord(gameState()->Commerce->GoldenChickens, countryId);
   const double reward = std::exchange(state.EggReward, 0);
   state.CashGenerated = Money::Sum(state.CashGenerated, reward);
   state.FirstBonusAvailable = false;
@@ -94,7 +95,7 @@ void GoldenChickenManager::PassTime(double seconds) {
   for (const auto& setting : GameSettingsManager::Settings().GoldenChickenSettings) {
     const auto chicken = GetGoldenChickenController(setting->Key);
     if (!chicken || !chicken->IsUnlocked() || chicken->EggReward() > 0) continue;
-    GoldenChickenState& state = *FindRecord(gameState()->GoldenChickens, setting->Key);
+    GoldenChickenState& state = *FindRecord(gameState()->Commerce->GoldenChickens, setting->Key);
     // A new configuration may have made her quicker.
     state.EggCooldown =
         std::clamp(state.EggCooldown - static_cast<float>(passed), 0.0f, chicken->SecondsPerEgg());

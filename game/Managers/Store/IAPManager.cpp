@@ -19,6 +19,7 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/State/Store/PurchaseState.h"
 #include "game/Util/SafeConvert.h"
@@ -43,9 +44,9 @@ void Record(GameState& game, const PurchaseOrder& order) {
   purchase->ProductId = order.ProductId;
   purchase->ProductIds = {order.ProductId};
   purchase->PriceUSD = order.PriceUSD;
-  game.Purchases.push_back(purchase);
-  game.TotalPurchaseCount++;
-  game.TotalMoneySpent += static_cast<float>(order.PriceUSD);
+  game.Commerce->Purchases.push_back(purchase);
+  game.Commerce->TotalPurchaseCount++;
+  game.Commerce->TotalMoneySpent += static_cast<float>(order.PriceUSD);
   if (const auto& event = EventManager::CurrentLocationEventState())
     event->MoneySpentInEvent += static_cast<float>(order.PriceUSD);
 }
@@ -111,7 +112,7 @@ void IAPManager::DeliverOpenOrders() {
   // What comes without having been waited for interrupts nothing, least of all the boot.
   if (!IsBuying() && Presentation::Current().MayGivePendingReward() != Presentation::Leave::Now) return;
   for (const PurchaseOrder& order : orders) {
-    const auto& granted = gameState()->PurchaseTransactions;
+    const auto& granted = gameState()->Commerce->PurchaseTransactions;
     if (std::ranges::find(granted, order.Id) == granted.end()) {
       if (!GivePurchase(order)) PayBack(*provider, order);
     } else if (IsOnDisk()) {
@@ -141,7 +142,7 @@ bool IAPManager::GivePurchase(const PurchaseOrder& order) {
   });
   if (!isDelivered) return false;
   Record(*gameState(), order);
-  gameState()->PurchaseTransactions.push_back(order.Id);
+  gameState()->Commerce->PurchaseTransactions.push_back(order.Id);
   SaveRequests::SaveEverywhere();
   Engine::Guarded("The news of a purchase", [&] {
     GameEvents::Trigger_OnPurchase(true, order.ProductId);

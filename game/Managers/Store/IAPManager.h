@@ -8,7 +8,7 @@
 
 #include "game/Core/BaseGameManager.h"
 #include "game/Managers/Store/PurchaseProvider.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {

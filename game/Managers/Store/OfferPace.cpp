@@ -1,8 +1,9 @@
 #include "game/Managers/Store/OfferPace.h"
 
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Tovra {
 namespace {
@@ -13,7 +14,7 @@ constexpr std::int64_t SecondsOfGratitude = 180;
 }  // namespace
 
 bool OfferPace::MayOffer() {
-  return TimeManager::TimeSince(BaseComponent::gameState()->InstallTimestamp) >= FirstDays ||
+  return TimeManager::TimeSince(BaseComponent::gameState()->Account->InstallTimestamp) >= FirstDays ||
          TimeManager::TimeSince(RewardManager::TimeLastGiven()) < SecondsOfGratitude;
 }
 

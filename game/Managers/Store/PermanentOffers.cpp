@@ -8,7 +8,7 @@
 #include "game/Core/RateMarks.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/ProfitBoostManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -18,6 +18,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/Util/Strings.h"
 
@@ -48,8 +49,8 @@ bool IsOpen(const PermanentOfferSetting& offer) {
 }  // namespace
 
 bool IsOwned(const PermanentOfferSetting& offer) {
-  if (offer.RewardType == ProfitMultiplier) return Player().HasPurchasedPermanentProfitMult;
-  if (offer.RewardType == VideoMultiplier) return Player().HasPurchased4xDeal;
+  if (offer.RewardType == ProfitMultiplier) return Player().Commerce->HasPurchasedPermanentProfitMult;
+  if (offer.RewardType == VideoMultiplier) return Player().Commerce->HasPurchased4xDeal;
   return PurchaseQuery::ProductPurchaseCount(offer.InAppProductId()) >= std::max(1, offer.PurchaseLimit);
 }
 
@@ -83,10 +84,10 @@ std::string EffectOf(const PermanentOfferSetting& offer) {
 
 void Give(const PermanentOfferSetting& offer) {
   if (offer.RewardType == ProfitMultiplier) {
-    Player().HasPurchasedPermanentProfitMult = true;
+    Player().Commerce->HasPurchasedPermanentProfitMult = true;
     return RateMarks::ProfitMultipliersChanged();
   }
-  if (std::exchange(Player().HasPurchased4xDeal, true)) return;
+  if (std::exchange(Player().Commerce->HasPurchased4xDeal, true)) return;
   RateMarks::ProfitMultipliersChanged();
   GameEvents::Trigger_4xDealPurchased();
 }
@@ -110,10 +111,11 @@ double SecondsLeftOf4xDeal() {
 void Update4xDeal() {
   const auto timers = TimerManager::Instance();
   GameState& game = Player();
-  if (!timers || game.HasPurchased4xDeal) return;
-  if (!game.IsEligibleFor4xDeal) game.IsEligibleFor4xDeal = game.TotalAdsViewed >= VideosBefore4xDeal;
+  if (!timers || game.Commerce->HasPurchased4xDeal) return;
+  if (!game.Commerce->IsEligibleFor4xDeal)
+    game.Commerce->IsEligibleFor4xDeal = game.Commerce->TotalAdsViewed >= VideosBefore4xDeal;
   // A timer runs on below 0, which is the pause.
-  if (game.IsEligibleFor4xDeal && timers->GetTimeLeft(Timer4xDeal, -PauseSeconds) <= -PauseSeconds)
+  if (game.Commerce->IsEligibleFor4xDeal && timers->GetTimeLeft(Timer4xDeal, -PauseSeconds) <= -PauseSeconds)
     timers->SetTimeLeft(Timer4xDeal, OfferSeconds);
 }
 

@@ -10,7 +10,8 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Core/TrustedClock.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -18,7 +19,6 @@ namespace {
 
 const Engine::ComponentRegistration<PlayMoney> RegisteredPlayMoney;
 
-constexpr std::int64_t SecondsOfDay = 86'400;
 constexpr int Dollar = 100;
 
 int Cents(double dollars) { return static_cast<int>(std::lround(std::clamp(dollars, 0.0, 1e6) * Dollar)); }
@@ -115,8 +115,9 @@ void PlayMoney::WriteNext() {
 }
 
 std::int64_t PlayMoney::Books::DaysSince() const {
-  return CountedUntil == 0 ? 0
-                           : std::max<std::int64_t>(0, TimeManager::TimeSince(CountedUntil) / SecondsOfDay);
+  return CountedUntil == 0
+             ? 0
+             : std::max<std::int64_t>(0, TimeManager::TimeSince(CountedUntil) / TrustedClock::SecondsOfDay);
 }
 
 int PlayMoney::Books::CentsNow() const {
@@ -125,7 +126,7 @@ int PlayMoney::Books::CentsNow() const {
 
 void PlayMoney::Books::Settle() {
   const std::int64_t countedUntil =
-      CountedUntil == 0 ? TimeManager::Time() : CountedUntil + DaysSince() * SecondsOfDay;
+      CountedUntil == 0 ? TimeManager::Time() : CountedUntil + DaysSince() * TrustedClock::SecondsOfDay;
   Cents = CentsNow();
   CountedUntil = countedUntil;
 }

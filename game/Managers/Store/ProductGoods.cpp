@@ -1,10 +1,9 @@
 #include "game/Managers/Store/ProductGoods.h"
 
 #include "game/Core/Presentation.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOfferManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
@@ -12,7 +11,7 @@
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Store/Sales.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -26,9 +25,11 @@
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/Setting/Store/VIPSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/Keeper.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Strain/UnBlockSeed.h"
 #include "game/Util/Strings.h"
 
@@ -194,7 +195,7 @@ struct PremiumPass {
   }
   // It works at once, or waits in the event for a player who is elsewhere.
   static void GiveBoost(const ConsumableBoostSetting& boost, const std::string& eventId) {
-    const bool isThere = BaseNonComponent::gameState()->CurrentLocationId == eventId;
+    const bool isThere = BaseNonComponent::gameState()->Business->CurrentLocationId == eventId;
     if (isThere && ConsumableBoostManager::ActivateBoost(boost)) return;
     RewardsSource source(ERewardSourceType::IN_APP, "premium_pass", ERewardDisplayType::POPUP, eventId);
     RewardManager::GiveRewards(source.Add({boost.Key, ERewardType::Boost, 1}));

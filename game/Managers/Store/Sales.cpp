@@ -4,12 +4,13 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/SaleSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra::Sales {
 namespace {
 
 int CountBought(const std::string& saleId) {
-  const auto& bought = BaseNonComponent::gameState()->SalePurchases;
+  const auto& bought = BaseNonComponent::gameState()->Commerce->SalePurchases;
   const int* count = bought.Find(saleId);
   return count ? *count : 0;
 }
@@ -32,7 +33,7 @@ int GemsMultiplier(std::int64_t now) {
 
 void CountPurchase(std::int64_t paidAt) {
   if (const auto sale = Current(paidAt))
-    BaseNonComponent::gameState()->SalePurchases.Set(sale->SaleId, CountBought(sale->SaleId) + 1);
+    BaseNonComponent::gameState()->Commerce->SalePurchases.Set(sale->SaleId, CountBought(sale->SaleId) + 1);
 }
 
 }  // namespace Tovra::Sales

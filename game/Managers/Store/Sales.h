@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Forward.h"
 
 // Days on which a pack of gems holds more of them.

@@ -2,6 +2,7 @@
 #include "game/Core/TrustedClock.h"
 #include "game/Online/ApiResponse.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/Util/JsonHelper.h"
@@ -25,7 +26,8 @@ bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
                                                        bool isEventCashLeaderboard) {
   if (reply.ContainsKey("banned")) {
     // Whoever hears of it may ask the server again at once.
-    if (!std::exchange(gameState()->IsTournamentBanned, true)) GameEvents::Trigger_TournamentBanChanged();
+    if (!std::exchange(gameState()->Account->IsTournamentBanned, true))
+      GameEvents::Trigger_TournamentBanChanged();
     return false;
   }
   if (reply.IsUnknown()) LeaderboardId.clear();

@@ -11,7 +11,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/SideGigs/SideGigManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentReports.h"
 #include "game/Managers/Tournament/TournamentScoreManager.h"
 #include "game/Managers/Tournament/TournamentSeat.h"
@@ -22,6 +22,7 @@
 #include "game/Setting/LocationIds.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 
@@ -38,7 +39,7 @@ constexpr double SecondsBetweenChecks = 10;
 template <class Condition>
 const State& FirstOwn(Condition condition) {
   if (const auto& game = GameStateManager::State()) {
-    for (const auto& [key, tournament] : game->AllTournamentState) {
+    for (const auto& [key, tournament] : game->Challenges->AllTournamentState) {
       if (tournament && !tournament->IsLeaderboardEvent() && condition(*tournament)) return tournament;
     }
   }
@@ -47,7 +48,7 @@ const State& FirstOwn(Condition condition) {
 
 bool IsSaved(const State& tournament) {
   const auto& game = GameStateManager::State();
-  return game && FindRecord(game->AllTournamentState, tournament->Key) == tournament;
+  return game && FindRecord(game->Challenges->AllTournamentState, tournament->Key) == tournament;
 }
 
 }  // namespace
@@ -58,7 +59,7 @@ TournamentEventManager::~TournamentEventManager() = default;
 std::vector<State> TournamentEventManager::AllTournamentsWithState() {
   std::vector<State> tournaments;
   if (!GameStateManager::State()) return tournaments;
-  for (const auto& [key, tournament] : GameStateManager::State()->AllTournamentState) {
+  for (const auto& [key, tournament] : GameStateManager::State()->Challenges->AllTournamentState) {
     if (tournament) tournaments.push_back(tournament);
   }
   return tournaments;
@@ -151,7 +152,8 @@ void TournamentEventManager::CollectRewardsForTournament(const State& tournament
 
 void TournamentEventManager::RemoveTournamentState(std::string_view key) {
   // It may be a text of what is removed.
-  if (const auto& game = GameStateManager::State()) game->AllTournamentState.Erase(std::string(key));
+  if (const auto& game = GameStateManager::State())
+    game->Challenges->AllTournamentState.Erase(std::string(key));
 }
 
 void TournamentEventManager::OnBootupCompleted() {
@@ -184,7 +186,7 @@ void TournamentEventManager::Introduce() {
   const State& tournament = ActiveTournamentState();
   if (!tournament) return;
   const std::string& skin = tournament->TournamentSetting()->SkinId;
-  auto& seen = GameStateManager::State()->TournamentTypesSeen;
+  auto& seen = GameStateManager::State()->Challenges->TournamentTypesSeen;
   if (std::ranges::count(seen, skin) > 0 || Presentation::Current().IsScreenInTheWay()) return;
   if (Presentation::Current().ShowScreen("PopupTournamentJoin", tournament->Key, "autopopup"))
     seen.push_back(skin);

@@ -18,6 +18,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
 namespace Tovra {
@@ -106,7 +107,7 @@ void TournamentGoalManager::Step() {
   const Goal& setting = GameSettingsManager::FindTournamentGoal(goal.GoalId);
   if (!setting || goal.ProgressDeltaFromStart() < 1) return;
   goal.HasHitTargetValue = true;
-  goal.GameTimeWhenFinished = gameState()->TimeSpentInGame;
+  goal.GameTimeWhenFinished = gameState()->Totals->TimeSpentInGame;
   scores->SubmitScoreForGoal(goal);
   Begin(*slot, setting);
 }

@@ -8,6 +8,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
 namespace Tovra {
@@ -36,7 +37,7 @@ void TournamentEventManager::AutoJoinTournament(std::string_view tournamentId,
   const auto& game = GameStateManager::State();
   if (!setting || !setting->IsLive() || !game)
     return answer(Refused({"tournament_not_found", "Tournament not active, try again later."}));
-  const State tournament = game->FindOrCreateTournamentState(setting->Key);
+  const State tournament = game->Challenges->FindOrCreateTournamentState(setting->Key);
   if (tournament->HasJoinedTournament() && !tournament->HasLostSeat())
     return answer(Refused({"tournament_already_join", "Already joined tournament"}));
   if (_joining) return answer(Refused(Failed));

@@ -13,6 +13,8 @@
 #include "game/Online/ApiRequest.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/Util/SafeConvert.h"
 
@@ -57,7 +59,7 @@ void TournamentScoreManager::PostNext() {
     _request->AddField("goalId", score.GoalId);
     _request->AddField("goalsCleared", std::to_string(tournament->TotalGoalsCleared));
     _request->AddField("points", std::to_string(score.Score));
-    _request->AddField("avatar", gameState()->GetCurrentAvatarKey());
+    _request->AddField("avatar", gameState()->Account->GetCurrentAvatarKey());
     _request->SetCallback([this, score](const ApiResponse& reply) {
       _request.reset();
       Receive(score, reply);
@@ -80,7 +82,7 @@ void TournamentScoreManager::Receive(TournamentScoreData score, const ApiRespons
     return TryLater(std::move(score));
   }
   tournament->TotalGoalsCleared++;
-  int& total = gameState()->TotalTournamentPointsEarned;
+  int& total = gameState()->Totals->TotalTournamentPointsEarned;
   total = SafeConvert::SaturatingAdd(total, score.Score);
   parameters.insert({{"gametime_to_finish", score.TimeToComplete},
                      {"tournament_goals_cleared", tournament->TotalGoalsCleared},

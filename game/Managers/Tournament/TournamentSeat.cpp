@@ -3,12 +3,14 @@
 #include "engine/Core/NumberText.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentReports.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
 namespace Tovra::TournamentSeat {
@@ -17,7 +19,7 @@ std::unique_ptr<ApiRequest> Ask(std::string_view what, const TournamentEventStat
   auto request = std::make_unique<ApiRequest>(std::string("players/tournament/").append(what));
   request->AddField("eventId", tournament.Key);
   request->AddField("leaderboardId", tournament.LeaderboardId);
-  request->AddField("playerId", GameStateManager::State()->PlayerID());
+  request->AddField("playerId", GameStateManager::State()->Account->PlayerID());
   // Live events show everybody.
   if (tournament.IsLeaderboardEvent()) request->AddField("isFull", "1");
   return request;
@@ -28,12 +30,12 @@ std::unique_ptr<ApiRequest> Request(const TournamentEventState& tournament, std:
   GameState& game = *GameStateManager::State();
   auto request = std::make_unique<ApiRequest>("players/tournament/autoJoin");
   request->AddField("eventId", tournament.Key);
-  request->AddField("nickname", game.PlayerName);
+  request->AddField("nickname", game.Account->PlayerName);
   request->AddField("tierId", tournament.AssignedTier);
   // Whoever is banned goes on asking, as he may be pardoned. His whole game would be too much each time.
   const auto saved = [] { return Engine::Preferences::Current().GetString(LocalCopies::GameDataPrefsKey); };
-  request->AddField("state", game.IsTournamentBanned ? "" : saved());
-  request->AddField("avatar", game.GetCurrentAvatarKey());
+  request->AddField("state", game.Account->IsTournamentBanned ? "" : saved());
+  request->AddField("avatar", game.Account->GetCurrentAvatarKey());
   // The server does not know the calendar, and some events begin for each player at a time of his own.
   request->AddField("timePlayed", std::to_string(timePlayed));
   request->AddField("timeLeft", std::to_string(timeLeft));
@@ -43,7 +45,7 @@ std::unique_ptr<ApiRequest> Request(const TournamentEventState& tournament, std:
 
 bool Take(const Engine::Ptr<TournamentEventState>& tournament, const ApiResponse& reply) {
   const auto& game = GameStateManager::State();
-  if (!game || FindRecord(game->AllTournamentState, tournament->Key) != tournament) return false;
+  if (!game || FindRecord(game->Challenges->AllTournamentState, tournament->Key) != tournament) return false;
   const std::string id = reply.Get("groupId").Text;
   if (id.empty()) {
     // It may say that he is banned.
@@ -54,14 +56,14 @@ bool Take(const Engine::Ptr<TournamentEventState>& tournament, const ApiResponse
   tournament->LeaderboardId = id;
   if (isNew) {
     tournament->JoinedTimestamp = TimeManager::Time();
-    tournament->SessionCountAtStart = game->SessionCount;
+    tournament->SessionCountAtStart = game->Account->SessionCount;
     tournament->TotalGoalsCleared = 0;
     tournament->HasSeenTutorial = false;
   }
   tournament->UpdateLeaderboardFromServer(reply, tournament->IsLeaderboardEvent());
   if (isNew) TournamentReports::SendJoin(*tournament);
-  if (const std::string name = reply.Get("nickname").Text; !game->HasSetPlayerName && !name.empty())
-    game->SetPlayerName(name, true);
+  if (const std::string name = reply.Get("nickname").Text; !game->Account->HasSetPlayerName && !name.empty())
+    game->Account->SetPlayerName(name, true);
   return true;
 }
 

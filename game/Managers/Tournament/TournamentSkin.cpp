@@ -1,10 +1,10 @@
 #include "game/Managers/Tournament/TournamentSkin.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/Language.h"
+#include "game/Skins/AssetManager.h"
 
 namespace Tovra {
 namespace {

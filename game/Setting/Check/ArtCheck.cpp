@@ -1,8 +1,5 @@
 #include "game/Setting/Check/ArtCheck.h"
 
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Managers/Skins/Outfit.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/Event/EventManagerVisualSetting.h"
 #include "game/Setting/Event/EventStrainVisualSetting.h"
@@ -19,6 +16,9 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
+#include "game/Skins/Outfit.h"
 
 namespace Tovra::Check {
 namespace {

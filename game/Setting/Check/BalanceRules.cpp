@@ -1,5 +1,3 @@
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/Skins/Outfit.h"
 #include "game/Setting/Check/ArtCheck.h"
 #include "game/Setting/Check/Balance.h"
 #include "game/Setting/Event/EventAssignedStrain.h"
@@ -10,6 +8,8 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/Outfit.h"
 
 namespace Tovra::Check {
 namespace {

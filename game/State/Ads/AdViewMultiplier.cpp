@@ -4,6 +4,7 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
 
@@ -13,7 +14,7 @@ float DefaultSettings::AdViewMultiplierBoost() const {
 
 float DefaultSettings::AdViewMultiplierBoost(bool isAtEvent) const {
   if (!PlayedGame::State()) return _adViewMultiplierBoost;
-  if (PlayedGame::State()->HasPurchased4xDeal) return _adViewMultiplierBoost * (isAtEvent ? 1 : 2);
+  if (PlayedGame::State()->Commerce->HasPurchased4xDeal) return _adViewMultiplierBoost * (isAtEvent ? 1 : 2);
   const bool isNewPlayer = IsAdViewNewPlayerActive && TestGroupManager::IsInGroup("4x_new_player_ad_bonus") &&
                            Countdowns::GetTimeLeft("adboost_24") > 0;
   return _adViewMultiplierBoost + (isNewPlayer ? AdViewNewPlayerBonus : 0);

@@ -9,11 +9,12 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra::ActiveSkills {
 namespace {
 
-// The tree is the index of a document or balance file, and the owner the game or an event.
+// The tree is the index of a document or balance file, and the owner the business or an event.
 template <class Tree, class Owner>
 std::optional<float> ValueIn(const Tree& tree, const Owner& owner, std::string_view type,
                              std::string_view target) {
@@ -29,13 +30,13 @@ std::optional<float> ValueIn(const Tree& tree, const Owner& owner, std::string_v
 
 std::optional<float> Value(std::string_view skillType, std::string_view skillTarget) {
   return EventQueries::IsCurrentLocationEvent()
-             ? EventValue(PlayedGame::State()->CurrentLocationId, skillType, skillTarget)
+             ? EventValue(PlayedGame::State()->Business->CurrentLocationId, skillType, skillTarget)
              : MainValue(skillType, skillTarget);
 }
 
 std::optional<float> MainValue(std::string_view skillType, std::string_view skillTarget) {
   const auto& game = PlayedGame::State();
-  return game ? ValueIn(Sources::Main(), *game, skillType, skillTarget) : std::nullopt;
+  return game ? ValueIn(Sources::Main(), *game->Business, skillType, skillTarget) : std::nullopt;
 }
 
 std::optional<float> EventValue(std::string_view eventId, std::string_view skillType,
@@ -54,7 +55,7 @@ std::optional<float> Reader::MainValue() const {
   const auto& game = PlayedGame::State();
   const auto& node =
       _node.Get([this]() -> auto& { return Sources::Main().SkillsByType.Find(_type, _target); });
-  const auto* skill = game && node ? game->AllSkills.Find(node->Key, _position) : nullptr;
+  const auto* skill = game && node ? game->Business->AllSkills.Find(node->Key, _position) : nullptr;
   const int level = skill && *skill ? (*skill)->Level : 0;
   if (level < 1) return {};
   const auto& row = _level.Get(

@@ -14,13 +14,15 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
 
 // Where the saved game keeps the tree's points. An event has some even if it has no tree to spend them on.
 std::string_view PlaceOfPoints() {
-  return CurrentSkillTree::IsOfEvent() ? std::string_view(PlayedGame::State()->CurrentLocationId)
+  return CurrentSkillTree::IsOfEvent() ? std::string_view(PlayedGame::State()->Business->CurrentLocationId)
                                        : FirstLocationId;
 }
 
@@ -36,7 +38,7 @@ RecordSpan<SkillTreeSetting> CurrentSkillTree::Skills() {
 const Engine::Ptr<SkillState>& CurrentSkillTree::FindSkillState(std::string_view key) {
   const auto& game = PlayedGame::State();
   if (!game || key.empty()) return NoRecord<SkillState>;
-  if (!IsOfEvent()) return FindRecord(game->AllSkills, key);
+  if (!IsOfEvent()) return FindRecord(game->Business->AllSkills, key);
   const auto& event = EventQueries::ActivePlayerEvent();
   return event ? FindRecord(event->AllSkills, key) : NoRecord<SkillState>;
 }
@@ -48,7 +50,7 @@ int CurrentSkillTree::Points() {
 
 int CurrentSkillTree::PointsSpent() {
   const auto& game = PlayedGame::State();
-  if (!game || !IsOfEvent()) return game ? game->TotalSkillPointsSpent : 0;
+  if (!game || !IsOfEvent()) return game ? game->Totals->TotalSkillPointsSpent : 0;
   const auto& event = EventQueries::CurrentLocationEventState();
   return event ? event->TotalSkillPointsSpent : 0;
 }

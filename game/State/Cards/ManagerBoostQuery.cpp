@@ -14,6 +14,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra::ManagerBoostQuery {
@@ -220,7 +221,7 @@ int CountActiveManagers(const GrowLocationState& location) {
 int TotalManagersActiveCount() {
   int count = 0;
   if (!PlayedGame::State()) return count;
-  for (const auto& [id, location] : PlayedGame::State()->AllGrowLocationsState) {
+  for (const auto& [id, location] : PlayedGame::State()->Business->AllGrowLocationsState) {
     if (location) count += CountActiveManagers(*location);
   }
   return count;

@@ -15,6 +15,7 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Countdowns.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -60,9 +61,9 @@ ManagerRoles ManagerLocationState::Role() const {
 const Engine::Ptr<ManagerState>& ManagerLocationState::managerState() const {
   GameState* game = gameState().Get();
   if (!game) return NoRecord<ManagerState>;
-  const auto* card = GameSettingsManager::IsEventId(game->CurrentLocationId)
+  const auto* card = GameSettingsManager::IsEventId(game->Business->CurrentLocationId)
                          ? nullptr
-                         : game->AllManagers.Find(ManagerKey, _cardPosition);
+                         : game->Business->AllManagers.Find(ManagerKey, _cardPosition);
   return card && *card ? *card : game->FindOrCreateManagerState(ManagerKey, {});
 }
 
@@ -98,7 +99,8 @@ const std::string& ManagerLocationState::CooldownTimerId() const {
 
 double ManagerLocationState::ActiveTimeLeft() const {
   const double* left =
-      gameState() ? gameState()->CountdownTimers.Find(ActiveTimerId(), _activeTimerPosition) : nullptr;
+      gameState() ? gameState()->Business->CountdownTimers.Find(ActiveTimerId(), _activeTimerPosition)
+                  : nullptr;
   return left ? std::max(0.0, *left) : 0;
 }
 double ManagerLocationState::CooldownTimeLeft() const {

@@ -11,6 +11,7 @@
 #include "game/State/Countdowns.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -75,7 +76,7 @@ void ManagerReuseLogic::UpdateReuseSteps() const {
   }
   const std::string id = GetCombinationManagerIdForReuseLogic();
   Countdowns::SetTimeLeft(id, _manager.Cooldown());
-  Game()->ManagerReUseSteps.push_back(
+  Game()->Business->ManagerReUseSteps.push_back(
       Engine::MakePtr<ManagerReuseState>(ManagerReuseState{.IdCombination = id}));
 }
 
@@ -87,7 +88,7 @@ void ManagerReuseLogic::TakeBackReuseStep() const {
 void ManagerReuseLogic::ResetReuseLogic() const {
   if (!Game()) return;
   const std::string id = GetCombinationManagerIdForReuseLogic();
-  std::erase_if(Game()->ManagerReUseSteps,
+  std::erase_if(Game()->Business->ManagerReUseSteps,
                 [&](const auto& step) { return step && step->IdCombination == id; });
   Countdowns::RemoveTimer(id);
 }
@@ -95,7 +96,7 @@ void ManagerReuseLogic::ResetReuseLogic() const {
 ManagerReuseState* ManagerReuseLogic::FindStep() const {
   if (!Game()) return nullptr;
   const std::string id = GetCombinationManagerIdForReuseLogic();
-  return FirstRecord(Game()->ManagerReUseSteps,
+  return FirstRecord(Game()->Business->ManagerReUseSteps,
                      [&](const ManagerReuseState& step) { return step.IdCombination == id; })
       .Get();
 }

@@ -16,6 +16,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -153,9 +154,10 @@ bool ManagerState::LevelUp() {
 void ManagerState::RecordAward(int cardCount, std::string_view source, bool didUnlock,
                                EventState* event) const {
   GameState& game = *gameState();
-  AddToTotalOfRarity(cardCount,
-                     {&game.TotalCommonManagerCardsCollected, &game.TotalRareManagerCardsCollected,
-                      &game.TotalEpicManagerCardsCollected, &game.TotalLegendaryManagerCardsCollected});
+  AddToTotalOfRarity(
+      cardCount,
+      {&game.Totals->TotalCommonManagerCardsCollected, &game.Totals->TotalRareManagerCardsCollected,
+       &game.Totals->TotalEpicManagerCardsCollected, &game.Totals->TotalLegendaryManagerCardsCollected});
   if (event) {
     AddToTotalOfRarity(
         cardCount,

@@ -12,6 +12,7 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -95,8 +96,9 @@ bool StrainState::LevelUp() {
 
 void StrainState::RecordAward(int cardCount, std::string_view source, bool, EventState* event) const {
   GameState& game = *gameState();
-  AddToTotalOfRarity(cardCount, {&game.TotalCommonCardsCollected, &game.TotalRareCardsCollected,
-                                 &game.TotalEpicCardsCollected, &game.TotalLegendaryCardsCollected});
+  AddToTotalOfRarity(cardCount,
+                     {&game.Totals->TotalCommonCardsCollected, &game.Totals->TotalRareCardsCollected,
+                      &game.Totals->TotalEpicCardsCollected, &game.Totals->TotalLegendaryCardsCollected});
   if (event) {
     AddToTotalOfRarity(cardCount,
                        {&event->EventTotalCommonCardsCollected, &event->EventTotalRareCardsCollected,

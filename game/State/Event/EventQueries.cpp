@@ -17,6 +17,9 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
 namespace Tovra {
@@ -27,7 +30,7 @@ template <class Condition>
 const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
   const Engine::Ptr<EventState>* dropped = nullptr;
   if (const auto& state = PlayedGame::State()) {
-    for (const auto& [key, event] : state->AllEventState) {
+    for (const auto& [key, event] : state->Challenges->AllEventState) {
       if (!event || !condition(*event)) continue;
       if (event->eventSetting()) return event;
       if (!dropped) dropped = &event;
@@ -39,18 +42,18 @@ const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
 // Also who is not offered it, or has let its days pass: nobody may wait for it for ever.
 bool IsThroughWithStarterEvent() {
   const auto& state = PlayedGame::State();
-  if (!state || state->HasCompletedStarterEvent) return state != nullptr;
+  if (!state || state->Challenges->HasCompletedStarterEvent) return state != nullptr;
   if (!EventQueries::IsPlayerEligibleForStarterEvent()) return true;
   const std::string& key = GameSettingsManager::Defaults().StarterEventId;
   const auto& record = EventQueries::FindEventState(key);
-  return state->StarterEventStartTime > 0 && !(record && record->HasJoinedEvent()) &&
+  return state->Challenges->StarterEventStartTime > 0 && !(record && record->HasJoinedEvent()) &&
          EventQueries::FindEventSetting(key)->HasEventEnded();
 }
 
 }  // namespace
 
 bool EventQueries::IsCurrentLocationEvent() {
-  return PlayedGame::State() && IsEventId(PlayedGame::State()->CurrentLocationId);
+  return PlayedGame::State() && IsEventId(PlayedGame::State()->Business->CurrentLocationId);
 }
 
 const Engine::Ptr<EventSetting>& EventQueries::CurrentLocationEventSetting() {
@@ -59,7 +62,8 @@ const Engine::Ptr<EventSetting>& EventQueries::CurrentLocationEventSetting() {
 
 const Engine::Ptr<EventState>& EventQueries::CurrentLocationEventState() {
   if (!IsCurrentLocationEvent()) return NoRecord<EventState>;
-  return PlayedGame::State()->FindOrCreateEventState(PlayedGame::State()->CurrentLocationId);
+  return PlayedGame::State()->Challenges->FindOrCreateEventState(
+      PlayedGame::State()->Business->CurrentLocationId);
 }
 
 const Engine::Ptr<EventSetting>& EventQueries::FindEventSetting(std::string_view key) {
@@ -67,7 +71,7 @@ const Engine::Ptr<EventSetting>& EventQueries::FindEventSetting(std::string_view
 }
 
 const Engine::Ptr<EventState>& EventQueries::FindEventState(std::string_view key) {
-  return PlayedGame::State() ? PlayedGame::State()->FindEventState(key) : NoRecord<EventState>;
+  return PlayedGame::State() ? PlayedGame::State()->Challenges->FindEventState(key) : NoRecord<EventState>;
 }
 
 const Engine::Ptr<EventState>& EventQueries::ActivePlayerEvent() {
@@ -109,7 +113,7 @@ const Engine::Ptr<EventSetting>& EventQueries::NextAvailableEvent() {
 std::vector<Engine::Ptr<EventState>> EventQueries::AllEventsWithState() {
   std::vector<Engine::Ptr<EventState>> events;
   if (!PlayedGame::State()) return events;
-  for (const auto& [key, event] : PlayedGame::State()->AllEventState) {
+  for (const auto& [key, event] : PlayedGame::State()->Challenges->AllEventState) {
     if (event) events.push_back(event);
   }
   return events;
@@ -120,7 +124,7 @@ std::vector<Engine::Ptr<EventSetting>> EventQueries::LifetimeEvents() {
   if (!PlayedGame::State()) return events;
   std::ranges::copy_if(EventLookups::Events(), std::back_inserter(events),
                        [now = TrustedClock::Time()](const auto& event) {
-                         return PlayedGame::State()->InstallTimestamp <= event->StartTimestamp() &&
+                         return PlayedGame::State()->Account->InstallTimestamp <= event->StartTimestamp() &&
                                 event->StartTimestamp() < now;
                        });
   return events;
@@ -133,8 +137,8 @@ std::string EventQueries::LeaderboardIdOf(const EventSetting& event) {
 Engine::Ptr<TournamentEventState> EventQueries::ActiveEventLeaderboardState() {
   const auto& event = ActivePlayerEvent();
   if (!event || !event->eventSetting()) return {};
-  const auto& board =
-      FindRecord(PlayedGame::State()->AllTournamentState, LeaderboardIdOf(*event->eventSetting()));
+  const auto& board = FindRecord(PlayedGame::State()->Challenges->AllTournamentState,
+                                 LeaderboardIdOf(*event->eventSetting()));
   return board && board->HasJoinedTournament() && !board->HasCollectedRewards ? board : nullptr;
 }
 

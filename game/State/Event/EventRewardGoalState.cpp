@@ -10,6 +10,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 
@@ -20,7 +21,7 @@ Engine::Ptr<EventRewardGoalState> EventRewardGoalState::CreateForSetting(const E
   goal->LocationId = event.Key;
   goal->TargetValue = reward.GoalTarget;
   goal->ValueAtStart = event.countryState()->LifeTimeEarning;
-  goal->GameTimeWhenStarted = gameState()->TimeSpentInGame;
+  goal->GameTimeWhenStarted = gameState()->Totals->TimeSpentInGame;
   return goal;
 }
 

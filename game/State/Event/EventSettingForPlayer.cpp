@@ -10,6 +10,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -17,7 +19,7 @@ namespace {
 
 const GrowLocationState* FindPlace(std::string_view locationId) {
   const auto& state = PlayedGame::State();
-  const auto* location = state ? state->AllGrowLocationsState.Find(locationId) : nullptr;
+  const auto* location = state ? state->Business->AllGrowLocationsState.Find(locationId) : nullptr;
   return location ? location->Get() : nullptr;
 }
 
@@ -29,7 +31,8 @@ int PlantedTables(const GrowLocationState& location) {
 }  // namespace
 
 std::int64_t EventSetting::StartTimestamp() const {
-  return gameState() && IsStarterEvent() ? gameState()->StarterEventStartTime : _startTimestampFromConfig;
+  return gameState() && IsStarterEvent() ? gameState()->Challenges->StarterEventStartTime
+                                         : _startTimestampFromConfig;
 }
 
 bool EventSetting::MeetsJoinRequirementsAt(std::string_view locationId) const {

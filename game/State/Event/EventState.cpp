@@ -32,6 +32,7 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/Util/SafeConvert.h"
@@ -72,7 +73,9 @@ bool EventState::IsCardEvent() const { return eventSetting() && eventSetting()->
 
 bool EventState::IsTournamentEvent() const { return eventSetting() && eventSetting()->IsTournamentEvent(); }
 
-int EventState::EventSessionNumber() const { return gameState()->SessionCount - SessionCountAtStart + 1; }
+int EventState::EventSessionNumber() const {
+  return gameState()->Account->SessionCount - SessionCountAtStart + 1;
+}
 
 bool EventState::HasCompletedTutorials() const {
   return HasSeenTutorial && (HasSeenSkillTutorial || !EventQueries::KindAt(Key).HasOwnSkillTree);

@@ -22,6 +22,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -61,7 +62,8 @@ bool GrowLocationState::IsAutomated() const {
 }
 
 bool GrowLocationState::IsPlayed() const {
-  return LocationId == gameState()->CurrentLocationId && !Presentation::Current().IsCountryMapShowing();
+  return LocationId == gameState()->Business->CurrentLocationId &&
+         !Presentation::Current().IsCountryMapShowing();
 }
 
 void GrowLocationState::AddCash(double amount) {

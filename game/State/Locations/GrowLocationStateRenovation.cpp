@@ -12,6 +12,8 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -78,7 +80,7 @@ const Engine::Ptr<LocationPrestigeSetting>& GrowLocationState::PrestigeAfter(int
 }
 
 void GrowLocationState::CountRenovation() {
-  for (int* count : {&PrestigeCount, &gameState()->TotalRenovationCount})
+  for (int* count : {&PrestigeCount, &gameState()->Totals->TotalRenovationCount})
     *count = SafeConvert::SaturatingAdd(*count, 1);
   RateMarks::LocationChanged(LocationId);
 }
@@ -90,7 +92,7 @@ void GrowLocationState::ClearFloor() {
   ProcessingRoom->LoadDefaults();
   Dispensary->LoadDefaults();
   Countdowns::RemoveTimer(ExpansionTimerKey());
-  if (LocationId == gameState()->CurrentLocationId) Presentation::Current().ResetCamera();
+  if (LocationId == gameState()->Business->CurrentLocationId) Presentation::Current().ResetCamera();
 }
 
 void GrowLocationState::ReportRenovation(std::string_view eventName) const {

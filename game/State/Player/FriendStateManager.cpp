@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Tovra {
 namespace {
@@ -14,7 +15,7 @@ const Engine::ComponentRegistration<FriendStateManager> RegisteredFriendStateMan
 }  // namespace
 
 int FriendStateManager::FriendCount() {
-  return gameState() ? static_cast<int>(gameState()->Friends.size()) : 0;
+  return gameState() ? static_cast<int>(gameState()->Account->Friends.size()) : 0;
 }
 
 float FriendStateManager::FriendBonus() {

@@ -5,6 +5,7 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupData.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Tovra {
 namespace {
@@ -15,7 +16,7 @@ const Engine::ComponentRegistration<TestGroupManager> RegisteredTestGroupManager
 
 bool TestGroupManager::IsInGroup(std::string_view testId) {
   if (!PlayedGame::State()) return false;
-  const auto& group = FirstRecord(PlayedGame::State()->TestGroupDatas,
+  const auto& group = FirstRecord(PlayedGame::State()->Account->TestGroupDatas,
                                   [testId](const TestGroupData& data) { return data.TestId == testId; });
   return group && group->IsAssigned;
 }

@@ -5,6 +5,7 @@
 #include "game/Core/Service.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 
 namespace Tovra::TutorialGates {
 
@@ -15,17 +16,17 @@ bool IsAnyTutorialActive() {
 
 bool HasCompletedTutorial() {
   const auto& state = BaseComponent::gameState();
-  return !FirstLesson::IsGiven() || (state && state->HasCompletedTutorial);
+  return !FirstLesson::IsGiven() || (state && state->Guidance->HasCompletedTutorial);
 }
 
 bool HasCompletedManagerTutorial() {
   const auto& state = BaseComponent::gameState();
-  return HasCompleted(state && state->HasCompletedManagerTutorial);
+  return HasCompleted(state && state->Guidance->HasCompletedManagerTutorial);
 }
 
 bool HasReachedStep(LessonStep step) {
   const auto& state = BaseComponent::gameState();
-  return HasCompletedTutorial() || (state && state->TutorialStepNumber >= static_cast<int>(step));
+  return HasCompletedTutorial() || (state && state->Guidance->TutorialStepNumber >= static_cast<int>(step));
 }
 
 bool HasComeTo(bool& savedMark, std::string_view trigger) {

@@ -6,6 +6,7 @@
 #include "game/Setting/Features/PowerStationSettingsService.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -16,7 +17,7 @@ namespace {
 
 const PowerStationState* FindStationRecord(std::string_view stationId) {
   const auto& state = PlayedGame::State();
-  return state ? FindRecord(state->PowerStations, stationId).Get() : nullptr;
+  return state ? FindRecord(state->Business->PowerStations, stationId).Get() : nullptr;
 }
 
 // Each level that a generator has gained is one cube, also when the configuration sells no more of its kind.

@@ -9,6 +9,8 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 
 namespace Tovra {
 namespace {
@@ -40,7 +42,8 @@ bool IsRunningAmong(const Boosts& boosts, std::string_view key) {
 
 double ConsumableBoostQueries::ActiveProfitMultiplier(std::string_view locationId) {
   if (!PlayedGame::State() || EventQueries::IsEventId(locationId)) return 1;
-  return MultiplierOf(PlayedGame::State()->ActiveConsumableBoosts, ConsumableBoostType::ProfitMultiplier);
+  return MultiplierOf(PlayedGame::State()->Business->ActiveConsumableBoosts,
+                      ConsumableBoostType::ProfitMultiplier);
 }
 
 double ConsumableBoostQueries::ActiveGrowthMultiplier(std::string_view locationId) {
@@ -51,7 +54,7 @@ double ConsumableBoostQueries::ActiveGrowthMultiplier(std::string_view locationI
 
 Boosts ConsumableBoostQueries::ActiveBoosts(std::string_view locationId, ConsumableBoostType type) {
   const auto& event = EventQueries::FindEventState(locationId);
-  Boosts boosts = event ? event->ActiveBoosts : PlayedGame::State()->ActiveConsumableBoosts;
+  Boosts boosts = event ? event->ActiveBoosts : PlayedGame::State()->Business->ActiveConsumableBoosts;
   std::erase_if(boosts, [&](const auto& boost) { return !FindRunning(boost, type); });
   std::ranges::stable_sort(boosts, {}, [](const auto& boost) {
     const ConsumableBoostSetting& setting = *boost->Setting();
@@ -61,8 +64,8 @@ Boosts ConsumableBoostQueries::ActiveBoosts(std::string_view locationId, Consuma
 }
 
 bool ConsumableBoostQueries::IsBoostActive(std::string_view key) {
-  return IsRunningAmong(PlayedGame::State()->ActiveConsumableBoosts, key) ||
-         std::ranges::any_of(PlayedGame::State()->AllEventState, [&](const auto& entry) {
+  return IsRunningAmong(PlayedGame::State()->Business->ActiveConsumableBoosts, key) ||
+         std::ranges::any_of(PlayedGame::State()->Challenges->AllEventState, [&](const auto& entry) {
            const auto& event = entry.second;
            return event && event->HasJoinedEvent() && !event->HasEventEnded() &&
                   IsRunningAmong(event->ActiveBoosts, key);

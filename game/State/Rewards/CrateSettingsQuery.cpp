@@ -13,6 +13,8 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra::CrateSettingsQuery {
 namespace {
@@ -62,8 +64,9 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead) {
   const auto isOneTime = RowAt(schedule, 0, IsOneTimeOfGroup) ? IsOneTimeOfGroup : IsOneTimeForAll;
   const auto lastWelcome = RowAt(schedule, INT64_MAX, isOneTime);
   const bool isWelcome =
-      lastWelcome && std::int64_t{state->TotalFreeChestsCollected} + 1 < lastWelcome->Index;
-  return RowAt(schedule, std::int64_t{ahead} + state->FreeChestIndex(), isWelcome ? isOneTime : IsRegular);
+      lastWelcome && std::int64_t{state->Totals->TotalFreeChestsCollected} + 1 < lastWelcome->Index;
+  return RowAt(schedule, std::int64_t{ahead} + state->Business->FreeChestIndex(),
+               isWelcome ? isOneTime : IsRegular);
 }
 
 Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {

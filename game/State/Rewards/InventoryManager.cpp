@@ -8,6 +8,7 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -18,14 +19,14 @@ const Engine::ComponentRegistration<InventoryManager> RegisteredInventoryManager
 // Null without a game, and for an event of which it has no record.
 Engine::OrderedMap<std::string, int>* InventoryAt(std::string_view locationId) {
   const auto& state = BaseComponent::gameState();
-  if (!EventQueries::IsEventId(locationId)) return state ? &state->InventoryState : nullptr;
+  if (!EventQueries::IsEventId(locationId)) return state ? &state->Business->InventoryState : nullptr;
   const auto& event = EventQueries::FindEventState(locationId);
   return event ? &event->Inventory() : nullptr;
 }
 
 std::string_view Here() {
   const auto& state = BaseComponent::gameState();
-  return state ? state->CurrentLocationId : std::string_view();
+  return state ? state->Business->CurrentLocationId : std::string_view();
 }
 
 }  // namespace

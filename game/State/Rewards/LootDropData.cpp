@@ -11,12 +11,15 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootQueries.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 
 LootDropData::LootDropData(std::string_view lootSource, std::string_view locationId)
-    : LocationIdContext(locationId.empty() && gameState() ? gameState()->CurrentLocationId : locationId),
+    : LocationIdContext(locationId.empty() && gameState() ? gameState()->Business->CurrentLocationId
+                                                          : locationId),
       LootSource(lootSource) {}
 
 const Engine::Ptr<LootTableEntrySetting>& LootDropData::LootEntry() const {
@@ -55,7 +58,7 @@ void LootDropData::Assign(Engine::Ptr<LootTableEntrySetting> entry, std::string_
                           bool rollValue) {
   GameState& game = *gameState();
   SetLootEntry(std::move(entry));
-  LocationIdContext = locationId.empty() ? game.CurrentLocationId : locationId;
+  LocationIdContext = locationId.empty() ? game.Business->CurrentLocationId : locationId;
   if (rollValue || !(DroppedValue > 0)) {
     DroppedValue = 0;
     AssignDroppedValue();
@@ -63,8 +66,8 @@ void LootDropData::Assign(Engine::Ptr<LootTableEntrySetting> entry, std::string_
 
   NoteWhatIsNew();
   if (!_entry->IsAvatar()) return;
-  game.CreateAvatarState(_entry->ItemValue);
-  const auto& avatar = game.FindAvatarState(_entry->ItemValue);
+  game.Account->CreateAvatarState(_entry->ItemValue);
+  const auto& avatar = game.Account->FindAvatarState(_entry->ItemValue);
   DidUnlockAvatar = avatar && !avatar->HasSeen;
 }
 

@@ -15,6 +15,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/LootPool.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -24,7 +25,7 @@ GameState& Player() { return *PlayedGame::State(); }
 bool MayReceive(const LootTableEntrySetting& entry, const StrainSetting& strain,
                 std::string_view locationId) {
   if (!strain.IsEventStrain()) {
-    const auto* home = Player().AllGrowLocationsState.Find(strain.LocationId, entry.HomePosition);
+    const auto* home = Player().Business->AllGrowLocationsState.Find(strain.LocationId, entry.HomePosition);
     // The first location is open before the player has been there.
     return home && *home ? (*home)->IsUnlocked : strain.LocationId == FirstLocationId;
   }

@@ -6,6 +6,9 @@
 #include "game/Setting/Lookups/Sources.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -21,11 +24,11 @@ bool Deduct(int& balance, int amount) {
 
 }  // namespace
 
-int GameState::Gems() const { return SafeConvert::SaturatingAdd(mFreeGems, mPaidGems); }
+int GameState::Gems() const { return SafeConvert::SaturatingAdd(Business->mFreeGems, Business->mPaidGems); }
 
 void GameState::AddGems(int gems, bool arePaid, std::string_view source) {
-  Add(arePaid ? mPaidGems : mFreeGems, gems);
-  if (arePaid) Add(TotalGemsPurchased, gems);
+  Add(arePaid ? Business->mPaidGems : Business->mFreeGems, gems);
+  if (arePaid) Add(Totals->TotalGemsPurchased, gems);
   GameEvents::Trigger_GemsAdded(gems);
   Analytics::GemsEarned(gems, source);
 }
@@ -37,68 +40,71 @@ bool GameState::DeductGems(int gems, std::string_view spentOn, std::string_view 
     return false;
   }
   if (Gems() < gems) return false;
-  if (!Deduct(mFreeGems, gems)) {
-    Add(mPaidGems, mFreeGems - gems);
-    mFreeGems = 0;
+  if (!Deduct(Business->mFreeGems, gems)) {
+    Add(Business->mPaidGems, Business->mFreeGems - gems);
+    Business->mFreeGems = 0;
   }
-  Add(TotalGemsSpent, gems);
-  if (const auto& event = FindEventState(CurrentLocationId)) Add(event->GemsSpentInEvent, gems);
+  Add(Totals->TotalGemsSpent, gems);
+  if (const auto& event = Challenges->FindEventState(Business->CurrentLocationId))
+    Add(event->GemsSpentInEvent, gems);
   Analytics::GemsSpent(gems, spentOn, spendCategory);
   return true;
 }
 
 void GameState::AddGoalPoints(int points, std::string_view source) {
-  for (int* balance : {&TotalGoalPointsCollected, &DailyGoalPointBalance, &WeeklyGoalPointBalance})
+  for (int* balance : {&Totals->TotalGoalPointsCollected, &Challenges->DailyGoalPointBalance,
+                       &Challenges->WeeklyGoalPointBalance})
     Add(*balance, points);
-  Analytics::Send("goal_points_earned", {{"goal_point_balance", std::int64_t{DailyGoalPointBalance}},
-                                         {"goal_points_added", std::int64_t{points}},
-                                         {"source", std::string(source)}});
+  Analytics::Send("goal_points_earned",
+                  {{"goal_point_balance", std::int64_t{Challenges->DailyGoalPointBalance}},
+                   {"goal_points_added", std::int64_t{points}},
+                   {"source", std::string(source)}});
   GameEvents::Trigger_OnGoalPointsEarned(points, std::string(source));
 }
 
 int GameState::GetTokinsAtLocation(std::string_view locationId) const {
   const EventState* event = CardEventAt(locationId);
-  return event ? event->EventTokins : mTokins;
+  return event ? event->EventTokins : Business->mTokins;
 }
 
 void GameState::SetTokinsAtLocation(int value, std::string_view locationId) {
   EventState* event = CardEventAt(locationId);
-  (event ? event->EventTokins : mTokins) = std::max(0, value);
+  (event ? event->EventTokins : Business->mTokins) = std::max(0, value);
 }
 
 void GameState::AddTokinsAtLocation(int amount, std::string_view locationId, std::string_view source) {
   EventState* event = CardEventAt(locationId);
-  Add(event ? event->EventTokins : mTokins, amount);
-  Add(event ? event->TokinsEarned : TotalTokinsEarned, amount);
+  Add(event ? event->EventTokins : Business->mTokins, amount);
+  Add(event ? event->TokinsEarned : Totals->TotalTokinsEarned, amount);
   Analytics::TokinsEarned(amount, source);
 }
 
 bool GameState::DeductTokinsAtLocation(int amount, std::string_view locationId, std::string_view spentOn) {
   EventState* event = CardEventAt(locationId);
-  if (!Deduct(event ? event->EventTokins : mTokins, amount)) return false;
+  if (!Deduct(event ? event->EventTokins : Business->mTokins, amount)) return false;
   // The main game's tokins count as spent where the player stands.
   if (!event) event = CardEventAt({});
-  Add(event ? event->TotalEventTokinsSpent : mTotalTokinsSpent, amount);
+  Add(event ? event->TotalEventTokinsSpent : Totals->mTotalTokinsSpent, amount);
   Analytics::TokinsSpent(amount, spentOn);
   return true;
 }
 
 int GameState::TotalTokinsSpent() const {
   const EventState* event = CardEventAt({});
-  return event ? event->TotalEventTokinsSpent : mTotalTokinsSpent;
+  return event ? event->TotalEventTokinsSpent : Totals->mTotalTokinsSpent;
 }
 
 int GameState::GetSkillPointsAtLocation(std::string_view locationId) const {
-  if (!Sources::EventAt(OrCurrent(locationId))) return SkillPoints;
-  const auto& event = FindEventState(OrCurrent(locationId));
+  if (!Sources::EventAt(OrCurrent(locationId))) return Business->SkillPoints;
+  const auto& event = Challenges->FindEventState(OrCurrent(locationId));
   return event ? event->SkillPoints : 0;
 }
 
 void GameState::AddSkillPointsAtLocation(int amount, std::string_view locationId, std::string_view source) {
   if (!Sources::EventAt(OrCurrent(locationId))) {
-    Add(SkillPoints, amount);
+    Add(Business->SkillPoints, amount);
     Analytics::SkillPointsEarned(amount, source);
-  } else if (const auto& event = FindEventState(OrCurrent(locationId))) {
+  } else if (const auto& event = Challenges->FindEventState(OrCurrent(locationId))) {
     event->AddSkillPoints(amount, source);
   }
 }
@@ -106,16 +112,16 @@ void GameState::AddSkillPointsAtLocation(int amount, std::string_view locationId
 bool GameState::DeductSkillPointsAtLocation(int amount, std::string_view locationId,
                                             std::string_view spentOn) {
   if (Sources::EventAt(OrCurrent(locationId))) {
-    const auto& event = FindEventState(OrCurrent(locationId));
+    const auto& event = Challenges->FindEventState(OrCurrent(locationId));
     return event && event->DeductSkillPoints(amount, spentOn);
   }
-  if (!Deduct(SkillPoints, amount)) return false;
-  Add(TotalSkillPointsSpent, amount);
+  if (!Deduct(Business->SkillPoints, amount)) return false;
+  Add(Totals->TotalSkillPointsSpent, amount);
   return true;
 }
 
 EventState* GameState::CardEventAt(std::string_view locationId) const {
-  const auto& event = FindEventState(OrCurrent(locationId));
+  const auto& event = Challenges->FindEventState(OrCurrent(locationId));
   return event && event->IsCardEvent() ? event.Get() : nullptr;
 }
 

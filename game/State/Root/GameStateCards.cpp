@@ -7,6 +7,8 @@
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 
 namespace Tovra {
 namespace {
@@ -22,8 +24,9 @@ bool IsMissing(std::string_view key, std::string_view kind, std::string_view ope
 
 Engine::Ptr<StrainState> GameState::FindStrainState(std::string_view key, std::string_view locationId) const {
   if (IsMissing(key, "StrainKey", "FindStrainState")) return {};
-  if (const auto& event = FindEventState(OrCurrent(locationId))) return event->FindStrainState(key);
-  return FindRecord(AllStrains, key);
+  if (const auto& event = Challenges->FindEventState(OrCurrent(locationId)))
+    return event->FindStrainState(key);
+  return FindRecord(Business->AllStrains, key);
 }
 
 Engine::Ptr<StrainState> GameState::FindOrCreateStrainState(std::string_view key,
@@ -31,25 +34,25 @@ Engine::Ptr<StrainState> GameState::FindOrCreateStrainState(std::string_view key
   if (IsMissing(key, "StrainKey ", "FindOrCreateStrainState")) return {};
   locationId = OrCurrent(locationId);
   if (EventQueries::IsEventId(locationId)) {
-    const auto& event = FindEventState(locationId);
+    const auto& event = Challenges->FindEventState(locationId);
     return event ? event->FindOrCreateStrainState(key) : nullptr;
   }
-  if (const auto& strain = FindRecord(AllStrains, key)) return strain;
-  const auto& strain = FindOrCreateRecord(AllStrains, key);
+  if (const auto& strain = FindRecord(Business->AllStrains, key)) return strain;
+  const auto& strain = FindOrCreateRecord(Business->AllStrains, key);
   RateMarks::EverythingChanged();
   return strain;
 }
 
 const Engine::Ptr<StrainState>& GameState::FindNonEventStrainState(std::string_view key) const {
   return IsMissing(key, "StrainKey", "FindNonEventStrainState") ? NoRecord<StrainState>
-                                                                : FindRecord(AllStrains, key);
+                                                                : FindRecord(Business->AllStrains, key);
 }
 
 const Engine::Ptr<ManagerState>& GameState::FindManagerState(std::string_view key,
                                                              std::string_view locationId) const {
   if (IsMissing(key, "ManagerKey", "FindManagerState")) return NoRecord<ManagerState>;
-  const auto& event = FindEventState(OrCurrent(locationId));
-  return event ? event->FindManagerState(key) : FindRecord(AllManagers, key);
+  const auto& event = Challenges->FindEventState(OrCurrent(locationId));
+  return event ? event->FindManagerState(key) : FindRecord(Business->AllManagers, key);
 }
 
 const Engine::Ptr<ManagerState>& GameState::FindOrCreateManagerState(std::string_view key,
@@ -57,15 +60,15 @@ const Engine::Ptr<ManagerState>& GameState::FindOrCreateManagerState(std::string
   if (IsMissing(key, "ManagerKey", "FindOrCreateManagerState")) return NoRecord<ManagerState>;
   locationId = OrCurrent(locationId);
   if (!EventQueries::IsEventId(locationId) || !EventQueries::IsLiveCardEventManager(key))
-    return FindOrCreateRecord(AllManagers, key);
-  if (const auto& event = FindEventState(locationId)) return event->FindOrCreateManagerState(key);
+    return FindOrCreateRecord(Business->AllManagers, key);
+  if (const auto& event = Challenges->FindEventState(locationId)) return event->FindOrCreateManagerState(key);
   Quelmar::Dev::LogError("FindOrCreateManagerState -- no event state for: " + std::string(locationId));
   return NoRecord<ManagerState>;
 }
 
 const Engine::Ptr<ManagerState>& GameState::FindNonEventManagerState(std::string_view key) const {
   return IsMissing(key, "ManagerKey", "FindNonEventManagerState") ? NoRecord<ManagerState>
-                                                                  : FindRecord(AllManagers, key);
+                                                                  : FindRecord(Business->AllManagers, key);
 }
 
 }  // namespace Tovra

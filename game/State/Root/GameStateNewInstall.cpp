@@ -11,22 +11,26 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 
 void GameState::LoadDefaults() {
-  TimeSpentInGame = 0;
-  CurrentLocationId = TutorialLocationId;
-  HasCompletedTutorial = false;
-  KnowsTicketPrices = true;
-  InstallVersion = BuildInfoManager::VersionString();
-  mFreeGems = defaultSettings().StartingGems;
-  mPaidGems = mFreeChestIndex = TotalFreeChestsCollected = 0;
-  SessionCount = 1;
-  Options = Engine::MakePtr<OptionsState>();
-  InventoryState.Clear();
-  AllCountriesState.Clear();
-  AllGrowLocationsState.Clear();
+  Totals->TimeSpentInGame = 0;
+  Business->CurrentLocationId = TutorialLocationId;
+  Business->KnowsTicketPrices = true;
+  Guidance->HasCompletedTutorial = false;
+  Account->InstallVersion = BuildInfoManager::VersionString();
+  Business->mFreeGems = defaultSettings().StartingGems;
+  Business->mPaidGems = Business->mFreeChestIndex = Totals->TotalFreeChestsCollected = 0;
+  Account->SessionCount = 1;
+  Account->Options = Engine::MakePtr<OptionsState>();
+  Business->InventoryState.Clear();
+  Business->AllCountriesState.Clear();
+  Business->AllGrowLocationsState.Clear();
 
   const GameSettings& world = GameSettingsManager::Settings();
   for (const auto& strain : world.Strains) {

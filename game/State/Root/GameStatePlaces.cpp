@@ -12,23 +12,27 @@
 #include "game/State/Locations/ConcentrateState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedGuidance.h"
 
 namespace Tovra {
 
 void GameState::SetCurrentLocationId(std::string_view locationId) {
   // Nobody goes back there, so whoever has left it is past the beginning.
-  if (locationId != TutorialLocationId) HasCompletedTutorial = true;
-  if (CurrentLocationId == locationId) return;
-  CurrentLocationId = locationId;
+  if (locationId != TutorialLocationId) Guidance->HasCompletedTutorial = true;
+  if (Business->CurrentLocationId == locationId) return;
+  Business->CurrentLocationId = locationId;
   RateMarks::EverythingChanged();
 }
 
 const std::string& GameState::CurrentCountryId() {
   static const std::string none;
-  if (GameSettingsManager::IsEventId(CurrentLocationId)) return CurrentLocationId;
-  if (const auto& location = GameSettingsManager::FindLocation(CurrentLocationId)) return location->CountryId;
+  if (GameSettingsManager::IsEventId(Business->CurrentLocationId)) return Business->CurrentLocationId;
+  if (const auto& location = GameSettingsManager::FindLocation(Business->CurrentLocationId))
+    return location->CountryId;
 
-  Quelmar::Dev::LogError("FAILED to find location settings for id: " + CurrentLocationId +
+  Quelmar::Dev::LogError("FAILED to find location settings for id: " + Business->CurrentLocationId +
                          ", switching to SF");
   SetCurrentLocationId(FirstLocationId);
   const auto& first = GameSettingsManager::FindLocation(FirstLocationId);
@@ -40,11 +44,11 @@ const Engine::Ptr<CountryState>& GameState::CurrentCountryState() {
 }
 
 const Engine::Ptr<GrowLocationState>& GameState::CurrentLocationState() {
-  return FindOrCreateLocationState(CurrentLocationId);
+  return FindOrCreateLocationState(Business->CurrentLocationId);
 }
 
 const Engine::Ptr<CountryState>& GameState::FindCountryState(std::string_view countryId) const {
-  return countryId.empty() ? NoRecord<CountryState> : FindRecord(AllCountriesState, countryId);
+  return countryId.empty() ? NoRecord<CountryState> : FindRecord(Business->AllCountriesState, countryId);
 }
 
 const Engine::Ptr<CountryState>& GameState::FindOrCreateCountryState(std::string_view countryId) {
@@ -52,26 +56,26 @@ const Engine::Ptr<CountryState>& GameState::FindOrCreateCountryState(std::string
     Quelmar::Dev::LogError("NullOrEmpty CountryId given to GameState::FindOrCreateCountryState");
     return NoRecord<CountryState>;
   }
-  const auto& country = FindOrCreateRecord(AllCountriesState, countryId);
+  const auto& country = FindOrCreateRecord(Business->AllCountriesState, countryId);
   if (country->CountryId != countryId) country->CountryId = countryId;
   return country;
 }
 
 const Engine::Ptr<GrowLocationState>& GameState::FindLocationState(std::string_view id) const {
-  return id.empty() ? NoRecord<GrowLocationState> : FindRecord(AllGrowLocationsState, id);
+  return id.empty() ? NoRecord<GrowLocationState> : FindRecord(Business->AllGrowLocationsState, id);
 }
 
 const Engine::Ptr<GrowLocationState>& GameState::FindOrCreateLocationState(std::string_view id) {
   if (const auto& location = FindLocationState(id); location || id.empty()) return location;
-  const auto& location = FindOrCreateRecord(AllGrowLocationsState, id);
+  const auto& location = FindOrCreateRecord(Business->AllGrowLocationsState, id);
   // Rates may be left from an earlier record of that id.
   RateMarks::LocationChanged(id);
   return location;
 }
 
 int GameState::GetHighestVisitedLocationId() const {
-  int highest = AllGrowLocationsState.empty() ? 1 : 0;
-  for (const auto& [id, location] : AllGrowLocationsState) {
+  int highest = Business->AllGrowLocationsState.empty() ? 1 : 0;
+  for (const auto& [id, location] : Business->AllGrowLocationsState) {
     highest =
         std::max(highest, location && location->IsUnlocked ? Engine::ParseNumber<int>(id).value_or(0) : 1);
   }
@@ -79,12 +83,12 @@ int GameState::GetHighestVisitedLocationId() const {
 }
 
 Engine::Ptr<ConcentrateState> GameState::FindOrCreateConcentrateState(std::string_view plotGroupId) {
-  const auto& event = FindEventState(CurrentLocationId);
+  const auto& event = Challenges->FindEventState(Business->CurrentLocationId);
   const Engine::Ptr<ConcentrateState> machine =
       event ? event->FindOrCreateConcentrateState(plotGroupId) : nullptr;
   if (!machine || !machine->EventId.empty()) return machine;
 
-  const auto& location = GameSettingsManager::FindLocation(CurrentLocationId);
+  const auto& location = GameSettingsManager::FindLocation(Business->CurrentLocationId);
   if (!location) return {};
   const auto& row = FirstRecord(
       location->PlotGroups(), [=](const PlotGroupSetting& each) { return each.PlotGroupId == plotGroupId; });
@@ -93,10 +97,10 @@ Engine::Ptr<ConcentrateState> GameState::FindOrCreateConcentrateState(std::strin
     return {};
   }
   machine->ConcentrateLevel = 1;
-  machine->EventId = CurrentLocationId;
+  machine->EventId = Business->CurrentLocationId;
   machine->AssignedType = row->AssignedConcentrateType;
   machine->ProductionAmount = 0;
-  RateMarks::LocationChanged(CurrentLocationId);
+  RateMarks::LocationChanged(Business->CurrentLocationId);
   return machine;
 }
 

@@ -4,6 +4,8 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra {
@@ -21,15 +23,15 @@ Engine::Ptr<DailyDealSlotState> FindOrCreateSlot(std::vector<Engine::Ptr<DailyDe
 bool GameState::IsMilestoneRewardGroup() const { return TestGroupManager::IsInGroup("milestone_drop_main"); }
 
 Engine::Ptr<LootBoxSetting> GameState::GetPendingMilestoneDropLootBox() const {
-  return LootBoxSetting::ForMilestoneDrops(Key, PendingMilestoneLootTables);
+  return LootBoxSetting::ForMilestoneDrops(Business->Key, Business->PendingMilestoneLootTables);
 }
 
 Engine::Ptr<LootBoxSetting> GameState::GetMilestoneDropLootBoxById(std::string_view lootTableId) const {
-  return LootBoxSetting::ForMilestoneDrops(Key, {std::string(lootTableId)});
+  return LootBoxSetting::ForMilestoneDrops(Business->Key, {std::string(lootTableId)});
 }
 
 Engine::Ptr<DailyDealSlotState> GameState::FindDailyDealSlot(int index) {
-  return FindOrCreateSlot(DailyDealSlots, index);
+  return FindOrCreateSlot(Commerce->DailyDealSlots, index);
 }
 
 Engine::Ptr<DailyDealSlotState> GameState::FindEventDailyDealSlot(int index) {

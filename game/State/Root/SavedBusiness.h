@@ -12,6 +12,12 @@ namespace Tovra {
 
 // Of the saved game: what the player owns and has built.
 struct SavedBusiness {
+  int GetPendingMilestoneDropCount() const { return static_cast<int>(PendingMilestoneLootTables.size()); }
+  std::int64_t LastFreeCrateCollectedStamp() const { return mLastFreeCrateCollectedStamp; }
+  void SetLastFreeCrateCollectedStamp(std::int64_t stamp) { mLastFreeCrateCollectedStamp = stamp; }
+  int FreeChestIndex() const { return mFreeChestIndex; }
+  void SetFreeChestIndex(int index) { mFreeChestIndex = index; }
+
   // A live event's id is also that of its country and its location.
   Engine::OrderedMap<std::string, Engine::Ptr<CountryState>> AllCountriesState;
   Engine::OrderedMap<std::string, Engine::Ptr<GrowLocationState>> AllGrowLocationsState;

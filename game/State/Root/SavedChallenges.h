@@ -13,6 +13,9 @@ namespace Tovra {
 
 // Of the saved game: goals, daily rewards, live events, tournaments and side gigs.
 struct SavedChallenges {
+  Engine::OrderedMap<std::string, std::int64_t>& GoalsLastTimeSelected() {
+    return GoalsLastTimeSelectedState;
+  }
   const Engine::Ptr<EventState>& FindEventState(std::string_view eventId) const;
   const Engine::Ptr<EventState>& FindOrCreateEventState(std::string_view eventId);
   const Engine::Ptr<TournamentEventState>& FindOrCreateTournamentState(std::string_view tournamentId);

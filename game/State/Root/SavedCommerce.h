@@ -12,6 +12,9 @@ namespace Tovra {
 
 // Of the saved game: deals, purchases and ads.
 struct SavedCommerce {
+  std::vector<double>& LastAdsRevenue() { return LastAdsRevenueHolder; }
+  double TotalVerifiedMoneySpent() const { return TotalMoneySpent; }
+
   std::string CurrentFeaturedDeal;
   std::string CurrentAdOffer;
   std::string PreviousAdOffer;

@@ -6,6 +6,7 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
 
@@ -19,7 +20,7 @@ std::optional<IGoldenChickenController> GoldenChickenQueries::GetGoldenChickenCo
   static const GoldenChickenState Locked;
   const auto& setting = GameSettingsManager::FindGoldenChickenOffer(countryId);
   if (!setting || !PlayedGame::State() || !IsAvailable()) return {};
-  const auto& state = FindRecord(PlayedGame::State()->GoldenChickens, countryId);
+  const auto& state = FindRecord(PlayedGame::State()->Commerce->GoldenChickens, countryId);
   return IGoldenChickenController(*setting, state ? *state : Locked);
 }
 

@@ -7,6 +7,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/BasePackageSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseState.h"
 
 namespace Tovra::PurchaseQuery {
@@ -14,12 +15,12 @@ namespace Tovra::PurchaseQuery {
 int ProductPurchaseCount(std::string_view productId) {
   if (productId.empty()) return 0;
   return static_cast<int>(
-      std::ranges::count_if(BaseNonComponent::gameState()->Purchases,
+      std::ranges::count_if(BaseNonComponent::gameState()->Commerce->Purchases,
                             [&](const auto& purchase) { return purchase->HasProductId(productId); }));
 }
 
 std::int64_t LastPurchaseTimestamp() {
-  const auto& purchases = BaseNonComponent::gameState()->Purchases;
+  const auto& purchases = BaseNonComponent::gameState()->Commerce->Purchases;
   return purchases.empty() ? 0 : purchases.back()->Timestamp;
 }
 

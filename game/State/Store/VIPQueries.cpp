@@ -4,6 +4,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/VIPState.h"
 
 namespace Tovra {
@@ -15,7 +16,7 @@ constexpr double Moment = 0.002;
 }  // namespace
 
 double VIPQueries::StatusSecondsLeft() {
-  const VIPState* vip = PlayedGame::State() ? PlayedGame::State()->mVIPState.Get() : nullptr;
+  const VIPState* vip = PlayedGame::State() ? PlayedGame::State()->Commerce->mVIPState.Get() : nullptr;
   if (!vip || !vip->SubscriptionInfo) return 0;
   const DefaultSettings& defaults = GameSettingsManager::Defaults();
   const double grace =

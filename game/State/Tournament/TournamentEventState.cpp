@@ -17,6 +17,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 
 namespace Tovra {
@@ -76,7 +77,7 @@ bool TournamentEventState::HasUncollectedRewards() const {
 }
 
 int TournamentEventState::EventSessionNumber() const {
-  return gameState()->SessionCount - SessionCountAtStart + 1;
+  return gameState()->Account->SessionCount - SessionCountAtStart + 1;
 }
 
 int TournamentEventState::PlayerRank() const { return Leaderboard ? Leaderboard->PlayerRank : 0; }

@@ -7,7 +7,7 @@
 #include "engine/Math/Movement.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Util/PoolManager.h"
 
 using namespace Engine;

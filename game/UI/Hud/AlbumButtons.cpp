@@ -9,9 +9,11 @@
 #include "game/Economy/ManagerStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -47,9 +49,10 @@ void ManagerListButton::Fields(Engine::FieldList& f) {
 
 bool ManagerListButton::ShouldShowButton() const {
   if (GameSettingsManager::FindManagersForCountry().empty()) return false;
-  if (EventManager::CurrentKind().IsCardBased || gameState()->HasSkippedTutorialsByCheat) return true;
+  if (EventManager::CurrentKind().IsCardBased || gameState()->Guidance->HasSkippedTutorialsByCheat)
+    return true;
   return !EventManager::IsCurrentLocationEvent() &&
-         TutorialGates::HasComeTo(gameState()->HasCompletedManagerTutorial, "Managers");
+         TutorialGates::HasComeTo(gameState()->Guidance->HasCompletedManagerTutorial, "Managers");
 }
 
 int ManagerListButton::CountReadyCards() const {
@@ -65,7 +68,7 @@ void StrainsButtonController::Fields(Engine::FieldList& f) {
 }
 
 bool StrainsButtonController::ShouldShowButton() const {
-  return TutorialGates::HasCompletedTutorial() || gameState()->TotalCratesOpened > 0;
+  return TutorialGates::HasCompletedTutorial() || gameState()->Totals->TotalCratesOpened > 0;
 }
 
 int StrainsButtonController::CountReadyCards() const {

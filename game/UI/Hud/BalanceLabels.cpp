@@ -9,6 +9,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/Screens.h"
@@ -50,7 +51,7 @@ std::optional<double> TokinBalanceLabel::Follow() const {
 std::optional<double> GearBalanceLabel::Follow() const {
   const Ptr<EventSetting>& event = EventManager::LiveOrActiveEventSetting();
   if (!event) return std::nullopt;
-  const Ptr<EventState>& state = gameState()->FindEventState(event->Key);
+  const Ptr<EventState>& state = gameState()->Challenges->FindEventState(event->Key);
   return state ? std::optional(Revealed(state->Gears(), DooberKind::Gears, ERewardType::Gears))
                : std::nullopt;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/UI/Components/SpinValueLabel.h"
+#include "game/UI/Components/Text/SpinValueLabel.h"
 
 // The player's balances, less what is still on its way to them. Never ask one what the player can afford.
 namespace Tovra {

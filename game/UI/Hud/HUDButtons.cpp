@@ -8,13 +8,15 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/Purchases/PlaceOffers.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/OptionsState.h"
-#include "game/UI/Components/OptionalParts.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/OptionalParts.h"
 #include "game/UI/Popup/Screens.h"
 
 using namespace Engine;
@@ -49,7 +51,7 @@ void TopLocationInfo::Fields(FieldList& f) { f("badgeRoot", BadgeRoot); }
 
 bool ButtonGrowUpgradeOption::ShouldShowButton() {
   // Where there is a lesson on it, only that marks it as seen.
-  bool& hasSeen = gameState()->HasSeen1xMax;
+  bool& hasSeen = gameState()->Guidance->HasSeen1xMax;
   if (TutorialGates::FirstLesson::IsGiven() ? hasSeen : TutorialGates::HasComeTo(hasSeen, "1xMax"))
     return true;
   const auto trigger = TutorialTriggerSettings::ById("1xMax");
@@ -58,7 +60,7 @@ bool ButtonGrowUpgradeOption::ShouldShowButton() {
 
 void ButtonGrowUpgradeOption::Refresh() {
   if (!gameState()) return;
-  const bool isMax = gameState()->Options->LevelUpgradeOption == LevelUpgradeOptions::Max;
+  const bool isMax = gameState()->Account->Options->LevelUpgradeOption == LevelUpgradeOptions::Max;
   OptionalParts::SetText(label, isMax ? Language::Lookup("max", "Max") : "1x");
   const bool shows = ShouldShowButton();
   if (!ButtonRoot || ButtonRoot->IsActive() == shows) return;
@@ -69,7 +71,7 @@ void ButtonGrowUpgradeOption::Refresh() {
 
 void ButtonGrowUpgradeOption::ToggleOption() {
   SoundManager::Play("Toggle-Max-Upgrade");
-  LevelUpgradeOptions& option = gameState()->Options->LevelUpgradeOption;
+  LevelUpgradeOptions& option = gameState()->Account->Options->LevelUpgradeOption;
   option = option == LevelUpgradeOptions::Max ? LevelUpgradeOptions::x1 : LevelUpgradeOptions::Max;
   GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
 }

@@ -8,6 +8,8 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
@@ -46,12 +48,12 @@ void HUDController::RefreshTutorialElementVisibility() {
   const bool showsCollections = isPastTutorial && !EventManager::IsCurrentLocationEvent();
   SetAllActive(StoreElements, isPastTutorial || HasTutorialShownStore());
   SetAllActive(StrainCollectionElements,
-               isPastTutorial ? showsCollections : gameState()->TotalCratesOpened > 0);
+               isPastTutorial ? showsCollections : gameState()->Totals->TotalCratesOpened > 0);
   SetAllActive(ManagerCollectionElements, showsCollections);
 }
 
 void HUDController::LocationInfoClicked() {
-  const std::string& locationId = gameState()->CurrentLocationId;
+  const std::string& locationId = gameState()->Business->CurrentLocationId;
   if (GameSettingsManager::GetTotalPrestigeCount(locationId) < 2) return;
   Screens::Show("PopupPrestige", {.Key = locationId, .Source = "hud"});
 }

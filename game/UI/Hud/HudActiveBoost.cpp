@@ -5,9 +5,11 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GlobalAdBoostManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/StoreHere.h"
 
 namespace Tovra {
@@ -37,7 +39,7 @@ void HudActiveBoost::Fields(Engine::FieldList& f) {
 
 double HudActiveBoost::Multiplier() const {
   if (!gameState()) return 1;
-  const std::string& here = gameState()->CurrentLocationId;
+  const std::string& here = gameState()->Business->CurrentLocationId;
   if (BoostType == ConsumableBoostType::GrowthMultiplier)
     return ConsumableBoostManager::ActiveGrowthMultiplier(here);
   return GlobalAdBoostManager::Instance()->ActiveProfitMultiplier(here) *
@@ -46,7 +48,7 @@ double HudActiveBoost::Multiplier() const {
 
 bool HudActiveBoost::IsOffered() const {
   return gameState() && TutorialGates::HasCompletedTutorial() &&
-         TutorialGates::HasCompleted(gameState()->HasCompletedBoostTutorial) &&
+         TutorialGates::HasCompleted(gameState()->Guidance->HasCompletedBoostTutorial) &&
          (BoostType == ConsumableBoostType::ProfitMultiplier || EventManager::IsCurrentLocationEvent());
 }
 

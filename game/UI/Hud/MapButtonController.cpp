@@ -10,6 +10,8 @@
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -19,19 +21,20 @@ const Engine::ComponentRegistrations<MapButtonController, PrestigeMapButtonContr
 
 bool KnowsOfTheWorld(GameState& state) {
   const auto& here = state.CurrentLocationState();
-  return state.CurrentLocationId != FirstLocationId || state.SkillPoints > 0 ||
-         state.HasSkippedTutorialsByCheat || (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0));
+  return state.Business->CurrentLocationId != FirstLocationId || state.Business->SkillPoints > 0 ||
+         state.Guidance->HasSkippedTutorialsByCheat ||
+         (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0));
 }
 
 }  // namespace
 
 void MapButtonController::OnClicked() {
-  gameState()->HasCompletedManagerTutorial = true;
+  gameState()->Guidance->HasCompletedManagerTutorial = true;
   Screens::Show("SingleCountryMapPopup");
 }
 
 void MapButtonController::Step() {
-  MapButtonRoot->SetActive(gameState() && gameState()->CurrentLocationId != TutorialLocationId &&
+  MapButtonRoot->SetActive(gameState() && gameState()->Business->CurrentLocationId != TutorialLocationId &&
                            KnowsOfTheWorld(*gameState()) && !Screens::IsAnyVisible());
 }
 

@@ -6,13 +6,14 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/ReplantingModeManager.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 
@@ -29,8 +30,8 @@ constexpr auto IsReplanting = ReplantingModeManager::IsReplanting;
 
 bool ReplantButtonController::ShouldShowButton() {
   if (!gameState() || !EventManager::CurrentKind().AllowsReplanting) return false;
-  return TutorialGates::HasComeTo(gameState()->HasCompletedAutoReplantTutorial, "Replant") ||
-         (gameState()->HasCompletedTutorial && gameState()->HasCompletedGoalsTutorial);
+  return TutorialGates::HasComeTo(gameState()->Guidance->HasCompletedAutoReplantTutorial, "Replant") ||
+         (gameState()->Guidance->HasCompletedTutorial && gameState()->Guidance->HasCompletedGoalsTutorial);
 }
 
 void ReplantButtonController::Refresh() {

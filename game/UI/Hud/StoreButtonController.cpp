@@ -5,11 +5,12 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Store/DailyDealManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/StoreHere.h"
 
 namespace Tovra {
@@ -44,7 +45,7 @@ void StoreButtonController::Refresh() {
 
 void ButtonShowStore::OnClick() {
   Screens::Show(StoreHere(),
-                {.Key = gameState()->TotalCratesOpened < 1 ? "Crates" : Section, .Source = "hud"});
+                {.Key = gameState()->Totals->TotalCratesOpened < 1 ? "Crates" : Section, .Source = "hud"});
 }
 
 void ButtonShowStore::Fields(Engine::FieldList& f) {

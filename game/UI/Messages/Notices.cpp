@@ -5,7 +5,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Math/Ease.h"
 #include "engine/Scene/Registration.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "game/UI/Messages/OverlayMessage.h"
 #include "game/UI/Messages/Toast.h"
 #include "game/UI/Messages/ToastManager.h"

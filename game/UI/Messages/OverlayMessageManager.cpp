@@ -2,8 +2,8 @@
 
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/SoundManager.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "game/UI/Messages/OverlayMessage.h"
 
 using namespace Engine;

@@ -2,7 +2,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Managers/LocalizationManager.h"
+#include "game/Managers/Documents/LocalizationManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/UI/Messages/Toast.h"
 #include "game/Util/PoolManager.h"

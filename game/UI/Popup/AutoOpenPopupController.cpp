@@ -6,8 +6,8 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Presentation.h"
-#include "game/Managers/IdleIncomeManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Places/IdleIncomeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

@@ -3,15 +3,17 @@
 #include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/OfferPace.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Managers/Store/WebShopManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/Screens.h"
@@ -28,7 +30,7 @@ bool& HasSeenAnnouncement(EventState& event, bool isLive) {
 
 bool IsNews(const Engine::Ptr<EventSetting>& event, bool isLive) {
   if (!event) return false;
-  EventState& state = *BaseComponent::gameState()->FindOrCreateEventState(event->Key);
+  EventState& state = *BaseComponent::gameState()->Challenges->FindOrCreateEventState(event->Key);
   return !state.HasJoinedEvent() && !HasSeenAnnouncement(state, isLive);
 }
 
@@ -45,7 +47,8 @@ Engine::Ptr<EventSetting> EventToShowInterstitialFor() {
 
 void AnnounceEvent() {
   const auto event = EventToShowInterstitialFor();
-  HasSeenAnnouncement(*BaseComponent::gameState()->FindEventState(event->Key), event->IsEventLive()) = true;
+  HasSeenAnnouncement(*BaseComponent::gameState()->Challenges->FindEventState(event->Key),
+                      event->IsEventLive()) = true;
   Screens::Show("PopupEventBegin", {.Key = event->Key, .Source = "auto"});
 }
 
@@ -67,7 +70,7 @@ void Offer(std::string_view screen, std::string_view timer, double cooldown, std
 }
 
 void OfferInTurn(std::string_view name, std::string_view screen, std::string key = {}) {
-  SavedOffers().LastFeaturedDealInterstitialShown = name;
+  SavedOffers().Commerce->LastFeaturedDealInterstitialShown = name;
   Offer(screen, FeaturedDealManager::PopTimerId,
         BaseComponent::defaultSettings().PackageDealInterstitialCooldown, std::move(key));
 }
@@ -86,7 +89,7 @@ bool MayOfferPackage() {
   return KnowsTheGame() && !EventManager::IsCurrentLocationEvent() && !EventToShowInterstitialFor() &&
          package && package->FeatureHUD && HasFinished(FeaturedDealManager::PopTimerId) &&
          TimeManager::TimeSince(PurchaseQuery::LastPurchaseTimestamp()) > pause &&
-         !(IsVipOnOffer() && SavedOffers().LastFeaturedDealInterstitialShown == PackageDeal);
+         !(IsVipOnOffer() && SavedOffers().Commerce->LastFeaturedDealInterstitialShown == PackageDeal);
 }
 
 bool MayOfferVip() {
@@ -94,7 +97,8 @@ bool MayOfferVip() {
   const bool isNewToEvent =
       EventManager::IsCurrentLocationEvent() && !(event && event->HasCompletedTutorials());
   return HasFinished(FeaturedDealManager::PopTimerId) && !isNewToEvent && IsVipOnOffer() &&
-         SavedOffers().LastFeaturedDealInterstitialShown != VipOffer && !SavedOffers().IsHighValueViewer;
+         SavedOffers().Commerce->LastFeaturedDealInterstitialShown != VipOffer &&
+         !SavedOffers().Commerce->IsHighValueViewer;
 }
 
 const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {

@@ -4,7 +4,7 @@
 #include "engine/Drawing/Canvas.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/TooltipComponent.h"
 

@@ -1,7 +1,7 @@
 #include "game/UI/Popup/TooltipComponent.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 
 namespace Tovra {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
 #include "game/UI/Tutorial/TutorialStepController.h"

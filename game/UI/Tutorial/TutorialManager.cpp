@@ -16,7 +16,8 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Hud/HUDController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialCharacterMessage.h"
@@ -40,14 +41,14 @@ bool TutorialManager::SkipsMap() {
 }
 
 void TutorialManager::FinishTutorial() {
-  gameState()->HasCompletedTutorial = true;
+  gameState()->Guidance->HasCompletedTutorial = true;
   Object().SetActive(false);
   PendingServices::Current().TrackCustomEvent("tutorial_end");
 }
 
 void TutorialManager::AdvanceTutorial() {
   IsTutorialStepActive = false;
-  const int number = ++gameState()->TutorialStepNumber;
+  const int number = ++gameState()->Guidance->TutorialStepNumber;
   number > TotalTutorialSteps() ? FinishTutorial() : StepToggle->ShowStartsWith(std::to_string(number) + '_');
   if (const auto former = StepControllerByNumber(number - 1)) former->OnStepExit();
   if (const auto step = StepControllerByNumber(number)) step->OnStepStart();
@@ -56,7 +57,7 @@ void TutorialManager::AdvanceTutorial() {
   if (HUDController::Instance()) HUDController::Instance()->RefreshTutorialElementVisibility();
   // Whoever is interrupted goes on here.
   SaveRequests::SaveLocally();
-  if (gameState()->HasCompletedTutorial) {
+  if (gameState()->Guidance->HasCompletedTutorial) {
     if (const auto grandma = TutorialCharacterMessage::Instance()) grandma->StartRoutine(TellOfNextAim());
     return;
   }
@@ -85,7 +86,7 @@ void TutorialManager::Fields(Engine::FieldList& f) {
 
 Engine::Routine<> TutorialManager::Begin() {
   co_await Engine::Until(&IsFloorReady);
-  int& number = gameState()->TutorialStepNumber;
+  int& number = gameState()->Guidance->TutorialStepNumber;
   // One of a longer list would otherwise keep all that waits for the end locked.
   if (number > TotalTutorialSteps()) {
     FinishTutorial();
@@ -105,7 +106,7 @@ Engine::Routine<> TutorialManager::TellOfNextAim() {
 
 // Whoever has left the first location is past the beginning, however many steps he has seen.
 void TutorialManager::EndWithLocation() {
-  if (!gameState()->HasCompletedTutorial || !IsShowing()) return;
+  if (!gameState()->Guidance->HasCompletedTutorial || !IsShowing()) return;
   const auto step = ActiveTutorialStepController();
   FinishTutorial();
   if (step) step->OnStepExit();

@@ -11,7 +11,7 @@
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/UI/Components/OptionalParts.h"
+#include "game/UI/Components/Arrangement/OptionalParts.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"

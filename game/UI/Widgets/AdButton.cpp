@@ -3,7 +3,7 @@
 #include "engine/Interface/Button.h"
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 
 namespace Tovra {
 namespace {

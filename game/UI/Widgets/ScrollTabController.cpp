@@ -5,8 +5,8 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Managers/SoundManager.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 
 namespace Tovra {
 

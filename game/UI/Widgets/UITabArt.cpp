@@ -1,7 +1,7 @@
 #include "game/UI/Widgets/UITabArt.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
+#include "game/Skins/AssetManager.h"
 
 namespace Tovra {
 namespace {

@@ -4,8 +4,8 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/SoundManager.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Widgets/UITabArt.h"
 
 namespace Tovra {

@@ -3,7 +3,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/UI/Messages/Say.h"
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/Records/FieldList.h"
+#include "engine/Records/Json.h"
 
 namespace Engine {
 namespace {
@@ -129,6 +130,31 @@ TEST(FieldList, ACopyReachesEveryNestedValueThroughItsOwnTypeAndSharesPointers) 
   EXPECT_EQ(copy.First->Page.Target, 5);
   EXPECT_EQ(copy.Shared, original.Shared);
   EXPECT_FALSE(copy.Width);
+}
+
+TEST(FieldList, FieldsOfAPartCountAsTheRecordsOwnAndStayApartInACopy) {
+  struct Account {
+    int Visits = 0;
+    std::string Name;
+  };
+  struct Game {
+    void Fields(FieldList& f) {
+      f.HasPart(account);
+      f("Coins", Coins);
+      f("Name", account->Name);
+    }
+    int Coins = 0;
+    Ptr<Account> account = MakePtr<Account>();
+  };
+  const auto game = Json::Parse<Game>(R"({"Name": "Ada", "Coins": 3})");
+  EXPECT_EQ(game.account->Name, "Ada");
+  EXPECT_EQ(Json::Write(game), R"({"Coins":3,"Name":"Ada"})");
+
+  Game copy;
+  TableOf<Game>().Copy(&copy, &game);
+  copy.account->Name += '!';
+  EXPECT_EQ(copy.account->Name, "Ada!");
+  EXPECT_EQ(game.account->Name, "Ada");
 }
 
 TEST(FieldList, AKeyTwiceAndAMemberOutsideTheRecordAreRefused) {

@@ -3,21 +3,23 @@
 #include "engine/Layouts/Scenes.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Gameplay/GameScene.h"
-#include "game/Managers/CountrySkinManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/Skins/CountrySkinManager.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "tests/support/DownloadTest.h"
 #include "tests/support/FakeCatalogue.h"
 #include "tests/support/FakeServices.h"
@@ -51,16 +53,16 @@ struct LoadersTest : DownloadTest {
 TEST_F(LoadersTest, ANewPlayerStartsWithoutAServerByTheDevicesClock) {
   server.Network.Rules = {{.fault = Fault::Refused}};
   Boot();
-  EXPECT_NEAR(State().InstallTimestamp, TimeManager::DateTimeToEpoch(platform.UtcNow()), 3);
+  EXPECT_NEAR(State().Account->InstallTimestamp, TimeManager::DateTimeToEpoch(platform.UtcNow()), 3);
   EXPECT_EQ(services.UserProperties.at("install_date_iso"), "2025-01-01");
-  EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), State().CurrentLocationId);
+  EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), State().Business->CurrentLocationId);
   EXPECT_EQ(CountrySkinManager::Instance()->CurrentCountrySkin()->CountryId, State().CurrentCountryId());
   EXPECT_EQ(TakeRequests("players/data/save"), "");
 }
 
 TEST_F(LoadersTest, AReturningPlayerNeedsTheTrustedTimeAndIsSavedOnceTheTimeAwayHasPassed) {
   Boot();
-  const std::int64_t installed = State().InstallTimestamp;
+  const std::int64_t installed = State().Account->InstallTimestamp;
   const double cooldown = CrateSettingsQuery::CurrentFreeCrateSchedule()->CooldownTime;
   EXPECT_NEAR(TimerManager::Instance()->GetTimeLeft("grow_box_free", -100), cooldown, 3);
   Restart();
@@ -77,8 +79,8 @@ TEST_F(LoadersTest, AReturningPlayerNeedsTheTrustedTimeAndIsSavedOnceTheTimeAway
   screen->RetryPressed();
   Boot();
   EXPECT_NEAR(TimerManager::Instance()->GetTimeLeft("grow_box_free"), cooldown - 1515, 10);
-  EXPECT_EQ(State().InstallTimestamp, installed);
-  EXPECT_EQ(State().SavedTimestamp, TimeManager::Time());
+  EXPECT_EQ(State().Account->InstallTimestamp, installed);
+  EXPECT_EQ(State().Account->SavedTimestamp, TimeManager::Time());
   EXPECT_FALSE(GameStateManager::Instance()->ConsumePendingSync());
 }
 

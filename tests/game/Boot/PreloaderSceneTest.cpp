@@ -7,11 +7,12 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Managers/GameManagerController.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/GameTest.h"
 
@@ -103,7 +104,7 @@ TEST_F(PreloaderSceneTest, TheBarFollowsTheWeightsAndNeverMovesBack) {
 TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
   TimeLimit() = 0;
   RunToStalledLoader();
-  GameStateManager::State()->TrackedTs += 1000;
+  GameStateManager::State()->Account->TrackedTs += 1000;
   RunFrames();
   EXPECT_FALSE(screen->ErrorRoot->IsActive());
 
@@ -111,7 +112,7 @@ TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
   services.Calls.clear();
   screen->StartTrackingForTimeout();
   // The player has left and come back.
-  GameStateManager::State()->TrackedTs += 1000;
+  GameStateManager::State()->Account->TrackedTs += 1000;
   RunFor(29);
   EXPECT_FALSE(screen->ErrorRoot->IsActive());
   RunToError();

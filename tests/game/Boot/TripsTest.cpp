@@ -2,8 +2,9 @@
 
 #include "engine/Core/Counters.h"
 #include "engine/Core/Random.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "tests/support/TownsTest.h"
 
 namespace Tovra {
@@ -28,7 +29,7 @@ struct TripsTest : TownsTest {
 TEST_F(TripsTest, TripsLastNoLongerThanTheirFadesAndLeaveNothingBehind) {
   constexpr double Fades = 0.2 + 0.4;
   // No visitor with a gift comes or goes meanwhile.
-  BaseComponent::gameState()->CurrentAdOffer.clear();
+  BaseComponent::gameState()->Commerce->CurrentAdOffer.clear();
   TimerManager::Instance()->SetTimeLeft("host_offer_cooldown", 1e6);
   for (int round = 0; round < 3; round++) TravelRound();
   const Engine::Counters::LiveCounts before = Engine::Counters::Live;

@@ -1,8 +1,11 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {
@@ -118,11 +121,11 @@ TEST_F(EconomyQueriesTest, TheDailyRewardComesAtTheMidnightAfterTheLastOne) {
   PassTime(3 * Day - TimeManager::Time() % Day - 1);
   const std::int64_t midnight = TimeManager::Time() + 1;
   EXPECT_TRUE(Queries::IsDailyRewardReadyToCollect());
-  state->LastDailyRewardCollectTime = midnight - 60;
+  state->Challenges->LastDailyRewardCollectTime = midnight - 60;
   EXPECT_FALSE(Queries::IsDailyRewardReadyToCollect());
   PassTime(1);
   EXPECT_TRUE(Queries::IsDailyRewardReadyToCollect());
-  state->LastDailyRewardCollectTime = midnight;
+  state->Challenges->LastDailyRewardCollectTime = midnight;
   EXPECT_EQ(Queries::TimeUntilNextDailyReward(), Day);
 }
 
@@ -132,9 +135,9 @@ TEST_F(EconomyQueriesTest, OnlyASeasonedPlayerOfTheTestGroupWhoNeitherPaysNorWat
   const std::tuple<int, int, float, bool> cases[] = {
       {1000, 501, 0, false}, {999, 501, 0, true}, {1000, 500, 0, true}, {1000, 501, 1, true}};
   for (const auto& [sinceInstall, sinceVideo, spent, generates] : cases) {
-    state->InstallTimestamp = TimeManager::Time() - sinceInstall;
-    state->LastRewardedVideoWatched = TimeManager::Time() - sinceVideo;
-    state->TotalMoneySpent = spent;
+    state->Account->InstallTimestamp = TimeManager::Time() - sinceInstall;
+    state->Commerce->LastRewardedVideoWatched = TimeManager::Time() - sinceVideo;
+    state->Commerce->TotalMoneySpent = spent;
     EXPECT_EQ(Queries::IsPlayerGeneratingRevenue(), generates)
         << sinceInstall << " " << sinceVideo << " " << spent;
   }

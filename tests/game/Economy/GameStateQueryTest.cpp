@@ -1,12 +1,15 @@
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GlobalAdBoostManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/ConcentrateState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "tests/support/SmallBusinessTest.h"
 
 using namespace Tovra;
@@ -57,7 +60,7 @@ TEST_F(GameStateQueryTest, AnotherLevelHasItsOwnMilestonesAndLeavesTableAndRooms
 }
 
 TEST_F(GameStateQueryTest, AStrainWithoutARecordEarnsPlainlyButHasNoBaseRateAndIsNamedOnce) {
-  state->AllStrains.Erase("Rich");
+  state->Business->AllStrains.Erase("Rich");
   Plant(*first, 1, "Rich", 7);
   EXPECT_EQ(query.PlotProfitPerSecond(*first, "l1p1"), 7);
   EXPECT_EQ(query.PlotBaseProfitPerSecond(*first, "l1p1") + query.PlotBaseProfitPerSecond(*first, "l1p1"), 0);
@@ -69,7 +72,7 @@ TEST_F(GameStateQueryTest, AStrainWithoutARecordEarnsPlainlyButHasNoBaseRateAndI
 TEST_F(GameStateQueryTest, ALocationEarnsItsSlowestRoomRoundedUpAndNothingWhileLocked) {
   first->Dispensary->ProfitMultiplier = 1.02;
   SetRates(*first, 30, 50, 10);
-  state->HasPurchasedPermanentProfitMult = true;
+  state->Commerce->HasPurchasedPermanentProfitMult = true;
   GlobalAdBoostManager::ExtendLocationBoost("1", 60);
   EXPECT_EQ(query.ProfitPerSecond(), 41);
   EXPECT_DOUBLE_EQ(query.LocationBaseProfitPerSecond("1"), 20.4);
@@ -86,7 +89,7 @@ TEST_F(GameStateQueryTest, NoStoredNumberMakesARateNegativeInfiniteOrNoNumber) {
   for (const auto& [multiplier, profit] : {std::pair(-1.0, 0.0), {std::nan(""), 0}, {Largest, Largest}}) {
     first->Dispensary->ProfitMultiplier = first->ProcessingRoom->ProductionMultiplier = multiplier;
     for (int index : {1, 2, 3}) Plant(*first, index, "Rich", 9).ProfitMultiplier = multiplier;
-    state->HasPurchasedPermanentProfitMult = true;
+    state->Commerce->HasPurchasedPermanentProfitMult = true;
     SetRates(*first, 9, 9, 9);
     EXPECT_GE(query.ProfitPerSecond(), profit / 10) << multiplier;
     EXPECT_LE(query.ProfitPerSecond(), profit) << multiplier;
@@ -144,8 +147,8 @@ TEST_F(GameStateQueryTest, AConcentrateEventEarnsByItsMachinesAndGrowthBoostsUnt
       "eventConcentrates": [{"k": "A", "st": "Indica"}],
       "eventConcentrateLevels": [{"k": "A", "lv": 1, "cb": 3, "sb": 0.5}, {"k": "A", "lv": 2, "cb": 4}],
       "curves": {"bottlingProduction_oil": [{"curve": "Linear", "m": 999}], "dispensaryProfit_oil": [{"curve": "Linear", "m": 999}]}})");
-  state->TrackedTs = 1'700'000'001;
-  state->HasPurchasedPermanentProfitMult = true;
+  state->Account->TrackedTs = 1'700'000'001;
+  state->Commerce->HasPurchasedPermanentProfitMult = true;
   JoinEvent("eventOil");
   GrowLocationState& event = StandAt("eventOil");
   event.IsUnlocked = true;
@@ -164,7 +167,7 @@ TEST_F(GameStateQueryTest, AConcentrateEventEarnsByItsMachinesAndGrowthBoostsUnt
   gameStateManager()->AddSeconds(1000, TimestepReason::Sync);
   EXPECT_EQ(gameStateManager()->CurrentTimeStep.Income, 10 * 900 + 90 * 180 + 900 * 90);
 
-  state->TrackedTs += 2 * 86'400;
+  state->Account->TrackedTs += 2 * 86'400;
   gameStateManager()->AddSeconds(1000, TimestepReason::Sync);
   EXPECT_EQ(gameStateManager()->CurrentTimeStep.Income, 0);
 }

@@ -4,6 +4,9 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Player/FriendState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/VIPState.h"
 #include "tests/support/SmallBusinessTest.h"
 
@@ -17,10 +20,10 @@ constexpr double Hour = 3600;
 
 struct ProfitBoostsTest : SmallBusinessTest {
   void Learn(std::string_view key, int level) {
-    state->AllSkills.Set(key, Engine::MakePtr<SkillState>(key))->Level = level;
+    state->Business->AllSkills.Set(key, Engine::MakePtr<SkillState>(key))->Level = level;
   }
   void SubscribeFor(int seconds) {
-    state->TrackedTs = 1'700'000'000;
+    state->Account->TrackedTs = 1'700'000'000;
     state->vipState()->SubscriptionInfo = Engine::MakePtr<SubscriptionStatus>();
     state->vipState()->SubscriptionInfo->ExpireTs = state->vipState()->SubscriptionInfo->CancelTs =
         1'700'000'000 + seconds;
@@ -38,8 +41,8 @@ TEST_F(ProfitBoostsTest, EverySourceMultipliesAndThoseOfTheMainGameStayOutOfEven
   EXPECT_EQ(ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation("2"), 1);
 
   second->PrestigeCount = 1;
-  state->Friends.assign(10, Engine::MakePtr<FriendState>());
-  state->HasPurchasedPermanentProfitMult = true;
+  state->Account->Friends.assign(10, Engine::MakePtr<FriendState>());
+  state->Commerce->HasPurchasedPermanentProfitMult = true;
   Learn("home", 1);
   Learn("all", 1);
   Ads::ExtendLocationBoost("2", 60);
@@ -61,7 +64,7 @@ TEST_F(ProfitBoostsTest, AVipHasTheAdBoostUntilAJumpOfTheClockEndsHisStatus) {
   SubscribeFor(100);
   SetRates(*first, 10, 10, 10);
   EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 20);
-  state->TrackedTs += 30 * 86'400;
+  state->Account->TrackedTs += 30 * 86'400;
   gameStateManager()->AddSeconds(50, TimestepReason::Sync);
   EXPECT_EQ(gameStateManager()->CurrentTimeStep.Income, 500);
 }
@@ -101,12 +104,12 @@ TEST_F(ProfitBoostsTest, TheFourfoldDealCountsFromItsPurchase) {
   RunFrames();
   Ads::ExtendLocationBoost("1", 60);
   EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 20);
-  state->HasPurchased4xDeal = true;
+  state->Commerce->HasPurchased4xDeal = true;
   GameEvents::On4xDealPurchased.Raise();
   EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 40);
 
   // A game that starts inside an event reads its configuration there.
-  state->CurrentLocationId = "eventFair";
+  state->Business->CurrentLocationId = "eventFair";
   GameEvents::OnGameConfigReloaded.Raise();
   EXPECT_EQ(Ads::Instance()->GetProfitMultiplier("1"), 4);
 }

@@ -6,9 +6,9 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Economy/RateEngine.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
@@ -24,6 +24,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Tovra;
@@ -35,7 +36,7 @@ class RateEngineTest : public EconomyTest {
   static GameState& Live() { return *GameStateManager::State(); }
 
   static testing::AssertionResult MatchesThePlainFormulas() {
-    for (const auto& [id, location] : Live().AllGrowLocationsState) {
+    for (const auto& [id, location] : Live().Business->AllGrowLocationsState) {
       const LocationRates plain = Bench::PlainEconomy::RatesOf(*location);
       const LocationRates& kept = gameStateQuery()->Rates().RatesOf(id);
       if (kept == plain) continue;
@@ -100,7 +101,7 @@ TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
       {"boost is cut short", [&](Place at) { anyManager(at)->StartCooldown(); }},
       {"manager level", [&](Place) { promote(Live().FindOrCreateManagerState(AnyOf(world.Managers)->Key)); }},
       {"strain level", [&](Place) { promote(Live().FindOrCreateStrainState(AnyOf(world.Strains)->Key)); }},
-      {"skill level", [&](Place) { AnyOf(Live().AllSkills).second->LevelUp(); }},
+      {"skill level", [&](Place) { AnyOf(Live().Business->AllSkills).second->LevelUp(); }},
       {"renovation", [&](Place at) { random.Value() < 0.2 ? at.Prestige() : at.InstantPrestige(true); }},
       {"ad boost",
        [&](Place at) { GlobalAdBoostManager::ExtendLocationBoost(at.LocationId, 1 + random.Value()); }},
@@ -114,10 +115,10 @@ TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
   for (int game = 0; game < 20; game++) {
     Bench::StartRandomBusiness({.Locations = 3, .Fullness = 0.8}, random);
     Live().AddTokins(100'000'000, "test");
-    Live().SkillPoints = 1'000'000;
+    Live().Business->SkillPoints = 1'000'000;
     for (int change = 0; change < 200; change++) {
       const auto& [name, cause] = causes[random.Range(0, std::ssize(causes))];
-      cause(*AnyOf(Live().AllGrowLocationsState).second);
+      cause(*AnyOf(Live().Business->AllGrowLocationsState).second);
       ASSERT_TRUE(MatchesThePlainFormulas()) << "after: " << name;
     }
   }
@@ -132,9 +133,9 @@ TEST_F(RateEngineTest, PaysAnAbsenceInWhichManyBoostsEndAsThePlainFormulasDo) {
 
   GameStateManager::SetState(Engine::Json::Parse<Engine::Ptr<GameState>>(save));
   Bench::PlainEconomy::AddSeconds(50'000);
-  for (const auto& [id, location] : Live().AllGrowLocationsState) {
+  for (const auto& [id, location] : Live().Business->AllGrowLocationsState) {
     EXPECT_GT(location->UncollectedCash, 0) << id;
-    EXPECT_EQ(id == away->CurrentLocationId ? income : away->FindLocationState(id)->UncollectedCash,
+    EXPECT_EQ(id == away->Business->CurrentLocationId ? income : away->FindLocationState(id)->UncollectedCash,
               location->UncollectedCash)
         << id;
   }
@@ -160,7 +161,7 @@ TEST_F(RateEngineTest, ATimeStepAllocatesNothingWhateverHasChanged) {
   GrowLocationState& location = *Live().FindLocationState("11");
   location.FindPlot(3)->AddLevel();
   location.Dispensary->AddLevel();
-  Live().FindLocationState(Live().CurrentLocationId)->AddCash(100);
+  Live().FindLocationState(Live().Business->CurrentLocationId)->AddCash(100);
   EXPECT_EQ(AllocationsDuring(step), 0);
   RateMarks::EverythingChanged();
   EXPECT_EQ(AllocationsDuring(step), 0);

@@ -1,6 +1,7 @@
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;
@@ -45,7 +46,7 @@ TEST_F(StrainCollection, TheRatioOfStrongestToWeakestDividesByAtLeastOne) {
   EXPECT_DOUBLE_EQ(Strains::LowestStrainPPS(), Strain("Plain").BaseProductionPPS());
   Strain("Mild").Level = 1;
   EXPECT_DOUBLE_EQ(Strains::HighestStrainToLowestPPSRatio(), Strain("Rich").BaseProductionPPS());
-  state->AllStrains.Clear();
+  state->Business->AllStrains.Clear();
   EXPECT_EQ(Strains::HighestStrainToLowestPPSRatio(), 0);
 }
 

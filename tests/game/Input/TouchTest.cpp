@@ -7,7 +7,7 @@
 #include "game/Input/FilteredInputModule.h"
 #include "game/Input/TouchController.h"
 #include "game/Input/TouchableObject.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "tests/support/StageTest.h"
 
 namespace Tovra {

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Managers/Skins/RarityColors.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
@@ -12,6 +10,8 @@
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
+#include "game/Skins/CurrencySkin.h"
+#include "game/Skins/RarityColors.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"

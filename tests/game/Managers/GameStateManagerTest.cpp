@@ -2,6 +2,7 @@
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/VIPState.h"
 #include "tests/support/SmallBusinessTest.h"
 
@@ -37,7 +38,7 @@ TEST_F(GameStateManagerTest, AnAbsencePaysUpToTheLimitAndABoostForAsLongAsItLast
   EXPECT_EQ(manager.CurrentTimeStep.Income, Cash());
   EXPECT_EQ(second->UncollectedCash, 7200 * 7);
   EXPECT_EQ(timerManager()->GetTimeLeft("late"), -1800);
-  EXPECT_EQ(state->TimeSpentInGame, 0);
+  EXPECT_EQ(state->Totals->TimeSpentInGame, 0);
   EXPECT_EQ(manager.CurrentTimeStep.ToString(), "[Timestep Seconds=3h, Income=78 K, Reason=Sync]");
 }
 
@@ -98,11 +99,11 @@ TEST_F(GameStateManagerTest, TodaysPlayTimeStartsAnewAfterMidnight) {
   platform.SetUtcNow(sys_days(2031y / March / 9) + 23h + 59min - platform.LocalOffset());
   manager.AddSeconds(2, Ticks);
   manager.AddSeconds(3, Ticks);
-  EXPECT_EQ(state->TimeSpentInGameToday, 5);
+  EXPECT_EQ(state->Totals->TimeSpentInGameToday, 5);
   platform.SetUtcNow(platform.UtcNow() + 1min);
   manager.AddSeconds(4, Ticks);
-  EXPECT_EQ(state->TodayDate, "3/10/2031");
-  EXPECT_EQ(state->TimeSpentInGameToday, 4);
-  EXPECT_EQ(state->TimeSpentInGame, 9);
+  EXPECT_EQ(state->Totals->TodayDate, "3/10/2031");
+  EXPECT_EQ(state->Totals->TimeSpentInGameToday, 4);
+  EXPECT_EQ(state->Totals->TimeSpentInGame, 9);
   EXPECT_EQ(first->TimeSpentCurrentBottleneck, 9);
 }

@@ -1,6 +1,7 @@
 #include "engine/Records/Json.h"
 #include "game/Managers/SelectiveInitManager.h"
 #include "game/Setting/Features/SelectiveInitSettings.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/SettingsTest.h"
 
 namespace Tovra {
@@ -10,7 +11,7 @@ using SelectiveInitManagerTest = SettingsTest;
 
 TEST_F(SelectiveInitManagerTest, ARuleMatchesByPlayerModelOrLittleMemory) {
   platform.device().SetFacts({.Model = "Brick", .SystemMegabytes = 3072, .GraphicsMegabytes = 0});
-  state->mStoredPlayerId = "abc";
+  state->Account->mStoredPlayerId = "abc";
   const std::pair<std::string, bool> cases[] = {
       {R"("pids": ["a9993e364706816aba3e25717850c26c9cd0d89d"])", true},
       {R"("pids": ["A9993E364706816ABA3E25717850C26C9CD0D89D", "abc"])", false},

@@ -6,6 +6,8 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/SmallBusinessTest.h"
 
 using namespace Tovra;
@@ -35,13 +37,13 @@ TEST_F(StateRepairsTest, DebtsAreForgivenAndOldCountersAndRepeatedRewardsMended)
   StateRepairs::RunAll();
   EXPECT_EQ(first->countryState()->Cash(), 0);
   EXPECT_THAT(TakeLog(), Each(HasSubstr("Player had negative cash: -2.5, adding 2.5 to fix!")));
-  EXPECT_EQ(state->GlobalTablesPurchased, 7);
-  EXPECT_EQ(state->GlobalTableMilestonesPurchased, 9);
-  EXPECT_THAT(state->DailyGoalRewardsClaimed, SizeIs(10));
+  EXPECT_EQ(state->Totals->GlobalTablesPurchased, 7);
+  EXPECT_EQ(state->Totals->GlobalTableMilestonesPurchased, 9);
+  EXPECT_THAT(state->Challenges->DailyGoalRewardsClaimed, SizeIs(10));
 
-  state->DailyGoalRewardsClaimed.push_back("c");
+  state->Challenges->DailyGoalRewardsClaimed.push_back("c");
   StateRepairs::RunAll();
-  EXPECT_THAT(state->DailyGoalRewardsClaimed, ElementsAre("b", "a", "c"));
+  EXPECT_THAT(state->Challenges->DailyGoalRewardsClaimed, ElementsAre("b", "a", "c"));
 }
 
 TEST_F(StateRepairsTest, WhatWasEarnedBehindTheMapIsPaidWhereThePlayerStands) {

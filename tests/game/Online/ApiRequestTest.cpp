@@ -6,6 +6,7 @@
 #include "game/Online/ApiRequest.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -42,7 +43,7 @@ struct ApiRequestTest : GameTest {
 
 TEST_F(ApiRequestTest, SignsItsFieldsInTheirOrderAsTheSettingsSay) {
   Start("apiUrl=https://farm.invalid/v1/\nsigningSalt=pepper\nplatform=Tablet");
-  GameStateManager::State()->TrackedTs = 1'700'000'000;
+  GameStateManager::State()->Account->TrackedTs = 1'700'000'000;
   Engine::Preferences::Current().SetString("PlayerId", "ida");
   ApiRequest request("/players/coupon/claim");
   for (const char* name : {"z", "platform", "gone", "a"}) request.AddField(name, "mine");

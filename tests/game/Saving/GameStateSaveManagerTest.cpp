@@ -18,6 +18,10 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Store/GoldenChickenState.h"
 #include "game/State/Store/VIPState.h"
 #include "server/Scripted/ScriptedServer.h"
@@ -65,7 +69,7 @@ class SavingTest : public testing::Test {
   static GameState& Live() { return *GameStateManager::State(); }
   static DefaultSettings& Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
   static std::string MainCopy() { return Preferences::Current().GetString(GameDataPrefsKey); }
-  static int SavedTokins() { return SavedGame::Parse(MainCopy())->mTokins; }
+  static int SavedTokins() { return SavedGame::Parse(MainCopy())->Business->mTokins; }
   int CountRequests(std::string_view path) const {
     return static_cast<int>(std::ranges::count_if(
         server.Network.Requests, [&](const HttpRequest& request) { return request.Url.ends_with(path); }));
@@ -94,8 +98,8 @@ class SavingTest : public testing::Test {
 TEST_F(SavingTest, ANewGameIsSavedEveryTenSecondsAndIsThereAtTheNextStart) {
   Start();
   EXPECT_TRUE(Live().IsNewInstall);
-  EXPECT_EQ(Live().InstallVersion, "4.0.0");
-  const std::string saveId = Live().SaveID;
+  EXPECT_EQ(Live().Account->InstallVersion, "4.0.0");
+  const std::string saveId = Live().Account->SaveID;
   EXPECT_EQ(saveId.size(), 36u);
   game->RunFor(3);
   Manager().Save();
@@ -108,7 +112,7 @@ TEST_F(SavingTest, ANewGameIsSavedEveryTenSecondsAndIsThereAtTheNextStart) {
   Start();
   EXPECT_FALSE(Live().IsNewInstall);
   EXPECT_EQ(Live().Tokins(), 7);
-  EXPECT_EQ(Live().SaveID, saveId);
+  EXPECT_EQ(Live().Account->SaveID, saveId);
   EXPECT_THAT(log.Lines, testing::IsEmpty());
 }
 
@@ -177,7 +181,7 @@ TEST_F(SavingTest, AGameThatCannotBeLoadedIsNeitherOverwrittenNorSentNorLogged) 
 
 TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheServer) {
   Start();
-  const std::string playerId = Live().PlayerID();
+  const std::string playerId = Live().Account->PlayerID();
   Manager().Save();
   game.reset();
   fs::remove(backupPath);
@@ -188,16 +192,16 @@ TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheSe
   EXPECT_TRUE(Manager().HasFailedToLoad());
   Start();
   EXPECT_TRUE(Live().IsNewInstall);
-  EXPECT_NE(Live().PlayerID(), playerId);
+  EXPECT_NE(Live().Account->PlayerID(), playerId);
 }
 
 TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
   StartWith(R"({"clid": "Tutorial", "opt": null, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
       "gs": {"Tutorial": {"pc": 1, "c": NaN, "d": null, "p": [null]}, "2": null}})",
             {});
-  EXPECT_EQ(Live().CurrentLocationId, "1");
-  EXPECT_TRUE(Live().Options);
-  EXPECT_FALSE(Live().AllCountriesState.Contains("2"));
+  EXPECT_EQ(Live().Business->CurrentLocationId, "1");
+  EXPECT_TRUE(Live().Account->Options);
+  EXPECT_FALSE(Live().Business->AllCountriesState.Contains("2"));
   for (const char* id : {"1", "3"}) EXPECT_EQ(Live().FindCountryState(id)->Cash(), 3.4028234663852886e38);
   const GrowLocationState& tutorial = *Live().FindLocationState("Tutorial");
   EXPECT_EQ(tutorial.UncollectedCash, 0);
@@ -220,8 +224,8 @@ TEST_F(SavingTest, AnOlderGameNotesWhatItsPlayerNeedsNoTutorialFor) {
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Save);
     StartWith(test.Save, {});
-    EXPECT_EQ(Live().HasCompletedTutorial, test.IsPastBeginning);
-    EXPECT_EQ(Live().HasCompletedManagerTutorial, test.KnowsManagers);
+    EXPECT_EQ(Live().Guidance->HasCompletedTutorial, test.IsPastBeginning);
+    EXPECT_EQ(Live().Guidance->HasCompletedManagerTutorial, test.KnowsManagers);
   }
 }
 
@@ -236,15 +240,15 @@ TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
     game->RunFrame();
   };
   leaveAndReturn();
-  EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->SessionCount, 5);
+  EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->Account->SessionCount, 5);
   GameStateManager::LostFocusReason = GameStateManager::AppBackgroundReason::VideoAd;
   leaveAndReturn();
-  EXPECT_EQ(Live().SessionCount, 5);
+  EXPECT_EQ(Live().Account->SessionCount, 5);
   EXPECT_EQ(SavedTokins(), 2);
 
   platform.RequestQuit();
   game->RunFrame();
-  EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->mTokins, 3);
+  EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->Business->mTokins, 3);
 }
 
 TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
@@ -301,22 +305,22 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
 
   ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(GameWith(3)), ""));
   game->RunFor(3);
-  EXPECT_EQ(Live().PlayerID(), "me") << "a copy without an id is the player's own";
+  EXPECT_EQ(Live().Account->PlayerID(), "me") << "a copy without an id is the player's own";
 
   Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
   Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
-  Live().HasPurchasedPermanentProfitMult = true;
-  Live().GoldenChickens.FindOrAdd("1") = MakePtr<GoldenChickenState>();
-  Live().GoldenChickens.FindOrAdd("1")->IsUnlocked = true;
+  Live().Commerce->HasPurchasedPermanentProfitMult = true;
+  Live().Commerce->GoldenChickens.FindOrAdd("1") = MakePtr<GoldenChickenState>();
+  Live().Commerce->GoldenChickens.FindOrAdd("1")->IsUnlocked = true;
   Preferences::Current().SetInt("other", 1);
   ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(GameWith(2)), "you"));
   SaveRequests::SaveLocally();
   game->RunFor(3);
   EXPECT_EQ(Live().Tokins(), 2);
-  EXPECT_EQ(Live().PlayerID(), "you");
+  EXPECT_EQ(Live().Account->PlayerID(), "you");
   EXPECT_TRUE(Live().vipState()->IsSubscribed());
-  EXPECT_TRUE(Live().HasPurchasedPermanentProfitMult);
-  EXPECT_TRUE(Live().GoldenChickens.FindOrAdd("1")->IsUnlocked);
+  EXPECT_TRUE(Live().Commerce->HasPurchasedPermanentProfitMult);
+  EXPECT_TRUE(Live().Commerce->GoldenChickens.FindOrAdd("1")->IsUnlocked);
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
   EXPECT_EQ(PlayerSecret::Header("me"), secret) << "or the server would not know the device any more";
 }
@@ -326,6 +330,6 @@ TEST_F(SavingTest, ARestoreThatCannotBeWrittenChangesNothing) {
   fs::remove_all(folder.Path() / "Preferences");
   EXPECT_FALSE(Manager().LoadGameState(SavedGame::Parse(GameWith(2)), "you"));
   EXPECT_EQ(SavedTokins(), 1);
-  EXPECT_EQ(Live().PlayerID(), "me");
+  EXPECT_EQ(Live().Account->PlayerID(), "me");
   EXPECT_TRUE(GameStateSaveManager::DoesBackupFileExist());
 }

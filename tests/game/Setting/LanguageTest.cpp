@@ -1,6 +1,6 @@
 #include <set>
 
-#include "game/Managers/LabelDataLoadManager.h"
+#include "game/Managers/Documents/LabelDataLoadManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LabelSetting.h"
 #include "game/Setting/Language.h"

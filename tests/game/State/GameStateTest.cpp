@@ -14,6 +14,11 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/PowerStation/PowerStationState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/SideGigs/PinataSideGigManagerState.h"
 #include "game/State/SideGigs/PinataSideGigState.h"
 #include "game/State/Store/GoldenChickenState.h"
@@ -94,10 +99,11 @@ TEST(GameState, ALateGameIsWrittenReadAndWrittenAgainToTheSameBytes) {
   EXPECT_TRUE(Json::Write(*Bench::MakeLateGameSave()) == text);
   for (const char* gap : {":null", ":[]", ":{}", ":\"\""}) EXPECT_EQ(text.find(gap), text.npos) << gap;
   std::size_t tables = 0;
-  for (const auto& [id, location] : state.AllGrowLocationsState) tables += location->Plots.size();
-  EXPECT_THAT((std::vector{state.AllGrowLocationsState.size(), tables, state.AllStrains.size(),
-                           state.AllManagers.size(), state.CountdownTimers.size()}),
-              testing::ElementsAre(40, 2000, 200, 150, 300));
+  for (const auto& [id, location] : state.Business->AllGrowLocationsState) tables += location->Plots.size();
+  EXPECT_THAT(
+      (std::vector{state.Business->AllGrowLocationsState.size(), tables, state.Business->AllStrains.size(),
+                   state.Business->AllManagers.size(), state.Business->CountdownTimers.size()}),
+      testing::ElementsAre(40, 2000, 200, 150, 300));
 }
 
 TEST(GameState, KeysThatASaveLacksGetTheirDefaults) {
@@ -106,12 +112,13 @@ TEST(GameState, KeysThatASaveLacksGetTheirDefaults) {
     "gs": {"2": {"i": "2", "d": {"b": 5}, "p": [{"i": 3}]}},
     "gcst": {"1": {}}, "pwrst": {"7": {"Generators": {"1": {}}}}, "psg": {"st": {"gig": {}}}})");
 
-  EXPECT_EQ(state.CurrentLocationId, "2");
-  EXPECT_TRUE(state.showOnlyOnce);
-  EXPECT_THAT((std::vector{state.StrainSortOrder, state.ManagerSortOrder, state.EventStrainSortOrder}),
+  EXPECT_EQ(state.Business->CurrentLocationId, "2");
+  EXPECT_TRUE(state.Guidance->showOnlyOnce);
+  EXPECT_THAT((std::vector{state.Account->StrainSortOrder, state.Account->ManagerSortOrder,
+                           state.Account->EventStrainSortOrder}),
               testing::Each("lth"));
 
-  const GrowLocationState& location = *state.AllGrowLocationsState.EntryAt(0).second;
+  const GrowLocationState& location = *state.Business->AllGrowLocationsState.EntryAt(0).second;
   const ProcessingRoomState& bottling = *location.ProcessingRoom;
   const DispensaryState& shop = *location.Dispensary;
   const PlotState& table = *location.Plots.at(0);
@@ -126,9 +133,9 @@ TEST(GameState, KeysThatASaveLacksGetTheirDefaults) {
   EXPECT_EQ(shop.Balance, 5);
   EXPECT_TRUE(location.GrowRoom);
 
-  EXPECT_TRUE(state.GoldenChickens.EntryAt(0).second->FirstBonusAvailable);
-  EXPECT_EQ(state.PowerStations.EntryAt(0).second->Generators.EntryAt(0).second->Level, 1);
-  const PinataSideGigState& gig = *state.PinataSideGigs->States.EntryAt(0).second;
+  EXPECT_TRUE(state.Commerce->GoldenChickens.EntryAt(0).second->FirstBonusAvailable);
+  EXPECT_EQ(state.Business->PowerStations.EntryAt(0).second->Generators.EntryAt(0).second->Level, 1);
+  const PinataSideGigState& gig = *state.Challenges->PinataSideGigs->States.EntryAt(0).second;
   EXPECT_TRUE(gig.Team && gig.Bat && gig.Pinata && gig.Reward);
 }
 
@@ -145,16 +152,16 @@ TEST(GameState, ANewOneHasItsFeatureRecordsAndNoOtherChildren) {
 TEST(GameState, BalancesThatAreNoNumbersAreReadButNeverWritten) {
   const auto state =
       Json::Parse<GameState>(R"({"cty":{"1":{"c":NaN,"lte":"NaN","lts":Infinity}},"ltv":"-Infinity"})");
-  const CountryState& country = *state.AllCountriesState.EntryAt(0).second;
+  const CountryState& country = *state.Business->AllCountriesState.EntryAt(0).second;
   EXPECT_TRUE(std::isnan(country.Cash()));
   EXPECT_TRUE(std::isnan(country.LifeTimeEarning));
 
   const auto again = Json::Parse<GameState>(Json::Write(state));
-  const CountryState& written = *again.AllCountriesState.EntryAt(0).second;
+  const CountryState& written = *again.Business->AllCountriesState.EntryAt(0).second;
   EXPECT_EQ(written.Cash(), 0);
   EXPECT_EQ(written.LifeTimeEarning, 0);
   EXPECT_EQ(written.LifeTimeSpend, std::numeric_limits<double>::max());
-  EXPECT_EQ(again.TotalMoneySpent, std::numeric_limits<float>::lowest());
+  EXPECT_EQ(again.Commerce->TotalMoneySpent, std::numeric_limits<float>::lowest());
 }
 
 TEST(GameState, AnEventsScoresAreAlsoWrittenAsOneText) {
@@ -164,9 +171,9 @@ TEST(GameState, AnEventsScoresAreAlsoWrittenAsOneText) {
 
 TEST(GameState, ThePlayerAndTheSessionCountCanBeReadAlone) {
   const Engine::Ptr<GameState> state = Bench::MakeLateGameSave({.Locations = 2, .Tables = 5});
-  state->mStoredPlayerId = "0a1b2-c3d4e-5f607";
-  state->SessionCount = 12;
-  state->PlayerMetaData = {{"pid", "someone else"}, {"scnt", "99"}};
+  state->Account->mStoredPlayerId = "0a1b2-c3d4e-5f607";
+  state->Account->SessionCount = 12;
+  state->Account->PlayerMetaData = {{"pid", "someone else"}, {"scnt", "99"}};
 
   const auto view = Json::Parse<GameStateSessionCountOnly>(Json::Write(*state));
   EXPECT_EQ(view.mStoredPlayerId, "0a1b2-c3d4e-5f607");

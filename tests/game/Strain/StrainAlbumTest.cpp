@@ -1,4 +1,5 @@
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/Strain/StrainAlbum.h"
 #include "tests/support/CardsTest.h"
 
@@ -33,10 +34,10 @@ TEST_F(StrainAlbumTest, TheReadyComeFirstThenRarityThenProfit) {
 
 TEST_F(StrainAlbumTest, ATurnedOrderIsKeptAndTwoTurnsRestoreIt) {
   services.HasTutorials = true;
-  state->HasCompletedTutorial = false;
+  state->Guidance->HasCompletedTutorial = false;
   StrainAlbum::ToggleOrder();
   EXPECT_TRUE(StrainAlbum::IsHighToLow());
-  state->HasCompletedTutorial = true;
+  state->Guidance->HasCompletedTutorial = true;
   StrainAlbum::ToggleOrder();
   EXPECT_EQ(Keys(StrainAlbum::Unlocked()), "Mild Plain Rich ");
   StrainAlbum::ToggleOrder();

@@ -2,6 +2,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/Strain/StrainChoices.h"
 #include "tests/support/CardsTest.h"
 
@@ -47,13 +48,13 @@ TEST_F(StrainChoicesTest, AnEventOffersItsOwnStrainsAndKeepsItsOwnOrder) {
   EXPECT_EQ(KeysOf(atHome.Unlocked) + '/' + KeysOf(atHome.OutOfSeeds) + '/' + KeysOf(atHome.Locked),
             "Plain/Rich/Mild");
 
-  state->StrainSortOrder = "unheard of";
+  state->Account->StrainSortOrder = "unheard of";
   EXPECT_FALSE(StrainChoices::IsHighToLow());
   StrainChoices::ToggleOrder();
   StartCardEvent();
   StandAt("eventA");
   StrainChoices::ToggleOrder();
-  EXPECT_EQ(state->StrainSortOrder + state->EventStrainSortOrder, "lthhtl");
+  EXPECT_EQ(state->Account->StrainSortOrder + state->Account->EventStrainSortOrder, "lthhtl");
   const StrainChoices away = StrainChoices::For(setting);
   EXPECT_EQ(KeysOf(away.Unlocked) + KeysOf(away.OutOfSeeds) + KeysOf(away.Locked), "Guest");
 }

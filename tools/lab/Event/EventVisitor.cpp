@@ -8,8 +8,8 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/LocationIds.h"
@@ -21,6 +21,9 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
@@ -44,8 +47,8 @@ EventVisitor::EventVisitor(std::string eventId, const std::string& pictures)
   if (!event) throw std::invalid_argument("there is no event " + _eventId);
   GameEvents::OnGameConfigReloaded.Subscribe(_lifetime, [this] { Begin(_start); });
   Begin(TimeManager::Time());
-  State().HasCompletedTutorial = State().HasCompletedJoinEventTutorial = true;
-  State().HasCompletedStarterEvent = !event->IsStarterEvent();
+  State().Guidance->HasCompletedTutorial = State().Guidance->HasCompletedJoinEventTutorial = true;
+  State().Challenges->HasCompletedStarterEvent = !event->IsStarterEvent();
   ::Bench::BuildBusiness({.LocationId = std::string(event->RequiredLocationId()), .Rooms = 2, .Level = 25})
       .PrestigeCount = std::max(1, event->EventRequiredRenoUnlocked - 1);
   _session.played.TravelTo(std::string(FirstLocationId));
@@ -67,7 +70,8 @@ void EventVisitor::Join() {
   _session.played.RunUntil(IsInvited);
   _session.played.game.RunFor(1);
   Tap("PopupEventBegin/Join");
-  _session.played.RunUntil([&] { return State().CurrentLocationId == _eventId && !IsTravelling(); });
+  _session.played.RunUntil(
+      [&] { return State().Business->CurrentLocationId == _eventId && !IsTravelling(); });
   Expect(Record().HasJoinedEvent() && AtHome() == _before, "he has joined, and nothing at home has changed");
 }
 
@@ -142,10 +146,10 @@ void EventVisitor::Claim(int killedAfter) {
 
 void EventVisitor::CheckIsHome() {
   Expect(!EventManager::IsCurrentLocationEvent(), "he is at home");
-  Expect(!EventManager::FindEventState(_eventId) && !State().AllCountriesState.Contains(_eventId) &&
-             !State().AllGrowLocationsState.Contains(_eventId),
+  Expect(!EventManager::FindEventState(_eventId) && !State().Business->AllCountriesState.Contains(_eventId) &&
+             !State().Business->AllGrowLocationsState.Contains(_eventId),
          "the event has left nothing behind");
-  const auto& cups = State().AllEventCompletedState;
+  const auto& cups = State().Challenges->AllEventCompletedState;
   Expect(std::ranges::count(cups, _eventId, [](const auto& cup) { return cup->Key; }) == 1, "he has one cup");
 }
 
@@ -157,12 +161,14 @@ void EventVisitor::Kill() {
 void EventVisitor::Print(const std::string& step) {
   const Wealth home = AtHome();
   std::printf("%-22s at %-10s cash %-9s home: %d gems, %d tokins, %d skill points\n", step.c_str(),
-              State().CurrentLocationId.c_str(), Amount(State().CurrentCountryState()->Cash()).c_str(),
-              home.Gems, home.Tokins, home.SkillPoints);
+              State().Business->CurrentLocationId.c_str(),
+              Amount(State().CurrentCountryState()->Cash()).c_str(), home.Gems, home.Tokins,
+              home.SkillPoints);
 }
 
 EventVisitor::Wealth EventVisitor::AtHome() {
-  return {State().Gems(), State().GetTokinsAtLocation(std::string(FirstLocationId)), State().SkillPoints};
+  return {State().Gems(), State().GetTokinsAtLocation(std::string(FirstLocationId)),
+          State().Business->SkillPoints};
 }
 
 EventVisitor::Wealth EventVisitor::WhatIsWon() {
@@ -183,14 +189,15 @@ EventVisitor::Wealth EventVisitor::WhatIsWon() {
   return wealth;
 }
 
-EventState& EventVisitor::Record() const { return *State().FindOrCreateEventState(_eventId); }
+EventState& EventVisitor::Record() const { return *State().Challenges->FindOrCreateEventState(_eventId); }
 
 void EventVisitor::Begin(std::int64_t start) {
   _start = start;
   const auto& event = EventManager::FindEventSetting(_eventId);
   if (!event) return;
   event->SetStartTimestamp(start);
-  if (event->IsStarterEvent() && BaseComponent::gameState()) State().StarterEventStartTime = start;
+  if (event->IsStarterEvent() && BaseComponent::gameState())
+    State().Challenges->StarterEventStartTime = start;
 }
 
 void EventVisitor::Tap(const std::string& path) {

@@ -7,6 +7,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tools::Lab {
 
@@ -19,7 +20,7 @@ std::map<std::string, int> HeldCards() {
   };
   const auto& event = EventManager::CurrentLocationEventState();
   for (const auto& [item, held] :
-       event ? event->Inventory() : BaseNonComponent::gameState()->InventoryState) {
+       event ? event->Inventory() : BaseNonComponent::gameState()->Business->InventoryState) {
     if (item.starts_with("sc")) count(GameSettingsManager::FindStrain(item.substr(2)), " strain cards", held);
     if (item.starts_with("mc_"))
       count(GameSettingsManager::FindManager(item.substr(3)), " manager cards", held);

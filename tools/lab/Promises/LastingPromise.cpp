@@ -7,6 +7,7 @@
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "tools/lab/Promises/Promise.h"
 
 namespace Tools::Lab {
@@ -17,8 +18,8 @@ const Promise Lasting([](Session&, Ledger& ledger) {
   GameState& game = *BaseNonComponent::gameState();
   GameStateQuery& query = *GameStateQuery::Instance();
   const double before = query.ProfitPerSecond();
-  if (game.HasPurchasedPermanentProfitMult || !(before > 0)) return;
-  game.HasPurchasedPermanentProfitMult = true;
+  if (game.Commerce->HasPurchasedPermanentProfitMult || !(before > 0)) return;
+  game.Commerce->HasPurchasedPermanentProfitMult = true;
   RateMarks::ProfitMultipliersChanged();
   // The sheet speaks of all towns, and not of events.
   const bool isTown = !EventManager::IsCurrentLocationEvent();
@@ -28,7 +29,7 @@ const Promise Lasting([](Session&, Ledger& ledger) {
                     isTown ? Engine::ParseNumber<double>(offer->RewardValue).value_or(0) : 1,
                     query.ProfitPerSecond() / before);
   }
-  game.HasPurchasedPermanentProfitMult = false;
+  game.Commerce->HasPurchasedPermanentProfitMult = false;
   RateMarks::ProfitMultipliersChanged();
 });
 

@@ -6,7 +6,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/LevelPurchase.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"

@@ -1,8 +1,8 @@
 #include "bench/samples/Furnishing.h"
 #include "game/Economy/GlobalAdBoostManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/TimerManager.h"
-#include "game/Managers/TradeOfferManager.h"
+#include "game/Managers/Cards/TradeOfferManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
@@ -14,6 +14,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Details/PopupIdleDetails.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/SavedGame.h"
@@ -30,7 +31,7 @@ constexpr const char* Boosts[] = {"boost_profit_2x_10m", "boost_profit_2x_1h", "
 void RunBoosts() {
   for (const char* key : Boosts)
     ConsumableBoostManager::ActivateBoost(*GameSettingsManager::FindConsumableBoost(key));
-  GlobalAdBoostManager::ExtendLocationBoost(State().CurrentLocationId, 7200);
+  GlobalAdBoostManager::ExtendLocationBoost(State().Business->CurrentLocationId, 7200);
 }
 
 void ShowAdBoost(bool isRunning) {
@@ -44,7 +45,7 @@ void ShowProfitBoosts(bool isLong) {
 }
 
 void ShowIdleDetails(bool isLong) {
-  ::Bench::BuildBusiness({.LocationId = State().CurrentLocationId,
+  ::Bench::BuildBusiness({.LocationId = State().Business->CurrentLocationId,
                           .Rooms = 1,
                           .Level = isLong ? 900 : 40,
                           .Bottleneck = isLong ? ManagerRoles::StockRoom : ManagerRoles::GrowRoom});
@@ -61,7 +62,7 @@ void ExplainIdleDetails(bool isLong) {
 void ShowExpired(bool hasSeveral) {
   RunBoosts();
   InventoryManager::AddItem(Boosts[1], 12, "lab");
-  for (const auto& boost : State().ActiveConsumableBoosts) {
+  for (const auto& boost : State().Business->ActiveConsumableBoosts) {
     if (hasSeveral || boost->BoostKey == Boosts[1])
       TimerManager::Instance()->SetTimeLeft(boost->TimerKey(), 0);
   }

@@ -4,6 +4,7 @@
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -23,7 +24,7 @@ void ShowChickenOffer(bool isLong) { Screens::Show("PopupGoldenChickenOffer", {.
 
 void ShowChicken(bool isLong, bool hasEgg) {
   const std::string id = Country(isLong);
-  BaseComponent::gameState()->GoldenChickens = {};
+  BaseComponent::gameState()->Commerce->GoldenChickens = {};
   GoldenChickenManager::UnlockGoldenChicken(id);
   if (!hasEgg) GoldenChickenManager::ClaimReward(id);
   Screens::Show("PopupGoldenChickenStatus", {.Key = id});

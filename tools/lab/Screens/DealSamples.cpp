@@ -1,12 +1,13 @@
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/SavedGame.h"
@@ -33,13 +34,13 @@ void ShowLocationPackage(bool isLong) {
 }
 
 void Show4xDeal(bool) {
-  State().IsEligibleFor4xDeal = true;
+  State().Commerce->IsEligibleFor4xDeal = true;
   TimerManager::Instance()->SetTimeLeft(PermanentOffers::Timer4xDeal, 100'000);
   Screens::Show("Popup4xDeal");
 }
 
 void ShowAdOffer(bool isLong) {
-  State().CurrentAdOffer = isLong ? "ad_managers" : "ad_tokins";
+  State().Commerce->CurrentAdOffer = isLong ? "ad_managers" : "ad_tokins";
   TimerManager::Instance()->SetTimeLeft(AdOfferManager::OfferTimerId, 500);
   Screens::Show("PopupAdOffer");
 }
@@ -47,7 +48,7 @@ void ShowAdOffer(bool isLong) {
 // Long: all slots are open, and the first is taken.
 void ShowDailyDeals(bool isLong) {
   Reach(isLong ? 12 : 1);
-  State().TotalAdsViewed = 9;
+  State().Commerce->TotalAdsViewed = 9;
   const auto slots = DailyDealManager::GetSlotStateList();
   slots.at(0)->HasPurchased = isLong;
   Screens::Show("PopupStore", {.Key = "DailyDeals"});

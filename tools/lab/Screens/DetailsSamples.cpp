@@ -12,6 +12,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -33,7 +34,7 @@ const StrainSetting& StrainFor(bool isLong) {
 // The long form is that of a rich player who buys all that there is.
 void ShowDetails(const char* screen, bool isLong) {
   Here().countryState()->SetCash(isLong ? Fortune : 0);
-  BaseComponent::gameState()->Options->LevelUpgradeOption =
+  BaseComponent::gameState()->Account->Options->LevelUpgradeOption =
       isLong ? LevelUpgradeOptions::Max : LevelUpgradeOptions::x1;
   Screens::Show(screen, {.PlotIndex = 1});
 }

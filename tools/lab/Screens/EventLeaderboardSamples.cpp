@@ -1,10 +1,12 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Core/RateMarks.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/FriendState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
@@ -25,7 +27,7 @@ void JoinTheFair(int ownRank, bool isLong) {
   EventSetting& event = *EventManager::FindEventSetting(Fair);
   event.SetStartTimestamp(TimeManager::Time() - 100'000);
   EventManager::StartEvent(Fair, event.EventType(), false);
-  TournamentEventState& joined = *game.FindOrCreateTournamentState(Fair);
+  TournamentEventState& joined = *game.Challenges->FindOrCreateTournamentState(Fair);
   joined.JoinedTimestamp = event.StartTimestamp() + 1;
   joined.AssignedTier = "1";
   const auto board = joined.Leaderboard = joined.Friendboard = Engine::MakePtr<TournamentLeaderboardState>();
@@ -35,20 +37,20 @@ void JoinTheFair(int ownRank, bool isLong) {
   for (int rank = 1; rank <= 100; rank++) {
     const auto row = board->AllPlayers.emplace_back(Engine::MakePtr<TournamentLeaderboardRow>());
     row->Rank = rank;
-    row->PlayerId = rank == ownRank ? game.PlayerID() : std::to_string(rank);
+    row->PlayerId = rank == ownRank ? game.Account->PlayerID() : std::to_string(rank);
     row->Nickname = isLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen" : Server::Names::Draw(random);
     row->Avatar = Server::Names::DrawAvatar(random);
     row->Score = (isLong ? 9.87654e20 : 4.2e9) / (rank * rank);
     if (rank == ownRank) board->PlayerScore = row->Score;
   }
-  game.Friends.clear();
-  if (isLong) game.Friends.emplace_back(Engine::MakePtr<FriendState>())->PlayerId = "9";
+  game.Account->Friends.clear();
+  if (isLong) game.Account->Friends.emplace_back(Engine::MakePtr<FriendState>())->PlayerId = "9";
   // Friends help a business.
   RateMarks::EverythingChanged();
 }
 
 TournamentLeaderboardState& ActiveBoard() {
-  return *BaseComponent::gameState()->FindOrCreateTournamentState(Fair)->Leaderboard;
+  return *BaseComponent::gameState()->Challenges->FindOrCreateTournamentState(Fair)->Leaderboard;
 }
 
 const ScreenSampleRegistration EventLeaderboardSamples[] = {

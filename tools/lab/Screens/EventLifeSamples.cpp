@@ -1,6 +1,6 @@
 #include "bench/samples/Furnishing.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
@@ -10,6 +10,8 @@
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Screens.h"
@@ -72,7 +74,7 @@ void End(bool isLong) {
   event.EventTokins = isLong ? 1234 : 0;
   event.SetHasPurchasedPremiumPass(isLong);
   if (isLong) {
-    auto& board = BaseComponent::gameState()->AllTournamentState.FindOrAdd(event.Key);
+    auto& board = BaseComponent::gameState()->Challenges->AllTournamentState.FindOrAdd(event.Key);
     board = Engine::MakePtr<TournamentEventState>(event.Key);
     board->JoinedTimestamp = TimeManager::Time();
     board->Leaderboard = Engine::MakePtr<TournamentLeaderboardState>();
@@ -86,10 +88,10 @@ void End(bool isLong) {
 void ShowTrophies(bool isLong) {
   GameState& state = *BaseComponent::gameState();
   auto& events = GameSettingsManager::Settings().Events;
-  state.InstallTimestamp = 0;
+  state.Account->InstallTimestamp = 0;
   FairAfter(200);
   for (int number = 1; isLong && number <= 4; number++)
-    state.AllEventCompletedState.push_back(
+    state.Challenges->AllEventCompletedState.push_back(
         EventCompletedState::CreateForEventId(events.front()->Key, "Trophy" + std::to_string(number)));
   Screens::Show("PopupEventTrophyRoom");
 }

@@ -1,7 +1,7 @@
 #include "engine/Application/Application.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventRewardGoalManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventRewardGoalState.h"

@@ -1,6 +1,6 @@
 #include "engine/Application/Application.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Features/GoalSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -9,6 +9,10 @@
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/TestGroupData.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -24,9 +28,9 @@ void SetGoals(GameState& game, bool isLong) {
   auto settings = GameSettingsManager::Settings().DailyGoalSettings;
   if (isLong)
     std::ranges::sort(settings, std::greater(), [](const auto& setting) { return setting->Title().size(); });
-  game.DailyGoalSlots.clear();
+  game.Challenges->DailyGoalSlots.clear();
   for (std::size_t number = 0; number < std::min(Count, settings.size()); number++) {
-    const auto slot = game.DailyGoalSlots.emplace_back(Engine::MakePtr<GoalSlotState>());
+    const auto slot = game.Challenges->DailyGoalSlots.emplace_back(Engine::MakePtr<GoalSlotState>());
     const auto goal = slot->goalState = Engine::MakePtr<GoalState>();
     slot->Index = static_cast<int>(number);
     slot->HasSeen = true;
@@ -47,13 +51,13 @@ void Prepare(bool isLong, int day) {
   game.FindOrCreateLocationState("2")->IsUnlocked = true;
   Engine::Application::Current().RunFor(1.5);
   SetGoals(game, isLong);
-  game.DailyGoalPointBalance = isLong ? 8 : 4;
-  game.WeeklyGoalPointBalance = isLong ? 83 : 12;
-  game.DailyGoalRewardsClaimed = {"day-1"};
-  game.WeeklyGoalRewardsClaimed.assign(isLong ? 1 : 0, "week-1");
-  game.HasSeenGoalsPopup = true;
-  game.DailyRewardCollectIndex = day;
-  game.LastDailyRewardCollectTime = isLong ? TimeManager::Time() : 0;
+  game.Challenges->DailyGoalPointBalance = isLong ? 8 : 4;
+  game.Challenges->WeeklyGoalPointBalance = isLong ? 83 : 12;
+  game.Challenges->DailyGoalRewardsClaimed = {"day-1"};
+  game.Challenges->WeeklyGoalRewardsClaimed.assign(isLong ? 1 : 0, "week-1");
+  game.Guidance->HasSeenGoalsPopup = true;
+  game.Challenges->DailyRewardCollectIndex = day;
+  game.Challenges->LastDailyRewardCollectTime = isLong ? TimeManager::Time() : 0;
 }
 
 void ShowTab(const char* tab, bool isLong, int day) {
@@ -65,10 +69,11 @@ void ShowTab(const char* tab, bool isLong, int day) {
 void ShowCalendarForVideo(bool isLong) {
   Prepare(isLong, 6);
   GameState& game = *BaseComponent::gameState();
-  TestGroupData& group = *game.TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
+  TestGroupData& group = *game.Account->TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
   group.TestId = "ad_collect";
   group.IsAssigned = true;
-  game.LastDailyRewardCollectTime = game.InstallTimestamp = game.LastRewardedVideoWatched = 0;
+  game.Challenges->LastDailyRewardCollectTime = game.Account->InstallTimestamp =
+      game.Commerce->LastRewardedVideoWatched = 0;
   Screens::Show("PopupDailyRewards");
 }
 

@@ -1,4 +1,4 @@
-#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/UI/Popup/Screens.h"

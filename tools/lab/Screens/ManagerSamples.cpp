@@ -1,5 +1,5 @@
 #include "game/Core/RateMarks.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"

@@ -3,16 +3,19 @@
 #include "game/Core/BaseComponent.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupData.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 
 namespace Tools::Lab {
 
 // So many cards wait that tables have earned. Only the players of one test group earn them.
 inline void EarnMilestoneCards(int count) {
   Tovra::GameState& state = *Tovra::BaseComponent::gameState();
-  Tovra::TestGroupData& group = *state.TestGroupDatas.emplace_back(Engine::MakePtr<Tovra::TestGroupData>());
+  Tovra::TestGroupData& group =
+      *state.Account->TestGroupDatas.emplace_back(Engine::MakePtr<Tovra::TestGroupData>());
   group.TestId = "milestone_drop_main";
   group.IsAssigned = true;
-  state.PendingMilestoneLootTables.assign(count, "gems");
+  state.Business->PendingMilestoneLootTables.assign(count, "gems");
 }
 
 }  // namespace Tools::Lab

@@ -1,10 +1,11 @@
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Features/PowerStationSettingsService.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/PowerStation/PowerStationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -17,7 +18,7 @@ using namespace Tovra;
 void ShowStation(const char* screen, bool isLong) {
   const std::string id = isLong ? "7" : "3";
   GameState& game = *BaseComponent::gameState();
-  auto& station = game.PowerStations.Set(id, Engine::MakePtr<PowerStationState>());
+  auto& station = game.Business->PowerStations.Set(id, Engine::MakePtr<PowerStationState>());
   int number = 0;
   for (const auto& [payerId, rows] : PowerStationSettingsService::GetPowerStationSetting(id)->Generators) {
     auto& generator = station->Generators.Set(payerId, Engine::MakePtr<PowerStationGeneratorState>());

@@ -12,7 +12,8 @@
 #include "engine/Storage/Files.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/UISheetLabel.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/UI/Components/Text/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/LateScreens.h"
 #include "game/UI/Popup/PopupController.h"
@@ -116,7 +117,7 @@ struct Studio {
   // Yields the lists that the screen has shown.
   std::vector<Ref<ListRoot>> DrawRow(const ScreenSample& sample, bool withLongestTexts,
                                      std::vector<Picture>& rows) {
-    const std::string home = BaseComponent::gameState()->CurrentLocationId;
+    const std::string home = BaseComponent::gameState()->Business->CurrentLocationId;
     sample.Open(withLongestTexts);
     played.game.RunFor(1);
     const Ref<Popup> popup = PopupController::Instance()->Find(ClassOf(sample));
@@ -134,7 +135,7 @@ struct Studio {
     }
     const std::vector<Ref<ListRoot>> lists = FindAllBelow<ListRoot>(popup->Object());
     Screens::HideAll();
-    if (BaseComponent::gameState()->CurrentLocationId != home) played.TravelTo(home);
+    if (BaseComponent::gameState()->Business->CurrentLocationId != home) played.TravelTo(home);
     played.game.RunFor(1);
     return lists;
   }

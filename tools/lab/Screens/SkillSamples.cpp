@@ -1,10 +1,11 @@
 #include "engine/Scene/Search.h"
-#include "game/Managers/SkillTreeManager.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Skills/PopupSkillDetails.h"
 #include "game/UI/Popup/Skills/PopupSkillTree.h"
@@ -22,14 +23,14 @@ void Research(bool isLong) {
     if (isLong) State().FindOrCreateCountryState(country)->IsUnlocked = true;
   }
   CurrentSkillTree::Reset();
-  State().SkillPoints = 2000;
+  State().Business->SkillPoints = 2000;
   for (int round = 0; round < (isLong ? 10 : 2); round++) {
     for (const auto& skill : CurrentSkillTree::Skills()) {
       const Engine::Ptr<SkillState> record = SkillTreeManager::FindSkillState(skill->Key);
       if (record && record->IsUnlocked() && skill->Col <= (isLong ? 7 - round / 3 : 2)) record->LevelUp();
     }
   }
-  State().SkillPoints = isLong ? 9 : 2;
+  State().Business->SkillPoints = isLong ? 9 : 2;
 }
 
 void ShowTree(bool isLong) {
@@ -49,7 +50,7 @@ void ShowSkill(bool isLong) {
 
 void ShowPurchase(bool) {
   Research(false);
-  State().SkillPoints = 0;
+  State().Business->SkillPoints = 0;
   Screens::Show("PopupSkillDetails", {.Key = "SkillTapPower"});
   PopupSkillDetails::Instance()->PurchaseClicked();
 }

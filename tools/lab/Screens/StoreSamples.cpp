@@ -2,8 +2,9 @@
 
 #include "engine/Interface/Button.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Store/PopupStore.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 #include "tools/lab/SavedGame.h"
@@ -28,7 +29,7 @@ ScreenSampleRegistration SectionSample(const std::string& tab) {
 
 // The next free crate takes its time, or several are ready beside the cards of many milestones.
 void OpenCrates(bool isFull) {
-  State().SetLastFreeCrateCollectedStamp(TimeManager::Time() - (isFull ? 1'000'000 : 10));
+  State().Business->SetLastFreeCrateCollectedStamp(TimeManager::Time() - (isFull ? 1'000'000 : 10));
   EarnMilestoneCards(isFull ? 140 : 0);
   Open("Crates");
 }

@@ -1,6 +1,6 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/RateMarks.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/StrainSetting.h"

@@ -1,5 +1,5 @@
 #include "game/Core/BaseComponent.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
@@ -7,6 +7,8 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Screens.h"
@@ -35,7 +37,7 @@ Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, boo
   for (int place = 1; place <= 50; place++) {
     const auto row = Engine::MakePtr<TournamentLeaderboardRow>();
     row->Rank = place;
-    row->PlayerId = place == rank ? game.PlayerID() : std::to_string(place);
+    row->PlayerId = place == rank ? game.Account->PlayerID() : std::to_string(place);
     row->Nickname = names[place % 5];
     row->Avatar = Avatars[place % 5];
     row->Score = (isLong ? 98'765'432.0 : 1240.0) / place;
@@ -51,12 +53,12 @@ Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, boo
 std::string Join(bool isLong, bool hasEnded) {
   GameState& game = *BaseComponent::gameState();
   game.FindOrCreateLocationState("2")->IsUnlocked = true;
-  game.AllTournamentState = {};
-  game.TournamentTypesSeen = {"Tournament-Garden", "Tournament-Market"};
+  game.Challenges->AllTournamentState = {};
+  game.Challenges->TournamentTypesSeen = {"Tournament-Garden", "Tournament-Market"};
   TournamentEventSetting& setting = *GameSettingsManager::Settings().Tournaments.at(isLong ? 1 : 0);
   setting.StartTimestamp = TimeManager::Time() - 60 * Hour;
   setting.EndTimestamp = TimeManager::Time() + (hasEnded ? -1 : 75) * Hour;
-  TournamentEventState& state = *game.FindOrCreateTournamentState(setting.Key);
+  TournamentEventState& state = *game.Challenges->FindOrCreateTournamentState(setting.Key);
   state.JoinedTimestamp = setting.StartTimestamp + 1;
   state.AssignedTier = isLong ? "3" : "1";
   state.LeaderboardId = "sample";

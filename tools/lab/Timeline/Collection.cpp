@@ -8,10 +8,10 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/ManagerStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
-#include "game/Managers/SkillTreeManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Setting/ConcentratesLevel.h"
@@ -33,6 +33,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/Timeline/Floor.h"
 #include "tools/lab/Timeline/Habits.h"
@@ -58,7 +59,7 @@ StrainStateQuery::Strains StrainsByWorth() {
 std::set<std::string> WantedByGoldenTables() {
   std::set<std::string> strains;
   if (!Habits::Has(Habit::GoldenTables)) return strains;
-  for (const auto& [id, location] : GameStateManager::State()->AllGrowLocationsState) {
+  for (const auto& [id, location] : GameStateManager::State()->Business->AllGrowLocationsState) {
     if (!location->IsUnlocked || location->IsEventLocation() || !location->LocationSetting()) continue;
     for (const auto& setting : location->LocationSetting()->Plots()) {
       if (setting->RequiredStrainKey.empty()) continue;
@@ -72,8 +73,8 @@ std::set<std::string> WantedByGoldenTables() {
 bool BuySkillLevel() {
   SkillTreeManager::CheckForUnlockedNodes();
   const bool isOfEvent = EventManager::CurrentKind().HasOwnSkillTree;
-  const auto& skills =
-      isOfEvent ? EventManager::CurrentLocationEventState()->AllSkills : GameStateManager::State()->AllSkills;
+  const auto& skills = isOfEvent ? EventManager::CurrentLocationEventState()->AllSkills
+                                 : GameStateManager::State()->Business->AllSkills;
   Engine::Ptr<SkillState> cheapest;
   for (const auto& [key, skill] : skills) {
     if (!skill->CanPurchaseUpgrade()) continue;

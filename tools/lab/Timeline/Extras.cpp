@@ -10,8 +10,8 @@
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Store/PlayMoney.h"
 #include "game/Managers/Store/ProductGoods.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -22,6 +22,7 @@
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/IdleIncome/IdleEarnings.h"
 #include "tools/lab/SavedGame.h"
 
@@ -84,7 +85,7 @@ void Extras::WatchVideos() {
     _videosWatched++;
     IdleEarnings(country, credited).Pay(2);
   }
-  const std::string& town = State().CurrentLocationId;
+  const std::string& town = State().Business->CurrentLocationId;
   const double seconds = GlobalAdBoostManager::GetTimeToExtendPerAdView(town);
   while (!VIPManager::IsVipUser() && _videosWatched < _videosADay &&
          GlobalAdBoostManager::LocationBoostTimeRemaining(town) < seconds) {

@@ -4,7 +4,7 @@
 
 #include "game/Economy/ConcentrateIncome.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "game/Setting/PlotGroupSetting.h"

@@ -8,10 +8,10 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
-#include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Setting/CountrySetting.h"
@@ -26,6 +26,8 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Timeline/Chores.h"
 #include "tools/lab/Timeline/Collection.h"
@@ -146,7 +148,7 @@ void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep
 
 void Player::Join(const Visit& visit, std::string_view eventId) {
   _game.Begin(visit);
-  State().HasCompletedTutorial = true;
+  State().Guidance->HasCompletedTutorial = true;
   const auto home = State().FindOrCreateLocationState(FirstLocationId);
   home->IsUnlocked = home->countryState()->IsUnlocked = true;
   ::Bench::JoinEvent(eventId);
@@ -159,7 +161,7 @@ void Player::LookIn(double time) {
 }
 
 bool Player::Act() {
-  if (!State().HasCompletedTutorial) return PlayTutorial();
+  if (!State().Guidance->HasCompletedTutorial) return PlayTutorial();
   Location& here = _game.Here();
   if (TendCollection()) return true;
   // A visit begins with the newest country, wherever the last one ended.
@@ -203,7 +205,7 @@ bool Player::PlayTutorial() {
 // To which the first lesson leads, once its table has come far enough.
 bool Player::OpenFirstCrate() {
   const auto lesson = TutorialTriggerSettings::ById("FreeCrate");
-  if (State().TotalFreeChestsCollected > 0 || (lesson && !lesson->AreConditionsMet())) return false;
+  if (State().Totals->TotalFreeChestsCollected > 0 || (lesson && !lesson->AreConditionsMet())) return false;
   if (!ChestUtils::ClaimFreeCrate()) return false;
   _game.Spend(CrateSeconds);
   Reach(Kind::Lesson, "First crate");

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/DailyDealManager.h"
@@ -12,7 +12,11 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
@@ -54,8 +58,8 @@ int CountCardsWaitingForTokins() {
   const auto waits = [](const auto& pair) {
     return pair.second->IsUnlocked() && pair.second->HasCardsForLevelUp() && !pair.second->CanAffordLevelUp();
   };
-  return static_cast<int>(std::ranges::count_if(State().AllStrains, waits) +
-                          std::ranges::count_if(State().AllManagers, waits));
+  return static_cast<int>(std::ranges::count_if(State().Business->AllStrains, waits) +
+                          std::ranges::count_if(State().Business->AllManagers, waits));
 }
 
 }  // namespace
@@ -68,10 +72,10 @@ void Shopping::WalkThrough() {
 
 void Shopping::NoteWeek(const Visit& next) {
   if (next.Start < static_cast<double>(_weeks.size() + 1) * SecondsPerWeek) return;
-  _weeks.push_back({{State().Gems(), State().TotalGemsSpent - _gemsSpent},
+  _weeks.push_back({{State().Gems(), State().Totals->TotalGemsSpent - _gemsSpent},
                     {State().Tokins(), State().TotalTokinsSpent() - _tokinsSpent},
                     CountCardsWaitingForTokins()});
-  _gemsSpent = State().TotalGemsSpent;
+  _gemsSpent = State().Totals->TotalGemsSpent;
   _tokinsSpent = State().TotalTokinsSpent();
 }
 

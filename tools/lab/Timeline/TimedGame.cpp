@@ -6,11 +6,13 @@
 #include "bench/samples/Sandbox.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/Timeline/Floor.h"
 
 namespace Tools::Lab {
@@ -28,7 +30,7 @@ TimedGame::TimedGame(Bench::Sandbox& rules) : _rules(rules) {
   const auto game = Engine::MakePtr<GameState>();
   GameStateManager::SetState(game);
   game->LoadDefaults();
-  game->TrackedTs = TimeManager::MinTimeValue;
+  game->Account->TrackedTs = TimeManager::MinTimeValue;
   _rules.RunFrames();
 }
 
@@ -38,7 +40,8 @@ void TimedGame::Begin(const Visit& visit) {
   _visit = visit;
   Pass(visit.Start - _now.Seconds, TimestepReason::Sync);
   _arrival = _now.Seconds;
-  if (_now.SecondsPlayed == 0) GameStateManager::State()->SetLastFreeCrateCollectedStamp(TimeManager::Time());
+  if (_now.SecondsPlayed == 0)
+    GameStateManager::State()->Business->SetLastFreeCrateCollectedStamp(TimeManager::Time());
 }
 
 void TimedGame::Spend(double seconds) {
@@ -60,7 +63,7 @@ void TimedGame::Reenter(std::string_view locationId) {
 
 void TimedGame::Pass(double seconds, TimestepReason reason) {
   _now.Seconds += seconds;
-  GameStateManager::State()->TrackedTs += seconds;
+  GameStateManager::State()->Account->TrackedTs += seconds;
   GameStateManager::Instance()->AddSeconds(seconds, reason);
   _rules.RunFrames();
   ExpectSoundNumbers();
@@ -84,10 +87,10 @@ void TimedGame::ExpectSoundNumbers() const {
   };
   const GameState& game = *GameStateManager::State();
   expect(game.Tokins(), "the count of tokins", {});
-  expect(game.SkillPoints, "the count of skill points", {});
-  for (const auto& [id, country] : game.AllCountriesState)
+  expect(game.Business->SkillPoints, "the count of skill points", {});
+  for (const auto& [id, country] : game.Business->AllCountriesState)
     expect(country->Cash(), "the cash of country ", id);
-  for (const auto& [id, location] : game.AllGrowLocationsState) {
+  for (const auto& [id, location] : game.Business->AllGrowLocationsState) {
     expect(location->UncollectedCash, "the cash waiting at location ", id);
     expect(GameStateQuery::Instance()->LocationProfitPerSecond(*location), "the profit of location ", id);
   }

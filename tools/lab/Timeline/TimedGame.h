@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "game/Forward.h"
-#include "game/Managers/Timestep.h"
+#include "game/Managers/Time/Timestep.h"
 #include "tools/lab/Timeline/Schedule.h"
 
 namespace Bench {

@@ -2,7 +2,7 @@
 #include <stdexcept>
 
 #include "bench/samples/Absence.h"
-#include "game/Managers/CountryManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/State/GameState.h"
 #include "game/Util/NumberFormat.h"
 #include "tools/lab/Touches/Session.h"

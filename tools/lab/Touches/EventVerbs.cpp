@@ -4,7 +4,7 @@
 
 #include "bench/samples/JoinedEvent.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 #include "tools/lab/Touches/Session.h"

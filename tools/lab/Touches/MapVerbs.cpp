@@ -1,8 +1,9 @@
-#include "game/Managers/CountryManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Map/MapLocationWidget.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Touches/Session.h"
@@ -13,7 +14,7 @@ namespace {
 using namespace Tovra;
 
 std::string StandingOf(std::string_view town) {
-  if (BaseComponent::gameState()->CurrentLocationId == town) return "here";
+  if (BaseComponent::gameState()->Business->CurrentLocationId == town) return "here";
   switch (MapLocationWidget::ViewFor(town)) {
     case EMapLocationWidgetView::UNLOCKED:
       return "open";

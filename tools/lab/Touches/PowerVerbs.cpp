@@ -1,4 +1,4 @@
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "tools/lab/Touches/Session.h"
 

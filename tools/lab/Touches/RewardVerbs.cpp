@@ -8,6 +8,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/Touches/Session.h"
 
 namespace Tools::Lab {
@@ -20,8 +21,8 @@ std::string Belongings() {
   const GameState& state = *BaseNonComponent::gameState();
   const auto& event = EventManager::CurrentLocationEventState();
   std::string text = std::to_string(state.Gems()) + " gems, " +
-                     std::to_string(state.GetTokinsAtLocation(state.CurrentLocationId)) + " tokins";
-  for (const auto& [item, count] : event ? event->Inventory() : state.InventoryState)
+                     std::to_string(state.GetTokinsAtLocation(state.Business->CurrentLocationId)) + " tokins";
+  for (const auto& [item, count] : event ? event->Inventory() : state.Business->InventoryState)
     if (count > 0) text += ", " + std::to_string(count) + " " + item;
   return text;
 }

@@ -1,5 +1,5 @@
 #include "game/Economy/GameStateQuery.h"
-#include "game/Managers/SkillTreeManager.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/CurrentSkillTree.h"

@@ -1,7 +1,7 @@
 #include <cstdio>
 #include <stdexcept>
 
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/GameSettings.h"

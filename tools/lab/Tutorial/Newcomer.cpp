@@ -9,6 +9,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
@@ -49,9 +50,9 @@ std::optional<Vector2> FindHint() {
 
 Newcomer::Newcomer(::Bench::PlayedGame& game) : _game(game) { Return(); }
 
-int Newcomer::Step() { return GameStateManager::State()->TutorialStepNumber; }
+int Newcomer::Step() { return GameStateManager::State()->Guidance->TutorialStepNumber; }
 
-bool Newcomer::HasFinished() { return GameStateManager::State()->HasCompletedTutorial; }
+bool Newcomer::HasFinished() { return GameStateManager::State()->Guidance->HasCompletedTutorial; }
 
 void Newcomer::PlayTo(int step) {
   double start = _game.platform.RealTime();

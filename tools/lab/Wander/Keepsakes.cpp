@@ -10,6 +10,11 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tools/lab/TextTable.h"
 
 namespace Tools::Lab {
@@ -17,23 +22,23 @@ namespace Tools::Lab {
 using namespace Tovra;
 
 Keepsakes::Keepsakes(GameState& game) {
-  Add("trusted time", game.TrackedTs);
-  Add("gems", game.Gems(), game.TotalGemsSpent);
-  Add("research points", game.SkillPoints, game.TotalSkillPointsSpent);
-  Add("purchases", game.TotalPurchaseCount);
-  Add("goals", game.TotalGoalsFinished);
-  Add("crates", game.TotalCratesOpened);
-  Add("renovations", game.TotalRenovationCount);
-  Add("tables", game.TotalTablesPurchased);
-  Add("cups", static_cast<double>(game.AllEventCompletedState.size()));
-  for (const auto& [key, strain] : game.AllStrains) Add("level of " + key, strain->Level);
-  for (const auto& [key, manager] : game.AllManagers) Add("level of " + key, manager->Level);
-  for (const auto& [id, country] : game.AllCountriesState) {
+  Add("trusted time", game.Account->TrackedTs);
+  Add("gems", game.Gems(), game.Totals->TotalGemsSpent);
+  Add("research points", game.Business->SkillPoints, game.Totals->TotalSkillPointsSpent);
+  Add("purchases", game.Commerce->TotalPurchaseCount);
+  Add("goals", game.Totals->TotalGoalsFinished);
+  Add("crates", game.Totals->TotalCratesOpened);
+  Add("renovations", game.Totals->TotalRenovationCount);
+  Add("tables", game.Totals->TotalTablesPurchased);
+  Add("cups", static_cast<double>(game.Challenges->AllEventCompletedState.size()));
+  for (const auto& [key, strain] : game.Business->AllStrains) Add("level of " + key, strain->Level);
+  for (const auto& [key, manager] : game.Business->AllManagers) Add("level of " + key, manager->Level);
+  for (const auto& [id, country] : game.Business->AllCountriesState) {
     if (EventManager::IsEventId(id)) continue;
     Add("cash of country " + id, country->Cash(), country->LifeTimeSpend);
     Add("opening of country " + id, country->IsUnlocked);
   }
-  for (const auto& [id, location] : game.AllGrowLocationsState) {
+  for (const auto& [id, location] : game.Business->AllGrowLocationsState) {
     if (EventManager::IsEventId(id)) continue;
     Add("opening of location " + id, location->IsUnlocked);
     Add("renovations of location " + id, location->PrestigeCount);

@@ -15,12 +15,12 @@
 #include "game/Core/Presentation.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Input/InputManager.h"
-#include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/PlayMoney.h"
-#include "game/Managers/TravelManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/SavedGame.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -31,6 +31,11 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/PopupController.h"
@@ -110,7 +115,7 @@ void Wanderer::BeginLate() {
   for (const std::string& id : locations)
     ::Bench::BuildBusiness({.LocationId = id, .Rooms = _random.Range(1, 6), .Level = _random.Range(5, 150)});
   GameState& game = State();
-  game.HasCompletedTutorial = game.HasCompletedStarterEvent = true;
+  game.Guidance->HasCompletedTutorial = game.Challenges->HasCompletedStarterEvent = true;
   game.AddGems(500, false, "lab");
   game.AddTokins(5000, "lab");
   game.AddSkillPoints(50, "lab");
@@ -319,7 +324,8 @@ void Wanderer::Note(std::string deed) {
   if (_lastDeeds.size() == DeedsToRemember) _lastDeeds.pop_front();
   const std::string screen = TopScreen();
   _lastDeeds.push_back(FixedText(_session.played.platform.RealTime(), 1) + " at " +
-                       State().CurrentLocationId + (screen.empty() ? "" : ", " + screen) + ": " + deed);
+                       State().Business->CurrentLocationId + (screen.empty() ? "" : ", " + screen) + ": " +
+                       deed);
 }
 
 void Wanderer::Restart(bool isKilled) {
@@ -330,7 +336,7 @@ void Wanderer::Restart(bool isKilled) {
   if (saved) {
     // A short pause counts as play.
     constexpr double SecondsOfGrace = 6;
-    const double lost = State().TimeSpentInGame - saved->TimeSpentInGame;
+    const double lost = State().Totals->TimeSpentInGame - saved->Totals->TimeSpentInGame;
     if (lost > GameStateSaveManager::LocalSaveInterval() + SecondsOfGrace)
       throw std::runtime_error("the last save is " + FixedText(lost, 0) + " s old");
     _keepsakes.emplace(*saved);
@@ -371,9 +377,10 @@ void Wanderer::CheckPurse() {
   const auto path = _session.played.Folder.Path() / PlayMoney::FileName;
   if (!exists(path)) return;
   const auto books = Json::Parse<PlayMoney::Books>(Files::Read(path));
-  double dollars = books.Cents / 100.0 + State().TotalMoneySpent;
+  double dollars = books.Cents / 100.0 + State().Commerce->TotalMoneySpent;
   for (const auto& order : books.Orders) {
-    if (std::ranges::count(State().PurchaseTransactions, order->Id) == 0) dollars += order->PriceUSD;
+    if (std::ranges::count(State().Commerce->PurchaseTransactions, order->Id) == 0)
+      dollars += order->PriceUSD;
   }
   const double given = dollars - static_cast<double>(books.CountedUntil) / SecondsOfDay;
   if (std::abs(_dollarsGiven.value_or(given) - given) > 0.1)

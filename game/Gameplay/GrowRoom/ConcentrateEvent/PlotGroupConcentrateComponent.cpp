@@ -3,7 +3,7 @@
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Gameplay/GrowRoom/ConcentrateEvent/ConcentrateMachine.h"
-#include "game/Managers/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkin.h"
 
 using namespace Engine;
 

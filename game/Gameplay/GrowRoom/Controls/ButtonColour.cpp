@@ -7,7 +7,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
-#include "game/UI/Components/PriceColor.h"
+#include "game/UI/Components/Text/PriceColor.h"
 
 namespace Tovra {
 namespace {

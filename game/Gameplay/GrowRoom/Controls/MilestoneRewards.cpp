@@ -3,19 +3,20 @@
 #include "engine/Scene/Copy.h"
 #include "game/Economy/Purchases/PlotMilestoneDrop.h"
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
-#include "game/Managers/AssetManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Managers/SoundManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Doobers/DooberController.h"
 
 namespace Tovra::MilestoneRewards {
@@ -29,7 +30,7 @@ constexpr std::string_view BlankCard = "Icon-Card-Blank-Single";
 const Engine::Sprite* SpriteOf(std::string_view type) {
   if (type == Types::LootTable) return AssetManager::FindSprite(BlankCard);
   const RewardKind* kind = RewardKind::Find(type);
-  return kind ? kind->Icon({}, BaseComponent::gameState()->CurrentLocationId) : nullptr;
+  return kind ? kind->Icon({}, BaseComponent::gameState()->Business->CurrentLocationId) : nullptr;
 }
 
 std::string_view CardOf(const PlotMilestoneSetting& milestone) {

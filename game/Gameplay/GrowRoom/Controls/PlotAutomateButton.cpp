@@ -10,7 +10,7 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/Shortfall.h"

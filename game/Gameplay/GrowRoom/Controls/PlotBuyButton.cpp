@@ -15,7 +15,7 @@
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -24,6 +24,8 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Shortfall.h"
@@ -39,15 +41,17 @@ const Engine::ComponentRegistration<PlotBuyButton> RegisteredPlotBuyButton;
 constexpr int LastTrackedTable = 20;
 
 void TrackTable(const GameState& state) {
-  if (state.TotalTablesPurchased <= LastTrackedTable)
-    PendingServices::Current().TrackCustomEvent("plant_strain_" + std::to_string(state.TotalTablesPurchased));
+  if (state.Totals->TotalTablesPurchased <= LastTrackedTable)
+    PendingServices::Current().TrackCustomEvent("plant_strain_" +
+                                                std::to_string(state.Totals->TotalTablesPurchased));
 }
 
 void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {
   const DefaultSettings& defaults = BaseComponent::defaultSettings();
-  if (EconomyQueries::HighestAssignedPlotIndex() < defaults.ShowReviewRow || state.HasClickedReviewPopup ||
-      TimeManager::TimeSince(state.TimeLastReviewPrompt) < defaults.MaxReviewPromptInterval ||
-      state.ReviewPromptCount >= defaults.MaxReviewPromptCount) {
+  if (EconomyQueries::HighestAssignedPlotIndex() < defaults.ShowReviewRow ||
+      state.Guidance->HasClickedReviewPopup ||
+      TimeManager::TimeSince(state.Guidance->TimeLastReviewPrompt) < defaults.MaxReviewPromptInterval ||
+      state.Guidance->ReviewPromptCount >= defaults.MaxReviewPromptCount) {
     return;
   }
   Engine::Routines::After(owner, 1, [] {

@@ -8,7 +8,7 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/UI/Components/GainText.h"
+#include "game/UI/Components/Text/GainText.h"
 
 namespace Tovra {
 namespace {

@@ -5,7 +5,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/ReplantingModeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Popup/Screens.h"

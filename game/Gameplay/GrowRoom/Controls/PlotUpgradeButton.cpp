@@ -18,16 +18,17 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Input/TouchController.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GrowLocationManager.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/PlotMilestoneSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Messages/ToastManager.h"
 #include "game/Util/NumberFormat.h"
 
@@ -40,7 +41,7 @@ constexpr float BounceSeconds = 0.1f;
 constexpr float BounceHeight = 0.08f;
 
 bool BuysMax() {
-  return BaseComponent::gameState()->Options->GrowRoomUpgradeOption() == LevelUpgradeOptions::Max;
+  return BaseComponent::gameState()->Account->Options->GrowRoomUpgradeOption() == LevelUpgradeOptions::Max;
 }
 
 }  // namespace

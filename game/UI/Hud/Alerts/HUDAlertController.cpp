@@ -9,15 +9,16 @@
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/ReplantingModeManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertIcon.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -38,7 +39,7 @@ constexpr float FirstX = 200;
 
 OrderedMap<std::string, std::int64_t>& LastShownTimes(const HUDAlertKind& kind) {
   GameState& game = *BaseComponent::gameState();
-  return kind.IsGlobal ? game.GlobalHudAlertLastShownTimeLookup
+  return kind.IsGlobal ? game.Guidance->GlobalHudAlertLastShownTimeLookup
                        : game.CurrentLocationState()->HudAlertLastShownTimeLookup;
 }
 
@@ -54,7 +55,7 @@ int PriorityOf(const HUDAlertKind* kind) { return kind->Setting() ? kind->Settin
 bool HUDAlertController::IsEligibleForAlerts() {
   const auto trigger = gameState() ? TutorialTriggerSettings::ById("HUDAlerts") : nullptr;
   // Whoever has used one keeps them, also while a renovated location is built up again.
-  return trigger && (gameState()->HasCompletedHUDAlertTutorial || trigger->AreConditionsMet());
+  return trigger && (gameState()->Guidance->HasCompletedHUDAlertTutorial || trigger->AreConditionsMet());
 }
 
 int HUDAlertController::MaxHUDAlertsForLocation() {
@@ -73,7 +74,7 @@ Ref<HUDAlertIcon> HUDAlertController::FindUIForAlert(std::string_view type) cons
 void HUDAlertController::OpenAlert(const HUDAlertKind& kind) {
   SoundManager::Play("UI-Button");
   kind.Open();
-  gameState()->HasCompletedHUDAlertTutorial = true;
+  gameState()->Guidance->HasCompletedHUDAlertTutorial = true;
   Remove(kind, Cause::Ended);
   GameEvents::Trigger_OnHUDAlertTapped();
 }

@@ -1,9 +1,9 @@
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/Lookups/FeatureLookups.h"
+#include "game/Skins/AssetManager.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

@@ -5,6 +5,7 @@
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
@@ -16,7 +17,7 @@ namespace {
 using Language::Text;
 
 bool IsDealFree() {
-  const auto& slots = BaseComponent::gameState()->DailyDealSlots;
+  const auto& slots = BaseComponent::gameState()->Commerce->DailyDealSlots;
   if (EventManager::IsCurrentLocationEvent() || slots.empty() || slots.front()->HasPurchased) return false;
   const auto trigger = TutorialTriggerSettings::ById("DailyDeal");
   if (trigger && !trigger->AreConditionsMet()) return false;
@@ -46,7 +47,7 @@ const HUDAlertRegistration OfferAlerts{
      .OnTapped =
          [] {
            Screens::Show("PopupAdOffer",
-                         {.Key = BaseComponent::gameState()->CurrentAdOffer, .Source = "hud"});
+                         {.Key = BaseComponent::gameState()->Commerce->CurrentAdOffer, .Source = "hud"});
          }},
     {.Type = "UnlockGoldenChicken",
      .Id = "unlockGoldenChicken",

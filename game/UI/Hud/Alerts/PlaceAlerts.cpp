@@ -4,20 +4,21 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/CountryManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -81,7 +82,7 @@ void OpenRenovation() {
 Engine::Ptr<LocationGameSettings> UnlockableTown() {
   Engine::Ptr<LocationGameSettings> cheapest;
   if (EventManager::IsCurrentLocationEvent()) return cheapest;
-  for (const auto& [id, country] : BaseComponent::gameState()->AllCountriesState) {
+  for (const auto& [id, country] : BaseComponent::gameState()->Business->AllCountriesState) {
     if (!country || !country->IsUnlocked || !country->IsCountryConfigEnabled()) continue;
     const auto town = CountryManager::Instance()->FindFirstLockedLocationInCountry(id);
     if (town && (!cheapest || town->UnlockCost() < cheapest->UnlockCost()) &&

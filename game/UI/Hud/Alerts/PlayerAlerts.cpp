@@ -1,7 +1,10 @@
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -16,16 +19,17 @@ constexpr std::size_t MostReferralCrates = 4;
 bool MayAskForEmail() {
   const DefaultSettings& defaults = BaseComponent::defaultSettings();
   const GameState& game = *BaseComponent::gameState();
-  return defaults.IsEmailSignupActive && game.PlayerEmail.empty() &&
-         game.InstallVersionInt() >= defaults.EmailMinVersion &&
-         game.TotalTablesPurchased >= defaults.EmailPlotCount &&
-         game.EmailLastSeenTime + defaults.EmailTimeBetweenShow < TimeManager::Time();
+  return defaults.IsEmailSignupActive && game.Account->PlayerEmail.empty() &&
+         game.Account->InstallVersionInt() >= defaults.EmailMinVersion &&
+         game.Totals->TotalTablesPurchased >= defaults.EmailPlotCount &&
+         game.Guidance->EmailLastSeenTime + defaults.EmailTimeBetweenShow < TimeManager::Time();
 }
 
 bool MayInviteFriends() {
   const GameState& game = *BaseComponent::gameState();
-  return game.HasCompletedSocialTutorial && game.ReferralCrateIdsCollected.size() <= MostReferralCrates &&
-         game.TotalTablesPurchased >= BaseComponent::defaultSettings().AddFriendAlertPlotNumber;
+  return game.Guidance->HasCompletedSocialTutorial &&
+         game.Account->ReferralCrateIdsCollected.size() <= MostReferralCrates &&
+         game.Totals->TotalTablesPurchased >= BaseComponent::defaultSettings().AddFriendAlertPlotNumber;
 }
 
 const HUDAlertRegistration PlayerAlerts{{.Type = "EmailNotification",

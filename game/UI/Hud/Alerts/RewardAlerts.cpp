@@ -3,14 +3,11 @@
 #include "game/Ads/AdManager.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GlobalAdBoostManager.h"
-#include "game/Managers/AssetManager.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
+#include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/SkillTreeManager.h"
-#include "game/Managers/Skins/CrateSkinsPrefab.h"
-#include "game/Managers/Skins/CurrencySkin.h"
-#include "game/Managers/TradeOfferManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -18,9 +15,13 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/TradeSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CrateSkinsPrefab.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -58,8 +59,8 @@ const Engine::Sprite* PictureOfTrade() {
 bool MayBoostByVideo() {
   // A VIP has the boost all the time.
   return !VIPManager::IsVipUser() &&
-         GlobalAdBoostManager::LocationBoostTimeRemaining(BaseComponent::gameState()->CurrentLocationId) <=
-             0 &&
+         GlobalAdBoostManager::LocationBoostTimeRemaining(
+             BaseComponent::gameState()->Business->CurrentLocationId) <= 0 &&
          AdManager::HasRewardedVideoAd();
 }
 

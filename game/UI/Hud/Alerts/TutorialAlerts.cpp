@@ -7,6 +7,10 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -34,8 +38,10 @@ bool HasComeToBoosts() {
 }
 
 bool HasFinishedFirstLessons() {
-  return SavedLessons().HasCompletedTutorial && SavedLessons().HasCompletedDispensaryTutorial &&
-         SavedLessons().HasCompletedProcessingTutorial && SavedLessons().HasCompletedGoalsTutorial;
+  return SavedLessons().Guidance->HasCompletedTutorial &&
+         SavedLessons().Guidance->HasCompletedDispensaryTutorial &&
+         SavedLessons().Guidance->HasCompletedProcessingTutorial &&
+         SavedLessons().Guidance->HasCompletedGoalsTutorial;
 }
 
 const HUDAlertRegistration TutorialAlerts{
@@ -44,9 +50,9 @@ const HUDAlertRegistration TutorialAlerts{
      .Name = Text{"alert-boosts", "Boosts"},
      .Condition =
          [] {
-           return MayBegin(BoostTutorial, SavedLessons().HasCompletedBoostTutorial) &&
-                  !EventManager::IsCurrentLocationEvent() && SavedLessons().HasCompletedHUDAlertTutorial &&
-                  HasComeToBoosts();
+           return MayBegin(BoostTutorial, SavedLessons().Guidance->HasCompletedBoostTutorial) &&
+                  !EventManager::IsCurrentLocationEvent() &&
+                  SavedLessons().Guidance->HasCompletedHUDAlertTutorial && HasComeToBoosts();
          },
      .OnTapped = [] { PendingServices::Current().ShowTutorial(BoostTutorial); }},
     {.Type = "SocialTutorialReady",
@@ -55,15 +61,15 @@ const HUDAlertRegistration TutorialAlerts{
      .IsGlobal = true,
      .Condition =
          [] {
-           return MayBegin(SocialTutorial, SavedLessons().HasCompletedSocialTutorial) &&
-                  !EventManager::IsCurrentLocationEvent() && !SavedLessons().HasSetPlayerName &&
-                  SavedLessons().TotalTablesPurchased >=
+           return MayBegin(SocialTutorial, SavedLessons().Guidance->HasCompletedSocialTutorial) &&
+                  !EventManager::IsCurrentLocationEvent() && !SavedLessons().Account->HasSetPlayerName &&
+                  SavedLessons().Totals->TotalTablesPurchased >=
                       BaseComponent::defaultSettings().TutorialSocialPlot &&
-                  SavedLessons().HasCompletedHUDAlertTutorial;
+                  SavedLessons().Guidance->HasCompletedHUDAlertTutorial;
          },
      .OnTapped =
          [] {
-           BaseComponent::gameState()->HasCompletedSocialTutorial = true;
+           BaseComponent::gameState()->Guidance->HasCompletedSocialTutorial = true;
            PendingServices::Current().ShowTutorial(SocialTutorial);
          }},
     {.Type = "BottleneckTutorialReady",
@@ -71,10 +77,11 @@ const HUDAlertRegistration TutorialAlerts{
      .Name = Text{"alert-bottleneck", "Slow room"},
      .Condition =
          [] {
-           return MayBegin(BottleneckTutorial, SavedLessons().HasCompletedBottleneckTutorial) &&
+           return MayBegin(BottleneckTutorial, SavedLessons().Guidance->HasCompletedBottleneckTutorial) &&
                   HasFinishedFirstLessons() && !Screens::IsAnyVisible() &&
                   BaseComponent::gameState()->CurrentLocationState()->GrowRoom->HighestPlotPlanted() >= 2 &&
-                  GameStateQuery::Instance()->IsProductionUnbalanced(SavedLessons().CurrentLocationId);
+                  GameStateQuery::Instance()->IsProductionUnbalanced(
+                      SavedLessons().Business->CurrentLocationId);
          },
      .OnTapped = [] { PendingServices::Current().ShowTutorial(BottleneckTutorial); }},
     {.Type = "GoalTutorialReady",
@@ -83,12 +90,12 @@ const HUDAlertRegistration TutorialAlerts{
      .IsExpensive = true,
      .Condition =
          [] {
-           return MayBegin(GoalsTutorial, SavedLessons().HasCompletedGoalsTutorial) &&
+           return MayBegin(GoalsTutorial, SavedLessons().Guidance->HasCompletedGoalsTutorial) &&
                   !EventManager::IsCurrentLocationEvent() && !Screens::IsAnyVisible();
          },
      .OnTapped =
          [] {
-           BaseComponent::gameState()->HasCompletedGoalsTutorial = true;
+           BaseComponent::gameState()->Guidance->HasCompletedGoalsTutorial = true;
            PendingServices::Current().ShowTutorial(GoalsTutorial);
          }}};
 

@@ -14,6 +14,7 @@
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -29,7 +30,7 @@ double EachSecond() { return std::floor(Engine::Clock::Current().RealTime()); }
 bool GoalButtonController::ShouldShowGoals() {
   return gameState() && !EventManager::IsCurrentLocationEvent() &&
          TutorialGates::HasReachedStep(TutorialGates::LessonStep::Trim) &&
-         TutorialGates::HasCompleted(gameState()->HasCompletedGoalsTutorial) &&
+         TutorialGates::HasCompleted(gameState()->Guidance->HasCompletedGoalsTutorial) &&
          MainGameGoalManager::IsPlayerEligible();
 }
 
@@ -58,7 +59,7 @@ void GoalButtonController::Refresh() {
       MainGameGoalManager::GetGoalPendingPoints() + (DailyRewardManager::IsRewardActive() ? 1 : 0);
   _badgeRoot->SetActive(count > 0);
   _badgeLabel->SetText(std::to_string(count));
-  _newTagRoot->SetActive(!gameState()->HasSeenGoalsPopup);
+  _newTagRoot->SetActive(!gameState()->Guidance->HasSeenGoalsPopup);
   if (count > 0 && !_icon->IsPlaying()) _icon->Play();
   if (count == 0 && _icon->IsPlaying()) _icon->Sample(0);
 }
@@ -71,7 +72,8 @@ void DailyRewardButton::Started() {
   KeepFresh(
       [this] {
         _buttonRoot->SetActive(
-            gameState() && TutorialGates::HasComeTo(gameState()->HasCompletedBoostTutorial, "ProfitBoost"));
+            gameState() &&
+            TutorialGates::HasComeTo(gameState()->Guidance->HasCompletedBoostTutorial, "ProfitBoost"));
         _badge->SetActive(gameState() && DailyRewardManager::IsRewardActive());
       },
       {EachSecond, GameEvents::OnDailyRewardCollected});

@@ -7,13 +7,14 @@
 #include "engine/Interface/Label.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Economy/ProfitBoostManager.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -25,7 +26,7 @@ using Profit = ProfitBoostManager;
 const Engine::ComponentRegistration<ActiveBoostWidget> RegisteredActiveBoostWidget;
 const Engine::ComponentRegistration<ActiveBoostList> RegisteredActiveBoostList;
 
-const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId; }
+const std::string& Here() { return BaseComponent::gameState()->Business->CurrentLocationId; }
 
 std::string TimeText(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(std::ceil(seconds)), 3);

@@ -6,14 +6,15 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Economy/ProfitBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOfferManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Boosts/ActiveBoostList.h"
 #include "game/UI/Popup/StoreHere.h"
 #include "game/Util/EngineExtensions.h"
@@ -23,7 +24,7 @@ namespace {
 
 const Engine::ComponentRegistrations<PopupProfitBoosts, PopupGrowthBoosts> RegisteredBoostOverviews;
 
-const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId; }
+const std::string& Here() { return BaseComponent::gameState()->Business->CurrentLocationId; }
 
 // Empty without a deal that has one.
 std::string_view DealsWith(ConsumableBoostType type) {

@@ -13,18 +13,20 @@
 #include "game/Core/SaveRequests.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Economy/Purchases/AdBoostExtension.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/LocationSprites.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/UI/Widgets/VideoReward.h"
@@ -112,7 +114,7 @@ void PopupAdBoost::OnBuyButtonClicked(IBuyButtonModel&) {
 
 void PopupAdBoost::OnBeforeShow() {
   if (_countryId.empty()) _countryId = gameState()->CurrentCountryId();
-  gameState()->HasSeenAdViewPopup = true;
+  gameState()->Guidance->HasSeenAdViewPopup = true;
   OfferVideo();
   KeepFresh([this] { ShowPlace(); }, {GameEvents::OnVIPSubscriptionChanged});
   KeepFresh([this] { ShowTime(); }, {[place = LocationShown(_countryId)] {
@@ -149,7 +151,7 @@ void PopupAdBoost::OfferVideo() {
   const auto reward = [this, country = _countryId](bool) {
     Extend(country);
     // The player has just learnt it, and wants to see what it does.
-    if (gameState()->TotalAdsViewed <= 1 && IsVisible()) Hide();
+    if (gameState()->Commerce->TotalAdsViewed <= 1 && IsVisible()) Hide();
   };
   // A video that was watched is paid even if the screen has been closed.
   _video->Begin(*this, {.Show = std::bind_front(AdRewardManager::ShowX2Boost, _countryId),

@@ -5,16 +5,17 @@
 #include "engine/Scene/Registrations.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/State/Rewards/InventoryManager.h"
-#include "game/UI/Components/ConsumableBoostInfoComponent.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Records/ConsumableBoostInfoComponent.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/Util/Strings.h"
 
@@ -27,7 +28,7 @@ const Engine::ComponentRegistrations<BoostRefillListItem, BoostRefillList, Popup
     RegisteredBoostRefills;
 
 Engine::Ptr<ConsumableBoostState> FindRunning(const ConsumableBoostSetting& boost) {
-  const std::string& here = BaseComponent::gameState()->CurrentLocationId;
+  const std::string& here = BaseComponent::gameState()->Business->CurrentLocationId;
   for (const auto& running : ConsumableBoostManager::ActiveBoosts(here, boost.BoostType))
     if (running->BoostKey == boost.Key) return running;
   return {};

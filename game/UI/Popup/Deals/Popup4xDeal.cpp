@@ -2,12 +2,12 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/UI/Messages/Say.h"
 
 namespace Tovra {

@@ -1,12 +1,12 @@
 #include "game/UI/Popup/Deals/PopupPackageDeal.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/UI/Messages/Say.h"
 
 namespace Tovra {

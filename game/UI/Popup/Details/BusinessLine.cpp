@@ -6,7 +6,7 @@
 #include "game/Economy/Prospect.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Setting/Language.h"
-#include "game/UI/Components/GainText.h"
+#include "game/UI/Components/Text/GainText.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {

@@ -9,8 +9,8 @@
 #include "game/Economy/ProfitBoostManager.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -18,7 +18,9 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
@@ -34,7 +36,7 @@ const Engine::ComponentRegistrations<RoomRateWidget, PopupIdleDetails> Registere
 constexpr Engine::Color BlockedColor{1, 0.72f, 0.66f, 1};
 constexpr Engine::Color BalancedColor{0.75f, 0.91f, 0.71f, 1};
 
-const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId; }
+const std::string& Here() { return BaseComponent::gameState()->Business->CurrentLocationId; }
 
 double Profit() { return GameStateQuery::Instance()->LocationProfitPerSecond(Here()); }
 
@@ -167,11 +169,11 @@ void PopupIdleDetails::ShowAdvice() {
   if (_showOnTutorial->IsActive()) return;
   if (Profit() >= 1) return _adviceLabel->SetText(Lookup(AdviceFor(Bottleneck())));
   const GrowLocationState& location = *locationState();
-  if (location.DisplayPrestigeLevel() < 2 || gameState()->HasCompletedPostRenovateTutorial) {
+  if (location.DisplayPrestigeLevel() < 2 || gameState()->Guidance->HasCompletedPostRenovateTutorial) {
     return _adviceLabel->SetText(
         Lookup("idle-profit-none", "Nothing is earned yet. Plant, bottle and sell, and the cash will flow!"));
   }
-  gameState()->HasCompletedPostRenovateTutorial = true;
+  gameState()->Guidance->HasCompletedPostRenovateTutorial = true;
   _adviceLabel->SetText(Strings::ReplaceAll(
       Lookup("tutorial-post-reno2",
              "Everything here now earns {multiplier} times as much. Build it up again!"),

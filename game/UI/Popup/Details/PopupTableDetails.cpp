@@ -10,7 +10,7 @@
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -20,7 +20,7 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/UI/Components/GainText.h"
+#include "game/UI/Components/Text/GainText.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 

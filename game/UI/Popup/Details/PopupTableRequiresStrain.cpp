@@ -11,8 +11,8 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/StrainInfoComponent.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Records/StrainInfoComponent.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {

@@ -4,8 +4,8 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/UI/Components/GainText.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/UI/Components/Text/GainText.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {

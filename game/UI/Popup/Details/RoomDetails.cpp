@@ -6,14 +6,14 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/LevelPurchase.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/UI/Components/DispensaryStatsUI.h"
+#include "game/UI/Components/Records/DispensaryStatsUI.h"
 #include "game/UI/Popup/Details/ProcessingRoomStatsUI.h"
 
 namespace Tovra {

@@ -11,16 +11,17 @@
 #include "game/Core/Money.h"
 #include "game/Economy/Prospect.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/MilestoneSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/OptionsState.h"
-#include "game/UI/Components/LocationSprites.h"
-#include "game/UI/Components/PriceColor.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Pictures/LocationSprites.h"
+#include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Popup/Details/BusinessLine.h"
@@ -144,7 +145,9 @@ void UpgradeScreen::Fields(FieldList& f) {
   f("ButtonInteract", &UpgradeScreen::ButtonInteract);
 }
 
-bool UpgradeScreen::BuysMax() { return gameState()->Options->LevelUpgradeOption == LevelUpgradeOptions::Max; }
+bool UpgradeScreen::BuysMax() {
+  return gameState()->Account->Options->LevelUpgradeOption == LevelUpgradeOptions::Max;
+}
 
 bool UpgradeScreen::CanPay(double price) { return gameState()->CurrentCountryState()->HasCash(price); }
 
@@ -189,7 +192,8 @@ void UpgradeScreen::ShowOption() { _slider->SetValue(BuysMax() ? MaxPosition : O
 void UpgradeScreen::SetOption(bool buysMax) {
   // Moving the slider by code reports back here.
   if (buysMax == BuysMax()) return;
-  gameState()->Options->LevelUpgradeOption = buysMax ? LevelUpgradeOptions::Max : LevelUpgradeOptions::x1;
+  gameState()->Account->Options->LevelUpgradeOption =
+      buysMax ? LevelUpgradeOptions::Max : LevelUpgradeOptions::x1;
   ShowOption();
   SoundManager::Play("Toggle-Max-Upgrade");
   GameEvents::Trigger_GrowRoomUpgradeOptionChanged();

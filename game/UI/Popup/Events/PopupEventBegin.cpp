@@ -10,20 +10,21 @@
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOccasion.h"
-#include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/StarterEvent.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Events/EventPrizes.h"
 
@@ -86,7 +87,7 @@ void PopupEventBegin::OnBeforeShow() {
 
 Engine::Routine<> PopupEventBegin::Load(std::string eventId) {
   Engine::Ptr<EventSetting> event = EventManager::FindEventSetting(eventId);
-  EventState& record = *gameState()->FindOrCreateEventState(eventId);
+  EventState& record = *gameState()->Challenges->FindOrCreateEventState(eventId);
   // Whoever has joined goes on with the file that he began with.
   if (!record.HasJoinedEvent())
     record.WasAssignedAltBalanceKeyAtStart = TestGroupManager::IsInGroup(event->BalanceTestGroupKey());

@@ -11,6 +11,7 @@
 #include "game/Setting/Language.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
 
 namespace Tovra {
 namespace {
@@ -36,7 +37,7 @@ void TrophyInfoComponent::Fields(Engine::FieldList& f) {
 
 std::vector<Engine::Ptr<EventCompletedState>> EarnedTrophyList::GetDataItems() {
   std::vector<Engine::Ptr<EventCompletedState>> events;
-  std::ranges::copy_if(gameState()->AllEventCompletedState, std::back_inserter(events),
+  std::ranges::copy_if(gameState()->Challenges->AllEventCompletedState, std::back_inserter(events),
                        [](const auto& event) { return event && event->GetEventCompletedSetting(); });
   return events;
 }
@@ -60,7 +61,7 @@ std::vector<Engine::Ptr<EventSetting>> PopupEventTrophyRoom::GetAllMissedEvents(
   std::vector<Engine::Ptr<EventSetting>> events = EventManager::LifetimeEvents();
   std::erase_if(events, [](const auto& event) {
     return !event->HasEventEnded() ||
-           std::ranges::any_of(gameState()->AllEventCompletedState, [&](const auto& completed) {
+           std::ranges::any_of(gameState()->Challenges->AllEventCompletedState, [&](const auto& completed) {
              return completed && completed->Key == event->Key && completed->HasCompleted();
            });
   });

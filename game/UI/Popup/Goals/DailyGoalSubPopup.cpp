@@ -4,7 +4,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/UI/Components/GlidingFill.h"
+#include "game/UI/Components/Motion/GlidingFill.h"
 #include "game/UI/Popup/Goals/DailyGoalWidget.h"
 #include "game/UI/Popup/Goals/GoalRewardWidget.h"
 

@@ -7,14 +7,14 @@
 #include "engine/Interface/Label.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
 
 namespace Tovra {

@@ -5,7 +5,7 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Goals/DailyRewardItem.h"
 #include "game/UI/Widgets/VideoReward.h"
 

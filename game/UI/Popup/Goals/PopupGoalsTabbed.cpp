@@ -9,6 +9,7 @@
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Goals/DailyGoalSubPopup.h"
 #include "game/UI/Popup/Goals/DailyRewardsSubPopup.h"
 #include "game/UI/Popup/Goals/GoalRewardWidget.h"
@@ -53,9 +54,9 @@ void PopupGoalsTabbed::OnBeforeShow() {
 void PopupGoalsTabbed::OnShow() {
   // Whoever has no goals yet comes for the gifts, and so does everybody who knows the screen.
   const bool isForGifts = MainGameGoalManager::AllGoalSlots().empty() ||
-                          (DailyRewardManager::IsRewardActive() && gameState()->HasSeenGoalsPopup);
+                          (DailyRewardManager::IsRewardActive() && gameState()->Guidance->HasSeenGoalsPopup);
   _tabController->SelectTab(isForGifts ? Tabs::DailyRewards : Tabs::DailyGoals, true);
-  gameState()->HasSeenGoalsPopup = true;
+  gameState()->Guidance->HasSeenGoalsPopup = true;
 }
 
 void PopupGoalsTabbed::Fields(Engine::FieldList& f) {

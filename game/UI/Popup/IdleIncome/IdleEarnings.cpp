@@ -5,7 +5,7 @@
 #include "game/Core/CommonServices.h"
 #include "game/Core/Money.h"
 #include "game/Economy/Purchases/CashForGems.h"
-#include "game/Managers/CountryManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"

@@ -3,17 +3,18 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/LocationSkinManager.h"
-#include "game/Managers/Skins/LocationSkin.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 
 namespace Tovra {
 
@@ -44,8 +45,8 @@ void IdleIncomeBanner::ShowCountry(const CountryState& country) {
   const auto setting = country.Setting();
   if (!setting || setting->Locations.empty()) return;
   const bool isHere = country.CountryId == gameState()->CurrentCountryId();
-  const auto place =
-      GameSettingsManager::FindLocation(isHere ? gameState()->CurrentLocationId : setting->Locations.front());
+  const auto place = GameSettingsManager::FindLocation(isHere ? gameState()->Business->CurrentLocationId
+                                                              : setting->Locations.front());
   _countryArt->SetSprite(place ? place->LandmarkIcon() : nullptr);
   _countryFlag->SetSprite(AssetManager::FindSprite(setting->FlagIconName));
   _countryNameLabel->SetText(setting->NameAbbreviation);

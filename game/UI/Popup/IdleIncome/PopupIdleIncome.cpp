@@ -9,19 +9,20 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Money.h"
 #include "game/Core/SaveRequests.h"
-#include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/CountryManager.h"
-#include "game/Managers/GemsButtonsTestGroupChecker.h"
-#include "game/Managers/IdleIncomeManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Places/IdleIncomeManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
+#include "game/Managers/Store/GemsButtonsTestGroupChecker.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/UI/Components/LocationSprites.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Messages/TooltipManager.h"
@@ -45,7 +46,9 @@ std::string TimeText(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds));
 }
 
-bool SkipsVideos() { return VIPManager::AdsFree() && !BaseComponent::gameState()->IsHighValueViewer; }
+bool SkipsVideos() {
+  return VIPManager::AdsFree() && !BaseComponent::gameState()->Commerce->IsHighValueViewer;
+}
 
 }  // namespace
 

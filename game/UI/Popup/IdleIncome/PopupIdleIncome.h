@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/Managers/Timestep.h"
+#include "game/Managers/Time/Timestep.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/IdleIncome/IdleEarnings.h"
 #include "game/UI/Popup/IdleIncome/IdleIncomeReports.h"

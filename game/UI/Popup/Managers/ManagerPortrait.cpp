@@ -3,8 +3,8 @@
 #include "engine/Clips/Animator.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Skins/AssetManager.h"
 
 namespace Tovra {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/Arranging/LayoutPass.h"
 #include "engine/Interface/ScrollView.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/UI/Popup/Managers/PopupManagerCollectionList.h"
 #include "game/UI/Widgets/SortButton.h"
 

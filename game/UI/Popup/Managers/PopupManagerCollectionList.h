@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Managers/ManagerAlbum.h"
+#include "game/Managers/Cards/ManagerAlbum.h"
 #include "game/UI/Widgets/UIListController.h"
 
 namespace Tovra {

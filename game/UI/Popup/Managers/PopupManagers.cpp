@@ -8,7 +8,7 @@
 #include "engine/Interface/ScrollView.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"

@@ -5,10 +5,12 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
 
 namespace Tovra {
 namespace {
@@ -33,7 +35,8 @@ void PopupManagersIntro::ClaimFreeCrate() {
 }
 
 void PopupManagersIntro::Created() {
-  if (!gameState() || !gameState()->HasCheckedToShowManagerUpgrades) StartRoutine(CheckToShowInterstitial());
+  if (!gameState() || !gameState()->Guidance->HasCheckedToShowManagerUpgrades)
+    StartRoutine(CheckToShowInterstitial());
 }
 
 void PopupManagersIntro::Fields(Engine::FieldList& f) {
@@ -45,8 +48,8 @@ Engine::Routine<> PopupManagersIntro::CheckToShowInterstitial() {
   co_await Engine::NextFrame();
   co_await Engine::Until(IsFloorCalm);
   GameState& state = *gameState();
-  if (std::exchange(state.HasCheckedToShowManagerUpgrades, true)) co_return;
-  if (!state.IsNewInstall && state.InstallVersionInt() <= LastVersionWithoutManagers &&
+  if (std::exchange(state.Guidance->HasCheckedToShowManagerUpgrades, true)) co_return;
+  if (!state.IsNewInstall && state.Account->InstallVersionInt() <= LastVersionWithoutManagers &&
       EconomyQueries::LocationUnlockedCount() > 1)
     Show();
 }

@@ -1,6 +1,6 @@
 #include "game/UI/Popup/Managers/ShiftPurchases.h"
 
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"

@@ -4,11 +4,11 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/CountryManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Locations/CountryState.h"
 
 namespace Tovra {

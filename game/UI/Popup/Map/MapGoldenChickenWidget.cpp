@@ -6,7 +6,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Map/MapLandmarksCountryWidget.h"
 #include "game/Util/NumberFormat.h"
 

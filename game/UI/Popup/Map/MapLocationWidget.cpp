@@ -7,17 +7,18 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/CountryManager.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
-#include "game/Managers/SoundManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/UI/Components/LocationInfoComponent.h"
-#include "game/UI/Components/LocationSprites.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Pictures/LocationSprites.h"
+#include "game/UI/Components/Records/LocationInfoComponent.h"
 #include "game/UI/Popup/Map/MapProfitBar.h"
 #include "game/UI/Popup/Map/MapVisuals.h"
 #include "game/Util/NumberFormat.h"
@@ -70,7 +71,7 @@ void MapLocationWidget::SetLocationVisuals(MapLocationVisuals& visuals) {
 
 void MapLocationWidget::Refresh() {
   _info->Refresh();
-  _currentLocationPin->SetActive(gameState()->CurrentLocationId == LocationId());
+  _currentLocationPin->SetActive(gameState()->Business->CurrentLocationId == LocationId());
   ShowView(ViewFor(LocationId()));
 }
 

@@ -4,10 +4,10 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/CountryManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/CountrySetting.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/Skins/AssetManager.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {

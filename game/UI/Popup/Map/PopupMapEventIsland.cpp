@@ -6,7 +6,7 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOccasion.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"

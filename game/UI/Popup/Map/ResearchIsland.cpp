@@ -4,7 +4,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
-#include "game/Managers/SkillTreeManager.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/UI/Popup/Screens.h"
 

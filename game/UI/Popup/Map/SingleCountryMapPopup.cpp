@@ -11,18 +11,19 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/PowerStationEvents.h"
 #include "game/Economy/NextActionQuery.h"
-#include "game/Managers/CountryManager.h"
-#include "game/Managers/CountrySkinManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/GrowLocationManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/CountrySkinManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Popup/Map/MapCountryInfo.h"
 #include "game/UI/Popup/Map/MapCountryWidget.h"
@@ -54,7 +55,8 @@ bool HasPlaceOnMap(std::string_view countryId) {
 std::string HomeCountryId() {
   GameState& state = *BaseComponent::gameState();
   if (HasPlaceOnMap(state.CurrentCountryId())) return state.CurrentCountryId();
-  const auto before = GrowLocationManager::Instance()->FindLocationGameSettings(state.PreviousLocationId);
+  const auto before =
+      GrowLocationManager::Instance()->FindLocationGameSettings(state.Business->PreviousLocationId);
   return before && HasPlaceOnMap(before->CountryId) ? before->CountryId : "1";
 }
 
@@ -272,7 +274,7 @@ void SingleCountryMapPopup::OnCountryTapped(const std::string& countryId) {
 }
 
 void SingleCountryMapPopup::TravelTo(const std::string& locationId) {
-  if (locationId == gameState()->CurrentLocationId) return Hide();
+  if (locationId == gameState()->Business->CurrentLocationId) return Hide();
   TravelManager::Instance()->TravelTo(locationId, false);
 }
 

@@ -8,20 +8,21 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TravelManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/UI/Components/LocationSprites.h"
-#include "game/UI/Components/PriceColor.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Pictures/LocationSprites.h"
+#include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Places/StrainCardRow.h"
 #include "game/UI/Popup/Renovation/TownPurchase.h"
@@ -50,7 +51,7 @@ std::string Multiplier(const std::string& name, const std::string& factor) {
 }  // namespace
 
 void PopupMapDetails::ShowFor(std::string_view locationId, bool showUnlockButton) {
-  if (!TutorialGates::HasCompleted(gameState()->HasCompletedCountryUnlockTutorial) &&
+  if (!TutorialGates::HasCompleted(gameState()->Guidance->HasCompletedCountryUnlockTutorial) &&
       gameState()->GetHighestVisitedLocationId() == CountryTutorialLocationId)
     return;
   _location = GameSettingsManager::FindLocation(locationId);

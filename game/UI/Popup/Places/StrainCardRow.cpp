@@ -1,7 +1,7 @@
 #include "game/UI/Popup/Places/StrainCardRow.h"
 
 #include "game/Setting/StrainSetting.h"
-#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Components/Records/StrainInfoComponent.h"
 
 namespace Tovra {
 

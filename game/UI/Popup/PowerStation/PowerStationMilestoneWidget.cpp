@@ -5,7 +5,7 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/Features/PowerStationSettingsService.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/PowerStation/PowerStationTexts.h"
 
 namespace Tovra {

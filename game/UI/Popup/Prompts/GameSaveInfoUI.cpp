@@ -11,6 +11,8 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/EngineExtensions.h"
 
 namespace Tovra {
@@ -29,23 +31,24 @@ std::string DateText(std::time_t seconds) {
 
 }  // namespace
 
-bool GameSaveInfoUI::IsLocal() const { return Save && Save->SaveID == gameState()->SaveID; }
+bool GameSaveInfoUI::IsLocal() const { return Save && Save->Account->SaveID == gameState()->Account->SaveID; }
 
 void GameSaveInfoUI::Refresh() {
   const Engine::Ptr<CountryState> country = Save->CurrentCountryState();
   _cashBalanceLabel->SetText(EngineExtensions::Readable(country ? country->Cash() : 0));
   _timePlayedLabel->SetText(
-      Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(Save->TimeSpentInGame)));
-  _timestampLabel->SetText(DateText(Save->SavedTimestamp));
+      Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(Save->Totals->TimeSpentInGame)));
+  _timestampLabel->SetText(DateText(Save->Account->SavedTimestamp));
 }
 
 void GameSaveInfoUI::OnLoadClicked() {
   if (!Save) return;
-  AnalyticsManager::Send("cloud_save_restore", {{"og_player_id", gameState()->PlayerID()},
-                                                {"time_in_game", gameState()->TimeSpentInGame},
-                                                {"restored_time_in_game", Save->TimeSpentInGame},
-                                                {"restored_player_id", Save->mStoredPlayerId}});
-  if (GameStateSaveManager::Instance()->LoadGameState(Save, std::string(Save->mStoredPlayerId))) return;
+  AnalyticsManager::Send("cloud_save_restore", {{"og_player_id", gameState()->Account->PlayerID()},
+                                                {"time_in_game", gameState()->Totals->TimeSpentInGame},
+                                                {"restored_time_in_game", Save->Totals->TimeSpentInGame},
+                                                {"restored_player_id", Save->Account->mStoredPlayerId}});
+  if (GameStateSaveManager::Instance()->LoadGameState(Save, std::string(Save->Account->mStoredPlayerId)))
+    return;
   Presentation::Current().ShowMessage(
       Language::Lookup("cloud-save-load-failed", "The game could not be written to this device."));
 }

@@ -5,7 +5,7 @@
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Prompts/GameSaveInfoUI.h"
 #include "game/Util/JsonHelper.h"
 

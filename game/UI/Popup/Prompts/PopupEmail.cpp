@@ -3,13 +3,15 @@
 #include "engine/Interface/TextField.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
 #include "game/Util/Strings.h"
 
@@ -21,7 +23,7 @@ const Engine::ComponentRegistration<PopupEmail> RegisteredPopupEmail;
 }  // namespace
 
 void PopupEmail::ShowEmail() {
-  gameState()->EmailLastSeenTime = TimeManager::Time();
+  gameState()->Guidance->EmailLastSeenTime = TimeManager::Time();
   _emailToggle->Show("SignUp");
   Show();
 }
@@ -35,7 +37,7 @@ void PopupEmail::OkClicked() {
 
   _emailToggle->Show("Loading");
   ApiRequest request("players/email/subscribe");
-  request.AddField("playerId", gameState()->PlayerID());
+  request.AddField("playerId", gameState()->Account->PlayerID());
   request.AddField("email", address);
   request.AddField("state", GameStateSaveManager::Instance()->Save());
   request.SetCallback([this, address](const ApiResponse& reply) { OnReply(reply, address); });
@@ -55,7 +57,7 @@ void PopupEmail::OnReply(const ApiResponse& reply, const std::string& address) {
     return Refuse(Language::Lookup("email-invalid", "Invalid Email address. Please try again!"),
                   "Invalid Input");
   }
-  gameState()->PlayerEmail = address;
+  gameState()->Account->PlayerEmail = address;
   _emailToggle->Show("Success");
   AnalyticsManager::Send("email_subscribe_success");
 }

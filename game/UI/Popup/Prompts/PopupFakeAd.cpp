@@ -11,7 +11,7 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 
 namespace Tovra {
 namespace {

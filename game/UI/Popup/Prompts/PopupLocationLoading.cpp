@@ -8,15 +8,15 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {

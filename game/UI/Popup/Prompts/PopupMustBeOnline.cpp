@@ -3,9 +3,9 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/DeviceStateManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/Managers/Device/DeviceStateManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 
 namespace Tovra {
 namespace {

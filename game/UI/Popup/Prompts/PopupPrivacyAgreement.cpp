@@ -5,9 +5,10 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/PendingServices.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 
 namespace Tovra {
 namespace {
@@ -20,8 +21,8 @@ constexpr double PatienceSeconds = 15;
 
 bool PopupPrivacyAgreement::ShouldShow() const {
   if (defaultSettings().RequirePrivacyAgreement < 1 || IsVisible()) return false;
-  return !gameState()->HasAgreedToPrivacyPolicy() ||
-         gameState()->PrivacyAgreementConsentVersion != defaultSettings().PrivacyPolicyVersion;
+  return !gameState()->Account->HasAgreedToPrivacyPolicy() ||
+         gameState()->Account->PrivacyAgreementConsentVersion != defaultSettings().PrivacyPolicyVersion;
 }
 
 void PopupPrivacyAgreement::OkPressed() {
@@ -59,8 +60,8 @@ Engine::Routine<> PopupPrivacyAgreement::Decide() {
 }
 
 void PopupPrivacyAgreement::StoreConsent() {
-  gameState()->PrivacyAgreementConsentTs = TimeManager::Time();
-  gameState()->PrivacyAgreementConsentVersion = defaultSettings().PrivacyPolicyVersion;
+  gameState()->Account->PrivacyAgreementConsentTs = TimeManager::Time();
+  gameState()->Account->PrivacyAgreementConsentVersion = defaultSettings().PrivacyPolicyVersion;
 }
 
 }  // namespace Tovra

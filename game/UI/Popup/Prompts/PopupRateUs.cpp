@@ -4,10 +4,11 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
 
 namespace Tovra {
@@ -16,8 +17,8 @@ namespace {
 const Engine::ComponentRegistration<PopupRateUs> RegisteredPopupRateUs;
 
 void Report(std::string_view event) {
-  AnalyticsManager::Send(event,
-                         {{"prompt_count", std::int64_t{BaseComponent::gameState()->ReviewPromptCount}}});
+  AnalyticsManager::Send(
+      event, {{"prompt_count", std::int64_t{BaseComponent::gameState()->Guidance->ReviewPromptCount}}});
 }
 
 }  // namespace
@@ -30,7 +31,7 @@ void PopupRateUs::OnYesClicked() {
 
 void PopupRateUs::OnReviewClicked() {
   Report("review_prompt_click");
-  gameState()->HasClickedReviewPopup = true;
+  gameState()->Guidance->HasClickedReviewPopup = true;
   Engine::Platform::Current().device().OpenWebAddress(defaultSettings().AppStoreUrl());
 }
 
@@ -39,13 +40,13 @@ void PopupRateUs::OnSupportClicked() {
 }
 
 void PopupRateUs::CloseRateUsPopup() {
-  gameState()->HasClickedReviewPopup = true;
+  gameState()->Guidance->HasClickedReviewPopup = true;
   Hide();
 }
 
 void PopupRateUs::OnShow() {
-  gameState()->TimeLastReviewPrompt = TimeManager::Time();
-  gameState()->ReviewPromptCount++;
+  gameState()->Guidance->TimeLastReviewPrompt = TimeManager::Time();
+  gameState()->Guidance->ReviewPromptCount++;
   Report("review_prompt_show");
   _supportButton->SetActive(!defaultSettings().SupportEmail.empty());
   _pages->Show("Prompt");
@@ -63,7 +64,7 @@ void PopupRateUs::Fields(Engine::FieldList& f) {
 }
 
 void PopupRateUs::Answer(std::string_view nextPage) {
-  gameState()->HasClickedReviewPopup = true;
+  gameState()->Guidance->HasClickedReviewPopup = true;
   _pages->Show(nextPage);
 }
 

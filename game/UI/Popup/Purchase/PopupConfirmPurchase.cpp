@@ -5,9 +5,9 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/UI/Popup/Shortfall.h"
 

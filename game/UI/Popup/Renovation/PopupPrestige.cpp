@@ -6,10 +6,10 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/PowerStationEvents.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
-#include "game/Managers/TravelManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -17,7 +17,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Renovation/Renovating.h"
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 #include "game/UI/Widgets/ChangeRow.h"
@@ -176,7 +177,7 @@ std::string_view PopupPrestige::ActionName() const {
   const std::string& id = _targetLocationState->LocationId;
   const auto outlook = GrowLocationManager::Instance()->CanPrestigeLocation(id);
   if (outlook == BLOCKED_BY_POWER_STATION) return "PowerStation";
-  if (id != gameState()->CurrentLocationId) return "Travel";
+  if (id != gameState()->Business->CurrentLocationId) return "Travel";
   return outlook == NOT_ENOUGH_CASH ? "NotEnoughCash" : "Prestige";
 }
 

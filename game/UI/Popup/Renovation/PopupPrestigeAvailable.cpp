@@ -3,12 +3,13 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/GrowLocationManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 #include "game/Util/Strings.h"
 
@@ -20,7 +21,7 @@ const Engine::ComponentRegistration<PopupPrestigeAvailable> RegisteredPopupPrest
 }  // namespace
 
 void PopupPrestigeAvailable::ShowForLocation(std::string_view locationId) {
-  _locationId = locationId.empty() ? gameState()->CurrentLocationId : locationId;
+  _locationId = locationId.empty() ? gameState()->Business->CurrentLocationId : locationId;
   const auto location = GrowLocationManager::Instance()->FindGrowLocationState(_locationId);
   if (!location || !location->LocationSetting()) return;
   _stars->Show(*location, location->PrestigeCount);

@@ -5,14 +5,15 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/GrowLocationManager.h"
-#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 #include "game/UI/Popup/UpgradeReveal.h"
@@ -31,7 +32,8 @@ constexpr int FlyingTokinCount = 10;
 }  // namespace
 
 void PopupPrestigeCelebration::ShowForLocation(std::string_view locationId, bool instantPrestige) {
-  const std::string id(locationId.empty() ? std::string_view(gameState()->CurrentLocationId) : locationId);
+  const std::string id(locationId.empty() ? std::string_view(gameState()->Business->CurrentLocationId)
+                                          : locationId);
   const auto location = GrowLocationManager::Instance()->FindGrowLocationState(id);
   if (!location || !location->LocationSetting()) return;
   const LocationGameSettings& place = *location->LocationSetting();

@@ -2,8 +2,8 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Managers/VIPManager.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/Managers/Store/VIPManager.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 
 namespace Tovra {
 namespace {

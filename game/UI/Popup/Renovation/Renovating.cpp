@@ -1,9 +1,9 @@
 #include "game/UI/Popup/Renovation/Renovating.h"
 
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TravelManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Locations/CountryState.h"

@@ -7,7 +7,7 @@
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 
 namespace Tovra {
 namespace {

@@ -1,6 +1,6 @@
 #include "game/UI/Popup/Renovation/TownPurchase.h"
 
-#include "game/Managers/GrowLocationManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"

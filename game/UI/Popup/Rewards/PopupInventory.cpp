@@ -6,11 +6,12 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/StoreHere.h"
 #include "game/Util/NumberFormat.h"
@@ -23,7 +24,7 @@ const Engine::ComponentRegistration<PopupInventory> RegisteredPopupInventory;
 
 // Of all boosts that run where the player stands.
 double ActiveMultiplier() {
-  const std::string& here = BaseComponent::gameState()->CurrentLocationId;
+  const std::string& here = BaseComponent::gameState()->Business->CurrentLocationId;
   if (EventManager::IsCurrentLocationEvent()) return ConsumableBoostManager::ActiveGrowthMultiplier(here);
   return ConsumableBoostManager::ActiveProfitMultiplier(here) *
          GlobalAdBoostManager::Instance()->ActiveProfitMultiplier(here);

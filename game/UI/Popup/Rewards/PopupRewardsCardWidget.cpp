@@ -9,9 +9,9 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/SoundManager.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Rewards/PopupRewardsModel.h"
 
 using namespace Engine;

@@ -6,7 +6,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/Skins/CrateSkinsPrefab.h"
+#include "game/Skins/CrateSkinsPrefab.h"
 
 using namespace Engine;
 

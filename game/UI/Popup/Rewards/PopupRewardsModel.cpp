@@ -4,13 +4,10 @@
 
 #include "engine/Core/NumberText.h"
 #include "engine/Records/EnumNames.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/Skins/CrateSkinsPrefab.h"
-#include "game/Managers/Skins/ManagerVisualSO.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -18,10 +15,13 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CrateSkinsPrefab.h"
+#include "game/Skins/ManagerVisualSO.h"
 #include "game/State/Cards/CardState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/Strain/StrainManager.h"
-#include "game/UI/Components/RarityWidgets.h"
+#include "game/UI/Components/Records/RarityWidgets.h"
 
 namespace Tovra {
 namespace {

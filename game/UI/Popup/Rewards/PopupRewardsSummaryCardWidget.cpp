@@ -6,7 +6,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/UI/Popup/Rewards/PopupRewardsCardWidget.h"
 
 using namespace Engine;

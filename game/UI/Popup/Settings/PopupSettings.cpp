@@ -16,10 +16,10 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
-#include "game/Managers/QualityChoice.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/VIPManager.h"
-#include "game/Managers/VibrationManager.h"
+#include "game/Managers/Device/QualityChoice.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Device/VibrationManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/GameConfigData.h"
@@ -27,6 +27,7 @@
 #include "game/Setting/LanguageCodes.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Settings/SocialPageButton.h"
 
@@ -59,7 +60,7 @@ void OpenPage(const std::string& address) { Platform::Current().device().OpenWeb
 }  // namespace
 
 void PopupSettings::ToggleMusic() {
-  bool& isMuted = gameState()->Options->MuteMusic;
+  bool& isMuted = gameState()->Account->Options->MuteMusic;
   isMuted = !isMuted;
   isMuted ? soundManager()->MuteMusic() : soundManager()->PlayMusic();
   // Despite its key, the first one tells of silence.
@@ -68,7 +69,7 @@ void PopupSettings::ToggleMusic() {
 }
 
 void PopupSettings::ToggleSfx() {
-  bool& isMuted = gameState()->Options->MuteSfx;
+  bool& isMuted = gameState()->Account->Options->MuteSfx;
   isMuted = !isMuted;
   soundManager()->MuteSfx(isMuted);
   isMuted ? Say("sound-off", "Sound Fx muted") : Say("sound-on", "Playing sound Fx");
@@ -76,7 +77,7 @@ void PopupSettings::ToggleSfx() {
 }
 
 void PopupSettings::ToggleVibrations() {
-  const bool isAllowed = !gameState()->Options->AllowVibrations;
+  const bool isAllowed = !gameState()->Account->Options->AllowVibrations;
   VibrationManager::AllowVibrations(isAllowed);
   VibrationManager::HapticFeedback();
   isAllowed ? Say("vibrations", "Vibrations") : Say("vibrations-off", "No Vibrations");
@@ -110,7 +111,7 @@ void PopupSettings::SetLanguage(std::string_view language) {
 }
 
 void PopupSettings::PlayerIDTapped() {
-  Platform::Current().device().SetClipboardText(gameState()->PlayerID());
+  Platform::Current().device().SetClipboardText(gameState()->Account->PlayerID());
   _playerIdLabel->SetText(Lookup("copied-to-clipboard", "Copied To Clipboard!"));
   _playerIdLabel->SetColor(CopiedColor);
   _copiedTimer.Stop();
@@ -132,13 +133,13 @@ void PopupSettings::ViewPrivacyPolicy() { OpenPage(defaultSettings().PrivacyPoli
 
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
-  _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->GetCurrentAvatarKey()));
+  _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey()));
   ShowPlayerId();
-  KeepFresh(
-      [this] { Refresh(); },
-      {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged, GameEvents::OnGameConfigReloaded,
-       GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Options->MuteMusic; },
-       [] { return gameState()->Options->MuteSfx; }, [] { return gameState()->Options->AllowVibrations; }});
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged,
+                                    GameEvents::OnGameConfigReloaded, GameEvents::OnVIPSubscriptionChanged,
+                                    [] { return gameState()->Account->Options->MuteMusic; },
+                                    [] { return gameState()->Account->Options->MuteSfx; },
+                                    [] { return gameState()->Account->Options->AllowVibrations; }});
 }
 
 void PopupSettings::Fields(FieldList& f) {
@@ -175,7 +176,7 @@ void PopupSettings::Fields(FieldList& f) {
 }
 
 void PopupSettings::Refresh() {
-  const OptionsState& options = *gameState()->Options;
+  const OptionsState& options = *gameState()->Account->Options;
   _musicToggle->SetOnWithoutNotifying(!options.MuteMusic);
   _sfxToggle->SetOnWithoutNotifying(!options.MuteSfx);
   _vibrationsToggle->SetOnWithoutNotifying(options.AllowVibrations);
@@ -199,7 +200,7 @@ void PopupSettings::Refresh() {
 }
 
 void PopupSettings::ShowPlayerId() {
-  _playerIdLabel->SetText("ID: " + gameState()->PlayerID());
+  _playerIdLabel->SetText("ID: " + gameState()->Account->PlayerID());
   _playerIdLabel->SetColor(IdColor);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Doobers/DooberController.h"
 
 namespace Tovra {
@@ -42,7 +43,8 @@ const SocialPage& Find(std::string_view name) {
 }
 
 bool PaysNow(const SocialPage& page) {
-  return BaseComponent::defaultSettings().*page.PaysGems && !((*BaseComponent::gameState()).*page.WasVisited);
+  return BaseComponent::defaultSettings().*page.PaysGems &&
+         !((*BaseComponent::gameState()->Guidance).*page.WasVisited);
 }
 
 }  // namespace
@@ -57,7 +59,7 @@ void SocialPageButton::Refresh() {
 void SocialPageButton::OnClicked() {
   const SocialPage& page = Find(Page);
   const bool pays = PaysNow(page);
-  (*gameState()).*page.WasVisited = true;
+  (*gameState()->Guidance).*page.WasVisited = true;
   if (pays) {
     const int gems = defaultSettings().SocialClickReward;
     gameState()->AddGems(gems, false, "First Time " + Page + " Social Click");

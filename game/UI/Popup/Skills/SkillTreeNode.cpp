@@ -11,10 +11,10 @@
 #include "engine/Tweens/Sequence.h"
 #include "engine/Tweens/TweenKinds.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/SkillTreeManager.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/SkillTreeSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/UI/Popup/Screens.h"
 

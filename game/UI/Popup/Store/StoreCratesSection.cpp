@@ -2,7 +2,7 @@
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Store/GemPurchases.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"

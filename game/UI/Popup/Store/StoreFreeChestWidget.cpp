@@ -5,9 +5,9 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Rewards/ChestUtils.h"
-#include "game/Managers/Skins/CrateSkinsPrefab.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Skins/CrateSkinsPrefab.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/UI/Messages/Say.h"
 

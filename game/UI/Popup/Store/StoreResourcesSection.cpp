@@ -1,18 +1,19 @@
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/ConsumableBoostManager.h"
-#include "game/Managers/Skins/CurrencySkin.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/GemPurchases.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Store/StoreBudOfferSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
@@ -32,8 +33,8 @@ std::string TimeOf(const ConsumableBoostSetting& boost) {
 
 // Missing for one that does not run.
 Engine::Ptr<ConsumableBoostState> RunningRecordOf(const ConsumableBoostSetting& boost) {
-  for (const auto& running :
-       ConsumableBoostManager::ActiveBoosts(BaseComponent::gameState()->CurrentLocationId, boost.BoostType)) {
+  for (const auto& running : ConsumableBoostManager::ActiveBoosts(
+           BaseComponent::gameState()->Business->CurrentLocationId, boost.BoostType)) {
     if (running->BoostKey == boost.Key) return running;
   }
   return {};

@@ -10,19 +10,20 @@
 #include "game/Economy/Prospect.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
-#include "game/Managers/AssetManager.h"
-#include "game/Managers/SoundManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
@@ -83,7 +84,7 @@ void PopupAutoSort::ActivateSort(bool triggeredFromAd) {
   location->GrowRoom->TimeLastAutoSortImbalanceCheck = 0;
   Say("replanting-complete", "Replanting success!");
   if (!triggeredFromAd) timerManager()->SetTimeLeft(CooldownTimer, defaultSettings().ReplantAdCooldown);
-  gameState()->HasCompletedAutoReplantTutorial = true;
+  gameState()->Guidance->HasCompletedAutoReplantTutorial = true;
   if (IsVisible()) Hide();
 }
 

@@ -7,11 +7,12 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
-#include "game/Managers/SoundManager.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Strains/PickStrainList.h"
 #include "game/UI/Widgets/SortButton.h"
 #include "game/Util/ScrollRectExtensions.h"
@@ -96,7 +97,7 @@ void PopupPickStrainForPlot::Fields(FieldList& f) {
 void PopupPickStrainForPlot::ScrollToStart() {
   const bool isFirstPlanting = !TutorialGates::HasCompletedTutorial() && SelectedPlot &&
                                SelectedPlot->Index == 1 &&
-                               gameState()->CurrentLocationId == TutorialLocationId;
+                               gameState()->Business->CurrentLocationId == TutorialLocationId;
   // A new player is shown how much there is to find.
   constexpr float FarDown = 0.2f;
   _view->SetNormalizedPosition({0, isFirstPlanting ? FarDown : 1});

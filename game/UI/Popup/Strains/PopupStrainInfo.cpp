@@ -13,7 +13,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Components/Records/StrainInfoComponent.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 #include "game/Util/Strings.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/UI/Components/Records/StrainInfoComponent.h"
 
 namespace Tovra {
 

@@ -7,17 +7,18 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/StrainPropertySetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/UI/Components/LocationSprites.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 
 using namespace Engine;
@@ -53,7 +54,7 @@ void PopupStrainDetailsLocationsWithSeedsList::ShowFor(Ptr<StrainState> strain) 
 
 std::vector<std::string> PopupStrainDetailsLocationsWithSeedsList::GetDataItems() {
   EconomyQueries::Locations locations = EconomyQueries::AllUnlockedNonEventLocations();
-  if (gameState()->CurrentLocationId == TutorialLocationId) locations.push_back(locationState());
+  if (gameState()->Business->CurrentLocationId == TutorialLocationId) locations.push_back(locationState());
   std::vector<std::tuple<int, int, std::string>> ranks;
   for (const Ptr<GrowLocationState>& location : locations) {
     const int tables = _strain->CurrentPlacementCountByLocation(location->LocationId);
@@ -98,7 +99,7 @@ void PopupStrainDetailsCountryList::ShowFor(Ptr<StrainState> strain) {
 }
 
 std::vector<std::string> PopupStrainDetailsCountryList::GetDataItems() {
-  if (EventManager::CurrentKind().IsCardBased) return {gameState()->CurrentLocationId};
+  if (EventManager::CurrentKind().IsCardBased) return {gameState()->Business->CurrentLocationId};
   std::vector<std::string> ids;
   for (const auto& country : EconomyQueries::AllUnlockedCountriesExceptTutorial())
     ids.push_back(country->CountryId);

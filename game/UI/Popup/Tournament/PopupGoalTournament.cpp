@@ -8,7 +8,7 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
@@ -19,9 +19,10 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Tournament/TournamentLists.h"
 #include "game/UI/Popup/Tournament/TournamentRewardsGroup.h"
@@ -129,7 +130,7 @@ void PopupGoalTournament::Fields(Engine::FieldList& f) {
 
 void PopupGoalTournament::Refresh() {
   // It was left or collected, or another saved game has been loaded.
-  if (FindRecord(gameState()->AllTournamentState, _tournament->Key) != _tournament) return Hide();
+  if (FindRecord(gameState()->Challenges->AllTournamentState, _tournament->Key) != _tournament) return Hide();
   const auto& board = _tournament->Leaderboard;
   _loading->SetActive(!board);
   const auto skin = TournamentSkinManager::CurrentSkin();

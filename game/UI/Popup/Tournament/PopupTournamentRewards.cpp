@@ -5,6 +5,7 @@
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/UI/Popup/Tournament/TournamentScreen.h"
 
@@ -16,7 +17,8 @@ const Engine::ComponentRegistrations<PopupTournamentRewards, TournamentRewardsLi
 }  // namespace
 
 Engine::Ptr<TournamentEventState> FindShownTournament(std::string_view key) {
-  if (const auto& record = FindRecord(BaseComponent::gameState()->AllTournamentState, key)) return record;
+  if (const auto& record = FindRecord(BaseComponent::gameState()->Challenges->AllTournamentState, key))
+    return record;
   return TournamentEventManager::UncollectedOrActiveTournamentState();
 }
 

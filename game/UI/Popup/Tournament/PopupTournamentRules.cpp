@@ -2,7 +2,7 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/State/Tournament/TournamentEventState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Tournament/TournamentScreen.h"
 
 namespace Tovra {

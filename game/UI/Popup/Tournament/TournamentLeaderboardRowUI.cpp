@@ -9,6 +9,7 @@
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
@@ -32,7 +33,7 @@ constexpr Engine::Color Own = Engine::Color::FromRgb(0xffe39a);
 }  // namespace
 
 bool TournamentLeaderboardRowUI::IsCurrentPlayer() const {
-  return Row && gameState() && Row->PlayerId == gameState()->PlayerID();
+  return Row && gameState() && Row->PlayerId == gameState()->Account->PlayerID();
 }
 
 void TournamentLeaderboardRowUI::AssignCashSprite(const Engine::Sprite* icon) {

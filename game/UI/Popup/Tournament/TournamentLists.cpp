@@ -11,6 +11,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Goals/GoalWay.h"
 
@@ -39,8 +40,8 @@ void TournamentBoardList::Show(const TournamentLeaderboardState& board, const En
 
 Engine::Ref<TournamentLeaderboardRowUI> TournamentBoardList::FindPlayer() {
   const auto& rows = DataItems();
-  const auto own =
-      std::ranges::find(rows, gameState()->PlayerID(), [](const auto& row) { return row->PlayerId; });
+  const auto own = std::ranges::find(rows, gameState()->Account->PlayerID(),
+                                     [](const auto& row) { return row->PlayerId; });
   return own == rows.end() ? nullptr : DisplayItem(own - rows.begin());
 }
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "game/Managers/CardTrade.h"
+#include "game/Managers/Cards/CardTrade.h"
 #include "game/UI/Popup/BasePopup.h"
 
 namespace Tovra {

@@ -9,6 +9,9 @@
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/HUDButtons.h"
 #include "game/UI/Hud/HUDController.h"
 #include "game/UI/Popup/Screens.h"
@@ -21,14 +24,15 @@ using Quelmar::QuelmarTransformExtensions::SetChildrenActive;
 const Engine::ComponentRegistration<Tutorial1xMaxToggle> RegisteredTutorial1xMaxToggle;
 
 void Tutorial1xMaxToggle::OnClicked() {
-  AnalyticsManager::Send("tutorial_1x_max_toggle", {{"time_in_game", gameState()->TimeSpentInGame}});
+  AnalyticsManager::Send("tutorial_1x_max_toggle", {{"time_in_game", gameState()->Totals->TimeSpentInGame}});
   Object().Destroy();
 }
 
 void Tutorial1xMaxToggle::Created() { SetChildrenActive(&Object(), false); }
 
 void Tutorial1xMaxToggle::Started() {
-  if (!TutorialGates::FirstLesson::IsGiven() || gameState()->HasSeen1xMax) return Object().Destroy();
+  if (!TutorialGates::FirstLesson::IsGiven() || gameState()->Guidance->HasSeen1xMax)
+    return Object().Destroy();
   GameEvents::OnLocationChanged.Subscribe(*this, &Tutorial1xMaxToggle::Check);
   GameEvents::OnPopupStateChanged.Subscribe(*this, &Tutorial1xMaxToggle::Check);
   GameEvents::OnGrowRoomUpgradeOptionChanged.Subscribe(*this, [this] { Object().Destroy(); });
@@ -46,14 +50,14 @@ void Tutorial1xMaxToggle::Check() {
   const bool isShown = button && ButtonGrowUpgradeOption::ShouldShowButton() && !Screens::IsAnyVisible() &&
                        !TutorialGates::IsAnyTutorialActive();
   // Whoever has found it needs no advice, and would turn it off by following that.
-  if (isShown && gameState()->Options->LevelUpgradeOption == LevelUpgradeOptions::Max) {
-    gameState()->HasSeen1xMax = true;
+  if (isShown && gameState()->Account->Options->LevelUpgradeOption == LevelUpgradeOptions::Max) {
+    gameState()->Guidance->HasSeen1xMax = true;
     return Object().Destroy();
   }
   SetChildrenActive(&Object(), isShown);
   if (!isShown) return;
   _tooltipFollow->Target = &button->Object();
-  gameState()->HasSeen1xMax = true;
+  gameState()->Guidance->HasSeen1xMax = true;
   _checking.Stop();
 }
 

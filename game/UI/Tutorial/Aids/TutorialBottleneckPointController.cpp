@@ -27,6 +27,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialCharacterMessage.h"
 #include "game/UI/Tutorial/Aids/TutorialPointController.h"
@@ -152,7 +153,7 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
 }
 
 void TutorialBottleneckPointController::LeaveWithPlayer() {
-  if (!gameState() || gameState()->CurrentLocationId == TutorialLocationId) return;
+  if (!gameState() || gameState()->Business->CurrentLocationId == TutorialLocationId) return;
   _target = nullptr;
   Object().Destroy();
 }

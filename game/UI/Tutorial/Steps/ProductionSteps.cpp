@@ -19,6 +19,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialHighlightController.h"
 #include "game/Util/Followers.h"
@@ -106,7 +107,7 @@ void TutorialStepServeFirstCustomer::OnStepStart() {
   ShowOnSale->SetActive(false);
   FollowCustomer->Object().SetActive(false);
   // Whoever has sold and was interrupted is not sent back.
-  if (gameState()->FirstSellTime > 0) return;
+  if (gameState()->Guidance->FirstSellTime > 0) return;
   countryState()->LifeTimeEarning = 0;
   double& stock = locationState()->Dispensary->Balance;
   stock = std::max(stock, 1.0);
@@ -115,7 +116,7 @@ void TutorialStepServeFirstCustomer::OnStepStart() {
 void TutorialStepServeFirstCustomer::Step() {
   TutorialStepController::Step();
   if (_hasSold) return;
-  float& firstSale = gameState()->FirstSellTime;
+  float& firstSale = gameState()->Guidance->FirstSellTime;
   if (firstSale <= 0 && countryState()->LifeTimeEarning > 0)
     firstSale = static_cast<float>(std::max(Clock::Current().GameTime(), 1.0));
   if (firstSale <= 0) return ServeCustomer();

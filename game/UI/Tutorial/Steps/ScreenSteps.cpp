@@ -10,6 +10,7 @@
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/HUDController.h"
 #include "game/UI/Hud/StoreButtonController.h"
 #include "game/UI/Popup/Store/PopupStore.h"
@@ -93,14 +94,14 @@ bool TutorialStepAdViewComputer::HasEnded() const {
 
 void TutorialStep11::OnStepStart() {
   TutorialStepController::OnStepStart();
-  if (gameState()->TotalFreeChestsCollected < 1 && !Screens::IsVisible(Store))
+  if (gameState()->Totals->TotalFreeChestsCollected < 1 && !Screens::IsVisible(Store))
     Screens::Show(Store, {.Key = "Crates", .Source = "tutorial"});
 }
 
 void TutorialStep11::Step() {
   TutorialStepController::Step();
   // It waits from the first start on, and nobody gets it twice by ending the game while it opens.
-  const bool hasOpened = gameState()->TotalFreeChestsCollected > 0;
+  const bool hasOpened = gameState()->Totals->TotalFreeChestsCollected > 0;
   FollowCrate->AimAt(hasOpened                 ? nullptr
                      : IsOnTop(Store)          ? FreeCrate()
                      : Screens::IsAnyVisible() ? nullptr

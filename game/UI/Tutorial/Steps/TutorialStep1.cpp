@@ -3,10 +3,11 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Map/MapLocationWidget.h"
 #include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 #include "game/UI/Tutorial/TutorialManager.h"
@@ -22,7 +23,7 @@ constexpr double LongestWait = 15;
 
 bool HasAgreed() {
   return BaseComponent::defaultSettings().RequirePrivacyAgreement < 1 ||
-         BaseComponent::gameState()->HasAgreedToPrivacyPolicy();
+         BaseComponent::gameState()->Account->HasAgreedToPrivacyPolicy();
 }
 
 Engine::Ref<MapLocationWidget> FirstTown() {

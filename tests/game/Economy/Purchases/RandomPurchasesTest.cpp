@@ -4,10 +4,10 @@
 
 #include "engine/Core/RandomGenerator.h"
 #include "game/Core/GameEvents.h"
-#include "game/Managers/CountryManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/GrowLocationManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Places/GrowLocationManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/LocationGameSettings.h"

@@ -1,9 +1,10 @@
 #include "game/Economy/Purchases/RoomExpansion.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/EconomyTest.h"
 
 namespace {
@@ -68,7 +69,7 @@ TEST_F(RoomExpansionTest, OnlyAWaitThatRunsCanBeShortened) {
 
   timerManager()->SetTimeLeft(location->ExpansionTimerKey(), 1000);
   EXPECT_TRUE(RoomExpansion::Shorten(*location, 1800));
-  EXPECT_EQ(state->TotalGroomRoomExpandTimeSkipped, 1000);
+  EXPECT_EQ(state->Totals->TotalGroomRoomExpandTimeSkipped, 1000);
   EXPECT_TRUE(RoomExpansion::Open(*location));
   EXPECT_EQ(location->GrowRoomCount(), 2);
 }

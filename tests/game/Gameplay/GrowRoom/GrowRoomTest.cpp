@@ -43,6 +43,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Engine;
@@ -74,7 +75,7 @@ class GrowRoomTest : public EconomyTest {
  protected:
   GrowRoomTest() {
     Random::Seed(7);
-    state->Options = MakePtr<OptionsState>();
+    state->Account->Options = MakePtr<OptionsState>();
     Configure(R"("locationSettings": [)" + Location("1", 8) + ',' + Location("2", 1) + ',' +
               Location("Tutorial", 1) + R"(],
       "countries": [{"id": "1", "locations": ["1", "2", "Tutorial"]}],
@@ -386,7 +387,7 @@ class ConcentrateRoomTest : public GrowRoomTest {
         "curves": {"bottlingProduction_oil": [{"curve": "Linear", "m": 1}], "dispensaryProfit_oil": [{"curve": "Linear", "m": 1}]},
         "eventConcentrates": [{"k": "Concentrate-Jade", "st": "Indica"}],
         "eventConcentrateLevels": [{"k": "Concentrate-Jade", "lv": 1, "cb": 2, "sb": 0.25, "du": 2, "rt": 2}]})");
-    state->TrackedTs = 1'700'000'001;
+    state->Account->TrackedTs = 1'700'000'001;
     JoinEvent("eventOil");
     Enter("eventOil");
     Plant(2, 1);

@@ -12,12 +12,14 @@
 #include "game/Gameplay/Processing/ProcessingRoomTouchController.h"
 #include "game/Gameplay/Rooms/RoomAutomateButton.h"
 #include "game/Gameplay/Rooms/RoomWorker.h"
-#include "game/Managers/Skins/RarityColors.h"
 #include "game/Managers/Store/AdOfferManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/RarityColors.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/RoomsTest.h"
 
@@ -159,8 +161,8 @@ TEST_F(RoomControllerTest, OnceThereAreTutorialsGamesFromBeforeThemGoOnWhereThey
 
   for (const auto& player : cases) {
     SCOPED_TRACE(player.Name);
-    state->AllGrowLocationsState.Clear();
-    state->AllCountriesState.Clear();
+    state->Business->AllGrowLocationsState.Clear();
+    state->Business->AllCountriesState.Clear();
     GoTo(player.LocationId);
     state->SetCurrentLocationId(player.LocationId);
     for (RoomState* room : std::initializer_list<RoomState*>{&Bottler(), &Shop()}) {
@@ -216,7 +218,7 @@ TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithT
   Open();
   dispensary->Object().Add<AdManager>();
   timerManager()->SetTimeLeft("host_offer_timer", 60);
-  state->CurrentAdOffer = "ad_strains";
+  state->Commerce->CurrentAdOffer = "ad_strains";
   const auto visitor = FindBelow<AdOfferCharacterController>(dispensary->Object());
   RunFor(3);
   EXPECT_FALSE(visitor->IsShowing());

@@ -2,10 +2,11 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/DownloadTest.h"
 
 namespace Tovra {
@@ -73,7 +74,7 @@ TEST_F(EventBalanceManagerTest, ATravelToAnEventFetchesItsFileFirst) {
   TravelManager::Instance()->TravelTo("eventFair", false);
   RunFor(1);
   EXPECT_EQ(VersionInUse(), "1");
-  EXPECT_EQ(GameStateManager::State()->CurrentLocationId, "eventFair");
+  EXPECT_EQ(GameStateManager::State()->Business->CurrentLocationId, "eventFair");
   // The file has no curves for the floor to work by.
   EXPECT_THAT(TakeLog(), testing::Each(HasSubstr("_fair is missing")));
 }
@@ -81,7 +82,7 @@ TEST_F(EventBalanceManagerTest, ATravelToAnEventFetchesItsFileFirst) {
 TEST_F(EventBalanceManagerTest, ABootInAnEventWaitsForItsFileAndAResumeFetchesANewerOne) {
   Serve("/Config.json", WorldNamed("with a fair", R"([{"k": "eventFair", "l": "fair"}])"));
   Boot();
-  GameStateManager::State()->CurrentLocationId = "eventFair";
+  GameStateManager::State()->Business->CurrentLocationId = "eventFair";
   GameStateSaveManager::Instance()->Save();
   // Without a date the change test at the start finds nothing to download.
   Serve("/balance/fair.json", File("1"), "");

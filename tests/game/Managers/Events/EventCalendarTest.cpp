@@ -7,6 +7,7 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/StarterEvent.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -34,7 +35,7 @@ TEST_F(EventCalendarTest, ARecurringEventHasARoundOfItsOwnEachTime) {
   } cases[] = {{1, "eventOnce", ""},      {8, "", "eventWeekly"},      {11, "eventWeekly", ""},
                {14, "", "eventWeekly-1"}, {19, "eventWeekly-1", ""},   {710, "eventWeekly-100", ""},
                {12, "eventWeekly", ""},   {724, "eventWeekly-102", ""}};
-  state->HasCompletedStarterEvent = true;
+  state->Challenges->HasCompletedStarterEvent = true;
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.Day);
     SetNow(expected.Day * Day);
@@ -70,7 +71,7 @@ TEST_F(EventCalendarTest, WhoeverLetsTheStarterEventPassMeetsTheOthers) {
   SetNow(5 * Day);
   EXPECT_EQ(KeyOf(EventManager::FirstOpenEvent()), "eventStarter") << "everybody is in it without a test";
   EXPECT_FALSE(EventManager::NextAvailableEvent());
-  state->StarterEventStartTime = 5 * Day;
+  state->Challenges->StarterEventStartTime = 5 * Day;
   SetNow(7 * Day + 1);
   EXPECT_FALSE(EventManager::FirstOpenEvent());
   EXPECT_EQ(KeyOf(EventManager::NextAvailableEvent()), "eventNext");
@@ -98,7 +99,7 @@ TEST_F(EventCalendarTest, TheStarterEventBeginsWithWhoeverJoinsItHoweverHeFoundI
 // At any hour of the coming years.
 TEST_F(EventCalendarTest, TheShippedCalendarAlwaysHasOneEventRunningAndAnotherComing) {
   GameConfigData::Replace(GameConfigData::ConfigDataFromBuild());
-  state->HasCompletedStarterEvent = true;
+  state->Challenges->HasCompletedStarterEvent = true;
   std::set<std::string> rounds;
   for (std::int64_t now = NewYear2027 - 30 * Day + 1800; now < NewYear2027 + 760 * Day; now += 3600) {
     SetNow(now);

@@ -4,8 +4,8 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
@@ -13,6 +13,9 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Events/Leaderboard/EventBoard.h"
@@ -43,7 +46,9 @@ class EventLeaderboardTest : public GameTest {
     Boot();
     Setting().SetStartTimestamp(TimeManager::Time() - Day);
     EventManager::StartEvent(Fair, Setting().EventType(), true);
-    RunUntil([] { return State().CurrentLocationId == Fair && !TravelManager::Instance()->IsTraveling(); });
+    RunUntil([] {
+      return State().Business->CurrentLocationId == Fair && !TravelManager::Instance()->IsTraveling();
+    });
   }
   void Join() {
     Arrive();
@@ -70,8 +75,8 @@ TEST_F(EventLeaderboardTest, ThePlayerJoinsAfterTheLessonAndHisCashFollows) {
   Event().SkipAllEventTutorials();
   RunFor(11);
   ASSERT_TRUE(Board());
-  EXPECT_FALSE(State().PlayerName.empty()) << "the server has named him";
-  EXPECT_FALSE(State().HasSetPlayerName);
+  EXPECT_FALSE(State().Account->PlayerName.empty()) << "the server has named him";
+  EXPECT_FALSE(State().Account->HasSetPlayerName);
   Earn(5e6);
   RunFor(61);
   EXPECT_GE(Board()->Points, 5e6);
@@ -175,7 +180,7 @@ TEST_F(EventLeaderboardTest, TheScreenAsksSeldomAndShowsWhatThereIsWhenNobodyAns
   EXPECT_THAT(TakeLog(), testing::SizeIs(1)) << "the reply that ended too early";
   PopupEventTournament::Instance()->ShowFriends();
   RunFor(1);
-  State().AllTournamentState.Erase(std::string(Fair));
+  State().Challenges->AllTournamentState.Erase(std::string(Fair));
   show();
   EXPECT_FALSE(Screens::IsVisible("PopupEventTournament")) << "there is no board to show";
 }
@@ -189,7 +194,7 @@ TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFri
     player->Score = score;
     return player;
   };
-  const LeaderboardRows rows{row("1", 5), row(State().PlayerID(), 0)};
+  const LeaderboardRows rows{row("1", 5), row(State().Account->PlayerID(), 0)};
   const auto shown = [&](std::string_view name) {
     const auto board =
         Engine::FindNamed(PopupEventTournament::Instance()->Object(), name, Engine::Among::All);

@@ -1,10 +1,12 @@
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/EventBalanceStore.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {
@@ -44,8 +46,9 @@ struct EventLifeTest : SmallWorldTest {
     return event;
   }
   bool HasTracesOfTheFair() const {
-    return state->AllEventState.Contains("eventA") || state->AllCountriesState.Contains("eventA") ||
-           state->AllGrowLocationsState.Contains("eventA");
+    return state->Challenges->AllEventState.Contains("eventA") ||
+           state->Business->AllCountriesState.Contains("eventA") ||
+           state->Business->AllGrowLocationsState.Contains("eventA");
   }
 };
 
@@ -85,7 +88,7 @@ TEST_F(EventLifeTest, AClaimBooksEverythingOnceAndOnlyThenSaves) {
   EXPECT_TRUE(HasTracesOfTheFair()) << "he is still there";
 
   StandAt("1");
-  state->InventoryState.Set("scFig", 3);
+  state->Business->InventoryState.Set("scFig", 3);
   const int gems = state->Gems();
   const auto check = [&](bool) {
     EXPECT_EQ(state->Gems(), gems + 12);
@@ -98,9 +101,9 @@ TEST_F(EventLifeTest, AClaimBooksEverythingOnceAndOnlyThenSaves) {
   EventManager::CollectRewardsForEvent(*event);
   EXPECT_EQ(CountCalls("full save"), 1);
   EXPECT_EQ(state->Gems(), gems + 12);
-  EXPECT_THAT(state->InventoryState, IsEmpty());
-  ASSERT_EQ(state->AllEventCompletedState.size(), 1);
-  EXPECT_EQ(state->AllEventCompletedState.front()->RewardType, "Trophy2");
+  EXPECT_THAT(state->Business->InventoryState, IsEmpty());
+  ASSERT_EQ(state->Challenges->AllEventCompletedState.size(), 1);
+  EXPECT_EQ(state->Challenges->AllEventCompletedState.front()->RewardType, "Trophy2");
 }
 
 TEST_F(EventLifeTest, WhatItEarnedWhileThePlayerWasAtHomeCountsAtItsEnd) {
@@ -131,17 +134,17 @@ TEST_F(EventLifeTest, TheLastOfferComesBeforeThePaymentAndTakesNothingAway) {
 TEST_F(EventLifeTest, AnEventThatEndsLeadsHomeThoughTheFirstTripFails) {
   WinAtTheFair();
   StandAt("eventA");
-  state->PreviousLocationId = "gone";
+  state->Business->PreviousLocationId = "gone";
   EndTheFair();
   screens.RewardLeave = FakeScreens::Leave::Later;
   RunFrames(3);
   EXPECT_FALSE(TravelManager::Instance()->IsTraveling()) << "he is being paid";
   screens.RewardLeave = FakeScreens::Leave::Now;
   RunFrames(30);
-  EXPECT_EQ(state->CurrentLocationId, "eventA");
+  EXPECT_EQ(state->Business->CurrentLocationId, "eventA");
   platform.JumpClock(10);
   RunFrames(30);
-  EXPECT_EQ(state->CurrentLocationId, "1");
+  EXPECT_EQ(state->Business->CurrentLocationId, "1");
   EXPECT_THAT(screens.Opened, ElementsAre("PopupEventVaultEnd eventA"));
   EXPECT_TRUE(EventManager::FindEventState("eventA")->HasUncollectedRewards());
 }
@@ -150,7 +153,7 @@ TEST_F(EventLifeTest, AnEventThatVanishesSendsThePlayerHomeAndBarsNoOther) {
   JoinEvent("eventGone").StartedTimestamp = TimeManager::Time() - SecondsADay;
   StandAt("eventGone");
   RunFrames(30);
-  EXPECT_EQ(state->CurrentLocationId, "1");
+  EXPECT_EQ(state->Business->CurrentLocationId, "1");
   EXPECT_THAT(screens.Opened, IsEmpty());
   EXPECT_TRUE(EventManager::FindEventState("eventGone")) << "it may come back";
   EventManager::InitiateEventJoinFlow();
@@ -175,8 +178,8 @@ TEST_F(EventLifeTest, TheSweepKeepsWhatMayStillBeClaimedAndTheBestCupOfEachEvent
     JoinEvent(test.Key).StartedTimestamp =
         test.DaysAgo < 0 ? 0 : TimeManager::Time() - test.DaysAgo * SecondsADay;
     EventManager::CleanupEventStateData();
-    EXPECT_EQ(state->AllEventState.Contains(test.Key), test.IsKept);
-    state->AllEventState.Erase(test.Key);
+    EXPECT_EQ(state->Challenges->AllEventState.Contains(test.Key), test.IsKept);
+    state->Challenges->AllEventState.Erase(test.Key);
   }
   TakeLog();
 
@@ -185,12 +188,13 @@ TEST_F(EventLifeTest, TheSweepKeepsWhatMayStillBeClaimedAndTheBestCupOfEachEvent
   StandAt("eventOrphan");
   StandAt("1");
   for (const char* trophy : {"Trophy2", "Trophy2", "Trophy4", "Trophy1"})
-    state->AllEventCompletedState.push_back(EventCompletedState::CreateForEventId("eventX", trophy));
+    state->Challenges->AllEventCompletedState.push_back(
+        EventCompletedState::CreateForEventId("eventX", trophy));
   EventManager::CleanupEventStateData();
   EXPECT_TRUE(HasTracesOfTheFair());
-  EXPECT_FALSE(state->AllGrowLocationsState.Contains("eventOrphan"));
-  ASSERT_EQ(state->AllEventCompletedState.size(), 1);
-  EXPECT_EQ(state->AllEventCompletedState.front()->RewardType, "Trophy4");
+  EXPECT_FALSE(state->Business->AllGrowLocationsState.Contains("eventOrphan"));
+  ASSERT_EQ(state->Challenges->AllEventCompletedState.size(), 1);
+  EXPECT_EQ(state->Challenges->AllEventCompletedState.front()->RewardType, "Trophy4");
 
   // A document without events is not the whole one.
   Configure("");

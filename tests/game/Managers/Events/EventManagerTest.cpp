@@ -4,6 +4,8 @@
 #include "game/Setting/EventBalanceStore.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -78,7 +80,7 @@ TEST_F(EventManagerTest, OffersTheOpenEventAndAnnouncesTheNextOnlyAfterTheStarte
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.Now);
     SetNow(expected.Now);
-    state->HasCompletedStarterEvent = expected.HasCompletedStarter;
+    state->Challenges->HasCompletedStarterEvent = expected.HasCompletedStarter;
     EXPECT_EQ(KeyOf(EventManager::FirstOpenEvent()), expected.Open);
     EXPECT_EQ(KeyOf(EventManager::NextAvailableEvent()), expected.Next);
   }
@@ -108,7 +110,7 @@ TEST_F(EventManagerTest, TheRewardTierFollowsTheHighestLocationUntilThePlayerJoi
 TEST_F(EventManagerTest, MovesAnEventsItemsOutOfTheMainInventoryOnceItsBalanceFileIsThere) {
   using Engine::Json::Write;
   EventState& event = JoinEvent("eventTree");
-  state->InventoryState = {{"scFig", 2}, {"scHay", 3}, {"mc_Ida", 4}, {"box", 5}};
+  state->Business->InventoryState = {{"scFig", 2}, {"scHay", 3}, {"mc_Ida", 4}, {"box", 5}};
   event.Inventory().Set("scFig", 10);
   EventBalanceStore::Put("tree", nullptr);
   EventManager::MoveEventsItemsToTheEventInventory();
@@ -116,11 +118,11 @@ TEST_F(EventManagerTest, MovesAnEventsItemsOutOfTheMainInventoryOnceItsBalanceFi
   PutBalance("tree", R"({"cardEventStrains": [{"key": "Fig"}], "eventAssignedManagers": [{"id": "Ida"}],
                          "eventStoreChests": [{"k": "box"}]})");
   EventManager::MoveEventsItemsToTheEventInventory();
-  state->InventoryState.Set("box", 1);
+  state->Business->InventoryState.Set("box", 1);
   EventManager::MoveEventsItemsToTheEventInventory();
 
   EXPECT_EQ(Write(event.Inventory()), R"({"scFig":12,"mc_Ida":4,"box":5})");
-  EXPECT_EQ(Write(state->InventoryState), R"({"scHay":3,"box":1})");
+  EXPECT_EQ(Write(state->Business->InventoryState), R"({"scHay":3,"box":1})");
 }
 
 }  // namespace

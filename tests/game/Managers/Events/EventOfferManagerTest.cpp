@@ -3,7 +3,7 @@
 #include "game/Economy/ProfitBoostManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOfferManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventState.h"

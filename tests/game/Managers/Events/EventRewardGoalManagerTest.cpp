@@ -2,7 +2,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventRewardProgress.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventRewardGoalState.h"

@@ -6,8 +6,8 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
@@ -18,6 +18,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
@@ -55,8 +56,9 @@ struct ShippedEventTest : testing::Test {
     throw std::runtime_error("the game never came to what is waited for");
   }
   void Arrive(std::string_view locationId) {
-    RunUntil(
-        [&] { return Live().CurrentLocationId == locationId && !TravelManager::Instance()->IsTraveling(); });
+    RunUntil([&] {
+      return Live().Business->CurrentLocationId == locationId && !TravelManager::Instance()->IsTraveling();
+    });
   }
 
   static GameState& Live() { return *GameStateManager::State(); }
@@ -75,7 +77,7 @@ TEST_F(ShippedEventTest, WhatIsWonAtTheFairOutlastsARestartAndStaysApartFromTheM
   ASSERT_TRUE(EventManager::FirstOpenEvent());
   EXPECT_NE(EventManager::FirstOpenEvent()->Key, Fair);
   OpenTheFair();
-  const std::string home = Live().CurrentLocationId;
+  const std::string home = Live().Business->CurrentLocationId;
   Live().AddTokins(7, "test");
   const double cashAtHome = Live().CurrentCountryState()->Cash();
   EventManager::StartCardEvent(Fair, true);
@@ -91,12 +93,12 @@ TEST_F(ShippedEventTest, WhatIsWonAtTheFairOutlastsARestartAndStaysApartFromTheM
   const std::string secondGoal = Event().NextCashGoalReward()->Key;
   EXPECT_NE(firstGoal, secondGoal);
   // Won in the main game and never used there: the restart hands it over.
-  Live().InventoryState.Set("scFairStrain5", 2);
+  Live().Business->InventoryState.Set("scFairStrain5", 2);
 
   Quit();
   Start();
   OpenTheFair();
-  EXPECT_EQ(Live().CurrentLocationId, Fair);
+  EXPECT_EQ(Live().Business->CurrentLocationId, Fair);
   EXPECT_TRUE(Event().HasEventStrain("FairStrain5"));
   EXPECT_EQ(Live().FindOrCreateStrainState("FairStrain5", {})->CardCount(), 5);
   EXPECT_EQ(Live().Tokins(), 40);
@@ -108,7 +110,7 @@ TEST_F(ShippedEventTest, WhatIsWonAtTheFairOutlastsARestartAndStaysApartFromTheM
   Arrive(home);
   EXPECT_EQ(Live().Tokins(), 7);
   EXPECT_EQ(Live().CurrentCountryState()->Cash(), cashAtHome);
-  EXPECT_FALSE(Live().AllStrains.Contains("FairStrain5"));
+  EXPECT_FALSE(Live().Business->AllStrains.Contains("FairStrain5"));
   EXPECT_EQ(Event().EventTokins, 40);
   EXPECT_THAT(Log.Lines, testing::IsEmpty());
 }

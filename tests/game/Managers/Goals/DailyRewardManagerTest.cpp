@@ -1,6 +1,7 @@
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "tests/support/EconomyTest.h"
 

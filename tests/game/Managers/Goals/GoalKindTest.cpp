@@ -16,6 +16,9 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/SmallBusinessTest.h"
 
 using namespace Tovra;
@@ -40,7 +43,7 @@ class Goals : public SmallBusinessTest {
     RunFrames();
     const auto slot = Engine::MakePtr<GoalSlotState>();
     slot->goalState = GoalState::CreateForSetting(Lookups::FindDailyGoal("goal"));
-    state->DailyGoalSlots = {slot};
+    state->Challenges->DailyGoalSlots = {slot};
     return slot->goalState;
   }
 };
@@ -74,9 +77,10 @@ TEST_F(Goals, EachCountsWhatItAsksForAndNothingElse) {
        [&] { first->Dispensary->TapCustomerSaleCount++, second->Dispensary->TapCustomerSaleCount += 2; }, 2,
        3},
       {R"("gtp": "CollectStrainCard", "gt": "Epic")",
-       [&] { state->TotalEpicCardsCollected++, state->TotalRareCardsCollected++; }, 1, 3},
+       [&] { state->Totals->TotalEpicCardsCollected++, state->Totals->TotalRareCardsCollected++; }, 1, 3},
       {R"("gtp": "UnlockStrain", "gt": "Rare")", [&] { rich->Level = 0; }, -1, 3},
-      {R"("gtp": "WatchAd")", [&] { state->TotalAdsViewed++, state->VipAdsSkipped++; }, 2, 3},
+      {R"("gtp": "WatchAd")", [&] { state->Commerce->TotalAdsViewed++, state->Commerce->VipAdsSkipped++; }, 2,
+       3},
       {R"("gtp": "EarnTokins")", [&] { state->AddTokins(2, "test"); }, 2, 3},
       {R"("gtp": "UpgradeEventManager", "gt": "Any")", [] {}, 0, 3}};
   for (const auto& [setting, act, progress, target] : cases) {
@@ -140,16 +144,16 @@ TEST_F(CostlyGoals, TakeNoMemoryWhileTheyRun) {
   for (const auto& manager : Lookups::Settings().Managers)
     state->FindOrCreateManagerState(manager->Key)->Level = 1;
   RunFrames();
-  state->DailyGoalSlots.clear();
+  state->Challenges->DailyGoalSlots.clear();
   for (const auto& setting : Lookups::Settings().DailyGoalSettings) {
-    const auto slot = state->DailyGoalSlots.emplace_back(Engine::MakePtr<GoalSlotState>());
+    const auto slot = state->Challenges->DailyGoalSlots.emplace_back(Engine::MakePtr<GoalSlotState>());
     slot->goalState = Engine::MakePtr<GoalState>();
     slot->goalState->GoalId = setting->GoalId;
     slot->goalState->TargetValue = 1e30;
     slot->goalState->Data = "1|Dispensary";
   }
   const auto play = [&] {
-    for (std::size_t frame = 0; frame < 2 * state->DailyGoalSlots.size(); frame++) {
+    for (std::size_t frame = 0; frame < 2 * state->Challenges->DailyGoalSlots.size(); frame++) {
       GameEvents::Trigger_CashAdded("1", 5);
       GameEvents::Trigger_CashRemoved("1", 5);
       MainGameGoalManager::Instance()->Step();

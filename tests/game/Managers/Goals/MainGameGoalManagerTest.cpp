@@ -1,8 +1,12 @@
 #include "game/Core/Events/GoalEvents.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Setting/Features/GoalRewardScheduleSetting.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/FakeScreens.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/SmallBusinessTest.h"
@@ -46,13 +50,13 @@ class DailyGoals : public SmallBusinessTest {
     RunFrames(4);
   }
   void FinishBoth() {
-    state->TotalCratesOpened++;
-    state->TotalAdsViewed++;
+    state->Totals->TotalCratesOpened++;
+    state->Commerce->TotalAdsViewed++;
     RunFrames(4);
   }
   std::vector<std::string> GoalIds() const {
     std::vector<std::string> ids;
-    for (const auto& slot : state->DailyGoalSlots) ids.push_back(slot->goalState->GoalId);
+    for (const auto& slot : state->Challenges->DailyGoalSlots) ids.push_back(slot->goalState->GoalId);
     return ids;
   }
 };
@@ -61,13 +65,13 @@ TEST_F(DailyGoals, AreOneForEachCategoryAndBeginAnewAtMidnightAndOnMonday) {
   EXPECT_THAT(GoalIds(), ElementsAre("crate", "video"));
   for (const int day : {0, 1, 6, 7}) {
     PassTo(Monday + day * Day + 10);
-    const auto before = state->DailyGoalSlots;
+    const auto before = state->Challenges->DailyGoalSlots;
     EXPECT_EQ(Manager::GetDailyGoalPoints(), 0) << day;
     EXPECT_EQ(Manager::GetWeeklyGoalPoints(), day % 7 == 0 ? 0 : 4 * std::min(day, 2)) << day;
     FinishBoth();
     for (const auto& slot : before) EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot));
     PassTo(Monday + (day + 1) * Day - 1);
-    EXPECT_EQ(state->DailyGoalSlots, before);
+    EXPECT_EQ(state->Challenges->DailyGoalSlots, before);
     EXPECT_EQ(Manager::TimeSpanUntilDailyGoalReset(), std::chrono::seconds(1));
     EXPECT_EQ(Manager::TimeSpanUntilWeeklyGoalReset(), std::chrono::seconds(1 + (6 - day % 7) * Day));
   }
@@ -129,12 +133,13 @@ TEST_F(DailyGoals, AClockThatJumpsLeavesNobodyWithoutGoals) {
     PassTo(Monday + day * Day);
     EXPECT_THAT(GoalIds(), SizeIs(2)) << day;
     FinishBoth();
-    for (const auto& slot : state->DailyGoalSlots) EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot)) << day;
+    for (const auto& slot : state->Challenges->DailyGoalSlots)
+      EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot)) << day;
   }
 }
 
 TEST_F(DailyGoals, AGoalThatTheConfigurationDropsIsPaidIfFinishedAndElseReplaced) {
-  state->TotalAdsViewed++;
+  state->Commerce->TotalAdsViewed++;
   RunFrames(4);
   SetGoals({Gems});
   PassTo(Monday + 11 * 3600);
@@ -142,8 +147,8 @@ TEST_F(DailyGoals, AGoalThatTheConfigurationDropsIsPaidIfFinishedAndElseReplaced
   EXPECT_EQ(Manager::GetDailyGoalPoints(), 2);
   EXPECT_THAT(TakeLog(), ElementsAre("Invalid goal or drop assigned to slot: 1, skipping crate",
                                      "Invalid goal or drop assigned to slot: 2, skipping video"));
-  state->TotalGemsSpent++;
-  EXPECT_TRUE(Manager::CollectDailyGoalSlot(*state->DailyGoalSlots[0]));
+  state->Totals->TotalGemsSpent++;
+  EXPECT_TRUE(Manager::CollectDailyGoalSlot(*state->Challenges->DailyGoalSlots[0]));
   EXPECT_EQ(Manager::GetDailyGoalPoints(), 4);
 }
 
@@ -171,7 +176,7 @@ TEST_F(DailyGoals, ADayWithoutGoalsGetsThemOnceThereIsSomethingToAskFor) {
 
 TEST_F(DailyGoals, TodaysGiftIsAskedForOnlyWhileItWaits) {
   SetGoals({Crates, R"({"id": "gift", "c": "D", "gtp": "ClaimDailyLogin")"});
-  state->LastDailyRewardCollectTime = Monday + Day;
+  state->Challenges->LastDailyRewardCollectTime = Monday + Day;
   PassTo(Monday + Day + 1);
   EXPECT_THAT(GoalIds(), ElementsAre("crate"));
   PassTo(Monday + 2 * Day);
@@ -180,7 +185,8 @@ TEST_F(DailyGoals, TodaysGiftIsAskedForOnlyWhileItWaits) {
 }
 
 TEST_F(DailyGoals, ANewPlayerHasNoneUntilHisLesson) {
-  *state = GameState();
+  state = Engine::MakePtr<GameState>();
+  GameStateManager::SetState(state);
   StandAt("1").IsUnlocked = true;
   PassTo(Monday + 2 * Day);
   EXPECT_THAT(GoalIds(), IsEmpty());

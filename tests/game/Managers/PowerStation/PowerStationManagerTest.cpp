@@ -4,6 +4,7 @@
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/PowerStation/PowerStationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
 
@@ -28,7 +29,8 @@ class PowerStationManagerTest : public EconomyTest {
 
   // Beside them stands one cube of a generator that has left the configuration.
   void SetGeneratorLevels(int first, int second) {
-    auto& generators = state->PowerStations.Set("7", Engine::MakePtr<PowerStationState>())->Generators;
+    auto& generators =
+        state->Business->PowerStations.Set("7", Engine::MakePtr<PowerStationState>())->Generators;
     for (const auto& [id, level] : {std::pair{"1", first}, {"2", second}, {"9", 2}}) {
       generators.Set(id, Engine::MakePtr<PowerStationGeneratorState>())->Level = level;
     }

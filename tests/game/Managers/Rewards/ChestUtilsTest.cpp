@@ -3,6 +3,8 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
 
@@ -38,7 +40,7 @@ TEST_F(ChestUtilsTest, CratesPileUpToTheLimitAndThoseThatAreReadyStayReady) {
   using ChestUtils::GetCrateCountReadyToCollect;
   ConfigureWith(5);
   for (const auto& [waited, ready] : {std::pair(0, 0), {300, 0}, {301, 1}, {1000, 3}, {9999, 5}}) {
-    state->SetLastFreeCrateCollectedStamp(Start - waited);
+    state->Business->SetLastFreeCrateCollectedStamp(Start - waited);
     EXPECT_EQ(GetCrateCountReadyToCollect(), ready) << waited;
   }
   for (int left = 5; left > 0; left--) {
@@ -47,7 +49,7 @@ TEST_F(ChestUtilsTest, CratesPileUpToTheLimitAndThoseThatAreReadyStayReady) {
   }
   EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
   ConfigureWith(2);
-  state->SetLastFreeCrateCollectedStamp(0);
+  state->Business->SetLastFreeCrateCollectedStamp(0);
   EXPECT_EQ(GetCrateCountReadyToCollect(), 2);
 }
 
@@ -59,7 +61,7 @@ TEST_F(ChestUtilsTest, TheWelcomeRowsComeOnceAndAllOthersRepeatInOrderHereAndInA
     FakeServices services;
     for (const int gems : {1, 10, 100, 1000, 100, 1000, 100}) {
       const int before = state->Gems();
-      state->SetLastFreeCrateCollectedStamp(0);
+      state->Business->SetLastFreeCrateCollectedStamp(0);
       event.SetLastFreeEventCrateCollectedStamp(0);
       EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
       EXPECT_EQ(state->Gems() - before, gems) << place;
@@ -83,12 +85,12 @@ TEST_F(ChestUtilsTest, AtAnEventWithoutCratesTheMainGamesComeAndWhatTheyHoldStay
 
 TEST_F(ChestUtilsTest, TheNextCrateIsReadyWhenItWasAnnounced) {
   ConfigureWith(3);
-  state->SetLastFreeCrateCollectedStamp(Start - 10);
+  state->Business->SetLastFreeCrateCollectedStamp(Start - 10);
   for (int ready = 0; ready < 3; ready++) {
     const auto wait = static_cast<std::int64_t>(ChestUtils::SecondsToNextCrate());
-    SetNow(static_cast<std::int64_t>(state->TrackedTs) + wait - 1);
+    SetNow(static_cast<std::int64_t>(state->Account->TrackedTs) + wait - 1);
     EXPECT_EQ(ChestUtils::CountReadyHere(), ready);
-    SetNow(static_cast<std::int64_t>(state->TrackedTs) + 1);
+    SetNow(static_cast<std::int64_t>(state->Account->TrackedTs) + 1);
     EXPECT_EQ(ChestUtils::CountReadyHere(), ready + 1);
   }
   EXPECT_EQ(ChestUtils::SecondsToNextCrate(), 0) << "no more pile up";
@@ -98,7 +100,7 @@ TEST_F(ChestUtilsTest, ACrateThatWouldGiveNothingStaysReady) {
   ConfigureWith(1);
   Configure(R"("defaults": {"maxFreeCrates": 1}, "freeChestSchedule": [{"lb": "bare", "t": 300}],
       "lootBoxes": [{"i": "bare", "t": "unknown", "qm": 1, "qx": 1}])");
-  state->SetLastFreeCrateCollectedStamp(0);
+  state->Business->SetLastFreeCrateCollectedStamp(0);
   EXPECT_FALSE(ChestUtils::ClaimFreeCrate());
   EXPECT_EQ(ChestUtils::CountReadyHere(), 1);
 }
@@ -118,7 +120,7 @@ TEST_F(ChestUtilsTest, ALegendaryStrainComesWithinAKnownNumberOfCratesOnceOneCan
   const auto cardsAfterEachOf = [&](int crates) {
     std::vector<int> cards;
     while (crates-- > 0) {
-      state->SetLastFreeCrateCollectedStamp(0);
+      state->Business->SetLastFreeCrateCollectedStamp(0);
       EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
       const auto& gold = state->FindStrainState("Gold");
       cards.push_back(gold ? gold->CardCount() : 0);

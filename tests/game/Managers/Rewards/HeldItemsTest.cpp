@@ -1,7 +1,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/SaveRequests.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
@@ -9,6 +9,8 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -38,7 +40,7 @@ class HeldItemsTest : public EconomyTest {
                              {"k": "idle", "m": 2, "d": 60}],
         "eventLootTables": [{"eid": "t", "tid": "gems", "it": "Buds", "qm": 5, "qx": 5, "w": 1}]})");
     StandAt("1").IsUnlocked = true;
-    state->SetLastFreeCrateCollectedStamp(1LL << 40);
+    state->Business->SetLastFreeCrateCollectedStamp(1LL << 40);
     SaveRequests::OnRequested.Subscribe(_saves, [this](bool) {
       Saved.push_back(std::to_string(InventoryManager::CountItem("full")) + " crates, " +
                       std::to_string(state->Gems()) + " gems");
@@ -73,7 +75,7 @@ TEST_F(HeldItemsTest, ACrateThatWouldGiveNothingIsKept) {
     EXPECT_FALSE(Open(chest));
     EXPECT_EQ(InventoryManager::CountItem(chest), 1) << chest;
   }
-  EXPECT_EQ(state->TotalCratesOpened, 0);
+  EXPECT_EQ(state->Totals->TotalCratesOpened, 0);
   EXPECT_THAT(Saved, IsEmpty());
   TakeLog();
 }
@@ -130,7 +132,7 @@ TEST_F(HeldItemsTest, WhatCanBeUsedHereIsListedFromWeakToStrongAndCounted) {
 }
 
 TEST_F(HeldItemsTest, TheCardsOfMilestonesAreOpenedAllAtOnceWhereTheyWereEarned) {
-  state->PendingMilestoneLootTables = {"gems", "gems", "gems"};
+  state->Business->PendingMilestoneLootTables = {"gems", "gems", "gems"};
   EXPECT_FALSE(HeldItems::OpenMilestoneDrops()) << "only the test group earns them in the main game";
   JoinGroup("milestone_drop_main");
   EXPECT_EQ(HeldItems::Count(), 3);
@@ -148,7 +150,7 @@ TEST_F(HeldItemsTest, TheCardsOfMilestonesAreOpenedAllAtOnceWhereTheyWereEarned)
   EXPECT_EQ(state->Gems(), 3);
   EXPECT_EQ(HeldItems::Count(), 0);
 
-  state->PendingMilestoneLootTables = {"gems", "unknown"};
+  state->Business->PendingMilestoneLootTables = {"gems", "unknown"};
   EXPECT_TRUE(HeldItems::OpenMilestoneDrops());
   EXPECT_EQ(state->Gems(), 4);
   EXPECT_FALSE(HeldItems::OpenMilestoneDrops());

@@ -13,6 +13,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/Strings.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
@@ -65,7 +66,7 @@ class LootDropControllerTest : public EconomyTest {
 TEST_F(LootDropControllerTest, CardsDropOnlyOnceTheirPlaceIsUnlockedAndPrizesOnlyOnceTheyAreWon) {
   EXPECT_THAT(Eligible("cards"), ElementsAre("hay", "ida"));
   EXPECT_THAT(Eligible("Prize"), ElementsAre("prize"));
-  state->AllGrowLocationsState.Clear();
+  state->Business->AllGrowLocationsState.Clear();
   EXPECT_THAT(Eligible("cards"), ElementsAre("hay", "ida")) << "the first location is open from the start";
 
   state->FindOrCreateLocationState("2")->IsUnlocked = true;
@@ -141,7 +142,8 @@ TEST_F(LootDropControllerTest, ASavedDropFindsItsEntryAgainAndIsBookedByItsType)
         .Award();
   }
 
-  EXPECT_THAT((std::array{state->Gems(), state->Tokins(), state->SkillPoints}), ElementsAre(1, 2, 3));
+  EXPECT_THAT((std::array{state->Gems(), state->Tokins(), state->Business->SkillPoints}),
+              ElementsAre(1, 2, 3));
   EXPECT_EQ(InventoryManager::CountItem("chest-big"), 4);
   EXPECT_EQ(InventoryManager::CountItem("x2"), 5);
   EXPECT_TRUE(state->FindStrainState("Hay", "1")->IsUnlocked());

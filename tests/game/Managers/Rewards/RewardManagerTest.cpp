@@ -13,6 +13,8 @@
 #include "game/State/Event/EventStrainState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -123,8 +125,8 @@ TEST_F(RewardManagerTest, OneRewardThatFailsCostsNoOtherAndAllAreShown) {
 TEST_F(RewardManagerTest, OnlyGemsThatWereBoughtCountAsPaid) {
   for (const auto type : {IN_APP, VIP, DAILY_REWARD})
     RewardManager::GiveRewards(RewardsSource(type, "", NONE).Add(Gems, 5));
-  EXPECT_EQ(state->mPaidGems, 10);
-  EXPECT_EQ(state->mFreeGems, 5);
+  EXPECT_EQ(state->Business->mPaidGems, 10);
+  EXPECT_EQ(state->Business->mFreeGems, 5);
 }
 
 TEST_F(RewardManagerTest, WithoutARevealTheRewardsFlyAndTheCallerGoesOn) {
@@ -187,7 +189,7 @@ TEST_F(RewardManagerTest, ACrateIsRolledOnceAndRevealedAfterTheRest) {
   EXPECT_THAT(ValuesOf(source.OrderRewardsForUI(), &RewardModel::RewardType),
               ElementsAre(Tokins, Boost, Gems, StrainCard));
   EXPECT_THAT(source.Crates, testing::SizeIs(1));
-  EXPECT_EQ(state->TotalCratesOpened, 1);
+  EXPECT_EQ(state->Totals->TotalCratesOpened, 1);
   EXPECT_THAT(TakeLog(), testing::SizeIs(2)) << "trophies have no box";
 
   RewardManager::GiveRewards(source);
@@ -210,7 +212,7 @@ TEST_F(RewardManagerTest, APackageReachesTheMainGameFromAnEventAndItsGearsTheEve
   EXPECT_THAT(ValuesOf(source.Rewards, &RewardModel::RewardType),
               ElementsAre(Gems, Tokins, Gears, Boost, Gems, StrainCard));
   EXPECT_THAT(source.Crates.at(0).Rewards, testing::SizeIs(2));
-  EXPECT_EQ(state->mPaidGems, 107);
+  EXPECT_EQ(state->Business->mPaidGems, 107);
   EXPECT_EQ(state->GetTokinsAtLocation("1"), 3);
   EXPECT_EQ(event.Gears(), 2);
   EXPECT_EQ(Held("boost", "1"), 1);
@@ -229,7 +231,7 @@ TEST_F(RewardManagerTest, APackageMayListItsRewardsAndAnEventsOfferStaysInTheEve
   const auto offer = Engine::Json::Parse<EventOfferSetting>(R"({"k": "offer", "rws": [
       {"t": "Gems", "q": 2}, {"t": "AdBoost"}, {"t": "Chest", "v": "hamper"}, {"t": "Boost", "q": 3, "v": "rush"}]})");
   RewardManager::GiveRewards(PurchaseRewards::OfEventOffer(offer, "event1"));
-  EXPECT_EQ(state->mPaidGems, 2);
+  EXPECT_EQ(state->Business->mPaidGems, 2);
   EXPECT_EQ(state->GetTokinsAtLocation("event1"), 5);
   EXPECT_EQ(Held("rush", "event1"), 3);
 }

@@ -10,6 +10,7 @@
 #include "game/Setting/Store/WebShopItemSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -90,7 +91,7 @@ TEST_F(RewardUtilsTest, AnItemOfTheShopGivesEachOfItsRowsForEveryPieceBought) {
 TEST_F(RewardUtilsTest, ThePictureOfAnItemDrawsNothing) {
   Engine::Random::Seed(1);
   RewardUtils::GetSpriteForWebShopItemSetting({"pack", {"StrainCard"}, {"3:Strains_E"}});
-  EXPECT_THAT(state->AllStrains, IsEmpty());
+  EXPECT_THAT(state->Business->AllStrains, IsEmpty());
   const double next = Engine::Random::Value();
   Engine::Random::Seed(1);
   EXPECT_EQ(next, Engine::Random::Value());

@@ -1,12 +1,13 @@
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/ConsumableBoostManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -84,7 +85,7 @@ TEST_F(AdOfferManagerTest, AClaimEndsItsOwnOfferAndNoOther) {
   EXPECT_EQ(Offered(), first) << "a late answer to an offer before it";
   AdOfferManager::ClaimOffer(*Lookups::FindAdOffer(first), "Gems");
   EXPECT_EQ(Offered(), "");
-  EXPECT_EQ(state->TotalAdOffersClaimed, 2);
+  EXPECT_EQ(state->Totals->TotalAdOffersClaimed, 2);
   EXPECT_EQ(AdOfferManager::CurrentCycleAdOfferCount(), 1);
 }
 

@@ -2,12 +2,14 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/DailyDealManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tests/support/EconomyTest.h"
 
@@ -56,7 +58,7 @@ class DailyDealManagerTest : public EconomyTest {
   }
   static std::optional<DailyDeal> DealIn(int number) { return DailyDeal::In(Slot(number)); }
   void Pass(double seconds) {
-    SetNow(static_cast<std::int64_t>(state->TrackedTs + seconds));
+    SetNow(static_cast<std::int64_t>(state->Account->TrackedTs + seconds));
     timerManager()->AdvanceTimers(seconds);
     RunFrames(1);
   }
@@ -117,7 +119,7 @@ TEST_F(DailyDealManagerTest, ADealIsPaidAndGivenOnce) {
   EXPECT_EQ(state->Gems(), 0);
   EXPECT_EQ(state->Tokins(), 4);
   EXPECT_EQ(heard, 3);
-  EXPECT_EQ(state->TotalDailyDealsClaimed, 3);
+  EXPECT_EQ(state->Totals->TotalDailyDealsClaimed, 3);
 }
 
 TEST_F(DailyDealManagerTest, AVideoIsRewardedInFullThoughNewDealsCameMeanwhile) {

@@ -2,12 +2,13 @@
 #include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Store/Sales.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/Setting/Store/SaleSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseState.h"
 #include "tests/support/EconomyTest.h"
 
@@ -39,7 +40,7 @@ class FeaturedDealManagerTest : public EconomyTest {
   }
 
   void Buy(const std::string& productId) {
-    const auto purchase = state->Purchases.emplace_back(Engine::MakePtr<PurchaseState>());
+    const auto purchase = state->Commerce->Purchases.emplace_back(Engine::MakePtr<PurchaseState>());
     purchase->ProductId = productId;
     purchase->Timestamp = 1;
     GameEvents::Trigger_OnPurchase(true, productId);
@@ -85,7 +86,7 @@ TEST_F(FeaturedDealManagerTest, APackageThatCouldNotBeDeliveredIsNotOnOffer) {
   EXPECT_THAT(ValuesOf(FeaturedDealManager::StandingPackages(), &StorePackageSetting::Key),
               ElementsAre("Fans", "Always"));
 
-  state->CurrentFeaturedDeal = "discontinued";
+  state->Commerce->CurrentFeaturedDeal = "discontinued";
   EXPECT_EQ(Featured(), "");
   FeaturedDealManager::Instance()->OnConfigReloaded();
   RunFrames(1);
@@ -94,7 +95,7 @@ TEST_F(FeaturedDealManagerTest, APackageThatCouldNotBeDeliveredIsNotOnOffer) {
 
 TEST_F(FeaturedDealManagerTest, ADealStaysForItsTimeWhenThePlayerGrowsOutOfIt) {
   const auto deal = Lookups::FindStorePackage1("Early");
-  state->CurrentFeaturedDeal = deal->Key;
+  state->Commerce->CurrentFeaturedDeal = deal->Key;
   EXPECT_EQ(Featured(), deal->Key);
   EXPECT_TRUE(FeaturedDealManager::IsOnOffer(*deal));
   Pass(1000);
@@ -112,11 +113,11 @@ TEST_F(FeaturedDealManagerTest, WhatWorksForGoodIsSoldOnce) {
   StandAt("1").PrestigeCount = 1;
   const auto profit = PermanentOffers::OnOffer().at(0);
   PermanentOffers::Give(*profit);
-  EXPECT_TRUE(state->HasPurchasedPermanentProfitMult);
+  EXPECT_TRUE(state->Commerce->HasPurchasedPermanentProfitMult);
   EXPECT_THAT(PermanentOffers::OnOffer(), testing::IsEmpty());
 
   EXPECT_FALSE(PermanentOffers::Current4xDeal());
-  state->TotalAdsViewed = 3;
+  state->Commerce->TotalAdsViewed = 3;
   RunFrames(1);
   const auto deal = PermanentOffers::Current4xDeal();
   EXPECT_EQ(deal->InAppProductId(), "video");

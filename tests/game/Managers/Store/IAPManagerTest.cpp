@@ -3,9 +3,10 @@
 #include "game/Core/Presentation.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/IAPManager.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseState.h"
 #include "tests/support/EconomyTest.h"
 
@@ -109,7 +110,7 @@ TEST_F(IAPManagerTest, EveryKindOfProductIsDeliveredOnceByItsIdAlone) {
       {"p.pack", [&] { return state->Gems() * 10 + state->Tokins(); }, 51},
       {"p.town", [&] { return state->Tokins(); }, 5},
       {"p.offer", [&] { return state->Gems(); }, 6},
-      {"p.profit", [&] { return state->HasPurchasedPermanentProfitMult; }, 1},
+      {"p.profit", [&] { return state->Commerce->HasPurchasedPermanentProfitMult; }, 1},
       {"p.chicken", [] { return GoldenChickenManager::IsGoldenChickenUnlocked("1"); }, 1},
       {"p.vip", [] { return VIPManager::StatusSecondsLeft() / 86'400; }, 30},
       {"p.pass", [&] { return event.HasPurchasedPremiumPass(); }, 1},
@@ -119,9 +120,9 @@ TEST_F(IAPManagerTest, EveryKindOfProductIsDeliveredOnceByItsIdAlone) {
     bank.Sell(product);
     RunFrames(3);
     EXPECT_NEAR(has() - before, gives, 0.001) << product;
-    EXPECT_EQ(state->Purchases.back()->ProductId, product);
+    EXPECT_EQ(state->Commerce->Purchases.back()->ProductId, product);
   }
-  EXPECT_EQ(state->TotalPurchaseCount, std::ssize(cases));
+  EXPECT_EQ(state->Commerce->TotalPurchaseCount, std::ssize(cases));
   // Without a save on the disk, every order waits for its end.
   EXPECT_THAT(bank.Ended, IsEmpty());
 
@@ -150,7 +151,7 @@ TEST_F(IAPManagerTest, WhatCannotBeDeliveredIsNeitherSoldNorKeptWhenPaidFor) {
   EXPECT_EQ(Alerts, 7);
   EXPECT_EQ(failures, 7);
   EXPECT_THAT(bank.Orders, IsEmpty());
-  EXPECT_EQ(state->Gems() + state->TotalPurchaseCount, 0);
+  EXPECT_EQ(state->Gems() + state->Commerce->TotalPurchaseCount, 0);
 }
 
 TEST_F(IAPManagerTest, HoweverItIsAnsweredTheBuyerHearsOfItOnceAndAfterTheGoods) {

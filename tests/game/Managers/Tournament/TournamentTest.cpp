@@ -4,7 +4,7 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Managers/Tournament/TournamentScoreManager.h"
@@ -18,6 +18,9 @@
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Screens.h"
@@ -62,7 +65,7 @@ class TournamentTest : public GameTest {
     RunFor(1);
   }
   void OpenFreeCrates(int count) {
-    State().TotalFreeChestsCollected += count;
+    State().Totals->TotalFreeChestsCollected += count;
     RunFor(1);
   }
   void FailScores(ScriptedTransport::Fault fault, int times) {
@@ -74,12 +77,12 @@ class TournamentTest : public GameTest {
 TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   Join();
   // It is introduced once no other screen is open.
-  RunUntil([] { return !State().TournamentTypesSeen.empty(); });
+  RunUntil([] { return !State().Challenges->TournamentTypesSeen.empty(); });
   Screens::HideAll();
   EXPECT_EQ(Manager::ActiveTournamentState()->GoalSlots.size(), 7u);
   OpenFreeCrates(3);
   EXPECT_EQ(Points(), 3 * CratePoints);
-  EXPECT_EQ(State().TotalTournamentPointsEarned, 3 * CratePoints);
+  EXPECT_EQ(State().Totals->TotalTournamentPointsEarned, 3 * CratePoints);
 
   const Manager::State tournament = Manager::ActiveTournamentState();
   Manager::CollectRewardsForTournament(nullptr);
@@ -93,7 +96,7 @@ TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   Manager::CollectRewardsForTournament(tournament);
   EXPECT_EQ(State().Tokins(), paid);
   RunFor(11);
-  EXPECT_TRUE(State().AllTournamentState.empty());
+  EXPECT_TRUE(State().Challenges->AllTournamentState.empty());
 }
 
 TEST_F(TournamentTest, PointsArriveOnceHoweverTheServerAnswers) {
@@ -141,9 +144,9 @@ TEST_F(TournamentTest, WhoeverTheServerHasForgottenFindsANewBracketAndKeepsHisPo
 TEST_F(TournamentTest, WhoeverIsBannedGoesOnAskingButSendsHisGameOnce) {
   Begin();
   Server::Database leaderboards(dataFolder.Path() / "Leaderboards.sqlite", Server::LeaderboardTables());
-  leaderboards.Run("INSERT INTO banned VALUES (?)", {State().PlayerID()});
+  leaderboards.Run("INSERT INTO banned VALUES (?)", {State().Account->PlayerID()});
   RunFor(45);
-  EXPECT_TRUE(State().IsTournamentBanned);
+  EXPECT_TRUE(State().Account->IsTournamentBanned);
   std::vector<std::size_t> sizes;
   for (const auto& request : server.Network.Requests) {
     if (request.Url.find("autoJoin") != std::string::npos) sizes.push_back(request.Body.size());
@@ -197,7 +200,7 @@ TEST_F(TournamentTest, WhoeverHasScoredStaysAndAnyoneElseMayLeave) {
   EXPECT_FALSE(leave()) << "his score is on its way";
   RunFor(35);
   EXPECT_FALSE(leave());
-  State().AllTournamentState = {};
+  State().Challenges->AllTournamentState = {};
   Setting().EndTimestamp = TimeManager::Time() - 1;
   Run(Setting(1));
   RunUntil([] { return bool(Manager::ActiveTournamentState()); });
@@ -207,7 +210,7 @@ TEST_F(TournamentTest, WhoeverHasScoredStaysAndAnyoneElseMayLeave) {
 TEST_F(TournamentTest, RecordsThatCanBringNothingGoAtTheStart) {
   Begin();
   const auto keep = [](const char* key, double score) {
-    TournamentEventState& tournament = *State().FindOrCreateTournamentState(key);
+    TournamentEventState& tournament = *State().Challenges->FindOrCreateTournamentState(key);
     tournament.JoinedTimestamp = 1;
     tournament.Leaderboard = Engine::MakePtr<TournamentLeaderboardState>();
     tournament.Leaderboard->PlayerScore = score;
@@ -218,12 +221,12 @@ TEST_F(TournamentTest, RecordsThatCanBringNothingGoAtTheStart) {
   keep(other.c_str(), 5);
   keep("eventFair", 0);
   Manager::Instance()->OnBootupCompleted();
-  EXPECT_FALSE(State().AllTournamentState.Contains("vanished"));
-  EXPECT_TRUE(State().AllTournamentState.Contains(other)) << "it has yet to be collected";
-  EXPECT_TRUE(State().AllTournamentState.Contains("eventFair"));
+  EXPECT_FALSE(State().Challenges->AllTournamentState.Contains("vanished"));
+  EXPECT_TRUE(State().Challenges->AllTournamentState.Contains(other)) << "it has yet to be collected";
+  EXPECT_TRUE(State().Challenges->AllTournamentState.Contains("eventFair"));
   keep(other.c_str(), 0);
   Manager::Instance()->OnBootupCompleted();
-  EXPECT_FALSE(State().AllTournamentState.Contains(other));
+  EXPECT_FALSE(State().Challenges->AllTournamentState.Contains(other));
 }
 
 TEST_F(TournamentTest, WhatWasSpentAtAnEventIsNotOwedOnceItIsClaimed) {
@@ -238,7 +241,7 @@ TEST_F(TournamentTest, WhatWasSpentAtAnEventIsNotOwedOnceItIsClaimed) {
   fair->SetStartTimestamp(TimeManager::Time() - fair->DurationSeconds() - 1);
   EventManager::CollectRewardsForEvent(*event);
   ASSERT_FALSE(EventManager::FindEventState(fair->Key));
-  State().mTotalTokinsSpent += 5;
+  State().Totals->mTotalTokinsSpent += 5;
   RunFor(1);
   EXPECT_EQ(Points(), 205);
 }

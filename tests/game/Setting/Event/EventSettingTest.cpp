@@ -8,6 +8,8 @@
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "tests/game/Setting/ConfiguredTest.h"
 
 namespace Tovra {
@@ -22,7 +24,7 @@ class EventSettingTest : public ConfiguredTest {
 };
 
 TEST_F(EventSettingTest, RunsFromItsStartForItsDurationOrElseToItsEnd) {
-  state->StarterEventStartTime = 5000;
+  state->Challenges->StarterEventStartTime = 5000;
   const std::pair<const char*, std::int64_t> ends[] = {
       {R"({"k": "eventA", "sts": 1000, "ets": 2000, "dd": 0.5})", 44200},
       {R"({"k": "eventA", "sts": 1000, "ets": 2000})", 2000},
@@ -66,7 +68,7 @@ TEST_F(EventSettingTest, TellsThePlayerWhatIsMissingUntilTheyMayJoin) {
   EXPECT_FALSE(event.MeetsJoinRequirements());
   EXPECT_EQ(event.EventUnlockRequirementMessage(), "Plant 5 tables in Foggy Flats to join this event!");
 
-  const auto location = state->AllGrowLocationsState.Set("2", Engine::MakePtr<GrowLocationState>());
+  const auto location = state->Business->AllGrowLocationsState.Set("2", Engine::MakePtr<GrowLocationState>());
   location->IsUnlocked = true;
   for (int index = 1; index <= 5; ++index) {
     location->Plots.push_back(Engine::MakePtr<PlotState>());

@@ -9,6 +9,8 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/SettingsTest.h"
 
 namespace Tovra {
@@ -42,7 +44,7 @@ struct CardLookupsTest : SettingsTest {
 };
 
 TEST_F(CardLookupsTest, AnEventsCardsAreFoundFromTheMomentItIsLive) {
-  state->TrackedTs = 1'700'000'000;
+  state->Account->TrackedTs = 1'700'000'000;
   EXPECT_FALSE(Lookups::FindStrain("Fir") || Lookups::FindManager("Elf"));
   const auto& event = Lookups::FindEvent("eventCards");
   event->SetStartTimestamp(1'700'000'000);
@@ -79,7 +81,8 @@ TEST_F(CardLookupsTest, OnlyManagerLevelsOfACardEventFallBackOnTheMainGame) {
 TEST_F(CardLookupsTest, ListsOfCardsFollowCountryRoleAndLocation) {
   const auto keys = [](auto managers) { return ValuesOf(managers, &ManagerSetting::Key); };
   EXPECT_THAT(Lookups::FindManagersForCountry(), IsEmpty());
-  for (const char* id : {"1", "2"}) state->AllCountriesState.Set(id, Engine::MakePtr<CountryState>(id));
+  for (const char* id : {"1", "2"})
+    state->Business->AllCountriesState.Set(id, Engine::MakePtr<CountryState>(id));
   EXPECT_THAT(keys(Lookups::FindManagersForCountry()), ElementsAre("Ida", "Jon"));
   EXPECT_THAT(keys(Lookups::FindManagersForCountry(ManagerRoles::StockRoom)), ElementsAre("Ida"));
   EXPECT_THAT(Lookups::FindManagersForCountry("2"), IsEmpty());

@@ -2,6 +2,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/SettingsTest.h"
 
 namespace Tovra {
@@ -70,7 +71,7 @@ TEST_F(PlaceLookupsTest, SenselessQuestionsAreReported) {
 }
 
 TEST_F(PlaceLookupsTest, EventsThatShareAFileKeepTheirOwnTables) {
-  state->TrackedTs = 1'700'000'000;
+  state->Account->TrackedTs = 1'700'000'000;
   EXPECT_FALSE(Lookups::FindPlot("leventAp1"));
   JoinEvent("eventA");
   EXPECT_EQ(Lookups::FindPlot("leventAp1")->LocationId, "eventA");

@@ -6,6 +6,7 @@
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseState.h"
 #include "tests/game/Setting/ConfiguredTest.h"
 
@@ -54,7 +55,8 @@ TEST_F(PackageSettingTest, ALocationPackageMarksItsCardsWithoutChangingOtherCrat
 }
 
 TEST_F(PackageSettingTest, CountsEachPurchaseUnderItsKeyOrItsProductOnce) {
-  Engine::Json::Read(R"([{"ProductId": "deal"}, {"ProductIds": ["other", "sku"]}])", state->Purchases);
+  Engine::Json::Read(R"([{"ProductId": "deal"}, {"ProductIds": ["other", "sku"]}])",
+                     state->Commerce->Purchases);
 
   EXPECT_TRUE(Parse<StorePackageSetting>(R"({"k": "deal", "spi": "sku", "pl": 2})").IsOverPurchaseLimit());
   EXPECT_FALSE(Parse<StorePackageSetting>(R"({"k": "deal", "spi": "sku", "pl": 0})").IsOverPurchaseLimit());

@@ -1,7 +1,9 @@
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Managers/ManagerStateController.h"
+#include "game/Managers/Cards/ManagerStateController.h"
 #include "game/Setting/ManagerLevelSettings.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Strain/StrainManager.h"
 #include "tests/support/CardsTest.h"
 
@@ -28,8 +30,8 @@ TEST_F(Cards, TheFirstAwardUnlocksAndEveryAwardIsCountedAndReported) {
   EXPECT_EQ(Strain("Mild").Level, 1);
   EXPECT_EQ(InventoryManager::CountItem("mc_Bottler"), 7);
   EXPECT_EQ(InventoryManager::CountItem("scMild"), 4);
-  EXPECT_EQ(state->TotalRareManagerCardsCollected, 7);
-  EXPECT_EQ(state->TotalCommonCardsCollected, 4);
+  EXPECT_EQ(state->Totals->TotalRareManagerCardsCollected, 7);
+  EXPECT_EQ(state->Totals->TotalCommonCardsCollected, 4);
 }
 
 TEST_F(Cards, AnAwardGoesToTheInventoryAndTotalsOfItsLocation) {
@@ -48,8 +50,8 @@ TEST_F(Cards, AnAwardGoesToTheInventoryAndTotalsOfItsLocation) {
   EXPECT_EQ(StrainManager::GetCardCountAtLocation("Rich", "1"), 7);
   EXPECT_EQ(event.EventTotalRareManagerCardsCollected, 6);
   EXPECT_EQ(event.EventTotalRareCardsCollected, 2);
-  EXPECT_EQ(state->TotalRareManagerCardsCollected, 6);
-  EXPECT_EQ(state->TotalRareCardsCollected, 9);
+  EXPECT_EQ(state->Totals->TotalRareManagerCardsCollected, 6);
+  EXPECT_EQ(state->Totals->TotalRareCardsCollected, 9);
 }
 
 TEST_F(Cards, ProgressIsTheShareOfTheNextLevelsCards) {
@@ -60,7 +62,7 @@ TEST_F(Cards, ProgressIsTheShareOfTheNextLevelsCards) {
                {1, 3, 5, -0.2f}, {2, 5, 0, 0.25f}, {3, 99, 0, 0}};
   for (const auto& [level, held, subtracted, progress] : cases) {
     Strain("Plain").Level = level;
-    state->InventoryState.Set("scPlain", held);
+    state->Business->InventoryState.Set("scPlain", held);
     EXPECT_EQ(StrainManager::GetCardProgressTowardsUpgradeSubstractingAtLocation("Plain", subtracted, {}),
               progress)
         << level << ' ' << held;
@@ -77,7 +79,7 @@ TEST_F(Cards, ALevelIsPaidInFullOrNotAtAll) {
     for (const auto& [level, held, tokins, isBought] : cases) {
       SCOPED_TRACE(Message() << card.Key << ' ' << level << ' ' << held << ' ' << tokins);
       card.Level = level;
-      state->InventoryState.Set(card.ItemKey(), held);
+      state->Business->InventoryState.Set(card.ItemKey(), held);
       state->SetTokins(tokins);
       EXPECT_EQ(card.LevelUp(), isBought);
       EXPECT_EQ(card.Level, level + isBought);

@@ -1,10 +1,11 @@
 #include "bench/samples/Allocations.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/ManagerStateController.h"
+#include "game/Managers/Cards/ManagerStateController.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/State/Cards/BoostToast.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;
@@ -39,7 +40,7 @@ TEST_F(PlacedManager, BoostsThenCoolsDownFromTheMomentTheBoostEnded) {
 
   Wait(450);
   RunFrames();
-  EXPECT_TRUE(state->CountdownTimers.empty());
+  EXPECT_TRUE(state->Business->CountdownTimers.empty());
   EXPECT_THAT(rates, ElementsAre(20, 10));
 }
 
@@ -54,7 +55,7 @@ TEST_F(PlacedManager, ElsewhereHeWaitsForThePlayerAndEndsOnlyOnce) {
   StandAt("2");
   RunFrames(3);
   EXPECT_EQ(ends, 1);
-  EXPECT_TRUE(state->CountdownTimers.empty());
+  EXPECT_TRUE(state->Business->CountdownTimers.empty());
 }
 
 TEST_F(PlacedManager, ABoostCutShortIsOverForWhoeverHearsOfIt) {
@@ -112,7 +113,7 @@ TEST_F(PlacedManager, ReuseClimbsThePricesWithinAWindowThatAllHisPlacementsShare
   EXPECT_TRUE(there.CheckReuseTimer());
   there.ResetReuseLogic();
   EXPECT_FALSE(here.HasManagerReuseLogicInitialized());
-  EXPECT_TRUE(state->CountdownTimers.empty());
+  EXPECT_TRUE(state->Business->CountdownTimers.empty());
 
   EXPECT_EQ(Place(*first, "Grower").managerReuseLogic().GetReusePrice(0), 0);
   EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("GetReusePrice error: reuse logic is not enabled")));

@@ -1,7 +1,8 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/State/Cards/ManagerLocationState.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/PlacesTest.h"
 
 using namespace Tovra;
@@ -46,7 +47,7 @@ TEST_F(RenovatingTest, StartingAfreshKeepsOnlyThePlacedManagers) {
                        location.Dispensary->ManagerId),
             std::tuple(1, 1, -1));
   EXPECT_FALSE(timerManager()->HasTimer("1_Expansion"));
-  EXPECT_EQ(state->TotalRenovationCount, 1);
+  EXPECT_EQ(state->Totals->TotalRenovationCount, 1);
   EXPECT_EQ(location.GetMaxAvailableRooms(), 2);
   EXPECT_TRUE(location.IsMaxPrestigeLevel());
 

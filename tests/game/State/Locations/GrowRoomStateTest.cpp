@@ -1,6 +1,7 @@
 #include "engine/Records/Json.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/PlacesTest.h"
 
 using namespace Tovra;
@@ -75,7 +76,7 @@ TEST_F(GrowRoomStateTest, TablesAndStrainsAreSortedWeakestFirst) {
 }
 
 TEST_F(GrowRoomStateTest, ReplantingIsSuggestedWhereItHoldsTheBusinessBackAndTheAnswerLastsHalfAMinute) {
-  state->TrackedTs = TimeManager::MinTimeValue + 1000;
+  state->Account->TrackedTs = TimeManager::MinTimeValue + 1000;
   Plant(1, "Rich");
   Plant(2, "Plain");
   EXPECT_FALSE(room.ShouldShowAutoSort()) << "the bottling is slower";
@@ -85,9 +86,9 @@ TEST_F(GrowRoomStateTest, ReplantingIsSuggestedWhereItHoldsTheBusinessBackAndThe
 
   Plant(1, "Plain");
   Plant(2, "Rich");
-  state->TrackedTs += 30;
+  state->Account->TrackedTs += 30;
   EXPECT_TRUE(room.ShouldShowAutoSort());
-  state->TrackedTs += 1;
+  state->Account->TrackedTs += 1;
   EXPECT_FALSE(room.ShouldShowAutoSort());
 }
 

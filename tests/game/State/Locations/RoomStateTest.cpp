@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "bench/samples/Allocations.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/CurveValue.h"
 #include "game/Setting/MilestoneSetting.h"
 #include "tests/support/PlacesTest.h"

@@ -1,5 +1,6 @@
 #include "game/State/Player/FriendState.h"
 #include "game/State/Player/FriendStateManager.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -10,7 +11,7 @@ using FriendStateManagerTest = EconomyTest;
 TEST_F(FriendStateManagerTest, EachOfTheFirstFiftyFriendsAddsToTheBonus) {
   Configure(R"("defaults": {"friendProfitBoost": 2})");
   for (const auto& [friends, bonus] : {std::pair{0u, 0}, {10u, 20}, {60u, 100}}) {
-    state->Friends.assign(friends, Engine::MakePtr<FriendState>());
+    state->Account->Friends.assign(friends, Engine::MakePtr<FriendState>());
     EXPECT_EQ(FriendStateManager::FriendBonus(), bonus);
   }
 }

@@ -2,6 +2,8 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -25,12 +27,12 @@ class CrateSettingsQueryTest : public EconomyTest {
 
 TEST_F(CrateSettingsQueryTest, TheWelcomeRowsComeFirstAndTheLastRegularRowRepeats) {
   for (const auto& [collected, index, wait] : {std::array{0, 0, 1}, {1, 1, 2}, {2, 0, 10}, {9, 7, 20}}) {
-    state->TotalFreeChestsCollected = collected;
-    state->SetFreeChestIndex(index);
+    state->Totals->TotalFreeChestsCollected = collected;
+    state->Business->SetFreeChestIndex(index);
     EXPECT_EQ(Wait(), wait);
   }
-  state->TotalFreeChestsCollected = 0;
-  state->SetFreeChestIndex(0);
+  state->Totals->TotalFreeChestsCollected = 0;
+  state->Business->SetFreeChestIndex(0);
   JoinGroup("quick");
   EXPECT_EQ(Wait(), 3);
 }

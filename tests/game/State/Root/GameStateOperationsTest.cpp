@@ -10,6 +10,10 @@
 #include "game/State/Locations/ConcentrateState.h"
 #include "game/State/Player/ProfileState.h"
 #include "game/State/Player/ProfileSummaries.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/PlacesTest.h"
 
 using namespace Tovra;
@@ -32,13 +36,13 @@ class GameStateOperationsTest : public PlacesTest {
 TEST_F(GameStateOperationsTest, ANewPlayerStartsInTheTutorialWithTheStartingCards) {
   GameState fresh;
   fresh.LoadDefaults();
-  EXPECT_EQ(fresh.CurrentLocationId, "Tutorial");
+  EXPECT_EQ(fresh.Business->CurrentLocationId, "Tutorial");
   EXPECT_EQ(fresh.Gems(), 30);
   EXPECT_EQ(fresh.FindStrainState("Plain")->Level, 1);
   EXPECT_EQ(fresh.FindStrainState("Rich")->Level, 0);
   EXPECT_EQ(fresh.FindManagerState("Bottler")->Level, 2);
   EXPECT_TRUE(fresh.FindCountryState("Tutorial")->IsUnlocked && fresh.FindCountryState("1")->IsUnlocked);
-  EXPECT_GE(fresh.InstallVersionInt(), 400);
+  EXPECT_GE(fresh.Account->InstallVersionInt(), 400);
 }
 
 TEST_F(GameStateOperationsTest, ThePlayerIdIsTheDevicesElseTheSavedOneElseUnpredictable) {
@@ -48,25 +52,25 @@ TEST_F(GameStateOperationsTest, ThePlayerIdIsTheDevicesElseTheSavedOneElseUnpred
     device.DeleteAll();
     Engine::Random::Seed(1);
     GameState fresh;
-    ids.push_back(fresh.PlayerID());
+    ids.push_back(fresh.Account->PlayerID());
     EXPECT_THAT(ids.back(), MatchesRegex("[0-9a-f]{5}-[0-9a-f]{5}-[0-9a-f]{5}"));
-    EXPECT_EQ(fresh.mStoredPlayerId, ids.back());
+    EXPECT_EQ(fresh.Account->mStoredPlayerId, ids.back());
   }
   EXPECT_NE(ids[0], ids[1]);
 
-  state->mStoredPlayerId = "saved";
-  EXPECT_EQ(state->PlayerID(), ids[1]);
+  state->Account->mStoredPlayerId = "saved";
+  EXPECT_EQ(state->Account->PlayerID(), ids[1]);
   device.DeleteAll();
-  EXPECT_EQ(state->PlayerID(), "saved");
+  EXPECT_EQ(state->Account->PlayerID(), "saved");
   EXPECT_EQ(device.GetString("PlayerId"), "saved");
 }
 
 TEST_F(GameStateOperationsTest, VersionsBecomeNumbers) {
   for (const auto& [text, number] :
        {std::pair{"3.56.1", 356}, {"1.68", 168}, {"2.7", 207}, {"7", 700}, {"", 0}, {"x", 0}}) {
-    EXPECT_EQ(GameState::ParseVersionInt(text), number) << text;
+    EXPECT_EQ(SavedAccount::ParseVersionInt(text), number) << text;
   }
-  EXPECT_EQ(state->InstallVersionInt(), 168);
+  EXPECT_EQ(state->Account->InstallVersionInt(), 168);
 }
 
 TEST_F(GameStateOperationsTest, FreeGemsAreSpentFirst) {
@@ -84,7 +88,7 @@ TEST_F(GameStateOperationsTest, FreeGemsAreSpentFirst) {
     game.AddGems(test.Free, false, "gift");
     game.AddGems(test.Paid, true, "store");
     EXPECT_EQ(game.DeductGems(test.Price, "crate", "store"), test.IsPaid) << test.Price;
-    EXPECT_EQ(std::tuple(game.mFreeGems, game.mPaidGems, game.TotalGemsSpent),
+    EXPECT_EQ(std::tuple(game.Business->mFreeGems, game.Business->mPaidGems, game.Totals->TotalGemsSpent),
               std::tuple(test.FreeLeft, test.PaidLeft, test.IsPaid ? test.Price : 0));
   }
   EXPECT_EQ(services.Calls.back(), "negative_gem_spend");
@@ -96,7 +100,8 @@ TEST_F(GameStateOperationsTest, BalancesNeitherWrapNorGoNegativeNorGrowByADeduct
     state->AddTokins(amount, "gift");
     state->AddSkillPoints(amount, "gift");
     state->AddGoalPoints(amount, "gift");
-    return std::array{state->Gems(), state->Tokins(), state->SkillPoints, state->WeeklyGoalPointBalance};
+    return std::array{state->Gems(), state->Tokins(), state->Business->SkillPoints,
+                      state->Challenges->WeeklyGoalPointBalance};
   };
   EXPECT_THAT(addToAll(-1), Each(0));
   EXPECT_FALSE(state->DeductTokins(-1, "card") || state->DeductSkillPoints(-1, "skill"));
@@ -109,7 +114,7 @@ TEST_F(GameStateOperationsTest, EveryEventHasItsOwnSkillPointsButOnlyACardEventI
   for (const auto& [type, hasTokins] : {std::pair{"Card", true}, {"SkillTree", false}}) {
     SCOPED_TRACE(type);
     EventState& event = EnterEvent(type);
-    state->mTokins = state->mTotalTokinsSpent = 0;
+    state->Business->mTokins = state->Totals->mTotalTokinsSpent = 0;
 
     state->AddTokins(10, "gift");
     state->AddSkillPoints(4, "gift");
@@ -119,7 +124,7 @@ TEST_F(GameStateOperationsTest, EveryEventHasItsOwnSkillPointsButOnlyACardEventI
 
     EXPECT_EQ(std::pair(event.EventTokins, event.TotalEventTokinsSpent),
               hasTokins ? std::pair(7, 3) : std::pair(0, 0));
-    EXPECT_EQ(std::pair(state->GetTokinsAtLocation("1"), state->mTotalTokinsSpent),
+    EXPECT_EQ(std::pair(state->GetTokinsAtLocation("1"), state->Totals->mTotalTokinsSpent),
               hasTokins ? std::pair(0, 0) : std::pair(7, 3));
     EXPECT_EQ(std::pair(state->GetSkillPointsAtLocation({}), state->GetSkillPointsAtLocation("1")),
               std::pair(3, 0));
@@ -159,7 +164,7 @@ TEST_F(GameStateOperationsTest, APlayerInALocationThatIsGoneMovesToTheFirst) {
   StandAt("3").IsUnlocked = true;
   EXPECT_EQ(state->GetHighestVisitedLocationId(), 3);
   EXPECT_EQ(state->CurrentCountryState().Get(), &country);
-  EXPECT_EQ(state->CurrentLocationId, "1");
+  EXPECT_EQ(state->Business->CurrentLocationId, "1");
   EXPECT_THAT(TakeLog(),
               ElementsAre(HasSubstr("FAILED to find location settings for id: 3, switching to SF")));
 }
@@ -167,13 +172,13 @@ TEST_F(GameStateOperationsTest, APlayerInALocationThatIsGoneMovesToTheFirst) {
 TEST_F(GameStateOperationsTest, TheDailyRewardStartsOverAfterItsLastDay) {
   ConfigureWith(R"("dailyRewards": [{"d": 7}, {"d": 2}])");
   for (const auto& [stored, index] : {std::pair{0, 1}, {7, 7}, {8, 1}}) {
-    state->DailyRewardCollectIndex = stored;
-    EXPECT_EQ(state->GetDailyRewardIndex(), index);
+    state->Challenges->DailyRewardCollectIndex = stored;
+    EXPECT_EQ(state->Challenges->GetDailyRewardIndex(), index);
   }
 }
 
 TEST_F(GameStateOperationsTest, EachPendingMilestoneDropIsALineOfOneBox) {
-  state->PendingMilestoneLootTables = {"cards", "cards", "gems"};
+  state->Business->PendingMilestoneLootTables = {"cards", "cards", "gems"};
   const auto box = state->GetPendingMilestoneDropLootBox();
   EXPECT_EQ(box->Id, "_milestones");
   EXPECT_THAT(ValuesOf(box->BoxEntries, &LootBoxEntrySetting::TableId),
@@ -185,8 +190,8 @@ TEST_F(GameStateOperationsTest, TheProfileSumsUpTheMainGame) {
   Plant(1, "Rich");
   state->FindOrCreateStrainState("Plain");
   state->FindOrCreateManagerState("Seller")->Level = 1;
-  state->FindOrCreateEventCompletedState("eventA", "Trophy3");
-  state->FindOrCreateEventCompletedState("eventA", "Trophy3");
+  state->Challenges->FindOrCreateEventCompletedState("eventA", "Trophy3");
+  state->Challenges->FindOrCreateEventCompletedState("eventA", "Trophy3");
   state->FindOrCreateCountryState("2")->AddCash(1250);
 
   const auto profile = ProfileState::FromGameState();
@@ -199,7 +204,8 @@ TEST_F(GameStateOperationsTest, TheProfileSumsUpTheMainGame) {
   EXPECT_EQ(std::tuple(profile->ProfitSummary->USApps, profile->ProfitSummary->CApps,
                        profile->ProfitSummary->EUpps),
             std::tuple("0 ", "1.25 K", "0"));
-  EXPECT_THAT(profile->AvatarSelection, AllOf(HasSubstr("ale Manager "), Eq(state->AvatarSelection)));
+  EXPECT_THAT(profile->AvatarSelection,
+              AllOf(HasSubstr("ale Manager "), Eq(state->Account->AvatarSelection)));
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/AlbumButtons.h"
 #include "tests/support/CardsTest.h"
 
@@ -13,7 +15,7 @@ namespace {
 
 struct AlbumButtonsTest : CardsTest {
   AlbumButtonsTest() {
-    state->Options = Engine::MakePtr<OptionsState>();
+    state->Account->Options = Engine::MakePtr<OptionsState>();
     Engine::Layouts::Instantiate("Hud/Hud", Engine::World::Current().Root());
   }
 
@@ -30,7 +32,7 @@ struct AlbumButtonsTest : CardsTest {
 TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsTheReadyOnes) {
   services.HasTutorials = true;
   EXPECT_EQ(Badge(), "no button");
-  state->HasCompletedManagerTutorial = true;
+  state->Guidance->HasCompletedManagerTutorial = true;
   EXPECT_EQ(Badge(), "nothing ready");
   Manager("Bottler").Level = 1;
   Manager("Bottler").AwardCards(10, "test");

@@ -2,8 +2,9 @@
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/UI/Hud/Events/EventActiveHUD.h"
 #include "tests/support/SmallWorldTest.h"
 
@@ -14,7 +15,7 @@ struct EventActiveHUDTest : SmallWorldTest {
   EventActiveHUDTest() {
     PutEventBalance("Card");
     Open("2").PrestigeCount = 1;
-    state->HasCompletedStarterEvent = true;
+    state->Challenges->HasCompletedStarterEvent = true;
   }
 
   // What the button says above itself. Empty while it is out of sight.

@@ -7,13 +7,15 @@
 #include "engine/Sound/Audio.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
+#include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
-#include "game/Managers/SoundManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Hud/Alerts/HUDAlertIcon.h"
 #include "game/UI/Popup/BasePopup.h"
@@ -66,7 +68,7 @@ class HUDAlertsTest : public SmallBusinessTest {
                       {"Id": "C", "Cooldown": 60, "Priority": 2, "IconSprite": "ui_icon_gem"},
                       {"Id": "Offer", "Cooldown": 60, "Priority": 4, "IconSprite": "ui_icon_gem"},
                       {"Id": "Nowhere", "IconSprite": "ui_icon_gem"}])");
-    state->Options = MakePtr<OptionsState>();
+    state->Account->Options = MakePtr<OptionsState>();
     Tunables().MaxHUDAlerts = 2;
     SetRates(*first, 5, 5, 5);
     SetNow(1'800'000'000);
@@ -85,7 +87,7 @@ class HUDAlertsTest : public SmallBusinessTest {
   void Tap(std::string_view type) {
     finger.Tap(HUDAlertController::Instance()->FindUIForAlert(type)->Object());
   }
-  void PassSeconds(int seconds) { state->TrackedTs += seconds; }
+  void PassSeconds(int seconds) { state->Account->TrackedTs += seconds; }
 
   ScriptedFinger finger{platform, Application::Current()};
 };
@@ -108,7 +110,7 @@ TEST_F(HUDAlertsTest, AnOfferNeverKeepsWhatIsReadyWaiting) {
 }
 
 TEST_F(HUDAlertsTest, ANewPlayerIsOfferedSomethingOnlyAfterAGift) {
-  state->InstallTimestamp = state->TrackedTs;
+  state->Account->InstallTimestamp = state->Account->TrackedTs;
   Ready = {"Offer"};
   EXPECT_THAT(Row(), ElementsAre());
   RewardManager::GiveRewards(RewardsSource(ERewardSourceType::UNKNOWN, {}, ERewardDisplayType::NONE));
@@ -199,7 +201,7 @@ TEST_F(HUDAlertsTest, TheWorldHasARowForEachKindAndNoTwoOfThemCompete) {
 TEST_F(HUDAlertsTest, AskingForThemAllocatesNothing) {
   Ready = {"A", "B"};
   Row();
-  state->HasCompletedHUDAlertTutorial = true;
+  state->Guidance->HasCompletedHUDAlertTutorial = true;
   EXPECT_EQ(AllocationsDuring([&] { RunFrames(60 * 11); }), 0);
 }
 

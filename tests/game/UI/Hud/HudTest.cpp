@@ -9,19 +9,21 @@
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/RewardFlight.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Player/OptionsState.h"
-#include "game/UI/Components/DispensaryStatsUI.h"
-#include "game/UI/Components/StrainInfoComponent.h"
-#include "game/UI/Components/UILabel.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Components/Records/DispensaryStatsUI.h"
+#include "game/UI/Components/Records/StrainInfoComponent.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Hud/BalanceLabels.h"
 #include "game/UI/Hud/HUDController.h"
@@ -47,9 +49,9 @@ const ComponentRegistration<PopupUnderHud> RegisteredPopupUnderHud;
 class HudTest : public SmallBusinessTest {
  protected:
   HudTest() {
-    state->Options = MakePtr<OptionsState>();
+    state->Account->Options = MakePtr<OptionsState>();
     GameSettingsManager::FindCountry("1")->CashIconName = "ui_icon_cash";
-    state->HasSeenGoalsPopup = true;
+    state->Guidance->HasSeenGoalsPopup = true;
     state->CurrentCountryState()->SetCash(500);
     state->AddGems(100 - state->Gems(), false, "test");
     SetRates(*first, 5, 5, 5);
@@ -185,7 +187,7 @@ TEST_F(HudTest, AButtonWithoutItsScreenIsHiddenAndTheOtherSwitchesTheLevelsBough
   EXPECT_FALSE(Named("Settings").IsActive());
   EXPECT_EQ(Shown("Levels at a time"), "1x");
   finger.Tap(Named("Levels at a time"));
-  EXPECT_EQ(state->Options->LevelUpgradeOption, LevelUpgradeOptions::Max);
+  EXPECT_EQ(state->Account->Options->LevelUpgradeOption, LevelUpgradeOptions::Max);
   EXPECT_EQ(Shown("Levels at a time"), "Max");
 }
 

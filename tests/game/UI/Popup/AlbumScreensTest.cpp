@@ -14,7 +14,10 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
-#include "game/UI/Components/StrainInfoComponent.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
+#include "game/UI/Components/Records/StrainInfoComponent.h"
 #include "game/UI/Popup/Managers/PopupManagerCollectionList.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Strains/PopupStrainsList.h"
@@ -85,25 +88,25 @@ TEST_F(AlbumScreensTest, AnOldPlayerIsGivenHisFirstManagersOnce) {
   log.Lines.clear();
   Bench::BuildBusiness({.LocationId = "2", .Rooms = 1, .Level = 1});
   const auto greets = [this](const char* installedVersion) {
-    State().InstallVersion = installedVersion;
+    State().Account->InstallVersion = installedVersion;
     played.Restart(1);
     played.game.RunFor(2);
     return Screens::IsVisible("PopupManagersIntro");
   };
   played.game.RunFor(2);
   EXPECT_FALSE(greets("1.60")) << "who has been asked before";
-  State().HasCheckedToShowManagerUpgrades = false;
+  State().Guidance->HasCheckedToShowManagerUpgrades = false;
   EXPECT_FALSE(greets("1.69"));
-  EXPECT_TRUE(State().HasCheckedToShowManagerUpgrades);
-  State().HasCheckedToShowManagerUpgrades = false;
+  EXPECT_TRUE(State().Guidance->HasCheckedToShowManagerUpgrades);
+  State().Guidance->HasCheckedToShowManagerUpgrades = false;
   ASSERT_TRUE(greets("1.68"));
 
-  const int crates = State().TotalCratesOpened;
+  const int crates = State().Totals->TotalCratesOpened;
   const Ref<Button> claim = FindBelow<Button>(*FindNamed(Screen("PopupManagersIntro"), "Claim"));
   claim->Click();
   claim->Click();
   played.game.RunFor(0.5);
-  EXPECT_EQ(State().TotalCratesOpened, crates + 1);
+  EXPECT_EQ(State().Totals->TotalCratesOpened, crates + 1);
   EXPECT_FALSE(greets("1.68"));
 }
 

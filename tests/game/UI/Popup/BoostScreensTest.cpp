@@ -5,10 +5,10 @@
 #include "engine/Scene/World.h"
 #include "game/Ads/PendingVideoReward.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TradeOfferManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -19,6 +19,8 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Screens.h"
@@ -79,16 +81,16 @@ TEST_F(BoostScreensTest, AVideoExtendsTheBoostOnceHoweverItIsAnsweredAndWherever
 TEST_F(BoostScreensTest, AVideoThatWasPlayingWhenTheGameEndedIsPaidAtTheNextStart) {
   Open("PopupAdBoost", {.Key = "1"});
   Click("PopupAdBoost", "Video");
-  const Ptr<AdRewardInfo> saved = State().adRewardInfo;
+  const Ptr<AdRewardInfo> saved = State().Commerce->adRewardInfo;
   EXPECT_GT(saved->Timestamp, 0);
   EXPECT_FALSE(PendingVideoReward::TryGive()) << "It is still playing.";
   Run(30);
-  EXPECT_FALSE(State().adRewardInfo);
+  EXPECT_FALSE(State().Commerce->adRewardInfo);
   EXPECT_EQ(Hours(), 2);
 
   double expected = 2;
   for (const auto& [seconds, isPaid] : {std::pair(44, false), {45, true}, {150, true}, {151, false}}) {
-    State().adRewardInfo = saved;
+    State().Commerce->adRewardInfo = saved;
     saved->Timestamp = TimeManager::Time() - seconds;
     EXPECT_EQ(PendingVideoReward::TryGive(), isPaid) << seconds;
     EXPECT_FALSE(PendingVideoReward::TryGive()) << "Once is enough.";
@@ -106,7 +108,7 @@ TEST_F(BoostScreensTest, ATradeIsMadeOnceAndNotAtAllByWhoClosesItDuringTheVideo)
                            }))->Key;
   State().FindOrCreateStrainState(rare)->Level = 1;
   const auto open = [&] {
-    State().InventoryState.Set("sc" + rare, 2);
+    State().Business->InventoryState.Set("sc" + rare, 2);
     auto& trades = *TradeOfferManager::Instance();
     for (int draws = 0; draws < 500 && trades.CurrentTradeSetting()->Key != "trade11"; draws++)
       trades.ClearTrades();
@@ -129,7 +131,7 @@ TEST_F(BoostScreensTest, ATradeIsMadeOnceAndNotAtAllByWhoClosesItDuringTheVideo)
 }
 
 TEST_F(BoostScreensTest, TheWayToMoreBoostsLeadsToADealWithOneAndIsNotThereWhereTheyDoNothing) {
-  State().CurrentFeaturedDeal.clear();
+  State().Commerce->CurrentFeaturedDeal.clear();
   const auto& deals = GameSettingsManager::Settings().DailyDeals;
   DailyDealSlotState& slot = *DailyDealManager::GetSlotStateList().front();
   slot = DailyDealSlotState(slot.Index);

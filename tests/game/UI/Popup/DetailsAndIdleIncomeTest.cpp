@@ -11,9 +11,10 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameEvents.h"
 #include "game/Gameplay/GameScene.h"
-#include "game/Managers/ReplantingModeManager.h"
-#include "game/Managers/TimerManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
+#include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
@@ -31,7 +32,10 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
-#include "game/UI/Components/PriceColor.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Hud/BalanceLabels.h"
 #include "game/UI/Popup/Details/UpgradeScreen.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
@@ -169,7 +173,7 @@ TEST_F(DetailsTest, NothingIsSoldAtTheLastMilestone) {
 }
 
 TEST_F(DetailsTest, CashThatLeavesTheOfferAsItIsAllocatesNothing) {
-  State().Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+  State().Account->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
   for (const Subject& subject : Subjects()) {
     Country().SetCash(subject.PriceOf(3) + 0.1);
     Open(subject.Screen);
@@ -267,7 +271,7 @@ TEST_F(IdleIncomeTest, EachWayPaysItsMultipleOnceAndLeavesWhatWasEarnedMeanwhile
     EXPECT_EQ(Waiting(), 30);
     EXPECT_EQ(gems - State().Gems(), price);
   }
-  EXPECT_EQ(State().VipAdsSkipped, 1);
+  EXPECT_EQ(State().Commerce->VipAdsSkipped, 1);
 }
 
 TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
@@ -374,7 +378,7 @@ TEST_F(IdleIncomeTest, WhoLeavesTheGameOnAJourneyIsWelcomedAtItsEnd) {
   RunFor(0.1);
   EXPECT_TRUE(Screens::IsVisible("PopupLocationLoading"));
   RunFor(5);
-  EXPECT_EQ(State().CurrentLocationId, "2");
+  EXPECT_EQ(State().Business->CurrentLocationId, "2");
   EXPECT_TRUE(Screens::IsVisible("PopupIdleIncome"));
 }
 

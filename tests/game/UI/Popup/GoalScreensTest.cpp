@@ -12,6 +12,8 @@
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/Goals/DailyGoalProgressAlert.h"
 #include "game/UI/Popup/Goals/DailyGoalWidget.h"
 #include "game/UI/Popup/Goals/DailyRewardItem.h"
@@ -109,7 +111,7 @@ TEST_F(GoalScreensTest, AGoalPaysOnceAndKeepsItsPlaceUntilTheScreenOpensAnew) {
   const Ref<GoalRewardWidget> chest = First<GoalRewardWidget>();
   chest->OnClicked();
   chest->OnClicked();
-  EXPECT_EQ(state->DailyGoalRewardsClaimed.size(), 1);
+  EXPECT_EQ(state->Challenges->DailyGoalRewardsClaimed.size(), 1);
 
   SetNow(Now + Day);
   RunFrames(5);
@@ -151,7 +153,7 @@ TEST_F(GoalScreensTest, AGiftIsCollectedOnceFromEitherCalendar) {
   const Ref<DailyRewardItem> today = First<DailyRewardItem>();
   today->OnClicked();
   today->OnClicked();
-  EXPECT_EQ(state->TotalDailyLoginRewardsClaimed, 1);
+  EXPECT_EQ(state->Totals->TotalDailyLoginRewardsClaimed, 1);
   SetNow(Now + Day);
   Close();
   Screens::Show("PopupDailyRewards");
@@ -159,7 +161,7 @@ TEST_F(GoalScreensTest, AGiftIsCollectedOnceFromEitherCalendar) {
   PopupDailyRewards& calendar = *PopupDailyRewards::Instance();
   calendar.CollectButtonClicked();
   calendar.CollectButtonClicked();
-  EXPECT_EQ(state->TotalDailyLoginRewardsClaimed, 2);
+  EXPECT_EQ(state->Totals->TotalDailyLoginRewardsClaimed, 2);
   EXPECT_FALSE(calendar.IsVisible());
 }
 

@@ -7,7 +7,7 @@
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Scene/World.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"

@@ -5,11 +5,13 @@
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/Timestep.h"
+#include "game/Managers/Time/Timestep.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Prompts/PopupLocationLoading.h"
 #include "tests/support/FakeScreens.h"
@@ -63,7 +65,7 @@ TEST_F(PromptsTest, ALostConnectionCoversTheGameUntilARetrySucceeds) {
   EXPECT_TRUE(Shown("Offline"));
 
   platform.device().SetReachability(Reachability::LocalNetwork);
-  GameStateManager::State()->HasCompletedTutorial = true;
+  GameStateManager::State()->Guidance->HasCompletedTutorial = true;
   GameStateManager::Instance()->OnTimeSync.Raise({7200, 100, TimestepReason::Sync});
   RunFor(4);
   EXPECT_FALSE(Screens::IsVisible("PopupIdleIncome"));
@@ -113,19 +115,19 @@ TEST_F(PromptsTest, ConsentIsStoredUnseenOnlyWhereItIsKnownNotToBeNeeded) {
     Restart("PopupPrivacyAgreement");
     RunFor(needsConsent ? 0.1 : 15.1);
     ASSERT_EQ(Screens::IsVisible("PopupPrivacyAgreement"), isAsked) << version;
-    EXPECT_EQ(State().PrivacyAgreementConsentVersion == version, !isAsked);
+    EXPECT_EQ(State().Account->PrivacyAgreementConsentVersion == version, !isAsked);
     if (isAsked) Tap("Accept");
-    EXPECT_EQ(State().PrivacyAgreementConsentVersion, version);
+    EXPECT_EQ(State().Account->PrivacyAgreementConsentVersion, version);
   }
 }
 
 TEST_F(PromptsTest, TheReviewPromptCountsWhenItShowsAndIsSettledByAnAnswer) {
   Tunables().AndroidAppStoreUrl = "https://store.invalid/tovra";
   Screens::Show("PopupRateUs");
-  EXPECT_EQ(State().ReviewPromptCount, 1);
-  EXPECT_FALSE(State().HasClickedReviewPopup);
+  EXPECT_EQ(State().Guidance->ReviewPromptCount, 1);
+  EXPECT_FALSE(State().Guidance->HasClickedReviewPopup);
   Tap("Yes!");
-  EXPECT_TRUE(State().HasClickedReviewPopup);
+  EXPECT_TRUE(State().Guidance->HasClickedReviewPopup);
   Tap("Write a review");
   EXPECT_THAT(platform.device().OpenedAddresses(), testing::ElementsAre("https://store.invalid/tovra"));
 }
@@ -150,7 +152,7 @@ TEST_F(PromptsTest, AnAddressIsKeptOnlyOnceTheServerHasTakenIt) {
     Tap("Sign up");
     RunFor(0.2);
     EXPECT_THAT(screens.Seen.back(), HasSubstr(said));
-    EXPECT_EQ(State().PlayerEmail, kept);
+    EXPECT_EQ(State().Account->PlayerEmail, kept);
   }
   EXPECT_TRUE(Shown("Success"));
 }

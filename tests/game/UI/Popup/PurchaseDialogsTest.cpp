@@ -3,7 +3,7 @@
 #include "engine/Scene/World.h"
 #include "game/Ads/AdManager.h"
 #include "game/Core/Money.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Lookups/PriceLookups.h"

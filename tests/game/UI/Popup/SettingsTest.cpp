@@ -3,12 +3,13 @@
 #include "engine/Interface/Toggle.h"
 #include "engine/Scene/Search.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Managers/TimeManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
@@ -61,8 +62,8 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
 
   finger.Tap(part("MusicToggle"));
   finger.Tap(part("VibrationsToggle"));
-  EXPECT_TRUE(State().Options->MuteMusic);
-  EXPECT_TRUE(State().Options->AllowVibrations);
+  EXPECT_TRUE(State().Account->Options->MuteMusic);
+  EXPECT_TRUE(State().Account->Options->AllowVibrations);
   EXPECT_FALSE(FindOn<Toggle>(part("MusicToggle"))->IsOn());
   EXPECT_TRUE(FindOn<Toggle>(part("SfxToggle"))->IsOn());
 
@@ -72,7 +73,7 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   EXPECT_EQ(Preferences::Current().GetInt("QualityOverride", -1), 1);
   EXPECT_EQ(textOf("QualityLabel"), "LOW");
 
-  const std::string id = State().PlayerID();
+  const std::string id = State().Account->PlayerID();
   for (int tap = 0; tap < 2; tap++) {
     finger.Tap(part("PlayerIdLabel"));
     EXPECT_EQ(textOf("PlayerIdLabel"), "Copied To Clipboard!");
@@ -119,13 +120,13 @@ TEST_F(OpenByItselfTest, AnAnnouncementComesOnceADayWhileItsTimeLasts) {
   Screens::HideAll();
   RunFor(5);
   EXPECT_FALSE(isShown());
-  State().TrackedTs += Day;
+  State().Account->TrackedTs += Day;
   TimerManager::Instance()->AdvanceTimers(Day);
   RunFor(5);
   EXPECT_TRUE(isShown());
 
   Screens::HideAll();
-  State().TrackedTs += Day;
+  State().Account->TrackedTs += Day;
   TimerManager::Instance()->AdvanceTimers(Day);
   RunFor(5);
   EXPECT_FALSE(isShown());

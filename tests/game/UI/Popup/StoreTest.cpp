@@ -4,8 +4,8 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
-#include "game/Managers/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
@@ -13,6 +13,8 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/Deals/StoreDailyDealSlot.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/PopupStore.h"
@@ -38,7 +40,7 @@ class StoreTest : public EconomyTest {
     SetNow(Now);
     StandAt("1").IsUnlocked = true;
     state->CurrentCountryState()->IsUnlocked = true;
-    state->SetLastFreeCrateCollectedStamp(Now);
+    state->Business->SetLastFreeCrateCollectedStamp(Now);
     state->AddGems(1000 - state->Gems(), false, "test");
     RunFrames();
   }
@@ -126,7 +128,7 @@ TEST_F(StoreTest, GoodsArePaidForOnceAndComeAtOnce) {
   EXPECT_EQ(state->CurrentCountryState()->Cash(),
             Lookups::FindConsumableBoost("boost_cash_1h")->BaseIncome());
   Buy("ManagerCrates", "chest-Manager1", "PopupChestInfo", "Buy");
-  EXPECT_EQ(state->TotalCratesOpened, 1);
+  EXPECT_EQ(state->Totals->TotalCratesOpened, 1);
   const int left = 1000 - Lookups::Settings().StoreBudOffers.front()->GemCost -
                    Lookups::FindConsumableBoost("boost_profit_2x_10m")->GemCost -
                    Lookups::FindConsumableBoost("boost_cash_1h")->GemCost -

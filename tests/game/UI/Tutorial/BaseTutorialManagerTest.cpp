@@ -1,5 +1,5 @@
 #include "engine/Scene/Registration.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Tutorial/BaseTutorialManager.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
 #include "game/UI/Tutorial/TutorialStepController.h"

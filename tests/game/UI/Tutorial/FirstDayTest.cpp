@@ -18,6 +18,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialPointController.h"
 #include "game/UI/Tutorial/TutorialManager.h"
@@ -33,7 +34,7 @@ struct FirstDayTest : testing::Test {
 
   static GameState& State() { return *GameStateManager::State(); }
   void StartAt(int step) {
-    State().TutorialStepNumber = step;
+    State().Guidance->TutorialStepNumber = step;
     played.Restart(1);
     played.game.RunFor(1);
   }
@@ -46,7 +47,7 @@ struct FirstDayTest : testing::Test {
 
 TEST_F(FirstDayTest, AStepThatDoesNotExistLocksNothing) {
   StartAt(99);
-  EXPECT_TRUE(State().HasCompletedTutorial);
+  EXPECT_TRUE(State().Guidance->HasCompletedTutorial);
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
 }
 
@@ -75,7 +76,7 @@ TEST_F(FirstDayTest, ClosingTheMapLeadsOnToo) {
   played.RunUntil([] { return Screens::IsVisible("SingleCountryMapPopup"); });
   Screens::HideAll();
   played.game.RunFor(1);
-  EXPECT_EQ(State().TutorialStepNumber, 2);
+  EXPECT_EQ(State().Guidance->TutorialStepNumber, 2);
 }
 
 TEST_F(FirstDayTest, LeavingTheGarageEndsItAndGivesTheCameraBack) {
@@ -96,7 +97,7 @@ TEST_F(FirstDayTest, OneHandAtATimeShowsTheWay) {
   State().CurrentCountryState()->SetCash(5000);
   StartAt(12);
   played.game.RunFor(15);
-  ASSERT_EQ(State().TutorialStepNumber, 12);
+  ASSERT_EQ(State().Guidance->TutorialStepNumber, 12);
   EXPECT_TRUE(Engine::FindNamed(
       Engine::FindBelow<TutorialManager>(TutorialRoot::Instance()->Object())->Object(), "Tapping hand"));
   EXPECT_FALSE(TutorialPointController::Instance()->IsShowing());
@@ -111,11 +112,11 @@ TEST_F(FirstDayTest, AGameThatIsRestoredInTheMiddleOfAFrameBeginsAfterIt) {
   played.platform.Events().PressBack();
   played.game.RunFrame();
   played.RunUntil([] { return !PreloaderScene::Instance() && GameScene::Instance(); });
-  EXPECT_EQ(State().TutorialStepNumber, 8);
+  EXPECT_EQ(State().Guidance->TutorialStepNumber, 8);
 }
 
 TEST_F(FirstDayTest, TheHandLeadsOutOfTheGarage) {
-  State().HasCompletedTutorial = true;
+  State().Guidance->HasCompletedTutorial = true;
   State().CurrentCountryState()->SetCash(5000);
   Bench::BuildBusiness({.LocationId = "Tutorial", .Rooms = 1, .Level = 20});
   StartAt(17);

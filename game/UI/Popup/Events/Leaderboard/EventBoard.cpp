@@ -5,13 +5,14 @@
 #include "engine/Arranging/LayoutPass.h"
 #include "engine/Interface/ScrollView.h"
 #include "engine/Scene/Registrations.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Skins/CurrencySkin.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
-#include "game/UI/Components/TransformToggle.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/Util/ScrollRectExtensions.h"
 
 namespace Tovra {
@@ -71,8 +72,8 @@ void EventBoard::Fields(Engine::FieldList& f) {
 
 void EventBoard::ScrollToPlayer() {
   const LeaderboardRows& rows = _others->DataItems();
-  const auto own =
-      std::ranges::find(rows, gameState()->PlayerID(), [](const auto& row) { return row->PlayerId; });
+  const auto own = std::ranges::find(rows, gameState()->Account->PlayerID(),
+                                     [](const auto& row) { return row->PlayerId; });
   if (own == rows.end())
     return void(ScrollRectExtensions::ScrollTo(_scrollView, Engine::Axis::Vertical, 1, ScrollSeconds));
   if (const auto row = _others->DisplayItem(own - rows.begin()))

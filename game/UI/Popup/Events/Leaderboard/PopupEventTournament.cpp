@@ -8,7 +8,7 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/TimeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/Setting/Language.h"
@@ -16,6 +16,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/FriendState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Messages/Say.h"
@@ -48,11 +49,11 @@ LeaderboardRows RowsOf(const TournamentLeaderboardState& board) {
 // Missing, or alone, where he has no friends on the board.
 LeaderboardRows FriendsOn(const TournamentLeaderboardState& board, GameState& game) {
   LeaderboardRows rows;
-  if (game.Friends.empty()) return rows;
+  if (game.Account->Friends.empty()) return rows;
   std::ranges::copy_if(board.AllPlayers, std::back_inserter(rows), [&](const auto& row) {
-    return row->PlayerId == game.PlayerID() || std::ranges::any_of(game.Friends, [&](const auto& each) {
-             return each->PlayerId == row->PlayerId;
-           });
+    return row->PlayerId == game.Account->PlayerID() ||
+           std::ranges::any_of(game.Account->Friends,
+                               [&](const auto& each) { return each->PlayerId == row->PlayerId; });
   });
   std::ranges::sort(rows, {}, [](const auto& row) { return row->Rank; });
   return rows;

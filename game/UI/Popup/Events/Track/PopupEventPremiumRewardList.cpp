@@ -13,7 +13,7 @@
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
-#include "game/UI/Components/GlidingFill.h"
+#include "game/UI/Components/Motion/GlidingFill.h"
 #include "game/UI/Messages/TooltipManager.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Managers/Store/ProductGoods.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -11,6 +10,7 @@
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Store/PremiumPassOfferSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/UI/Popup/Deals/DealSheet.h"
 #include "game/UI/Popup/Events/Track/EventOfRequest.h"

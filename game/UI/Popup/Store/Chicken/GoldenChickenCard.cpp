@@ -4,10 +4,10 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/AssetManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Store/IGoldenChickenController.h"
 #include "game/Util/Strings.h"
 

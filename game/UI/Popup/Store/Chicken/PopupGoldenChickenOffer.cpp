@@ -11,7 +11,7 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/UI/Components/LocationSprites.h"
+#include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Popup/Store/Chicken/GoldenChickenCard.h"
 #include "game/UI/Widgets/ChangeRow.h"
 #include "game/Util/NumberFormat.h"

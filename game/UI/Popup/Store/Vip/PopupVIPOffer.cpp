@@ -9,7 +9,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/ProductGoods.h"
-#include "game/Managers/VIPManager.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/Util/Strings.h"

@@ -23,8 +23,8 @@
 #include "game/Gameplay/Managers/ManagerCharacter.h"
 #include "game/Gameplay/Managers/RoomManagerController.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/TimerManager.h"
-#include "game/Managers/TravelManager.h"
+#include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -43,7 +43,11 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
-#include "game/UI/Components/PriceColor.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
+#include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
@@ -93,7 +97,9 @@ class FloorControlsTest : public GameTest {
     // Nobody has to be introduced to it.
     State().FindOrCreateLocationState("1")->LastVisitTs = 1;
     TravelManager::Instance()->TravelTo("1", false);
-    RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
+    RunUntil([] {
+      return State().Business->CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling();
+    });
     // The camera rides to the empty tables.
     RunFor(3);
     Screens::HideAll();
@@ -174,7 +180,7 @@ TEST_F(FloorControlsTest, ATapBuysOneLevelAHoldManyAndAScrollNone) {
 
 TEST_F(FloorControlsTest, TheMaxOptionBuysOnReleaseAndStopsAtTheMilestone) {
   OpenFirstLocation(1);
-  State().Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+  State().Account->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
   const PlotState& table = *Table(1).plotState();
   const int milestone = table.NextLevelMilestone()->Level;
   LookAt(ButtonOf<PlotUpgradeButton>(1));
@@ -212,7 +218,7 @@ TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
   State().AddGems(1000, false, "test");
   const int gems = State().Gems();
   const double spent = Country().LifeTimeSpend;
-  const int tables = State().TotalTablesPurchased;
+  const int tables = State().Totals->TotalTablesPurchased;
   SetCash(0);
   const auto strain = StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting();
   const auto button = FindBelow<PlotBuyButton>(Table(2).Object());
@@ -224,7 +230,7 @@ TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
   SetCash(1e6);
   button->AssignSelectedStrain(strain);
   EXPECT_EQ(Country().LifeTimeSpend - spent, Table(2).plotSetting()->UnlockCost);
-  EXPECT_EQ(State().TotalTablesPurchased - tables, 1);
+  EXPECT_EQ(State().Totals->TotalTablesPurchased - tables, 1);
 }
 
 TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocation) {
@@ -260,7 +266,8 @@ TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocat
   EXPECT_EQ(Here().PrestigeCount, 0);
   Tap(Station("RenovateNow"));
   Answer("PopupPrestige", "Renovate");
-  RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
+  RunUntil(
+      [] { return State().Business->CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
   EXPECT_GT(Country().Cash(), 5000);
   RunFor(1);
   Screens::HideAll();
@@ -330,8 +337,8 @@ TEST_F(FloorControlsTest, AVideoShortensTheWaitOnceOrNotAtAllAndNeverLeavesTheSt
   for (const auto& video : videos) {
     SCOPED_TRACE(video.Name);
     PopupFakeAd::Instance()->mishap = video.Mishap;
-    const double skipped = State().TotalGroomRoomExpandTimeSkipped;
-    const int views = State().TotalAdsViewed;
+    const double skipped = State().Totals->TotalGroomRoomExpandTimeSkipped;
+    const int views = State().Commerce->TotalAdsViewed;
     Tap(Station("Watch"));
     if (video.ClosesEarly) Answer("PopupFakeAd", "Close");
     RunFor(3);
@@ -339,9 +346,9 @@ TEST_F(FloorControlsTest, AVideoShortensTheWaitOnceOrNotAtAllAndNeverLeavesTheSt
       EXPECT_FALSE(Station("GemSkipButton").IsActiveInTree());
       RunFor(BaseComponent::defaultSettings().AdViewMaxWait());
     }
-    EXPECT_EQ(State().TotalGroomRoomExpandTimeSkipped - skipped,
+    EXPECT_EQ(State().Totals->TotalGroomRoomExpandTimeSkipped - skipped,
               video.Cuts * RoomExpansion::AdCutSeconds(Here()));
-    EXPECT_EQ(State().TotalAdsViewed - views, video.Cuts);
+    EXPECT_EQ(State().Commerce->TotalAdsViewed - views, video.Cuts);
     EXPECT_TRUE(Station("Watch").IsActiveInTree() && Station("GemSkipButton").IsActiveInTree());
   }
 }
@@ -354,8 +361,8 @@ TEST_F(FloorControlsTest, AVipSkipsTheVideoAndItCountsAsOne) {
   const double seconds = SecondsLeft();
   Tap(Station("VIPButton"));
   EXPECT_NEAR(seconds - SecondsLeft(), RoomExpansion::AdCutSeconds(Here()), 1);
-  EXPECT_EQ(State().VipAdsSkipped, 1);
-  EXPECT_EQ(State().TotalAdsViewed, 0);
+  EXPECT_EQ(State().Commerce->VipAdsSkipped, 1);
+  EXPECT_EQ(State().Commerce->TotalAdsViewed, 0);
 }
 
 TEST_F(FloorControlsTest, AVideoThatAnswersAfterItsRoomWasOpenedDoesNothingForTheNext) {
@@ -370,7 +377,7 @@ TEST_F(FloorControlsTest, AVideoThatAnswersAfterItsRoomWasOpenedDoesNothingForTh
   RunFor(1);
   StartBuilding(100);
   RunUntil([] { return !AdManager::IsWaitingForRewardedVideo(); });
-  EXPECT_EQ(State().TotalAdsViewed, 1);
+  EXPECT_EQ(State().Commerce->TotalAdsViewed, 1);
   EXPECT_GT(SecondsLeft(), 80);
 }
 
@@ -413,7 +420,7 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
 
 TEST_F(FloorControlsTest, ASaleMakesNoControlAllocate) {
   OpenFirstLocation(3);
-  State().Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+  State().Account->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
   SetCash(1e9);
   LookAt(Table(4).Object());
   const auto controls = FindAllBelow<FloorControl>(World::Current().Root());

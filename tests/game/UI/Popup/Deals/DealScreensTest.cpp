@@ -5,8 +5,10 @@
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/IAPManager.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Popup/Deals/StoreDailyDealSlot.h"
 #include "game/UI/Popup/Screens.h"
@@ -108,7 +110,7 @@ TEST_F(DealScreensTest, ADailyDealIsConfirmedAndLapsesWithItsDay) {
 
 TEST_F(DealScreensTest, TheVisitorsOfferIsBoughtOnceOrEndsWithItsScreen) {
   const auto offer = [this] {
-    state->CurrentAdOffer = "gift";
+    state->Commerce->CurrentAdOffer = "gift";
     timerManager()->SetTimeLeft("host_offer_timer", 60);
     Screens::Show("PopupAdOffer");
   };
@@ -122,7 +124,7 @@ TEST_F(DealScreensTest, TheVisitorsOfferIsBoughtOnceOrEndsWithItsScreen) {
   EXPECT_FALSE(Screens::IsVisible("PopupAdOffer"));
   EXPECT_EQ(state->Gems(), 91);
   EXPECT_EQ(state->Tokins(), 4);
-  EXPECT_EQ(state->TotalAdOffersClaimed, 1);
+  EXPECT_EQ(state->Totals->TotalAdOffersClaimed, 1);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "game/UI/Popup/Rewards/PopupRewardsSummaryCardWidget.h"
@@ -71,7 +72,7 @@ TEST_F(PopupRewardsTest, OnlyWhatIsNewIsCalledNewEvenWhenAllCardsWereSpent) {
     RunTo(CardRests);
     EXPECT_EQ(Part("Banner").IsActiveInTree(), isNew);
     Reveal().Hide();
-    State().InventoryState.Erase("sc" + key);
+    State().Business->InventoryState.Erase("sc" + key);
   }
 }
 

@@ -3,10 +3,12 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/SkillTreeManager.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Skills/PopupSkillTree.h"
 #include "game/UI/Popup/Skills/SkillTreeBoard.h"
@@ -20,7 +22,7 @@ using namespace Engine;
 
 struct EventSkillTreeTest : CardsTest {
   EventSkillTreeTest() {
-    state->Options = MakePtr<OptionsState>();
+    state->Account->Options = MakePtr<OptionsState>();
     Layouts::Instantiate("Hud/Hud", World::Current().Root());
     SceneObject& controller = World::Current().Root().AddChild("Screens");
     controller.Add<PopupController>();
@@ -50,7 +52,7 @@ struct EventSkillTreeTest : CardsTest {
 
 TEST_F(EventSkillTreeTest, AnEventsSkillsCostItsOwnPointsAndAResetReturnsThem) {
   event.SkillPoints = 5;
-  state->SkillPoints = 7;
+  state->Business->SkillPoints = 7;
 
   OpenDetails();
   Click("PopupSkillDetails", "Research");
@@ -60,19 +62,19 @@ TEST_F(EventSkillTreeTest, AnEventsSkillsCostItsOwnPointsAndAResetReturnsThem) {
   Click("PopupEventSkillTree", "Reset");
   Click("PopupEventSkillTree", "Yes");
   EXPECT_EQ(event.SkillPoints, 5);
-  EXPECT_EQ(state->SkillPoints, 7);
+  EXPECT_EQ(state->Business->SkillPoints, 7);
 }
 
 TEST_F(EventSkillTreeTest, PointsThatAreBoughtAtAnEventGoToItsOwnTree) {
   event.SkillPoints = 1;
-  state->SkillPoints = 7;
+  state->Business->SkillPoints = 7;
   state->AddGems(200, false, "test");
 
   OpenDetails();
   Click("PopupSkillDetails", "Research");
   Click("PopupSkillDetails", "Buy");
   EXPECT_EQ(event.SkillPoints, 4);
-  EXPECT_EQ(state->SkillPoints, 7);
+  EXPECT_EQ(state->Business->SkillPoints, 7);
   EXPECT_EQ(state->Gems(), 80);
   Click("PopupSkillDetails", "Research");
   EXPECT_EQ(SkillTreeManager::FindEventOrMainSkillState("Guest")->Level, 1);

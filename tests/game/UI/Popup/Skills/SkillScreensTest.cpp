@@ -6,11 +6,12 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
-#include "game/Managers/SkillTreeManager.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Skills/PopupSkillDetails.h"
 #include "game/UI/Popup/Skills/PopupSkillTree.h"
 #include "game/UI/Popup/Skills/SkillTreeBoard.h"
@@ -62,14 +63,14 @@ class SkillScreensTest : public testing::Test {
 };
 
 TEST_F(SkillScreensTest, ResearchSpendsItsPointsOnceAndThenItsNeighboursOpen) {
-  State().SkillPoints = 3;
+  State().Business->SkillPoints = 3;
   Run();
   EXPECT_EQ(Node(Second).CurrentState(), Locked);
   Node(First).OnClicked();
   Run();
   Click("PopupSkillDetails", "Research");
   EXPECT_EQ(Level(First), 1);
-  EXPECT_EQ(State().SkillPoints, 2);
+  EXPECT_EQ(State().Business->SkillPoints, 2);
   EXPECT_FALSE(Screens::IsVisible("PopupSkillDetails"));
   Run(1);
   EXPECT_EQ(Node(Second).CurrentState(), Open);
@@ -82,14 +83,14 @@ TEST_F(SkillScreensTest, MissingPointsAreBoughtOnceAndForTheTreeOnTheBoard) {
   Click("PopupSkillDetails", "Research");
   EXPECT_EQ(Level(First), 0);
   Click("PopupSkillDetails", "Buy");
-  EXPECT_EQ(State().SkillPoints, 1);
+  EXPECT_EQ(State().Business->SkillPoints, 1);
   EXPECT_EQ(State().Gems(), 1000 - price);
   Click("PopupSkillDetails", "Research");
   EXPECT_EQ(Level(First), 1);
 }
 
 TEST_F(SkillScreensTest, AResetIsPaidOnceAndRedrawsTheTreeOnce) {
-  State().SkillPoints = 1000;
+  State().Business->SkillPoints = 1000;
   for (int round = 0; round < 12; round++) {
     for (const auto& skill : CurrentSkillTree::Skills()) {
       const Ptr<SkillState> record = SkillTreeManager::FindSkillState(skill->Key);
@@ -108,12 +109,12 @@ TEST_F(SkillScreensTest, AResetIsPaidOnceAndRedrawsTheTreeOnce) {
   EXPECT_EQ(Level(Second), 0);
   Run(0.02);
   EXPECT_EQ(Node(Second).CurrentState(), Locked);
-  EXPECT_EQ(State().SkillPoints, 1000);
+  EXPECT_EQ(State().Business->SkillPoints, 1000);
   EXPECT_EQ(State().Gems(), gems - CurrentSkillTree::ResetPrice());
 }
 
 TEST_F(SkillScreensTest, ALockedSkillTellsWhatItAsksForAndLeavesTheSavedGameAlone) {
-  State().AllCountriesState.Clear();
+  State().Business->AllCountriesState.Clear();
   const auto requirement = [this](const char* key) {
     Screens::Show("PopupSkillLabInfo", {.Key = key});
     Run(0.1);

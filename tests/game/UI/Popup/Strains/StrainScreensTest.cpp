@@ -8,7 +8,7 @@
 #include "engine/Scene/World.h"
 #include "game/Ads/AdManager.h"
 #include "game/Economy/StrainStateQuery.h"
-#include "game/Managers/TimerManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -16,7 +16,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/UI/Components/PriceColor.h"
+#include "game/State/Root/SavedTotals.h"
+#include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Strains/PickStrainList.h"
 #include "game/UI/Popup/Strains/PopupAutoSort.h"
@@ -249,7 +250,7 @@ TEST_F(StrainScreensTest, AVideoSortsOnceAndNeverLeavesTheScreenWaiting) {
   for (const auto& [mishap, sorts] : cases) {
     PlantBadly();
     SetCooldown(1000);
-    const int replants = State().TotalReplantCount;
+    const int replants = State().Totals->TotalReplantCount;
     PopupFakeAd::Instance()->mishap = mishap;
     Open("PopupAutoSort");
     Click("PopupAutoSort", "AdButton");
@@ -258,7 +259,7 @@ TEST_F(StrainScreensTest, AVideoSortsOnceAndNeverLeavesTheScreenWaiting) {
     EXPECT_EQ(IsSorted(), sorts);
     PlantBadly();
     Run(PopupFakeAd::Instance()->LateSeconds + 1);
-    EXPECT_EQ(State().TotalReplantCount - replants, sorts ? 2 : 0);
+    EXPECT_EQ(State().Totals->TotalReplantCount - replants, sorts ? 2 : 0);
     EXPECT_LT(Cooldown(), 1000);
     Open("PopupAutoSort");
     EXPECT_TRUE(Part("PopupAutoSort", "Cooldown"));

@@ -1,0 +1,91 @@
+#include "game/Managers/Cards/CardTrade.h"
+
+#include <cmath>
+
+#include "engine/Core/ParseNumber.h"
+#include "game/Core/SaveRequests.h"
+#include "game/Managers/Cards/TradeOfferManager.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Setting/TradeSetting.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/Util/SafeConvert.h"
+
+namespace Tovra {
+namespace {
+
+GameState& State() { return *BaseNonComponent::gameState(); }
+
+// As single precision has it: 0.1 times 30 is 3, and not a little more.
+int CeilToInt(float value) { return SafeConvert::ToInt(std::ceil(value)); }
+
+CardTrade::Side SideOf(char letter, const std::string& item) {
+  if (letter == 's') return {TradeGoods::Strain, State().FindStrainState(item)};
+  if (letter == 'm') return {TradeGoods::Manager, State().FindManagerState(item)};
+  return {.Count = Engine::ParseNumber<int>(item).value_or(0)};
+}
+
+bool IsWhole(const CardTrade::Side& side) {
+  return side.Count > 0 && (side.Goods == TradeGoods::Tokin || side.Card);
+}
+
+RewardModel RewardFor(const CardTrade::Side& side) {
+  if (side.Goods == TradeGoods::Tokin)
+    return {.RewardType = ERewardType::Tokins, .Amount = static_cast<double>(side.Count)};
+  return {.Id = side.Card->Key,
+          .RewardType = side.Goods == TradeGoods::Strain ? ERewardType::StrainCard : ERewardType::ManagerCard,
+          .Amount = static_cast<double>(side.Count)};
+}
+
+std::string_view SourceOf(TradeGoods goods) {
+  if (goods == TradeGoods::Tokin) return "card-trade-offer";
+  return goods == TradeGoods::Strain ? "strain-card-trade-offer" : "manager-card-trade-offer";
+}
+
+}  // namespace
+
+std::optional<CardTrade> CardTrade::Offered() {
+  TradeOfferManager& offers = *TradeOfferManager::Instance();
+  const auto rule = offers.CurrentTradeSetting();
+  const std::vector<std::string> items = offers.GetEligibleTradeItems();
+  if (!rule || rule->TradeType.size() != 2 || items.size() < 2) return {};
+
+  CardTrade trade{.Given = SideOf(rule->TradeType[0], items[0]),
+                  .Received = SideOf(rule->TradeType[1], items[1]),
+                  .RequiresAd = rule->RequiresAd,
+                  .LocationId = State().Business->CurrentLocationId};
+  float value = static_cast<float>(trade.Given.Count);
+  if (trade.Given.Card) {
+    trade.Given.Count = trade.Given.Goods == TradeGoods::Strain
+                            ? offers.GetInputCountForStrain(static_cast<StrainState&>(*trade.Given.Card))
+                            : offers.GetInputCountForManager(static_cast<ManagerState&>(*trade.Given.Card));
+    value = std::ceil(rule->InputValue * static_cast<float>(trade.Given.Count));
+  }
+  trade.Received.Count = CeilToInt(trade.Received.Card ? value / rule->OutputValue : value);
+  if (!IsWhole(trade.Given) || !IsWhole(trade.Received)) return {};
+  return trade;
+}
+
+bool CardTrade::IsCovered() const {
+  if (State().Business->CurrentLocationId != LocationId) return false;
+  return (Given.Card ? Given.Card->CardCount() : State().Tokins()) >= Given.Count;
+}
+
+bool CardTrade::Make() const {
+  if (!IsCovered()) return false;
+  if (Given.Card) {
+    InventoryManager::DeductItem(Given.Card->ItemKey(), Given.Count);
+  } else {
+    State().DeductTokins(Given.Count, "card-trade-for-tokins");
+  }
+  const auto display = Received.Card ? ERewardDisplayType::POPUP : ERewardDisplayType::DOOBER;
+  RewardManager::GiveRewards(
+      RewardsSource(ERewardSourceType::TRADE, SourceOf(Received.Goods), display).Add(RewardFor(Received)));
+  SaveRequests::SaveLocally();
+  return true;
+}
+
+}  // namespace Tovra

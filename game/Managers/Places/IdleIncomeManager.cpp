@@ -1,0 +1,106 @@
+#include "game/Managers/Places/IdleIncomeManager.h"
+
+#include "engine/Core/Guarded.h"
+#include "engine/Routines/Waits.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Storage/Preferences.h"
+#include "game/Ads/PendingVideoReward.h"
+#include "game/Core/Presentation.h"
+#include "game/Core/TutorialGates.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/Util/PrefsUtil.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<IdleIncomeManager> RegisteredIdleIncomeManager;
+
+using Leave = Presentation::Leave;
+
+Engine::Routine<bool> WaitForLeave(Leave (Presentation::*ask)() const) {
+  Leave leave = Leave::Later;
+  while ((leave = (Presentation::Current().*ask)()) == Leave::Later) co_await Engine::NextFrame();
+  co_return leave == Leave::Now;
+}
+
+// Beside the saved game, and written to the disk with it.
+constexpr std::string_view SecondsKey = "TimeAwaySeconds";
+constexpr std::string_view IncomeKey = "TimeAwayIncome";
+constexpr std::string_view LocationKey = "TimeAwayLocation";
+
+void Remember(const Timestep& timeAway) {
+  PrefsUtil::SetDouble(SecondsKey, timeAway.Seconds);
+  PrefsUtil::SetDouble(IncomeKey, timeAway.Income);
+  Engine::Preferences::Current().SetString(LocationKey,
+                                           BaseComponent::gameState()->Business->CurrentLocationId);
+}
+
+bool IsWorthShowing(const Timestep& timeAway) {
+  const auto& state = BaseComponent::gameState();
+  return state && TutorialGates::HasCompletedTutorial() && timeAway.Income > 0 &&
+         timeAway.Seconds >= BaseComponent::defaultSettings().IdleProfitPopupMinTimeAway;
+}
+
+}  // namespace
+
+void IdleIncomeManager::MarkCollected() {
+  for (const std::string_view key : {SecondsKey, IncomeKey, LocationKey})
+    Engine::Preferences::Current().DeleteKey(key);
+}
+
+void IdleIncomeManager::Started() {
+  if (gameStateManager()) {
+    gameStateManager()->OnTimeSync.Subscribe(*this, [this](const Timestep& step) {
+      // Whoever was gone for a moment finds all screens as he left them, and a video may be why he was.
+      if (step.Seconds >= 60 * TimeManager::MIN_PAUSE_MINS_RESYNC) OnTimeSync(step);
+    });
+  }
+  _earlier = {.Seconds = PrefsUtil::GetDouble(SecondsKey), .Income = PrefsUtil::GetDouble(IncomeKey)};
+  _earlierLocationId = Engine::Preferences::Current().GetString(LocationKey);
+  if (_earlier.Seconds > 0) StartRoutine(HandOff({.Reason = TimestepReason::Sync}));
+}
+
+void IdleIncomeManager::OnTimeSync(const Timestep& step) {
+  // A small correction of the clock must not take the place of an absence that has yet to be shown.
+  if (_waitingToShow && !IsWorthShowing(step)) return;
+  if (const Timestep timeAway = WithEarlier(step); IsWorthShowing(timeAway)) Remember(timeAway);
+  StopAllRoutines();
+  StartRoutine(HandOff(step));
+}
+
+Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
+  _waitingToShow = true;
+  const bool mayReward = co_await WaitForLeave(&Presentation::MayGivePendingReward);
+  if (mayReward) {
+    Engine::Guarded("Pending ad reward", [] {
+      Presentation::Current().HideAllPopups();
+      PendingVideoReward::TryGive();
+    });
+  }
+
+  const Timestep timeAway = WithEarlier(step);
+  bool mayShow = false;
+  if (IsWorthShowing(timeAway)) mayShow = co_await WaitForLeave(&Presentation::MayShowIdleIncome);
+  if (mayShow) {
+    Engine::Guarded("Idle income", [&] {
+      Presentation::Current().HideAllPopups();
+      Presentation::Current().ShowIdleIncome(timeAway);
+      _earlier = {};
+    });
+  }
+  _waitingToShow = false;
+}
+
+Timestep IdleIncomeManager::WithEarlier(Timestep timeAway) const {
+  if (gameState() && gameState()->Business->CurrentLocationId == _earlierLocationId) {
+    timeAway.Seconds += _earlier.Seconds;
+    timeAway.Income += _earlier.Income;
+  }
+  return timeAway;
+}
+
+}  // namespace Tovra

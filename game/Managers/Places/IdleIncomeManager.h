@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "game/Core/BaseGameManager.h"
+#include "game/Managers/Time/Timestep.h"
+
+namespace Tovra {
+
+// Welcomes the player back, once nothing is in the way: first a pending ad reward, then what was earned.
+class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
+ public:
+  // Until the idle income is shown, or it is clear that it will not be.
+  bool WaitingToShow() const { return _waitingToShow; }
+  // An absence that is not collected when the game ends is shown again at the next start.
+  static void MarkCollected();
+
+  void Started() override;
+  // Drops an earlier step that has not been shown; its cash is paid all the same.
+  void OnTimeSync(const Timestep& step);
+
+ private:
+  Engine::Routine<> HandOff(Timestep step);
+  Timestep WithEarlier(Timestep timeAway) const;
+
+  // What an earlier run has paid at that location, and has not seen collected.
+  Timestep _earlier;
+  std::string _earlierLocationId;
+  bool _waitingToShow = false;
+};
+
+}  // namespace Tovra

@@ -1,0 +1,41 @@
+#include "game/Managers/Time/TimerManager.h"
+
+#include "engine/Routines/Waits.h"
+#include "engine/Scene/Registration.h"
+#include "game/Core/RateMarks.h"
+#include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Managers/Documents/GameConfigLoadManager.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/State/GameState.h"
+#include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/State/Root/SavedBusiness.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<TimerManager> RegisteredTimerManager;
+
+}  // namespace
+
+void TimerManager::AdvanceTimers(double seconds) {
+  if (!gameState()) return;
+  // An ad boost ends that much before its timer does.
+  constexpr double Early = GlobalAdBoostManager::LastSeconds;
+  for (auto& [key, left] : gameState()->Business->CountdownTimers) {
+    const double before = std::exchange(left, left - seconds);
+    if (left <= Early && before > 0 && (left <= 0 || before > Early)) RateMarks::TimerChanged(key);
+  }
+}
+
+void TimerManager::Started() { StartRoutine(StartFreeCrateTimer()); }
+
+Engine::Routine<> TimerManager::StartFreeCrateTimer() {
+  constexpr std::string_view Key = "grow_box_free";
+  co_await Engine::Until(
+      [] { return TimeManager::ServerTimeSetThisSession && GameConfigLoadManager::HasDownloadedConfig(); });
+  if (HasTimer(Key)) co_return;
+  if (const auto row = CrateSettingsQuery::CurrentFreeCrateSchedule()) SetTimeLeft(Key, row->CooldownTime);
+}
+
+}  // namespace Tovra

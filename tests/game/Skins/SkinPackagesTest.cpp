@@ -1,0 +1,119 @@
+#include <gmock/gmock.h>
+
+#include "bench/samples/Furnishing.h"
+#include "bench/samples/PlayedGame.h"
+#include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Sound/Audio.h"
+#include "engine/Storage/Files.h"
+#include "engine/Storage/PackageIndex.h"
+#include "game/Core/Presentation.h"
+#include "game/Managers/Device/SoundManager.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/CountrySkinManager.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/OptionsState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/UI/Popup/Screens.h"
+#include "tests/support/CapturedLog.h"
+#include "tests/support/FakeScreens.h"
+
+namespace Tovra {
+namespace {
+
+using namespace Engine;
+using testing::Contains;
+using testing::HasSubstr;
+using Fault = ScriptedTransport::Fault;
+
+struct SkinPackagesTest : testing::Test {
+  static std::string FileOf(std::string_view key) {
+    const auto index = PackageIndex::Read(Resources::BuiltIn().Read("Packages/Catalogue.json"));
+    return std::ranges::find_if(index.Packages, [&](const auto& package) { return package.Carries(key); })
+        ->FileName();
+  }
+  static std::string Skin() { return LocationSkinManager::CurrentLocationSkin()->Object().Name(); }
+
+  void Visit(const std::string& id) { Furnish(played, {.LocationId = id, .Rooms = 1}); }
+  auto Downloads(std::string_view key) const {
+    return std::ranges::count_if(played.server.Network.Requests, [&](const HttpRequest& request) {
+      return request.Url.ends_with(FileOf(key));
+    });
+  }
+
+  CapturedLog log{Log::Level::Warning};
+  Bench::PlayedGame played;
+};
+
+TEST_F(SkinPackagesTest, EveryLocationHasASkinAndMusicAndLeavesNoSpriteBehind) {
+  const std::vector<std::string> atHome = SpriteLibrary::Current().Names();
+  for (const auto& location : GameSettingsManager::Settings().LocationSettings) {
+    Visit(location->LocationId);
+    EXPECT_EQ(Skin(), location->LocationId);
+    EXPECT_TRUE(Audio::Current().IsPlaying(LocationSkinManager::CurrentLocationSkin()->MusicId)) << Skin();
+  }
+  EXPECT_NE(SpriteLibrary::Current().Names(), atHome);
+  played.TravelTo("Tutorial");
+  EXPECT_EQ(SpriteLibrary::Current().Names(), atHome);
+  EXPECT_EQ(Downloads("Tutorial"), 1);
+  EXPECT_THAT(log.Lines, testing::IsEmpty());
+}
+
+TEST_F(SkinPackagesTest, WithoutItsPackageALocationGetsItsCountrysSkinThenTheBuiltInOneAndAMessage) {
+  Visit("1");
+  FakeScreens screens;
+  for (const Fault fault : {Fault::Refused, Fault::CutShort, Fault::CaptivePortal, Fault::Silent}) {
+    played.server.Network.Rules = {{FileOf("2"), fault}, {FileOf("6"), fault}, {FileOf("7"), fault}};
+    for (const auto& [location, skin] : {std::pair{"2", "Country1"}, {"7", "Built-in"}}) {
+      screens.Seen.clear();
+      Visit(location);
+      EXPECT_EQ(BaseComponent::gameState()->Business->CurrentLocationId, location);
+      EXPECT_EQ(Skin(), skin);
+      EXPECT_THAT(screens.Seen, Contains(HasSubstr("stands in")));
+    }
+  }
+}
+
+TEST_F(SkinPackagesTest, ACountryIsPlayedWithoutAMapThatCannotBeHadUntilThatIsAskedForAgain) {
+  const auto hasMap = [] { return bool(CountrySkinManager::Instance()->CurrentCountrySkin()->Map); };
+  played.server.Network.Rules = {{FileOf("country_2"), Fault::Refused}};
+  Visit("6");
+  EXPECT_EQ(BaseComponent::gameState()->Business->CurrentLocationId, "6");
+  EXPECT_FALSE(hasMap());
+  played.server.Network.Rules.clear();
+  Screens::Show("SingleCountryMapPopup");
+  played.game.RunFor(2);
+  EXPECT_TRUE(hasMap());
+  EXPECT_TRUE(Screens::IsVisible("SingleCountryMapPopup"));
+}
+
+TEST_F(SkinPackagesTest, APackageThatWasDamagedOnTheDeviceIsFetchedAgain) {
+  Visit("1");
+  Files::Append(played.Folder.Path() / "Packages" / FileOf("Tutorial"), "x");
+  played.TravelTo("Tutorial");
+  EXPECT_EQ(Skin(), "Tutorial");
+  EXPECT_EQ(Downloads("Tutorial"), 2);
+}
+
+TEST_F(SkinPackagesTest, MusicThatWasMutedDuringATravelComesBackAsThatOfTheNewPlace) {
+  OptionsState& options = *BaseComponent::gameState()->Account->Options;
+  options.MuteMusic = true;
+  SoundManager::Instance()->MuteMusic();
+  Visit("16");
+  EXPECT_TRUE(Audio::Current().IsMusicPaused());
+  options.MuteMusic = false;
+  SoundManager::Instance()->PlayMusic();
+  EXPECT_TRUE(Audio::Current().IsPlaying("Moon-Music"));
+  EXPECT_FALSE(Audio::Current().IsMusicPaused());
+}
+
+TEST(PackageIndex, AFingerprintCannotLeadOutOfTheFolder) {
+  EXPECT_ANY_THROW(PackageIndex::Read(R"({"packages": [{"sha256": "../)" + std::string(61, 'a') + R"("}]})"));
+}
+
+}  // namespace
+}  // namespace Tovra
