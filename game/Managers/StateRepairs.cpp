@@ -28,6 +28,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
@@ -98,17 +99,24 @@ void ForgiveDebts() {
   }
 }
 
+// Of each country, in the first version of the world.
+constexpr std::pair<std::string_view, double> FirstTicketPrices[] = {
+    {"2", 2.9e23}, {"3", 1.5e27}, {"4", 5e29}, {"5", 5.9e30}, {"6", 5e35}, {"7", 8e39}};
+
 // Whoever could pay for a ticket still can, and whoever had saved a part of its price has the same part.
 void RaiseSavingsForTickets() {
-  if (std::exchange(Live().Business->KnowsTicketPrices, true)) return;
+  if (std::exchange(Live().Guidance->KnowsTicketPrices, true)) return;
   for (const auto& country : GameSettingsManager::Settings().Countries) {
+    const auto first =
+        std::ranges::find(FirstTicketPrices, country->Id, [](const auto& price) { return price.first; });
     const auto& state = Live().FindCountryState(country->Id);
     const auto& payer = Live().FindCountryState(country->UnlockCostCountryCurrency);
-    const double factor = country->FormerUnlockCost > 0 ? country->UnlockCost / country->FormerUnlockCost : 1;
-    if ((state && state->IsUnlocked) || !payer || factor <= 1) continue;
+    if (first == std::end(FirstTicketPrices) || (state && state->IsUnlocked) || !payer) continue;
+    const double factor = country->UnlockCost / first->second;
+    if (factor <= 1) continue;
     payer->AddCash(payer->Cash() * (factor - 1));
-    for (const auto& [id, location] : Live().Business->AllGrowLocationsState) {
-      if (location->CountryId() == payer->CountryId) location->UncollectedCash *= factor;
+    for (const auto& [townId, town] : Live().Business->AllGrowLocationsState) {
+      if (town->CountryId() == payer->CountryId) town->UncollectedCash *= factor;
     }
   }
 }

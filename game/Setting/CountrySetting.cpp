@@ -43,7 +43,6 @@ void CountrySetting::Fields(Engine::FieldList& f) {
   f("dispensaryMilestones", DispensaryMilestones);
   f("processingMilestones", ProcessingMilestones);
   f("unlockCost", UnlockCost);
-  f("formerUnlockCost", FormerUnlockCost);
   f("unlockCurrency", UnlockCostCountryCurrency);
   f("cashIcon", CashIconName);
   f("flagIcon", FlagIconName);

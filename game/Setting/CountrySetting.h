@@ -34,8 +34,6 @@ struct CountrySetting : BaseNonComponent {
   std::vector<Engine::Ptr<MilestoneSetting>> DispensaryMilestones;
   std::vector<Engine::Ptr<MilestoneSetting>> ProcessingMilestones;
   double UnlockCost = 0;
-  // In the first version of the world; 0 where that was the same.
-  double FormerUnlockCost = 0;
   // The country whose cash pays the price.
   std::string UnlockCostCountryCurrency;
   std::string CashIconName;

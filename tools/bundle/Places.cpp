@@ -78,11 +78,9 @@ void WriteCountry(JsonWriter& writer, const PlacesTable& table, std::size_t inde
   if (index == 0) {
     WriteFields(writer, "unlockCurrency", "Tutorial");
   } else {
-    const Country& payer = table.Countries[index - 1];
-    const auto payerNumber = static_cast<int>(index);
-    WriteFields(writer, "unlockCost", Growth::GatePrice(payerNumber, payer.TicketTier), "formerUnlockCost",
-                Growth::GatePrice(payerNumber, payer.FormerTicketTier), "unlockCurrency",
-                std::to_string(index));
+    WriteFields(writer, "unlockCost",
+                Growth::GatePrice(static_cast<int>(index), table.Countries[index - 1].TicketTier),
+                "unlockCurrency", std::to_string(index));
   }
   WriteFields(writer, "cashIcon", "Cash-" + number, "flagIcon", "Flag-" + number, "travelAnimation",
               country.Travel);

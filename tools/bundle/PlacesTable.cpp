@@ -80,7 +80,6 @@ void PlacesTable::Country::Fields(Engine::FieldList& f) {
   f("output", Output);
   f("tokins", Tokins);
   f("ticketTier", TicketTier);
-  f("formerTicketTier", FormerTicketTier);
   f("tablesPerRow", TablesPerRow);
   f("table", TableSprite);
   f("rowPrice", RowPrice);

@@ -107,8 +107,6 @@ struct PlacesTable {
     int Tokins = 1;
     // What the ticket to the next country costs in this one.
     double TicketTier = 0;
-    // The same in the first version of this world, for which older games have saved up.
-    double FormerTicketTier = 0;
     int TablesPerRow = 4;
     // What its tables look like, where that is not up to the renovation.
     std::string TableSprite;

@@ -26,6 +26,7 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/PowerStation/PowerStationQueries.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
@@ -124,7 +125,7 @@ void Inherit(Engine::Arguments& arguments) {
   }
   SaveUpForTicket();
   const Belongings before = Count();
-  State().Business->KnowsTicketPrices = false;
+  State().Guidance->KnowsTicketPrices = false;
   const std::string save = Engine::Json::Write(State());
 
   GameConfigData::Replace(GameConfigData::Parse(BuiltInConfigText()));

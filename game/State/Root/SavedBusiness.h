@@ -44,8 +44,6 @@ struct SavedBusiness {
   std::string Key;
   Engine::OrderedMap<std::string, Engine::Ptr<PowerStationState>> PowerStations;
   Engine::Ptr<MegaRewardManagerState> MegaRewards;
-  // False in games that have saved up for the tickets of the world's first version.
-  bool KnowsTicketPrices = false;
 };
 
 }  // namespace Tovra

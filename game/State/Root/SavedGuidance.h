@@ -63,6 +63,8 @@ struct SavedGuidance {
   float FirstSellTime = 0;
   bool HasSeenGoalsPopup = false;
   bool HasSeenNewContentPopup = false;
+  // False in games that have saved up for the tickets of the world's first version.
+  bool KnowsTicketPrices = false;
 };
 
 }  // namespace Tovra

@@ -60,14 +60,13 @@ TEST_F(StateRepairsTest, SavingsForATicketGrowOnceWithItsPrice) {
   const auto next = Engine::MakePtr<CountrySetting>();
   next->Id = "2";
   next->UnlockCostCountryCurrency = "1";
-  next->UnlockCost = 800;
-  next->FormerUnlockCost = 100;
+  next->UnlockCost = 8 * 2.9e23;
   GameConfigData::CurrentData()->Settings.Countries.push_back(next);
-  first->countryState()->SetCash(100);
+  first->countryState()->SetCash(2.9e23);
   second->UncollectedCash = 5;
   for (const char* start : {"first", "second"}) {
     StateRepairs::RunAll();
-    EXPECT_EQ(first->countryState()->Cash(), 800) << start;
+    EXPECT_DOUBLE_EQ(first->countryState()->Cash(), next->UnlockCost) << start;
     EXPECT_EQ(second->UncollectedCash, 40) << start;
   }
 }
