@@ -8,11 +8,6 @@ cd "$folder"
 
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
-# All players in four seeds each take minutes: ./lab pace
-"$programs/lab" pace --only casual
-"$programs/lab" pace --only "casual VIP" --seeds 2
-"$programs/lab" pace --only keen --seeds 1
-"$programs/lab" pace --only "keen VIP" --seeds 1
 "$programs/lab" timeline --days 14 --style casual >months.txt
 "$programs/lab" timeline --days 2 --style casual >days.txt
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")

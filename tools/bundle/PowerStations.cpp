@@ -81,7 +81,7 @@ class Handouts {
     const int inRowRounds = std::min(_country.station.Rounds, LateRows);
     if (round == 1 || round > LateRows) {
       const double share = 0.1 * inRowRounds + 0.015 * std::max(0, round - LateRows);
-      return Write(town, cubes, "Duration", "-" + Engine::FixedText(share, 3));
+      return Write(town, cubes, "Duration", "-" + Engine::FloatText(static_cast<float>(share)));
     }
     Write(town, cubes, round % 2 == 0 ? "ConveyorSpeed" : "SweeperSpeed",
           Engine::FloatText(0.25f * static_cast<float>(round / 2)));

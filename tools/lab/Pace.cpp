@@ -16,7 +16,9 @@ namespace Tools::Lab {
 namespace {
 
 constexpr int DaysToPlay = 60;
+// The mean of four games. One alone strays twice as far.
 constexpr double DaysAstray = 2;
+constexpr double UsualSeeds = 4;
 
 struct Aim {
   std::string_view Player;
@@ -82,6 +84,7 @@ void Pace(Engine::Arguments& arguments) {
   }
   const auto answers = games.Finish();
 
+  const double daysAstray = DaysAstray * std::max(1.0, std::sqrt(UsualSeeds / seeds));
   TextTable table({"", ">Canada", ">Europe", ">Moon", ">Britain", ">Australia", ">Mars", ">No news"});
   bool keepsPace = true;
   for (const Aim& aim : Aims) {
@@ -92,7 +95,7 @@ void Pace(Engine::Arguments& arguments) {
       const double day = MeanOf(played->second, country + 1);
       reached.push_back(DayText(day));
       wanted.push_back(aim.Countries.empty() ? "" : DayText(aim.Countries[country]));
-      if (!aim.Countries.empty() && std::abs(day - aim.Countries[country]) > DaysAstray) keepsPace = false;
+      if (!aim.Countries.empty() && std::abs(day - aim.Countries[country]) > daysAstray) keepsPace = false;
     }
     const double withoutNews = MeanOf(played->second, 0);
     reached.push_back(DayText(withoutNews));
