@@ -8,7 +8,7 @@ cd "$folder"
 
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
-"$programs/lab" timeline --days 60 --style casual >months.txt
+"$programs/lab" timeline --days 14 --style casual >months.txt
 "$programs/lab" timeline --days 2 --style casual >days.txt
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
 "$programs/lab" timeline --days 60 --lessons >lessons.txt

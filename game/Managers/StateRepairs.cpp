@@ -1,6 +1,7 @@
 #include "game/Managers/StateRepairs.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Core/Guarded.h"
 #include "game/Core/Presentation.h"
@@ -10,6 +11,9 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
@@ -24,6 +28,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
@@ -94,6 +99,28 @@ void ForgiveDebts() {
   }
 }
 
+// Of each country, in the first version of the world.
+constexpr std::pair<std::string_view, double> FirstTicketPrices[] = {
+    {"2", 2.9e23}, {"3", 1.5e27}, {"4", 5e29}, {"5", 5.9e30}, {"6", 5e35}, {"7", 8e39}};
+
+// Whoever could pay for a ticket still can, and whoever had saved a part of its price has the same part.
+void RaiseSavingsForTickets() {
+  if (std::exchange(Live().Guidance->KnowsTicketPrices, true)) return;
+  for (const auto& country : GameSettingsManager::Settings().Countries) {
+    const auto first =
+        std::ranges::find(FirstTicketPrices, country->Id, [](const auto& price) { return price.first; });
+    const auto& state = Live().FindCountryState(country->Id);
+    const auto& payer = Live().FindCountryState(country->UnlockCostCountryCurrency);
+    if (first == std::end(FirstTicketPrices) || (state && state->IsUnlocked) || !payer) continue;
+    const double factor = country->UnlockCost / first->second;
+    if (factor <= 1) continue;
+    payer->AddCash(payer->Cash() * (factor - 1));
+    for (const auto& [townId, town] : Live().Business->AllGrowLocationsState) {
+      if (town->CountryId() == payer->CountryId) town->UncollectedCash *= factor;
+    }
+  }
+}
+
 // It lies there when the game was left with the map open, and the player would never come across it.
 void CollectCashAtHand() {
   const auto here = Live().FindLocationState(Live().Business->CurrentLocationId);
@@ -125,7 +152,8 @@ void MoveEventItems() {
 void RunAll() {
   for (void (*repair)() :
        {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
-        CountPastRenovations, ForgiveDebts, CollectCashAtHand, DropRepeatedGoalRewards, MoveEventItems}) {
+        CountPastRenovations, ForgiveDebts, RaiseSavingsForTickets, CollectCashAtHand,
+        DropRepeatedGoalRewards, MoveEventItems}) {
     Engine::Guarded("a repair of the saved game", repair);
   }
 }

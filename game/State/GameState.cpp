@@ -252,6 +252,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("pwrst", Business->PowerStations);
   f("gcst", Commerce->GoldenChickens);
   f("mr", Business->MegaRewards);
+  f("ktp", Guidance->KnowsTicketPrices);
   f("psg", Challenges->PinataSideGigs);
   f("ws", Commerce->WebShop);
   f("is_hvv", Commerce->IsHighValueViewer);

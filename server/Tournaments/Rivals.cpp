@@ -34,7 +34,7 @@ double CashAt(std::span<const double> goals, double way) {
 
 double PointsPace::ScoreOf(const Rival& rival, double seconds) const {
   constexpr double MoreEachTier = 0.25;
-  const double keenness = 0.01 + 0.99 * std::pow(rival.Talent, 3);
+  const double keenness = 0.01 + 0.99 * std::pow(rival.Talent, 6);
   const double day = MostPointsADay * (1 + MoreEachTier * (Tier - 1)) * keenness;
   constexpr double PointsOfAGoal = 5;
   return std::floor(day * AwakeTime(rival, seconds) / SecondsADay / PointsOfAGoal) * PointsOfAGoal;

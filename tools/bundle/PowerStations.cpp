@@ -14,8 +14,9 @@ using Country = PlacesTable::Country;
 constexpr int CubeSeconds = 3600;
 // In the payer's money, so that nobody gets stuck before the first one.
 constexpr double FirstCubePrice = 1000;
-// Those of each town that a station which holds back rows leaves free.
+// Those of each town that a station which holds back rows leaves free, and those that it holds back.
 constexpr int FreeRows = 4;
+constexpr int LateRows = 4;
 
 // Hands out one thing at a time: to the open town that had least, and of those to the first.
 class Handouts {
@@ -25,7 +26,6 @@ class Handouts {
         _country(country),
         _station(std::to_string(countryNumber)),
         _firstTownId(firstTownId),
-        _partsPerRound(country.station.HoldsBack ? 3 : 1),
         _given(country.Towns.size()) {}
 
   // The towns that open with so many cubes. Answers whether one opens with the last of them.
@@ -41,34 +41,48 @@ class Handouts {
 
   void Give(int cubes) {
     const auto end = _given.begin() + static_cast<std::ptrdiff_t>(_open);
-    const auto town = std::ranges::min_element(_given.begin(), end, {},
-                                               [this](int given) { return given / _partsPerRound; });
-    if (town == end || *town == _country.station.Rounds * _partsPerRound) return;
-    const int round = *town / _partsPerRound + 1;
-    const int part = *town % _partsPerRound + 4 - _partsPerRound;
-    (*town)++;
-
+    const auto town = std::ranges::min_element(_given.begin(), end, {}, &Given::Rounds);
+    if (town == end || town->Rounds == _country.station.Rounds) return;
+    const int round = town->Rounds + 1;
+    const bool hasRow = _country.station.HoldsBack && round <= LateRows;
     const std::size_t index = static_cast<std::size_t>(town - _given.begin());
     const std::string row =
         'l' + std::to_string(_firstTownId + index) + 'r' + std::to_string(FreeRows + round);
     // The row asks for that renovation.
-    if (part == 1) Write(index, cubes, "RENOVATION", std::to_string(round + 1));
-    if (part == 2) Write(index, cubes, "ROOM", row);
-    if (part == 3) WriteBoost(index, cubes, round);
+    if (hasRow && town->Parts == 0) {
+      Write(index, cubes, "RENOVATION", std::to_string(round + 1));
+    } else if (hasRow && town->Parts == 1) {
+      Write(index, cubes, "ROOM", row);
+    } else {
+      WriteBoost(index, cubes, round);
+      *town = {.Rounds = round};
+      return;
+    }
+    town->Parts++;
   }
 
   bool IsDone() const {
-    return _open == _given.size() && std::ranges::all_of(_given, [this](int given) {
-             return given == _country.station.Rounds * _partsPerRound;
+    return _open == _given.size() && std::ranges::all_of(_given, [this](const Given& given) {
+             return given.Rounds == _country.station.Rounds;
            });
   }
 
  private:
-  // The bottler first, and all at once: whatever stands later would take the place of less. Then belts and
-  // sweepers in turns, a little faster each time.
+  // What a town has had: whole rounds, and parts of the next one.
+  struct Given {
+    int Rounds = 0;
+    int Parts = 0;
+  };
+
+  // The bottler first, and at once as much as the rounds with rows hold: whatever stands later would take the
+  // place of less. Then belts and sweepers in turns, a little faster each time. Once there are no more rows,
+  // the bottler again.
   void WriteBoost(std::size_t town, int cubes, int round) {
-    if (round == 1)
-      return Write(town, cubes, "Duration", "-" + Engine::FixedText(0.1 * _country.station.Rounds, 1));
+    const int inRowRounds = std::min(_country.station.Rounds, LateRows);
+    if (round == 1 || round > LateRows) {
+      const double share = 0.1 * inRowRounds + 0.015 * std::max(0, round - LateRows);
+      return Write(town, cubes, "Duration", "-" + Engine::FloatText(static_cast<float>(share)));
+    }
     Write(town, cubes, round % 2 == 0 ? "ConveyorSpeed" : "SweeperSpeed",
           Engine::FloatText(0.25f * static_cast<float>(round / 2)));
   }
@@ -82,8 +96,7 @@ class Handouts {
   const Country& _country;
   const std::string _station;
   const std::size_t _firstTownId;
-  const int _partsPerRound;
-  std::vector<int> _given;
+  std::vector<Given> _given;
   std::size_t _open = 0;
 };
 

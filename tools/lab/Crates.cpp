@@ -33,6 +33,7 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tools/lab/ConfigText.h"
+#include "tools/lab/Crates/DrawShares.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
 
@@ -47,14 +48,18 @@ constexpr double Deviations = 5;
 constexpr int CasualCrates = 5 * 7;
 constexpr int KeenCrates = 12 * 7;
 
-// What all lines with one loot table should bring in one round of crates, and what they did.
-struct TableCount {
+struct EntryCount {
   double Promised = 0;
   // Of the amount that one round brings.
   double Variance = 0;
-  // Draws of one line fall on few entries at once, so that single entries stray further.
-  double EntryVariance = 0;
-  std::map<std::string, double> Drawn;
+  double Drawn = 0;
+};
+
+// What all lines with one loot table should bring in one round of crates, and what they did.
+struct TableCount {
+  double Promised = 0;
+  double Variance = 0;
+  std::map<std::string, EntryCount> Entries;
 };
 
 std::string Text(double number) {
@@ -95,25 +100,28 @@ class Opening {
   std::vector<std::string> Print() const {
     std::vector<std::string> faults;
     const double crates = static_cast<double>(_boxes.size());
-    TextTable table({"Loot table", ">Entries", ">Promised a crate", ">Drawn", ">Rarest entry", ">Commonest",
+    TextTable table({"Loot table", ">Entries", ">Promised a crate", ">Drawn", ">Least of its weight", ">Most",
                      ">Casual week", ">Keen week"});
     for (const auto& [id, count] : _tables) {
       double total = 0;
-      for (const auto& [entry, amount] : count.Drawn) total += amount;
-      const auto [least, most] =
-          std::ranges::minmax_element(count.Drawn, {}, [](const auto& pair) { return pair.second; });
-      const double perEntry = count.Promised * _rounds / static_cast<double>(count.Drawn.size());
-      const auto share = [&](double amount) { return Text(amount / perEntry); };
-      table.AddRow({id, std::to_string(count.Drawn.size()), Text(count.Promised / crates),
-                    Text(total / _rounds / crates), share(least->second), share(most->second),
+      for (const auto& [entry, amount] : count.Entries) total += amount.Drawn;
+      const auto [least, most] = std::ranges::minmax_element(
+          count.Entries, {}, [](const auto& entry) { return entry.second.Drawn / entry.second.Promised; });
+      const auto share = [&](const auto& entry) {
+        return Text(entry->second.Drawn / entry->second.Promised / _rounds);
+      };
+      table.AddRow({id, std::to_string(count.Entries.size()), Text(count.Promised / crates),
+                    Text(total / _rounds / crates), share(least), share(most),
                     Text(count.Promised / crates * CasualCrates),
                     Text(count.Promised / crates * KeenCrates)});
-      const auto isAstray = [&](double amount, double expected, double variance) {
-        return std::abs(amount - expected) > Deviations * std::sqrt(variance * _rounds) + 1e-6 * expected;
+      const auto isAstray = [&](double amount, const auto& promise) {
+        const double expected = promise.Promised * _rounds;
+        return std::abs(amount - expected) >
+               Deviations * std::sqrt(promise.Variance * _rounds) + Deviations + 1e-6 * expected;
       };
-      if (isAstray(total, count.Promised * _rounds, count.Variance)) faults.push_back(id);
-      for (const auto& [entry, amount] : count.Drawn)
-        if (isAstray(amount, perEntry, count.EntryVariance)) faults.push_back(id + ": " + entry);
+      if (isAstray(total, count)) faults.push_back(id);
+      for (const auto& [entry, amount] : count.Entries)
+        if (isAstray(amount.Drawn, amount)) faults.push_back(id + ": " + entry);
     }
     table.Print();
     std::printf("%.0f crates a second, rolled\n", _rounds * crates / _rollSeconds);
@@ -125,25 +133,34 @@ class Opening {
     const auto entries = LootDropController::FindPlayerLootTable(line.TableId);
     const bool isSpare = !line.StandsInFor.empty() && LootDropController::CanWinFrom(line.StandsInFor);
     if (entries.empty() || isSpare) return;
+    std::vector<double> weights;
+    for (const auto& entry : entries) weights.push_back(entry->Weight);
+    const auto shares = DrawShares(weights, line.UniqueLimit);
+    const double chance = line.CrateRarity == "legendary" ? std::clamp(line.DropChance, 0, 100) / 100.0 : 1;
+    const int spread = std::max(0, line.QuantityMax - line.QuantityMin - 1);
+    const double draws = line.QuantityMin + spread / 2.0;
+    const double drawsSquare = draws * draws + spread * (spread + 2) / 12.0;
+
     TableCount& table = _tables[line.TableId];
     double quantity = 0;
-    for (const auto& entry : entries) {
-      table.Drawn[entry->EntryId];
-      quantity +=
-          (entry->QuantityMinInt() + entry->QuantityMaxInt()) / 2.0 / static_cast<double>(entries.size());
+    for (std::size_t index = 0; index < entries.size(); index++) {
+      const double least = entries[index]->QuantityMinInt(), most = entries[index]->QuantityMaxInt();
+      const double each = (least + most) / 2;
+      const auto& [share, shareSquare] = shares[index];
+      const double times = chance * draws * share;
+      const double timesSquare = chance * (draws * (share - shareSquare) + drawsSquare * shareSquare);
+      EntryCount& entry = table.Entries[entries[index]->EntryId];
+      entry.Promised += times * each;
+      entry.Variance += each * each * (timesSquare - times * times) + times * (most - least) * (most - least);
+      quantity += share * each;
     }
-    const int spread = std::max(0, line.QuantityMax - line.QuantityMin - 1);
-    const double draws = (line.QuantityMin + spread / 2.0) * quantity;
-    const double chance = line.CrateRarity == "legendary" ? std::clamp(line.DropChance, 0, 100) / 100.0 : 1;
-    const double count = static_cast<double>(entries.size());
-    table.Promised += chance * draws;
-    table.Variance += chance * (1 - chance) * draws * draws + spread * spread * quantity * quantity / 4.0;
-    table.EntryVariance += count > 1 ? chance * draws * draws / count : table.Variance;
+    table.Promised += chance * draws * quantity;
+    table.Variance += quantity * quantity * (chance * drawsSquare - chance * chance * draws * draws);
   }
 
   void Count(const LootDropController& crate) {
     for (const auto& drop : crate.DropsAvailable)
-      _tables[drop->LootEntry()->TableId].Drawn[drop->LootTableEntryId] += drop->DroppedValue;
+      _tables[drop->LootEntry()->TableId].Entries[drop->LootTableEntryId].Drawn += drop->DroppedValue;
   }
 
   std::vector<std::string> _boxIds;

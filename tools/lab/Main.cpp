@@ -62,10 +62,19 @@ constexpr Verb Verbs[] = {
      "[--pictures FOLDER]    follows every alert, arrow and way to a room, in each stage of the game, until "
      "the promised control can be pressed",
      Tools::Lab::Hints},
+    {"inherit",
+     "--config FILE [--days 14] [--style casual|keen] [--seed N]    plays in an older world, goes on in the "
+     "built-in one, and fails if the player loses a town, a level or a price that he could pay",
+     Tools::Lab::Inherit},
     {"line",
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
      Tools::Lab::Line},
+    {"pace",
+     "[--seeds 4] [--only \"keen VIP\"] [--processes 3]    plays 60 days as those who play for free, as VIPs "
+     "and "
+     "as one who spends his whole purse, and holds their days against the goals",
+     Tools::Lab::Pace},
     {"promises", "[home|EVENT]    reads what the screens of a place promise, takes the goods and compares",
      Tools::Lab::Promises},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
@@ -101,11 +110,15 @@ constexpr Verb Verbs[] = {
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
      Tools::Lab::Shot},
     {"timeline",
-     "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--lessons] [--pictures FOLDER]    plays "
-     "a "
-     "new game and prints what is reached when, what the store takes, and which lesson comes when; draws it "
-     "after 2, 7, 14 and 30 minutes of play and on two later days",
+     "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems] [--videos N] "
+     "[--vip] [--purse] [--lessons] [--pictures FOLDER]    plays a new game and prints what is reached when, "
+     "what the store takes, and which lesson comes when; draws it after 2, 7, 14 and 30 minutes of play and "
+     "on two later days",
      Tools::Lab::Timeline},
+    {"worth",
+     "[--seeds 8] [--processes 3] [--config FILE]    plays the way to Mars without each of the game's "
+     "systems in turn, and prints how many days later he is there",
+     Tools::Lab::Worth},
     {"timeline",
      "--event KEY [--style light|casual|keen] [--seed N]    plays a live event from its first day to its "
      "last, and "

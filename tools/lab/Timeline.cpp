@@ -1,11 +1,14 @@
 #include <algorithm>
 #include <cstdio>
 #include <iterator>
-#include <optional>
 #include <stdexcept>
+#include <string>
 
 #include "engine/Core/Arguments.h"
+#include "tools/lab/Timeline/Contests.h"
 #include "tools/lab/Timeline/EventTrack.h"
+#include "tools/lab/Timeline/Extras.h"
+#include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/Keyframes.h"
 #include "tools/lab/Timeline/LessonDiary.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
@@ -37,12 +40,19 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
 
 void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes) {
   const bool showsLessons = arguments.TakeFlag("--lessons");
+  const std::string without = arguments.TakeText("--without").value_or("");
+  Habits::LeaveOut(without);
+  Extras extras(arguments);
   ScriptedGame game(arguments);
+  game.player().SetWelcome([&] { extras.ComeBack(game.player().Now()); });
   Shopping shopping;
+  Contests contests;
   LessonDiary lessons;
   for (const Visit& visit : game.Visits()) {
     shopping.NoteWeek(visit);
+    contests.NoteWeek(visit);
     game.player().Play(visit, [&] {
+      contests.Look();
       lessons.Look(game.player().Now());
       keyframes.Watch(game.player().Now());
     });
@@ -51,6 +61,7 @@ void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes) {
 
   game.journal().Print(game.Days());
   shopping.PrintWeeks();
+  contests.Print();
   std::vector<std::string> faults = FindFaultsOfPace(game.journal(), game.Days());
   if (showsLessons) lessons.Print();
   std::ranges::move(lessons.FindFaults(), std::back_inserter(faults));
@@ -58,7 +69,8 @@ void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes) {
   for (const std::string& fault : faults) std::puts(fault.c_str());
   std::fflush(stdout);
   game.ExpectNoErrors();
-  if (!faults.empty() && game.IsBuiltInWorld()) throw std::runtime_error("the world does not keep its pace");
+  if (!faults.empty() && game.IsBuiltInWorld() && without.empty())
+    throw std::runtime_error("the world does not keep its pace");
 }
 
 }  // namespace

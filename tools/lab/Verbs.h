@@ -18,7 +18,11 @@ void Fuzz(Engine::Arguments& arguments);
 void Goals(Engine::Arguments& arguments);
 // Follows all that leads the player somewhere.
 void Hints(Engine::Arguments& arguments);
+// A game of another world, continued in this one.
+void Inherit(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
+// When players of all kinds are where, held against when they should be.
+void Pace(Engine::Arguments& arguments);
 // What the screens of a place say is held against what then comes.
 void Promises(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);
@@ -38,6 +42,8 @@ void Trace(Engine::Arguments& arguments);
 void Tutorial(Engine::Arguments& arguments);
 // Players without a plan, who must never come to harm.
 void Wander(Engine::Arguments& arguments);
+// What each system of the game brings, in days.
+void Worth(Engine::Arguments& arguments);
 void World(Engine::Arguments& arguments);
 
 }  // namespace Tools::Lab

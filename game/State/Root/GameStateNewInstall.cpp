@@ -21,6 +21,7 @@ namespace Tovra {
 void GameState::LoadDefaults() {
   Totals->TimeSpentInGame = 0;
   Business->CurrentLocationId = TutorialLocationId;
+  Guidance->KnowsTicketPrices = true;
   Guidance->HasCompletedTutorial = false;
   Account->InstallVersion = BuildInfoManager::VersionString();
   Business->mFreeGems = defaultSettings().StartingGems;

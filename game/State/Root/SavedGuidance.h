@@ -69,6 +69,8 @@ struct SavedGuidance {
   // By the number of the Feature, when it was first of use and when it opened; 0 until then.
   std::vector<std::int64_t> FeatureMoments;
   std::vector<std::int64_t> FeatureOpenings;
+  // False in games that have saved up for the tickets of the world's first version.
+  bool KnowsTicketPrices = false;
 };
 
 }  // namespace Tovra

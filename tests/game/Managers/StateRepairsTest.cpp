@@ -1,5 +1,7 @@
 #include "engine/Records/Json.h"
 #include "game/Managers/StateRepairs.h"
+#include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowRoomState.h"
@@ -52,6 +54,21 @@ TEST_F(StateRepairsTest, WhatWasEarnedBehindTheMapIsPaidWhereThePlayerStands) {
   EXPECT_EQ(first->countryState()->Cash(), 35);
   EXPECT_EQ(first->UncollectedCash, 0);
   EXPECT_EQ(second->UncollectedCash, 40);
+}
+
+TEST_F(StateRepairsTest, SavingsForATicketGrowOnceWithItsPrice) {
+  const auto next = Engine::MakePtr<CountrySetting>();
+  next->Id = "2";
+  next->UnlockCostCountryCurrency = "1";
+  next->UnlockCost = 8 * 2.9e23;
+  GameConfigData::CurrentData()->Settings.Countries.push_back(next);
+  first->countryState()->SetCash(2.9e23);
+  second->UncollectedCash = 5;
+  for (const char* start : {"first", "second"}) {
+    StateRepairs::RunAll();
+    EXPECT_DOUBLE_EQ(first->countryState()->Cash(), next->UnlockCost) << start;
+    EXPECT_EQ(second->UncollectedCash, 40) << start;
+  }
 }
 
 TEST_F(StateRepairsTest, MilestonesAreAppliedAnewAFrameAfterTheConfigurationChanges) {

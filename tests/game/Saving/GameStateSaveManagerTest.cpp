@@ -196,9 +196,10 @@ TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheSe
 }
 
 TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
-  StartWith(R"({"clid": "Tutorial", "opt": null, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
+  StartWith(
+      R"({"clid": "Tutorial", "opt": null, "ktp": true, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
       "gs": {"Tutorial": {"pc": 1, "c": NaN, "d": null, "p": [null]}, "2": null}})",
-            {});
+      {});
   EXPECT_EQ(Live().Business->CurrentLocationId, "1");
   EXPECT_TRUE(Live().Account->Options);
   EXPECT_FALSE(Live().Business->AllCountriesState.Contains("2"));

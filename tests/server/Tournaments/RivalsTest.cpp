@@ -66,13 +66,20 @@ TEST(RivalsTest, NobodyIsOvertakenByAJumpInTheLastMinute) {
   }
 }
 
-TEST(RivalsTest, HigherTiersScoreMoreAndALittleEachDayBeatsMost) {
-  const PointsPace first{.Tier = 1};
-  const PointsPace third{.Tier = 3};
-  const Rival rival{.Talent = 0.9};
-  EXPECT_GT(third.ScoreOf(rival, SecondsADay), first.ScoreOf(rival, SecondsADay) * 1.4);
-  EXPECT_LE(RankOf(3 * 200, first, 3 * SecondsADay), 50);
-  EXPECT_EQ(RankOf(3 * 1200, first, 3 * SecondsADay), 1);
+TEST(RivalsTest, APlaceInATournamentSaysHowMuchOnePlays) {
+  constexpr double Week = 7 * SecondsADay;
+  // What `lab timeline` finds in a player's third week.
+  const std::tuple<const char*, double, int, int> players[] = {
+      {"three minutes, three times a day", 17e3, 16, 20},
+      {"four minutes, five times a day", 24e3, 9, 16},
+      {"each hour", 4e4, 1, 9}};
+  for (const auto& [name, points, best, worst] : players) {
+    const int rank = RankOf(points, PointsPace{.Tier = 3}, Week);
+    EXPECT_GE(rank, best) << name;
+    EXPECT_LE(rank, worst) << name;
+    EXPECT_LT(RankOf(points, PointsPace{.Tier = 1}, Week), rank + 1) << "higher tiers score more";
+  }
+  EXPECT_GT(RankOf(200, PointsPace{.Tier = 1}, Week), 50) << "a little is not enough";
 }
 
 }  // namespace

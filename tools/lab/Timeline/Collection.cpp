@@ -1,6 +1,8 @@
 #include "tools/lab/Timeline/Collection.h"
 
 #include <algorithm>
+#include <set>
+#include <string>
 
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GameStateQuery.h"
@@ -34,6 +36,7 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/Timeline/Floor.h"
+#include "tools/lab/Timeline/Habits.h"
 
 namespace Tools::Lab::Collection {
 namespace {
@@ -42,11 +45,28 @@ using namespace Tovra;
 
 // Of the whole grow room's output.
 constexpr double LeastReplantingGain = 0.03;
+constexpr double LeastSortingGain = 0.05;
+constexpr int LeastTablesToSort = 8;
 
 StrainStateQuery::Strains StrainsByWorth() {
   auto strains = StrainStateQuery::UnlockedStrains();
   std::ranges::stable_sort(strains, std::greater(),
                            [](const auto& strain) { return strain->BaseProductionPPS(); });
+  return strains;
+}
+
+// What golden tables of open towns still wait for.
+std::set<std::string> WantedByGoldenTables() {
+  std::set<std::string> strains;
+  if (!Habits::Has(Habit::GoldenTables)) return strains;
+  for (const auto& [id, location] : GameStateManager::State()->Business->AllGrowLocationsState) {
+    if (!location->IsUnlocked || location->IsEventLocation() || !location->LocationSetting()) continue;
+    for (const auto& setting : location->LocationSetting()->Plots()) {
+      if (setting->RequiredStrainKey.empty()) continue;
+      const auto table = location->FindPlot(setting->Index);
+      if (!table || !table->IsAssigned()) strains.insert(setting->RequiredStrainKey);
+    }
+  }
   return strains;
 }
 
@@ -128,17 +148,24 @@ bool BuyLevel() {
   if (EventManager::IsCurrentLocationEvent() && HeldItems::PendingMilestoneDrops() > 0)
     return HeldItems::OpenMilestoneDrops();
   if (TuneMachine()) return true;
-  if (const auto awaited = FindAwaitedStrain(); awaited && awaited->HasCardsForLevelUp())
-    return awaited->CanAffordLevelUp() && awaited->LevelUp();
-  for (const auto& strain : StrainsByWorth()) {
-    if (strain->CanAffordLevelUp()) return strain->LevelUp();
+  if (Habits::Has(Habit::StrainLevels)) {
+    if (const auto awaited = FindAwaitedStrain(); awaited && awaited->HasCardsForLevelUp())
+      return awaited->CanAffordLevelUp() && awaited->LevelUp();
+    for (const auto& strain : StrainsByWorth()) {
+      if (strain->CanAffordLevelUp()) return strain->LevelUp();
+    }
   }
-  if (const auto manager = ManagerStateQuery::ManagersAvailableToUpgrade()) return manager->LevelUp();
-  return BuySkillLevel();
+  if (Habits::Has(Habit::ManagerLevels)) {
+    if (const auto manager = ManagerStateQuery::ManagersAvailableToUpgrade()) return manager->LevelUp();
+  }
+  return Habits::Has(Habit::Research) && BuySkillLevel();
 }
 
 const StrainState* FindBestSeed() {
+  const std::set<std::string> wanted = WantedByGoldenTables();
   for (const auto& strain : StrainsByWorth()) {
+    // Of Commons there are seeds to spare.
+    if (strain->Rarity() != RarityLevels::Common && wanted.contains(strain->Key)) continue;
     if (strain->IsUnderPlacementLimit()) return strain.Get();
   }
   return nullptr;
@@ -168,6 +195,19 @@ bool Replant(GrowLocationState& location, const StrainState& strain) {
   }
   if (best) best->SetStrainKey(strain.Key);
   return static_cast<bool>(best);
+}
+
+bool Sort(GrowLocationState& location) {
+  GrowRoomState& room = *location.GrowRoom;
+  const double output = room.ProductionPerSecond();
+  if (location.AssignedPlotCount() < LeastTablesToSort || output <= 0 ||
+      GameStateQuery::Instance()->GetOptimizedGrowRoomOutput(true) < (1 + LeastSortingGain) * output)
+    return false;
+  const auto tables = room.PlotStatesSortedByBasePPSIgnoreRequireStrain();
+  const auto strains = room.StrainsSortedByBasePPSIgnoreRequireStrain();
+  for (std::size_t index = 0; index < std::min(tables.size(), strains.size()); index++)
+    tables[index]->SetStrainKey(strains[index]->Key);
+  return true;
 }
 
 }  // namespace Tools::Lab::Collection

@@ -15,4 +15,7 @@ const Tovra::StrainState* FindBestSeed();
 // Puts the strain on the table where it adds most, if that is worth the trouble.
 bool Replant(Tovra::GrowLocationState& location, const Tovra::StrainState& strain);
 
+// Gives the best tables the best of the strains that stand there, as the game's own button does.
+bool Sort(Tovra::GrowLocationState& location);
+
 }  // namespace Tools::Lab::Collection

@@ -24,6 +24,7 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "tools/lab/Timeline/Habits.h"
 
 namespace Tools::Lab::Floor {
 namespace {
@@ -97,6 +98,7 @@ const StrainState* SeedFor(const PlotState& table, const StrainState* bestSeed) 
     const StrainState* liked = SeedForMachine(table);
     return liked ? liked : bestSeed;
   }
+  if (!Habits::Has(Habit::GoldenTables) && !EventManager::IsCurrentLocationEvent()) return nullptr;
   const auto strain = GameStateManager::State()->FindStrainState(setting.RequiredStrainKey);
   // An event's table needs no seed, and planting it unlocks the strain.
   if (EventManager::IsCurrentLocationEvent())
@@ -150,11 +152,13 @@ bool HireManager(GrowLocationState& location, double mostCash) {
 }
 
 bool WaitsForManager(GrowLocationState& location) {
+  if (!Habits::Has(Habit::Shifts)) return false;
   return FindRelief(location, *location.Dispensary, ManagerRoles::Dispensary) ||
          FindRelief(location, *location.ProcessingRoom, ManagerRoles::StockRoom);
 }
 
 bool ActivateManager(GrowLocationState& location) {
+  if (!Habits::Has(Habit::Shifts)) return false;
   if (Staff(location, *location.Dispensary, ManagerRoles::Dispensary) ||
       Staff(location, *location.ProcessingRoom, ManagerRoles::StockRoom)) {
     return true;

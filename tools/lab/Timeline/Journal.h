@@ -13,6 +13,8 @@ namespace Tools::Lab {
 class Journal {
  public:
   enum class Kind { Lesson, Row, Renovation, Power, Location, Country, Feature, Lull };
+  // Among the countries that are news.
+  static constexpr int NumberOfMars = 6;
 
   // What has been reached before, like a row that is built again after a renovation, is no news.
   void Reach(const Moment& moment, Kind kind, const std::string& what);

@@ -35,6 +35,7 @@
 #include "tools/lab/Timeline/Chores.h"
 #include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/Floor.h"
+#include "tools/lab/Timeline/Habits.h"
 
 namespace Tools::Lab {
 namespace {
@@ -53,6 +54,8 @@ constexpr double RebuildingSeconds = 60;
 // He stays at least that long in a country that has something to do, and looks that often at cards and staff.
 constexpr double AttentionSeconds = 45;
 constexpr double PatienceSeconds = 60;
+// The game sorts for free that often.
+constexpr double SortingSeconds = 1800;
 // Less than the country earns in that time is left where it waits.
 constexpr double CollectingSeconds = 120;
 
@@ -138,6 +141,7 @@ Player::Player(Bench::Sandbox& rules, Journal& journal) : _game(rules), _journal
 void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep) {
   _game.Begin(visit);
   _lastPurchase = _game.Now().Seconds;
+  if (_welcome) _welcome();
   while (_game.SecondsLeft() > 0) {
     if (!Act()) _game.Spend(std::min(WaitSeconds, _game.SecondsLeft()));
     NoteFeatures();
@@ -169,10 +173,23 @@ bool Player::Act() {
   // A visit begins with the newest country, wherever the last one ended.
   const Country& home = *here.LocationSetting()->countrySetting();
   if (EventManager::IsCurrentLocationEvent()) return TendCountry(home) || Tinker(home);
-  if (_game.SecondsHere() > 0 && _game.SecondsHere() < AttentionSeconds && TendCountry(home)) return true;
+  const bool hasTime = _game.SecondsHere() > 0 && _game.SecondsHere() < AttentionSeconds;
+  if (hasTime && TendCountry(home)) return true;
   const auto countries = OpenCountries();
-  return std::ranges::any_of(countries, [this](const Country* country) { return TendCountry(*country); }) ||
+  const auto tend = [&](const Country* country) {
+    return !(hasTime && country == &home) && (country == countries.front() || IsDue(*country)) &&
+           TendCountry(*country);
+  };
+  return std::ranges::any_of(countries, tend) ||
          std::ranges::any_of(countries, [this](const Country* country) { return Tinker(*country); });
+}
+
+// He looks at the older countries now and then.
+bool Player::IsDue(const Country& country) {
+  double& next = _nextLooks[country.Id];
+  if (_game.Now().Seconds < next) return false;
+  next = _game.Now().Seconds + AttentionSeconds;
+  return true;
 }
 
 bool Player::PlayTutorial() {
@@ -204,11 +221,11 @@ bool Player::OpenFirstCrate() {
 bool Player::TendCollection() {
   if (_game.Now().Seconds < _nextLookAtCards) return false;
   _bestSeed.reset();
-  if (ChestUtils::ClaimFreeCrate()) {
+  if (Habits::Has(Habit::Crates) && ChestUtils::ClaimFreeCrate()) {
     _game.Spend(CrateSeconds);
     return true;
   }
-  if (Chores::Collect()) {
+  if (Habits::Has(Habit::Goals) && Chores::Collect()) {
     _game.Spend(PurchaseSeconds);
     return true;
   }
@@ -248,11 +265,9 @@ bool Player::TendLocation(Location& location) {
     return Bought(DialogSeconds);
 
   if (EarnsNotably(location)) {
-    if (FeatureManager::IsOpen(Feature::Tables) && BestSeed() && Collection::Replant(location, *BestSeed())) {
-      _bestSeed.reset();
-      _game.Spend(DialogSeconds);
+    if (FeatureManager::IsOpen(Feature::Tables) && Habits::Has(Habit::Replanting) &&
+        location.CountryId() == OpenCountries().front()->Id && Replant(location))
       return true;
-    }
     if (hasManagers && Floor::ActivateManager(location)) {
       _game.Spend(PurchaseSeconds);
       return true;
@@ -260,6 +275,19 @@ bool Player::TendLocation(Location& location) {
   }
   _nextLookAtStaff = _game.Now().Seconds + AttentionSeconds;
   return false;
+}
+
+// In the newest country only, which needs the best seeds.
+bool Player::Replant(Location& location) {
+  if (BestSeed() && Collection::Replant(location, *BestSeed())) {
+    _bestSeed.reset();
+  } else if (_game.Now().Seconds >= _nextSort && Collection::Sort(location)) {
+    _nextSort = _game.Now().Seconds + SortingSeconds;
+  } else {
+    return false;
+  }
+  _game.Spend(DialogSeconds);
+  return true;
 }
 
 bool Player::Collect(const Country& country) {
@@ -300,7 +328,8 @@ bool Player::BuyPower(const Country& country) {
     return PowerStationManager::TryLevelUpPowerStationGenerator(country.Id, generator.first) ==
            EPowerStationGeneratorLevelUpResult::SUCCESS;
   };
-  if (!station || std::ranges::none_of(station->Generators, isBought)) return false;
+  if (!Habits::Has(Habit::Power) || !station || std::ranges::none_of(station->Generators, isBought))
+    return false;
   const int level = PowerStationManager::GetLevel(country.Id);
   if (level > before) ReachIn(country.Id, Kind::Power, country.Name + ": power " + std::to_string(level));
   return Bought(PurchaseSeconds);
@@ -343,7 +372,8 @@ bool Player::Expand(Location& location, double mostCash) {
 
 bool Player::ShouldRenovate(const Location& location) const {
   const auto& renovation = location.NextPrestige();
-  return renovation && renovation->Cost() * (1 + RebuildingShare) <= CashAt(location) &&
+  return Habits::Has(Habit::Renovations) && renovation &&
+         renovation->Cost() * (1 + RebuildingShare) <= CashAt(location) &&
          _game.SecondsLeft() > RebuildingSeconds &&
          Locations().CanPrestigeLocation(location.LocationId) == EPrestigeGrowLocationResult::SUCCESS;
 }

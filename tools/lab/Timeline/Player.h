@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/Records/Ptr.h"
@@ -20,6 +22,8 @@ class Player {
   Player(Bench::Sandbox& rules, Journal& journal);
 
   void Play(const Visit& visit, const std::function<void()>& afterEachStep = {});
+  // What else he does as each visit begins, before all that he finds to do by himself.
+  void SetWelcome(std::function<void()> welcome) { _welcome = std::move(welcome); }
   const Moment& Now() const { return _game.Now(); }
   // Begins a visit in that live event, where he then stays. He has come as far as one must to join.
   void Join(const Visit& visit, std::string_view eventId);
@@ -32,10 +36,12 @@ class Player {
 
   // Each of these does one thing, which takes its time, or answers false.
   bool Act();
+  bool IsDue(const Country& country);
   bool PlayTutorial();
   bool OpenFirstCrate();
   bool TendCollection();
   bool TendLocation(Location& location);
+  bool Replant(Location& location);
   bool Tinker(const Country& country);
   bool TendCountry(const Country& country);
   bool Collect(const Country& country);
@@ -57,11 +63,14 @@ class Player {
 
   TimedGame _game;
   Journal& _journal;
+  std::function<void()> _welcome;
   double _lastPurchase = 0;
   // Kept until a seed is used or freed, or a card changes.
   std::optional<const Tovra::StrainState*> _bestSeed;
+  std::map<std::string, double> _nextLooks;
   double _nextLookAtCards = 0;
   double _nextLookAtStaff = 0;
+  double _nextSort = 0;
 };
 
 }  // namespace Tools::Lab

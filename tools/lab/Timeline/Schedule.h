@@ -7,6 +7,7 @@
 namespace Tools::Lab {
 
 inline constexpr double SecondsPerDay = 86400;
+inline constexpr double SecondsPerWeek = 7 * SecondsPerDay;
 
 // A point in a scripted game.
 struct Moment {

@@ -1,5 +1,7 @@
 #include "tools/lab/Timeline/Shopping.h"
 
+#include <algorithm>
+
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
@@ -10,26 +12,30 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
+#include "tools/lab/Timeline/Habits.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
 
-constexpr double SecondsPerWeek = 7 * SecondsPerDay;
-constexpr std::string_view Wishes[] = {"chest-Crate2",  "boost_profit_2x_4h", "chest-Manager1",
-                                       "boost_cash_4h", "chest-Crate3",       "boost_profit_2x_1h"};
+constexpr std::string_view Wishes[] = {"chest-Crate2",   "boost_profit_2x_12h", "chest-Manager1",
+                                       "boost_cash_12h", "chest-Crate3",        "boost_profit_2x_4h"};
 // Of his tokins, what a deal may take: the rest is for the cards that he has.
 constexpr int TokinShare = 2;
 
 void BuyDeals() {
   for (const auto& slot : DailyDealManager::GetSlotStateList()) {
     const auto deal = DailyDeal::In(slot);
+    if (deal && deal->GemCost() > 0 && !Habits::Has(Habit::Gems)) continue;
     if (deal && deal->TokinCost() * TokinShare <= State().Tokins()) deal->Buy();
   }
 }
@@ -41,34 +47,44 @@ void UseBoosts() {
 }
 
 bool Buy(std::string_view wish) {
+  // Who uses no boosts buys none, and passes on to the next wish.
   if (const auto& boost = GameSettingsManager::FindConsumableBoost(wish))
-    return ConsumableBoostManager::BuyBoost(*boost);
+    return !Habits::Has(Habit::Boosts) || ConsumableBoostManager::BuyBoost(*boost);
   const auto crate = GameSettingsManager::FindStoreChest(wish);
   return crate && GemPurchases::BuyCrate(*crate);
+}
+
+int CountCardsWaitingForTokins() {
+  const auto waits = [](const auto& pair) {
+    return pair.second->IsUnlocked() && pair.second->HasCardsForLevelUp() && !pair.second->CanAffordLevelUp();
+  };
+  return static_cast<int>(std::ranges::count_if(State().Business->AllStrains, waits) +
+                          std::ranges::count_if(State().Business->AllManagers, waits));
 }
 
 }  // namespace
 
 void Shopping::WalkThrough() {
-  BuyDeals();
-  UseBoosts();
-  while (Buy(Wishes[_wish])) _wish = (_wish + 1) % std::size(Wishes);
+  if (Habits::Has(Habit::Deals)) BuyDeals();
+  if (Habits::Has(Habit::Boosts)) UseBoosts();
+  while (Habits::Has(Habit::Gems) && Buy(Wishes[_wish])) _wish = (_wish + 1) % std::size(Wishes);
 }
 
 void Shopping::NoteWeek(const Visit& next) {
   if (next.Start < static_cast<double>(_weeks.size() + 1) * SecondsPerWeek) return;
   _weeks.push_back({{State().Gems(), State().Totals->TotalGemsSpent - _gemsSpent},
-                    {State().Tokins(), State().TotalTokinsSpent() - _tokinsSpent}});
+                    {State().Tokins(), State().TotalTokinsSpent() - _tokinsSpent},
+                    CountCardsWaitingForTokins()});
   _gemsSpent = State().Totals->TotalGemsSpent;
   _tokinsSpent = State().TotalTokinsSpent();
 }
 
 void Shopping::PrintWeeks() const {
-  TextTable table({"", ">Gems spent", ">left", ">Tokins spent", ">left"});
+  TextTable table({"", ">Gems spent", ">left", ">Tokins spent", ">left", ">Cards without"});
   for (std::size_t week = 0; week < _weeks.size(); week++) {
-    const auto& [gems, tokins] = _weeks[week];
+    const auto& [gems, tokins, waitingCards] = _weeks[week];
     table.AddRow({"Week " + std::to_string(week + 1), std::to_string(gems.Spent), std::to_string(gems.Left),
-                  std::to_string(tokins.Spent), std::to_string(tokins.Left)});
+                  std::to_string(tokins.Spent), std::to_string(tokins.Left), std::to_string(waitingCards)});
   }
   std::puts("");
   table.Print();

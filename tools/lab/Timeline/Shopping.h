@@ -26,6 +26,8 @@ class Shopping {
   };
   struct Week {
     Balance Gems, Tokins;
+    // Cards that could gain a level with more tokins.
+    int WaitingCards = 0;
   };
 
   std::vector<Week> _weeks;

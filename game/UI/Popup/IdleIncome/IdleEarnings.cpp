@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "game/Core/CommonServices.h"
 #include "game/Core/Money.h"
+#include "game/Economy/Purchases/CashForGems.h"
 #include "game/Managers/Places/CountryManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
@@ -15,6 +18,11 @@ IdleEarnings::IdleEarnings(Engine::Ptr<CountryState> country, double credited)
     _waiting.emplace_back(location, location->UncollectedCash);
     _total = Money::Sum(_total, location->UncollectedCash);
   }
+}
+
+int IdleEarnings::PriceOf(int factor) const {
+  const int ofNight = CommonServices::defaultSettings().IdleIncomeGemCost;
+  return std::min(ofNight, CashForGems::Price(_total * (factor - 1), *_country).value_or(ofNight));
 }
 
 double IdleEarnings::Pay(int factor) {

@@ -19,6 +19,9 @@ class IdleEarnings {
   const Engine::Ptr<CountryState>& Country() const { return _country; }
   // 0 once it is paid.
   double Total() const { return _total; }
+  // In gems, for that many times the total: the same as for as much cash elsewhere, up to the price of a
+  // night.
+  int PriceOf(int factor) const;
 
   // Raises the cash to that many times the total above what it was without it, and answers by how much. What
   // the locations have earned since stays with them. A second call pays nothing.

@@ -90,7 +90,7 @@ void PopupIdleIncome::GemTripleClicked() {
                         : Lookup("gem-multiply-collect", "{0}x Cash collected from all {1} locations!");
   const std::string text =
       Strings::Format(message, {std::to_string(factor), IdleIncomeBanner::NameOf(country)});
-  Shortfall::SpendGems(defaultSettings().IdleIncomeGemCost, "Idle-Income-Multiplier", "Idle_Income", [&] {
+  Shortfall::SpendGems(_gemPrice, "Idle-Income-Multiplier", "Idle_Income", [&] {
     SoundManager::Play("Purchase-Store-Item");
     Collect(factor, "gems", text);
   });
@@ -204,7 +204,8 @@ void PopupIdleIncome::ShowTexts() {
   _vipModifiedValue->SetText(times(2));
   _gemModifiedValue->SetText(times(settings.IdleIncomeGemMultiplier));
 
-  const std::string cost = std::to_string(settings.IdleIncomeGemCost);
+  _gemPrice = _earnings.PriceOf(settings.IdleIncomeGemMultiplier);
+  const std::string cost = std::to_string(_gemPrice);
   const std::string factor = std::to_string(settings.IdleIncomeGemMultiplier);
   _gemCost->SetText(cost);
   _gemLabel->SetText(

@@ -63,6 +63,8 @@ class PopupIdleIncome final : public BasePopup<PopupIdleIncome> {
   float _tooltipDuration = 5;
 
   IdleEarnings _earnings;
+  // As the button says.
+  int _gemPrice = 0;
   IdleIncomeReports _reports;
   Timestep _lastTimeDelta;
   bool _isOpen = false;

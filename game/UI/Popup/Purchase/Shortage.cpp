@@ -7,8 +7,7 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Money.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Managers/Time/TimerManager.h"
-#include "game/Setting/DefaultSettings.h"
+#include "game/Economy/Purchases/CashForGems.h"
 #include "game/Setting/Lookups/PriceLookups.h"
 #include "game/State/Cards/CardState.h"
 #include "game/State/Countdowns.h"
@@ -27,15 +26,6 @@ std::optional<int> WholeGems(double gems) {
   return static_cast<int>(std::max(std::ceil(gems), 1.0));
 }
 
-std::optional<int> GemsForCash(double cash, const CountryState& country) {
-  // Cash is priced by the time that it takes to earn, so without an income it has no price.
-  const double rate = country.BaseProfitPerSecond();
-  if (!(rate > 0)) return std::nullopt;
-  const double seconds = PriceLookups::FindTimeFromCash(cash, rate);
-  if (seconds > CommonServices::defaultSettings().LazyPurchaseMaxSeconds()) return std::nullopt;
-  return CommonServices::timerManager()->GemCostToSkip(seconds);
-}
-
 }  // namespace
 
 double Shortage::Missing() const {
@@ -51,7 +41,7 @@ std::optional<int> Shortage::GemCost() const {
   const double missing = Missing();
   if (missing == 0) return 0;
   if (Type == Gems || !(Cost <= Money::MostCash)) return std::nullopt;
-  if (Type == Cash) return GemsForCash(missing, *Country);
+  if (Type == Cash) return CashForGems::Price(missing, *Country);
   if (Cost > MostPieces) return std::nullopt;
   return WholeGems(Type == Tokins ? PriceLookups::FindGemCostFromTokins(missing) : missing * Cost);
 }

@@ -46,6 +46,7 @@ class BoostScreensTest : public testing::Test {
   static double Hours() {
     return std::round(GlobalAdBoostManager::LocationBoostTimeRemaining("1") / 360) / 10;
   }
+  static double HoursOfVideo() { return GlobalAdBoostManager::GetTimeToExtendPerAdView("1") / 3600; }
   void Run(double seconds = 0.5) { played.game.RunFor(seconds); }
   void Open(std::string_view screen, const ScreenRequest& request = {}) {
     Screens::Show(screen, request);
@@ -73,7 +74,7 @@ TEST_F(BoostScreensTest, AVideoExtendsTheBoostOnceHoweverItIsAnsweredAndWherever
     Click("PopupAdBoost", "Video");
     Screens::Hide("PopupAdBoost");
     Run(30);
-    if (mishap != Fails) expected += 2;
+    if (mishap != Fails) expected += HoursOfVideo();
     EXPECT_EQ(Hours(), expected) << EnumName(mishap);
   }
 }
@@ -86,15 +87,15 @@ TEST_F(BoostScreensTest, AVideoThatWasPlayingWhenTheGameEndedIsPaidAtTheNextStar
   EXPECT_FALSE(PendingVideoReward::TryGive()) << "It is still playing.";
   Run(30);
   EXPECT_FALSE(State().Commerce->adRewardInfo);
-  EXPECT_EQ(Hours(), 2);
+  EXPECT_EQ(Hours(), HoursOfVideo());
 
-  double expected = 2;
+  double expected = HoursOfVideo();
   for (const auto& [seconds, isPaid] : {std::pair(44, false), {45, true}, {150, true}, {151, false}}) {
     State().Commerce->adRewardInfo = saved;
     saved->Timestamp = TimeManager::Time() - seconds;
     EXPECT_EQ(PendingVideoReward::TryGive(), isPaid) << seconds;
     EXPECT_FALSE(PendingVideoReward::TryGive()) << "Once is enough.";
-    if (isPaid) expected += 2;
+    if (isPaid) expected += HoursOfVideo();
     EXPECT_EQ(Hours(), expected);
   }
 }

@@ -24,6 +24,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/Countdowns.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
@@ -223,6 +224,8 @@ struct IdleIncomeTest : QuietFloorTest {
     return FindOn<Label>(FindBelow<CashBalanceLabel>(World::Current().Root())->Object())->Text();
   }
   static PopupIdleIncome& Screen() { return *PopupIdleIncome::Instance(); }
+  // As the button says.
+  static int Price() { return std::stoi(FindBelow<Label>(Part("Multiply"))->Text()); }
   // The player had 7. This location has added 1000 to that, and 500 wait at the other.
   void Welcome() {
     Country().SetCash(1007);
@@ -238,12 +241,13 @@ TEST_F(IdleIncomeTest, EachWayPaysItsMultipleOnceAndLeavesWhatWasEarnedMeanwhile
   const struct {
     const char* Button;
     bool AsVip;
-    int Factor, Gems;
-  } ways[] = {{"Collect", false, 1, 0},
-              {"Close", false, 1, 0},
-              {"Double", false, 2, 0},
-              {"Multiply", false, 3, 10},
-              {"Double", true, 2, 0}};
+    int Factor;
+    bool CostsGems = false;
+  } ways[] = {{"Collect", false, 1},
+              {"Close", false, 1},
+              {"Double", false, 2},
+              {"Multiply", false, 3, true},
+              {"Double", true, 2}};
   State().AddGems(100, false, "test");
   for (const auto& way : ways) {
     SCOPED_TRACE(way.Button);
@@ -251,6 +255,7 @@ TEST_F(IdleIncomeTest, EachWayPaysItsMultipleOnceAndLeavesWhatWasEarnedMeanwhile
     Welcome();
     EXPECT_THAT(CashOnHud(), testing::StartsWith("7"));
     const int gems = State().Gems();
+    const int price = way.CostsGems ? Price() : 0;
     Waiting() += 30;
     Press(way.Button);
     RunFor(way.AsVip ? 0 : 5);
@@ -264,9 +269,27 @@ TEST_F(IdleIncomeTest, EachWayPaysItsMultipleOnceAndLeavesWhatWasEarnedMeanwhile
     EXPECT_EQ(Country().Cash(), 7 + 1500 * way.Factor);
     EXPECT_NEAR(NumberFormat::Parse(CashOnHud()), Country().Cash(), 50);
     EXPECT_EQ(Waiting(), 30);
-    EXPECT_EQ(gems - State().Gems(), way.Gems);
+    EXPECT_EQ(gems - State().Gems(), price);
   }
   EXPECT_EQ(State().Commerce->VipAdsSkipped, 1);
+}
+
+TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
+  Furnish(played, {.LocationId = "2", .Rooms = 1});
+  const double income = Country().BaseProfitPerSecond();
+  ASSERT_GT(income, 0);
+  Waiting() = 0;
+  int last = 0;
+  for (const double hours : {0.1, 1.0, 4.0, 9.0}) {
+    const double seconds = 3600 * hours;
+    Screen().ShowForTimestep({.Seconds = seconds, .Income = income * seconds}, {}, true);
+    EXPECT_GT(Price(), last) << hours;
+    EXPECT_EQ(Price(), Countdowns::GemCostToSkip(2 * seconds)) << "as much as the same cash costs elsewhere";
+    last = Price();
+    Screens::HideAll();
+  }
+  Screen().ShowForTimestep({.Seconds = 1e6, .Income = income * 1e6}, {}, true);
+  EXPECT_EQ(Price(), GameSettingsManager::Defaults().IdleIncomeGemCost);
 }
 
 TEST_F(IdleIncomeTest, AVideoThatGoesWrongNeitherPaysTwiceNorLeavesTheButtonDead) {

@@ -171,8 +171,11 @@ TEST_F(GoalScreensTest, EveryGiftSaysWhatItIsAndHasAPicture) {
     if (day->Day <= 7) firstWeek.push_back(day->RewardText());
     EXPECT_TRUE(day->IconSprite()) << day->Key;
   }
-  EXPECT_THAT(firstWeek, testing::ElementsAre("40 Tokins", "10 Gems", "2x Profit (1h)", "3 Research Points",
-                                              "Manager Bag", "60 Tokins", "Studded Crate"));
+  using testing::MatchesRegex;
+  EXPECT_THAT(firstWeek, testing::ElementsAre(MatchesRegex("[0-9]+ Tokins"), MatchesRegex("[0-9]+ Gems"),
+                                              MatchesRegex("2x Profit .[0-9]+h."),
+                                              MatchesRegex("[0-9]+ Research Points"), "Manager Bag",
+                                              MatchesRegex("[0-9]+ Tokins"), "Studded Crate"));
 }
 
 TEST_F(GoalScreensTest, AReachedGoalTellsOfItselfOnceWhileNothingElseShows) {

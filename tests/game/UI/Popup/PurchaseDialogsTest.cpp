@@ -6,6 +6,7 @@
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/PriceLookups.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Locations/CountryState.h"
@@ -56,6 +57,9 @@ class PurchaseDialogsTest : public EconomyTest {
                          {.Gems = gems, .SpentOn = "test", .IsStillOnOffer = [this] { return isOnOffer; }},
                          [this] { retries++; });
   }
+  static int TokinsFor(int gems) {
+    return static_cast<int>(gems / PriceLookups::FindGemCostFromTokins(1) + 1e-6);
+  }
   static PopupLazyPurchase& Dialog() { return *PopupLazyPurchase::Instance(); }
 
   Ref<SceneObject> screens;
@@ -77,7 +81,7 @@ TEST_F(PurchaseDialogsTest, AShortageIsPaidForOnceAndCoveredBeforeTheRetry) {
   Offer(Tokins, 15);
   Click("BuyButton");
   EXPECT_EQ(state->Tokins(), 15);
-  EXPECT_EQ(state->Gems(), 100 - cashGems - 3);
+  EXPECT_EQ(state->Gems(), 100 - cashGems - std::ceil(PriceLookups::FindGemCostFromTokins(11)));
 
   const StrainSetting& strain = *Lookups::FindStrain("Strain1");
   const StrainState& card = *state->FindStrainState("Strain1");
@@ -91,15 +95,15 @@ TEST_F(PurchaseDialogsTest, AShortageIsPaidForOnceAndCoveredBeforeTheRetry) {
 }
 
 TEST_F(PurchaseDialogsTest, ThePlayerPaysForWhatIsMissingAtTheTapAndNeverMoreThanWasShown) {
-  const struct { int TokinsAtTap, Paid, Retries; } cases[] = {{75, 5, 1}, {100, 0, 1}, {0, 0, 0}};
-  for (const auto& [tokinsAtTap, paid, expectedRetries] : cases) {
+  const struct { int TokinsAtTap, Bought, Retries; } cases[] = {{75, 25, 1}, {100, 0, 1}, {0, 0, 0}};
+  for (const auto& [tokinsAtTap, bought, expectedRetries] : cases) {
     const int gems = state->Gems();
     retries = 0;
     state->SetTokins(50);
     Offer(Tokins, 100);
     state->SetTokins(tokinsAtTap);
     FindOn<Button>(*FindNamed(*screens, "BuyButton"))->Click();
-    EXPECT_EQ(gems - state->Gems(), paid);
+    EXPECT_EQ(gems - state->Gems(), std::ceil(PriceLookups::FindGemCostFromTokins(bought)));
     EXPECT_EQ(retries, expectedRetries);
   }
 }
@@ -117,7 +121,7 @@ TEST_F(PurchaseDialogsTest, WhatGemsCannotCoverIsNotOffered) {
 }
 
 TEST_F(PurchaseDialogsTest, WithTooFewGemsNothingIsBoughtAndThePlayerIsToldHowManyAreMissing) {
-  Offer(Tokins, 600);
+  Offer(Tokins, TokinsFor(120));
   Click("BuyButton");
   EXPECT_EQ(Dialog().CurrencyDifference(), 20);
   Click("CloseButton");
@@ -157,12 +161,13 @@ TEST_F(PurchaseDialogsTest, AnOfferLapsesUnpaidWithItsOwnerItsLocationOrItsPurpo
 }
 
 TEST_F(PurchaseDialogsTest, AVideoCoversASmallShortageOnly) {
-  Offer(Tokins, 26);
+  const int small = TokinsFor(defaultSettings().MinGemsLazyAd);
+  Offer(Tokins, small + 1);
   EXPECT_FALSE(FindNamed(*screens, "AdButton"));
-  Offer(Tokins, 25);
+  Offer(Tokins, small);
   Click("AdButton");
   RunFrames(30 * FramesPerSecond);
-  EXPECT_EQ(state->Tokins(), 25);
+  EXPECT_EQ(state->Tokins(), small);
   EXPECT_EQ(state->Gems(), 100);
   EXPECT_EQ(retries, 1);
 }

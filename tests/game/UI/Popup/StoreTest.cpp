@@ -7,6 +7,9 @@
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/Setting/Store/StoreBudOfferSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
@@ -118,7 +121,7 @@ TEST_F(StoreTest, TheDealsComeWithTheFirstOpenOneAndPromiseAtMostTwoMore) {
 TEST_F(StoreTest, GoodsArePaidForOnceAndComeAtOnce) {
   Open("Home");
   Buy("Tokins", "tokins_1", "PopupConfirmPurchase", "Confirm");
-  EXPECT_EQ(state->Tokins(), 150);
+  EXPECT_EQ(state->Tokins(), Lookups::Settings().StoreBudOffers.front()->Buds);
   Buy("Boosts", "boost_profit_2x_10m", "PopupConfirmPurchase", "Confirm");
   EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("1"), 2);
   Buy("Cash", "boost_cash_1h", "PopupConfirmPurchase", "Confirm");
@@ -126,13 +129,17 @@ TEST_F(StoreTest, GoodsArePaidForOnceAndComeAtOnce) {
             Lookups::FindConsumableBoost("boost_cash_1h")->BaseIncome());
   Buy("ManagerCrates", "chest-Manager1", "PopupChestInfo", "Buy");
   EXPECT_EQ(state->Totals->TotalCratesOpened, 1);
-  EXPECT_EQ(state->Gems(), 1000 - 25 - 10 - 20 - 20);
+  const int left = 1000 - Lookups::Settings().StoreBudOffers.front()->GemCost -
+                   Lookups::FindConsumableBoost("boost_profit_2x_10m")->GemCost -
+                   Lookups::FindConsumableBoost("boost_cash_1h")->GemCost -
+                   Lookups::FindStoreChest("chest-Manager1")->GemCost;
+  EXPECT_EQ(state->Gems(), left);
 
   InventoryManager::AddItem("boost_profit_3x_1h", 1, "test");
   Open("Home");
   Buy("Boosts", "boost_profit_3x_1h", "PopupStore", "Close");
   EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("1"), 5);
-  EXPECT_EQ(state->Gems(), 1000 - 25 - 10 - 20 - 20) << "the player's own one is used first";
+  EXPECT_EQ(state->Gems(), left) << "the player's own one is used first";
 }
 
 TEST_F(StoreTest, WhoIsShortOfGemsKeepsThemAndIsLedToWhereTheyAreSold) {

@@ -3,6 +3,7 @@
 #include "bench/samples/Allocations.h"
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "engine/Core/NumberText.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
@@ -13,7 +14,9 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/Setting/PlotGroupSetting.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
@@ -297,12 +300,19 @@ TEST_F(ManagerScreensTest, MissingCashIsBoughtWithGemsAndTheHireGoesOn) {
 }
 
 TEST_F(ManagerScreensTest, AnUpgradeOffersCardsThenTokinsAndRevealsOneLevel) {
+  const auto effectAt = [](int level) {
+    const auto& upgrade = GameSettingsManager::FindManagerUpgradeLevel(level, "Manager01");
+    return Engine::FloatText(upgrade->Boost->BoosterEffect) + "x";
+  };
+  const std::string shift = Quelmar::QuelmarTimespanExtensions::ToReadableString(
+      Quelmar::Duration(GameSettingsManager::FindManagerUpgradeLevel(2, "Manager01")->Duration));
   const auto fern = Own("Manager01");
   fern->StartCooldown();
   Open(GrowRoom);
   Click(Card("Manager01"), "Details");
   SceneObject& details = Named("PopupManagerDetails");
-  EXPECT_THAT(Texts(details), IsSupersetOf({"0 / 4", "10", "6x", "6.5x", "Level 2 Stats", "Cooldown: 10m"}));
+  EXPECT_THAT(Texts(details), IsSupersetOf<std::vector<std::string>>({"0 / 4", "10", effectAt(1), effectAt(2),
+                                                                      "Level 2 Stats", "Cooldown: 10m"}));
   Click(details, "Upgrade");
   Cover();
   EXPECT_EQ(fern->managerState()->CardCount(), 4);
@@ -316,9 +326,9 @@ TEST_F(ManagerScreensTest, AnUpgradeOffersCardsThenTokinsAndRevealsOneLevel) {
   EXPECT_EQ(fern->managerState()->Level, 2);
   EXPECT_TRUE(fern->IsReady());
   EXPECT_THAT(Texts(Named("PopupManagerUpgrade")),
-              IsSupersetOf({"Duration", "1h 10m", "Bud Production", "6.5x"}));
-  EXPECT_THAT(Texts(details), IsSupersetOf({"8 / 8", "50", "7x"}));
-  EXPECT_THAT(Texts(Card("Manager01")), Contains("6.5x Bud Production"));
+              IsSupersetOf<std::vector<std::string>>({"Duration", shift, "Bud Production", effectAt(2)}));
+  EXPECT_THAT(Texts(details), IsSupersetOf<std::vector<std::string>>({"8 / 8", "50", effectAt(3)}));
+  EXPECT_THAT(Texts(Card("Manager01")), Contains(effectAt(2) + " Bud Production"));
 }
 
 TEST_F(ManagerScreensTest, AnUpgradeThatGemsCannotBuyIsExplained) {

@@ -35,7 +35,7 @@ using namespace Engine;
 
 constexpr const char* Picker = "PopupPickStrainForPlot";
 constexpr const char* Weak = "Strain1";
-// An epic one, with three seeds.
+// An epic one, with some seeds.
 constexpr const char* Strong = "Strain9";
 
 // The real game at the first location, whose last of four tables is the best.
@@ -70,6 +70,16 @@ class StrainScreensTest : public testing::Test {
     return **std::ranges::find(items, key, [](const auto& item) { return item->Strain()->Key; });
   }
 
+  // To where it has seeds for two tables or more, and the next level brings another.
+  static void RaiseForSeeds(StrainState& card) {
+    const auto seedsAt = [&card](int level) {
+      card.Level = level;
+      return card.MaxSeedsAvailable();
+    };
+    int level = 1;
+    while (seedsAt(level) < 2 || seedsAt(level + 1) <= seedsAt(level)) level++;
+    card.Level = level;
+  }
   static void PlantBadly() {
     for (int index = 1; index <= 4; index++) Table(index).SetStrainKey(index == 1 ? Strong : Weak);
   }
@@ -91,6 +101,7 @@ class StrainScreensTest : public testing::Test {
 };
 
 TEST_F(StrainScreensTest, APickIsHandedOverOnceAndAPickerOpenedFromItKeepsItsOwnCallback) {
+  RaiseForSeeds(Card(Strong));
   std::string picks;
   const auto second = [&](std::string_view key) { picks += " then " + std::string(key); };
   Open(Picker, {.PlotIndex = 2, .OnChosen = [&](std::string_view key) {
@@ -107,11 +118,14 @@ TEST_F(StrainScreensTest, APickIsHandedOverOnceAndAPickerOpenedFromItKeepsItsOwn
 }
 
 TEST_F(StrainScreensTest, ReplantingGoesAsFarAsTheSeedsAndAnUpgradeBringsMore) {
-  for (const int table : {2, 3, 4}) {
+  RaiseForSeeds(Card(Strong));
+  // The first table has one already.
+  const int last = Card(Strong).MaxSeedsAvailable() + 1;
+  for (int table = 2; table <= last; table++) {
     Open("PopupReplant", {.PlotIndex = table});
     Item(Strong).Clicked();
   }
-  EXPECT_EQ(Table(3).StrainKey + Table(4).StrainKey, "Strain9Strain1");
+  EXPECT_EQ(Table(last - 1).StrainKey + Table(last).StrainKey, "Strain9Strain1");
   ASSERT_TRUE(Screens::IsVisible(Picker));
   EXPECT_TRUE(Part(Picker, "StrainsWithoutSeedsBanner"));
 
@@ -121,7 +135,7 @@ TEST_F(StrainScreensTest, ReplantingGoesAsFarAsTheSeedsAndAnUpgradeBringsMore) {
   Click("PopupStrainDetails", "UpgradeButton");
   EXPECT_FALSE(Part(Picker, "StrainsWithoutSeedsBanner"));
   Item(Strong).Clicked();
-  EXPECT_EQ(Table(4).StrainKey, Strong);
+  EXPECT_EQ(Table(last).StrainKey, Strong);
 }
 
 TEST_F(StrainScreensTest, CardsAreFilledAsTheyAreScrolledToAndTheListOpensAtItsTop) {

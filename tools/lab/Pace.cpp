@@ -1,0 +1,112 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdio>
+#include <stdexcept>
+#include <string>
+
+#include "tools/lab/TextTable.h"
+#include "tools/lab/Timeline/Extras.h"
+#include "tools/lab/Timeline/Processes.h"
+#include "tools/lab/Timeline/ScriptedGame.h"
+#include "tools/lab/Timeline/Shopping.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+namespace {
+
+constexpr int DaysToPlay = 60;
+// The mean of four games. One alone strays twice as far.
+constexpr double DaysAstray = 2;
+constexpr double UsualSeeds = 4;
+
+struct Aim {
+  std::string_view Player;
+  std::vector<std::string> Words;
+  // On which countries 2 to 7 open. Whoever pays may be as quick as he likes, as long as he has news.
+  std::vector<double> Countries;
+  double DaysWithoutNews = 0;
+};
+
+const Aim Aims[] = {{"casual", {}, {4, 10, 18, 27, 37, 46}, 1},
+                    {"casual VIP", {"--vip"}, {}, 3},
+                    {"keen", {"--style", "keen"}, {3, 7, 12, 18, 24, 30}, 3},
+                    {"keen VIP", {"--style", "keen", "--vip", "--videos", "12"}, {}, 10},
+                    {"keen purse", {"--style", "keen", "--purse", "--videos", "12"}, {}, 15}};
+
+// The days without news, and those on which the countries open.
+Processes::Answer PlayMonths(const Aim& aim, int seed) {
+  std::vector<std::string> words = aim.Words;
+  words.insert(words.end(), {"--days", std::to_string(DaysToPlay), "--seed", std::to_string(seed)});
+  Engine::Arguments arguments(std::move(words));
+  Extras extras(arguments);
+  ScriptedGame game(arguments);
+  game.player().SetWelcome([&] { extras.ComeBack(game.player().Now()); });
+  Shopping shopping;
+  for (const Visit& visit : game.Visits()) {
+    game.player().Play(visit);
+    shopping.WalkThrough();
+  }
+  game.ExpectNoErrors();
+  Processes::Answer answer{static_cast<double>(game.journal().DaysWithoutNews(DaysToPlay).size())};
+  for (int country = 1; country <= Journal::NumberOfMars; country++) {
+    const auto when = game.journal().When(Journal::Kind::Country, country);
+    answer.push_back(when ? when->Day() : DaysToPlay + 1);
+  }
+  return answer;
+}
+
+double MeanOf(const std::vector<Processes::Answer>& answers, std::size_t number) {
+  double sum = 0;
+  for (const auto& answer : answers) sum += answer.at(number);
+  return sum / static_cast<double>(answers.size());
+}
+
+std::string DayText(double number) {
+  std::array<char, 16> text;
+  std::snprintf(text.data(), text.size(), "%.1f", number);
+  return text.data();
+}
+
+}  // namespace
+
+void Pace(Engine::Arguments& arguments) {
+  const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(4));
+  const std::string only = arguments.TakeText("--only").value_or("");
+  Processes games(static_cast<int>(arguments.TakeNumber("--processes").value_or(3)));
+  arguments.ExpectEnd();
+  if (seeds < 1) throw std::invalid_argument("--seeds is 1 at least");
+
+  for (const Aim& aim : Aims) {
+    if (!only.empty() && aim.Player != only) continue;
+    for (int seed = 1; seed <= seeds; seed++)
+      games.Start(std::string(aim.Player), [&aim, seed] { return PlayMonths(aim, seed); });
+  }
+  const auto answers = games.Finish();
+
+  const double daysAstray = DaysAstray * std::max(1.0, std::sqrt(UsualSeeds / seeds));
+  TextTable table({"", ">Canada", ">Europe", ">Moon", ">Britain", ">Australia", ">Mars", ">No news"});
+  bool keepsPace = true;
+  for (const Aim& aim : Aims) {
+    const auto played = answers.find(std::string(aim.Player));
+    if (played == answers.end()) continue;
+    std::vector<std::string> wanted{"wanted"}, reached{played->first};
+    for (std::size_t country = 0; country < Journal::NumberOfMars; country++) {
+      const double day = MeanOf(played->second, country + 1);
+      reached.push_back(DayText(day));
+      wanted.push_back(aim.Countries.empty() ? "" : DayText(aim.Countries[country]));
+      if (!aim.Countries.empty() && std::abs(day - aim.Countries[country]) > daysAstray) keepsPace = false;
+    }
+    const double withoutNews = MeanOf(played->second, 0);
+    reached.push_back(DayText(withoutNews));
+    wanted.push_back(DayText(aim.DaysWithoutNews));
+    keepsPace = keepsPace && withoutNews <= aim.DaysWithoutNews;
+    table.AddRow(std::move(reached));
+    table.AddRow(std::move(wanted));
+  }
+  table.Print();
+  std::fflush(stdout);
+  if (!keepsPace) throw std::runtime_error("the world does not keep its pace");
+}
+
+}  // namespace Tools::Lab

@@ -1,0 +1,75 @@
+#include <cstdio>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "tools/lab/Timeline/Habits.h"
+#include "tools/lab/Timeline/Processes.h"
+#include "tools/lab/Timeline/ScriptedGame.h"
+#include "tools/lab/Timeline/Shopping.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+namespace {
+
+constexpr int MostDays = 120;
+constexpr double LeastWorth = 2;
+constexpr double MostWorth = 25;
+
+// On which day he reaches Mars.
+double PlayToMars(std::string_view without, int seed, const std::optional<std::string>& config) {
+  Habits::LeaveOut(without);
+  std::vector<std::string> words{"--days", std::to_string(MostDays), "--seed", std::to_string(seed)};
+  if (config) words.insert(words.end(), {"--config", *config});
+  Engine::Arguments arguments(std::move(words));
+  ScriptedGame game(arguments);
+  Shopping shopping;
+  for (const Visit& visit : game.Visits()) {
+    game.player().Play(visit);
+    shopping.WalkThrough();
+    if (const auto mars = game.journal().When(Journal::Kind::Country, Journal::NumberOfMars))
+      return mars->Seconds / SecondsPerDay;
+  }
+  return MostDays;
+}
+
+double MeanDay(const std::vector<Processes::Answer>& days) {
+  double sum = 0;
+  for (const auto& day : days) sum += day.at(0);
+  return sum / static_cast<double>(days.size());
+}
+
+}  // namespace
+
+void Worth(Engine::Arguments& arguments) {
+  const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(8));
+  Processes games(static_cast<int>(arguments.TakeNumber("--processes").value_or(3)));
+  const auto config = arguments.TakeText("--config");
+  arguments.ExpectEnd();
+  if (seeds < 1) throw std::invalid_argument("--seeds is 1 at least");
+
+  const auto play = [&](std::string_view without) {
+    for (int seed = 1; seed <= seeds; seed++) {
+      games.Start(std::string(without),
+                  [=]() -> Processes::Answer { return {PlayToMars(without, seed, config)}; });
+    }
+  };
+  play("");
+  for (const std::string_view habit : Habits::All()) play(habit);
+  const auto days = games.Finish();
+  const double usual = MeanDay(days.at(""));
+
+  std::printf("| Left out | Days later on Mars than on day %.0f |\n|---|---|\n", usual);
+  bool isWorthIt = true;
+  for (const std::string_view habit : Habits::All()) {
+    const double worth = MeanDay(days.at(std::string(habit))) - usual;
+    const bool isRight = worth >= LeastWorth && worth <= MostWorth;
+    std::printf("| %s | %.1f%s |\n", std::string(habit).c_str(), worth, isRight ? "" : " !");
+    isWorthIt = isWorthIt && isRight;
+  }
+  std::fflush(stdout);
+  if (!isWorthIt && !config) throw std::runtime_error("a system is worth too little or too much");
+}
+
+}  // namespace Tools::Lab
