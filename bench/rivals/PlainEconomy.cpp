@@ -110,7 +110,7 @@ double ProcessingRate(const GrowLocationState& location) {
   const auto manager = [&](Type type) {
     return Product(Effects(location, room.ManagerId, ManagerRoles::StockRoom, type));
   };
-  const std::string& standingAt = Game().Business->CurrentLocationId;
+  const std::string& standingAt = Game().CurrentLocationId;
   const float station = PowerStationManager::GetActiveBoostEffect(
       Settings::FindLocation(standingAt)->CountryId, standingAt, Type::Duration);
   const float skill = Skill("BottlerSpeed", 1);

@@ -58,7 +58,7 @@ class SaveMaker {
       const int tables = _size.Tables / _size.Locations + (at < _size.Tables % _size.Locations ? 1 : 0);
       state.Business->AllGrowLocationsState.Set(id, MakeLocation(id, tables));
       state.Business->PreviousLocationId = std::to_string(std::max(at, 1));
-      state.Business->CurrentLocationId = id;
+      state.CurrentLocationId = id;
     }
   }
 

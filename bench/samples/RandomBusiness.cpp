@@ -149,8 +149,7 @@ void StartRandomBusiness(const BusinessSize& size, Engine::RandomGenerator& rand
   const auto& locations = GameSettingsManager::Settings().LocationSettings;
   GameStateManager::SetState(MakePtr<GameState>());
   GameStateManager::State()->Account->Options = MakePtr<OptionsState>();
-  GameStateManager::State()->Business->CurrentLocationId =
-      locations.at(random.Range(0, size.Locations))->LocationId;
+  GameStateManager::State()->CurrentLocationId = locations.at(random.Range(0, size.Locations))->LocationId;
   Builder builder(size.Fullness, random);
   builder.DealCards();
   for (int i = 0; i < size.Locations; i++) builder.Build(*locations.at(i));

@@ -5,7 +5,6 @@
 #include "game/Setting/Language.h"
 #include "game/Skins/CountrySkinManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 
@@ -16,7 +15,7 @@ Engine::Routine<> InstantMapAssetsPreloader::Load() {
   skins->PreloadLocationBundle([downloaded](bool succeeded) { *downloaded = succeeded; });
   co_await Engine::Until([&downloaded] { return downloaded->has_value(); });
 
-  if (**downloaded && !EventManager::IsEventId(gameState()->Business->CurrentLocationId)) {
+  if (**downloaded && !EventManager::IsEventId(gameState()->CurrentLocationId)) {
     const auto hasEnded = std::make_shared<bool>();
     skins->LoadForNextCountry(gameState()->CurrentCountryId(),
                               [hasEnded](const auto& report) { *hasEnded = report.Completed; });

@@ -10,7 +10,6 @@
 #include "game/Setting/Language.h"
 #include "game/Skins/LocationSkinManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 
@@ -30,7 +29,7 @@ Engine::Routine<> RemoteAssetPreloader::Load() {
   const std::string label = Language::Lookup("preloader-remote-assets", "Loading Assets");
   SetMessage(label);
 
-  const std::string locationId = gameState()->Business->CurrentLocationId;
+  const std::string locationId = gameState()->CurrentLocationId;
   const auto report = std::make_shared<AddressableLoadProgressReport>();
   LocationSkinManager::Instance()->LoadForNextLocation(locationId,
                                                        [report](const auto& latest) { *report = latest; });

@@ -7,7 +7,6 @@
 #include "game/Setting/Lookups/ConcentrateLookups.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra::ConcentrateStock {
 
@@ -29,7 +28,7 @@ std::string_view RandomKey() {
   const auto keys = ConcentrateLookups::GetRandomAvailableConcentrateForCurrentRoom();
   if (!keys.empty()) return keys[Random::Range(0, static_cast<int>(keys.size()))];
   Quelmar::Dev::LogError("this should not be empty ont this location " +
-                         BaseNonComponent::gameState()->Business->CurrentLocationId);
+                         BaseNonComponent::gameState()->CurrentLocationId);
   return {};
 }
 

@@ -13,7 +13,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -118,8 +117,7 @@ bool CountryQueries::IsAnyLocationInCountryWithAdBoost(std::string_view countryI
 Locations CountryQueries::FindLocationsWithWaitingCash(std::string_view countryId) {
   Locations locations = FindUnlockedLocationsInCountry(countryId);
   std::erase_if(locations, [](const auto& location) {
-    return !(location->UncollectedCash > 0) ||
-           location->LocationId == PlayedGame::State()->Business->CurrentLocationId;
+    return !(location->UncollectedCash > 0) || location->LocationId == PlayedGame::State()->CurrentLocationId;
   });
   return locations;
 }

@@ -18,7 +18,6 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -51,7 +50,7 @@ Engine::Ptr<Room> RoomAtLevel(const Engine::Ptr<Room>& room, int level) {
 double ConcentrateRoomIncome(std::string_view roomId, int levelsAhead) {
   if (!EventQueries::CurrentKind().MakesConcentrates) return 0;
   GameState& game = *BaseComponent::gameState();
-  GrowLocationState* location = FindLocation(game.Business->CurrentLocationId);
+  GrowLocationState* location = FindLocation(game.CurrentLocationId);
   const Engine::Ptr<PlotGroupState> row = location ? location->GrowRoom->FindPlotGroup(roomId) : nullptr;
   if (!row || !game.FindOrCreateConcentrateState(roomId)) return 0;
   return ConcentrateIncome::OfRow(*location, *row, row->ProductionPerSecond(), levelsAhead);
@@ -64,7 +63,7 @@ GameStateQuery::GameStateQuery() : _rates(std::make_unique<RateEngine>()) {}
 GameStateQuery::~GameStateQuery() = default;
 
 double GameStateQuery::ProfitPerSecond() {
-  return gameState() ? LocationProfitPerSecond(gameState()->Business->CurrentLocationId) : 0;
+  return gameState() ? LocationProfitPerSecond(gameState()->CurrentLocationId) : 0;
 }
 
 double GameStateQuery::LocationProfitPerSecond(std::string_view locationId) {
@@ -114,7 +113,7 @@ ManagerRoles GameStateQuery::RoleCausingBottleneck(std::string_view locationId) 
 }
 
 ManagerRoles GameStateQuery::LowestProducingRole() {
-  return _rates->RatesOf(gameState()->Business->CurrentLocationId).SlowestRoom();
+  return _rates->RatesOf(gameState()->CurrentLocationId).SlowestRoom();
 }
 
 bool GameStateQuery::IsProductionUnbalanced(std::string_view locationId) {
@@ -125,7 +124,7 @@ bool GameStateQuery::IsProductionUnbalanced(std::string_view locationId) {
 }
 
 bool GameStateQuery::IsProductionAutomated() {
-  const GrowLocationState* location = FindLocation(gameState()->Business->CurrentLocationId);
+  const GrowLocationState* location = FindLocation(gameState()->CurrentLocationId);
   return location && _rates->RatesOf(location->LocationId).GrowRoom >= 1 &&
          location->ProcessingRoom->HasAssignedManager() && location->Dispensary->HasAssignedManager();
 }

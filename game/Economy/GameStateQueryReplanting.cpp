@@ -39,7 +39,7 @@ std::vector<const StrainState*> BestSeeds(const GameState& game, std::size_t wan
 
 double GameStateQuery::GetOptimizedGrowRoomOutput(bool forceRefresh) {
   const auto location =
-      gameState() ? gameState()->FindLocationState(gameState()->Business->CurrentLocationId) : nullptr;
+      gameState() ? gameState()->FindLocationState(gameState()->CurrentLocationId) : nullptr;
   if (!location) return 0;
   if (_optimizedGrowRoomOutput && !forceRefresh) {
     return std::max(_rates->RatesOf(location->LocationId).GrowRoom, *_optimizedGrowRoomOutput);

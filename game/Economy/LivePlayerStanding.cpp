@@ -14,7 +14,6 @@
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
 namespace Tovra {
@@ -43,7 +42,7 @@ bool LivePlayerStanding::IsInGroup(std::string_view testGroupId) const {
 }
 
 std::string_view LivePlayerStanding::CurrentLocationId() const {
-  return Game() ? Game()->Business->CurrentLocationId : std::string_view();
+  return Game() ? Game()->CurrentLocationId : std::string_view();
 }
 
 std::string_view LivePlayerStanding::CurrentCountryId() const {

@@ -91,7 +91,7 @@ RecordSpan<StrainSetting> StrainStateQuery::AllMainGameStrainSettings() {
 
 RecordSpan<StrainSetting> StrainStateQuery::LocationEligibleStrainSettings() {
   return EventQueries::CurrentKind().IsCardBased
-             ? GameSettingsManager::FindStrainsByLocation(gameState()->Business->CurrentLocationId)
+             ? GameSettingsManager::FindStrainsByLocation(gameState()->CurrentLocationId)
              : AllMainGameStrainSettings();
 }
 

@@ -17,7 +17,6 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/RoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra::PointsOfInterest {
 namespace {
@@ -63,7 +62,7 @@ Target FirstTableToPlant() {
 
 Target Choose() {
   const auto& state = BaseComponent::gameState();
-  if (!state || state->Business->CurrentLocationId == TutorialLocationId) return nullptr;
+  if (!state || state->CurrentLocationId == TutorialLocationId) return nullptr;
   const auto& location = state->CurrentLocationState();
   const GameScene& scene = *GameScene::Instance();
   if (!location || scene.GrowRoom->PlotGroups().empty()) return nullptr;

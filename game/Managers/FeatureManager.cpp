@@ -54,13 +54,13 @@ bool HasUsedManagers() {
 
 bool KnowsOfTheWorld() {
   const auto& here = Newcomer().CurrentLocationState();
-  return Newcomer().Business->CurrentLocationId != TutorialLocationId &&
+  return Newcomer().CurrentLocationId != TutorialLocationId &&
          (Newcomer().Business->SkillPoints > 0 ||
           (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0)));
 }
 
 bool HasSomewhereToGo() {
-  const std::string& here = Newcomer().Business->CurrentLocationId;
+  const std::string& here = Newcomer().CurrentLocationId;
   return (here != TutorialLocationId && here != FirstLocationId) ||
          EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy();
 }

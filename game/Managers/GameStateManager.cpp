@@ -126,7 +126,7 @@ void GameStateManager::PayLocations(double seconds, double from) {
     const double amount = SoundRate(secondsOpen * query->LocationProfitPerSecond(*location));
     const bool isJump = CurrentTimeStep.Reason != TimestepReason::Ticks;
     // Who is away looks at no map, even if he has left it open.
-    const bool isHere = isJump ? id == _state->Business->CurrentLocationId : location->IsPlayed();
+    const bool isHere = isJump ? id == _state->CurrentLocationId : location->IsPlayed();
     if (isHere) CurrentTimeStep.Income = SoundRate(CurrentTimeStep.Income + amount);
     // While frames pass, its floor earns that cash itself, sale by sale.
     if (!isHere) {
@@ -139,8 +139,7 @@ void GameStateManager::PayLocations(double seconds, double from) {
 
 void GameStateManager::CountPlayTime(double seconds) {
   _state->Totals->TimeSpentInGame += seconds;
-  if (const auto* location =
-          _state->Business->AllGrowLocationsState.Find(_state->Business->CurrentLocationId);
+  if (const auto* location = _state->Business->AllGrowLocationsState.Find(_state->CurrentLocationId);
       location && *location)
     (*location)->TimeSpentCurrentBottleneck += seconds;
 

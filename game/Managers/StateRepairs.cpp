@@ -123,7 +123,7 @@ void RaiseSavingsForTickets() {
 
 // It lies there when the game was left with the map open, and the player would never come across it.
 void CollectCashAtHand() {
-  const auto here = Live().FindLocationState(Live().Business->CurrentLocationId);
+  const auto here = Live().FindLocationState(Live().CurrentLocationId);
   if (here && here->countryState()) here->CollectCash();
 }
 
@@ -170,7 +170,7 @@ void RebuildMilestoneMultipliers() {
     for (const auto& plot : location->AssignedPlots()) {
       const int workers = plot->ExtraWorkers;
       plot->RebuildMultipliersFromMilestones();
-      if (location->LocationId == Live().Business->CurrentLocationId)
+      if (location->LocationId == Live().CurrentLocationId)
         Presentation::Current().RefreshPlot(plot->Index, plot->ExtraWorkers != workers);
     }
   }

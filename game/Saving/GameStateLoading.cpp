@@ -152,14 +152,14 @@ void GameStateSaveManager::MendLoadedGame() {
     StartRoutine(ReportCashThatWasNoNumber());
   }
   const auto& tutorial = game.FindLocationState(TutorialLocationId);
-  if (game.Business->CurrentLocationId == TutorialLocationId && tutorial && tutorial->PrestigeCount > 0) {
+  if (game.CurrentLocationId == TutorialLocationId && tutorial && tutorial->PrestigeCount > 0) {
     game.SetCurrentLocationId(FirstLocationId);
     Dev::LogError("Location ID was Tutorial but PrestigeCount > 0, moved to SF");
   }
   // An older game has not noted what its player needs no tutorial for.
   const bool hasPlantedAlone =
       game.Guidance->TutorialStepNumber == 0 && tutorial && tutorial->AssignedPlotCount() > 0;
-  if (game.Business->CurrentLocationId != TutorialLocationId || hasPlantedAlone)
+  if (game.CurrentLocationId != TutorialLocationId || hasPlantedAlone)
     game.Guidance->HasCompletedTutorial = true;
   game.Guidance->HasCompletedManagerTutorial |= std::ranges::any_of(
       game.Business->AllManagers, [](const auto& manager) { return manager.second->ActivatedCount > 0; });

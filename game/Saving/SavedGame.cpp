@@ -37,7 +37,7 @@ Engine::Ptr<GameState> Parse(std::string_view text) {
   auto game = Engine::MakePtr<GameState>();
   Engine::Json::Read(text, *game, {}, Engine::Json::NullRecords::Dropped);
   // Any JSON object reads as a record, and an empty one must not take the place of a game.
-  if (game->Business->CurrentLocationId.empty() && game->Business->AllCountriesState.empty()) {
+  if (game->CurrentLocationId.empty() && game->Business->AllCountriesState.empty()) {
     throw Engine::Json::Error("clid", 0, "this is no saved game");
   }
   if (!game->Account->Options) game->Account->Options = Engine::MakePtr<OptionsState>();

@@ -14,7 +14,6 @@
 #include "game/Setting/Lookups/PlaceLookups.h"
 #include "game/Skins/LocationSkin.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -59,8 +58,7 @@ void LocationSkinManager::GetCurrentLocationSkinAsync(Engine::Component& asker, 
   if (!Instance() || !gameState()) return;
   Instance()->_requests.push_back({asker, std::move(callback)});
   // A load of its own would take the place of a travel's.
-  if (!Instance()->_slot.IsLoading())
-    Instance()->LoadForNextLocation(gameState()->Business->CurrentLocationId, {});
+  if (!Instance()->_slot.IsLoading()) Instance()->LoadForNextLocation(gameState()->CurrentLocationId, {});
 }
 
 void LocationSkinManager::LoadForNextLocation(std::string_view locationId,

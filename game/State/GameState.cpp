@@ -121,7 +121,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("tgpc", Totals->TotalGoalPointsCollected);
   f("strains", Business->AllStrains);
   f("cTimers", Business->CountdownTimers);
-  f("clid", Business->CurrentLocationId);
+  f("clid", CurrentLocationId);
   f("plid", Business->PreviousLocationId);
   f("tsIA", Guidance->IncomeAlertLastShown);
   f("cbi", Business->ConsumableBoostInventory);
@@ -281,7 +281,7 @@ void GameState::Fields(Engine::FieldList& f) {
 }
 
 std::string_view GameState::OrCurrent(std::string_view locationId) const {
-  return locationId.empty() ? Business->CurrentLocationId : locationId;
+  return locationId.empty() ? CurrentLocationId : locationId;
 }
 
 }  // namespace Tovra

@@ -94,6 +94,8 @@ struct GameState : BaseNonComponent {
 
   void Fields(Engine::FieldList& f);
 
+  // Where the player is.
+  std::string CurrentLocationId;
   Engine::Ptr<SavedAccount> Account;
   Engine::Ptr<SavedBusiness> Business;
   Engine::Ptr<SavedChallenges> Challenges;

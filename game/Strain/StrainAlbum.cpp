@@ -15,7 +15,6 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Strain/SortInRuns.h"
 
 namespace Tovra {
@@ -80,8 +79,7 @@ std::vector<StrainAlbum::Section> StrainAlbum::Sections() {
     if (!section.Missing.empty()) sections.push_back(std::move(section));
   };
   if (EventManager::IsCurrentLocationEvent()) {
-    add(EventManager::CurrentKind().IsCardBased ? GameStateManager::State()->Business->CurrentLocationId
-                                                : AnyEvent);
+    add(EventManager::CurrentKind().IsCardBased ? GameStateManager::State()->CurrentLocationId : AnyEvent);
     return sections;
   }
   for (const auto& location : GameSettingsManager::Settings().LocationSettings) {

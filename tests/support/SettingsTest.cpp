@@ -44,7 +44,7 @@ void SettingsTest::PutBalance(std::string_view balanceKey, std::string_view json
 }
 
 GrowLocationState& SettingsTest::StandAt(std::string_view locationId) {
-  state->Business->CurrentLocationId = locationId;
+  state->CurrentLocationId = locationId;
   auto& location = state->Business->AllGrowLocationsState.FindOrAdd(locationId);
   if (!location) location = Engine::MakePtr<GrowLocationState>(locationId);
   return *location;

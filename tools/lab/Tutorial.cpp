@@ -6,7 +6,6 @@
 #include "engine/Storage/Files.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Setting/LocationIds.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Tutorial/Course.h"
 #include "tools/lab/Tutorial/Newcomer.h"
@@ -60,7 +59,7 @@ void MoveOut(::Bench::PlayedGame& game, Newcomer& player, const std::optional<st
   constexpr int MostMinutes = 40;
   const double start = game.platform.RealTime();
   player.BuysWhatIsOffered = true;
-  for (int minute = 0; State().Business->CurrentLocationId == Tovra::TutorialLocationId; player.Act()) {
+  for (int minute = 0; State().CurrentLocationId == Tovra::TutorialLocationId; player.Act()) {
     if (game.platform.RealTime() - start < minute * 60) continue;
     if (pictures) {
       const std::string name = std::to_string(100 + minute).substr(1) + ".png";

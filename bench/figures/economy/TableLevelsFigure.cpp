@@ -12,7 +12,6 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Bench {
 namespace {
@@ -42,7 +41,7 @@ double MeasureMaxUpgrade() {
   GameStateManager::SetState(state);
   Engine::HeadlessPlatform platform;
   Sandbox sandbox(platform);
-  state->Business->CurrentLocationId = FirstLocationId;
+  state->CurrentLocationId = FirstLocationId;
   const auto location = state->CurrentLocationState();
   const Engine::Ptr<PlotState> plot = location->FindOrCreatePlot(1);
   plot->StrainKey = "Strain1";

@@ -77,7 +77,7 @@ struct LateGame {
     PlotState& plot = *location.Plots[Random.Range(0, static_cast<int>(location.Plots.size()))];
     if (plot.MaxLevelReached()) plot.LoadDefaults();
     plot.AddLevel();
-    (*game.Business->AllGrowLocationsState.Find(game.Business->CurrentLocationId))->AddCash(100);
+    (*game.Business->AllGrowLocationsState.Find(game.CurrentLocationId))->AddCash(100);
   }
 
   Engine::Ptr<GameConfigData> DocumentBefore = GameConfigData::CurrentData();

@@ -20,7 +20,6 @@
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "game/UI/Popup/Screens.h"
 #include "server/LocalServer.h"
@@ -89,7 +88,7 @@ double Travel(SeenGame& seen) {
   const double travel = seen.LongestUntil([] {
     return !TravelManager::Instance()->IsTraveling() && !Screens::IsVisible("PopupLocationLoading");
   });
-  if (GameStateManager::State()->Business->CurrentLocationId != Destination)
+  if (GameStateManager::State()->CurrentLocationId != Destination)
     throw std::runtime_error("the travel failed");
   return std::max(travel, seen.LongestWithin(1));
 }

@@ -9,7 +9,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 using namespace Engine;
 
@@ -26,7 +25,7 @@ void Credit(GrowLocationState& location, const Sprite* bud, double value) {
 
   const auto scene = BaseComponent::gameScene();
   if (!scene || !scene->ProcessingRoom) return;
-  if (location.LocationId == BaseComponent::gameState()->Business->CurrentLocationId) {
+  if (location.LocationId == BaseComponent::gameState()->CurrentLocationId) {
     scene->ProcessingRoom->BinController->AddBud(bud, value);
   }
 }

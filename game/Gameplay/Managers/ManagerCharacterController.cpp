@@ -13,7 +13,6 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -32,9 +31,7 @@ void ManagerCharacterController::SpawnManagers() {
 }
 
 void ManagerCharacterController::SpawnManager(const Engine::Ptr<ManagerLocationState>& manager) {
-  if (!manager || !manager->IsBoostActive() ||
-      manager->LocationId != gameState()->Business->CurrentLocationId)
-    return;
+  if (!manager || !manager->IsBoostActive() || manager->LocationId != gameState()->CurrentLocationId) return;
   for (const auto& figure : Engine::FindAllBelow<ManagerCharacter>(*ManagerRoot)) {
     if (figure->Manager == manager) figure->Object().Destroy();
   }

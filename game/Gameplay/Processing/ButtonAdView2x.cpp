@@ -17,7 +17,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -74,8 +73,7 @@ bool ButtonAdView2x::IsUnlocked() const {
 bool ButtonAdView2x::IsOffered() { return !TutorialGates::HasCompletedTutorial() || OfferPace::MayOffer(); }
 
 double ButtonAdView2x::SecondsLeft() {
-  return gameState() ? std::ceil(Ads::LocationBoostTimeRemaining(gameState()->Business->CurrentLocationId))
-                     : 0;
+  return gameState() ? std::ceil(Ads::LocationBoostTimeRemaining(gameState()->CurrentLocationId)) : 0;
 }
 
 }  // namespace Tovra

@@ -11,7 +11,6 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -56,7 +55,7 @@ std::optional<CardTrade> CardTrade::Offered() {
   CardTrade trade{.Given = SideOf(rule->TradeType[0], items[0]),
                   .Received = SideOf(rule->TradeType[1], items[1]),
                   .RequiresAd = rule->RequiresAd,
-                  .LocationId = State().Business->CurrentLocationId};
+                  .LocationId = State().CurrentLocationId};
   float value = static_cast<float>(trade.Given.Count);
   if (trade.Given.Card) {
     trade.Given.Count = trade.Given.Goods == TradeGoods::Strain
@@ -70,7 +69,7 @@ std::optional<CardTrade> CardTrade::Offered() {
 }
 
 bool CardTrade::IsCovered() const {
-  if (State().Business->CurrentLocationId != LocationId) return false;
+  if (State().CurrentLocationId != LocationId) return false;
   return (Given.Card ? Given.Card->CardCount() : State().Tokins()) >= Given.Count;
 }
 

@@ -14,7 +14,6 @@
 #include "game/State/Cards/SortOptions.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -49,7 +48,7 @@ ManagerAlbum::Section SectionOf(const std::string& countryId) {
 
 std::vector<ManagerAlbum::Section> ManagerAlbum::Sections() {
   if (EventManager::CurrentKind().IsCardBased)
-    return {SectionOf(GameStateManager::State()->Business->CurrentLocationId)};
+    return {SectionOf(GameStateManager::State()->CurrentLocationId)};
   std::vector<Section> sections;
   for (const auto& country : GameSettingsManager::Settings().Countries) {
     if (country->Id == Australia && !GameSettingsManager::Defaults().IsAustraliaVisible) continue;

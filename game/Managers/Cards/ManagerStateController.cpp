@@ -11,7 +11,6 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -57,7 +56,7 @@ void ManagerStateController::Started() {
 void ManagerStateController::Step() {
   if (!gameState() || !timerManager()) return;
   const Engine::Ptr<GrowLocationState> location =
-      gameState()->FindLocationState(gameState()->Business->CurrentLocationId);
+      gameState()->FindLocationState(gameState()->CurrentLocationId);
   if (!location) return;
   // By position, since whoever hears of a boost's end may place or remove a manager.
   for (std::size_t position = 0; position < location->Managers.size(); position++) {

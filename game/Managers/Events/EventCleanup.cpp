@@ -82,7 +82,7 @@ void EventManager::CleanupEventStateData() {
   KeepBestTrophies(state->Challenges->AllEventCompletedState);
   const auto removeUnlessHere = [&](const std::string& id) {
     // He is taken home first.
-    if (id != state->Business->CurrentLocationId) RemoveEventState(id);
+    if (id != state->CurrentLocationId) RemoveEventState(id);
   };
   for (const auto& event : AllEventsWithState()) {
     if (!event->eventSetting())

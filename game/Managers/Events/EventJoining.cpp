@@ -19,7 +19,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/Util/Strings.h"
 
@@ -83,7 +82,7 @@ void EventManager::StartEvent(std::string_view eventId, std::string_view type, b
 
 void EventManager::ResumeEvent(const EventState& event) {
   GameState& state = *GameStateManager::State();
-  if (state.Business->CurrentLocationId != event.Key && TravelManager::Instance())
+  if (state.CurrentLocationId != event.Key && TravelManager::Instance())
     TravelManager::Instance()->TravelTo(event.Key, false);
   state.Challenges->LastEventParticipationID = event.Key;
 }

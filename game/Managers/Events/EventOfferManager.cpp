@@ -28,7 +28,6 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Store/GemSale.h"
 #include "game/Util/SafeConvert.h"
 
@@ -117,7 +116,7 @@ bool EventOfferManager::HasBusinessForOffers() {
 
 bool EventOfferManager::IsOnOffer(const EventOfferState& offer) {
   return offer.IsActive() &&
-         PurchaseRewards::CanDeliver(*offer.OfferSetting(), gameState()->Business->CurrentLocationId);
+         PurchaseRewards::CanDeliver(*offer.OfferSetting(), gameState()->CurrentLocationId);
 }
 
 bool EventOfferManager::MayShow(const EventOfferState& offer) {

@@ -21,7 +21,6 @@
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
@@ -151,7 +150,7 @@ bool MainGameGoalManager::IsPlayerEligible() {
   if (!Game()) return false;
   if (Game()->Guidance->HasSkippedTutorialsByCheat || EconomyQueries::LocationUnlockedCount() > 1)
     return true;
-  const auto& here = Game()->FindLocationState(Game()->Business->CurrentLocationId);
+  const auto& here = Game()->FindLocationState(Game()->CurrentLocationId);
   if (here && here->DisplayPrestigeLevel() > 1) return true;
   const auto lesson = TutorialTriggerSettings::ById("Goals");
   return lesson && lesson->AreConditionsMet();

@@ -75,7 +75,7 @@ const LessonRegistration FloorLessons{
      .IsDue =
          [] {
            return Saved().Guidance->HasCompletedHUDAlertTutorial && IsPast("ProfitBoost") &&
-                  ConsumableBoostManager::ActiveProfitMultiplier(Saved().Business->CurrentLocationId) <= 1;
+                  ConsumableBoostManager::ActiveProfitMultiplier(Saved().CurrentLocationId) <= 1;
          },
      .IsKnown = [] { return Saved().Totals->TotalBoostsStarted >= 2 || HasOldInstall(); },
      .Opens = Feature::Boosts,

@@ -5,7 +5,6 @@
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 
 // What the lessons' rows say in common.
@@ -14,7 +13,7 @@ namespace Tovra {
 // The lessons of the main game have no place at an event, nor in the garage, where others show the way.
 inline bool IsInTown() {
   return !EventManager::IsCurrentLocationEvent() &&
-         BaseComponent::gameState()->Business->CurrentLocationId != TutorialLocationId;
+         BaseComponent::gameState()->CurrentLocationId != TutorialLocationId;
 }
 
 template <auto Mark>

@@ -27,7 +27,7 @@ constexpr std::string_view RewardSource = "instant_prestige_purchase";
 
 // The floor shows the current location only.
 void SettleGoodsOf(const GrowLocationState& location) {
-  if (location.LocationId == BaseComponent::gameState()->Business->CurrentLocationId) {
+  if (location.LocationId == BaseComponent::gameState()->CurrentLocationId) {
     Presentation::Current().SettleGoods();
   }
 }

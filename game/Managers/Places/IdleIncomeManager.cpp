@@ -11,7 +11,6 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/PrefsUtil.h"
 
 namespace Tovra {
@@ -35,8 +34,7 @@ constexpr std::string_view LocationKey = "TimeAwayLocation";
 void Remember(const Timestep& timeAway) {
   PrefsUtil::SetDouble(SecondsKey, timeAway.Seconds);
   PrefsUtil::SetDouble(IncomeKey, timeAway.Income);
-  Engine::Preferences::Current().SetString(LocationKey,
-                                           BaseComponent::gameState()->Business->CurrentLocationId);
+  Engine::Preferences::Current().SetString(LocationKey, BaseComponent::gameState()->CurrentLocationId);
 }
 
 bool IsWorthShowing(const Timestep& timeAway) {
@@ -96,7 +94,7 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
 }
 
 Timestep IdleIncomeManager::WithEarlier(Timestep timeAway) const {
-  if (gameState() && gameState()->Business->CurrentLocationId == _earlierLocationId) {
+  if (gameState() && gameState()->CurrentLocationId == _earlierLocationId) {
     timeAway.Seconds += _earlier.Seconds;
     timeAway.Income += _earlier.Income;
   }

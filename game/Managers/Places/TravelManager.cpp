@@ -241,7 +241,7 @@ void TravelManager::FinishTravelTo(const Trip& trip) {
   const Engine::Ptr<GameState> state = gameState();
   const Engine::Ptr<GrowLocationState> previous = state->CurrentLocationState();
   const Engine::Ptr<GrowLocationState> destination = state->FindOrCreateLocationState(trip.LocationId);
-  if (destination != previous) state->Business->PreviousLocationId = state->Business->CurrentLocationId;
+  if (destination != previous) state->Business->PreviousLocationId = state->CurrentLocationId;
   state->SetCurrentLocationId(trip.LocationId);
 
   // From here on the floor must hear of the change, or it would show one location and sell for another.

@@ -80,7 +80,7 @@ bool ConsumableBoostManager::ActivateBoost(const ConsumableBoostSetting& boost) 
     gameState()->Totals->TotalBoostsStarted++;
     RateMarks::ProfitMultipliersChanged();
   } else {
-    RateMarks::LocationChanged(gameState()->Business->CurrentLocationId);
+    RateMarks::LocationChanged(gameState()->CurrentLocationId);
   }
   GameEvents::Trigger_ConsumableBoostStateChange(boost.Key);
   Presentation::Current().PlaySound("PowerupActivated");

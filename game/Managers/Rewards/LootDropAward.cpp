@@ -6,7 +6,6 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/LootDropData.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 
@@ -21,7 +20,7 @@ void LootDropData::Award() {
   const bool isForEventHere =
       reward->RewardType == ERewardType::Gears && !EventQueries::IsEventId(LocationIdContext);
   const bool isKeptAsItem = RewardKind::Of(reward->RewardType).IsKeptAsItem;
-  RewardManager::Book(*reward, isForEventHere ? gameState()->Business->CurrentLocationId : LocationIdContext,
+  RewardManager::Book(*reward, isForEventHere ? gameState()->CurrentLocationId : LocationIdContext,
                       isKeptAsItem ? _entry->EntryId : LootSource);
 }
 

@@ -21,7 +21,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/TestGroupManager.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 
@@ -86,7 +85,7 @@ Engine::Ptr<StoreLocationPackageSetting> FeaturedDealManager::LocationPackage() 
   Engine::Ptr<StoreLocationPackageSetting> next;
   if (!gameState() || EventManager::IsCurrentLocationEvent()) return next;
   for (const auto& package : GameSettingsManager::Settings().StorePackages2) {
-    const bool isHere = package->Location == gameState()->Business->CurrentLocationId;
+    const bool isHere = package->Location == gameState()->CurrentLocationId;
     if (isHere && IsOnOffer(*package) && (!next || package->PurchaseOrder < next->PurchaseOrder))
       next = package;
   }

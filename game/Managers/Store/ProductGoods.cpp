@@ -30,7 +30,6 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/Keeper.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Strain/UnBlockSeed.h"
 #include "game/Util/Strings.h"
 
@@ -197,7 +196,7 @@ struct PremiumPass {
   }
   // It works at once, or waits in the event for a player who is elsewhere.
   static void GiveBoost(const ConsumableBoostSetting& boost, const std::string& eventId) {
-    const bool isThere = BaseNonComponent::gameState()->Business->CurrentLocationId == eventId;
+    const bool isThere = BaseNonComponent::gameState()->CurrentLocationId == eventId;
     if (isThere && ConsumableBoostManager::ActivateBoost(boost)) return;
     RewardsSource source(ERewardSourceType::IN_APP, "premium_pass", ERewardDisplayType::POPUP, eventId);
     RewardManager::GiveRewards(source.Add({boost.Key, ERewardType::Boost, 1}));

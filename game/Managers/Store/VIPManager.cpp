@@ -18,7 +18,6 @@
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/VIPState.h"
 #include "game/Util/SafeConvert.h"
@@ -64,9 +63,7 @@ bool VIPManager::AdsFree() {
   return offer && offer->AdFree;
 }
 
-bool VIPManager::ShowInWorld() {
-  return gameState() && gameState()->Business->CurrentLocationId != TutorialLocationId;
-}
+bool VIPManager::ShowInWorld() { return gameState() && gameState()->CurrentLocationId != TutorialLocationId; }
 
 const Engine::Ptr<VIPSetting>& VIPManager::GetActiveVIPSetting() {
   return ProductLookups::FindActiveVIPSetting();

@@ -30,7 +30,7 @@ std::optional<float> ValueIn(const Tree& tree, const Owner& owner, std::string_v
 
 std::optional<float> Value(std::string_view skillType, std::string_view skillTarget) {
   return EventQueries::IsCurrentLocationEvent()
-             ? EventValue(PlayedGame::State()->Business->CurrentLocationId, skillType, skillTarget)
+             ? EventValue(PlayedGame::State()->CurrentLocationId, skillType, skillTarget)
              : MainValue(skillType, skillTarget);
 }
 

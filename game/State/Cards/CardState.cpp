@@ -9,7 +9,6 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -56,7 +55,7 @@ void CardState::AwardCards(int cardCount, std::string_view source, std::string_v
   if (didUnlock) RaiseLevel();
 
   Engine::Ptr<EventState> event;
-  if (locationId.empty() || locationId == gameState()->Business->CurrentLocationId) {
+  if (locationId.empty() || locationId == gameState()->CurrentLocationId) {
     if (EventQueries::IsCurrentLocationEvent()) event = EventQueries::ActivePlayerEvent();
     InventoryManager::AddItem(ItemKey(), cardCount, source);
   } else {

@@ -22,7 +22,7 @@ namespace {
 
 // Where the saved game keeps the tree's points. An event has some even if it has no tree to spend them on.
 std::string_view PlaceOfPoints() {
-  return CurrentSkillTree::IsOfEvent() ? std::string_view(PlayedGame::State()->Business->CurrentLocationId)
+  return CurrentSkillTree::IsOfEvent() ? std::string_view(PlayedGame::State()->CurrentLocationId)
                                        : FirstLocationId;
 }
 

@@ -61,7 +61,7 @@ ManagerRoles ManagerLocationState::Role() const {
 const Engine::Ptr<ManagerState>& ManagerLocationState::managerState() const {
   GameState* game = gameState().Get();
   if (!game) return NoRecord<ManagerState>;
-  const auto* card = GameSettingsManager::IsEventId(game->Business->CurrentLocationId)
+  const auto* card = GameSettingsManager::IsEventId(game->CurrentLocationId)
                          ? nullptr
                          : game->Business->AllManagers.Find(ManagerKey, _cardPosition);
   return card && *card ? *card : game->FindOrCreateManagerState(ManagerKey, {});

@@ -18,7 +18,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
@@ -53,7 +52,7 @@ bool IsThroughWithStarterEvent() {
 }  // namespace
 
 bool EventQueries::IsCurrentLocationEvent() {
-  return PlayedGame::State() && IsEventId(PlayedGame::State()->Business->CurrentLocationId);
+  return PlayedGame::State() && IsEventId(PlayedGame::State()->CurrentLocationId);
 }
 
 const Engine::Ptr<EventSetting>& EventQueries::CurrentLocationEventSetting() {
@@ -62,8 +61,7 @@ const Engine::Ptr<EventSetting>& EventQueries::CurrentLocationEventSetting() {
 
 const Engine::Ptr<EventState>& EventQueries::CurrentLocationEventState() {
   if (!IsCurrentLocationEvent()) return NoRecord<EventState>;
-  return PlayedGame::State()->Challenges->FindOrCreateEventState(
-      PlayedGame::State()->Business->CurrentLocationId);
+  return PlayedGame::State()->Challenges->FindOrCreateEventState(PlayedGame::State()->CurrentLocationId);
 }
 
 const Engine::Ptr<EventSetting>& EventQueries::FindEventSetting(std::string_view key) {

@@ -22,7 +22,6 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -62,8 +61,7 @@ bool GrowLocationState::IsAutomated() const {
 }
 
 bool GrowLocationState::IsPlayed() const {
-  return LocationId == gameState()->Business->CurrentLocationId &&
-         !Presentation::Current().IsCountryMapShowing();
+  return LocationId == gameState()->CurrentLocationId && !Presentation::Current().IsCountryMapShowing();
 }
 
 void GrowLocationState::AddCash(double amount) {

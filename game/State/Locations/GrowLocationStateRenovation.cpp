@@ -12,7 +12,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
@@ -92,7 +91,7 @@ void GrowLocationState::ClearFloor() {
   ProcessingRoom->LoadDefaults();
   Dispensary->LoadDefaults();
   Countdowns::RemoveTimer(ExpansionTimerKey());
-  if (LocationId == gameState()->Business->CurrentLocationId) Presentation::Current().ResetCamera();
+  if (LocationId == gameState()->CurrentLocationId) Presentation::Current().ResetCamera();
 }
 
 void GrowLocationState::ReportRenovation(std::string_view eventName) const {

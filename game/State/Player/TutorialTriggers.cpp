@@ -6,14 +6,13 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 
 bool TutorialTriggerSettings::AreConditionsMet() const {
   const auto& state = PlayedGame::State();
   if (!state) return false;
-  if (state->Business->CurrentLocationId != LocationId) {
+  if (state->CurrentLocationId != LocationId) {
     const auto& own = GameSettingsManager::FindLocation(LocationId);
     const auto& highest =
         GameSettingsManager::FindLocation(PlayerStanding::Current().HighestUnlockedLocation());

@@ -26,7 +26,7 @@ Engine::OrderedMap<std::string, int>* InventoryAt(std::string_view locationId) {
 
 std::string_view Here() {
   const auto& state = BaseComponent::gameState();
-  return state ? state->Business->CurrentLocationId : std::string_view();
+  return state ? state->CurrentLocationId : std::string_view();
 }
 
 }  // namespace

@@ -12,14 +12,12 @@
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootQueries.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 
 LootDropData::LootDropData(std::string_view lootSource, std::string_view locationId)
-    : LocationIdContext(locationId.empty() && gameState() ? gameState()->Business->CurrentLocationId
-                                                          : locationId),
+    : LocationIdContext(locationId.empty() && gameState() ? gameState()->CurrentLocationId : locationId),
       LootSource(lootSource) {}
 
 const Engine::Ptr<LootTableEntrySetting>& LootDropData::LootEntry() const {
@@ -58,7 +56,7 @@ void LootDropData::Assign(Engine::Ptr<LootTableEntrySetting> entry, std::string_
                           bool rollValue) {
   GameState& game = *gameState();
   SetLootEntry(std::move(entry));
-  LocationIdContext = locationId.empty() ? game.Business->CurrentLocationId : locationId;
+  LocationIdContext = locationId.empty() ? game.CurrentLocationId : locationId;
   if (rollValue || !(DroppedValue > 0)) {
     DroppedValue = 0;
     AssignDroppedValue();

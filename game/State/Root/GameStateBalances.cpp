@@ -45,8 +45,7 @@ bool GameState::DeductGems(int gems, std::string_view spentOn, std::string_view 
     Business->mFreeGems = 0;
   }
   Add(Totals->TotalGemsSpent, gems);
-  if (const auto& event = Challenges->FindEventState(Business->CurrentLocationId))
-    Add(event->GemsSpentInEvent, gems);
+  if (const auto& event = Challenges->FindEventState(CurrentLocationId)) Add(event->GemsSpentInEvent, gems);
   Analytics::GemsSpent(gems, spentOn, spendCategory);
   return true;
 }

@@ -20,7 +20,7 @@ namespace Tovra {
 
 void GameState::LoadDefaults() {
   Totals->TimeSpentInGame = 0;
-  Business->CurrentLocationId = TutorialLocationId;
+  CurrentLocationId = TutorialLocationId;
   Guidance->KnowsTicketPrices = true;
   Guidance->HasCompletedTutorial = false;
   Account->InstallVersion = BuildInfoManager::VersionString();

@@ -21,18 +21,17 @@ namespace Tovra {
 void GameState::SetCurrentLocationId(std::string_view locationId) {
   // Nobody goes back there, so whoever has left it is past the beginning.
   if (locationId != TutorialLocationId) Guidance->HasCompletedTutorial = true;
-  if (Business->CurrentLocationId == locationId) return;
-  Business->CurrentLocationId = locationId;
+  if (CurrentLocationId == locationId) return;
+  CurrentLocationId = locationId;
   RateMarks::EverythingChanged();
 }
 
 const std::string& GameState::CurrentCountryId() {
   static const std::string none;
-  if (GameSettingsManager::IsEventId(Business->CurrentLocationId)) return Business->CurrentLocationId;
-  if (const auto& location = GameSettingsManager::FindLocation(Business->CurrentLocationId))
-    return location->CountryId;
+  if (GameSettingsManager::IsEventId(CurrentLocationId)) return CurrentLocationId;
+  if (const auto& location = GameSettingsManager::FindLocation(CurrentLocationId)) return location->CountryId;
 
-  Quelmar::Dev::LogError("FAILED to find location settings for id: " + Business->CurrentLocationId +
+  Quelmar::Dev::LogError("FAILED to find location settings for id: " + CurrentLocationId +
                          ", switching to SF");
   SetCurrentLocationId(FirstLocationId);
   const auto& first = GameSettingsManager::FindLocation(FirstLocationId);
@@ -44,7 +43,7 @@ const Engine::Ptr<CountryState>& GameState::CurrentCountryState() {
 }
 
 const Engine::Ptr<GrowLocationState>& GameState::CurrentLocationState() {
-  return FindOrCreateLocationState(Business->CurrentLocationId);
+  return FindOrCreateLocationState(CurrentLocationId);
 }
 
 const Engine::Ptr<CountryState>& GameState::FindCountryState(std::string_view countryId) const {
@@ -83,12 +82,12 @@ int GameState::GetHighestVisitedLocationId() const {
 }
 
 Engine::Ptr<ConcentrateState> GameState::FindOrCreateConcentrateState(std::string_view plotGroupId) {
-  const auto& event = Challenges->FindEventState(Business->CurrentLocationId);
+  const auto& event = Challenges->FindEventState(CurrentLocationId);
   const Engine::Ptr<ConcentrateState> machine =
       event ? event->FindOrCreateConcentrateState(plotGroupId) : nullptr;
   if (!machine || !machine->EventId.empty()) return machine;
 
-  const auto& location = GameSettingsManager::FindLocation(Business->CurrentLocationId);
+  const auto& location = GameSettingsManager::FindLocation(CurrentLocationId);
   if (!location) return {};
   const auto& row = FirstRecord(
       location->PlotGroups(), [=](const PlotGroupSetting& each) { return each.PlotGroupId == plotGroupId; });
@@ -97,10 +96,10 @@ Engine::Ptr<ConcentrateState> GameState::FindOrCreateConcentrateState(std::strin
     return {};
   }
   machine->ConcentrateLevel = 1;
-  machine->EventId = Business->CurrentLocationId;
+  machine->EventId = CurrentLocationId;
   machine->AssignedType = row->AssignedConcentrateType;
   machine->ProductionAmount = 0;
-  RateMarks::LocationChanged(Business->CurrentLocationId);
+  RateMarks::LocationChanged(CurrentLocationId);
   return machine;
 }
 

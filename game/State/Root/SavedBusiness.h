@@ -33,7 +33,6 @@ struct SavedBusiness {
   Engine::OrderedMap<std::string, Engine::Ptr<StrainState>> AllStrains;
   // Seconds left, by name.
   Engine::OrderedMap<std::string, double> CountdownTimers;
-  std::string CurrentLocationId;
   std::string PreviousLocationId;
   Engine::OrderedMap<std::string, int> ConsumableBoostInventory;
   std::vector<Engine::Ptr<ConsumableBoostState>> ActiveConsumableBoosts;

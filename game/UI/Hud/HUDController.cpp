@@ -8,7 +8,6 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
@@ -53,7 +52,7 @@ void HUDController::RefreshTutorialElementVisibility() {
 }
 
 void HUDController::LocationInfoClicked() {
-  const std::string& locationId = gameState()->Business->CurrentLocationId;
+  const std::string& locationId = gameState()->CurrentLocationId;
   if (GameSettingsManager::GetTotalPrestigeCount(locationId) < 2) return;
   Screens::Show("PopupPrestige", {.Key = locationId, .Source = "hud"});
 }

@@ -9,7 +9,6 @@
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/StoreHere.h"
 
@@ -40,7 +39,7 @@ void HudActiveBoost::Fields(Engine::FieldList& f) {
 
 double HudActiveBoost::Multiplier() const {
   if (!gameState()) return 1;
-  const std::string& here = gameState()->Business->CurrentLocationId;
+  const std::string& here = gameState()->CurrentLocationId;
   if (BoostType == ConsumableBoostType::GrowthMultiplier)
     return ConsumableBoostManager::ActiveGrowthMultiplier(here);
   return GlobalAdBoostManager::Instance()->ActiveProfitMultiplier(here) *

@@ -9,7 +9,6 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -26,7 +25,7 @@ void MapButtonController::OnClicked() {
 }
 
 void MapButtonController::Step() {
-  MapButtonRoot->SetActive(gameState() && gameState()->Business->CurrentLocationId != TutorialLocationId &&
+  MapButtonRoot->SetActive(gameState() && gameState()->CurrentLocationId != TutorialLocationId &&
                            !Screens::IsAnyVisible());
 }
 

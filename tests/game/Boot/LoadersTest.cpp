@@ -18,7 +18,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Components/Text/UILabel.h"
 #include "tests/support/DownloadTest.h"
 #include "tests/support/FakeCatalogue.h"
@@ -55,7 +54,7 @@ TEST_F(LoadersTest, ANewPlayerStartsWithoutAServerByTheDevicesClock) {
   Boot();
   EXPECT_NEAR(State().Account->InstallTimestamp, TimeManager::DateTimeToEpoch(platform.UtcNow()), 3);
   EXPECT_EQ(services.UserProperties.at("install_date_iso"), "2025-01-01");
-  EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), State().Business->CurrentLocationId);
+  EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), State().CurrentLocationId);
   EXPECT_EQ(CountrySkinManager::Instance()->CurrentCountrySkin()->CountryId, State().CurrentCountryId());
   EXPECT_EQ(TakeRequests("players/data/save"), "");
 }

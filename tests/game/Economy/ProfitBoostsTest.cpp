@@ -109,7 +109,7 @@ TEST_F(ProfitBoostsTest, TheFourfoldDealCountsFromItsPurchase) {
   EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 40);
 
   // A game that starts inside an event reads its configuration there.
-  state->Business->CurrentLocationId = "eventFair";
+  state->CurrentLocationId = "eventFair";
   GameEvents::OnGameConfigReloaded.Raise();
   EXPECT_EQ(Ads::Instance()->GetProfitMultiplier("1"), 4);
 }

@@ -135,7 +135,7 @@ TEST_F(RateEngineTest, PaysAnAbsenceInWhichManyBoostsEndAsThePlainFormulasDo) {
   Bench::PlainEconomy::AddSeconds(50'000);
   for (const auto& [id, location] : Live().Business->AllGrowLocationsState) {
     EXPECT_GT(location->UncollectedCash, 0) << id;
-    EXPECT_EQ(id == away->Business->CurrentLocationId ? income : away->FindLocationState(id)->UncollectedCash,
+    EXPECT_EQ(id == away->CurrentLocationId ? income : away->FindLocationState(id)->UncollectedCash,
               location->UncollectedCash)
         << id;
   }
@@ -161,7 +161,7 @@ TEST_F(RateEngineTest, ATimeStepAllocatesNothingWhateverHasChanged) {
   GrowLocationState& location = *Live().FindLocationState("11");
   location.FindPlot(3)->AddLevel();
   location.Dispensary->AddLevel();
-  Live().FindLocationState(Live().Business->CurrentLocationId)->AddCash(100);
+  Live().FindLocationState(Live().CurrentLocationId)->AddCash(100);
   EXPECT_EQ(AllocationsDuring(step), 0);
   RateMarks::EverythingChanged();
   EXPECT_EQ(AllocationsDuring(step), 0);

@@ -200,7 +200,7 @@ TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
       R"({"clid": "Tutorial", "opt": null, "ktp": true, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
       "gs": {"Tutorial": {"pc": 1, "c": NaN, "d": null, "p": [null]}, "2": null}})",
       {});
-  EXPECT_EQ(Live().Business->CurrentLocationId, "1");
+  EXPECT_EQ(Live().CurrentLocationId, "1");
   EXPECT_TRUE(Live().Account->Options);
   EXPECT_FALSE(Live().Business->AllCountriesState.Contains("2"));
   for (const char* id : {"1", "3"}) EXPECT_EQ(Live().FindCountryState(id)->Cash(), 3.4028234663852886e38);

@@ -17,7 +17,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/FakeScreens.h"
@@ -71,7 +70,7 @@ TEST_F(SkinPackagesTest, WithoutItsPackageALocationGetsItsCountrysSkinThenTheBui
     for (const auto& [location, skin] : {std::pair{"2", "Country1"}, {"7", "Built-in"}}) {
       screens.Seen.clear();
       Visit(location);
-      EXPECT_EQ(BaseComponent::gameState()->Business->CurrentLocationId, location);
+      EXPECT_EQ(BaseComponent::gameState()->CurrentLocationId, location);
       EXPECT_EQ(Skin(), skin);
       EXPECT_THAT(screens.Seen, Contains(HasSubstr("stands in")));
     }
@@ -82,7 +81,7 @@ TEST_F(SkinPackagesTest, ACountryIsPlayedWithoutAMapThatCannotBeHadUntilThatIsAs
   const auto hasMap = [] { return bool(CountrySkinManager::Instance()->CurrentCountrySkin()->Map); };
   played.server.Network.Rules = {{FileOf("country_2"), Fault::Refused}};
   Visit("6");
-  EXPECT_EQ(BaseComponent::gameState()->Business->CurrentLocationId, "6");
+  EXPECT_EQ(BaseComponent::gameState()->CurrentLocationId, "6");
   EXPECT_FALSE(hasMap());
   played.server.Network.Rules.clear();
   Screens::Show("SingleCountryMapPopup");

@@ -112,7 +112,7 @@ TEST(GameState, KeysThatASaveLacksGetTheirDefaults) {
     "gs": {"2": {"i": "2", "d": {"b": 5}, "p": [{"i": 3}]}},
     "gcst": {"1": {}}, "pwrst": {"7": {"Generators": {"1": {}}}}, "psg": {"st": {"gig": {}}}})");
 
-  EXPECT_EQ(state.Business->CurrentLocationId, "2");
+  EXPECT_EQ(state.CurrentLocationId, "2");
   EXPECT_TRUE(state.Guidance->showOnlyOnce);
   EXPECT_THAT((std::vector{state.Account->StrainSortOrder, state.Account->ManagerSortOrder,
                            state.Account->EventStrainSortOrder}),

@@ -70,8 +70,7 @@ void EventVisitor::Join() {
   _session.played.RunUntil(IsInvited);
   _session.played.game.RunFor(1);
   Tap("PopupEventBegin/Join");
-  _session.played.RunUntil(
-      [&] { return State().Business->CurrentLocationId == _eventId && !IsTravelling(); });
+  _session.played.RunUntil([&] { return State().CurrentLocationId == _eventId && !IsTravelling(); });
   Expect(Record().HasJoinedEvent() && AtHome() == _before, "he has joined, and nothing at home has changed");
 }
 
@@ -161,9 +160,8 @@ void EventVisitor::Kill() {
 void EventVisitor::Print(const std::string& step) {
   const Wealth home = AtHome();
   std::printf("%-22s at %-10s cash %-9s home: %d gems, %d tokins, %d skill points\n", step.c_str(),
-              State().Business->CurrentLocationId.c_str(),
-              Amount(State().CurrentCountryState()->Cash()).c_str(), home.Gems, home.Tokins,
-              home.SkillPoints);
+              State().CurrentLocationId.c_str(), Amount(State().CurrentCountryState()->Cash()).c_str(),
+              home.Gems, home.Tokins, home.SkillPoints);
 }
 
 EventVisitor::Wealth EventVisitor::AtHome() {

@@ -9,7 +9,6 @@
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
@@ -43,7 +42,7 @@ std::map<std::string, double> ReadList() {
 
 const Promise Crates([](Session& session, Ledger& ledger) {
   const std::string keeper = EventManager::IsCurrentLocationEvent()
-                                 ? BaseNonComponent::gameState()->Business->CurrentLocationId
+                                 ? BaseNonComponent::gameState()->CurrentLocationId
                                  : std::string(FirstLocationId);
   for (const auto& crate : GemPurchases::Crates()) {
     Screens::Show("PopupChestInfo", {.Key = crate->Key});

@@ -31,7 +31,7 @@ constexpr const char* Boosts[] = {"boost_profit_2x_10m", "boost_profit_2x_1h", "
 void RunBoosts() {
   for (const char* key : Boosts)
     ConsumableBoostManager::ActivateBoost(*GameSettingsManager::FindConsumableBoost(key));
-  GlobalAdBoostManager::ExtendLocationBoost(State().Business->CurrentLocationId, 7200);
+  GlobalAdBoostManager::ExtendLocationBoost(State().CurrentLocationId, 7200);
 }
 
 void ShowAdBoost(bool isRunning) {
@@ -45,7 +45,7 @@ void ShowProfitBoosts(bool isLong) {
 }
 
 void ShowIdleDetails(bool isLong) {
-  ::Bench::BuildBusiness({.LocationId = State().Business->CurrentLocationId,
+  ::Bench::BuildBusiness({.LocationId = State().CurrentLocationId,
                           .Rooms = 1,
                           .Level = isLong ? 900 : 40,
                           .Bottleneck = isLong ? ManagerRoles::StockRoom : ManagerRoles::GrowRoom});

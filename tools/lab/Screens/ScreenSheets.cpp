@@ -13,7 +13,6 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Components/Text/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/LateScreens.h"
@@ -118,7 +117,7 @@ struct Studio {
   // Yields the lists that the screen has shown.
   std::vector<Ref<ListRoot>> DrawRow(const ScreenSample& sample, bool withLongestTexts,
                                      std::vector<Picture>& rows) {
-    const std::string home = BaseComponent::gameState()->Business->CurrentLocationId;
+    const std::string home = BaseComponent::gameState()->CurrentLocationId;
     sample.Open(withLongestTexts);
     played.game.RunFor(1);
     const Ref<Popup> popup = PopupController::Instance()->Find(ClassOf(sample));
@@ -136,7 +135,7 @@ struct Studio {
     }
     const std::vector<Ref<ListRoot>> lists = FindAllBelow<ListRoot>(popup->Object());
     Screens::HideAll();
-    if (const std::string there = BaseComponent::gameState()->Business->CurrentLocationId; there != home) {
+    if (const std::string there = BaseComponent::gameState()->CurrentLocationId; there != home) {
       played.TravelTo(home);
       // Of two events at a time, the second would find its screens closed.
       if (EventManager::IsEventId(there)) EventManager::RemoveEventState(there);

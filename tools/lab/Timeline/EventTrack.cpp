@@ -12,7 +12,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/NumberFormat.h"
 #include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
@@ -58,8 +57,7 @@ class Track {
     if (++_visitsWithout > MostVisitsWithoutGoal && !IsDone())
       _faults.push_back("Visit " + std::to_string(_visits) + " still brings no goal.");
     GameState& game = *GameStateManager::State();
-    const double gain =
-        GainByFertilizer(GameStateQuery::Instance()->Rates().RatesOf(game.Business->CurrentLocationId));
+    const double gain = GainByFertilizer(GameStateQuery::Instance()->Rates().RatesOf(game.CurrentLocationId));
     _gains += gain;
     std::printf("        visit %d: %s earned, renovation %d, fertilizer x%.1f\n", _visits,
                 NumberFormat::LetterSuffix(Earned()).c_str(), game.CurrentLocationState()->PrestigeCount,

@@ -22,7 +22,6 @@
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/IdleIncome/IdleEarnings.h"
 #include "tools/lab/SavedGame.h"
 
@@ -85,7 +84,7 @@ void Extras::WatchVideos() {
     _videosWatched++;
     IdleEarnings(country, credited).Pay(2);
   }
-  const std::string& town = State().Business->CurrentLocationId;
+  const std::string& town = State().CurrentLocationId;
   const double seconds = GlobalAdBoostManager::GetTimeToExtendPerAdView(town);
   while (!VIPManager::IsVipUser() && _videosWatched < _videosADay &&
          GlobalAdBoostManager::LocationBoostTimeRemaining(town) < seconds) {

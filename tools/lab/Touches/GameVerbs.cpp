@@ -2,7 +2,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/SavedGame.h"
@@ -75,8 +74,7 @@ void SetNetwork(Session& session, Arguments& arguments) {
 
 void PrintBalances(Session& session, Arguments&) {
   std::printf("    %.0f s at %s: cash %s, %s a second, %d gems\n", session.played.platform.RealTime(),
-              State().Business->CurrentLocationId.c_str(),
-              Amount(State().CurrentCountryState()->Cash()).c_str(),
+              State().CurrentLocationId.c_str(), Amount(State().CurrentCountryState()->Cash()).c_str(),
               Amount(GameStateQuery::Instance()->ProfitPerSecond()).c_str(), State().Gems());
 }
 

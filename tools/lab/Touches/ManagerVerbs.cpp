@@ -5,7 +5,6 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/Touches/Session.h"
 
 namespace Tools::Lab {
@@ -28,8 +27,7 @@ void Manager(Session&, Engine::Arguments& arguments) {
   if (!setting) throw std::invalid_argument("there is no such manager");
 
   GameState& state = *BaseComponent::gameState();
-  const auto manager =
-      state.FindLocationState(state.Business->CurrentLocationId)->FindOrCreateManager(*setting);
+  const auto manager = state.FindLocationState(state.CurrentLocationId)->FindOrCreateManager(*setting);
   ManagerState& card = *manager->managerState();
   if (level > 0) {
     card.Level = level;

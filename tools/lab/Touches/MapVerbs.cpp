@@ -3,7 +3,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Map/MapLocationWidget.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Touches/Session.h"
@@ -14,7 +13,7 @@ namespace {
 using namespace Tovra;
 
 std::string StandingOf(std::string_view town) {
-  if (BaseComponent::gameState()->Business->CurrentLocationId == town) return "here";
+  if (BaseComponent::gameState()->CurrentLocationId == town) return "here";
   switch (MapLocationWidget::ViewFor(town)) {
     case EMapLocationWidgetView::UNLOCKED:
       return "open";

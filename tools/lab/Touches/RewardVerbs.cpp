@@ -21,7 +21,7 @@ std::string Belongings() {
   const GameState& state = *BaseNonComponent::gameState();
   const auto& event = EventManager::CurrentLocationEventState();
   std::string text = std::to_string(state.Gems()) + " gems, " +
-                     std::to_string(state.GetTokinsAtLocation(state.Business->CurrentLocationId)) + " tokins";
+                     std::to_string(state.GetTokinsAtLocation(state.CurrentLocationId)) + " tokins";
   for (const auto& [item, count] : event ? event->Inventory() : state.Business->InventoryState)
     if (count > 0) text += ", " + std::to_string(count) + " " + item;
   return text;

@@ -27,7 +27,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedGuidance.h"
@@ -317,8 +316,7 @@ void Wanderer::Note(std::string deed) {
   if (_lastDeeds.size() == DeedsToRemember) _lastDeeds.pop_front();
   const std::string screen = TopScreen();
   _lastDeeds.push_back(FixedText(_session.played.platform.RealTime(), 1) + " at " +
-                       State().Business->CurrentLocationId + (screen.empty() ? "" : ", " + screen) + ": " +
-                       deed);
+                       State().CurrentLocationId + (screen.empty() ? "" : ", " + screen) + ": " + deed);
 }
 
 void Wanderer::Restart(bool isKilled) {

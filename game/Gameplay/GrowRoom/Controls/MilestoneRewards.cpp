@@ -16,7 +16,6 @@
 #include "game/Skins/CurrencySkin.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Doobers/DooberController.h"
 
 namespace Tovra::MilestoneRewards {
@@ -30,7 +29,7 @@ constexpr std::string_view BlankCard = "Icon-Card-Blank-Single";
 const Engine::Sprite* SpriteOf(std::string_view type) {
   if (type == Types::LootTable) return AssetManager::FindSprite(BlankCard);
   const RewardKind* kind = RewardKind::Find(type);
-  return kind ? kind->Icon({}, BaseComponent::gameState()->Business->CurrentLocationId) : nullptr;
+  return kind ? kind->Icon({}, BaseComponent::gameState()->CurrentLocationId) : nullptr;
 }
 
 std::string_view CardOf(const PlotMilestoneSetting& milestone) {

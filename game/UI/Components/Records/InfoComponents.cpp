@@ -14,7 +14,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Components/Arrangement/OptionalParts.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Records/ConsumableBoostInfoComponent.h"
@@ -62,7 +61,7 @@ void LocationInfoComponent::UpdatePrestigeStars() {
     const std::string_view id = settings->LocationId;
     count = GameSettingsManager::GetLocationPrestigeSettings(id == TutorialLocationId ? FirstLocationId : id)
                 .size();
-    if (gameState()->Business->CurrentLocationId != TutorialLocationId) {
+    if (gameState()->CurrentLocationId != TutorialLocationId) {
       filled = gameState()->FindOrCreateLocationState(id)->DisplayPrestigeLevel();
     }
   }

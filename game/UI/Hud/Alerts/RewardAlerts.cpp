@@ -21,7 +21,6 @@
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -59,8 +58,8 @@ const Engine::Sprite* PictureOfTrade() {
 bool MayBoostByVideo() {
   // A VIP has the boost all the time.
   return !VIPManager::IsVipUser() &&
-         GlobalAdBoostManager::LocationBoostTimeRemaining(
-             BaseComponent::gameState()->Business->CurrentLocationId) <= 0 &&
+         GlobalAdBoostManager::LocationBoostTimeRemaining(BaseComponent::gameState()->CurrentLocationId) <=
+             0 &&
          AdManager::HasRewardedVideoAd();
 }
 

@@ -14,7 +14,6 @@
 #include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -26,7 +25,7 @@ using Profit = ProfitBoostManager;
 const Engine::ComponentRegistration<ActiveBoostWidget> RegisteredActiveBoostWidget;
 const Engine::ComponentRegistration<ActiveBoostList> RegisteredActiveBoostList;
 
-const std::string& Here() { return BaseComponent::gameState()->Business->CurrentLocationId; }
+const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId; }
 
 std::string TimeText(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(std::ceil(seconds)), 3);

@@ -14,7 +14,6 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Boosts/ActiveBoostList.h"
 #include "game/UI/Popup/StoreHere.h"
 #include "game/Util/EngineExtensions.h"
@@ -24,7 +23,7 @@ namespace {
 
 const Engine::ComponentRegistrations<PopupProfitBoosts, PopupGrowthBoosts> RegisteredBoostOverviews;
 
-const std::string& Here() { return BaseComponent::gameState()->Business->CurrentLocationId; }
+const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId; }
 
 // Empty without a deal that has one.
 std::string_view DealsWith(ConsumableBoostType type) {

@@ -13,7 +13,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/State/Rewards/InventoryManager.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Records/ConsumableBoostInfoComponent.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
@@ -28,7 +27,7 @@ const Engine::ComponentRegistrations<BoostRefillListItem, BoostRefillList, Popup
     RegisteredBoostRefills;
 
 Engine::Ptr<ConsumableBoostState> FindRunning(const ConsumableBoostSetting& boost) {
-  const std::string& here = BaseComponent::gameState()->Business->CurrentLocationId;
+  const std::string& here = BaseComponent::gameState()->CurrentLocationId;
   for (const auto& running : ConsumableBoostManager::ActiveBoosts(here, boost.BoostType))
     if (running->BoostKey == boost.Key) return running;
   return {};

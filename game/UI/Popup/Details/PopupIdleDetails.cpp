@@ -18,7 +18,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
@@ -36,7 +35,7 @@ const Engine::ComponentRegistrations<RoomRateWidget, PopupIdleDetails> Registere
 constexpr Engine::Color BlockedColor{1, 0.72f, 0.66f, 1};
 constexpr Engine::Color BalancedColor{0.75f, 0.91f, 0.71f, 1};
 
-const std::string& Here() { return BaseComponent::gameState()->Business->CurrentLocationId; }
+const std::string& Here() { return BaseComponent::gameState()->CurrentLocationId; }
 
 double Profit() { return GameStateQuery::Instance()->LocationProfitPerSecond(Here()); }
 

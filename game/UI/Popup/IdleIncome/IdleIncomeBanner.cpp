@@ -13,7 +13,6 @@
 #include "game/Skins/LocationSkinManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 
 namespace Tovra {
@@ -45,8 +44,8 @@ void IdleIncomeBanner::ShowCountry(const CountryState& country) {
   const auto setting = country.Setting();
   if (!setting || setting->Locations.empty()) return;
   const bool isHere = country.CountryId == gameState()->CurrentCountryId();
-  const auto place = GameSettingsManager::FindLocation(isHere ? gameState()->Business->CurrentLocationId
-                                                              : setting->Locations.front());
+  const auto place =
+      GameSettingsManager::FindLocation(isHere ? gameState()->CurrentLocationId : setting->Locations.front());
   _countryArt->SetSprite(place ? place->LandmarkIcon() : nullptr);
   _countryFlag->SetSprite(AssetManager::FindSprite(setting->FlagIconName));
   _countryNameLabel->SetText(setting->NameAbbreviation);

@@ -15,7 +15,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Components/Records/LocationInfoComponent.h"
@@ -77,7 +76,7 @@ void MapLocationWidget::SetLocationVisuals(MapLocationVisuals& visuals) {
 
 void MapLocationWidget::Refresh() {
   _info->Refresh();
-  _currentLocationPin->SetActive(gameState()->Business->CurrentLocationId == LocationId());
+  _currentLocationPin->SetActive(gameState()->CurrentLocationId == LocationId());
   ShowView(ViewFor(LocationId()));
 }
 

@@ -275,7 +275,7 @@ void SingleCountryMapPopup::OnCountryTapped(const std::string& countryId) {
 }
 
 void SingleCountryMapPopup::TravelTo(const std::string& locationId) {
-  if (locationId == gameState()->Business->CurrentLocationId) return Hide();
+  if (locationId == gameState()->CurrentLocationId) return Hide();
   TravelManager::Instance()->TravelTo(locationId, false);
 }
 

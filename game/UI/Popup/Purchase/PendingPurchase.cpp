@@ -2,18 +2,16 @@
 
 #include "game/Core/BaseComponent.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 
 PendingPurchase::PendingPurchase(const Engine::Mortal& owner, std::function<void()> action)
     : _owner(owner, owner),
-      _locationId(BaseComponent::gameState()->Business->CurrentLocationId),
+      _locationId(BaseComponent::gameState()->CurrentLocationId),
       _action(std::move(action)) {}
 
 bool PendingPurchase::IsOpen() const {
-  return _owner && BaseComponent::gameState() &&
-         BaseComponent::gameState()->Business->CurrentLocationId == _locationId;
+  return _owner && BaseComponent::gameState() && BaseComponent::gameState()->CurrentLocationId == _locationId;
 }
 
 void PendingPurchase::Run() const {

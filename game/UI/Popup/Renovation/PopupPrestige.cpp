@@ -17,7 +17,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Renovation/Renovating.h"
 #include "game/UI/Popup/Renovation/RenovationStars.h"
@@ -177,7 +176,7 @@ std::string_view PopupPrestige::ActionName() const {
   const std::string& id = _targetLocationState->LocationId;
   const auto outlook = GrowLocationManager::Instance()->CanPrestigeLocation(id);
   if (outlook == BLOCKED_BY_POWER_STATION) return "PowerStation";
-  if (id != gameState()->Business->CurrentLocationId) return "Travel";
+  if (id != gameState()->CurrentLocationId) return "Travel";
   return outlook == NOT_ENOUGH_CASH ? "NotEnoughCash" : "Prestige";
 }
 

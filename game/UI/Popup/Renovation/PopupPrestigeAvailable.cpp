@@ -9,7 +9,6 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 #include "game/Util/Strings.h"
 
@@ -21,7 +20,7 @@ const Engine::ComponentRegistration<PopupPrestigeAvailable> RegisteredPopupPrest
 }  // namespace
 
 void PopupPrestigeAvailable::ShowForLocation(std::string_view locationId) {
-  _locationId = locationId.empty() ? gameState()->Business->CurrentLocationId : locationId;
+  _locationId = locationId.empty() ? gameState()->CurrentLocationId : locationId;
   const auto location = GrowLocationManager::Instance()->FindGrowLocationState(_locationId);
   if (!location || !location->LocationSetting()) return;
   _stars->Show(*location, location->PrestigeCount);

@@ -13,7 +13,6 @@
 #include "game/Skins/CurrencySkin.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 #include "game/UI/Popup/UpgradeReveal.h"
@@ -32,8 +31,7 @@ constexpr int FlyingTokinCount = 10;
 }  // namespace
 
 void PopupPrestigeCelebration::ShowForLocation(std::string_view locationId, bool instantPrestige) {
-  const std::string id(locationId.empty() ? std::string_view(gameState()->Business->CurrentLocationId)
-                                          : locationId);
+  const std::string id(locationId.empty() ? std::string_view(gameState()->CurrentLocationId) : locationId);
   const auto location = GrowLocationManager::Instance()->FindGrowLocationState(id);
   if (!location || !location->LocationSetting()) return;
   const LocationGameSettings& place = *location->LocationSetting();

@@ -2,7 +2,6 @@
 
 #include "engine/Scene/Registration.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Renovation/Renovating.h"
 
 namespace Tovra {
@@ -13,7 +12,7 @@ const Engine::ComponentRegistration<PopupPrestigeOptions> RegisteredPopupPrestig
 }  // namespace
 
 void PopupPrestigeOptions::ShowForLocation(std::string_view locationId) {
-  _locationId = locationId.empty() ? gameState()->Business->CurrentLocationId : locationId;
+  _locationId = locationId.empty() ? gameState()->CurrentLocationId : locationId;
   Show();
 }
 

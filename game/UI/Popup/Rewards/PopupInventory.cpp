@@ -11,7 +11,6 @@
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/StoreHere.h"
 #include "game/Util/NumberFormat.h"
@@ -24,7 +23,7 @@ const Engine::ComponentRegistration<PopupInventory> RegisteredPopupInventory;
 
 // Of all boosts that run where the player stands.
 double ActiveMultiplier() {
-  const std::string& here = BaseComponent::gameState()->Business->CurrentLocationId;
+  const std::string& here = BaseComponent::gameState()->CurrentLocationId;
   if (EventManager::IsCurrentLocationEvent()) return ConsumableBoostManager::ActiveGrowthMultiplier(here);
   return ConsumableBoostManager::ActiveProfitMultiplier(here) *
          GlobalAdBoostManager::Instance()->ActiveProfitMultiplier(here);

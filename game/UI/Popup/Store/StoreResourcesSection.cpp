@@ -13,7 +13,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/State/Rewards/InventoryManager.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
@@ -33,8 +32,8 @@ std::string TimeOf(const ConsumableBoostSetting& boost) {
 
 // Missing for one that does not run.
 Engine::Ptr<ConsumableBoostState> RunningRecordOf(const ConsumableBoostSetting& boost) {
-  for (const auto& running : ConsumableBoostManager::ActiveBoosts(
-           BaseComponent::gameState()->Business->CurrentLocationId, boost.BoostType)) {
+  for (const auto& running :
+       ConsumableBoostManager::ActiveBoosts(BaseComponent::gameState()->CurrentLocationId, boost.BoostType)) {
     if (running->BoostKey == boost.Key) return running;
   }
   return {};

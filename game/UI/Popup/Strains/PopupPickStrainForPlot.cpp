@@ -12,7 +12,6 @@
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Strains/PickStrainList.h"
 #include "game/UI/Widgets/SortButton.h"
 #include "game/Util/ScrollRectExtensions.h"
@@ -97,7 +96,7 @@ void PopupPickStrainForPlot::Fields(FieldList& f) {
 void PopupPickStrainForPlot::ScrollToStart() {
   const bool isFirstPlanting = !TutorialGates::HasCompletedTutorial() && SelectedPlot &&
                                SelectedPlot->Index == 1 &&
-                               gameState()->Business->CurrentLocationId == TutorialLocationId;
+                               gameState()->CurrentLocationId == TutorialLocationId;
   // A new player is shown how much there is to find.
   constexpr float FarDown = 0.2f;
   _view->SetNormalizedPosition({0, isFirstPlanting ? FarDown : 1});

@@ -17,7 +17,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 
@@ -54,7 +53,7 @@ void PopupStrainDetailsLocationsWithSeedsList::ShowFor(Ptr<StrainState> strain) 
 
 std::vector<std::string> PopupStrainDetailsLocationsWithSeedsList::GetDataItems() {
   EconomyQueries::Locations locations = EconomyQueries::AllUnlockedNonEventLocations();
-  if (gameState()->Business->CurrentLocationId == TutorialLocationId) locations.push_back(locationState());
+  if (gameState()->CurrentLocationId == TutorialLocationId) locations.push_back(locationState());
   std::vector<std::tuple<int, int, std::string>> ranks;
   for (const Ptr<GrowLocationState>& location : locations) {
     const int tables = _strain->CurrentPlacementCountByLocation(location->LocationId);
@@ -99,7 +98,7 @@ void PopupStrainDetailsCountryList::ShowFor(Ptr<StrainState> strain) {
 }
 
 std::vector<std::string> PopupStrainDetailsCountryList::GetDataItems() {
-  if (EventManager::CurrentKind().IsCardBased) return {gameState()->Business->CurrentLocationId};
+  if (EventManager::CurrentKind().IsCardBased) return {gameState()->CurrentLocationId};
   std::vector<std::string> ids;
   for (const auto& country : EconomyQueries::AllUnlockedCountriesExceptTutorial())
     ids.push_back(country->CountryId);

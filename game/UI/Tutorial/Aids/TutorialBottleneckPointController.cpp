@@ -27,7 +27,6 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialCharacterMessage.h"
 #include "game/UI/Tutorial/Aids/TutorialPointController.h"
@@ -153,7 +152,7 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
 }
 
 void TutorialBottleneckPointController::LeaveWithPlayer() {
-  if (!gameState() || gameState()->Business->CurrentLocationId == TutorialLocationId) return;
+  if (!gameState() || gameState()->CurrentLocationId == TutorialLocationId) return;
   _target = nullptr;
   Object().Destroy();
 }

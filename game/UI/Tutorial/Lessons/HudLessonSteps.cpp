@@ -10,7 +10,6 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/Screens.h"
@@ -67,7 +66,7 @@ struct BoostTutorialStep1 final : LessonStep {
 
 struct BoostTutorialStep3 final : LessonStep {
   bool HasEnded() const override {
-    return ConsumableBoostManager::ActiveProfitMultiplier(gameState()->Business->CurrentLocationId) > 1;
+    return ConsumableBoostManager::ActiveProfitMultiplier(gameState()->CurrentLocationId) > 1;
   }
 };
 

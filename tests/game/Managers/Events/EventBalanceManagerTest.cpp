@@ -6,7 +6,6 @@
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/State/GameState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "tests/support/DownloadTest.h"
 
 namespace Tovra {
@@ -74,7 +73,7 @@ TEST_F(EventBalanceManagerTest, ATravelToAnEventFetchesItsFileFirst) {
   TravelManager::Instance()->TravelTo("eventFair", false);
   RunFor(1);
   EXPECT_EQ(VersionInUse(), "1");
-  EXPECT_EQ(GameStateManager::State()->Business->CurrentLocationId, "eventFair");
+  EXPECT_EQ(GameStateManager::State()->CurrentLocationId, "eventFair");
   // The file has no curves for the floor to work by.
   EXPECT_THAT(TakeLog(), testing::Each(HasSubstr("_fair is missing")));
 }
@@ -82,7 +81,7 @@ TEST_F(EventBalanceManagerTest, ATravelToAnEventFetchesItsFileFirst) {
 TEST_F(EventBalanceManagerTest, ABootInAnEventWaitsForItsFileAndAResumeFetchesANewerOne) {
   Serve("/Config.json", WorldNamed("with a fair", R"([{"k": "eventFair", "l": "fair"}])"));
   Boot();
-  GameStateManager::State()->Business->CurrentLocationId = "eventFair";
+  GameStateManager::State()->CurrentLocationId = "eventFair";
   GameStateSaveManager::Instance()->Save();
   // Without a date the change test at the start finds nothing to download.
   Serve("/balance/fair.json", File("1"), "");

@@ -14,7 +14,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
@@ -46,9 +45,7 @@ class EventLeaderboardTest : public GameTest {
     Boot();
     Setting().SetStartTimestamp(TimeManager::Time() - Day);
     EventManager::StartEvent(Fair, Setting().EventType(), true);
-    RunUntil([] {
-      return State().Business->CurrentLocationId == Fair && !TravelManager::Instance()->IsTraveling();
-    });
+    RunUntil([] { return State().CurrentLocationId == Fair && !TravelManager::Instance()->IsTraveling(); });
   }
   void Join() {
     Arrive();

@@ -141,10 +141,10 @@ TEST_F(EventLifeTest, AnEventThatEndsLeadsHomeThoughTheFirstTripFails) {
   EXPECT_FALSE(TravelManager::Instance()->IsTraveling()) << "he is being paid";
   screens.RewardLeave = FakeScreens::Leave::Now;
   RunFrames(30);
-  EXPECT_EQ(state->Business->CurrentLocationId, "eventA");
+  EXPECT_EQ(state->CurrentLocationId, "eventA");
   platform.JumpClock(10);
   RunFrames(30);
-  EXPECT_EQ(state->Business->CurrentLocationId, "1");
+  EXPECT_EQ(state->CurrentLocationId, "1");
   EXPECT_THAT(screens.Opened, ElementsAre("PopupEventVaultEnd eventA"));
   EXPECT_TRUE(EventManager::FindEventState("eventA")->HasUncollectedRewards());
 }
@@ -153,7 +153,7 @@ TEST_F(EventLifeTest, AnEventThatVanishesSendsThePlayerHomeAndBarsNoOther) {
   JoinEvent("eventGone").StartedTimestamp = TimeManager::Time() - SecondsADay;
   StandAt("eventGone");
   RunFrames(30);
-  EXPECT_EQ(state->Business->CurrentLocationId, "1");
+  EXPECT_EQ(state->CurrentLocationId, "1");
   EXPECT_THAT(screens.Opened, IsEmpty());
   EXPECT_TRUE(EventManager::FindEventState("eventGone")) << "it may come back";
   EventManager::InitiateEventJoinFlow();

@@ -59,9 +59,8 @@ struct ShippedEventTest : testing::Test {
     throw std::runtime_error("the game never came to what is waited for");
   }
   void Arrive(std::string_view locationId) {
-    RunUntil([&] {
-      return Live().Business->CurrentLocationId == locationId && !TravelManager::Instance()->IsTraveling();
-    });
+    RunUntil(
+        [&] { return Live().CurrentLocationId == locationId && !TravelManager::Instance()->IsTraveling(); });
   }
 
   static GameState& Live() { return *GameStateManager::State(); }
@@ -80,7 +79,7 @@ TEST_F(ShippedEventTest, WhatIsWonAtTheFairOutlastsARestartAndStaysApartFromTheM
   ASSERT_TRUE(EventManager::FirstOpenEvent());
   EXPECT_NE(EventManager::FirstOpenEvent()->Key, Fair);
   OpenTheFair();
-  const std::string home = Live().Business->CurrentLocationId;
+  const std::string home = Live().CurrentLocationId;
   Live().AddTokins(7, "test");
   const double cashAtHome = Live().CurrentCountryState()->Cash();
   EventManager::StartCardEvent(Fair, true);
@@ -101,7 +100,7 @@ TEST_F(ShippedEventTest, WhatIsWonAtTheFairOutlastsARestartAndStaysApartFromTheM
   Quit();
   Start();
   OpenTheFair();
-  EXPECT_EQ(Live().Business->CurrentLocationId, Fair);
+  EXPECT_EQ(Live().CurrentLocationId, Fair);
   EXPECT_TRUE(Event().HasEventStrain("FairStrain5"));
   EXPECT_EQ(Live().FindOrCreateStrainState("FairStrain5", {})->CardCount(), 5);
   EXPECT_EQ(Live().Tokins(), 40);

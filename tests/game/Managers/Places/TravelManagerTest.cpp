@@ -26,7 +26,7 @@ struct TravelManagerTest : SmallWorldTest {
   }
   void ExpectToRestAt(std::string_view locationId, std::string_view countrySkin,
                       std::string_view locationSkin) {
-    EXPECT_EQ(state->Business->CurrentLocationId, locationId);
+    EXPECT_EQ(state->CurrentLocationId, locationId);
     EXPECT_EQ(CountrySkinManager::Instance()->CurrentCountrySkin()->CountryId, countrySkin);
     EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), locationSkin);
     EXPECT_FALSE(travel.IsTraveling());
@@ -41,13 +41,13 @@ TEST_F(TravelManagerTest, ThePlayerArrivesBehindTheTravelScreenOnceItHasFadedIn)
   std::vector<std::string> heard;
   GameEvents::OnStartTravelTo.Subscribe(listener,
                                         [&](const std::string& id) { heard.push_back("to " + id); });
-  GameEvents::OnBeforeLocationChange.Subscribe(
-      listener, [&] { heard.push_back("at " + state->Business->CurrentLocationId); });
+  GameEvents::OnBeforeLocationChange.Subscribe(listener,
+                                               [&] { heard.push_back("at " + state->CurrentLocationId); });
   GameEvents::OnLocationChanged.Subscribe(listener, [&] { heard.push_back(screens.TravelScreen); });
   screens.IsFading = true;
   Go("6");
   EXPECT_TRUE(travel.IsTraveling());
-  EXPECT_EQ(state->Business->CurrentLocationId, "1");
+  EXPECT_EQ(state->CurrentLocationId, "1");
 
   screens.IsFading = false;
   Settle();
@@ -107,7 +107,7 @@ TEST_F(TravelManagerTest, AReplacedTravelNeitherEndsNorDressesTheNewOne) {
   Go("2");
   catalogue.Stalled = {"2"};
   Settle();
-  EXPECT_EQ(state->Business->CurrentLocationId, "1");
+  EXPECT_EQ(state->CurrentLocationId, "1");
   EXPECT_TRUE(travel.IsTraveling());
   catalogue.Stalled.clear();
   Settle();
@@ -116,7 +116,7 @@ TEST_F(TravelManagerTest, AReplacedTravelNeitherEndsNorDressesTheNewOne) {
 
 TEST_F(TravelManagerTest, AListenerMayTravelOnOrFailOnArrival) {
   GameEvents::OnLocationChanged.Subscribe(listener, [&] {
-    if (state->Business->CurrentLocationId == "6") throw std::runtime_error("broken wall");
+    if (state->CurrentLocationId == "6") throw std::runtime_error("broken wall");
     travel.TravelTo("6", false);
   });
   catalogue.Stalled = {"6"};

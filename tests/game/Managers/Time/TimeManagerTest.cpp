@@ -5,7 +5,6 @@
 #include "game/Online/ApiResponse.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/GameTest.h"
@@ -23,7 +22,7 @@ struct TimeManagerTest : GameTest, Presentation {
     Boot();
     Replacement = this;
     TimeManager::ServerTimeSetThisSession = false;
-    state->Business->CurrentLocationId = "Tutorial";
+    state->CurrentLocationId = "Tutorial";
     GameStateManager::SetState(state);
     GameStateManager::Instance()->OnTimeSync.Subscribe(
         *clock, [this](const Timestep& step) { paid += step.Seconds; });

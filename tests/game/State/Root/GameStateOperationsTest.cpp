@@ -36,7 +36,7 @@ class GameStateOperationsTest : public PlacesTest {
 TEST_F(GameStateOperationsTest, ANewPlayerStartsInTheTutorialWithTheStartingCards) {
   GameState fresh;
   fresh.LoadDefaults();
-  EXPECT_EQ(fresh.Business->CurrentLocationId, "Tutorial");
+  EXPECT_EQ(fresh.CurrentLocationId, "Tutorial");
   EXPECT_EQ(fresh.Gems(), 30);
   EXPECT_EQ(fresh.FindStrainState("Plain")->Level, 1);
   EXPECT_EQ(fresh.FindStrainState("Rich")->Level, 0);
@@ -164,7 +164,7 @@ TEST_F(GameStateOperationsTest, APlayerInALocationThatIsGoneMovesToTheFirst) {
   StandAt("3").IsUnlocked = true;
   EXPECT_EQ(state->GetHighestVisitedLocationId(), 3);
   EXPECT_EQ(state->CurrentCountryState().Get(), &country);
-  EXPECT_EQ(state->Business->CurrentLocationId, "1");
+  EXPECT_EQ(state->CurrentLocationId, "1");
   EXPECT_THAT(TakeLog(),
               ElementsAre(HasSubstr("FAILED to find location settings for id: 3, switching to SF")));
 }

@@ -33,7 +33,6 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Hud/BalanceLabels.h"
@@ -378,7 +377,7 @@ TEST_F(IdleIncomeTest, WhoLeavesTheGameOnAJourneyIsWelcomedAtItsEnd) {
   RunFor(0.1);
   EXPECT_TRUE(Screens::IsVisible("PopupLocationLoading"));
   RunFor(5);
-  EXPECT_EQ(State().Business->CurrentLocationId, "2");
+  EXPECT_EQ(State().CurrentLocationId, "2");
   EXPECT_TRUE(Screens::IsVisible("PopupIdleIncome"));
 }
 

@@ -44,7 +44,6 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Components/Text/PriceColor.h"
@@ -97,9 +96,7 @@ class FloorControlsTest : public GameTest {
     // Nobody has to be introduced to it.
     State().FindOrCreateLocationState("1")->LastVisitTs = 1;
     TravelManager::Instance()->TravelTo("1", false);
-    RunUntil([] {
-      return State().Business->CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling();
-    });
+    RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
     // The camera rides to the empty tables.
     RunFor(3);
     Screens::HideAll();
@@ -266,8 +263,7 @@ TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocat
   EXPECT_EQ(Here().PrestigeCount, 0);
   Tap(Station("RenovateNow"));
   Answer("PopupPrestige", "Renovate");
-  RunUntil(
-      [] { return State().Business->CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
+  RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
   EXPECT_GT(Country().Cash(), 5000);
   RunFor(1);
   Screens::HideAll();

@@ -7,7 +7,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/TownsTest.h"
 
@@ -42,7 +41,7 @@ TEST_F(PlaceScreensTest, EveryCountryPresentsItselfAndIsPaidForOnce) {
   finger.Tap(Part("Unlock"));
   finger.Tap({300, -200});
   Arrive();
-  EXPECT_EQ(State().Business->CurrentLocationId, "6");
+  EXPECT_EQ(State().CurrentLocationId, "6");
   EXPECT_DOUBLE_EQ(Cash("1"), price * 1.5);
 }
 
@@ -54,7 +53,7 @@ TEST_F(PlaceScreensTest, ATownIsUnlockedFromItsDetailsAndAnOpenOneLeadsToItsReno
   EXPECT_EQ(Text("ActionLabels"), "Unlock");
   finger.Tap(Part("Unlock"));
   Arrive();
-  EXPECT_EQ(State().Business->CurrentLocationId, "3");
+  EXPECT_EQ(State().CurrentLocationId, "3");
   EXPECT_DOUBLE_EQ(Cash("1"), price * 1.5);
 
   Screens::Show("PopupMapDetails", {.Key = "3", .Number = 1});
