@@ -29,7 +29,7 @@ for fault in "nothing to buy for" "second location takes" "second country is not
 done
 # Who never opens a country's later towns falls behind.
 sed -E 's/("locations": ?\["[0-9]+")[^]]*/\1/g' "$programs/resources/Config/LocalGameConfig.json" >hermit.json
-"$programs/lab" timeline --days 5 --config hermit.json >hermit.txt
+"$programs/lab" timeline --days 4 --config hermit.json >hermit.txt
 grep -q "Sprout Springs" hermit.txt
 test -z "$(grep "Country Canada" hermit.txt)"
-grep -Eq "^ +[1-5] .*Country Canada" months.txt
+grep -Eq "^ +[1-4] .*Country Canada" months.txt
