@@ -35,28 +35,26 @@ struct FeatureManagerTest : SmallWorldTest {
   const TutorialGates::FirstLesson lesson;
 };
 
-TEST_F(FeatureManagerTest, NewcomersGetOneAfterAnotherButNeverWaitForWhatTheyNeed) {
+TEST_F(FeatureManagerTest, NewcomersNeverWaitForWhatTheyNeed) {
   EXPECT_EQ(OpenAfter(1), "LevelsAtATime");
-  EXPECT_EQ(OpenAfter(60), "LevelsAtATime");
-  EXPECT_EQ(OpenAfter(60), "LevelsAtATime Managers");
   SetCash("1", 200);
-  EXPECT_EQ(OpenAfter(1), "LevelsAtATime Managers Map") << "he can buy the next town";
+  EXPECT_EQ(OpenAfter(1), "LevelsAtATime Map") << "he can buy the next town";
   SetCash("1", 0);
-  EXPECT_EQ(OpenAfter(1), "LevelsAtATime Managers Map") << "and keeps the way there";
+  EXPECT_EQ(OpenAfter(1), "LevelsAtATime Map") << "and keeps the way there";
 }
 
 TEST_F(FeatureManagerTest, EachComesWithItsLessonOrOnceThatHasFailedToCome) {
-  services.HasTutorials = true;
-  EXPECT_EQ(OpenAfter(1), "");
-  EXPECT_EQ(OpenAfter(Day / 2), "");
+  EXPECT_EQ(OpenAfter(1), "LevelsAtATime");
+  EXPECT_EQ(OpenAfter(Day / 2), "LevelsAtATime");
   state->Guidance->HasCompletedGoalsTutorial = true;
   FeatureManager::Open(Feature::Tables);
-  EXPECT_EQ(OpenAfter(1), "Goals Tables");
-  EXPECT_EQ(OpenAfter(Day / 2), "LevelsAtATime Goals Tables");
+  EXPECT_EQ(OpenAfter(1), "LevelsAtATime Goals Tables");
+  EXPECT_EQ(OpenAfter(Day / 2), "LevelsAtATime Managers Goals Tables");
+  EXPECT_EQ(OpenAfter(60), "LevelsAtATime Managers Goals Tables") << "the next one takes its time";
+  EXPECT_EQ(OpenAfter(60), "LevelsAtATime Managers Goals Boosts Tables");
 }
 
 TEST_F(FeatureManagerTest, AGameFromBeforeTheyCameInTurnKeepsAllThatItHad) {
-  services.HasTutorials = true;
   state->Guidance->FeatureOpenings.clear();
   Open("2");
   EXPECT_EQ(OpenAfter(1), "LevelsAtATime Managers Map Goals Boosts Tables");

@@ -35,6 +35,7 @@ struct AlbumButtonsTest : CardsTest {
 
 TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsTheReadyOnes) {
   const TutorialGates::FirstLesson lesson;
+  state->Guidance->HasCompletedTutorial = true;
   EXPECT_EQ(Badge(), "no button");
   state->Guidance->HasCompletedManagerTutorial = true;
   EXPECT_EQ(Badge(), "nothing ready");
