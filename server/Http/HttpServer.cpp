@@ -286,8 +286,8 @@ HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& reque
                               .Body = request.Body.Take()};
     HttpAnswer answer = _service.Answer(asked, address);
     if (!answer.Awaited.empty()) {
-      reply.Awaited = HashOf(answer.Awaited);
       request.Body.Adopt(std::move(asked.Body));
+      reply.Awaited = HashOf(answer.Awaited);
     }
     std::string& body = answer.Response.Body;
     reply.Head = HttpReplyHead(answer.Response, answer.File ? answer.File->size() : body.size());

@@ -1,3 +1,4 @@
+#include "engine/Storage/Files.h"
 #include "server/Operator/Commands.h"
 #include "server/People/Names.h"
 #include "tests/support/ServerTest.h"
@@ -196,6 +197,27 @@ TEST_F(FriendsTest, WhatIsForAllReachesThoseWhoAreThereOrWhoComeInTime) {
   later += 24h;
   EXPECT_THAT(TextsIn(Listen(TokenOf("ida"))), ElementsAre("alert=all"));
   EXPECT_THAT(Listen(TokenOf("later still")), IsEmpty());
+}
+
+TEST_F(FriendsTest, FriendsAndWhatWaitsForThemOutliveADamagedPage) {
+  TokenOf("ida");
+  Operate({"message", "ida", "--text", "first"});
+  Claim("jon", CodeOf("ida"));
+  Call("data/logException", {{"data", std::string(200'000, 'x')}});
+  server.reset();
+  constexpr std::size_t PageBytes = 4096;
+  const auto file = data.Path() / "Server.sqlite";
+  std::string bytes = Engine::Files::Read(file);
+  bytes.replace(bytes.size() - 10 * PageBytes, PageBytes, PageBytes, '\0');
+  Engine::Files::Write(file, bytes);
+
+  Start();
+  for (int report = 0; report < 21; report++) Call("data/logException", {{"data", "short"}});
+  EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("damaged")));
+  Operate({"message", "ida", "--text", "second"});
+  EXPECT_THAT(TextsIn(Listen(TokenOf("ida"))),
+              ElementsAre("alert=first", "refreshFriends=1", "alert=second"));
+  EXPECT_THAT(FriendsOf("jon"), HasSubstr(R"("i":"ida")"));
 }
 
 TEST_F(FriendsTest, ACouponIsForSoManyPlayersOnceEachAndForATime) {
