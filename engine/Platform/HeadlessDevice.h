@@ -18,10 +18,9 @@ class HeadlessDevice final : public Device {
   std::string ClipboardText() const override { return _clipboardText; }
   void SetClipboardText(const std::string& text) override { _clipboardText = text; }
 
-  int HapticCount() const { return _hapticCount; }
   const std::vector<std::string>& OpenedAddresses() const { return _openedAddresses; }
 
-  void PlayHaptic() override { _hapticCount++; }
+  void PlayHaptic() override {}
 
  private:
   bool Open(const std::string& checkedAddress) override {
@@ -39,7 +38,6 @@ class HeadlessDevice final : public Device {
   Reachability _reachability = Reachability::LocalNetwork;
   std::string _clipboardText;
   std::vector<std::string> _openedAddresses;
-  int _hapticCount = 0;
 };
 
 }  // namespace Engine

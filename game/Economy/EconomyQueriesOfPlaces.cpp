@@ -256,14 +256,18 @@ bool EconomyQueries::IsAnyTownToRenovate() {
 }
 
 Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
-  const auto canBeHad = [](const GrowLocationState& location) {
-    if (!IsOfMainGame(location) || !location.LocationSetting()) return false;
-    const auto country = State()->FindCountryState(location.CountryId());
-    return country && country->IsUnlocked && country->IsCountryConfigEnabled() &&
-           PlaceOffers::CanUnlockGrowLocation(location.LocationId) == EUnlockGrowLocationResult::SUCCESS;
-  };
-  return CheapestWhere(
-      canBeHad, [](const GrowLocationState& location) { return location.LocationSetting()->UnlockCost(); });
+  const LocationGameSettings* cheapest = nullptr;
+  if (!State()) return {};
+  for (const auto& town : GameSettingsManager::Settings().LocationSettings) {
+    // These two are the player's from the beginning, even without a record.
+    if (town->LocationId == TutorialLocationId || town->LocationId == FirstLocationId) continue;
+    if (cheapest && cheapest->UnlockCost() <= town->UnlockCost()) continue;
+    const auto& country = State()->FindCountryState(town->CountryId);
+    if (country && country->IsUnlocked && country->IsCountryConfigEnabled() &&
+        PlaceOffers::CanUnlockGrowLocation(town->LocationId) == EUnlockGrowLocationResult::SUCCESS)
+      cheapest = town.Get();
+  }
+  return cheapest ? State()->FindOrCreateLocationState(cheapest->LocationId) : Location();
 }
 
 bool EconomyQueries::GrowRoomUpgradesReady() {
@@ -275,7 +279,7 @@ bool EconomyQueries::GrowRoomUpgradesReady() {
     const Engine::Ptr<PlotState> plot = location->Plots[position];
     if (!plot || plot->Index < 1 || !plot->plotSetting()) continue;
     if (FloorPurchases::CanPlant(*plot)) return true;
-    if (cash >= plot->GetNextMilestoneUpgradePrice()) return true;
+    if (plot->IsAssigned() && cash >= plot->GetNextMilestoneUpgradePrice()) return true;
   }
   return RoomExpansion::IsOnOffer(*location);
 }

@@ -2,7 +2,7 @@
 
 #include "game/Managers/Cards/CardManager.h"
 #include "game/Setting/Forward.h"
-#include "game/Strain/StrainVisualSO.h"
+#include "game/Skins/StrainVisualSO.h"
 
 namespace Tovra {
 

@@ -11,7 +11,7 @@
 #include "engine/Records/MathTypes.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Economy/Sales.h"
+#include "game/Economy/Customers.h"
 #include "game/Gameplay/Dispensary/CustomerPace.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/Rooms/WalkingFigure.h"
@@ -168,7 +168,7 @@ void CustomerController::Buy() {
   _isWaitingInLine = false;
   _target = transform().Position() + _stepAside;
   ChangeState(CustomerState::Walking);
-  const double cash = Sales::Serve(*locationState(), _party);
+  const double cash = Customers::Serve(*locationState(), _party);
   AwardLootDrop();
 
   _sortGroup->sorting().SetOrder(_leavingOrder);

@@ -96,10 +96,6 @@ Ref<PlotGroupComponent> PlotComponent::plotGroupComponent() const {
   return _row;
 }
 
-Ref<PlotComponent> PlotComponent::GetLeftAdjacentPlot() const {
-  return plotGroupComponent()->GrowRoom().FindPlot(Index - 1);
-}
-
 Ref<PlotComponent> PlotComponent::GetRightAdjacentPlot() const {
   return plotGroupComponent()->GrowRoom().FindPlot(Index + 1);
 }

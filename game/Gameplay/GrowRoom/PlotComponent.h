@@ -45,7 +45,6 @@ class PlotComponent final : public BaseComponent {
   Engine::Ptr<StrainSetting> strainSetting() const;
   Engine::Ptr<PlotGroupState> PlotGroup() const;
   Engine::Ref<PlotGroupComponent> plotGroupComponent() const;
-  Engine::Ref<PlotComponent> GetLeftAdjacentPlot() const;
   Engine::Ref<PlotComponent> GetRightAdjacentPlot() const;
   bool IsAssigned() const;
   bool IsAutomated() const;

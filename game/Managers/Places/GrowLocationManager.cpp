@@ -16,7 +16,6 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 
-// The levels of tables and the renovations stand in Economy/Purchases/.
 namespace Tovra {
 namespace {
 

@@ -5,6 +5,7 @@
 #include "game/Managers/Events/EventOfferManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
@@ -52,10 +53,11 @@ struct GemPack {
 
   std::string Name() const {
     const int gems = IAPManager::GetGemsForOfferSetting(Product, true);
-    return std::to_string(gems) + " " + Language::LookupPlural("gem", "gems", gems, "Gem", "Gems");
+    return std::to_string(gems) + " " + RewardKind::Of(ERewardType::Gems).Name({}, gems, {});
   }
   const Engine::Sprite* Icon() const {
-    return Product.IconName.empty() ? Picture("ui_item_gems_2") : Product.IconSprite();
+    return Product.IconName.empty() ? RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {})
+                                    : Product.IconSprite();
   }
   bool CanDeliver() const { return Product.Gems > 0; }
   void Deliver(std::int64_t paidAt) const {

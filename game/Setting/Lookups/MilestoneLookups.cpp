@@ -18,7 +18,7 @@ namespace {
 
 using Milestones = std::vector<Engine::Ptr<PlotMilestoneSetting>>;
 
-bool IsMilestoneRewardGroup() { return Player().IsInGroup("milestone_drop_main"); }
+bool IsMilestoneRewardGroup() { return Player().IsInGroup(MilestoneLookups::RewardGroup); }
 
 bool GoesByPlace() {
   return IsMilestoneRewardGroup() && !EventLookups::IsEventId(Player().CurrentLocationId());

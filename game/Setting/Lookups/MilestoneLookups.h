@@ -9,6 +9,9 @@ namespace Tovra {
 
 // The milestones of tables.
 struct MilestoneLookups {
+  // The test group whose tables have milestones with rewards of their own.
+  static constexpr std::string_view RewardGroup = "milestone_drop_main";
+
   // The table's own, else those of its location. A record that is given takes the place of the key.
   static RecordSpan<PlotMilestoneSetting> FindPlotMilestoneSettings(
       std::string_view plotKey, const Engine::Ptr<PlotSetting>& plotSetting = {});

@@ -1,3 +1,4 @@
+#include "game/Setting/Lookups/MilestoneLookups.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
@@ -20,7 +21,9 @@ Engine::Ptr<DailyDealSlotState> FindOrCreateSlot(std::vector<Engine::Ptr<DailyDe
 
 }  // namespace
 
-bool GameState::IsMilestoneRewardGroup() const { return TestGroupManager::IsInGroup("milestone_drop_main"); }
+bool GameState::IsMilestoneRewardGroup() const {
+  return TestGroupManager::IsInGroup(MilestoneLookups::RewardGroup);
+}
 
 Engine::Ptr<LootBoxSetting> GameState::GetPendingMilestoneDropLootBox() const {
   return LootBoxSetting::ForMilestoneDrops(Business->Key, Business->PendingMilestoneLootTables);

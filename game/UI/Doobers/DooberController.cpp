@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/RewardFlight.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -38,6 +39,7 @@ constexpr float PictureScale = 1.5f;
 constexpr float GoodsScale = 0.8f;
 
 const Sprite* Named(std::string_view name) { return AssetManager::FindSprite(name); }
+const Sprite* PictureOf(ERewardType type) { return RewardKind::Of(type).Icon({}, {}); }
 
 // A single icon stays where it was earned.
 float RadiusFor(int count) { return count > 1 ? 90 : 1; }
@@ -79,15 +81,15 @@ void DooberController::DropCashForCountry(double total, const Ptr<CountryState>&
 }
 
 void DooberController::DropGems(double total, int count, Point from, Target target, float delay) {
-  _flights->Start(
-      Currency(MassSpriteSetting, DooberKind::Gems, Named("ui_icon_gem"), total, count, from, target, delay));
+  _flights->Start(Currency(MassSpriteSetting, DooberKind::Gems, PictureOf(ERewardType::Gems), total, count,
+                           from, target, delay));
 }
 
 void DooberController::DropGears(double total, int count, Point from, Target target, float delay) {
   // A screen that deals in gears marks their place as that of its cash.
   if (!target) target = DooberTarget::FindOnScreen(DooberKind::Cash);
-  _flights->Start(Currency(MassSpriteSetting, DooberKind::Gears, Named("ui_icon_screw"), total, count, from,
-                           target, delay));
+  _flights->Start(Currency(MassSpriteSetting, DooberKind::Gears, PictureOf(ERewardType::Gears), total, count,
+                           from, target, delay));
 }
 
 void DooberController::DropTokins(double total, int count, Point from, Target target) {

@@ -67,7 +67,7 @@ TEST_F(EconomyQueriesTest, TheHighestAndTheNextLocationFollowTheConfiguredOrder)
 }
 
 TEST_F(EconomyQueriesTest, TheCheapestOfferIsOneThatItsOwnCountryCanPay) {
-  for (const char* id : {"3", "8", "7", "9"}) Location(id);
+  for (const char* id : {"8", "7", "9"}) Location(id);
   EXPECT_EQ(Queries::NextLocationUnlockCostByCountry("2"), Queries::NoCost);
   Open("2");
   Open("6");
@@ -110,7 +110,7 @@ TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneOrATable) {
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());
   Plant("1", 1, 10);
   SetCash("1", 49);
-  Location("1").FindOrCreatePlot(2)->Level = 9;
+  Location("1").FindOrCreatePlot(2);
   EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
   SetCash("1", 50);
   EXPECT_TRUE(Queries::GrowRoomUpgradesReady());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Core/BaseComponent.h"
+#include "game/Setting/Lookups/MilestoneLookups.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupData.h"
 #include "game/State/Root/SavedAccount.h"
@@ -13,7 +14,7 @@ inline void EarnMilestoneCards(int count) {
   Tovra::GameState& state = *Tovra::BaseComponent::gameState();
   Tovra::TestGroupData& group =
       *state.Account->TestGroupDatas.emplace_back(Engine::MakePtr<Tovra::TestGroupData>());
-  group.TestId = "milestone_drop_main";
+  group.TestId = Tovra::MilestoneLookups::RewardGroup;
   group.IsAssigned = true;
   state.Business->PendingMilestoneLootTables.assign(count, "gems");
 }

@@ -2,11 +2,11 @@
 
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/CountryManager.h"
-#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -18,7 +18,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -78,19 +77,11 @@ void OpenRenovation() {
                 {.Key = location->LocationId, .Source = "hud_alert"});
 }
 
-// The cheapest one that its own country can pay. The player need not have seen it on the map.
 Engine::Ptr<LocationGameSettings> UnlockableTown() {
-  Engine::Ptr<LocationGameSettings> cheapest;
-  if (EventManager::IsCurrentLocationEvent()) return cheapest;
-  for (const auto& [id, country] : BaseComponent::gameState()->Business->AllCountriesState) {
-    if (!country || !country->IsUnlocked || !country->IsCountryConfigEnabled()) continue;
-    const auto town = CountryManager::Instance()->FindFirstLockedLocationInCountry(id);
-    if (town && (!cheapest || town->UnlockCost() < cheapest->UnlockCost()) &&
-        GrowLocationManager::Instance()->CanUnlockGrowLocation(town->LocationId) ==
-            EUnlockGrowLocationResult::SUCCESS)
-      cheapest = town;
-  }
-  return cheapest;
+  const auto town = EventManager::IsCurrentLocationEvent()
+                        ? nullptr
+                        : GameStateQuery::CheapestNextAffordableLocationUnlock();
+  return town ? town->LocationSetting() : nullptr;
 }
 
 const Engine::Sprite* PictureOfTown() {

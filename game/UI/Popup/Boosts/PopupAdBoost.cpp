@@ -14,6 +14,7 @@
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Economy/Purchases/AdBoostExtension.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
@@ -43,7 +44,9 @@ const Engine::ComponentRegistration<PopupAdBoost> RegisteredPopupAdBoost;
 class AdBoostGemsBuyButtonModel final : public IBuyButtonModel {
  public:
   std::string GetCostText() const override { return std::to_string(Price()); }
-  const Engine::Sprite* GetCurrencySprite() const override { return AssetManager::FindSprite("ui_icon_gem"); }
+  const Engine::Sprite* GetCurrencySprite() const override {
+    return RewardKind::Of(ERewardType::Gems).Icon({}, {});
+  }
   EBuyButtonViewIdentifier GetViewIdentifier() const override {
     using enum EBuyButtonViewIdentifier;
     return BaseComponent::gameState()->Gems() >= Price() ? AFFORDABLE : CANT_AFFORD;

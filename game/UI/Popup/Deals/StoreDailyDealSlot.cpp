@@ -13,7 +13,6 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
-#include "game/Skins/AssetManager.h"
 #include "game/Skins/CurrencySkin.h"
 #include "game/Skins/RarityFrames.h"
 #include "game/State/Cards/CardState.h"
@@ -131,7 +130,7 @@ void StoreDailyDealSlot::ShowPrice() {
   const DailyDeal& deal = *_deal;
   _currencyIcon->Object().SetActive(!deal.Setting().IsFree());
   _currencyIcon->SetSprite(deal.GemCost() > 0
-                               ? AssetManager::FindSprite("ui_icon_gem")
+                               ? RewardKind::Of(ERewardType::Gems).Icon({}, {})
                                : CurrencySkin::TokinSpriteForLocation(Keeper::OfDealsHere().LocationId()));
   _priceLabel->SetText(deal.Setting().IsFree() ? Lookup("daily-deal-free", "Free")
                                                : std::to_string(std::max(deal.GemCost(), deal.TokinCost())));

@@ -5,9 +5,9 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/Skins/AssetManager.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/UI/Popup/Shortfall.h"
 
@@ -30,7 +30,7 @@ void PopupConfirmPurchase::OnBeforeShow() {
                       : _purchase.Title);
   _description->SetText(_purchase.Description);
   _price->SetText(std::to_string(_purchase.Gems));
-  _icon->SetSprite(_purchase.Icon ? _purchase.Icon : AssetManager::FindSprite("ui_item_gems_2"));
+  _icon->SetSprite(_purchase.Icon ? _purchase.Icon : RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {}));
   KeepFresh([this] { ShowTimeLeft(); }, {[this] { return TimeLeft(); }});
 }
 

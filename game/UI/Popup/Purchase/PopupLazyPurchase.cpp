@@ -8,6 +8,7 @@
 #include "game/Ads/AdRewardManager.h"
 #include "game/Core/Money.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
@@ -52,8 +53,8 @@ const Engine::Sprite* IconFor(const Shortage& shortage) {
     const Engine::Sprite* own = country ? country->CashJarIconSprite() : nullptr;
     return own ? own : AssetManager::FindSprite("Cash-Pile");
   }
-  if (shortage.Type == Tokins) return AssetManager::FindSprite("ui_item_tokin_3");
-  if (shortage.Type == Gems) return AssetManager::FindSprite("ui_item_gems_2");
+  if (shortage.Type == Tokins) return RewardKind::Of(ERewardType::Tokins).LargeIcon({}, 0, {});
+  if (shortage.Type == Gems) return RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {});
   return AssetManager::FindSprite(shortage.Type == StrainCard ? "ui_icon_card_group" : "Icon-Manager-Cards");
 }
 

@@ -11,6 +11,7 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameEvents.h"
 #include "game/Gameplay/GameScene.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Time/TimerManager.h"

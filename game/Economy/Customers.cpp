@@ -1,4 +1,4 @@
-#include "game/Economy/Sales.h"
+#include "game/Economy/Customers.h"
 
 #include <algorithm>
 
@@ -11,7 +11,7 @@
 
 namespace Tovra {
 
-double Sales::Serve(GrowLocationState& location, double customers) {
+double Customers::Serve(GrowLocationState& location, double customers) {
   // An event's shop closes with it, even if the player is still reading something there.
   const auto& event = Sources::EventAt(location.LocationId);
   if (event && event->HasEventEnded()) return 0;

@@ -1,4 +1,4 @@
-#include "game/Strain/StrainVisualSO.h"
+#include "game/Skins/StrainVisualSO.h"
 
 #include <algorithm>
 
