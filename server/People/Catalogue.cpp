@@ -7,6 +7,13 @@
 #include "engine/Records/Json.h"
 
 namespace Server {
+namespace {
+
+constexpr std::string_view MainDocument = "Config/LocalGameConfig.json";
+
+bool IsEvent(std::string_view location) { return location.starts_with("event"); }
+
+}  // namespace
 
 struct Catalogue::World {
   struct Place {
@@ -24,7 +31,7 @@ struct Catalogue::World {
       f("l", Location);
       f("ra", Rarity);
     }
-    bool IsOfEvent() const { return Location.starts_with("event"); }
+    bool IsOfEvent() const { return IsEvent(Location); }
 
     std::string Key, Location, Rarity;
   };
@@ -52,16 +59,12 @@ struct Catalogue::World {
 
 namespace {
 
-constexpr std::string_view MainDocument = "Config/LocalGameConfig.json";
-
 template <class World>
 struct Whole {
   void Fields(Engine::FieldList& f) { f("Settings", Settings); }
 
   World Settings;
 };
-
-bool IsOfEvent(std::string_view location) { return location.starts_with("event"); }
 
 using Owned = Engine::OrderedMap<std::string, SavedProgress::Card>;
 
@@ -99,7 +102,7 @@ Profile Catalogue::ProfileOf(const SavedProgress& game) {
   int highest = 0;
   for (const auto& place : world->Places) {
     const auto* location = game.Locations.Find(place.Id);
-    const bool isTown = !IsOfEvent(place.Id) && place.Id != "Tutorial";
+    const bool isTown = !IsEvent(place.Id) && place.Id != "Tutorial";
     if (!location || !location->IsOpen || !isTown) continue;
     if (!profile.HighestLocation.empty() && place.Order <= highest) continue;
     profile.HighestLocation = place.Id;
@@ -107,7 +110,7 @@ Profile Catalogue::ProfileOf(const SavedProgress& game) {
   }
   std::ptrdiff_t tables = 0;
   for (const auto& [id, location] : game.Locations) {
-    if (!IsOfEvent(id))
+    if (!IsEvent(id))
       tables +=
           std::ranges::count_if(location.Tables, [](const auto& table) { return !table.Strain.empty(); });
   }
