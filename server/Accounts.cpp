@@ -75,6 +75,10 @@ void Accounts::Admit(const Engine::Credentials& caller, std::string_view game, c
   if (hasToldHisGame) account.Game = DigestOfGame(game);
   if (!isKnown || (hasToldHisGame && !account.Game.empty()))
     _players.Write(player, Kind::Account, Engine::Json::Write(account));
+  RefuseBanned(player);
+}
+
+void Accounts::RefuseBanned(std::string_view player) const {
   if (_players.Read(player, Kind::Ban).condition != PlayerFiles::Condition::Missing)
     throw Refusal(403, "this player is banned");
 }

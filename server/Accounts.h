@@ -16,6 +16,7 @@ class Accounts {
   // Throws a Refusal unless the caller is who he says. The game is the saved one that he sends, if any.
   void Admit(const Engine::Credentials& caller, std::string_view game, const std::string& network,
              double now);
+  void RefuseBanned(std::string_view player) const;
 
  private:
   const PlayerFiles& _players;

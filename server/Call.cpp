@@ -1,7 +1,11 @@
 #include "server/Call.h"
 
+#include "server/People/PlainText.h"
+
 namespace Server {
 namespace {
+
+constexpr std::size_t MostKeyCharacters = 60;
 
 auto& Registrations() {
   static Engine::OrderedMap<std::string, const PathRegistration*> registrations;
@@ -20,6 +24,15 @@ std::string_view Call::Required(std::string_view name) const {
   if (value.empty()) throw Refusal(400, "the field " + std::string(name) + " is missing");
   return value;
 }
+
+std::string Call::Key(std::string_view name) const {
+  const std::string_view key = Required(name);
+  if (PlainText(key, MostKeyCharacters) != key)
+    throw Refusal(400, "the field " + std::string(name) + " is no key");
+  return std::string(key);
+}
+
+Engine::JsonValue Text(std::string text) { return {Engine::JsonValue::Kind::String, std::move(text)}; }
 
 PathRegistration::PathRegistration(std::string_view path, Handler answer, Caller who)
     : handler(answer), caller(who) {

@@ -35,6 +35,12 @@ std::string_view PathOf(std::string_view url) {
   return url.substr(std::min(path, url.size()));
 }
 
+bool IsFor(Caller caller, std::string_view path) {
+  if (!path.starts_with(Api)) return false;
+  const PathRegistration* registration = PathRegistration::Find(path.substr(Api.size()));
+  return registration && registration->caller == caller;
+}
+
 HttpAnswer Plain(int status, std::string text) {
   return {{.Status = status, .Body = std::move(text), .ContentType = "text/plain"}};
 }
@@ -49,6 +55,7 @@ GameServer::GameServer(const std::filesystem::path& dataFolder, Engine::Resource
       _calendar(std::move(calendar)),
       _data(dataFolder),
       _schedule(_resources, dates),
+      _catalogue(_resources),
       _accounts(_data.Players, _usage) {}
 
 HttpResponse GameServer::Answer(const Engine::HttpRequest& request, const std::string& callersAddress) {
@@ -70,15 +77,13 @@ HttpAnswer GameServer::Respond(const Engine::HttpRequest& request, const std::st
   }
 }
 
-bool GameServer::AnswersAtOnce(std::string_view path) {
-  if (!path.starts_with(Api)) return false;
-  const PathRegistration* registration = PathRegistration::Find(path.substr(Api.size()));
-  return registration && registration->caller == Caller::Anyone;
-}
+bool GameServer::AnswersAtOnce(std::string_view path) { return IsFor(Caller::Anyone, path); }
 
 std::size_t GameServer::MostBytesAfter(const HttpHead& head) {
   constexpr std::size_t ShortBytes = 16 << 10;
-  if (!std::string_view(head.Path).starts_with(Api) || AnswersAtOnce(head.Path)) return ShortBytes;
+  const bool isShort = !std::string_view(head.Path).starts_with(Api) || IsFor(Caller::Anyone, head.Path) ||
+                       IsFor(Caller::Listener, head.Path);
+  if (isShort) return ShortBytes;
   if (head.Authorization.empty()) throw Refusal(401, "the player's secret is missing");
   return MostBodyBytes;
 }
@@ -90,12 +95,14 @@ HttpAnswer GameServer::Route(const Engine::HttpRequest& request, const std::stri
   if (!path.starts_with(Api)) return _content.Serve(path);
 
   const double now = std::chrono::duration<double>(_calendar().time_since_epoch()).count();
-  const Reply reply{AnswerCall(path.substr(Api.size()), request, callersAddress, now), now};
-  return {{.Status = 200, .Body = Engine::Json::Write(reply), .ContentType = "application/json"}};
+  HttpAnswer answer{{.Status = 200, .ContentType = "application/json"}};
+  const Reply reply{AnswerCall(path.substr(Api.size()), request, callersAddress, now, answer.Awaited), now};
+  answer.Response.Body = Engine::Json::Write(reply);
+  return answer;
 }
 
 Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& request,
-                            const std::string& callersAddress, double now) {
+                            const std::string& callersAddress, double now, std::string& awaited) {
   auto fields = Engine::SignedEnvelope::Open(request.Body, _salt);
   if (!fields) throw Refusal(403, "the signature is wrong");
   const PathRegistration* registration = PathRegistration::Find(path);
@@ -106,10 +113,20 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
             _data.Main,
             _data.Leaderboards,
             _data.Players,
+            _data.Letters,
+            _catalogue,
+            _tokens,
             _schedule,
             _usage,
             now};
   if (registration->caller == Caller::Anyone) return registration->handler(call);
+  if (registration->caller == Caller::Listener) {
+    call.Sender = _tokens.PlayerOf(call.Required("token"), now);
+    _accounts.RefuseBanned(call.Sender);
+    Data news = registration->handler(call);
+    if (news.empty()) awaited = call.Sender;
+    return news;
+  }
 
   const auto credentials = Engine::Credentials::Parse(request.Authorization);
   if (!credentials) throw Refusal(401, "the player's secret is missing");

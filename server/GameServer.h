@@ -42,7 +42,7 @@ class GameServer {
  private:
   HttpAnswer Route(const Engine::HttpRequest& request, const std::string& callersAddress);
   Data AnswerCall(std::string_view path, const Engine::HttpRequest& request,
-                  const std::string& callersAddress, double now);
+                  const std::string& callersAddress, double now, std::string& awaited);
   Data CarryOutOnce(std::string_view path, const Call& call, PathRegistration::Handler handler);
 
   const Engine::Resources _resources;
@@ -51,6 +51,8 @@ class GameServer {
   const Calendar _calendar;
   DataFolder _data;
   Schedule _schedule;
+  Catalogue _catalogue;
+  const Tokens _tokens;
   Usage _usage;
   Accounts _accounts;
   // A player's calls take turns. Players share a turn by chance.

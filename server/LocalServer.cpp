@@ -19,6 +19,7 @@ LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resour
       _sockets({.Answer = std::bind_front(&GameServer::Respond, &_server),
                 .AnswersAtOnce = &GameServer::AnswersAtOnce,
                 .MostBodyBytes = &GameServer::MostBytesAfter,
+                .TakeBell = [this](auto tell) { _server.data().Letters.SetBell(std::move(tell)); },
                 .Folder = dataFolder},
                address, port),
       _commands(dataFolder, [this](const CommandSocket::Words& words) {

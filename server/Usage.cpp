@@ -14,4 +14,9 @@ void Usage::KeepBytes(const Asker& asker, std::size_t count, double now) {
     throw Refusal(429, "too much to keep");
 }
 
+void Usage::TryCode(const Asker& asker, double now) {
+  if (!_codesOfPlayer.Take(asker.Player, 1, now) || !_codesOfNetwork.Take(asker.Network, 1, now))
+    throw Refusal(429, "too many codes");
+}
+
 }  // namespace Server

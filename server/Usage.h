@@ -14,15 +14,19 @@ class Usage {
     std::string Network;
   };
 
-  // Both throw a Refusal when he has to wait.
+  // All throw a Refusal when he has to wait.
   void AddPlayer(const Asker& asker, double now);
   void KeepBytes(const Asker& asker, std::size_t count, double now);
+  // A code that he has been told, or guesses.
+  void TryCode(const Asker& asker, double now);
 
  private:
   Allowance _playersOfNetwork{1000, 1};
   // A saved game has half a million bytes in the end.
   Allowance _bytesOfPlayer{32 << 20, 1000};
   Allowance _bytesOfNetwork{512 << 20, 20'000};
+  Allowance _codesOfPlayer{30, 1.0 / 60};
+  Allowance _codesOfNetwork{1000, 0.5};
 };
 
 }  // namespace Server

@@ -1,6 +1,7 @@
 #include "bench/samples/RudeCaller.h"
 
 #include <arpa/inet.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -21,6 +22,13 @@ RudeCaller::RudeCaller(const std::string& address) : _socket(socket(AF_INET, SOC
   throw std::runtime_error("the server takes no connection");
 }
 
+void RudeCaller::AllowMany() {
+  rlimit limit{};
+  getrlimit(RLIMIT_NOFILE, &limit);
+  limit.rlim_cur = limit.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &limit);
+}
+
 RudeCaller::~RudeCaller() { close(_socket); }
 
 void RudeCaller::Say(const std::string& text) const {
@@ -37,6 +45,18 @@ std::string RudeCaller::Hear() const {
   for (ssize_t count = 0; (count = recv(_socket, block, sizeof block, 0)) > 0;)
     reply.append(block, static_cast<std::size_t>(count));
   return reply;
+}
+
+std::string CallFrom(const std::string& address, std::string call) {
+  return call.insert(call.find("\r\n") + 2, "X-Real-IP: " + address + "\r\n");
+}
+
+std::string TextIn(const std::string& reply, const std::string& name) {
+  const std::string sign = '"' + name + "\":\"";
+  const std::size_t place = reply.find(sign);
+  if (place == std::string::npos) throw std::runtime_error("the reply has no " + name);
+  const std::size_t start = place + sign.size();
+  return reply.substr(start, reply.find('"', start) - start);
 }
 
 }  // namespace Bench

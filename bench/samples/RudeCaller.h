@@ -9,6 +9,8 @@ class RudeCaller {
  public:
   // "http://127.0.0.1:40123"
   explicit RudeCaller(const std::string& address);
+  // Both ends of a connection may be in one process, and systems begin with a thousand.
+  static void AllowMany();
   RudeCaller(const RudeCaller&) = delete;
   RudeCaller& operator=(const RudeCaller&) = delete;
   ~RudeCaller();
@@ -21,5 +23,10 @@ class RudeCaller {
  private:
   int _socket;
 };
+
+// The text of a call as a web server on this machine passes it on from that address.
+std::string CallFrom(const std::string& address, std::string call);
+// The text that a reply has under that name.
+std::string TextIn(const std::string& reply, const std::string& name);
 
 }  // namespace Bench

@@ -66,10 +66,9 @@ HttpResponse ServerProcess::Call(const std::string& path, const SignedEnvelope::
   return Sockets::Transfer(request, {});
 }
 
-double ServerProcess::PeakMegabytes() const {
+double ServerProcess::MegabytesIn(std::string_view line) const {
   const std::string status = Files::Read("/proc/" + std::to_string(_process) + "/status");
-  constexpr std::string_view Peak = "VmHWM:";
-  return std::stod(status.substr(status.find(Peak) + Peak.size())) / 1024;
+  return std::stod(status.substr(status.find(line) + line.size())) / 1024;
 }
 
 double ServerProcess::End() {

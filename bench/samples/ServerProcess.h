@@ -28,13 +28,16 @@ class ServerProcess {
   Engine::HttpResponse Call(const std::string& path, const Engine::SignedEnvelope::Fields& fields,
                             const std::string& player) const;
 
-  // The most memory that it ever had.
-  double PeakMegabytes() const;
+  // The most memory that it ever had, and what it has now.
+  double PeakMegabytes() const { return MegabytesIn("VmHWM:"); }
+  double Megabytes() const { return MegabytesIn("VmRSS:"); }
   void Kill();
   // Asks it to end, and gives the seconds that this took.
   double End();
 
  private:
+  double MegabytesIn(std::string_view line) const;
+
   std::string _address;
   pid_t _process = 0;
 };

@@ -3,6 +3,7 @@
 #include "engine/Storage/FileHandle.h"
 #include "server/Data/Database.h"
 #include "server/Data/PlayerFiles.h"
+#include "server/People/Inbox.h"
 
 namespace Server {
 
@@ -15,6 +16,7 @@ struct DataFolder {
 
   PlayerFiles Players;
   Database Main;
+  Inbox Letters{Main};
   // Apart from the rest, which is kept with more care.
   Database Leaderboards;
 };

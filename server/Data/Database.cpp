@@ -1,5 +1,7 @@
 #include "server/Data/Database.h"
 
+#include <utility>
+
 #include "engine/Core/Log.h"
 #include "engine/Core/ParseNumber.h"
 #include "engine/Storage/Files.h"
@@ -57,7 +59,13 @@ void Database::Together(const std::function<void()>& work) {
   });
 }
 
+void Database::Afterwards(std::function<void()> work) {
+  if (!IsChanging()) return work();
+  _afterwards.push_back(std::move(work));
+}
+
 void Database::ChangeTogether(const std::function<void()>& work) {
+  _afterwards.clear();
   _changing->Run("BEGIN IMMEDIATE");
   _changer = std::this_thread::get_id();
   try {
@@ -73,6 +81,7 @@ void Database::ChangeTogether(const std::function<void()>& work) {
     }
     throw;
   }
+  for (const auto& next : std::exchange(_afterwards, {})) next();
 }
 
 void Database::Mending(const std::function<void()>& work) {

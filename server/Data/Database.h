@@ -39,6 +39,8 @@ class Database {
   // What the work changes holds as a whole, or not at all when it throws. It may be run a second time, after
   // damage, and others of its kind may be run within it.
   void Together(const std::function<void()>& work);
+  // Once what this thread is changing can be read by others; at once where it changes nothing.
+  void Afterwards(std::function<void()> work);
 
  private:
   std::shared_lock<std::shared_mutex> Opened();
@@ -61,6 +63,7 @@ class Database {
   std::mutex _turn;
   std::atomic<std::thread::id> _changer;
   std::unique_ptr<SqliteConnection> _changing;
+  std::vector<std::function<void()>> _afterwards;
   std::mutex _idle;
   std::vector<std::unique_ptr<SqliteConnection>> _reading;
 };

@@ -91,6 +91,21 @@ std::vector<Database::Migration> Tables(const PlayerFiles& players) {
           // Where it is not known, each player counts for himself.
           "UPDATE exceptions SET network = player",
       }),
+      Statements({
+          "CREATE TABLE people (player TEXT PRIMARY KEY, met REAL, code TEXT UNIQUE COLLATE NOCASE, name "
+          "TEXT, "
+          "avatar TEXT, location TEXT, profile TEXT, saved REAL, referrer TEXT)",
+          // Two rows a friendship.
+          "CREATE TABLE friendships (number INTEGER PRIMARY KEY, whose TEXT, friend TEXT, UNIQUE (whose, "
+          "friend))",
+          // Without a player it is for all, and without an end for those who were there.
+          "CREATE TABLE links (number INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT, link TEXT, ends REAL)",
+          "CREATE INDEX linksByPlayer ON links (player, number)",
+          "CREATE TABLE coupons (code TEXT PRIMARY KEY COLLATE NOCASE, rewards TEXT, uses REAL, ends REAL)",
+          "CREATE TABLE couponClaims (number INTEGER PRIMARY KEY, code TEXT COLLATE NOCASE, player TEXT, "
+          "UNIQUE "
+          "(code, player))",
+      }),
   };
 }
 

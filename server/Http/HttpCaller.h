@@ -52,6 +52,10 @@ class HttpCaller {
   std::size_t Network() const { return _network; }
   std::size_t Asker() const { return _asker; }
 
+  // A hash of the one whose news he waits for, or 0.
+  std::size_t Awaited() const { return _awaited; }
+  void Await(std::size_t awaited) { _awaited = awaited; }
+
   // Reads or writes a little, if it can.
   void Advance();
   // Complete once it waits. It ends with the connection, so that nobody works for one who has gone.
@@ -81,6 +85,7 @@ class HttpCaller {
   std::string _realAddress;
   std::size_t _network;
   std::size_t _asker = 0;
+  std::size_t _awaited = 0;
   bool _isRefused = false;
 
   std::string _replyHead;

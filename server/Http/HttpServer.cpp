@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <unordered_map>
+#include <unordered_set>
 #include <utility>
 
 #include "engine/Core/Guarded.h"
@@ -30,6 +31,9 @@ constexpr std::size_t LongBodyBytes = 1 << 20;
 // Of which nobody needs many at a time.
 constexpr std::size_t CostlyBytes = 64 << 10;
 constexpr auto TimeToEnd = 1s;
+// The game gives a call 30 seconds.
+constexpr auto TimeToWaitForNews = 25s;
+constexpr std::size_t Everybody = 1;
 constexpr auto TimeBetweenChecks = 250ms;
 
 // Each may need a file for what waits, too. Leaves room for what else the program has open.
@@ -48,6 +52,10 @@ std::string TextOf(const sockaddr* address, socklen_t size, int part) {
   const std::string_view given = text;
   constexpr std::string_view OldAddressInNewOne = "::ffff:";
   return std::string(given.starts_with(OldAddressInNewOne) ? given.substr(OldAddressInNewOne.size()) : given);
+}
+
+std::size_t HashOf(const std::string& whose) {
+  return whose.empty() ? Everybody : std::max(Everybody + 1, std::hash<std::string>()(whose));
 }
 
 std::uint32_t EventsIn(Phase phase) {
@@ -72,6 +80,7 @@ HttpServer::HttpServer(Service service, const std::string& address, int port)
   Watch(EPOLL_CTL_ADD, _listener.Value, EPOLLIN, ListenerNumber);
   Watch(EPOLL_CTL_ADD, _alarm.Value, EPOLLIN, AlarmNumber);
   _lastNumber = AlarmNumber;
+  if (_service.TakeBell) _service.TakeBell(std::bind_front(&HttpServer::Tell, this));
   _speaker = std::thread([this] { Run(); });
 }
 
@@ -116,6 +125,7 @@ void HttpServer::Run() {
                                  static_cast<int>(TimeBetweenChecks / 1ms));
     Attend(std::span(events).first(std::max(count, 0)));
     DeliverReplies();
+    PassNewsOn();
     if (HttpCaller::Clock::now() - checked > TimeBetweenChecks) {
       checked = HttpCaller::Clock::now();
       DropLateCallers();
@@ -125,7 +135,9 @@ void HttpServer::Run() {
       ended = HttpCaller::Clock::now() + TimeToEnd;
       close(std::exchange(_listener.Value, -1));
     }
-    std::erase_if(_callers, [](const auto& pair) { return pair.second->phase() == Phase::Asking; });
+    std::erase_if(_callers, [](const auto& pair) {
+      return pair.second->phase() == Phase::Asking || pair.second->Awaited() != 0;
+    });
     if (_callers.empty()) return;
   }
 }
@@ -242,34 +254,41 @@ void HttpServer::HandOver(Number number, HttpCaller& caller) {
   if (request->Body.Size() <= QuickBodyBytes && _service.AnswersAtOnce(head.Path))
     return Deliver(AnswerTo(number, *request, caller.Address()));
 
-  const Lane::Asker asker{caller.Network(), caller.Asker()};
-  Lane& lane = request->Body.Size() > LongBodyBytes
-                   ? _longAnswers
-                   : _answers[(head.Authorization.empty() ? number : asker.Player) % _answers.size()];
-  lane.HandOver(asker, [this, number, asked = caller.request(), address = caller.Address()] {
-    const auto wanted = asked.lock();
-    if (!wanted) return;
-    Reply reply = AnswerTo(number, *wanted, address);
-    {
-      const std::lock_guard lock(_mutex);
-      _replies.push_back(std::move(reply));
-    }
-    Wake();
-  });
-  if (caller.HeldBytes() > CostlyBytes) LimitCalls(asker.Player);
+  const std::size_t turn = head.Authorization.empty() ? number : caller.Asker();
+  HandOverTo(request->Body.Size() > LongBodyBytes ? _longAnswers : _answers[turn % _answers.size()], number,
+             caller);
+  if (caller.HeldBytes() > CostlyBytes) LimitCalls(caller.Asker());
+}
+
+void HttpServer::HandOverTo(Lane& lane, Number number, const HttpCaller& caller) {
+  lane.HandOver({caller.Network(), caller.Asker()},
+                [this, number, asked = caller.request(), address = caller.Address()] {
+                  const auto wanted = asked.lock();
+                  if (!wanted) return;
+                  Reply reply = AnswerTo(number, *wanted, address);
+                  {
+                    const std::lock_guard lock(_mutex);
+                    _replies.push_back(std::move(reply));
+                  }
+                  Wake();
+                });
 }
 
 HttpServer::Reply HttpServer::AnswerTo(Number number, HttpCaller::Request& request,
                                        const std::string& address) {
-  Reply reply{number, "", std::make_unique<Spool>(_store)};
+  Reply reply{.Caller = number, .News = _news, .Body = std::make_unique<Spool>(_store)};
   const bool isAnswered = Engine::Guarded("a reply of the server", [&] {
     const HttpHead& head = request.Head;
-    HttpAnswer answer = _service.Answer({.Method = head.Method,
-                                         .Url = head.Path,
-                                         .ContentType = head.ContentType,
-                                         .Authorization = head.Authorization,
-                                         .Body = request.Body.Take()},
-                                        address);
+    Engine::HttpRequest asked{.Method = head.Method,
+                              .Url = head.Path,
+                              .ContentType = head.ContentType,
+                              .Authorization = head.Authorization,
+                              .Body = request.Body.Take()};
+    HttpAnswer answer = _service.Answer(asked, address);
+    if (!answer.Awaited.empty()) {
+      request.Body.Adopt(std::move(asked.Body));
+      reply.Awaited = HashOf(answer.Awaited);
+    }
     std::string& body = answer.Response.Body;
     reply.Head = HttpReplyHead(answer.Response, answer.File ? answer.File->size() : body.size());
     if (head.Method == Engine::HttpMethod::Head) return;
@@ -296,13 +315,50 @@ void HttpServer::DeliverReplies() {
 void HttpServer::Deliver(Reply reply) {
   const auto caller = _callers.find(reply.Caller);
   if (caller == _callers.end()) return;
+  if (reply.Awaited != 0 && caller->second->TimeInPhase() < TimeToWaitForNews) {
+    caller->second->Await(reply.Awaited);
+    // They may be his, and came after he was looked up.
+    if (reply.News != _news) AskAgain(reply.Caller, *caller->second);
+    return;
+  }
   caller->second->Reply(std::move(reply.Head), std::move(reply.Body));
   const std::size_t asker = caller->second->HeldBytes() > CostlyBytes ? caller->second->Asker() : 0;
   Follow(reply.Caller, *caller->second);
   if (asker != 0) LimitCalls(asker);
 }
 
+void HttpServer::Tell(const std::string& whose) {
+  _news++;
+  {
+    const std::lock_guard lock(_mutex);
+    _told.push_back(HashOf(whose));
+  }
+  Wake();
+}
+
+void HttpServer::PassNewsOn() {
+  std::vector<std::size_t> told;
+  {
+    const std::lock_guard lock(_mutex);
+    told.swap(_told);
+  }
+  if (told.empty()) return;
+  const std::unordered_set<std::size_t> those(told.begin(), told.end());
+  for (const auto& [number, caller] : _callers) {
+    if (caller->Awaited() != 0 && (those.contains(Everybody) || those.contains(caller->Awaited())))
+      AskAgain(number, *caller);
+  }
+}
+
+void HttpServer::AskAgain(Number number, HttpCaller& caller) {
+  caller.Await(0);
+  HandOverTo(_newsAnswers, number, caller);
+}
+
 void HttpServer::DropLateCallers() {
+  for (const auto& [number, caller] : _callers) {
+    if (caller->Awaited() != 0 && caller->TimeInPhase() >= TimeToWaitForNews) AskAgain(number, *caller);
+  }
   std::erase_if(_callers, [](const auto& pair) { return pair.second->IsLate(); });
   // Or those who never listen would fill it, and nobody could save.
   const auto bytes = [](const HttpCaller& caller) { return static_cast<double>(caller.HeldBytes()); };

@@ -30,6 +30,9 @@ class HttpServer {
     // others.
     std::function<bool(std::string_view path)> AnswersAtOnce;
     HttpCaller::BodyLimit MostBodyBytes;
+    // Is given, before any call comes, what tells the callers that there are news of somebody, or of
+    // everybody where it names nobody. Any thread may use that.
+    std::function<void(std::function<void(const std::string& whose)> tell)> TakeBell;
     // For what must wait and is too much to keep in memory.
     std::filesystem::path Folder;
   };
@@ -48,6 +51,9 @@ class HttpServer {
   using Number = std::uint64_t;
   struct Reply {
     Number Caller = 0;
+    std::size_t Awaited = 0;
+    // How often there were news before the answer was made.
+    std::uint64_t News = 0;
     std::string Head;
     std::unique_ptr<Spool> Body;
   };
@@ -67,9 +73,13 @@ class HttpServer {
   void LimitCalls(std::size_t asker);
   void Follow(Number number, HttpCaller& caller);
   void HandOver(Number number, HttpCaller& caller);
+  void HandOverTo(Lane& lane, Number number, const HttpCaller& caller);
   Reply AnswerTo(Number number, HttpCaller::Request& request, const std::string& address);
   void Deliver(Reply reply);
   void DeliverReplies();
+  void Tell(const std::string& whose);
+  void PassNewsOn();
+  void AskAgain(Number number, HttpCaller& caller);
   void DropLateCallers();
   void Wake() const;
 
@@ -89,12 +99,16 @@ class HttpServer {
 
   std::mutex _mutex;
   std::vector<Reply> _replies;
+  std::vector<std::size_t> _told;
+  std::atomic<std::uint64_t> _news = 0;
   std::atomic<bool> _isEnding = false;
   // A player's calls all take the same, so that one who asks for much keeps few others waiting.
   std::array<Lane, 4> _answers;
   // One long call after the other, since each takes many times its length in memory, and long enough for all
   // others to notice.
   Lane _longAnswers;
+  // All who listen may have to be told the same, and nobody else is to wait for that.
+  Lane _newsAnswers;
   std::thread _speaker;
 };
 

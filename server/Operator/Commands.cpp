@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Core/ParseNumber.h"
-#include "engine/Core/Timestamp.h"
+#include "server/Operator/Deeds.h"
+#include "server/Operator/Post.h"
 
 namespace Server::Operator {
 namespace {
@@ -14,20 +14,11 @@ using Kind = PlayerFiles::Kind;
 // Takes the player and the reason from the command line, does the deed and notes it.
 std::string Do(std::string_view deed, DataFolder& data, Arguments& arguments,
                const std::function<void(const std::string& player, const std::string& reason)>& work) {
-  const auto reason = arguments.TakeText("--reason");
-  const std::string player = arguments.TakeWord("player");
+  const std::string reason = TakeReason(arguments);
+  const std::string player = FindPlayer(data, arguments.TakeWord("player"));
   arguments.ExpectEnd();
-  if (!reason) throw std::invalid_argument("--reason is missing");
-  data.Main.Open();
-  if (data.Players.Read(player, Kind::Account).condition == PlayerFiles::Condition::Missing &&
-      data.Players.Read(player, Kind::Save).condition == PlayerFiles::Condition::Missing) {
-    throw std::invalid_argument("there is no player " + player);
-  }
-  const auto now = std::chrono::system_clock::now().time_since_epoch();
-  // The record first: a deed may be done twice, but none without one.
-  data.Main.Run("INSERT INTO deeds VALUES (NULL, ?, ?, ?, ?)",
-                {std::chrono::duration<double>(now).count(), deed, player, *reason});
-  work(player, *reason);
+  Note(data, deed, player, reason);
+  work(player, reason);
   return "";
 }
 
@@ -56,19 +47,24 @@ std::string Pardon(DataFolder& data, Arguments& arguments) {
 
 std::string ListDeeds(DataFolder& data, Arguments& arguments) {
   arguments.ExpectEnd();
-  std::string list;
-  for (const auto& deed : data.Main.Read("SELECT done, deed, player, reason FROM deeds ORDER BY number")) {
-    const std::chrono::duration<double> time(Engine::ParseNumber<double>(deed.at(0)).value_or(0));
-    const Engine::Timestamp done(std::chrono::duration_cast<std::chrono::milliseconds>(time));
-    list += Engine::TimestampText(done) + "  " + deed.at(1) + ' ' + deed.at(2) + ": " + deed.at(3) + '\n';
-  }
-  return list;
+  return DeedsDone(data);
 }
 
 constexpr Command AllCommands[] = {
     {"ban", "PLAYER --reason TEXT    refuses all his calls but the time, so that he plays alone", Ban},
     {"ban-tournaments", "PLAYER --reason TEXT    takes him off all leaderboards", BanFromTournaments},
     {"pardon", "PLAYER --reason TEXT    ends both kinds of ban", Pardon},
+    {"gift",
+     "PLAYER|all --give GOODS [--message TEXT] [--within DAYS] --reason TEXT    opens on their screens, or "
+     "when "
+     "they come",
+     SendGift},
+    {"message", "PLAYER|all --text TEXT [--title TEXT] [--within DAYS] --reason TEXT    the same",
+     SendMessage},
+    {"coupon",
+     "CODE --give GOODS --uses N --days N [--to PLAYER|all] --reason TEXT    for whoever knows the code",
+     AddCoupon},
+    {"who", "PLAYER|NAME --reason TEXT    tells what the server knows of him", TellWhoItIs},
     {"deeds", "   lists what operators did", ListDeeds},
 };
 

@@ -33,7 +33,7 @@ Data FindSave(const Call& call) {
   PlayerFiles::File save = call.players.Read(call.Sender, Kind::Save);
   if (save.condition == PlayerFiles::Condition::Damaged) throw Refusal(500, "the saved game is damaged");
   if (!save.IsWhole()) return {};
-  return {{"saveData", {JsonValue::Kind::String, std::move(save.Text)}}};
+  return {{"saveData", Text(std::move(save.Text))}};
 }
 
 Data LogException(const Call& call) {

@@ -3,7 +3,8 @@
 #include "engine/Core/ParseNumber.h"
 #include "server/Call.h"
 #include "server/Network.h"
-#include "server/Tournaments/PlainText.h"
+#include "server/People/Names.h"
+#include "server/People/PlainText.h"
 #include "server/Tournaments/Standings.h"
 
 namespace Server {
@@ -11,19 +12,9 @@ namespace {
 
 using Engine::JsonValue;
 
-constexpr std::size_t MostNameCharacters = 20;
 constexpr std::size_t MostKeyCharacters = 60;
 constexpr std::size_t MostScoreIdCharacters = 16;
 constexpr double LongestTime = 60 * SecondsADay;
-
-JsonValue Text(std::string text) { return {JsonValue::Kind::String, std::move(text)}; }
-
-std::string KeyIn(const Call& call, std::string_view field) {
-  const std::string_view key = call.Required(field);
-  if (PlainText(key, MostKeyCharacters) != key)
-    throw Refusal(400, "the field " + std::string(field) + " is no key");
-  return std::string(key);
-}
 
 Contest ContestOf(const Call& call, const std::string& event) {
   if (auto contest = call.schedule.Find(event)) return std::move(*contest);
@@ -33,7 +24,7 @@ Contest ContestOf(const Call& call, const std::string& event) {
 
 // That which the player means.
 Bracket BracketOf(const Call& call) {
-  const std::string event = KeyIn(call, "eventId");
+  const std::string event = call.Key("eventId");
   return Bracket::Of(call.leaderboards, ContestOf(call, event), event, call.Required("leaderboardId"),
                      call.Sender);
 }
@@ -43,16 +34,8 @@ Data BoardReply(const Bracket& bracket, const Call& call, bool hasAll) {
   return {{"leaderboard", {JsonValue::Kind::Object, StandingsText(bracket, hasAll, call.Now)}}};
 }
 
-// The name that he goes by until he chooses one.
-std::string NameOf(const Call& call) {
-  std::string name = PlainText(call.Field("nickname"), MostNameCharacters);
-  if (!name.empty()) return name;
-  Engine::RandomGenerator random(std::hash<std::string>()(call.Sender));
-  return Names::Draw(random);
-}
-
 Data Join(const Call& call) {
-  const std::string event = KeyIn(call, "eventId");
+  const std::string event = call.Key("eventId");
   if (!call.leaderboards.Read("SELECT 1 FROM banned WHERE player = ?", {call.Sender}).empty())
     return {{"banned", Text("1")},
             {"error", Text("banned")},
@@ -68,7 +51,7 @@ Data Join(const Call& call) {
       .Tier = tier,
       // Or all would be in one behind a web server that does not tell.
       .Network = IsOfThisMachine(call.Network) ? std::string_view() : call.Network,
-      .Name = NameOf(call),
+      .Name = Names::Shown(call.Field("nickname"), call.Sender),
       .Avatar = PlainText(call.Field("avatar"), MostKeyCharacters),
       .SecondsPlayed = std::min(number("timePlayed"), LongestTime),
       .Score = number("points")};

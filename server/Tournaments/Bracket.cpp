@@ -4,6 +4,7 @@
 
 #include "engine/Core/NumberText.h"
 #include "engine/Core/ParseNumber.h"
+#include "server/People/DrawnNames.h"
 #include "server/Refusal.h"
 
 namespace Server {

@@ -3,8 +3,6 @@
 #include <span>
 #include <string>
 
-#include "engine/Core/RandomGenerator.h"
-
 namespace Server {
 
 // Somebody whom the server makes up, so that there is a contest while too few people play. His score is
@@ -38,13 +36,5 @@ struct CashPace {
   std::span<const double> Goals;
   double Duration = 1;
 };
-
-namespace Names {
-
-// As players call themselves.
-std::string Draw(Engine::RandomGenerator& random);
-std::string DrawAvatar(Engine::RandomGenerator& random);
-
-}  // namespace Names
 
 }  // namespace Server

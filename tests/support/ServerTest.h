@@ -45,6 +45,13 @@ struct ServerTest : testing::Test {
                             const std::string& authorization = SecretOf("ida")) {
     return server->Answer(Post(path, fields, authorization), address);
   }
+  // What the reply tells, or else its status.
+  static Server::Data DataIn(const Engine::HttpResponse& response) {
+    if (!response.IsOk())
+      return {{"status", {Engine::JsonValue::Kind::Number, std::to_string(response.Status)}}};
+    auto reply = Engine::Json::Parse<Server::Data>(response.Body);
+    return Engine::Json::Parse<Server::Data>(reply.FindOrAdd("data").Text);
+  }
   int Save(const std::string& player, const std::string& state, const std::string& device = "phone") {
     return Call("data/save", {{"playerId", player}, {"state", state}}, SecretOf(player, device)).Status;
   }

@@ -1,5 +1,3 @@
-#include <sys/resource.h>
-
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -34,14 +32,6 @@ constexpr double MostMegabytes = 300;
 constexpr double MostMilliseconds = 100;
 constexpr double MostSecondsToSave = 1;
 constexpr double MostSecondsToEnd = 3;
-
-// Both ends of thousands of connections.
-void AllowManyConnections() {
-  rlimit limit{};
-  getrlimit(RLIMIT_NOFILE, &limit);
-  limit.rlim_cur = limit.rlim_max;
-  setrlimit(RLIMIT_NOFILE, &limit);
-}
 
 // Saves go on until the kill; each that was acknowledged must be there afterwards.
 void KillWhileSaving(const fs::path& folder, int run, int& acknowledged) {
@@ -110,7 +100,7 @@ void TortureServer(int runs, double seed, Engine::Arguments& arguments) {
   const bool isPatient = arguments.TakeFlag("--patient");
   const std::string only = arguments.TakeText("--only").value_or("");
   arguments.ExpectEnd();
-  AllowManyConnections();
+  RudeCaller::AllowMany();
   {
     const Engine::TemporaryFolder folder;
     ServerProcess server(folder.Path());

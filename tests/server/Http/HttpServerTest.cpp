@@ -88,6 +88,35 @@ TEST_F(HttpServerTest, WhoeverTakesAllPlacesLosesHisOwnAndNobodyElseIsCutOff) {
   }
 }
 
+TEST_F(HttpServerTest, ListenersHearOfTheirNewsAtOnceAndHoldNobodyUp) {
+  const auto listen = [&](const std::string& player, const std::string& last = "") {
+    const HttpResponse reply = Send(ServerTest::Post("firebase/login", {}, ServerTest::SecretOf(player)));
+    const std::string token = ServerTest::DataIn(reply).FindOrAdd("token").Text;
+    const std::string body = ServerTest::Post("inbox/listen", {{"token", token}, {"last", last}}, "").Body;
+    auto caller = std::make_unique<RudeCaller>(server->Address());
+    caller->Say("POST /api/players/inbox/listen HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) +
+                "\r\n\r\n" + body);
+    return caller;
+  };
+  const auto tell = [&](const char* whom) {
+    CommandSocket::Send(data.Path(), {"message", whom, "--text", "hello", "--reason", "a test"});
+  };
+  std::vector<std::unique_ptr<RudeCaller>> others;
+  for (int number = 0; number < 20; number++) others.push_back(listen("player" + std::to_string(number)));
+  const auto ida = listen("ida");
+  EXPECT_TRUE(Send(ServerTest::Post("data/findSave", {})).IsOk());
+
+  const auto start = std::chrono::steady_clock::now();
+  tell("ida");
+  EXPECT_THAT(ida->Hear(), HasSubstr("alert=hello"));
+  tell("all");
+  for (const auto& caller : others) EXPECT_THAT(caller->Hear(), HasSubstr("alert=hello"));
+  const auto jon = listen("jon");
+  server.reset();
+  EXPECT_EQ(jon->Hear(), "");
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5)) << "far from their patience";
+}
+
 TEST_F(HttpServerTest, OwnsItsDataFolderAndCarriesOutWhatItsOperatorWants) {
   EXPECT_THAT([&] { LocalServer(data.Path(), Resources(content.Path())); }, FailsWith("another server uses"));
   Send(ServerTest::Post("data/findSave", {}));

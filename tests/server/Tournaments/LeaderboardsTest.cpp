@@ -1,7 +1,7 @@
 #include "engine/Records/Json.h"
 #include "server/Operator/Commands.h"
+#include "server/People/PlainText.h"
 #include "server/Tournaments/Bracket.h"
-#include "server/Tournaments/PlainText.h"
 #include "server/Tournaments/Tables.h"
 #include "tests/support/ServerTest.h"
 
@@ -68,11 +68,7 @@ struct LeaderboardsTest : ServerTest {
   Data Ask(const std::string& path, Fields fields, const std::string& player) {
     if (const std::string* board = fields.Find("leaderboardId"); board && !fields.Contains("eventId"))
       fields.Set("eventId", events.contains(*board) ? events[*board] : "eventFair");
-    const auto response = Call("tournament/" + path, fields, SecretOf(player));
-    if (!response.IsOk())
-      return {{"status", {Engine::JsonValue::Kind::Number, std::to_string(response.Status)}}};
-    auto reply = Engine::Json::Parse<Data>(response.Body);
-    return Engine::Json::Parse<Data>(reply.FindOrAdd("data").Text);
+    return DataIn(Call("tournament/" + path, fields, SecretOf(player)));
   }
   static Board BoardIn(Data reply) {
     const std::string text = reply.FindOrAdd("leaderboard").Text;

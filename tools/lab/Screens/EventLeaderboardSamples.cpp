@@ -12,7 +12,7 @@
 #include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Widgets/UITabController.h"
-#include "server/Tournaments/Rivals.h"
+#include "server/People/DrawnNames.h"
 #include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Screens/ScreenSample.h"
 

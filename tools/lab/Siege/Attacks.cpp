@@ -91,6 +91,14 @@ std::string SpeakVerySlowly(ServerProcess& server, const fs::path&) {
   return "the others go on";
 }
 
+std::string ListenWithoutEnd(ServerProcess& server, const fs::path&) {
+  const std::string token = Bench::TextIn(server.Call("firebase/login", {}, "ear").Body, "token");
+  const Callers callers = Begin(server, 4000, server.TextOf("inbox/listen", {{"token", token}}, "ear"));
+  Require(server.Call("session/time", {}, "").IsOk() && server.Call("data/findSave", {}, "ida").IsOk(),
+          "nobody else was answered");
+  return "the others go on";
+}
+
 std::string SendAMillionFields(ServerProcess& server, const fs::path&) {
   Engine::SignedEnvelope::Fields fields;
   for (int field = 0; field < 300'000; field++) fields.Set(std::to_string(field), "");
@@ -264,9 +272,7 @@ std::string InventEvents(ServerProcess& server, const fs::path& folder) {
 std::string ScoreTheImpossible(ServerProcess& server, const fs::path&) {
   const std::string event = "eventLemonade";
   const auto reply = server.Call("tournament/autoJoin", {{"eventId", event}, {"tierId", "1"}}, "cheat");
-  const std::string sign = "\"groupId\":\"";
-  const std::size_t start = reply.Body.find(sign) + sign.size();
-  const std::string board = reply.Body.substr(start, reply.Body.find('"', start) - start);
+  const std::string board = Bench::TextIn(reply.Body, "groupId");
   const int status = server
                          .Call("tournament/score",
                                {{"eventId", event}, {"leaderboardId", board}, {"points", "2e119"}}, "cheat")
@@ -281,6 +287,7 @@ constexpr Attack AllAttacks[] = {
     {"100 bodies of 8 MB, each but for a byte", StopInTheMiddleOfLongBodies},
     {"700 callers who send a byte a second", SpeakVerySlowly},
     {"400 half requests a second", BeginManyRequests},
+    {"4,000 who listen for one player's news", ListenWithoutEnd},
     {"300 files a second that nobody hears", AskForFilesAndHearNone},
     // Before its network has used up what it may leave here.
     {"100 replies of 8 MB that nobody hears", AskForLongRepliesAndHearNone},

@@ -67,9 +67,9 @@ HonestCrowd::Experience HonestCrowd::Leave() {
 
 // The players live in many places, and reach the server through a web server on this machine.
 std::string HonestCrowd::FromHome(std::string text, int home) const {
-  return text.insert(text.find("\r\n") + 2, "X-Real-IP: 10." + std::to_string(_number) + "." +
-                                                std::to_string(home / 256) + "." +
-                                                std::to_string(home % 256) + "\r\n");
+  return Bench::CallFrom(
+      "10." + std::to_string(_number) + "." + std::to_string(home / 256) + "." + std::to_string(home % 256),
+      std::move(text));
 }
 
 std::string HonestCrowd::SaveOf(int player, int time) const {

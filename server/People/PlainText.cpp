@@ -1,4 +1,4 @@
-#include "server/Tournaments/PlainText.h"
+#include "server/People/PlainText.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Core/Arguments.h"
+#include "server/Data/DataFolder.h"
+
+// What operators send to players, and ask about them.
+namespace Server::Operator {
+
+std::string SendGift(DataFolder& data, Engine::Arguments& arguments);
+std::string SendMessage(DataFolder& data, Engine::Arguments& arguments);
+std::string AddCoupon(DataFolder& data, Engine::Arguments& arguments);
+std::string TellWhoItIs(DataFolder& data, Engine::Arguments& arguments);
+
+}  // namespace Server::Operator
