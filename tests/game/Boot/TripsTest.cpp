@@ -31,14 +31,23 @@ TEST_F(TripsTest, TripsLastNoLongerThanTheirFadesAndLeaveNothingBehind) {
   // No visitor with a gift comes or goes meanwhile.
   BaseComponent::gameState()->Commerce->CurrentAdOffer.clear();
   TimerManager::Instance()->SetTimeLeft("host_offer_cooldown", 1e6);
-  for (int round = 0; round < 5; round++) TravelRound();
-  const Engine::Counters::LiveCounts before = Engine::Counters::Live;
-  for (int round = 0; round < 4; round++) EXPECT_LE(TravelRound(), Fades + 0.3);
-  // Alerts and news of goals come and go in between, so fewer may be left.
-  EXPECT_LE(Engine::Counters::Live.Objects, before.Objects);
-  EXPECT_LE(Engine::Counters::Live.Subscriptions, before.Subscriptions);
-  EXPECT_LE(Engine::Counters::Live.Routines, before.Routines);
-  EXPECT_LE(Engine::Counters::Live.Tweens, before.Tweens);
+  // Alerts, hints and news of goals come and go in between.
+  const auto mostLeft = [&] {
+    Engine::Counters::LiveCounts most;
+    for (int round = 0; round < 6; round++) {
+      EXPECT_LE(TravelRound(), Fades + 0.3);
+      const Engine::Counters::LiveCounts& now = Engine::Counters::Live;
+      most = {std::max(most.Objects, now.Objects), std::max(most.Subscriptions, now.Subscriptions),
+              std::max(most.Routines, now.Routines), std::max(most.Tweens, now.Tweens)};
+    }
+    return most;
+  };
+  const Engine::Counters::LiveCounts before = mostLeft();
+  const Engine::Counters::LiveCounts after = mostLeft();
+  EXPECT_LE(after.Objects, before.Objects);
+  EXPECT_LE(after.Subscriptions, before.Subscriptions);
+  EXPECT_LE(after.Routines, before.Routines);
+  EXPECT_LE(after.Tweens, before.Tweens);
 }
 
 }  // namespace
