@@ -8,6 +8,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/SideGigs/SideGigManager.h"
@@ -188,7 +189,10 @@ void TournamentEventManager::Introduce() {
   if (!tournament) return;
   const std::string& skin = tournament->TournamentSetting()->SkinId;
   auto& seen = GameStateManager::State()->Challenges->TournamentTypesSeen;
-  if (std::ranges::count(seen, skin) > 0 || Presentation::Current().IsScreenInTheWay()) return;
+  // Whoever closes it looks for the button.
+  if (std::ranges::count(seen, skin) > 0 || !FeatureManager::IsOpen(Feature::Tournaments) ||
+      !Presentation::Current().MayOpenUnasked())
+    return;
   if (Presentation::Current().ShowScreen("PopupTournamentJoin", tournament->Key, "autopopup"))
     seen.push_back(skin);
 }

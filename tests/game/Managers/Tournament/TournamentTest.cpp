@@ -3,7 +3,9 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
@@ -20,6 +22,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
@@ -97,6 +100,18 @@ TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   EXPECT_EQ(State().Tokins(), paid);
   RunFor(11);
   EXPECT_TRUE(State().Challenges->AllTournamentState.empty());
+}
+
+TEST_F(TournamentTest, ANewcomerHearsOfItOnceItsButtonIsThere) {
+  Begin();
+  const TutorialGates::FirstLesson lesson;
+  State().Guidance->HasCompletedTutorial = true;
+  RunUntil([] { return bool(Manager::ActiveTournamentState()); });
+  RunFor(15);
+  EXPECT_TRUE(State().Challenges->TournamentTypesSeen.empty());
+  FeatureManager::Open(Feature::Tournaments);
+  RunFor(15);
+  EXPECT_FALSE(State().Challenges->TournamentTypesSeen.empty());
 }
 
 TEST_F(TournamentTest, PointsArriveOnceHoweverTheServerAnswers) {
