@@ -59,10 +59,11 @@ bool KnowsOfTheWorld() {
           (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0)));
 }
 
+// The garage has a way of its own to the first town.
 bool HasSomewhereToGo() {
   const std::string& here = Newcomer().CurrentLocationId;
-  return (here != TutorialLocationId && here != FirstLocationId) ||
-         EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy();
+  return here != TutorialLocationId &&
+         (here != FirstLocationId || EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy());
 }
 
 // With one town, he has hardly more strains than tables.

@@ -43,6 +43,12 @@ TEST_F(FeatureManagerTest, NewcomersNeverWaitForWhatTheyNeed) {
   EXPECT_EQ(OpenAfter(1), "LevelsAtATime Map") << "and keeps the way there";
 }
 
+TEST_F(FeatureManagerTest, TheMapDoesNotComeWithTheWayOutOfTheGarage) {
+  StandAt("Tutorial");
+  SetCash("1", 200);
+  EXPECT_EQ(OpenAfter(1).find("Map"), std::string::npos);
+}
+
 TEST_F(FeatureManagerTest, EachComesWithItsLessonOrOnceThatHasFailedToCome) {
   EXPECT_EQ(OpenAfter(1), "LevelsAtATime");
   EXPECT_EQ(OpenAfter(Day / 2), "LevelsAtATime");
