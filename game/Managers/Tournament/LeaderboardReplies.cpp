@@ -24,6 +24,7 @@ Board ReadBoard(const ApiResponse& reply) {
 
 bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
                                                        bool isEventCashLeaderboard) {
+  if (FirstReplyAfterEnd == 0 && HasTournamentEnded()) FirstReplyAfterEnd = TrustedClock::Time();
   if (reply.ContainsKey("banned")) {
     // Whoever hears of it may ask the server again at once.
     if (!std::exchange(gameState()->Account->IsTournamentBanned, true))

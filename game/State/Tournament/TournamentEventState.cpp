@@ -66,9 +66,8 @@ bool TournamentEventState::HasTournamentEnded() const { return TrustedClock::Tim
 bool TournamentEventState::HasFinalBoard() const {
   constexpr std::int64_t LongestLag = 3600;
   constexpr std::int64_t Patience = 86'400;
-  const std::int64_t end = EndTimestamp();
-  return HasLostSeat() || LastLeaderboardUpdateTs() >= end - LongestLag ||
-         TrustedClock::Time() - end > Patience;
+  return HasLostSeat() || LastLeaderboardUpdateTs() >= EndTimestamp() - LongestLag ||
+         (FirstReplyAfterEnd > 0 && TrustedClock::TimeSince(FirstReplyAfterEnd) > Patience);
 }
 
 bool TournamentEventState::HasUncollectedRewards() const {
@@ -152,6 +151,7 @@ void TournamentEventState::Fields(Engine::FieldList& f) {
   f("htec", HowToEarnCount);
   f("at", AssignedTier);
   f("li", LeaderboardId);
+  f("fre", FirstReplyAfterEnd);
   f("lb", Leaderboard);
   f("fb", Friendboard);
 }

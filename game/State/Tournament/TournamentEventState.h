@@ -34,7 +34,7 @@ struct TournamentEventState : BaseNonComponent {
   bool IsLive() const;
   bool HasTournamentEnded() const;
   // What is known of the places can be paid for. An early board tells nothing of the last ones, but nobody
-  // waits for more than a day for a server that is silent.
+  // who has asked waits for more than a day for a server that is silent.
   bool HasFinalBoard() const;
   // Whoever has scored nothing has won nothing.
   bool HasUncollectedRewards() const;
@@ -81,6 +81,8 @@ struct TournamentEventState : BaseNonComponent {
   int HowToEarnCount = 0;
   std::string AssignedTier;
   std::string LeaderboardId;
+  // Also that of a server which could not be reached.
+  std::int64_t FirstReplyAfterEnd = 0;
   Engine::Ptr<TournamentLeaderboardState> Leaderboard;
   Engine::Ptr<TournamentLeaderboardState> Friendboard;
 };

@@ -114,6 +114,24 @@ TEST_F(TournamentTest, ANewcomerHearsOfItOnceItsButtonIsThere) {
   EXPECT_FALSE(State().Challenges->TournamentTypesSeen.empty());
 }
 
+TEST_F(TournamentTest, AnEarlyPlaceIsNotPaidToWhoeverComesLateAndCutsHisConnection) {
+  Join();
+  OpenFreeCrates(1);
+  const Manager::State tournament = Manager::ActiveTournamentState();
+  Setting().EndTimestamp = TimeManager::Time() - 2 * Day;
+  tournament->Leaderboard->UpdatedTs = TimeManager::Time() - 4 * Day;
+  server.Network.Rules = {{.UrlPart = "tournament", .fault = ScriptedTransport::Fault::Refused, .Times = 99}};
+  Screens::Show("PopupGoalTournament");
+  RunFor(10);
+  Manager::CollectRewardsForTournament(tournament);
+  EXPECT_FALSE(tournament->HasCollectedRewards);
+
+  State().Account->TrackedTs += Day;
+  Manager::CollectRewardsForTournament(tournament);
+  EXPECT_TRUE(tournament->HasCollectedRewards) << "though the server is gone for good";
+  TakeLog();
+}
+
 TEST_F(TournamentTest, PointsArriveOnceHoweverTheServerAnswers) {
   Join();
   using enum ScriptedTransport::Fault;
