@@ -43,6 +43,8 @@ class ApiResponse {
   // Seconds from the sending to this response.
   double RequestTime() const { return _requestTime; }
 
+  // Whatever it says. Without a connection nobody answers.
+  bool IsAnswer() const { return _status > 0; }
   // The server has nothing of what was meant.
   bool IsUnknown() const { return _status == 404; }
   // It keeps no more for this player, or for all who share his connection.

@@ -97,7 +97,7 @@ void TournamentGoalManager::Started() {
 void TournamentGoalManager::Step() {
   const auto scores = TournamentScoreManager::Instance();
   // What is not posted stays in the saved game.
-  if (!scores || scores->IsPosting()) return;
+  if (!scores || scores->HasPendingScores()) return;
   const Slots* slots = AllGoalSlots();
   if (!slots || slots->empty() || TournamentEventManager::ActiveTournamentState()->HasLostSeat()) return;
   _next = (_next + 1) % slots->size();

@@ -79,6 +79,7 @@ void TournamentScoreManager::Receive(TournamentScoreData score, const ApiRespons
     parameters.insert(
         {{"server_message", reply.Body()}, {"server_error", std::string(Engine::EnumName(reply.Error()))}});
     AnalyticsManager::Send("tournament_goal_score_error", parameters);
+    if (reply.IsAnswer()) score.SubmitFailCount++;
     return TryLater(std::move(score));
   }
   tournament->TotalGoalsCleared++;
@@ -95,7 +96,7 @@ void TournamentScoreManager::Receive(TournamentScoreData score, const ApiRespons
 }
 
 void TournamentScoreManager::TryLater(TournamentScoreData score) {
-  if (++score.SubmitFailCount > MostFailures) return;
+  if (score.SubmitFailCount > MostFailures) return;
   _scheduledRetryCount++;
   Engine::Routines::After(*this, SecondsBeforeRetry, [this, score = std::move(score)] {
     _scheduledRetryCount--;

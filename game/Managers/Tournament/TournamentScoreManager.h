@@ -19,8 +19,7 @@ class TournamentScoreManager final : public BaseGameManager<TournamentScoreManag
   TournamentScoreManager();
   ~TournamentScoreManager() override;
 
-  bool IsPosting() const { return _request != nullptr; }
-  bool HasPendingScores() const { return IsPosting() || !_pending.empty() || _scheduledRetryCount > 0; }
+  bool HasPendingScores() const { return _request || !_pending.empty() || _scheduledRetryCount > 0; }
 
   // For all of its progress since it began.
   void SubmitScoreForGoal(const GoalState& goal);

@@ -205,6 +205,18 @@ TEST_F(TournamentTest, ARefusedJoinIsAskedForLessAndLessOften) {
   EXPECT_LE(count(), 8);
 }
 
+TEST_F(TournamentTest, WhoeverPlaysForLongWithoutAConnectionKeepsHisPoints) {
+  Join();
+  FailScores(ScriptedTransport::Fault::Refused, 99);
+  OpenFreeCrates(1);
+  RunFor(200);
+  OpenFreeCrates(2);
+  server.Network.Rules.clear();
+  RunFor(35);
+  EXPECT_EQ(Points(), 3 * CratePoints);
+  TakeLog();
+}
+
 TEST_F(TournamentTest, WhatIsDoneWhileTheServerThinksWaitsInTheSavedGame) {
   Join();
   server.Network.Rules = {{.UrlPart = "tournament/score", .Delay = 5, .Times = 1}};
