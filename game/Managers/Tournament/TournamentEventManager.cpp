@@ -7,6 +7,7 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -191,7 +192,7 @@ void TournamentEventManager::Introduce() {
   auto& seen = GameStateManager::State()->Challenges->TournamentTypesSeen;
   // Whoever closes it looks for the button.
   if (std::ranges::count(seen, skin) > 0 || !FeatureManager::IsOpen(Feature::Tournaments) ||
-      !Presentation::Current().MayOpenUnasked())
+      Presentation::Current().IsScreenInTheWay() || TutorialGates::IsAnyTutorialActive())
     return;
   if (Presentation::Current().ShowScreen("PopupTournamentJoin", tournament->Key, "autopopup"))
     seen.push_back(skin);
