@@ -161,5 +161,18 @@ TEST_F(DailyDealManagerTest, ACardEventHasDealsAndSlotsOfItsOwn) {
   EXPECT_EQ(Offered(), atHome);
 }
 
+TEST_F(DailyDealManagerTest, ADealOfStrainCardsIsThereThoughItsTableHoldsManagersToo) {
+  PutBalance("cards", R"({"etp": "Card", "ddr": 28800, "eventDailyDealSlots": [{"k": 1, "rl": "1"}],
+      "eventDailyDeals": [{"k": "cards", "rt": "Card", "rv": "mixed", "qm": 2, "qx": 2, "w1": 1}],
+      "cardEventStrains": [{"key": "Guest", "l": "event", "sl": 1}], "eventAssignedManagers": [{"id": "Host"}],
+      "items": [{"k": "scGuest", "iT": "StrainCard", "s": "Guest"}, {"k": "mcHost", "iT": "ManagerCard", "s": "Host"}],
+      "eventLootTables": [{"eid": "a", "tid": "mixed", "it": "StrainCard", "iv": "scGuest", "qm": 1, "qx": 1, "w": 1},
+                          {"eid": "b", "tid": "mixed", "it": "ManagerCard", "iv": "mcHost", "qm": 1, "qx": 1, "w": 1e6}]})");
+  JoinEvent("event1");
+  StandAt("event1");
+  RunFrames(1);
+  EXPECT_EQ(Slot(1)->AssignedOfferValue, "Guest");
+}
+
 }  // namespace
 }  // namespace Tovra
