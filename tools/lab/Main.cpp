@@ -104,8 +104,8 @@ constexpr Verb Verbs[] = {
      "off or too small, and without a file only looks for that",
      Tools::Lab::Shot},
     {"shot",
-     "event [--only KEY] FILE.png    draws each live event's floor and screens at three shapes, onto "
-     "FILE-1.png and so on",
+     "event [--only KEY] [--safe-area 45,20,0,0] FILE.png    draws each live event's floor and screens at "
+     "three shapes, onto FILE-1.png and so on",
      Tools::Lab::Shot},
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
      Tools::Lab::Shot},

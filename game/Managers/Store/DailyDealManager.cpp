@@ -16,15 +16,19 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Features/ItemSetting.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
 #include "game/State/Cards/ActiveSkills.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/Keeper.h"
+#include "game/State/Rewards/LootPool.h"
+#include "game/State/Rewards/LootQueries.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
@@ -86,16 +90,32 @@ int RollQuantity(const StoreDailyDealSetting& deal) {
   return std::max(step, static_cast<int>(std::round(static_cast<double>(rolled) / step)) * step);
 }
 
+// The strain or manager whose cards the deal sells. The table may hold cards of the other kind as well.
+std::string DrawCard(const StoreDailyDealSetting& deal) {
+  const Keeper keeper = Keeper::OfDealsHere();
+  const std::string location(keeper.LocationId());
+  const bool isOfManager = deal.RewardType == DailyDealRewardType::ManagerCard;
+  LootPool pool;
+  pool.Fill(GameSettingsManager::FindLootTable(deal.RewardValue, location), [&](const auto& entry) {
+    return (isOfManager ? entry.IsManagerCard() : entry.IsStrainCard()) &&
+           LootQueries::MayDrop(entry, location);
+  });
+  if (!pool.IsEmpty()) {
+    const auto item = GameSettingsManager::FindItem(pool.EntryAt(pool.Draw())->ItemValue, location);
+    return item ? item->Source : "";
+  }
+  // A commoner table may stand in.
+  const RewardModels cards = RewardUtils::CreateCardRewards("1:" + deal.RewardValue, 1, location);
+  return cards.empty() ? "" : cards.front()->Id;
+}
+
 // False when there is nothing of it for this player.
 bool Assign(DailyDealSlotState& slot, const StoreDailyDealSetting& deal) {
   slot.AssignedOffer = deal.Key;
   slot.AssignedOfferDropCount = RollQuantity(deal);
   slot.AssignedOfferValue.clear();
-  if (deal.RewardType == DailyDealRewardType::Card || deal.RewardType == DailyDealRewardType::ManagerCard) {
-    const RewardModels cards =
-        RewardUtils::CreateCardRewards("1:" + deal.RewardValue, 1, Keeper::OfDealsHere().LocationId());
-    if (!cards.empty()) slot.AssignedOfferValue = cards.front()->Id;
-  }
+  if (deal.RewardType == DailyDealRewardType::Card || deal.RewardType == DailyDealRewardType::ManagerCard)
+    slot.AssignedOfferValue = DrawCard(deal);
   return DailyDeal::CanGive(slot);
 }
 

@@ -47,6 +47,28 @@ void CheckConcentrates(const Balance& balance, const Rows<PlotGroupSetting>& gro
                                     "needs an entry for each number of rows");
 }
 
+// Where crates leave out the strains that are still locked, a table that asks for no level hands them out.
+void CheckOpenings(const Balance& balance, const Rows<PlotGroupSetting>& groups,
+                   const Rows<PlotSetting>& plots) {
+  if (balance.Kind().lockedStrains != EventKind::LockedStrains::NeverDrop) return;
+  for (const auto& strain : Rows(balance["cardEventStrains"], balance->CardEventStrains)) {
+    if (strain->StartLevel >= 1 || !strain->RequiredUnlocked()) continue;
+    const auto isOpenBefore = [&](int table) {
+      return !plots
+                  .Where([&](const PlotSetting& plot) {
+                    return plot.Index < table && plot.RequiredStrainKey == strain->Key &&
+                           plot.RequiredStrainLevel < 1;
+                  })
+                  .empty();
+    };
+    constexpr std::string_view Reason = "no table before this one hands out the strain that it waits for";
+    for (const auto& plot : plots.Where(&PlotSetting::RequiredStrainKey, strain->Key))
+      plot["s"].Expect(plot->RequiredStrainLevel < 1 || isOpenBefore(plot->Index), Reason);
+    for (const auto& group : groups.Where(&PlotGroupSetting::RequiredItemId, strain->Key))
+      group["rmi"].Expect(isOpenBefore(group->Index), Reason);
+  }
+}
+
 // Nobody gets past a table or a row that waits for a card of which the event has none.
 void CheckLocks(const Balance& balance, const Rows<PlotGroupSetting>& groups,
                 const Rows<PlotSetting>& plots) {
@@ -77,6 +99,7 @@ void CheckPlayable(const Document& document, const Balance& balance) {
   const Rows plots(balance["plots"], balance->AllPlots);
   CheckTables(groups, plots);
   CheckLocks(balance, groups, plots);
+  CheckOpenings(balance, groups, plots);
   CheckRewardRange(document, balance);
   if (balance.Kind().MakesConcentrates) CheckConcentrates(balance, groups);
   if (balance.Kind().HasOwnSkillTree) CheckEventSkills(document, balance);

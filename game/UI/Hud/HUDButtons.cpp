@@ -53,11 +53,13 @@ void NeedsFeature::Started() {
 void NeedsFeature::Fields(FieldList& f) {
   f("feature", Name);
   f("staysAtEvents", StaysAtEvents);
+  f("followsCardsAtEvents", FollowsCardsAtEvents);
 }
 
 void NeedsFeature::Refresh() {
-  Object().SetActive(FeatureManager::IsOpen(Name) ||
-                     (StaysAtEvents && EventManager::IsCurrentLocationEvent()));
+  const bool isAtEvent = EventManager::IsCurrentLocationEvent();
+  if (FollowsCardsAtEvents && isAtEvent) return Object().SetActive(EventManager::CurrentKind().IsCardBased);
+  Object().SetActive(FeatureManager::IsOpen(Name) || (StaysAtEvents && isAtEvent));
 }
 
 void HUDSettingsButton::OnClicked() { Screens::Show("PopupSettings", {.Source = "hud"}); }

@@ -29,6 +29,8 @@ class NeedsFeature final : public BaseComponent {
   Feature Name = Feature::LevelsAtATime;
   // At an event its place holds something else.
   bool StaysAtEvents = false;
+  // It leads to cards, which some events have and others do without.
+  bool FollowsCardsAtEvents = false;
 
  private:
   void Refresh();

@@ -106,8 +106,9 @@ void GoTo(::Bench::PlayedGame& played, const EventSetting& setting) {
   event.countryState()->AddCash(Earned);
 }
 
-void ShootEvent(const EventSetting& event, Sheets& sheets) {
+void ShootEvent(const EventSetting& event, const Edges& insets, Sheets& sheets) {
   ::Bench::PlayedGame played{{SheetWidths[1], SheetHeight}};
+  played.platform.SetSafeAreaInsets(insets);
   GoTo(played, event);
   played.LookAt(-1200);
   played.game.RunFor(20);
@@ -145,11 +146,13 @@ void ShootEvent(const EventSetting& event, Sheets& sheets) {
 
 void ShootEvents(Arguments& arguments) {
   const std::string filter = arguments.TakeText("--only").value_or("");
+  const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
   Sheets sheets(arguments.TakeWord("picture file"));
   arguments.ExpectEnd();
   const auto events = GameSettingsManager::Settings().Events;
   for (const auto& event : events) {
-    if (event->BalanceSettings() && event->Key.find(filter) != std::string::npos) ShootEvent(*event, sheets);
+    if (event->BalanceSettings() && event->Key.find(filter) != std::string::npos)
+      ShootEvent(*event, insets, sheets);
   }
 }
 

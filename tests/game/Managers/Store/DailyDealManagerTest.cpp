@@ -6,6 +6,7 @@
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedAccount.h"
@@ -159,6 +160,20 @@ TEST_F(DailyDealManagerTest, ACardEventHasDealsAndSlotsOfItsOwn) {
 
   StandAt("1");
   EXPECT_EQ(Offered(), atHome);
+}
+
+TEST_F(DailyDealManagerTest, ADealOfStrainCardsIsThereThoughItsTableHoldsManagersToo) {
+  PutBalance("cards", R"({"etp": "Card", "ddr": 28800, "eventDailyDealSlots": [{"k": 1, "rl": "1"}],
+      "eventDailyDeals": [{"k": "cards", "rt": "Card", "rv": "mixed", "qm": 2, "qx": 2, "w1": 1}],
+      "cardEventStrains": [{"key": "Guest", "l": "event", "sl": 1}], "eventAssignedManagers": [{"id": "Host"}],
+      "items": [{"k": "scGuest", "iT": "StrainCard", "s": "Guest"}, {"k": "mcHost", "iT": "ManagerCard", "s": "Host"}],
+      "eventLootTables": [{"eid": "a", "tid": "mixed", "it": "StrainCard", "iv": "scGuest", "qm": 1, "qx": 1, "w": 1},
+                          {"eid": "b", "tid": "mixed", "it": "ManagerCard", "iv": "mcHost", "qm": 1, "qx": 1, "w": 1000000}]})");
+  // As whoever joins finds it, so that its managers may be drawn.
+  JoinEvent("event1").countryState()->IsUnlocked = true;
+  StandAt("event1");
+  RunFrames(1);
+  EXPECT_EQ(Slot(1)->AssignedOfferValue, "Guest");
 }
 
 }  // namespace

@@ -429,6 +429,25 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
   }
 }
 
+TEST_F(EventCheck, ATableNeverWaitsForAStrainThatOnlyALaterOneHandsOut) {
+  const auto findings = [this](const std::string& levelOfSecond, const std::string& levelOfThird) {
+    return CheckWorld(
+        Config,
+        Files({{"etp", R"("StrainLock")"},
+               {"cardEventStrains",
+                R"([{"key": "Fair1", "d": 4, "sl": 1}, {"key": "Guest", "d": 4, "ru": 1}])"},
+               {"plotGroups", R"([{"pi": 1, "pc": 2}, {"pi": 3, "pc": 1, "rmi": "Guest", "rml": 1}])"},
+               {"plots", R"([{"pn": 1, "pm": 1.1, "ip": 1},
+                             {"pn": 2, "pm": 1.1, "ip": 1, "s": "Guest", "sl": )" +
+                             levelOfSecond + R"(}, {"pn": 3, "pm": 1.1, "ip": 1, "s": "Guest", "sl": )" +
+                             levelOfThird + "}]"}}));
+  };
+  const auto waits = [](const std::string& path) { return Finds("fair." + path, "hands out the strain"); };
+  EXPECT_THAT(findings("0", "1"),
+              testing::Not(testing::AnyOf(waits("plots[2].s"), waits("plotGroups[1].rmi"))));
+  EXPECT_THAT(findings("1", "0"), testing::AllOf(waits("plots[1].s"), waits("plotGroups[1].rmi")));
+}
+
 TEST_F(EventCheck, AnEventsSkillTreeMustWorkThere) {
   const auto findings = [this](const std::string& type, const std::string& key) {
     return CheckWorld(

@@ -60,5 +60,20 @@ TEST_F(AlbumButtonsTest, TheManagersShowAsSoonAsTheyOpenAndLeaveNoGapUntilThen) 
   EXPECT_TRUE(managers.ButtonRoot->IsActiveInTree());
 }
 
+TEST_F(AlbumButtonsTest, AnEventWithoutCardsLeavesNoGapWhereTheManagersAreAtHome) {
+  const auto& managers =
+      *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root(), Engine::Among::All);
+  FeatureManager::Open(Feature::Managers);
+  EXPECT_EQ(Badge(), "nothing ready");
+
+  StartEvent("SkillTree");
+  StandAt("eventA");
+  EXPECT_EQ(Badge(), "no button");
+  EXPECT_FALSE(managers.Object().IsActive());
+
+  StandAt("1");
+  EXPECT_EQ(Badge(), "nothing ready");
+}
+
 }  // namespace
 }  // namespace Tovra
