@@ -89,6 +89,7 @@ void GameStateManager::Started() {
   GameEvents::OnGameConfigReloaded.Subscribe(*this, [] {
     Quelmar::Dev::Log("GameConfig changed, updating state & multipliers");
     CoroutineManager::DoNextFrame(StateRepairs::RebuildMilestoneMultipliers);
+    CoroutineManager::DoNextFrame(StateRepairs::RaiseSavingsForTickets);
   });
   StartRoutine(RepairOnceLoaded());
 }

@@ -103,24 +103,6 @@ void ForgiveDebts() {
 constexpr std::pair<std::string_view, double> FirstTicketPrices[] = {
     {"2", 2.9e23}, {"3", 1.5e27}, {"4", 5e29}, {"5", 5.9e30}, {"6", 5e35}, {"7", 8e39}};
 
-// Whoever could pay for a ticket still can, and whoever had saved a part of its price has the same part.
-void RaiseSavingsForTickets() {
-  if (std::exchange(Live().Guidance->KnowsTicketPrices, true)) return;
-  for (const auto& country : GameSettingsManager::Settings().Countries) {
-    const auto first =
-        std::ranges::find(FirstTicketPrices, country->Id, [](const auto& price) { return price.first; });
-    const auto& state = Live().FindCountryState(country->Id);
-    const auto& payer = Live().FindCountryState(country->UnlockCostCountryCurrency);
-    if (first == std::end(FirstTicketPrices) || (state && state->IsUnlocked) || !payer) continue;
-    const double factor = country->UnlockCost / first->second;
-    if (factor <= 1) continue;
-    payer->AddCash(payer->Cash() * (factor - 1));
-    for (const auto& [townId, town] : Live().Business->AllGrowLocationsState) {
-      if (town->CountryId() == payer->CountryId) town->UncollectedCash *= factor;
-    }
-  }
-}
-
 // It lies there when the game was left with the map open, and the player would never come across it.
 void CollectCashAtHand() {
   const auto here = Live().FindLocationState(Live().CurrentLocationId);
@@ -148,6 +130,26 @@ void MoveEventItems() {
 }
 
 }  // namespace
+
+void RaiseSavingsForTickets() {
+  if (!GameStateManager::State() || Live().Guidance->KnowsTicketPrices) return;
+  for (const auto& country : GameSettingsManager::Settings().Countries) {
+    const auto first =
+        std::ranges::find(FirstTicketPrices, country->Id, [](const auto& price) { return price.first; });
+    const double factor = first == std::end(FirstTicketPrices) ? 1 : country->UnlockCost / first->second;
+    if (!(factor > 1)) continue;
+    // Not before: a copy of the older world may still be in use until the new one has come.
+    Live().Guidance->KnowsTicketPrices = true;
+    const auto& state = Live().FindCountryState(country->Id);
+    const auto& payer = Live().FindCountryState(country->UnlockCostCountryCurrency);
+    if ((state && state->IsUnlocked) || !payer) continue;
+    // Nothing was earned, so no goal counts it.
+    payer->SetCash(payer->Cash() * factor);
+    for (const auto& [townId, town] : Live().Business->AllGrowLocationsState) {
+      if (town->CountryId() == payer->CountryId) town->UncollectedCash *= factor;
+    }
+  }
+}
 
 void RunAll() {
   for (void (*repair)() :

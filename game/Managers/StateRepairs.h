@@ -9,4 +9,8 @@ void RunAll();
 // What the milestones of tables and rooms give, by the current configuration.
 void RebuildMilestoneMultipliers();
 
+// Whoever could pay for a country's ticket in the first version of the world still can, and whoever had saved
+// a part of its price has the same part. Once in a game, as soon as the configuration has the newer prices.
+void RaiseSavingsForTickets();
+
 }  // namespace Tovra::StateRepairs

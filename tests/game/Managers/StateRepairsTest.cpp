@@ -56,18 +56,37 @@ TEST_F(StateRepairsTest, WhatWasEarnedBehindTheMapIsPaidWhereThePlayerStands) {
   EXPECT_EQ(second->UncollectedCash, 40);
 }
 
-TEST_F(StateRepairsTest, SavingsForATicketGrowOnceWithItsPrice) {
+// Of the first world's price for the second country.
+void SellTicketAt(double times) {
   const auto next = Engine::MakePtr<CountrySetting>();
   next->Id = "2";
   next->UnlockCostCountryCurrency = "1";
-  next->UnlockCost = 8 * 2.9e23;
+  next->UnlockCost = times * 2.9e23;
   GameConfigData::CurrentData()->Settings.Countries.push_back(next);
+}
+
+TEST_F(StateRepairsTest, SavingsForATicketGrowOnceWithItsPrice) {
+  SellTicketAt(8);
   first->countryState()->SetCash(2.9e23);
   second->UncollectedCash = 5;
   for (const char* start : {"first", "second"}) {
     StateRepairs::RunAll();
-    EXPECT_DOUBLE_EQ(first->countryState()->Cash(), next->UnlockCost) << start;
+    EXPECT_DOUBLE_EQ(first->countryState()->Cash(), 8 * 2.9e23) << start;
     EXPECT_EQ(second->UncollectedCash, 40) << start;
+  }
+}
+
+TEST_F(StateRepairsTest, SavingsForATicketWaitForTheDownloadThatRaisesItsPrice) {
+  RunFrames();
+  SellTicketAt(1);
+  first->countryState()->SetCash(2.9e23);
+  StateRepairs::RunAll();
+  EXPECT_EQ(first->countryState()->Cash(), 2.9e23);
+  for (int download = 0; download < 2; download++) {
+    ConfigureWith(R"("trades": [])");
+    SellTicketAt(8);
+    RunFrames(2);
+    EXPECT_NEAR(first->countryState()->Cash() / 2.9e23, 8, 1e-6) << download;
   }
 }
 

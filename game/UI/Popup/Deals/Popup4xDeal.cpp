@@ -1,13 +1,16 @@
 #include "game/UI/Popup/Deals/Popup4xDeal.h"
 
+#include "engine/Core/NumberText.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Time/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/Skins/AssetManager.h"
+#include "game/State/Ads/StrongerVideoBoost.h"
 #include "game/UI/Messages/Say.h"
 
 namespace Tovra {
@@ -20,6 +23,8 @@ const Engine::ComponentRegistration<Popup4xDeal> RegisteredPopup4xDeal;
 constexpr std::string_view PopTimerId = "permanent_4x_deal_pop";
 constexpr double SecondsBetweenPops = 86'400;
 constexpr std::string_view BoostVideo = "2x_boost";
+
+std::string Times(float factor) { return Engine::FloatText(factor) + "x"; }
 
 }  // namespace
 
@@ -53,19 +58,22 @@ void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, 
   if (!offer || PermanentOffers::IsOwned(*offer))
     return Say("deal-over", "This deal is over. The next one is on its way!");
   const bool isForVideos = offer == PermanentOffers::Current4xDeal();
+  const float boost = defaultSettings().AdViewMultiplierBoost(false);
   const Engine::Sprite* icon = AssetManager::FindSprite("Boost-Profit");
   const std::string now = isForVideos ? Lookup("deal-4x-now", "A boost video makes your profit")
                                       : Lookup("deal-profit-now", "The profit of all your towns");
-  _sheet->Show(*this, {.Product = offer,
-                       .Title = PermanentOffers::NameOf(*offer),
-                       .Text = PermanentOffers::EffectOf(*offer),
-                       .Picture = offer->IconSprite(),
-                       .Rewards = {{icon, now, isForVideos ? "2x" : "1x"},
-                                   {icon, Lookup("deal-with-this", "From now on"), offer->RewardValue + "x"}},
-                       .IsOnOffer = [offer] { return !PermanentOffers::IsOwned(*offer); },
-                       .SecondsLeft =
-                           [isForVideos] { return isForVideos ? PermanentOffers::SecondsLeftOf4xDeal() : 0; },
-                       .Source = std::string(source)});
+  _sheet->Show(
+      *this,
+      {.Product = offer,
+       .Title = PermanentOffers::NameOf(*offer),
+       .Text = PermanentOffers::EffectOf(*offer),
+       .Picture = offer->IconSprite(),
+       .Rewards = {{icon, now, isForVideos ? Times(boost) : "1x"},
+                   {icon, Lookup("deal-with-this", "From now on"),
+                    isForVideos ? Times(boost * StrongerVideoBoost) : offer->RewardValue + "x"}},
+       .IsOnOffer = [offer] { return !PermanentOffers::IsOwned(*offer); },
+       .SecondsLeft = [isForVideos] { return isForVideos ? PermanentOffers::SecondsLeftOf4xDeal() : 0; },
+       .Source = std::string(source)});
   Show();
 }
 

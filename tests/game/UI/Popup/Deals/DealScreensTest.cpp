@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include "engine/Core/NumberText.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
@@ -5,7 +8,10 @@
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/IAPManager.h"
+#include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Time/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
@@ -44,6 +50,7 @@ class DealScreensTest : public EconomyTest {
     Layouts::Current().Define("Deals", R"(<PopupController><with><ScreenCanvas/></with>
       <Use file="Screens/PopupPackageDeal"/><Use file="Screens/PopupAdOffer"/>
       <Use file="Screens/PopupConfirmPurchase"/><Use file="Screens/PopupLazyPurchase"/>
+      <Use file="Screens/Popup4xDeal"/>
       <Use file="Screens/Deals/DailyDeal" name="Slot"/></PopupController>)");
     World::Current().Root().AddChild("Purchases").Add<IAPManager>();
     screens = Layouts::Instantiate("Deals", World::Current().Root());
@@ -86,6 +93,23 @@ TEST_F(DealScreensTest, APackageIsPaidForAsItWasShownOrNotAtAll) {
   EXPECT_EQ(till.Asked.size(), 2u);
   EXPECT_FALSE(Screens::IsVisible("PopupPackageDeal"));
   EXPECT_FALSE(messages.Seen.empty());
+}
+
+TEST_F(DealScreensTest, AStrongerBoostOfVideosIsAsStrongAsItsSheetSays) {
+  Configure(R"("defaults": {"adViewMultiplier": 1.5, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
+      "countries": [{"id": "1", "locations": ["1"]}],
+      "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
+      "permanentOffers": [{"k": "video", "rt": "AdMult", "rv": "4", "iapc": 1, "iapk": "video"}])");
+  timerManager()->SetTimeLeft(PermanentOffers::Timer4xDeal, 60);
+  Screens::Show("Popup4xDeal");
+  std::vector<std::string> texts;
+  for (const auto& label : FindAllBelow<Label>(*FindNamed(*screens, "Popup4xDeal")))
+    texts.push_back(label->Text());
+  for (const bool isBought : {false, true}) {
+    state->Commerce->HasPurchased4xDeal = isBought;
+    const float factor = GameSettingsManager::Defaults().AdViewMultiplierBoost(false);
+    EXPECT_THAT(texts, testing::Contains(FloatText(factor) + "x")) << isBought;
+  }
 }
 
 TEST_F(DealScreensTest, ADailyDealIsConfirmedAndLapsesWithItsDay) {
