@@ -65,7 +65,7 @@ void LessonManager::Begin(const Lesson& lesson) {
   if (!call) call = &_calls.emplace_back(&lesson);
   if (!std::exchange(call->HasBegun, true) && !lesson.HasSign) AttemptsAt(lesson)++;
   if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
-  if (lesson.IsMarkedFirst) *lesson.Mark() = true;
+  if (lesson.IsMarkedFirst && lesson.HasPlace()) *lesson.Mark() = true;
 }
 
 void LessonManager::Finish(const Lesson& lesson) {

@@ -61,7 +61,9 @@ void FeatureTutorialManager::Conclude() {
 
 void FeatureTutorialManager::FallBack() {
   HideTutorial();
-  if (std::exchange(_hasFallenBack, true)) return LessonManager::Instance()->Leave(OwnLesson());
+  // At an event, a lesson of home has lost its place.
+  if (std::exchange(_hasFallenBack, true) || !OwnLesson().HasPlace())
+    return LessonManager::Instance()->Leave(OwnLesson());
   ShowTutorial();
 }
 

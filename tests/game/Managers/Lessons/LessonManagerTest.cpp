@@ -40,7 +40,11 @@ Lesson After(int number, Lesson lesson) {
 }
 
 const LessonRegistration Samples{Early(Sample<'A'>(901, "A")), Sample<'B'>(902, "B"),
-                                 After(902, Sample<'C'>(903, "C")), Sample<'D'>(904, "D")};
+                                 After(902, Sample<'C'>(903, "C")), Sample<'D'>(904, "D"),
+                                 Lesson{.Number = 905,
+                                        .Name = "Elsewhere",
+                                        .Mark = []() -> bool* { return nullptr; },
+                                        .IsMarkedFirst = true}};
 
 class LessonManagerTest : public SmallBusinessTest {
  protected:
@@ -77,6 +81,12 @@ class LessonManagerTest : public SmallBusinessTest {
   std::vector<std::string> begun;
   const Engine::Lifetime lifetime;
 };
+
+TEST_F(LessonManagerTest, WhoLeavesItsPlaceDuringALessonMayGoOn) {
+  manager.Begin(LessonCalled("Elsewhere"));
+  manager.Finish(LessonCalled("Elsewhere"));
+  EXPECT_FALSE(LessonManager::IsCalled("Elsewhere"));
+}
 
 TEST_F(LessonManagerTest, TwoComeInAVisitAMinuteApartAndTheLowerNumberFirst) {
   for (const char name : {'A', 'B', 'C', 'D'}) Features[name].IsDue = true;
