@@ -63,9 +63,9 @@ const Engine::Sprite* EventOfferRewardSetting::IconSprite() const {
     case EventOfferRewardTypes::AdBoost:
       return AssetManager::FindSprite("Computer-Monitor");
     case EventOfferRewardTypes::Gems:
-      return RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {});
+      return RewardKind::Of(ERewardType::Gems).LargeIcon();
     case EventOfferRewardTypes::Tokins:
-      return RewardKind::Of(ERewardType::Tokins).LargeIcon({}, 0, {});
+      return RewardKind::Of(ERewardType::Tokins).LargeIcon();
     case EventOfferRewardTypes::ProfitMult:
       return AssetManager::FindSprite("Golden-Register");
     case EventOfferRewardTypes::SkillPoints:

@@ -58,8 +58,7 @@ const Engine::Sprite* DailyDealSlotState::AssignedOfferIcon() const {
   const bool isCurrency =
       offer->RewardType == DailyDealRewardType::Gems || offer->RewardType == DailyDealRewardType::Buds;
   if (isCurrency && !offer->IconName.empty()) return AssetManager::FindSprite(offer->IconName);
-  if (offer->RewardType == DailyDealRewardType::Gems)
-    return RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {});
+  if (offer->RewardType == DailyDealRewardType::Gems) return RewardKind::Of(ERewardType::Gems).LargeIcon();
   if (offer->RewardType == DailyDealRewardType::Buds) return AssetManager::FindSprite("Buds-Offer");
   const RewardKind& kind = *RewardKind::Find(Engine::EnumName(offer->RewardType));
   const std::string& id = kind.IsCard() ? AssignedOfferValue : offer->RewardValue;

@@ -133,17 +133,15 @@ bool IsMarkedOpen(Feature feature) {
   return number < times.size() && times[number] > 0;
 }
 
-// Whoever is not led through the beginning gets each feature with its moment.
-bool IsUnpaced() { return !TutorialGates::FirstLesson::IsGiven(); }
-
 bool IsLessonToCome(Feature feature) {
   return std::ranges::any_of(
       Lessons(), [feature](const Lesson& lesson) { return lesson.Opens == feature && !lesson.HasCome(); });
 }
 
+// Whoever is not led through the beginning gets each feature with its moment.
 bool CannotWait(Feature feature) {
   return Newcomer().Guidance->HasSkippedTutorialsByCheat || OpeningOf(feature).IsInUse() ||
-         (IsUnpaced() && OpeningOf(feature).HasMoment());
+         (!TutorialGates::FirstLesson::IsGiven() && OpeningOf(feature).HasMoment());
 }
 
 // Its lesson had its time to come.

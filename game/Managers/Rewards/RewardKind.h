@@ -37,7 +37,8 @@ struct RewardKind {
   // The record of a strain or manager. Missing for all else, and for one that is not configured.
   Engine::Ptr<CardState> Card(std::string_view id, std::string_view locationId) const;
   // For a picture that stands alone: a heap where the currency has one.
-  const Engine::Sprite* LargeIcon(std::string_view id, int amount, std::string_view locationId) const;
+  const Engine::Sprite* LargeIcon(std::string_view id = {}, int amount = 0,
+                                  std::string_view locationId = {}) const;
   // How many of it the player has there.
   double CountOwned(std::string_view id, std::string_view locationId) const;
 

@@ -55,8 +55,7 @@ struct GemPack {
     return std::to_string(gems) + " " + RewardKind::Of(ERewardType::Gems).Name({}, gems, {});
   }
   const Engine::Sprite* Icon() const {
-    return Product.IconName.empty() ? RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {})
-                                    : Product.IconSprite();
+    return Product.IconName.empty() ? RewardKind::Of(ERewardType::Gems).LargeIcon() : Product.IconSprite();
   }
   bool CanDeliver() const { return Product.Gems > 0; }
   void Deliver(std::int64_t paidAt) const {

@@ -30,7 +30,7 @@ void PopupConfirmPurchase::OnBeforeShow() {
                       : _purchase.Title);
   _description->SetText(_purchase.Description);
   _price->SetText(std::to_string(_purchase.Gems));
-  _icon->SetSprite(_purchase.Icon ? _purchase.Icon : RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {}));
+  _icon->SetSprite(_purchase.Icon ? _purchase.Icon : RewardKind::Of(ERewardType::Gems).LargeIcon());
   KeepFresh([this] { ShowTimeLeft(); }, {[this] { return TimeLeft(); }});
 }
 

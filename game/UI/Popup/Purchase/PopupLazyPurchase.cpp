@@ -53,8 +53,8 @@ const Engine::Sprite* IconFor(const Shortage& shortage) {
     const Engine::Sprite* own = country ? country->CashJarIconSprite() : nullptr;
     return own ? own : AssetManager::FindSprite("Cash-Pile");
   }
-  if (shortage.Type == Tokins) return RewardKind::Of(ERewardType::Tokins).LargeIcon({}, 0, {});
-  if (shortage.Type == Gems) return RewardKind::Of(ERewardType::Gems).LargeIcon({}, 0, {});
+  if (shortage.Type == Tokins) return RewardKind::Of(ERewardType::Tokins).LargeIcon();
+  if (shortage.Type == Gems) return RewardKind::Of(ERewardType::Gems).LargeIcon();
   return AssetManager::FindSprite(shortage.Type == StrainCard ? "ui_icon_card_group" : "Icon-Manager-Cards");
 }
 

@@ -13,20 +13,20 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-struct Feature {
+struct Subject {
   bool IsDue = false;
   bool IsKnown = false;
   bool HasCome = false;
 };
-std::map<char, Feature> Features;
+std::map<char, Subject> Subjects;
 
 template <char Name>
 Lesson Sample(int number, std::string_view name) {
   return {.Number = number,
           .Name = name,
-          .Mark = [] { return &Features[Name].HasCome; },
-          .IsDue = [] { return Features[Name].IsDue; },
-          .IsKnown = [] { return Features[Name].IsKnown; }};
+          .Mark = [] { return &Subjects[Name].HasCome; },
+          .IsDue = [] { return Subjects[Name].IsDue; },
+          .IsKnown = [] { return Subjects[Name].IsKnown; }};
 }
 
 Lesson Early(Lesson lesson) {
@@ -49,7 +49,7 @@ const LessonRegistration Samples{Early(Sample<'A'>(901, "A")), Sample<'B'>(902, 
 class LessonManagerTest : public SmallBusinessTest {
  protected:
   LessonManagerTest() {
-    Features.clear();
+    Subjects.clear();
     state->Guidance->HasCompletedTutorial = true;
     for (const Lesson& lesson : Lessons()) {
       if (lesson.Number < 900 && lesson.HasPlace()) *lesson.Mark() = true;
@@ -89,7 +89,7 @@ TEST_F(LessonManagerTest, WhoLeavesItsPlaceDuringALessonMayGoOn) {
 }
 
 TEST_F(LessonManagerTest, TwoComeInAVisitAMinuteApartAndTheLowerNumberFirst) {
-  for (const char name : {'A', 'B', 'C', 'D'}) Features[name].IsDue = true;
+  for (const char name : {'A', 'B', 'C', 'D'}) Subjects[name].IsDue = true;
   EXPECT_THAT(In(10), IsEmpty());
   EXPECT_THAT(In(2), ElementsAre("A"));
   EXPECT_THAT(In(55), IsEmpty());
@@ -103,20 +103,20 @@ TEST_F(LessonManagerTest, TwoComeInAVisitAMinuteApartAndTheLowerNumberFirst) {
 }
 
 TEST_F(LessonManagerTest, WhoKnowsAFeatureIsToldNothing) {
-  Features['A'] = {.IsDue = true, .IsKnown = true};
+  Subjects['A'] = {.IsDue = true, .IsKnown = true};
   EXPECT_THAT(In(600), IsEmpty());
-  EXPECT_TRUE(Features['A'].HasCome);
+  EXPECT_TRUE(Subjects['A'].HasCome);
 }
 
 TEST_F(LessonManagerTest, WhoLeavesALessonTwiceHasHadIt) {
-  Features['D'].IsDue = true;
+  Subjects['D'].IsDue = true;
   for (int visit = 0; visit < 2; visit++) {
     EXPECT_THAT(In(600, false), ElementsAre("D"));
-    EXPECT_FALSE(Features['D'].HasCome);
+    EXPECT_FALSE(Subjects['D'].HasCome);
     Return();
   }
   EXPECT_THAT(In(600, false), IsEmpty());
-  EXPECT_TRUE(Features['D'].HasCome);
+  EXPECT_TRUE(Subjects['D'].HasCome);
 }
 
 }  // namespace
