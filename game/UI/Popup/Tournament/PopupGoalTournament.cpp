@@ -19,6 +19,7 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
@@ -101,7 +102,9 @@ void PopupGoalTournament::OnBeforeShow() {
   _goals->Refresh();
   KeepFresh([this] { RefreshTime(); }, {TimeManager::Time});
   KeepFresh([this] { Refresh(); }, {GameEvents::OnTournamentChanged, GameEvents::OnTournamentScored,
-                                    [this] { return _tournament->HasTournamentEnded(); }});
+                                    [this] { return _tournament->HasTournamentEnded(); },
+                                    [] { return gameState()->Account->AvatarSelection; },
+                                    [] { return gameState()->Account->PlayerName; }});
   Engine::AfterLayout(*this, [this] { ScrollToPlayer(); });
 }
 
