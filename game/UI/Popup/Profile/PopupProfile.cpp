@@ -76,6 +76,11 @@ void PopupProfile::OnBeforeShow() {
   _editAvatarButton->SetActive(IsOwnProfile);
   KeepFresh([this] { _avatarBadgeRoot->SetActive(IsOwnProfile && EconomyQueries::HasOpenedProfile()); },
             {GameEvents::OnPopupStateChanged});
+  // Where both pages do not fit, the photograph comes first.
+  KeepFresh([this] { Engine::AfterLayout(Showing(), [this] {
+                       _view->SetNormalizedPosition({0, 0.5f});
+                     }); },
+            {[this] { return _view->transform().Size().X; }});
   if (IsOwnProfile) {
     KeepFresh([this] { RefreshProfile(*ProfileState::FromGameState()); },
               {[] { return gameState()->Account->PlayerName; },
@@ -130,7 +135,7 @@ void PopupProfile::Fields(Engine::FieldList& f) {
   f("Visas", _visas);
   f("HighestLocationInfo", _highestLocationInfo);
   f("Place", _place);
-  f("Stars", _stars);
+  f("StarsRoot", _stars);
   f("Towns", _towns);
   f("Way", _way);
   f("OwnPlace", _ownPlace);
@@ -225,8 +230,6 @@ void PopupProfile::Unfold() {
   _loadingToggle->Show("Profile");
   if (const auto book = Engine::FindOn<Engine::ClipPlayer>(*_loadingToggle->ActiveContentTransform()))
     book->Play();
-  // Where both pages do not fit, the photograph comes first.
-  Engine::AfterLayout(Showing(), [this] { _view->SetNormalizedPosition({0, 0.5f}); });
 }
 
 }  // namespace Tovra

@@ -40,7 +40,7 @@ const Engine::ComponentRegistration<PopupGoalTournament> RegisteredPopupGoalTour
 constexpr std::int64_t SecondsOfFreshness = 30;
 // Whoever wants his prize does not wait longer for the last scores.
 constexpr int PatienceAfterEnd = 8;
-constexpr float ScrollSeconds = 0.4f;
+constexpr float BoardScrollSeconds = 0.4f;
 
 std::string PointsText(double points) { return NumberFormat::LetterSuffix(points, 1, true, 1e6); }
 
@@ -174,7 +174,7 @@ void PopupGoalTournament::RefreshTime() {
 
 void PopupGoalTournament::ScrollToPlayer() {
   if (const auto row = _board->FindPlayer())
-    ScrollRectExtensions::ScrollYTo(_scrollView, row->Object(), ScrollSeconds);
+    ScrollRectExtensions::ScrollYTo(_scrollView, row->Object(), BoardScrollSeconds);
 }
 
 }  // namespace Tovra
