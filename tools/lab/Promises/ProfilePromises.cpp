@@ -26,7 +26,7 @@ const Promise AnotherName([](Session& session, Ledger& ledger) {
   game.AddGems(1000, false, "lab");
   PopupChooseName& screen = *PopupChooseName::Instance();
   screen.ShowNamePopup("lab", {});
-  const auto price = Engine::FindNamed(screen.Object(), "ButtonCostLabel");
+  const auto price = Engine::FindByPath(screen.Object(), "SetNameToggle/Reset/Price");
   const double said = Engine::ParseNumber<double>(Engine::FindOn<Engine::Label>(*price)->Text()).value_or(0);
   const int before = game.Gems();
   Engine::FindBelow<Engine::TextField>(screen.Object())->SetText("LuckyToad");
