@@ -40,6 +40,7 @@ void ShowCount(Engine::Label& label, std::size_t count) { label.SetText(std::to_
 
 void PopupAvatar::Choose(std::string_view avatar) {
   SavedAccount& account = *gameState()->Account;
+  if (avatar == account.GetCurrentAvatarKey()) return;
   KeepFirstFace(account);
   account.AvatarSelection = avatar;
   ShowInMirror();

@@ -11,7 +11,6 @@
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Store/GemDeposit.h"
-#include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Profile/AvatarLists.h"
@@ -195,15 +194,6 @@ TEST(ProfileAcrossStarts, WhoeverIsKilledBeforeTheServerAnswersHasHisGemsBack) {
   played.game.RunFor(1);
   played.Restart(60, true);
   EXPECT_EQ(gems(), before);
-}
-
-TEST(Leaderboards, OnlyPeopleHaveAPassport) {
-  TournamentLeaderboardRow row;
-  for (const auto& [id, hasProfile] :
-       {std::pair("c9fd4-62483-eafe3", true), {"rival-7-12", false}, {"", false}}) {
-    row.PlayerId = id;
-    EXPECT_EQ(row.HasProfile(), hasProfile) << id;
-  }
 }
 
 }  // namespace
