@@ -42,7 +42,7 @@ const Promise Faces([](Session&, Ledger& ledger) {
     if (!chest->IsWeekly()) continue;
     account.PlayerAvatars.clear();
     RewardsSource source(ERewardSourceType::CRATE, "lab", ERewardDisplayType::NONE, FirstLocationId);
-    RewardManager::GiveRewards(source.OpenLootBox(GameSettingsManager::FindLootBox(chest->LootBoxId), true));
+    RewardManager::GiveRewards(source.OpenLootBox(chest->LootBoxId));
     ledger.Expect("face", chest->Id, 1, static_cast<double>(account.PlayerAvatars.size()));
   }
 });
