@@ -4,6 +4,7 @@
 
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
@@ -50,13 +51,21 @@ void LessonManager::Look() {
   }
   if (TutorialGates::IsAnyTutorialActive()) _quietSince = now;
   if (TutorialGates::IsAnyTutorialActive() || Presentation::Current().IsScreenInTheWay()) return;
-  CallNext(now);
+  for (const Lesson& lesson : Lessons()) {
+    if (!lesson.HasScreen && CallIfDue(lesson, now)) break;
+  }
   for (const Call& call : _calls) {
-    if (call.HasBegun || call.Called->HasSign || !IsCalled(*call.Called)) continue;
+    const bool beginsHere = !call.Called->HasSign && !call.Called->HasScreen;
+    if (call.HasBegun || !beginsHere || !IsCalled(*call.Called)) continue;
     OnWaiting.Raise(*call.Called);
     // That has begun it.
     if (TutorialGates::IsAnyTutorialActive()) return;
   }
+}
+
+void LessonManager::LookAtScreenOf(const Lesson& lesson) {
+  if (!TutorialGates::FirstLesson::IsGiven() || TutorialGates::IsAnyTutorialActive()) return;
+  if (IsCalled(lesson) || CallIfDue(lesson, TimeManager::Time())) OnWaiting.Raise(lesson);
 }
 
 void LessonManager::Begin(const Lesson& lesson) {
@@ -82,6 +91,8 @@ void LessonManager::Leave(const Lesson& lesson) {
 void LessonManager::Started() {
   BaseGameManager::Started();
   Engine::Routines::Every(*this, 1, 1, [this] { Look(); });
+  // He is about to plant the new tables.
+  GameEvents::OnGrowRoomExpanded.Subscribe(*this, [this] { _quietSince = TimeManager::Time(); });
 }
 
 LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
@@ -108,20 +119,18 @@ bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
          now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
 }
 
-void LessonManager::CallNext(std::int64_t now) {
-  for (const Lesson& lesson : Lessons()) {
-    if (lesson.HasCome() || FindCall(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) continue;
-    if (AttemptsAt(lesson) >= MostAttempts) {
-      *lesson.Mark() = true;
-      continue;
-    }
-    // A sign that nobody taps is an attempt as well.
-    if (lesson.HasSign) AttemptsAt(lesson)++;
-    _calls.push_back({&lesson});
-    if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
-    _quietSince = now;
-    return;
+bool LessonManager::CallIfDue(const Lesson& lesson, std::int64_t now) {
+  if (lesson.HasCome() || FindCall(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) return false;
+  if (AttemptsAt(lesson) >= MostAttempts) {
+    *lesson.Mark() = true;
+    return false;
   }
+  // A sign that nobody taps is an attempt as well.
+  if (lesson.HasSign) AttemptsAt(lesson)++;
+  _calls.push_back({&lesson});
+  if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
+  _quietSince = now;
+  return true;
 }
 
 int& LessonManager::AttemptsAt(const Lesson& lesson) {

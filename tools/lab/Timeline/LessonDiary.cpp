@@ -24,6 +24,8 @@ void LessonDiary::Look(const Moment& now) {
   LessonManager::Instance()->Look();
   for (const Lesson& lesson : Lessons()) {
     if (lesson.HasSign && LessonManager::IsCalled(lesson)) Learn(lesson);
+    // He is at its screen all the time.
+    if (lesson.HasScreen) LessonManager::Instance()->LookAtScreenOf(lesson);
   }
 }
 
