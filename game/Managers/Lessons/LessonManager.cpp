@@ -4,7 +4,6 @@
 
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
@@ -12,6 +11,7 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
@@ -44,6 +44,9 @@ void LessonManager::Look() {
   const std::int64_t now = TimeManager::Time();
   if (now - _lastLook > LongestPause) BeginVisit(now);
   _lastLook = now;
+  // He is about to plant the new tables.
+  const int rows = gameState()->Totals->RoomExpansionCount;
+  if (std::exchange(_rowsBuilt, rows) != rows) _quietSince = now;
   for (const Lesson& lesson : Lessons()) {
     const Call* call = FindCall(lesson);
     const bool isGoingOn = call && call->HasBegun && !call->IsOver;
@@ -91,8 +94,6 @@ void LessonManager::Leave(const Lesson& lesson) {
 void LessonManager::Started() {
   BaseGameManager::Started();
   Engine::Routines::Every(*this, 1, 1, [this] { Look(); });
-  // He is about to plant the new tables.
-  GameEvents::OnGrowRoomExpanded.Subscribe(*this, [this] { _quietSince = TimeManager::Time(); });
 }
 
 LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
@@ -103,6 +104,7 @@ LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
 void LessonManager::BeginVisit(std::int64_t now) {
   _visitBegan = now;
   _quietSince = 0;
+  _rowsBuilt = gameState()->Totals->RoomExpansionCount;
   std::erase_if(_calls, [](const Call& call) { return !call.HasBegun || call.IsOver; });
 }
 

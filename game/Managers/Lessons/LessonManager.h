@@ -52,6 +52,7 @@ class LessonManager final : public BaseGameManager<LessonManager> {
   std::int64_t _visitBegan = 0;
   // Since when nobody has been taught.
   std::int64_t _quietSince = 0;
+  int _rowsBuilt = 0;
 };
 
 }  // namespace Tovra

@@ -77,8 +77,7 @@ void Student::ExpectNoMore() {
   for (const double secondsAway : {0.0, SecondsBetweenVisits}) {
     if (secondsAway > 0) Restart(secondsAway, false);
     for (double second = 0; second < SecondsToCome; second++) {
-      _game.game.RunFor(1);
-      if (Screens::IsAnyVisible()) Screens::HideAll();
+      LookAround();
       if (Step() > 0) throw std::runtime_error("it has come again");
     }
   }
@@ -98,9 +97,7 @@ void Student::Begin() {
   while (Step() == 0) {
     if (_hasBegun && HasLearnt()) return;
     if (_game.platform.RealTime() - start > SecondsToCome) throw std::runtime_error("it does not come");
-    _game.game.RunFor(1);
-    // Welcomes and the like.
-    if (Screens::IsAnyVisible() && Step() == 0) Screens::HideAll();
+    LookAround();
     if (!_course.Sign.empty() && Step() == 0) TapSign();
   }
   _hasBegun = true;
@@ -113,6 +110,15 @@ void Student::ActToNextStep() {
     Shoot("failure");
     throw std::runtime_error("nothing leads on from step " + std::to_string(step));
   }
+}
+
+void Student::LookAround() {
+  constexpr std::string_view Map = "SingleCountryMapPopup";
+  _game.game.RunFor(1);
+  const bool isAtMap = !_course.MapOf.empty() && Screens::IsVisible(Map);
+  if (Step() > 0 || isAtMap) return;
+  if (Screens::IsAnyVisible()) Screens::HideAll();
+  if (!_course.MapOf.empty()) Screens::Show(Map, {.Key = std::string(_course.MapOf)});
 }
 
 void Student::TapSign() {

@@ -14,6 +14,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Popup/Screens.h"
@@ -146,6 +147,57 @@ TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
   Tap("ConcentrateTutorialManager/Skip/Button");
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
   EXPECT_TRUE(event.HasSeenTutorial && event.ConcentrateSecondRoomTutorialSeen);
+}
+
+TEST_F(FeatureLessonsTest, APowerStationThatIsLeftDuringItsLessonHasAllItsButtons) {
+  const auto europe = State().FindOrCreateCountryState("3");
+  europe->IsUnlocked = true;
+  Screens::Show("SingleCountryMapPopup", {.Key = europe->CountryId});
+  played.game.RunFor(3);
+  const FeatureTutorialManager& lesson = Begin("PowerStationTutorial");
+  played.game.RunFor(1);
+  Tap("PowerStationTutorial/Go on");
+  Tap("MapPowerStationWidget/Button");
+  EXPECT_EQ(StepOf(lesson), 3);
+  const auto hasMilestones = [] {
+    return static_cast<bool>(Engine::FindByPath(Engine::World::Current().Root(), "PowerStationPopup/All"));
+  };
+  EXPECT_FALSE(hasMilestones());
+  Tap("PowerStationPopup/Close");
+  played.game.RunFor(3);
+  EXPECT_EQ(StepOf(lesson), 0);
+  Tap("MapPowerStationWidget/Button");
+  EXPECT_TRUE(hasMilestones());
+}
+
+TEST_F(FeatureLessonsTest, WhoeverClosesTheProfitWhileItIsExplainedFindsItAsUsual) {
+  const FeatureTutorialManager& lesson = Begin("PostRenovateTutorialManager");
+  for (int step = 1; step < 5; step++) {
+    played.game.RunFor(1);
+    EXPECT_EQ(StepOf(lesson), step);
+    Tap("PostRenovateTutorialManager/Go on");
+  }
+  EXPECT_FALSE(Engine::FindByPath(Engine::World::Current().Root(), "PopupIdleDetails/Advice"));
+  played.platform.Events().PressBack();
+  played.game.RunFor(4);
+  EXPECT_EQ(StepOf(lesson), 0);
+  Tap("HUDController/Rate/Button");
+  EXPECT_TRUE(Engine::FindByPath(Engine::World::Current().Root(), "PopupIdleDetails/Advice"));
+}
+
+TEST_F(FeatureLessonsTest, TheFirstEventBeginsOnceHoweverOftenItsLessonShows) {
+  Bench::BuildBusiness({.LocationId = "2", .Rooms = 1});
+  const FeatureTutorialManager& lesson = Begin("StarterEventManager");
+  const auto& event = *State().Challenges->FindEventState("eventLemonade");
+  const std::int64_t start = event.StartedTimestamp;
+  EXPECT_GT(start, 0);
+  played.game.RunFor(3);
+  Begin("StarterEventManager");
+  EXPECT_EQ(event.StartedTimestamp, start);
+  Tap("EventActiveHUD/Button");
+  played.RunUntil([] { return State().CurrentLocationId == "eventLemonade"; });
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(lesson), 0);
 }
 
 }  // namespace
