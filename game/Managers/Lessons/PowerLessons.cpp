@@ -18,9 +18,9 @@ constexpr std::string_view FirstTownOnMars = "31";
 
 template <class Condition>
 bool IsAnyOpenCountry(Condition condition) {
-  return std::ranges::any_of(
-      BaseComponent::gameState()->Business->AllCountriesState,
-      [&](const auto& entry) { return entry.second && entry.second->IsUnlocked && condition(entry.first); });
+  return std::ranges::any_of(BaseComponent::gameState()->Business->AllCountriesState, [&](const auto& entry) {
+    return entry.second && entry.second->IsUnlocked && condition(entry.first);
+  });
 }
 
 const GrowLocationState* TownOnMars() {
@@ -33,12 +33,14 @@ const LessonRegistration PowerLessons{
      .Mark = InTown<&SavedGuidance::HasUpgradedPowerStation>,
      .IsDue =
          [] {
-           return IsAnyOpenCountry([](const std::string& id) { return CountReadyGenerators(id) > 0; });
+           return IsAnyOpenCountry([](const std::string& id) {
+             return CountReadyGenerators(id) > 0 || PowerStationManager::GetGeneratorCubes(id) > 0;
+           });
          },
      .IsKnown =
          [] {
            return IsAnyOpenCountry(
-               [](const std::string& id) { return PowerStationManager::GetLevel(id) > 0; });
+               [](const std::string& id) { return PowerStationManager::GetGeneratorCubes(id) >= 2; });
          },
      .HasScreen = true},
     {.Number = 28,

@@ -23,11 +23,12 @@ const LessonRegistration RenovationLessons{
     {.Number = 5,
      .Name = "RenovateTutorialManager",
      // In the first town alone.
-     .Mark = [] {
-       return BaseComponent::gameState()->CurrentLocationId == FirstLocationId
-                  ? &BaseComponent::gameState()->Guidance->HasCompletedRenovationTutorial
-                  : nullptr;
-     },
+     .Mark =
+         [] {
+           return BaseComponent::gameState()->CurrentLocationId == FirstLocationId
+                      ? &BaseComponent::gameState()->Guidance->HasCompletedRenovationTutorial
+                      : nullptr;
+         },
      .IsDue = IsFirstRenovationPaid,
      .IsKnown = [] { return Town().PrestigeCount > 0; },
      .MayOpenVisit = true},
@@ -42,7 +43,8 @@ const LessonRegistration RenovationLessons{
          },
      .IsKnown =
          [] {
-           return BaseComponent::gameState()->Totals->TotalRenovationCount >= 2 || Town().PrestigeCount >= 2;
+           // The way out of the garage counts as one.
+           return BaseComponent::gameState()->Totals->TotalRenovationCount > 2 || Town().PrestigeCount >= 2;
          },
      .MayOpenVisit = true,
      .Follows = 5}};

@@ -31,7 +31,8 @@ TEST_F(LabelTest, IsSetAnewOnceAFrameAndOnlyForAChangeThatNeedsIt) {
 }
 
 TEST_F(LabelTest, ItsLinesCanBeAboutEquallyLong) {
-  Build(R"(<Label name="Balanced" text="now" wraps="true" size="400 200"><with><BalancedLines/></with></Label>)");
+  Build(
+      R"(<Label name="Balanced" text="now" wraps="true" size="400 200"><with><BalancedLines/></with></Label>)");
   Label& label = Get<Label>("Balanced");
   RunFrames();
   EXPECT_LT(label.Bounds().Width(), 100);

@@ -4,6 +4,7 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Tutorial/Course.h"
 
@@ -66,8 +67,9 @@ const CourseRegistration PlaceCourses{
     {.Lesson = "StarterEventManager", .Prepare = OpenSecondTown},
     {.Lesson = "JoinEventTutorialManager", .Prepare = [](Played& played) {
        OpenSecondTown(played);
-       Tovra::EventQueries::FindEventSetting("eventGoldRush")
-           ->SetStartTimestamp(Tovra::TimeManager::Time());
+       // He has let the first one pass.
+       State().Challenges->StarterEventStartTime = 1;
+       Tovra::EventQueries::FindEventSetting("eventGoldRush")->SetStartTimestamp(Tovra::TimeManager::Time());
      }}};
 
 }  // namespace

@@ -35,8 +35,12 @@ Student::Student(const Course& course, Engine::PixelSize screen, std::optional<s
   _game.platform.SetFrameLength(FrameLength);
   State().Guidance->HasCompletedTutorial = true;
   course.Prepare(_game);
+  const Lesson& own = LessonCalled(course.Lesson);
   for (const Lesson& lesson : Lessons()) {
-    if (lesson.HasPlace()) *lesson.Mark() = lesson.Name != course.Lesson;
+    if (!lesson.HasPlace()) continue;
+    *lesson.Mark() = &lesson != &own;
+    // One that teaches the same.
+    if (own.HasPlace() && own.IsKnown()) *lesson.Mark() = false;
   }
   _player.BuysWhatIsOffered = true;
   _player.Return();
@@ -138,7 +142,7 @@ void Student::Restart(double secondsAway, bool isKilled) {
 void Student::Shoot(const std::string& name) {
   if (!_pictures) return;
   _game.game.RunFor(1);
-  const std::string file = std::string(_course.Lesson) + '-' + name + ".png";
+  const std::string file = std::string(_course.Lesson) + std::string(_course.MapOf) + '-' + name + ".png";
   Engine::Files::Write(Engine::Files::Inside(*_pictures, file), _game.game.Capture().ToPng());
 }
 

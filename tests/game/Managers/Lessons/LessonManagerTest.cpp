@@ -45,8 +45,10 @@ Lesson After(int number, Lesson lesson) {
   return lesson;
 }
 
-const LessonRegistration Samples{Early(Sample<'A'>(901, "A")), Sample<'B'>(902, "B"),
-                                 After(902, Sample<'C'>(903, "C")), Sample<'D'>(904, "D"),
+const LessonRegistration Samples{Early(Sample<'A'>(901, "A")),
+                                 Sample<'B'>(902, "B"),
+                                 After(902, Sample<'C'>(903, "C")),
+                                 Sample<'D'>(904, "D"),
                                  OnScreen(Sample<'E'>(906, "E")),
                                  Lesson{.Number = 905,
                                         .Name = "Elsewhere",
