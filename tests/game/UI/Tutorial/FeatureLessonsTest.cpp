@@ -170,7 +170,7 @@ TEST_F(FeatureLessonsTest, APowerStationThatIsLeftDuringItsLessonHasAllItsButton
   EXPECT_TRUE(hasMilestones());
 }
 
-TEST_F(FeatureLessonsTest, WhoeverClosesTheProfitWhileItIsExplainedFindsItAsUsual) {
+TEST_F(FeatureLessonsTest, TheProfitThatClosesWhileItIsExplainedIsAsUsualTheNextTime) {
   const FeatureTutorialManager& lesson = Begin("PostRenovateTutorialManager");
   for (int step = 1; step < 5; step++) {
     played.game.RunFor(1);
@@ -178,7 +178,7 @@ TEST_F(FeatureLessonsTest, WhoeverClosesTheProfitWhileItIsExplainedFindsItAsUsua
     Tap("PostRenovateTutorialManager/Go on");
   }
   EXPECT_FALSE(Engine::FindByPath(Engine::World::Current().Root(), "PopupIdleDetails/Advice"));
-  played.platform.Events().PressBack();
+  Screens::HideAll();
   played.game.RunFor(4);
   EXPECT_EQ(StepOf(lesson), 0);
   Tap("HUDController/Rate/Button");
