@@ -46,9 +46,9 @@ const LessonRegistration InvitationLessons{
      .Mark = [] { return &Guest().Guidance->HasCompletedJoinEventTutorial; },
      .IsDue =
          [] {
-           return IsInTown() && Guest().Challenges->HasCompletedStarterEvent &&
-                  FeatureManager::IsOpen(Feature::Events) && EventManager::IsPlayerEligible() &&
-                  EventOccasion::Now().What == Occasion::Open;
+           const EventOccasion now = EventOccasion::Now();
+           return IsInTown() && now.What == Occasion::Open && !now.Event->IsStarterEvent() &&
+                  FeatureManager::IsOpen(Feature::Events) && EventManager::IsPlayerEligible();
          },
      .IsKnown = HasBeenAtAnyEvent}};
 

@@ -37,6 +37,18 @@ const std::string& Station() { return SingleCountryMapPopup::Instance()->Current
 // Begins on the map of one country, or of any that has a power station.
 class MarsTutorial final : public FeatureTutorialManager {
  public:
+  void ShowTutorial() override {
+    SingleCountryMapPopup::Instance()->ShowFromMarsTutorial(true);
+    FeatureTutorialManager::ShowTutorial();
+  }
+  void HideTutorial() override {
+    FeatureTutorialManager::HideTutorial();
+    SingleCountryMapPopup::Instance()->ShowFromMarsTutorial(false);
+  }
+  void FinishTutorial() override {
+    FeatureTutorialManager::FinishTutorial();
+    SingleCountryMapPopup::Instance()->ShowFromMarsTutorial(false);
+  }
   void Started() override {
     FeatureTutorialManager::Started();
     Engine::Routines::Every(*this, 1, 1, [this] {
