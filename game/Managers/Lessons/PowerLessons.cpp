@@ -1,9 +1,8 @@
 #include <algorithm>
 
+#include "game/Economy/Purchases/GeneratorOffers.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
-#include "game/Managers/PowerStation/PowerStationManager.h"
-#include "game/Managers/PowerStation/ReadyGenerators.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -34,13 +33,14 @@ const LessonRegistration PowerLessons{
      .IsDue =
          [] {
            return IsAnyOpenCountry([](const std::string& id) {
-             return CountReadyGenerators(id) > 0 || PowerStationManager::GetGeneratorCubes(id) > 0;
+             return GeneratorOffers::CountReadyGenerators(id) > 0 ||
+                    GeneratorOffers::GetGeneratorCubes(id) > 0;
            });
          },
      .IsKnown =
          [] {
            return IsAnyOpenCountry(
-               [](const std::string& id) { return PowerStationManager::GetGeneratorCubes(id) >= 2; });
+               [](const std::string& id) { return GeneratorOffers::GetGeneratorCubes(id) >= 2; });
          },
      .HasScreen = true},
     {.Number = 28,
@@ -51,7 +51,7 @@ const LessonRegistration PowerLessons{
          [] {
            const auto& country = BaseComponent::gameState()->FindCountryState(Mars);
            return country && country->IsUnlocked &&
-                  !PowerStationManager::IsLocationBlockedByPowerStation(Mars, FirstTownOnMars);
+                  !GeneratorOffers::IsLocationBlockedByPowerStation(Mars, FirstTownOnMars);
          },
      .IsKnown =
          [] {

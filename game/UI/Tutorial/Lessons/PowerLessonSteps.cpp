@@ -6,10 +6,9 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Economy/Purchases/GeneratorOffers.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Lessons/LessonManager.h"
-#include "game/Managers/PowerStation/PowerStationManager.h"
-#include "game/Managers/PowerStation/ReadyGenerators.h"
 #include "game/Setting/Features/PowerStationSettingsService.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -64,7 +63,7 @@ class MarsTutorial final : public FeatureTutorialManager {
   bool IsAtItsMap() const {
     const auto map = SingleCountryMapPopup::Instance();
     if (!map || !map->IsVisible() || map->IsChangingCountry()) return false;
-    return _country.empty() ? CountReadyGenerators(Station()) > 0 : Station() == _country;
+    return _country.empty() ? GeneratorOffers::CountReadyGenerators(Station()) > 0 : Station() == _country;
   }
 
   std::string _country;
@@ -129,15 +128,15 @@ struct MarsTutorialStep3 final : ChargingStep {
 struct MarsTutorialStep4 final : ChargingStep {
   bool HasEnded() const override {
     const int cubesLeft = PowerStationSettingsService::GetPowerStationSetting(Station())->CubesAt(1) -
-                          PowerStationManager::GetGeneratorCubes(Station());
-    return cubesLeft <= 0 || cubesLeft > CountReadyGenerators(Station());
+                          GeneratorOffers::GetGeneratorCubes(Station());
+    return cubesLeft <= 0 || cubesLeft > GeneratorOffers::CountReadyGenerators(Station());
   }
 };
 
 // The first battery forms, where there is one.
 struct MarsTutorialStepAnimate1 final : MarsTutorialStep {
   bool HasEnded() const override {
-    return LessonStep::HasEnded() || PowerStationManager::GetLevel(Station()) == 0;
+    return LessonStep::HasEnded() || GeneratorOffers::GetLevel(Station()) == 0;
   }
 };
 
