@@ -22,10 +22,6 @@ bool IsAnyOpenCountry(Condition condition) {
   });
 }
 
-const GrowLocationState* TownOnMars() {
-  return BaseComponent::gameState()->FindLocationState(FirstTownOnMars).Get();
-}
-
 const LessonRegistration PowerLessons{
     {.Number = 25,
      .Name = "PowerStationTutorial",
@@ -55,7 +51,7 @@ const LessonRegistration PowerLessons{
          },
      .IsKnown =
          [] {
-           const GrowLocationState* town = TownOnMars();
+           const auto& town = BaseComponent::gameState()->FindLocationState(FirstTownOnMars);
            return town && town->IsUnlocked && town->countryState()->ProfitPerSecond() > 0;
          },
      .HasScreen = true}};

@@ -13,7 +13,6 @@ namespace {
 
 GrowLocationState& Town() { return *BaseComponent::gameState()->CurrentLocationState(); }
 
-// Later ones ask for more than cash.
 bool IsFirstRenovationPaid() {
   const auto& next = Town().NextPrestige();
   return next && Town().ExpansionsAdded > 1 && next->DefaultCost <= Town().countryState()->Cash();

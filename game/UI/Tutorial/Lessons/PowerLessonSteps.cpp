@@ -30,7 +30,7 @@ namespace {
 
 constexpr std::string_view FirstTownOnMars = "31";
 
-// That of the country on the map, which is the one that is being explained.
+// That of the country on the map, which is the one that is being explained. Empty once the map has closed.
 const std::string& Station() { return SingleCountryMapPopup::Instance()->CurrentCountryId(); }
 
 // Begins on the map of one country, or of any that has a power station.
@@ -127,8 +127,9 @@ struct MarsTutorialStep3 final : ChargingStep {
 // A generator rests after each cube, so nobody is kept waiting where they do not suffice for a battery.
 struct MarsTutorialStep4 final : ChargingStep {
   bool HasEnded() const override {
-    const int cubesLeft = PowerStationSettingsService::GetPowerStationSetting(Station())->CubesAt(1) -
-                          GeneratorOffers::GetGeneratorCubes(Station());
+    const PowerStationSetting* station = PowerStationSettingsService::GetPowerStationSetting(Station());
+    if (!station) return true;
+    const int cubesLeft = station->CubesAt(1) - GeneratorOffers::GetGeneratorCubes(Station());
     return cubesLeft <= 0 || cubesLeft > GeneratorOffers::CountReadyGenerators(Station());
   }
 };

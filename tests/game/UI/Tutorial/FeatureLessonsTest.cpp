@@ -150,24 +150,36 @@ TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
 }
 
 TEST_F(FeatureLessonsTest, APowerStationThatIsLeftDuringItsLessonHasAllItsButtons) {
-  const auto europe = State().FindOrCreateCountryState("3");
-  europe->IsUnlocked = true;
-  Screens::Show("SingleCountryMapPopup", {.Key = europe->CountryId});
-  played.game.RunFor(3);
-  const FeatureTutorialManager& lesson = Begin("PowerStationTutorial");
-  played.game.RunFor(1);
-  Tap("PowerStationTutorial/Go on");
-  Tap("MapPowerStationWidget/Button");
-  EXPECT_EQ(StepOf(lesson), 3);
+  for (const char* country : {"1", "2", "3", "4", "5", "6", "7"}) {
+    const auto payer = State().FindOrCreateCountryState(country);
+    payer->IsUnlocked = true;
+    payer->SetCash(1e60);
+  }
+  const auto openMap = [this] {
+    Screens::Show("SingleCountryMapPopup", {.Key = "7"});
+    played.game.RunFor(3);
+  };
   const auto hasMilestones = [] {
     return static_cast<bool>(Engine::FindByPath(Engine::World::Current().Root(), "PowerStationPopup/All"));
   };
-  EXPECT_FALSE(hasMilestones());
-  Tap("PowerStationPopup/Close");
-  played.game.RunFor(3);
-  EXPECT_EQ(StepOf(lesson), 0);
-  Tap("MapPowerStationWidget/Button");
-  EXPECT_TRUE(hasMilestones());
+  for (const int cubes : {0, 1}) {
+    openMap();
+    const FeatureTutorialManager& lesson = Begin("PowerStationTutorial");
+    played.game.RunFor(1);
+    Tap("PowerStationTutorial/Go on");
+    Tap("MapPowerStationWidget/Button");
+    for (int cube = 0; cube < cubes; cube++) Tap("PowerStationPopup/UPGRADE");
+    EXPECT_EQ(StepOf(lesson), 3 + cubes);
+    EXPECT_FALSE(hasMilestones());
+    Screens::HideAll();
+    played.game.RunFor(5);
+    EXPECT_EQ(StepOf(lesson), 0);
+    openMap();
+    EXPECT_TRUE(Engine::FindByPath(Engine::World::Current().Root(), "SingleCountryMapPopup/ResearchIsland"));
+    Tap("MapPowerStationWidget/Button");
+    EXPECT_TRUE(hasMilestones());
+    Screens::HideAll();
+  }
 }
 
 TEST_F(FeatureLessonsTest, TheProfitThatClosesWhileItIsExplainedIsAsUsualTheNextTime) {
