@@ -182,6 +182,23 @@ TEST_F(FeatureLessonsTest, APowerStationThatIsLeftDuringItsLessonHasAllItsButton
   }
 }
 
+TEST_F(FeatureLessonsTest, ARenovationLeadsOnToWhatFollowsItAsSoonAsSomethingIsEarnedAgain) {
+  const FeatureTutorialManager& next = *FeatureTutorialManager::Find("PostRenovateTutorialManager");
+  State().Guidance->HasCompletedPostRenovateTutorial = false;
+  Begin("RenovateTutorialManager");
+  played.game.RunFor(1);
+  Tap("RenovateTutorialManager/Go on");
+  Tap("HUDController/LocationInfoComponent/Button");
+  Tap("PopupPrestige/Renovate");
+  played.game.RunFor(30);
+  Screens::HideAll();
+  played.game.RunFor(30);
+  EXPECT_EQ(StepOf(next), 0);
+  Bench::BuildBusiness({.Rooms = 1, .Level = 5}).PrestigeCount = 1;
+  played.game.RunFor(5);
+  EXPECT_EQ(StepOf(next), 1);
+}
+
 TEST_F(FeatureLessonsTest, TheProfitThatClosesWhileItIsExplainedIsAsUsualTheNextTime) {
   const FeatureTutorialManager& lesson = Begin("PostRenovateTutorialManager");
   for (int step = 1; step < 5; step++) {
