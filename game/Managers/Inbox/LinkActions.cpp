@@ -46,7 +46,20 @@ DevState ParseDevState(const std::string& text) {
   return isExact ? *state : DevState::FallbackBuildState;
 }
 
+template <class... Actions>
+std::vector<std::unique_ptr<BaseLinkAction>> MakeAll() {
+  std::vector<std::unique_ptr<BaseLinkAction>> actions;
+  (actions.push_back(std::make_unique<Actions>()), ...);
+  return actions;
+}
+
 }  // namespace
+
+std::vector<std::unique_ptr<BaseLinkAction>> MakeLinkActions() {
+  return MakeAll<AlertLinkAction, AdminRewardAction, TestGroupLinkAction, TournamentBanLinkAction,
+                 CouponClaimLinkAction, RestoreAccountLinkAction, ViewLiveEventsLinkAction,
+                 MarkUserAsDevLinkAction, WebShopLinkAction>();
+}
 
 void AlertLinkAction::Process(const std::string&, const LinkParams& params, const std::string&) const {
   const std::string message = ValueOf(params, "alert");

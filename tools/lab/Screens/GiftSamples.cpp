@@ -18,8 +18,7 @@ constexpr const char* Gift = R"([{"reward": "Gems", "qty": "300"}, {"reward": "T
 constexpr const char* LargeGift =
     R"([{"reward": "Cash", "qty": "123456789"}, {"reward": "Gems", "qty": "999999"},
     {"reward": "Card", "qty": "1", "val": "25:Strains_C"}, {"reward": "ManagerCard", "qty": "1", "val": "5:Managers_C"},
-    {"reward": "SkillPoints", "qty": "12"}, {"reward": "GoldenChicken", "qty": "1", "country": "1"},
-    {"reward": "Crate1", "qty": "20"}, {"reward": "Manager2", "qty": "2"}])";
+    {"reward": "SkillPoints", "qty": "12"}, {"reward": "Crate1", "qty": "20"}, {"reward": "Manager2", "qty": "2"}])";
 constexpr const char* LongMessage =
     "Liebe Nachbarinnen und Nachbarn, gestern stand der Server drei Stunden lang still, weil jemand den "
     "Stecker für "
@@ -38,7 +37,7 @@ void ShowCoupon(const char* view) {
   Engine::FindBelow<TransformToggle>(PopupCouponClaim::Instance()->Object())->Show(view);
 }
 
-void ShowRewards(bool isLong) {
+void BringRewards(bool isLong) {
   const auto claim = Engine::MakePtr<CouponClaimState>();
   claim->Code = "SAMPLE";
   claim->Rewards =
@@ -52,7 +51,7 @@ void ShowRewards(bool isLong) {
 const ScreenSampleRegistration Gifts[] = {
     {"PopupAdminReward", ShowGift, "gift"},
     {"PopupCouponClaim checks", [](bool) { ShowCoupon("Loading"); }, "gift"},
-    {"PopupCouponClaim gives", ShowRewards, "gift"},
+    {"PopupCouponClaim gives", BringRewards, "gift"},
     {"PopupCouponClaim refuses", [](bool) { ShowCoupon("LimitReached"); }, "gift"},
 };
 

@@ -52,13 +52,13 @@ void PopupCouponClaim::OnClaimApiResult(const Claim& claim, const ApiResponse& r
 }
 
 void PopupCouponClaim::ShowRewards() {
+  _content->Show("Claimed");
   const auto rewards = CouponClaims::RewardsOf(_claim);
   const bool scrolls = rewards.size() > MostWithoutScrolling;
   _nonScrollingRewardListRoot->SetActive(!scrolls);
   _scrollingRewardListRoot->SetActive(scrolls);
-  Engine::FindBelow<CouponRewardList>(scrolls ? *_scrollingRewardListRoot : *_nonScrollingRewardListRoot)
-      ->Show(rewards);
-  _content->Show("Claimed");
+  const auto& root = scrolls ? _scrollingRewardListRoot : _nonScrollingRewardListRoot;
+  Engine::FindBelow<CouponRewardList>(*root)->Show(rewards);
 }
 
 void PopupCouponClaim::OnHide() {
