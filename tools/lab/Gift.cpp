@@ -14,6 +14,7 @@
 #include "game/UI/Popup/Screens.h"
 #include "server/Operator/Commands.h"
 #include "server/People/Links.h"
+#include "server/People/People.h"
 #include "tools/lab/GameStages.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/Fair.h"
@@ -28,6 +29,14 @@ using namespace Tovra;
 // A player to whom one link of each kind is sent, and what he has got by them.
 class Recipient {
  public:
+  // Whoever runs a server for others is in the game's settings, and his players are known there.
+  Recipient() {
+    game.Folder.Write("LiveConfig.txt", "apiUrl=" + Server::ScriptedServer::Address() + "/api");
+    game.Restart(1);
+    game.game.RunFor(3);
+    Remember();
+  }
+
   void Remember() {
     _gems = State().Gems();
     _referrals = State().Account->TotalReferralCount;
@@ -39,7 +48,11 @@ class Recipient {
     Operate({"coupon", "COUPON", "--give", "Gems=1000", "--uses", "9", "--days", "9", "--to", Player()});
     Operate({"coupon", "OUTSIDE", "--give", "Gems=10000", "--uses", "9", "--days", "9"});
     OutsideLinks::Leave(game.Folder.Path(), "tovra://?coupon=1&code=OUTSIDE");
-    Post({{"inviteClaimed", "1"}, {"friendName", "Ida"}});
+    Server::DataFolder data(game.Folder.Path());
+    Server::People(data.Main).Meet("ida", 0);
+    OutsideLinks::Leave(game.Folder.Path(),
+                        "tovra://?refBy=" + Server::People(data.Main).Find("ida")->Code);
+    Post({{"inviteClaimed", "1"}, {"friendName", "Jon"}});
     Post({{"webShop", "1"}, {"reward", R"({"sku": "sample"})"}});
     Post({{"markPlayer", "1"}, {"devTag", "Developer"}});
   }
@@ -68,6 +81,7 @@ class Recipient {
   void Check() const {
     Expect(State().Gems() - _gems == 11'100, "the gift and both coupons have come, once");
     Expect(_messages > 0, "the message was shown");
+    Expect(State().Account->Friends.size() == 1, "he has one friend");
     Expect(State().Account->TotalReferralCount - _referrals == 1, "one friend has accepted his invitation");
     Expect(State().Commerce->WebShop->LinkActionWebShopPendingRewardModels.size() == 1, "one order has come");
     Expect(State().Account->DevTag == DevState::Developer, "he is marked");
@@ -130,6 +144,17 @@ constexpr Occasion Occasions[] = {
        player.Send();
        player.Receive();
      }},
+    {"who is being taught",
+     [](Recipient& player) {
+       constexpr int Somewhere = 4;
+       const TutorialGates::FirstLesson lesson;
+       player.game.Restart(1);
+       Newcomer newcomer(player.game);
+       newcomer.PlayTo(Somewhere);
+       player.Send();
+       player.Receive();
+       newcomer.PlayTo(Somewhere + 2);
+     }},
     {"who is killed as each opens",
      [](Recipient& player) {
        player.Send();
@@ -143,9 +168,6 @@ void Gift(Engine::Arguments& arguments) {
   arguments.ExpectEnd();
   for (const Occasion& occasion : Occasions) {
     Recipient player;
-    // He has to be known to the server.
-    player.game.game.RunFor(3);
-    player.Remember();
     occasion.Play(player);
     player.Check();
     std::printf("all has come once to somebody %s\n", occasion.Name);

@@ -5,6 +5,7 @@
 #include "game/Managers/Device/DeviceStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -43,6 +44,8 @@ void FirebaseManager::Authenticate() {
   });
   request.Send(*this);
 }
+
+void FirebaseManager::OnBootupCompleted() { _isReady = ServerSettings::MeetsOthers(); }
 
 void FirebaseManager::Step() {
   if (_isReady && _userId.empty() && DeviceStateManager::IsConnectedToInternet()) Authenticate();

@@ -17,7 +17,7 @@ class FirebaseManager final : public BaseGameManager<FirebaseManager> {
   // With the player's id, each time that he has been signed in.
   static inline Engine::Event<const std::string&> OnFirebaseAuthenticated;
 
-  // From the boot's end on.
+  // From the boot's end on, where there is a server on which others can reach the player.
   static bool Ready() { return Instance() && Instance()->_isReady; }
   // Empty while nobody is signed in.
   static std::string UserId() { return Instance() ? Instance()->_userId : std::string(); }
@@ -28,7 +28,7 @@ class FirebaseManager final : public BaseGameManager<FirebaseManager> {
   void Authenticate();
   bool isAuthenticateThrottled() const;
 
-  void OnBootupCompleted() override { _isReady = true; }
+  void OnBootupCompleted() override;
   // Tries until the player is signed in.
   void Step() override;
 

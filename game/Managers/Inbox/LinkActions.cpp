@@ -56,9 +56,10 @@ std::vector<std::unique_ptr<BaseLinkAction>> MakeAll() {
 }  // namespace
 
 std::vector<std::unique_ptr<BaseLinkAction>> MakeLinkActions() {
-  return MakeAll<AlertLinkAction, AdminRewardAction, TestGroupLinkAction, TournamentBanLinkAction,
-                 CouponClaimLinkAction, RestoreAccountLinkAction, ViewLiveEventsLinkAction,
-                 MarkUserAsDevLinkAction, WebShopLinkAction>();
+  return MakeAll<RefByLinkAction, AlertLinkAction, RefreshFriendsAction, InviteClaimedAction,
+                 AdminRewardAction, TestGroupLinkAction, TournamentBanLinkAction, CouponClaimLinkAction,
+                 RestoreAccountLinkAction, ViewLiveEventsLinkAction, MarkUserAsDevLinkAction,
+                 WebShopLinkAction>();
 }
 
 void AlertLinkAction::Process(const std::string&, const LinkParams& params, const std::string&) const {

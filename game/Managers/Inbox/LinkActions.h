@@ -9,6 +9,27 @@ namespace Tovra {
 // In the order in which one link's actions have their turn.
 std::vector<std::unique_ptr<BaseLinkAction>> MakeLinkActions();
 
+// Makes the player a friend of whoever has passed his code on.
+struct RefByLinkAction final : BaseLinkAction {
+  std::vector<std::string_view> ActionIds() const override { return {"refBy"}; }
+  bool ReadyToProcess() const override;
+  bool SupportDynamicLinkSource() const override { return true; }
+  void Process(const std::string& url, const LinkParams& params, const std::string& source) const override;
+};
+
+struct RefreshFriendsAction final : BaseLinkAction {
+  std::vector<std::string_view> ActionIds() const override { return {"refreshFriends"}; }
+  bool ReadyToProcess() const override;
+  void Process(const std::string& url, const LinkParams& params, const std::string& source) const override;
+};
+
+// Somebody has accepted the player's invitation.
+struct InviteClaimedAction final : BaseLinkAction {
+  std::vector<std::string_view> ActionIds() const override { return {"inviteClaimed"}; }
+  bool ReadyToProcess() const override { return MayShowScreen(); }
+  void Process(const std::string& url, const LinkParams& params, const std::string& source) const override;
+};
+
 // A message from those who run the server.
 struct AlertLinkAction final : BaseLinkAction {
   std::vector<std::string_view> ActionIds() const override { return {"alert"}; }

@@ -22,7 +22,7 @@ void AdminGiftList::Show(const AdminGift& gift) {
 }
 
 void AdminGiftList::RefreshDisplayItem(GiftCard& card, const AdminGift::RewardsHolder& row) {
-  const std::string quantity = NumberFormat::LetterSuffix(row.Quantity, 1, true);
+  const std::string quantity = NumberFormat::LetterSuffix(row.Quantity, 1);
   card.Show(row.Look, row.Icon, row.RewardType == AdminRewardTypes::Cash ? quantity : "x" + quantity);
   // They come one after the other, and lie like a hand of cards.
   const auto index = static_cast<float>(&row - DataItems().data());

@@ -1,13 +1,16 @@
 #include "game/UI/Popup/Rewards/PopupCouponClaim.h"
 
+#include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Rewards/CouponClaims.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/State/Player/InboxState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/Util/NumberFormat.h"
 
 namespace Tovra {
 namespace {
@@ -25,14 +28,15 @@ void CouponRewardList::Show(Rewards rewards) {
 
 void CouponRewardList::RefreshDisplayItem(GiftCard& card, const Engine::Ptr<EventRewardDrop>& reward) {
   const RewardKind* kind = RewardKind::Find(reward->RewardType());
-  card.Show(kind ? kind->Type : ERewardType::Boost, reward->IconLarge(), reward->Label());
+  card.Show(kind ? kind->Type : ERewardType::Boost, reward->IconLarge(),
+            "x" + NumberFormat::LetterSuffix(reward->CountFromReward(1), 1));
 }
 
 void PopupCouponClaim::ShowForCoupon(std::string_view code) {
   _claim = CouponClaims::Begin(code);
   Show();
   if (!_claim->Rewards.empty()) return ShowRewards();
-  _content->Show("Loading");
+  ShowView("Loading", Language::Lookup("coupon-title", "Coupon"));
   ApiRequest request("/players/coupon/claim");
   request.AddField("code", _claim->Code);
   // A reply that was lost comes again.
@@ -46,13 +50,13 @@ void PopupCouponClaim::OnClaimApiResult(const Claim& claim, const ApiResponse& r
   AnalyticsManager::Send(isGiven ? "coupon_claim" : "coupon_claim_limit_reached", {{"code", claim->Code}});
   // Another one has taken its place, and it waits for the next start.
   if (claim != _claim) return;
-  if (!isGiven) return _content->Show("LimitReached");
+  if (!isGiven) return ShowView("LimitReached", Language::Lookup("coupon-no-luck", "No luck"));
   if (!IsVisible()) return OnHide();
   ShowRewards();
 }
 
 void PopupCouponClaim::ShowRewards() {
-  _content->Show("Claimed");
+  ShowView("Claimed", Language::Lookup("coupon-given", "It's yours!"));
   const auto rewards = CouponClaims::RewardsOf(_claim);
   const bool scrolls = rewards.size() > MostWithoutScrolling;
   _nonScrollingRewardListRoot->SetActive(!scrolls);
@@ -61,12 +65,18 @@ void PopupCouponClaim::ShowRewards() {
   Engine::FindBelow<CouponRewardList>(*root)->Show(rewards);
 }
 
+void PopupCouponClaim::ShowView(std::string_view view, std::string_view title) {
+  _content->Show(view);
+  _titleLabel->SetText(title);
+}
+
 void PopupCouponClaim::OnHide() {
   if (_claim && !_claim->Rewards.empty()) CouponClaims::Collect(std::exchange(_claim, {}));
 }
 
 void PopupCouponClaim::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
+  f("TitleLabel", _titleLabel);
   f("Content", _content);
   f("NonScrollingRewardListRoot", _nonScrollingRewardListRoot);
   f("ScrollingRewardListRoot", _scrollingRewardListRoot);

@@ -42,9 +42,11 @@ class PopupCouponClaim final : public BasePopup<PopupCouponClaim> {
 
   void OnClaimApiResult(const Claim& claim, const ApiResponse& reply);
   void ShowRewards();
+  void ShowView(std::string_view view, std::string_view title);
 
   // Of the coupon that was asked for last.
   Claim _claim;
+  Engine::Ref<Engine::Label> _titleLabel;
   Engine::Ref<TransformToggle> _content;
   Engine::Ref<Engine::SceneObject> _nonScrollingRewardListRoot, _scrollingRewardListRoot;
 };
