@@ -63,7 +63,7 @@ const Engine::Ptr<CountryState>& CountryForCash() {
 }
 
 void Unlock(const std::string& countryOfChicken) {
-  if (!CountryManager::FindCountrySetting(countryOfChicken))
+  if (countryOfChicken.empty() || !CountryManager::FindCountrySetting(countryOfChicken))
     throw std::invalid_argument("it names no country");
   GoldenChickenManager::UnlockGoldenChicken(countryOfChicken);
 }
