@@ -1,4 +1,5 @@
 #include "engine/Application/Application.h"
+#include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -31,10 +32,13 @@ void ShowGift(bool isLong) {
   Engine::Application::Current().RunFor(2);
 }
 
-void ShowCoupon(const char* view) {
+// Whatever the server says of it.
+void ShowCoupon(const char* view, const char* title) {
   PopupCouponClaim::Instance()->ShowForCoupon("SAMPLE");
   Engine::Application::Current().RunFor(1);
-  Engine::FindBelow<TransformToggle>(PopupCouponClaim::Instance()->Object())->Show(view);
+  Engine::SceneObject& screen = PopupCouponClaim::Instance()->Object();
+  Engine::FindBelow<TransformToggle>(screen)->Show(view);
+  Engine::FindOn<Engine::Label>(*Engine::FindNamed(screen, "Title"))->SetText(title);
 }
 
 void BringRewards(bool isLong) {
@@ -45,14 +49,14 @@ void BringRewards(bool isLong) {
   if (isLong) claim->Rewards += R"(, {"t": "Buds", "v": "500000"}, {"t": "Card", "v": "12:Strains_C"})";
   claim->Rewards += ']';
   State().Account->Inbox->Coupons = {claim};
-  ShowCoupon("Claimed");
+  ShowCoupon("Claimed", "It's yours!");
 }
 
 const ScreenSampleRegistration Gifts[] = {
     {"PopupAdminReward", ShowGift, "gift"},
-    {"PopupCouponClaim checks", [](bool) { ShowCoupon("Loading"); }, "gift"},
+    {"PopupCouponClaim checks", [](bool) { ShowCoupon("Loading", "Coupon"); }, "gift"},
     {"PopupCouponClaim gives", BringRewards, "gift"},
-    {"PopupCouponClaim refuses", [](bool) { ShowCoupon("LimitReached"); }, "gift"},
+    {"PopupCouponClaim refuses", [](bool) { ShowCoupon("LimitReached", "No luck"); }, "gift"},
 };
 
 }  // namespace
