@@ -20,8 +20,6 @@ class TournamentLeaderboardRowUI final : public BaseComponent {
   Engine::Ptr<TournamentLeaderboardRow> Row;
 
  private:
-  void ShortenWideName();
-
   Engine::Ref<Engine::Image> _plate, _medal, _avatar, _scoreIcon;
   Engine::Ref<Engine::Label> _rankLabel, _nameLabel, _scoreLabel;
 };

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "game/Core/BaseComponent.h"
+
+namespace Tovra {
+
+class GlidingFill;
+
+// What the player is asked before he loses a friend.
+struct FriendRemoval {
+  const Engine::Sprite* Avatar = nullptr;
+  const Engine::Sprite* Place = nullptr;
+  std::string Name;
+  std::string PlayerId;
+  // In percent.
+  std::int64_t BonusNow = 0;
+  std::int64_t BonusAfter = 0;
+};
+
+// A friend's postcard from the furthest town that he has opened.
+class PopupSocialFriend final : public BaseComponent {
+ public:
+  void Refresh();
+  void ShowProfile();
+  void RemoveFriend();
+  // Falls into its place, that many seconds from now.
+  void Drop(float delay);
+
+  void Started() override { Refresh(); }
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ptr<FriendState> Friend;
+  std::function<void(const FriendRemoval&)> OnRemoveFriendClicked;
+
+ private:
+  void ShowTown();
+
+  Engine::Ref<Engine::FadeGroup> _card;
+  Engine::Ref<Engine::Image> _avatarImage, _placeImage, _flagImage, _ownFace, _pin;
+  Engine::Ref<Engine::Label> _nameLabel, _townLabel, _boostLabel;
+  Engine::Ref<GlidingFill> _progress;
+  Engine::Ref<Engine::SceneObject> _ownPlace, _pgIcon, _gcIcon;
+};
+
+}  // namespace Tovra
