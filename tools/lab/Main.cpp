@@ -109,6 +109,8 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Shot},
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
      Tools::Lab::Shot},
+    {"shot", "friends [...] FILE.png    the same for friends: many, one and none, and all that leads there",
+     Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems] [--videos N] "
      "[--vip] [--purse] [--lessons] [--pictures FOLDER]    plays a new game and prints what is reached when, "

@@ -19,6 +19,8 @@ namespace {
 
 const Engine::ComponentRegistrations<ReferralPot, ReferralCrate, ReferralCrateList> RegisteredReferralCrate;
 
+constexpr std::string_view Pots[] = {"Greenhouse-Pot-Red", "Greenhouse-Pot-Blue", "Greenhouse-Pot-Orange",
+                                     "Greenhouse-Pot-Purple", "Greenhouse-Pot-Teal"};
 constexpr float LockedAlpha = 0.3f;
 constexpr float ReadyScale = 1.2f;
 constexpr float ShakeSeconds = 0.2f;
@@ -28,16 +30,17 @@ constexpr Engine::Color ReadyTag = Engine::Color::FromRgb(0xffd166);
 
 }  // namespace
 
-void ReferralPot::Show(bool isAwake) {
+void ReferralPot::Show(int number, bool isAwake) {
+  _pot->SetSprite(AssetManager::FindSprite(Pots[static_cast<std::size_t>(number) % std::size(Pots)]));
   _awake->SetActive(isAwake);
   _asleep->SetActive(!isAwake);
 }
 
-void ReferralPot::Wake() {
-  Show(false);
+void ReferralPot::Wake(int number) {
+  Show(number, false);
   Engine::Sequence(*this)
       .Append(Engine::ShakeRotation(*this, 12, ShakeSeconds))
-      .Call([this] { Show(true); })
+      .Call([this, number] { Show(number, true); })
       .Append(Engine::TweenScale(_leaves, 1, GrowSeconds).From(0).WithEase(Engine::Ease::OutBack));
 }
 
@@ -45,6 +48,7 @@ void ReferralPot::Fields(Engine::FieldList& f) {
   f("awake", _awake);
   f("asleep", _asleep);
   f("leaves", _leaves);
+  f("pot", _pot);
 }
 
 void ReferralCrate::SetCrateIcon(Engine::Image& icon, const ReferralRewardSetting& crate) {
@@ -67,7 +71,8 @@ void ReferralCrate::ShowPots(int previousCount) {
   for (int index = 0; index < std::ssize(_pots); index++) {
     _pots[index]->Object().SetActive(index < needed);
     const int number = CountBefore + index + 1;
-    number > previousCount&& number <= count ? _pots[index]->Wake() : _pots[index]->Show(number <= count);
+    const bool isNew = number > previousCount && number <= count;
+    isNew ? _pots[index]->Wake(number) : _pots[index]->Show(number, number <= count);
   }
 }
 

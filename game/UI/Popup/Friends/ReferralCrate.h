@@ -10,14 +10,16 @@ namespace Tovra {
 // A pot that sleeps until somebody new has come.
 class ReferralPot final : public BaseComponent {
  public:
-  void Show(bool isAwake);
+  // They come in all colours.
+  void Show(int number, bool isAwake);
   // Shakes itself, and its leaves grow.
-  void Wake();
+  void Wake(int number);
 
   void Fields(Engine::FieldList& f);
 
  private:
   Engine::Ref<Engine::SceneObject> _awake, _asleep, _leaves;
+  Engine::Ref<Engine::Image> _pot;
 };
 
 // A crate on the shelf, above the pots that have to wake for it.
