@@ -4,6 +4,7 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
+#include "game/Managers/Friends/DiscordManager.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/GoalMeasures.h"
@@ -384,6 +385,7 @@ const GoalKind MainKinds[] = {
            const auto& invitations = Player().Guidance->DiscordStateHolder;
            return invitations ? 1.0 * invitations->ShowCount : 0;
          },
+     .IsOffered = [](const Setting&) { return DiscordManager::HasServer(); },
      .Destination = {.Screen = "DiscordPopup"}},
     {.Type = "EarnTournamentPoints",
      .Measure = Total<&SavedTotals::TotalTournamentPointsEarned>,

@@ -97,11 +97,14 @@ const ScreenSampleRegistration FriendSamples[] = {
        MakeFriends(8, false);
        Screens::Show("PopupAddFriend");
        Engine::FindBelow<Engine::TextField>(PopupAddFriend::Instance()->Object())->SetText("H4NKSY");
-       Engine::FindNamed(PopupAddFriend::Instance()->Object(), "LoadingScreen", Engine::Among::All)->SetActive(true);
+       Engine::FindNamed(PopupAddFriend::Instance()->Object(), "LoadingScreen", Engine::Among::All)
+           ->SetActive(true);
      },
      "friends"},
     {"PopupRewardedCrates",
-     [](bool) { ShowCrates(5, {"friends-1", "friends-2"}); },
+     [](bool) {
+       ShowCrates(5, {"friends-1", "friends-2"});
+     },
      "friends"},
     {"PopupRewardedCrates beginning", [](bool) { ShowCrates(0, {}); }, "friends"},
 };

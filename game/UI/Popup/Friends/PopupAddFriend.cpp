@@ -1,7 +1,6 @@
 #include "game/UI/Popup/Friends/PopupAddFriend.h"
 
 #include "engine/Input/EventSystem.h"
-#include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/TextField.h"
 #include "engine/Scene/Registration.h"
@@ -9,10 +8,10 @@
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
 #include "game/Setting/DefaultSettings.h"
-#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Pictures/PlayerFace.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Friends/PopupSocial.h"
 #include "game/Util/Strings.h"
@@ -46,7 +45,7 @@ void PopupAddFriend::OnBeforeShow() {
   _codeInput->SetText("");
   Engine::EventSystem::Current().SetSelected(_codeInput->Object());
   _loadingScreen->SetActive(false);
-  _ownFace->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey()));
+  _ownFace->Show(gameState()->Account->GetCurrentAvatarKey());
   KeepFresh([this] { UpdateProfitTexts(); }, {FriendStateManager::OnFriendsUpdated});
 }
 

@@ -10,6 +10,7 @@ class TextField;
 
 namespace Tovra {
 
+class PlayerFace;
 struct InviteClaimResult;
 
 // Takes the code of somebody who is to be a friend.
@@ -29,7 +30,7 @@ class PopupAddFriend final : public BasePopup<PopupAddFriend> {
   std::string _playerCode;
   Engine::Ref<Engine::TextField> _codeInput;
   Engine::Ref<Engine::Label> _profit, _anticipatedProfit;
-  Engine::Ref<Engine::Image> _ownFace;
+  Engine::Ref<PlayerFace> _ownFace;
   Engine::Ref<Engine::SceneObject> _loadingScreen;
 };
 

@@ -16,13 +16,13 @@
 #include "game/Managers/Friends/ReferralCrates.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Setting/DefaultSettings.h"
-#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Features/ReferralRewardSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
-#include "game/UI/Components/Text/NameText.h"
+#include "game/UI/Components/Pictures/PlayerFace.h"
+#include "game/UI/Components/Text/PlayerName.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Friends/FriendList.h"
 #include "game/UI/Popup/Friends/ReferralCrate.h"
@@ -60,7 +60,7 @@ void PopupSocial::RefreshFromServer() {
 void PopupSocial::RefreshFromLocalFriendData() {
   RefreshFriendListItems();
   RefreshAvatarImage();
-  ShowName(*_playerNameLabel, gameState()->Account->PlayerName);
+  PlayerName::Show(*_playerNameLabel, gameState()->Account->PlayerName);
   ShowBonus();
   const bool hasFriends = FriendStateManager::FriendCount() > 0;
   ShowList(!ServerSettings::MeetsOthers() ? "No-Server" : hasFriends ? "Friend-List" : "No-Friends");
@@ -69,7 +69,7 @@ void PopupSocial::RefreshFromLocalFriendData() {
 void PopupSocial::RefreshFriendListItems() { _friendList->Refresh(); }
 
 void PopupSocial::RefreshAvatarImage() {
-  _playerProfilePicture->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey()));
+  _playerProfilePicture->Show(gameState()->Account->GetCurrentAvatarKey());
 }
 
 void PopupSocial::RefreshAndAddPlatformFriends() {
@@ -121,8 +121,13 @@ void PopupSocial::OnBeforeShow() {
   KeepFresh([this] { ShowCode(); }, {[] { return InviteManager::CachedInviteCode().empty(); }});
   KeepFresh([this] { ShowNextCrate(); }, {[] { return gameState()->Account->TotalReferralCount; }});
   KeepFresh([this] { ShowPlatforms(); }, {PlatformServiceAccount::IsFriendListLinked});
-  KeepFresh([this] { _profileButtonBadge->SetActive(EconomyQueries::HasOpenedProfile()); },
-            {GameEvents::OnPopupStateChanged});
+  // His passport, on top of this, is where he changes them.
+  KeepFresh(
+      [this] {
+        RefreshAvatarImage();
+        _profileButtonBadge->SetActive(EconomyQueries::HasOpenedProfile());
+      },
+      {GameEvents::OnPopupStateChanged});
 }
 
 void PopupSocial::OnShow() {

@@ -8,6 +8,7 @@
 namespace Tovra {
 
 class FriendList;
+class PlayerFace;
 class RemoveFriendConfirmationPopup;
 class TransformToggle;
 struct FriendRemoval;
@@ -56,7 +57,8 @@ class PopupSocial final : public BasePopup<PopupSocial> {
   Engine::Ref<Engine::Label> _perFriendBonusLabel, _friendCountLabel, _friendBonusLabel, _bonusHintLabel;
   Engine::Ref<Engine::Label> _totalFriends, _totalProfit, _playerNameLabel, _friendCodeLabel;
   Engine::Ref<Engine::Label> _greetingLabel, _nextCrateLabel;
-  Engine::Ref<Engine::Image> _playerProfilePicture, _nextCrateIcon;
+  Engine::Ref<PlayerFace> _playerProfilePicture;
+  Engine::Ref<Engine::Image> _nextCrateIcon;
   // As it was last shown; the first time it does not count up.
   std::int64_t _shownBonus = -1;
 };

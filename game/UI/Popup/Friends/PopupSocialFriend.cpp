@@ -6,21 +6,21 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Economy/ProfileQueries.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
-#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/TownOrder.h"
 #include "game/State/Player/FriendState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Components/Motion/GlidingFill.h"
-#include "game/UI/Components/Text/NameText.h"
+#include "game/UI/Components/Pictures/PlayerFace.h"
+#include "game/UI/Components/Text/PlayerName.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/Strings.h"
 
@@ -46,17 +46,18 @@ std::string_view PinOf(const FriendState& friendState) {
 }
 
 float ShareOfTowns(std::string_view locationId) {
-  return static_cast<float>(TownOrder::PlaceOf(locationId)) / static_cast<float>(TownOrder::CountTowns());
+  return static_cast<float>(ProfileQueries::PlaceOfTown(locationId)) /
+         static_cast<float>(ProfileQueries::TownCount());
 }
 
 }  // namespace
 
 void PopupSocialFriend::Refresh() {
   if (!Friend) return;
-  ShowName(*_nameLabel, Friend->Name);
+  PlayerName::Show(*_nameLabel, Friend->Name);
   _boostLabel->SetText(Strings::Format(Language::Lookup("friend-profit", "Profit <color=green>{0}%"),
                                        {"+" + std::to_string(defaultSettings().FriendProfitBoost)}));
-  _avatarImage->SetSprite(AvatarSetting::PictureOf(Friend->AvatarSelection));
+  _avatarImage->Show(Friend->AvatarSelection);
   _pin->SetSprite(AssetManager::FindSprite(PinOf(*Friend)));
   _pgIcon->SetActive(Friend->PlatformFriend == "pg");
   _gcIcon->SetActive(Friend->PlatformFriend == "gc");
@@ -68,7 +69,7 @@ void PopupSocialFriend::ShowProfile() { Screens::Show("PopupProfile", {.Key = Fr
 void PopupSocialFriend::RemoveFriend() {
   if (!OnRemoveFriendClicked) return;
   const int friends = FriendStateManager::FriendCount();
-  OnRemoveFriendClicked({.Avatar = _avatarImage->sprite(),
+  OnRemoveFriendClicked({.Avatar = Friend->AvatarSelection,
                          .Place = _placeImage->sprite(),
                          .Name = Friend->Name,
                          .PlayerId = Friend->PlayerId,
@@ -90,8 +91,8 @@ void PopupSocialFriend::ShowTown() {
   _flagImage->SetSprite(country ? AssetManager::FindSprite(country->FlagIconName) : nullptr);
   _progress->ShowAtOnce(ShareOfTowns(town.LocationId));
   const float own = ShareOfTowns(EconomyQueries::HighestUnlockedLocation());
-  _ownPlace->transform().SetAnchors({{own, 0.5f}, {own, 0.5f}});
-  _ownFace->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey()));
+  _ownFace->transform().SetAnchors({{own, 0.5f}, {own, 0.5f}});
+  _ownFace->Show(gameState()->Account->GetCurrentAvatarKey());
 }
 
 void PopupSocialFriend::Fields(Engine::FieldList& f) {
@@ -100,7 +101,6 @@ void PopupSocialFriend::Fields(Engine::FieldList& f) {
   f("placeImage", _placeImage);
   f("flagImage", _flagImage);
   f("ownFace", _ownFace);
-  f("ownPlace", _ownPlace);
   f("pin", _pin);
   f("NameLabel", _nameLabel);
   f("townLabel", _townLabel);

@@ -9,10 +9,12 @@
 namespace Tovra {
 
 class GlidingFill;
+class PlayerFace;
 
 // What the player is asked before he loses a friend.
 struct FriendRemoval {
-  const Engine::Sprite* Avatar = nullptr;
+  // What he has chosen.
+  std::string Avatar;
   const Engine::Sprite* Place = nullptr;
   std::string Name;
   std::string PlayerId;
@@ -40,10 +42,11 @@ class PopupSocialFriend final : public BaseComponent {
   void ShowTown();
 
   Engine::Ref<Engine::FadeGroup> _card;
-  Engine::Ref<Engine::Image> _avatarImage, _placeImage, _flagImage, _ownFace, _pin;
+  Engine::Ref<PlayerFace> _avatarImage, _ownFace;
+  Engine::Ref<Engine::Image> _placeImage, _flagImage, _pin;
   Engine::Ref<Engine::Label> _nameLabel, _townLabel, _boostLabel;
   Engine::Ref<GlidingFill> _progress;
-  Engine::Ref<Engine::SceneObject> _ownPlace, _pgIcon, _gcIcon;
+  Engine::Ref<Engine::SceneObject> _pgIcon, _gcIcon;
 };
 
 }  // namespace Tovra

@@ -8,6 +8,7 @@
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Pictures/PlayerFace.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Friends/PopupSocialFriend.h"
 #include "game/Util/Untagged.h"
@@ -20,7 +21,7 @@ const Engine::ComponentRegistration<RemoveFriendConfirmationPopup> RegisteredRem
 }  // namespace
 
 void RemoveFriendConfirmationPopup::Refresh(const FriendRemoval& removal) {
-  for (const auto& image : {_avatar, _leavingAvatar}) image->SetSprite(removal.Avatar);
+  for (const auto& face : {_avatar, _leavingAvatar}) face->Show(removal.Avatar);
   for (const auto& image : {_place, _leavingPlace}) image->SetSprite(removal.Place);
   _friendUserId = removal.PlayerId;
   _name = Untagged(removal.Name);

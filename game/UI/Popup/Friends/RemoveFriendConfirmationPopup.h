@@ -8,6 +8,7 @@
 
 namespace Tovra {
 
+class PlayerFace;
 struct FriendRemoval;
 
 // Asks before a friend is removed, within the friends' screen.
@@ -26,7 +27,8 @@ class RemoveFriendConfirmationPopup final : public BaseComponent {
   std::string _friendUserId;
   std::string _name;
   Engine::Subscription _answer;
-  Engine::Ref<Engine::Image> _avatar, _place, _leavingAvatar, _leavingPlace;
+  Engine::Ref<PlayerFace> _avatar, _leavingAvatar;
+  Engine::Ref<Engine::Image> _place, _leavingPlace;
   Engine::Ref<Engine::Label> _friendName, _profitBefore, _profitAftert;
   Engine::Ref<Engine::SceneObject> _friendInfoSection, _loadingSections;
 };

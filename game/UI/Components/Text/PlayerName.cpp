@@ -1,4 +1,4 @@
-#include "game/UI/Components/Text/NameText.h"
+#include "game/UI/Components/Text/PlayerName.h"
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/SceneObject.h"
@@ -14,7 +14,8 @@ constexpr float SmallestName = 0.75f;
 
 }  // namespace
 
-void ShowName(Engine::Label& label, std::string_view name) {
+// Somebody is always called "WWWWWWWW", so the letters' width counts as well as their number.
+void PlayerName::Show(Engine::Label& label, std::string_view name) {
   label.SetText(Strings::Shorten(name, LongestName));
   const float room = label.transform().Size().X / SmallestName;
   for (std::size_t letters = LongestName; letters > ShortestName && label.PreferredSize(0).X > room;)
