@@ -54,6 +54,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
+    {"gift",
+     "   sends links of each kind to players who play, are away, learn, are at an event or are killed, and "
+     "demands that all comes once",
+     Tools::Lab::Gift},
     {"goals",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each day's "
      "goals, points and chests, and what a week of gifts brings",
