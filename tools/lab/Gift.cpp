@@ -50,8 +50,7 @@ class Recipient {
     OutsideLinks::Leave(game.Folder.Path(), "tovra://?coupon=1&code=OUTSIDE");
     Server::DataFolder data(game.Folder.Path());
     Server::People(data.Main).Meet("ida", 0);
-    OutsideLinks::Leave(game.Folder.Path(),
-                        "tovra://?refBy=" + Server::People(data.Main).Find("ida")->Code);
+    OutsideLinks::Leave(game.Folder.Path(), "tovra://?refBy=" + Server::People(data.Main).Find("ida")->Code);
     Post({{"inviteClaimed", "1"}, {"friendName", "Jon"}});
     Post({{"webShop", "1"}, {"reward", R"({"sku": "sample"})"}});
     Post({{"markPlayer", "1"}, {"devTag", "Developer"}});

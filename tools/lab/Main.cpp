@@ -52,6 +52,8 @@ constexpr Verb Verbs[] = {
      "travel [--country 2] [--size 960x540] FILE.png    flies to another country's map, whose first town "
      "opens",
      Tools::Lab::Film},
+    {"friends", "    two players meet on one server: a code, a friend, a profile, a crate, and a farewell",
+     Tools::Lab::Friends},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
     {"gift",
