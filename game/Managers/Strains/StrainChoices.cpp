@@ -1,17 +1,17 @@
-#include "game/Strain/StrainChoices.h"
+#include "game/Managers/Strains/StrainChoices.h"
 
 #include <algorithm>
 
 #include "game/Core/BaseNonComponent.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Strains/SortInRuns.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/SortOptions.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/Strain/SortInRuns.h"
 
 namespace Tovra {
 namespace {

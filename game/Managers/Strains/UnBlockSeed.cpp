@@ -1,4 +1,4 @@
-#include "game/Strain/UnBlockSeed.h"
+#include "game/Managers/Strains/UnBlockSeed.h"
 
 #include <algorithm>
 

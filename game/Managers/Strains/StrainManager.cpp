@@ -1,4 +1,4 @@
-#include "game/Strain/StrainManager.h"
+#include "game/Managers/Strains/StrainManager.h"
 
 #include "engine/Scene/Registration.h"
 #include "game/Quelmar/Util/DevLog.h"

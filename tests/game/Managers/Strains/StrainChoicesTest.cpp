@@ -1,9 +1,9 @@
+#include "game/Managers/Strains/StrainChoices.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/Strain/StrainChoices.h"
 #include "tests/support/CardsTest.h"
 
 namespace Tovra {

@@ -1,4 +1,4 @@
-#include "game/Strain/StrainAlbum.h"
+#include "game/Managers/Strains/StrainAlbum.h"
 
 #include <algorithm>
 #include <iterator>
@@ -7,6 +7,7 @@
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Strains/SortInRuns.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -15,7 +16,6 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/Strain/SortInRuns.h"
 
 namespace Tovra {
 namespace {

@@ -1,6 +1,6 @@
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Managers/Strains/UnBlockSeed.h"
 #include "game/Setting/DefaultSettings.h"
-#include "game/Strain/UnBlockSeed.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;

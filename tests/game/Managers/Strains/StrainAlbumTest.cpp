@@ -1,7 +1,7 @@
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/Strains/StrainAlbum.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Root/SavedGuidance.h"
-#include "game/Strain/StrainAlbum.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;
