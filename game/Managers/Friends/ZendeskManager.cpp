@@ -61,8 +61,8 @@ void ZendeskManager::OpenHelpCenter() {
 }
 
 void ZendeskManager::OpenSupport() {
-  std::string letter = "\n\n\n--\n";
-  for (const auto& [field, text] : CustomFields()) letter.append(field).append(": ").append(text) += '\n';
+  std::string letter = "\r\n\r\n--\r\n";
+  for (const auto& [field, text] : CustomFields()) letter.append(field).append(": ").append(text) += "\r\n";
   Engine::Platform::Current().device().OpenWebAddress(
       "mailto:" + GameSettingsManager::Defaults().SupportEmail + "?subject=Tovra&body=" + Escaped(letter));
 }

@@ -15,6 +15,7 @@
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Profile/AvatarLists.h"
 #include "game/UI/Popup/Profile/PopupProfile.h"
+#include "game/Util/Untagged.h"
 
 namespace Tovra {
 namespace {
@@ -39,6 +40,7 @@ void ShowCount(Engine::Label& label, std::size_t count) { label.SetText(std::to_
 
 void PopupAvatar::Choose(std::string_view avatar) {
   SavedAccount& account = *gameState()->Account;
+  if (avatar == account.GetCurrentAvatarKey()) return;
   KeepFirstFace(account);
   account.AvatarSelection = avatar;
   ShowInMirror();
@@ -90,7 +92,7 @@ void PopupAvatar::Send() {
 
 void PopupAvatar::OnReply(const ApiResponse& reply) {
   if (const Service<PopupProfile> passport; passport) passport->ShowAvatarLoading(false);
-  if (reply.ContainsKey("error")) return Say(reply.Get("error").Text);
+  if (reply.ContainsKey("error")) return Say(Untagged(reply.Get("error").Text));
   if (!reply.ContainsKey("success"))
     return Say("avatar-not-saved", "There was a problem saving, please try again");
   Say("avatar-updated", "Profile avatar updated!");

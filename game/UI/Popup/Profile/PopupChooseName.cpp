@@ -77,7 +77,7 @@ void PopupChooseName::OnBeforeShow() {
   Reset();
 }
 
-void PopupChooseName::OnShow() { Engine::EventSystem::Current().SetSelected(&_inputField->Object()); }
+void PopupChooseName::OnShow() { Focus(); }
 
 void PopupChooseName::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
@@ -98,6 +98,8 @@ void PopupChooseName::Reset() {
   _setNameToggle->Show(_isAsking ? "Loading" : HasName() ? "Reset" : "Choose");
 }
 
+void PopupChooseName::Focus() { Engine::EventSystem::Current().SetSelected(&_inputField->Object()); }
+
 void PopupChooseName::OnReply(const ApiResponse& reply) {
   _isAsking = false;
   if (reply.ContainsKey("error")) return Refuse(Translated(reply.Get("error").Text));
@@ -112,6 +114,7 @@ void PopupChooseName::Refuse(std::string_view reason) {
   GemDeposit::GiveBack();
   SaveRequests::SaveLocally();
   Reset();
+  if (IsVisible()) Focus();
   Say(reason);
 }
 

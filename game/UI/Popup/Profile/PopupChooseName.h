@@ -40,6 +40,7 @@ class PopupChooseName final : public BasePopup<PopupChooseName> {
  private:
   static bool HasName();
   void Reset();
+  void Focus();
   void OnReply(const ApiResponse& reply);
   void Refuse(std::string_view reason);
   void ApplyFirstName();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/Toggle.h"
 #include "engine/Platform/Device.h"
@@ -21,13 +22,13 @@
 #include "game/Managers/Friends/ZendeskManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LanguageCodes.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/UI/Components/Pictures/PlayerFace.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Settings/SocialPageButton.h"
 
@@ -136,8 +137,9 @@ void PopupSettings::ViewPrivacyPolicy() {
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   ShowPlayerId();
-  KeepFresh([this] { _avatar->Show(gameState()->Account->GetCurrentAvatarKey()); },
-            {[] { return gameState()->Account->AvatarSelection; }});
+  KeepFresh(
+      [this] { _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey())); },
+      {[] { return gameState()->Account->AvatarSelection; }});
   KeepFresh([this] { Refresh(); }, {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged,
                                     GameEvents::OnGameConfigReloaded, GameEvents::OnVIPSubscriptionChanged,
                                     [] { return gameState()->Account->Options->MuteMusic; },

@@ -12,7 +12,6 @@ class Toggle;
 
 namespace Tovra {
 
-class PlayerFace;
 class SocialPageButton;
 
 // What the player can set, who he is, and the ways to help. It offers only what there is.
@@ -43,7 +42,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void ShowPlayerId();
 
   Engine::Ref<Engine::Toggle> _musicToggle, _sfxToggle, _vibrationsToggle;
-  Engine::Ref<PlayerFace> _avatar;
+  Engine::Ref<Engine::Image> _avatar;
   Engine::Ref<Engine::Label> _qualityLabel, _languageLabel, _playerIdLabel, _buildIdLabel;
   Engine::Ref<Engine::SceneObject> _languageRow, _languageSelectRoot;
   // Each is named after its language.
