@@ -1,5 +1,5 @@
 #include <cstdio>
-#include <functional>
+#include <optional>
 #include <stdexcept>
 
 #include "bench/samples/PlayedGame.h"
@@ -34,6 +34,7 @@ class Recipient {
     game.Folder.Write("LiveConfig.txt", "apiUrl=" + Server::ScriptedServer::Address() + "/api");
     game.Restart(1);
     game.game.RunFor(3);
+    hands.emplace(game);
     Remember();
   }
 
@@ -56,6 +57,15 @@ class Recipient {
     Post({{"markPlayer", "1"}, {"devTag", "Developer"}});
   }
 
+  // What a slip of the operator's may hold.
+  void SendNonsense() {
+    for (const char* rows : {"", "[]", "{", R"([{"reward": "Gems", "qty": "1000000000"}])",
+                             R"([{"reward": "Gems", "qty": "NaN"}, {"reward": "Gems", "qty": "0"}])"})
+      Post({{"adminReward", "1"}, {"reward", rows}});
+    Post({{"alert", "once"}, {"alert", "twice"}});
+    Post({{"unheard", "1"}});
+  }
+
   // Closes whatever comes, until nothing does. With a number he is killed so many frames after each opens,
   // and later each time.
   void Receive(int killedAfter = 0) {
@@ -66,12 +76,13 @@ class Recipient {
       if (killedAfter == 0) {
         game.game.RunFor(1);
         Note();
-        Screens::HideAll();
+        hands->CloseScreen();
         continue;
       }
       for (int frame = 0; frame < killedAfter; frame++) game.game.RunFrame();
       Note();
       game.Restart(3, true);
+      hands->Return();
       // Sooner or later he has the patience.
       killedAfter = killedAfter < MostFramesToLive ? 4 * killedAfter : 0;
     }
@@ -89,6 +100,7 @@ class Recipient {
   }
 
   ::Bench::PlayedGame game;
+  std::optional<Newcomer> hands;
 
  private:
   static constexpr double SecondsOfOneLook = 0.25;
@@ -127,6 +139,7 @@ struct Occasion {
 constexpr Occasion Occasions[] = {
     {"who plays",
      [](Recipient& player) {
+       player.SendNonsense();
        player.Send();
        player.Receive();
      }},
@@ -134,6 +147,7 @@ constexpr Occasion Occasions[] = {
      [](Recipient& player) {
        player.Send();
        player.game.Restart(3600);
+       player.hands->Return();
        player.Receive();
      }},
     {"who is at an event",
@@ -148,11 +162,11 @@ constexpr Occasion Occasions[] = {
        constexpr int Somewhere = 4;
        const TutorialGates::FirstLesson lesson;
        player.game.Restart(1);
-       Newcomer newcomer(player.game);
-       newcomer.PlayTo(Somewhere);
+       player.hands->Return();
+       player.hands->PlayTo(Somewhere);
        player.Send();
        player.Receive();
-       newcomer.PlayTo(Somewhere + 2);
+       player.hands->PlayTo(Somewhere + 2);
      }},
     {"who is killed as each opens",
      [](Recipient& player) {

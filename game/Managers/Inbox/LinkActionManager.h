@@ -28,7 +28,8 @@ class LinkActionManager final : public BaseGameManager<LinkActionManager> {
   static constexpr std::string_view Notif = "notif";
   static constexpr std::string_view WebShop = "webshop";
   static constexpr std::string_view DynamicLink = "DynamicLink";
-  static constexpr std::size_t MostLinkBytes = 64 << 10;
+  // One of them can hold a whole saved game.
+  static constexpr std::size_t MostLinkBytes = 512 << 10;
 
   // Each link runs one action at most, and each text once while the game runs. One that cannot be read is
   // reported and dropped. The caller saves.

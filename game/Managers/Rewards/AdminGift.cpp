@@ -63,7 +63,7 @@ const Engine::Ptr<CountryState>& CountryForCash() {
 }
 
 void Unlock(const std::string& countryOfChicken) {
-  if (!CountryManager::FindCountrySetting(countryOfChicken))
+  if (countryOfChicken.empty() || !CountryManager::FindCountrySetting(countryOfChicken))
     throw std::invalid_argument("it names no country");
   GoldenChickenManager::UnlockGoldenChicken(countryOfChicken);
 }
@@ -156,12 +156,14 @@ void AdminGift::AddCards(const std::string& type, const std::string& cards) {
 }
 
 void AdminGift::Reveal() const {
+  const auto fly = [rewards = _rewards,
+                    hasCash = std::ranges::count(_rows, Types::Cash, &RewardsHolder::RewardType) > 0] {
+    RewardManager::ShowDooberForRewardsAfterPopup(rewards);
+    if (hasCash) Presentation::Current().DropCash(IconsOfCash);
+  };
   RewardsSource cards = _rewards;
   std::erase_if(cards.Rewards, [](const auto& reward) { return !Tovra::IsCard(reward->RewardType); });
-  RewardManager::ShowDooberForRewardsAfterPopup(_rewards);
-  if (std::ranges::count(_rows, Types::Cash, &RewardsHolder::RewardType) > 0)
-    Presentation::Current().DropCash(IconsOfCash);
-  if (!cards.Rewards.empty()) RewardManager::ShowPopupForRewards(cards);
+  cards.Rewards.empty() ? fly() : RewardManager::ShowPopupForRewards(cards, fly);
 }
 
 }  // namespace Tovra

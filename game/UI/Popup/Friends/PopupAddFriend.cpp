@@ -28,10 +28,11 @@ bool HasRoom() { return FriendStateManager::FriendCount() < BaseComponent::defau
 }  // namespace
 
 void PopupAddFriend::OnCodeSubmit() {
-  if (_loadingScreen->IsActive()) return;
+  if (_isClaiming) return;
   if (!HasRoom()) return Say("popup-friends-max", "You can not add any more friends!");
   const std::string code(Strings::Trim(_codeInput->Text()));
   if (code.empty()) return Say("popup-friends-error", "Please enter a friend code");
+  _isClaiming = true;
   _loadingScreen->SetActive(true);
   InviteManager::Instance()->ClaimInviteCode(
       code, "FriendCode", [self = Engine::Ref<PopupAddFriend>(*this)](const InviteClaimResult& result) {
@@ -44,7 +45,7 @@ void PopupAddFriend::ShowInviteFriendPopup() { Screens::Show("PopupRewardedCrate
 void PopupAddFriend::OnBeforeShow() {
   _codeInput->SetText("");
   Engine::EventSystem::Current().SetSelected(_codeInput->Object());
-  _loadingScreen->SetActive(false);
+  _loadingScreen->SetActive(_isClaiming);
   _ownFace->Show(gameState()->Account->GetCurrentAvatarKey());
   KeepFresh([this] { UpdateProfitTexts(); }, {FriendStateManager::OnFriendsUpdated});
 }
@@ -60,13 +61,14 @@ void PopupAddFriend::UpdateProfitTexts() {
 }
 
 void PopupAddFriend::OnClaimed(const InviteClaimResult& result) {
+  _isClaiming = false;
   _loadingScreen->SetActive(false);
   if (!result.WasAdded) {
     if (!result.Message.empty()) Say(ClaimRefusalText(result.Message));
     return UpdateProfitTexts();
   }
   if (PopupSocial::Instance()->IsVisible()) PopupSocial::Instance()->RefreshFromServer();
-  Hide();
+  if (IsVisible()) Hide();
   Screens::Show("PopupMessage",
                 {.Title = Lookup("popup-friend-added-title", "Friend Added!"), .Text = result.Message});
 }

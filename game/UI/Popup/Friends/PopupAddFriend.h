@@ -27,7 +27,8 @@ class PopupAddFriend final : public BasePopup<PopupAddFriend> {
   void UpdateProfitTexts();
   void OnClaimed(const InviteClaimResult& result);
 
-  std::string _playerCode;
+  // The server has yet to answer, also while the screen is closed.
+  bool _isClaiming = false;
   Engine::Ref<Engine::TextField> _codeInput;
   Engine::Ref<Engine::Label> _profit, _anticipatedProfit;
   Engine::Ref<PlayerFace> _ownFace;

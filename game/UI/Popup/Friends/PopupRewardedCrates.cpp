@@ -6,6 +6,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Friends/InviteManager.h"
 #include "game/Managers/Friends/ReferralCrates.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Setting/Features/ReferralRewardSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -39,6 +40,10 @@ void PopupRewardedCrates::OnBeforeShow() {
   KeepFresh([this] { ShowRules(); }, {[] { return InviteManager::CachedInviteCode().empty(); }});
 }
 
+void PopupRewardedCrates::OnShow() {
+  if (ServerSettings::MeetsOthers()) InviteManager::Instance()->GetInviteCode([](const std::string&) {});
+}
+
 void PopupRewardedCrates::RefreshCrates() {
   _crateList->Refresh();
   for (const auto& crate : _crateList->CurrentDisplayItems()) crate->ShowPots(_shownCount);
@@ -47,10 +52,13 @@ void PopupRewardedCrates::RefreshCrates() {
 }
 
 void PopupRewardedCrates::ShowRules() {
+  const std::string code = InviteManager::CachedInviteCode();
+  _invitation->SetActive(ServerSettings::MeetsOthers());
+  _copy->SetActive(!code.empty());
   _rulesLabel->SetText(Strings::Format(Lookup("popup-invite-rules",
                                               "Every friend who starts playing with <color=green>{0}</color> "
                                               "wakes a pot. Awake pots open crates."),
-                                       {InviteManager::CachedInviteCode()}));
+                                       {code.empty() ? "..." : code}));
 }
 
 void PopupRewardedCrates::UpdateRequiredCount() {
@@ -70,6 +78,8 @@ void PopupRewardedCrates::Fields(Engine::FieldList& f) {
   f("CrateList", _crateList);
   f("NextRequiredReferralCount", _nextRequiredReferralCount);
   f("RulesLabel", _rulesLabel);
+  f("invitation", _invitation);
+  f("copy", _copy);
   f("InviteClicked", &PopupRewardedCrates::InviteClicked);
   f("CopyClicked", &PopupRewardedCrates::CopyClicked);
 }

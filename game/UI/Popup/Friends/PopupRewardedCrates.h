@@ -15,6 +15,7 @@ class PopupRewardedCrates final : public BasePopup<PopupRewardedCrates> {
 
   void Created() override;
   void OnBeforeShow() override;
+  void OnShow() override;
   void Fields(Engine::FieldList& f);
 
  private:
@@ -24,6 +25,7 @@ class PopupRewardedCrates final : public BasePopup<PopupRewardedCrates> {
 
   Engine::Ref<ReferralCrateList> _crateList;
   Engine::Ref<Engine::Label> _nextRequiredReferralCount, _rulesLabel;
+  Engine::Ref<Engine::SceneObject> _invitation, _copy;
   // Whoever has come since then wakes a pot.
   int _shownCount = 0;
 };

@@ -132,9 +132,9 @@ void PopupSocial::OnBeforeShow() {
 
 void PopupSocial::OnShow() {
   _friendList->Drop();
+  if (ReferralCrates::IsAnyUncollected()) ShowInviteFriendPopup();
   if (!ServerSettings::MeetsOthers()) return;
   InviteManager::Instance()->GetInviteCode([](const std::string&) {});
-  if (ReferralCrates::IsAnyUncollected()) ShowInviteFriendPopup();
   if (PlatformServiceAccount::IsFriendListLinked()) PlatformServiceAccount::LoadFriends();
 }
 
