@@ -4,8 +4,10 @@
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Core/Arguments.h"
+#include "engine/Storage/Preferences.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Inbox/OutsideLinks.h"
+#include "game/Saving/BackupFile.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -71,7 +73,12 @@ class Recipient {
   void Receive(int killedAfter = 0) {
     for (double quiet = 0; quiet < SecondsOfQuiet; quiet += SecondsOfOneLook) {
       game.game.RunFor(SecondsOfOneLook);
-      if (!Screens::IsAnyVisible()) continue;
+      if (!Screens::IsAnyVisible()) {
+        // The next link waits for the disk, which takes its own time.
+        std::ignore = Engine::Preferences::Current().FlushAndWait();
+        BackupFile::Current().WaitUntilIdle();
+        continue;
+      }
       quiet = 0;
       if (killedAfter == 0) {
         game.game.RunFor(1);
@@ -89,7 +96,8 @@ class Recipient {
   }
 
   void Check() const {
-    Expect(State().Gems() - _gems == 11'100, "the gift and both coupons have come, once");
+    const int gems = State().Gems() - _gems;
+    Expect(gems == 11'100, "the gift and both coupons have come, once: he has " + std::to_string(gems));
     Expect(_messages > 0, "the message was shown");
     Expect(State().Account->Friends.size() == 1, "he has one friend");
     Expect(State().Account->TotalReferralCount - _referrals == 1, "one friend has accepted his invitation");

@@ -75,8 +75,9 @@ void LinkActionManager::Step() {
   const std::size_t processedBefore = _processedLinks.size();
   // An action may add links, or drop them all.
   for (std::size_t index = 0; index < _pendingLinkActions.size(); index++) {
-    const PendingLinkProcess next = _pendingLinkActions[index];
-    if (HasProcessed(next.Url) || !next.Processor->ReadyToProcess()) continue;
+    const PendingLinkProcess& waiting = _pendingLinkActions[index];
+    if (HasProcessed(waiting.Url) || !waiting.Processor->ReadyToProcess()) continue;
+    const PendingLinkProcess next = waiting;
     _processedLinks.push_back(next.Url);
     // First, so that no save has both the link and what it brings. One that fails is not tried again.
     Forget(next.Url);

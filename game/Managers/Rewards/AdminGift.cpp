@@ -23,7 +23,6 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/Util/JsonHelper.h"
-#include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -43,10 +42,10 @@ double ParseQuantity(const std::string& text) {
 }
 
 int CountOf(double quantity) {
-  const double count = std::nearbyint(static_cast<float>(quantity));
-  if (count < 1 || count > AdminGift::MostOfOne)
-    throw std::invalid_argument("nobody is given so many at once");
-  return static_cast<int>(count);
+  if (quantity > AdminGift::MostOfOne) throw std::invalid_argument("nobody is given so many at once");
+  const auto count = static_cast<int>(std::nearbyint(quantity));
+  if (count < 1) throw std::invalid_argument("its quantity is nothing that can be given");
+  return count;
 }
 
 // A player at an event is given the cash where he has come from.
@@ -95,12 +94,9 @@ std::optional<AdminGift> AdminGift::Give(std::string_view rows) {
     return {};
   }
   RewardManager::GiveRewards(gift._rewards);
-  AnalyticsParameters totals;
-  std::map<std::string, std::int64_t> counts;
-  for (const RewardsHolder& row : gift._rows)
-    counts[row.RewardType + "_awarded"] += std::llround(row.Quantity);
-  for (const auto& [name, count] : counts) totals[name] = count;
-  AnalyticsManager::Send("admin_reward_collected", totals);
+  std::map<std::string, double> totals;
+  for (const RewardsHolder& row : gift._rows) totals[row.RewardType + "_awarded"] += row.Quantity;
+  AnalyticsManager::Send("admin_reward_collected", {totals.begin(), totals.end()});
   return gift;
 }
 

@@ -83,6 +83,11 @@ void PopupSocialFriend::Drop(float delay) {
   Engine::TweenAlpha(_card, 1, DropSeconds).From(0).WithDelay(delay);
 }
 
+// The name is cut to fit.
+void PopupSocialFriend::Resized() {
+  if (Friend) PlayerName::Show(*_nameLabel, Friend->Name);
+}
+
 void PopupSocialFriend::ShowTown() {
   const LocationGameSettings& town = TownOf(*Friend);
   _placeImage->SetSprite(AssetManager::FindSprite(town.IconName));

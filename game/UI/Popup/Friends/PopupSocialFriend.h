@@ -33,6 +33,7 @@ class PopupSocialFriend final : public BaseComponent {
   void Drop(float delay);
 
   void Started() override { Refresh(); }
+  void Resized() override;
   void Fields(Engine::FieldList& f);
 
   Engine::Ptr<FriendState> Friend;

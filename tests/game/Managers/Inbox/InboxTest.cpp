@@ -1,8 +1,10 @@
 #include "engine/Core/Codecs.h"
+#include "engine/Storage/Preferences.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Inbox/FirebaseManager.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Managers/Inbox/OutsideLinks.h"
+#include "game/Saving/BackupFile.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
@@ -30,6 +32,14 @@ struct InboxTest : GameTest {
     };
     Boot();
   }
+  // The disk takes its own time.
+  void RunUntilSaved(const std::function<bool()>& condition) {
+    RunUntil([&] {
+      std::ignore = Engine::Preferences::Current().FlushAndWait();
+      BackupFile::Current().WaitUntilIdle();
+      return condition();
+    });
+  }
   InboxState& Inbox() { return *GameStateManager::State()->Account->Inbox; }
   int CountHeard(const std::string& last) {
     return static_cast<int>(std::ranges::count_if(
@@ -48,7 +58,7 @@ TEST_F(InboxTest, LinksAreKeptBeforeTheServerForgetsThemAndAReplyThatComesTwiceC
   EXPECT_GE(CountHeard("0"), 2);
   EXPECT_LE(CountHeard("0"), 4) << "it asks once a second";
   News = R"({"Notifs": {"7": "markPlayer=1&devTag=1&id=7", "8": "alert=Hi&id=8", "odd": "alert=No"}})";
-  RunUntil([this] { return CountHeard("8") >= 2; });
+  RunUntilSaved([this] { return CountHeard("8") >= 2; });
   EXPECT_EQ(Inbox().LastNumber, 8);
   EXPECT_TRUE(Screens::IsVisible("PopupMessage"));
   EXPECT_EQ(GameStateManager::State()->Account->DevTag, DevState::Developer);
@@ -89,10 +99,9 @@ TEST_F(InboxTest, ALinkFromOutsideIsTakenOnceByTheGameThatRuns) {
   EXPECT_TRUE(Game::IsRunningIn(dataFolder.Path()));
   OutsideLinks::Leave(dataFolder.Path(), "tovra://?coupon=1&code=NONE");
   RunUntil([] { return Screens::IsVisible("PopupCouponClaim"); });
-  RunFor(3);
-  EXPECT_TRUE(std::filesystem::is_empty(dataFolder.Path() / "Links"));
+  RunUntilSaved(
+      [this] { return std::filesystem::is_empty(dataFolder.Path() / "Links") && Inbox().Coupons.empty(); });
   EXPECT_THAT(Inbox().Links, IsEmpty());
-  EXPECT_THAT(Inbox().Coupons, IsEmpty()) << "the server has refused it";
 
   EXPECT_THROW(OutsideLinks::Leave(dataFolder.Path(), "https://example.org"), std::invalid_argument);
   EXPECT_THROW(OutsideLinks::Leave(dataFolder.Path(), "tovra://?" + std::string(1'000'000, 'x')),

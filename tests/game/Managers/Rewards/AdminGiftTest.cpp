@@ -43,7 +43,7 @@ TEST_F(AdminGiftTest, EveryRowIsGivenOnceInItsQuantityAndAtHome) {
   EXPECT_EQ(InventoryManager::CountItemAtLocation("chest-Crate1", "1"), 2);
   EXPECT_EQ(InventoryManager::CountItemAtLocation("boost_profit_2x_1h", "1"), 3);
   EXPECT_EQ(gift->Rows().back().Quantity, 7);
-  EXPECT_EQ(std::get<std::int64_t>(services.LastParameters["Gems_awarded"]), 150);
+  EXPECT_EQ(std::get<double>(services.LastParameters["Gems_awarded"]), 150);
   gift->Reveal();
   gift->Reveal();
   EXPECT_EQ(state->Gems(), 150);
