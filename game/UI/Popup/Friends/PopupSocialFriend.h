@@ -33,6 +33,8 @@ class PopupSocialFriend final : public BaseComponent {
   void Drop(float delay);
 
   void Started() override { Refresh(); }
+  // Away from the view it hears of no change.
+  void Enabled() override { Resized(); }
   void Resized() override;
   void Fields(Engine::FieldList& f);
 
