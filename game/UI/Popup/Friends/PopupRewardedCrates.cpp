@@ -37,7 +37,7 @@ void PopupRewardedCrates::Created() { _shownCount = ReferralCount(); }
 
 void PopupRewardedCrates::OnBeforeShow() {
   KeepFresh([this] { RefreshCrates(); }, {ReferralCount});
-  KeepFresh([this] { ShowRules(); }, {[] { return InviteManager::CachedInviteCode().empty(); }});
+  KeepFresh([this] { ShowRules(); }, {InviteManager::CachedInviteCode});
 }
 
 void PopupRewardedCrates::OnShow() {

@@ -118,7 +118,7 @@ void PopupSocial::OnBeforeShow() {
   _confirmation->Object().SetActive(false);
   KeepFresh([this] { RefreshFromLocalFriendData(); },
             {FriendStateManager::OnFriendsUpdated, GameEvents::OnLanguageChanged});
-  KeepFresh([this] { ShowCode(); }, {[] { return InviteManager::CachedInviteCode().empty(); }});
+  KeepFresh([this] { ShowCode(); }, {InviteManager::CachedInviteCode});
   KeepFresh([this] { ShowNextCrate(); }, {[] { return gameState()->Account->TotalReferralCount; }});
   KeepFresh([this] { ShowPlatforms(); }, {PlatformServiceAccount::IsFriendListLinked});
   // His passport, on top of this, is where he changes them.
@@ -140,12 +140,11 @@ void PopupSocial::OnShow() {
 
 void PopupSocial::OnHide() { _confirmation->OnCancelClicked(); }
 
-// An answer that comes when the screen is closed has changed the list and nothing here.
+// A new list is drawn as it comes, and an answer to a closed screen changes nothing here.
 void PopupSocial::QueryFriends() {
   FriendStateManager::Instance()->QueryForFriendState(
       [self = Engine::Ref<PopupSocial>(*this)](bool wasReplaced) {
-        if (!self || !self->IsVisible()) return;
-        if (wasReplaced) return self->RefreshFromLocalFriendData();
+        if (wasReplaced || !self || !self->IsVisible()) return;
         self->ShowList("Friend-Error");
         self->_friendBoostInfo->SetActive(false);
       });
