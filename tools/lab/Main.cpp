@@ -156,10 +156,9 @@ constexpr Verb Verbs[] = {
      "in between, and draws where nothing leads on",
      Tools::Lab::Tutorial},
     {"tutorial",
-     "--all [--only LESSON] [--size 1920x1080] [--pictures FOLDER | --kill | --clumsy [--seed N]]    follows "
-     "each feature's "
-     "lesson "
-     "from a game in which it is due until it is over, and sees that it never comes again",
+     "--all [--only LESSON | --part 1 --parts 3] [--size 1920x1080] [--pictures FOLDER | --kill | --clumsy "
+     "[--seed N]]    follows each feature's lesson from a game in which it is due until it is over, and sees "
+     "that it never comes again",
      Tools::Lab::Tutorial},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "
