@@ -27,7 +27,7 @@ struct Lesson {
   bool (*IsKnown)() = nullptr;
   // The others leave the player the first minute of a visit.
   bool MayOpenVisit = false;
-  // It comes as the player arrives at an event, whatever else the visit brings, and counts for nothing.
+  // It comes as the player arrives at an event, at each anew, whatever else the visit has brought.
   bool IsWelcome = false;
   // The number of the lesson that leads on to this one, with which it counts as one.
   int Follows = 0;

@@ -62,14 +62,14 @@ void LessonManager::Look() {
 void LessonManager::Begin(const Lesson& lesson) {
   Call* call = FindCall(lesson);
   // The player may begin one by himself, as by buying what it is about.
-  if (!call) call = &_calls.emplace_back(&lesson);
+  if (!call) call = &_calls.emplace_back(&lesson, gameState()->CurrentLocationId);
   if (!std::exchange(call->HasBegun, true) && !lesson.HasSign) AttemptsAt(lesson)++;
   if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
   if (lesson.IsMarkedFirst && lesson.HasPlace()) *lesson.Mark() = true;
 }
 
 void LessonManager::Finish(const Lesson& lesson) {
-  if (lesson.HasPlace()) *lesson.Mark() = true;
+  if (lesson.HasPlace()) Pass(lesson);
   Leave(lesson);
 }
 
@@ -85,8 +85,13 @@ void LessonManager::Started() {
 }
 
 LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
-  const auto found = std::ranges::find(_calls, &lesson, &Call::Called);
-  return found == _calls.end() ? nullptr : &*found;
+  const auto found = std::ranges::find(_calls.rbegin(), _calls.rend(), &lesson, &Call::Called);
+  return found == _calls.rend() ? nullptr : &*found;
+}
+
+bool LessonManager::HasHadItsTurn(const Lesson& lesson) {
+  const Call* call = FindCall(lesson);
+  return call && (!lesson.IsWelcome || call->LocationId == gameState()->CurrentLocationId);
 }
 
 void LessonManager::BeginVisit(std::int64_t now) {
@@ -101,27 +106,32 @@ bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
     return call.IsOver && call.Called->HasCome() && call.Called->Number == lesson.Follows;
   };
   if (std::ranges::any_of(_calls, leadsOn)) return true;
-  const auto count = std::ranges::count_if(_calls, [](const Call& call) {
-    return call.Called->IsDue && !call.Called->IsWelcome && call.Called->Follows == 0;
-  });
+  const auto count = std::ranges::count_if(
+      _calls, [](const Call& call) { return call.Called->IsDue && call.Called->Follows == 0; });
   return count < MostInAVisit && now - _quietSince >= SecondsBetween &&
          now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
 }
 
 void LessonManager::CallNext(std::int64_t now) {
   for (const Lesson& lesson : Lessons()) {
-    if (lesson.HasCome() || FindCall(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) continue;
+    if (lesson.HasCome() || HasHadItsTurn(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) continue;
     if (AttemptsAt(lesson) >= MostAttempts) {
-      *lesson.Mark() = true;
+      Pass(lesson);
       continue;
     }
     // A sign that nobody taps is an attempt as well.
     if (lesson.HasSign) AttemptsAt(lesson)++;
-    _calls.push_back({&lesson});
+    _calls.push_back({&lesson, gameState()->CurrentLocationId});
     if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
     _quietSince = now;
     return;
   }
+}
+
+void LessonManager::Pass(const Lesson& lesson) {
+  *lesson.Mark() = true;
+  // Where it comes again, as at the next event, it is a new one.
+  gameState()->Guidance->LessonAttempts.Erase(lesson.Name);
 }
 
 int& LessonManager::AttemptsAt(const Lesson& lesson) {
