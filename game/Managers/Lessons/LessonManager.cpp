@@ -46,7 +46,7 @@ void LessonManager::Look() {
   for (const Lesson& lesson : Lessons()) {
     const Call* call = FindCall(lesson);
     const bool isGoingOn = call && call->HasBegun && !call->IsOver;
-    if (!isGoingOn && !lesson.HasCome() && lesson.IsKnown()) *lesson.Mark() = true;
+    if (!isGoingOn && !lesson.HasCome() && lesson.IsKnown()) Pass(lesson);
   }
   if (TutorialGates::IsAnyTutorialActive()) _quietSince = now;
   if (TutorialGates::IsAnyTutorialActive() || Presentation::Current().IsScreenInTheWay()) return;
@@ -94,6 +94,12 @@ bool LessonManager::HasHadItsTurn(const Lesson& lesson) {
   return call && (!lesson.IsWelcome || call->LocationId == gameState()->CurrentLocationId);
 }
 
+bool LessonManager::HasGreeted() const {
+  return std::ranges::any_of(_calls, [](const Call& call) {
+    return call.Called->IsWelcome && call.LocationId == gameState()->CurrentLocationId;
+  });
+}
+
 void LessonManager::BeginVisit(std::int64_t now) {
   _visitBegan = now;
   _quietSince = 0;
@@ -101,14 +107,15 @@ void LessonManager::BeginVisit(std::int64_t now) {
 }
 
 bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
-  if (lesson.IsWelcome) return true;
+  const bool isQuiet = now - _quietSince >= SecondsBetween;
+  if (lesson.IsWelcome) return isQuiet || !HasGreeted();
   const auto leadsOn = [&](const Call& call) {
     return call.IsOver && call.Called->HasCome() && call.Called->Number == lesson.Follows;
   };
   if (std::ranges::any_of(_calls, leadsOn)) return true;
   const auto count = std::ranges::count_if(
       _calls, [](const Call& call) { return call.Called->IsDue && call.Called->Follows == 0; });
-  return count < MostInAVisit && now - _quietSince >= SecondsBetween &&
+  return count < MostInAVisit && isQuiet &&
          now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
 }
 
@@ -129,6 +136,7 @@ void LessonManager::CallNext(std::int64_t now) {
 }
 
 void LessonManager::Pass(const Lesson& lesson) {
+  if (lesson.Give) lesson.Give();
   *lesson.Mark() = true;
   // Where it comes again, as at the next event, it is a new one.
   gameState()->Guidance->LessonAttempts.Erase(lesson.Name);

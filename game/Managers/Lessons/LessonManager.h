@@ -42,6 +42,8 @@ class LessonManager final : public BaseGameManager<LessonManager> {
   // The last one in this visit.
   Call* FindCall(const Lesson& lesson);
   bool HasHadItsTurn(const Lesson& lesson);
+  // At the event where the player stands.
+  bool HasGreeted() const;
   void BeginVisit(std::int64_t now);
   bool MayCall(const Lesson& lesson, std::int64_t now) const;
   void CallNext(std::int64_t now);
