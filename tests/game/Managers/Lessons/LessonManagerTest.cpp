@@ -56,6 +56,7 @@ const LessonRegistration Samples{Early(Sample<'A'>(901, "A")),
                                  Sample<'D'>(904, "D"),
                                  Welcome(Sample<'W'>(906, "W")),
                                  WithGift(Sample<'G'>(907, "G")),
+                                 Welcome(Sample<'V'>(908, "V")),
                                  Lesson{.Number = 905,
                                         .Name = "Elsewhere",
                                         .Mark = []() -> bool* { return nullptr; },
@@ -125,10 +126,11 @@ TEST_F(LessonManagerTest, WhoKnowsAFeatureIsToldNothing) {
 
 TEST_F(LessonManagerTest, EachEventGreetsThePlayerAtOnceAndThatCountsAsALesson) {
   for (const char name : {'A', 'V', 'W'}) Subjects[name].IsDue = true;
-  EXPECT_THAT(In(1), ElementsAre("V"));
-  EXPECT_THAT(In(59), IsEmpty()) << "its second half leaves him a minute";
-  EXPECT_THAT(In(600), ElementsAre("A"));
-  for (const char* place : {"2", "1", "2"}) {
+  EXPECT_THAT(In(1), ElementsAre("W"));
+  EXPECT_THAT(In(55), IsEmpty()) << "its second half leaves him a minute";
+  EXPECT_THAT(In(10), ElementsAre("V"));
+  EXPECT_THAT(In(600), IsEmpty());
+  for (const char* place : {"2", "3"}) {
     state->CurrentLocationId = place;
     Subjects['W'].HasCome = false;
     EXPECT_THAT(In(1), ElementsAre("W"));
