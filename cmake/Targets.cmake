@@ -12,7 +12,8 @@ function(tovra_sources result)
 endfunction()
 
 # Joins sources into batches of about eight, since what they all include costs more to compile than they do. A
-# source's folder and name alone choose its batch, so a new file leaves the others where they are. A source with
+# source's folder and name alone choose its batch, so a new file leaves the others where they are; but a storey's
+# readers of the same part of the saved game stand together, so that a new field in it costs few batches. A source with
 # compile options of its own stays alone. -DTOVRA_BATCHES=OFF compiles each by itself.
 option(TOVRA_BATCHES "Compile several sources at once" ON)
 # g++ takes the unnamed namespaces of a batch for those of a header.
@@ -34,6 +35,11 @@ function(tovra_batches result)
     file(RELATIVE_PATH path ${CMAKE_CURRENT_SOURCE_DIR} ${source})
     string(REGEX MATCH "^[^/]+/([^/]+/)?([^/]+/)?" folder batch/${path})
     string(REPLACE "/" "-" folder "${folder}")
+    file(STRINGS ${source} part LIMIT_COUNT 1 REGEX "^#include \"game/State/Root/Saved")
+    if(part)
+      string(REGEX MATCH "^batch-(game-)?[^-]*-?" storey "${folder}")
+      string(REGEX REPLACE ".*/(Saved[A-Za-z]+).*" "${storey}readers-of-\\1-" folder "${part}")
+    endif()
     list(APPEND folders "${folder}")
     list(APPEND sources_${folder} ${source})
   endforeach()

@@ -33,7 +33,7 @@ const Engine::Ptr<GameState>& State() { return PlayedGame::State(); }
 Location CurrentLocation() { return State() ? State()->CurrentLocationState() : Location(); }
 
 template <class Record, class Test>
-auto Where(Engine::OrderedMap<std::string, Engine::Ptr<Record>> SavedBusiness::*records, Test holds) {
+auto RecordsWhere(Engine::OrderedMap<std::string, Engine::Ptr<Record>> SavedBusiness::*records, Test holds) {
   std::vector<Engine::Ptr<Record>> found;
   if (!State()) return found;
   for (const auto& [id, record] : (*State()->Business).*records) {
@@ -44,12 +44,12 @@ auto Where(Engine::OrderedMap<std::string, Engine::Ptr<Record>> SavedBusiness::*
 
 template <class Test>
 Locations LocationsWhere(Test holds) {
-  return Where(&SavedBusiness::AllGrowLocationsState, holds);
+  return RecordsWhere(&SavedBusiness::AllGrowLocationsState, holds);
 }
 
 template <class Test>
 EconomyQueries::Countries CountriesWhere(Test holds) {
-  return Where(&SavedBusiness::AllCountriesState, holds);
+  return RecordsWhere(&SavedBusiness::AllCountriesState, holds);
 }
 
 bool IsOpen(const GrowLocationState& location) { return location.IsUnlocked; }

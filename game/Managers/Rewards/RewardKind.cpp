@@ -38,20 +38,20 @@ namespace {
 using Quelmar::Dev::LogError;
 using Text = std::string_view;
 
-GameState& Player() { return *BaseNonComponent::gameState(); }
+GameState& Owner() { return *BaseNonComponent::gameState(); }
 
 bool BookGems(const RewardBooking& booking) {
-  Player().AddGems(booking.Amount, booking.IsPaid, booking.Source);
+  Owner().AddGems(booking.Amount, booking.IsPaid, booking.Source);
   return true;
 }
 
 bool BookTokins(const RewardBooking& booking) {
-  Player().AddTokinsAtLocation(booking.Amount, booking.LocationId, booking.Source);
+  Owner().AddTokinsAtLocation(booking.Amount, booking.LocationId, booking.Source);
   return true;
 }
 
 bool BookSkillPoints(const RewardBooking& booking) {
-  Player().AddSkillPointsAtLocation(booking.Amount, booking.LocationId, booking.Source);
+  Owner().AddSkillPointsAtLocation(booking.Amount, booking.LocationId, booking.Source);
   return true;
 }
 
@@ -63,14 +63,14 @@ bool Refuse(const std::string& reason) {
 bool BookGears(const RewardBooking& booking) {
   if (!EventManager::IsEventId(booking.LocationId))
     return Refuse("tried to give gears on a non event location");
-  Player().Challenges->FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
+  Owner().Challenges->FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
   return true;
 }
 
 bool BookAvatar(const RewardBooking& booking) {
   if (!GameSettingsManager::FindAvatarByKey(booking.Id))
     return Refuse("There is no avatar " + std::string(booking.Id));
-  Player().Account->CreateAvatarState(booking.Id);
+  Owner().Account->CreateAvatarState(booking.Id);
   return true;
 }
 
@@ -283,10 +283,10 @@ const RewardKind& RewardKind::Of(ERewardType type) {
 Engine::Ptr<CardState> RewardKind::Card(std::string_view id, std::string_view locationId) const {
   if (IsStrainCard()) {
     const auto& strain = StrainOf(id, locationId);
-    return strain ? Player().FindOrCreateStrainState(strain->Key, locationId) : nullptr;
+    return strain ? Owner().FindOrCreateStrainState(strain->Key, locationId) : nullptr;
   }
   const auto& manager = IsCard() ? ManagerOf(id, locationId) : NoRecord<ManagerSetting>;
-  return manager ? Player().FindOrCreateManagerState(manager->Key, locationId) : nullptr;
+  return manager ? Owner().FindOrCreateManagerState(manager->Key, locationId) : nullptr;
 }
 
 const Engine::Sprite* RewardKind::LargeIcon(std::string_view id, int amount,
@@ -298,14 +298,14 @@ const Engine::Sprite* RewardKind::LargeIcon(std::string_view id, int amount,
 }
 
 double RewardKind::CountOwned(std::string_view id, std::string_view locationId) const {
-  if (Type == Gems) return Player().Gems();
-  if (Type == Tokins) return Player().GetTokinsAtLocation(locationId);
-  if (Type == SkillPoints) return Player().GetSkillPointsAtLocation(locationId);
+  if (Type == Gems) return Owner().Gems();
+  if (Type == Tokins) return Owner().GetTokinsAtLocation(locationId);
+  if (Type == SkillPoints) return Owner().GetSkillPointsAtLocation(locationId);
   if (Type == Gears) {
     const auto& event = EventManager::FindEventState(locationId);
     return event ? event->Gears() : 0;
   }
-  if (Type == Avatar) return Player().Account->FindAvatarState(id) ? 1 : 0;
+  if (Type == Avatar) return Owner().Account->FindAvatarState(id) ? 1 : 0;
   const auto card = IsKeptAsItem ? nullptr : Card(id, locationId);
   if (card) return card->CardCount(locationId);
   return InventoryManager::CountItemAtLocation(id, locationId);

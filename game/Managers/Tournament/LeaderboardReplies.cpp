@@ -10,10 +10,10 @@
 namespace Tovra {
 namespace {
 
-using Board = Engine::Ptr<TournamentLeaderboardState>;
+using Table = Engine::Ptr<TournamentLeaderboardState>;
 
-Board ReadBoard(const ApiResponse& reply) {
-  const Board board = reply.ContainsKey("leaderboard")
+Table ReadBoard(const ApiResponse& reply) {
+  const Table board = reply.ContainsKey("leaderboard")
                           ? JsonHelper::Deserialize<TournamentLeaderboardState>(reply.Get("leaderboard").Text)
                           : nullptr;
   if (board) board->UpdatedTs = TrustedClock::Time();
@@ -32,7 +32,7 @@ bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
     return false;
   }
   if (reply.IsUnknown()) LeaderboardId.clear();
-  const Board board = ReadBoard(reply);
+  const Table board = ReadBoard(reply);
   if (!board) return false;
   Leaderboard = board;
   Points = board->PlayerScore;
@@ -41,7 +41,7 @@ bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
 }
 
 bool TournamentEventState::UpdateFriendLeaderboardFromServer(const ApiResponse& reply) {
-  const Board board = ReadBoard(reply);
+  const Table board = ReadBoard(reply);
   if (board) Friendboard = board;
   return bool(board);
 }

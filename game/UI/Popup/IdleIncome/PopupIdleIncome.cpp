@@ -42,7 +42,7 @@ const ComponentRegistration<PopupIdleIncome> RegisteredPopupIdleIncome;
 
 constexpr int FlyingCashCount = 15;
 
-std::string TimeText(double seconds) {
+std::string SpanText(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds));
 }
 
@@ -104,7 +104,7 @@ void PopupIdleIncome::ShowEarnedTooltip() {
 
 void PopupIdleIncome::ShowLastCollectedTooltip() {
   ShowTooltip(Strings::Format(Lookup("idle-accumulate-limit", "Profit can be accumulated up to {0}"),
-                              {TimeText(defaultSettings().MaxSecondsIdleIncome)}),
+                              {SpanText(defaultSettings().MaxSecondsIdleIncome)}),
               *_lastCollectedTooltipPosition);
 }
 
@@ -197,8 +197,8 @@ void PopupIdleIncome::ShowTexts() {
   _profitLabel->SetText(NumberFormat::LetterSuffix(_earnings.Total(), 2));
   _timeLabel->SetText(
       _lastTimeDelta.Seconds > settings.MaxSecondsIdleIncome
-          ? Strings::Format(Lookup("max-time-idle", "{0} (max)"), {TimeText(settings.MaxSecondsIdleIncome)})
-          : TimeText(_lastTimeDelta.Seconds));
+          ? Strings::Format(Lookup("max-time-idle", "{0} (max)"), {SpanText(settings.MaxSecondsIdleIncome)})
+          : SpanText(_lastTimeDelta.Seconds));
   _plainValue->SetText(times(1));
   _adModifiedValue->SetText(times(2));
   _vipModifiedValue->SetText(times(2));

@@ -1,6 +1,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -26,14 +27,15 @@ namespace Tovra {
 namespace {
 
 using Engine::ScriptedTransport;
-using Manager = EventLeaderboardManager;
 
 constexpr std::string_view Fair = "eventFair";
-constexpr std::int64_t Day = 86'400;
 
 // The shipped fair and the real server.
 class EventLeaderboardTest : public GameTest {
  protected:
+  using Manager = EventLeaderboardManager;
+  static constexpr std::int64_t Day = TrustedClock::SecondsOfDay;
+
   ~EventLeaderboardTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   static GameState& State() { return *BaseComponent::gameState(); }

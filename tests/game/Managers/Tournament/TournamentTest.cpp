@@ -3,6 +3,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/FeatureManager.h"
@@ -35,15 +36,16 @@ namespace Tovra {
 namespace {
 
 using Engine::ScriptedTransport;
-using Manager = TournamentEventManager;
 
-constexpr std::int64_t Day = 86'400;
 // What opening a free crate pays in the first shipped tournament.
 constexpr int CratePoints = 25;
 
 // The shipped tournaments and the real server, for a player with two towns.
 class TournamentTest : public GameTest {
  protected:
+  using Manager = TournamentEventManager;
+  static constexpr std::int64_t Day = TrustedClock::SecondsOfDay;
+
   ~TournamentTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   static GameState& State() { return *BaseComponent::gameState(); }
