@@ -77,7 +77,7 @@ struct StrainLockPrizesStep final : LessonStep {
   }
 };
 
-// Of the prizes, the strain that can be won nowhere else. It passes by itself where there is none.
+// Shows the strain among the prizes. It passes by itself where there is none.
 struct EventTutorialStep4 : SpeakingStep {
   void OnStepStart() override {
     SpeakingStep::OnStepStart();
@@ -85,9 +85,10 @@ struct EventTutorialStep4 : SpeakingStep {
     _prize = FindPrize();
     if (!_prize) return;
     const auto& strain = GameSettingsManager::FindStrain(_prize->FreeTierRewards.front()->StrainId());
-    constexpr Language::Text Promise{"event-tutorial-unlock-strain",
-                                     "Exclusive to this event you can earn the {0} strain!"};
-    Say(Strings::Format(Language::Lookup(Promise), {strain->Name}));
+    constexpr Language::Text Exclusive{"event-tutorial-unlock-strain",
+                                       "Exclusive to this event you can earn the {0} strain!"};
+    constexpr Language::Text Shared{"tutorial-event-4", "{0} is among them, dear, and yours to keep."};
+    Say(Strings::Format(Language::Lookup(strain->IsEventStrain() ? Exclusive : Shared), {strain->Name}));
     StartRoutine(DoScrollTo());
   }
   void OnStepExit() override {

@@ -15,6 +15,7 @@
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -158,20 +159,21 @@ TEST_F(FeatureLessonsTest, ALaterRoundOfAnEventHasItsWelcome) {
 }
 
 TEST_F(FeatureLessonsTest, AnEventThatEndsDuringItsWelcomeTakesThatAlong) {
-  const std::string castle = "eventCastle";
-  Bench::JoinEvent(castle);
-  Bench::Furnish(played, {.LocationId = castle, .Rooms = 1, .Level = 5});
-  const FeatureTutorialManager& lesson = Begin("Event Tutorial");
-  while (StepOf(lesson) < 3) {
+  const std::string fair = "eventFair";
+  Bench::JoinEvent(fair);
+  Bench::Furnish(played, {.LocationId = fair, .Rooms = 1, .Level = 5});
+  const FeatureTutorialManager& lesson = Begin("Card Event Tutorial");
+  while (StepOf(lesson) < 5) {
     played.game.RunFor(1);
-    Tap("Event Tutorial/Go on");
+    Tap("Card Event Tutorial/Go on");
   }
   Tap("EventCashGoalProgressHUD/Button");
-  EXPECT_EQ(StepOf(lesson), 4);
-  played.TravelTo("1");
-  played.game.RunFor(6);
+  EXPECT_EQ(StepOf(lesson), 6);
+  Bench::EndEvent(fair);
+  played.RunUntil([] { return !EventQueries::IsCurrentLocationEvent(); });
+  played.game.RunFor(10);
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
-  EXPECT_FALSE(Screens::IsAnyVisible());
+  EXPECT_FALSE(Screens::IsVisible("PopupEventStore")) << "the next step would open it";
   EXPECT_FALSE(State().Guidance->HasCompletedEventTutorial);
 }
 
