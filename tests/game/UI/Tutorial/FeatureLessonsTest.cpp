@@ -142,7 +142,8 @@ TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
 TEST_F(FeatureLessonsTest, EachLessonAndEachEventsWelcomeHasATutorial) {
   constexpr int OthersSamples = 900;
   for (const Lesson& lesson : Lessons()) {
-    if (lesson.Number < OthersSamples) EXPECT_TRUE(FeatureTutorialManager::Find(lesson.Name)) << lesson.Name;
+    if (lesson.Number >= OthersSamples) continue;
+    EXPECT_TRUE(FeatureTutorialManager::Find(lesson.Name)) << lesson.Name;
   }
   for (const auto& event : GameSettingsManager::Settings().Events)
     EXPECT_TRUE(LessonCalled(event->Kind().Welcome).IsWelcome) << event->Key;
