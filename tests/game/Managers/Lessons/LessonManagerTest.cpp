@@ -125,10 +125,11 @@ TEST_F(LessonManagerTest, WhoKnowsAFeatureIsToldNothing) {
 }
 
 TEST_F(LessonManagerTest, EachEventGreetsThePlayerAtOnceAndThatCountsAsALesson) {
-  for (const char name : {'A', 'V', 'W'}) Subjects[name].IsDue = true;
+  Subjects['V'].IsDue = Subjects['W'].IsDue = true;
   EXPECT_THAT(In(1), ElementsAre("W"));
   EXPECT_THAT(In(55), IsEmpty()) << "its second half leaves him a minute";
   EXPECT_THAT(In(10), ElementsAre("V"));
+  Subjects['A'].IsDue = true;
   EXPECT_THAT(In(600), IsEmpty());
   for (const char* place : {"2", "3"}) {
     state->CurrentLocationId = place;

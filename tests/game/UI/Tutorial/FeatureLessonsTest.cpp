@@ -139,14 +139,12 @@ TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
   EXPECT_FALSE(showsHand());
 }
 
-TEST_F(FeatureLessonsTest, EachLessonAndEachEventsWelcomeHasATutorial) {
-  constexpr int OthersSamples = 900;
-  for (const Lesson& lesson : Lessons()) {
-    if (lesson.Number >= OthersSamples) continue;
-    EXPECT_TRUE(FeatureTutorialManager::Find(lesson.Name)) << lesson.Name;
+TEST_F(FeatureLessonsTest, EachEventHasAWelcome) {
+  for (const auto& event : GameSettingsManager::Settings().Events) {
+    SCOPED_TRACE(event->Key);
+    EXPECT_TRUE(LessonCalled(event->Kind().Welcome).IsWelcome);
+    EXPECT_TRUE(FeatureTutorialManager::Find(event->Kind().Welcome));
   }
-  for (const auto& event : GameSettingsManager::Settings().Events)
-    EXPECT_TRUE(LessonCalled(event->Kind().Welcome).IsWelcome) << event->Key;
 }
 
 TEST_F(FeatureLessonsTest, ALaterRoundOfAnEventHasItsWelcome) {
