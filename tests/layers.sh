@@ -22,7 +22,7 @@ storeys='
   configuration  Setting
   saved_game     State
   economy        Economy
-  managers       Managers Skins Looks Strain Saving Online Downloads Ads Setting/Check
+  managers       Managers Skins Looks Saving Online Downloads Ads Setting/Check
   interface      UI/Components UI/Widgets UI/Messages UI/Doobers UI/Popup UI/Popup/Purchase
   floor          Gameplay Input
   screens        UI/Popup/* UI/Hud UI/Tutorial

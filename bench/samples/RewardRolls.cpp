@@ -68,7 +68,8 @@ class Rolls {
       const std::string keeper = source.KeeperOf(*reward).LocationId();
       if (kind.Name(reward->Id, 2, keeper).empty()) Report(what, "has no name");
       if (_hasArt && !kind.Icon(reward->Id, keeper)) Report(what, "has no picture");
-      const double before = kind.CountOwned(reward->Id, keeper);
+      // A face is the player's from the roll on.
+      const double before = kind.Type == ERewardType::Avatar ? 0 : kind.CountOwned(reward->Id, keeper);
       const bool isBooked = RewardManager::Book(*reward, source.Location(), "roll");
       if (!isBooked || !(kind.CountOwned(reward->Id, keeper) > before)) Report(what, "never arrives");
     }

@@ -27,12 +27,6 @@ class PendingServices {
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.
   virtual void RegisterForNotifications() {}
-  // iOSTrackingTransparencyManager.
-  virtual void PromptForTrackingPermission() {}
-  // DiscordManager.
-  virtual void UpdateDiscordLastTimeShowPopup() {}
-  // DiscordManager.
-  virtual void OpenDiscordServer() {}
 
   // Answers in its place while it is set.
   static inline PendingServices* Replacement = nullptr;

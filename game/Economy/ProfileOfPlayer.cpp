@@ -1,12 +1,6 @@
 #include "game/Core/PlayedGame.h"
 #include "game/Economy/EconomyQueries.h"
-#include "game/Setting/GameSettings.h"
-#include "game/Setting/GameSettingsManager.h"
-#include "game/Setting/ManagerSetting.h"
-#include "game/Setting/StrainSetting.h"
-#include "game/State/Cards/ManagerState.h"
-#include "game/State/Cards/StrainState.h"
-#include "game/State/FindRecord.h"
+#include "game/Economy/ProfileQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/ProfileState.h"
@@ -20,35 +14,15 @@
 namespace Tovra {
 namespace {
 
-void Count(RaritySummary& summary, RarityLevels rarity) {
-  if (rarity == RarityLevels::Common) summary.CommonsUnlockedCount++;
-  if (rarity == RarityLevels::Rare) summary.RaresUnlockedCount++;
-  if (rarity == RarityLevels::Epic) summary.EpicsUnlockedCount++;
-  if (rarity == RarityLevels::Legendary) summary.LegendariesUnlockedCount++;
-}
-
-void CountCards(const GameState& game, ProfileState& profile) {
-  const auto owns = [](const auto& cards, const std::string& key) {
-    const auto& card = FindRecord(cards, key);
-    return card && card->IsUnlocked();
-  };
-  profile.StrainSummary = Engine::MakePtr<StrainStateSummary>();
-  int eventStrains = 0;
-  for (const auto& strain : GameSettingsManager::Settings().Strains) {
-    if (!owns(game.Business->AllStrains, strain->Key)) continue;
-    if (strain->IsEventStrain()) {
-      eventStrains++;
-    } else {
-      Count(*profile.StrainSummary, strain->Rarity);
-    }
-  }
-  profile.EventStrainsCount = std::to_string(eventStrains);
-
-  profile.ManagerSummary = Engine::MakePtr<ManagerStateSummary>();
-  for (const auto& manager : GameSettingsManager::Settings().Managers) {
-    if (!manager->IsEventManager() && owns(game.Business->AllManagers, manager->Key))
-      Count(*profile.ManagerSummary, manager->Rarity);
-  }
+template <class Summary>
+Engine::Ptr<Summary> SummaryOf(int (*count)(RarityLevels)) {
+  using enum RarityLevels;
+  const auto summary = Engine::MakePtr<Summary>();
+  summary->CommonsUnlockedCount = count(Common);
+  summary->RaresUnlockedCount = count(Rare);
+  summary->EpicsUnlockedCount = count(Epic);
+  summary->LegendariesUnlockedCount = count(Legendary);
+  return summary;
 }
 
 std::string EarningsOf(GameState& game, std::string_view countryId) {
@@ -68,7 +42,9 @@ Engine::Ptr<ProfileState> ProfileState::FromGameState() {
   profile->UnlockedTableCount = std::to_string(EconomyQueries::AssignedPlotsNonEventLocationCount());
   profile->TotalSkillPoints =
       SafeConvert::SaturatingAdd(game.Totals->TotalSkillPointsSpent, game.Business->SkillPoints);
-  CountCards(game, *profile);
+  profile->StrainSummary = SummaryOf<StrainStateSummary>(ProfileQueries::ProfileStrainCountByRarity);
+  profile->ManagerSummary = SummaryOf<ManagerStateSummary>(ProfileQueries::ProfileManagerCountByRarity);
+  profile->EventStrainsCount = std::to_string(ProfileQueries::ProfileUnlockedEventStrainsCount());
 
   const auto trophies = EconomyQueries::GetTrophyCountByType;
   profile->TrophySummary = Engine::MakePtr<TrophyStateSummary>(

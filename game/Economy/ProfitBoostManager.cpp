@@ -11,7 +11,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Player/FriendStateManager.h"
+#include "game/State/Player/FriendQueries.h"
 #include "game/State/Rewards/ConsumableBoostQueries.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/GoldenChickenQueries.h"
@@ -96,7 +96,7 @@ double ProfitBoostManager::GetPrestigeMultiplier(std::string_view locationId) {
 }
 
 double ProfitBoostManager::GetFriendsMultiplier(std::string_view locationId) {
-  return EventQueries::IsEventId(locationId) ? 1 : 1.0 + FriendStateManager::FriendBonus() / 100;
+  return EventQueries::IsEventId(locationId) ? 1 : 1.0 + FriendQueries::FriendBonus() / 100;
 }
 
 double ProfitBoostManager::GetPermanentOfferMultiplier(std::string_view locationId) {

@@ -33,9 +33,10 @@ const Engine::Sprite* BoostToast::IconSprite() const {
   return country ? country->CashIconSprite() : nullptr;
 }
 
-const Engine::Sprite* AvatarSetting::PictureOf(std::string_view key) {
-  const auto& setting = GameSettingsManager::FindAvatarByKey(key);
-  return setting ? setting->GetAddressableSprite()
+const Engine::Sprite* AvatarSetting::PictureOf(std::string_view choice) {
+  if (const auto& avatar = Chosen(choice)) return avatar->GetAddressableSprite();
+  const auto manager = ChosenManager(choice);
+  return manager ? manager->HeadSprite()
                  : AssetManager::FindSprite(GameSettingsManager::Defaults().DefaultAvatar);
 }
 

@@ -21,6 +21,8 @@ std::string ServerSettings::SigningSalt() {
   return *salt;
 }
 
+bool ServerSettings::MeetsOthers() { return !Configured("apiUrl").empty(); }
+
 std::string ServerSettings::Address(std::string_view key, std::string_view ownFolder) {
   if (std::string address = Configured(key); !address.empty() || !Exists()) {
     return address.erase(address.find_last_not_of('/') + 1);

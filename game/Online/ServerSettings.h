@@ -24,6 +24,8 @@ class ServerSettings : public Engine::Sole<ServerSettings> {
   static std::string LabelsUrl() { return Address("labelsUrl", "/labels"); }
   static std::string AssetsUrl() { return Address("assetsUrl", "/assets"); }
   static std::string SigningSalt();
+  // Others play there, too: the game's own server is for this machine alone.
+  static bool MeetsOthers();
 
  private:
   static std::string Address(std::string_view key, std::string_view ownFolder);

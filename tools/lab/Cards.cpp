@@ -8,6 +8,7 @@
 #include "game/Managers/Cards/ManagerStateController.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Strains/StrainManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
@@ -26,7 +27,6 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Rewards/InventoryManager.h"
-#include "game/Strain/StrainManager.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
 

@@ -1,6 +1,7 @@
 #include "game/Economy/Purchases/LevelPurchase.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
@@ -89,6 +90,18 @@ PlotUpgradeResult OfTable(const Engine::Ptr<PlotState>& table, int levels, const
   });
   if (!isPaid) return {.Result = EUpgradePlotResult::NOT_ENOUGH_CASH};
   return {.Result = EUpgradePlotResult::SUCCESS, .LevelsBought = levels, .Cost = bill.Price};
+}
+
+int LevelsOfMax(const PlotState& table) {
+  const auto& next = table.NextLevelMilestone();
+  return next ? std::max(1, std::min(table.CountUpgradesCanAfford(), next->Level - table.Level)) : 1;
+}
+
+int LevelsOfMax(const RoomState& room) {
+  const auto more = std::views::iota(2, std::max(1, room.LevelsToNextMilestone()) + 1);
+  const auto tooMany = std::ranges::partition_point(
+      more, [&](int levels) { return room.CanAffordUpgradeToLevel(room.Level + levels); });
+  return 1 + static_cast<int>(tooMany - more.begin());
 }
 
 bool OfRoom(GrowLocationState& location, ManagerRoles room, int levels) {

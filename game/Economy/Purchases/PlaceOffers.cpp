@@ -2,6 +2,7 @@
 
 #include "game/Core/PlayedGame.h"
 #include "game/Economy/CountryQueries.h"
+#include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
@@ -31,6 +32,17 @@ Renovation OutlookOf(const GrowLocationState& location) {
 }
 
 }  // namespace
+
+ECountryUnlockResult PlaceOffers::CanUnlockCountry(std::string_view countryId) {
+  using enum ECountryUnlockResult;
+  const auto& setting = GameSettingsManager::FindCountry(countryId);
+  const auto& game = PlayedGame::State();
+  if (countryId.empty() || !setting || !game) return ERROR;
+  const auto country = game->FindCountryState(countryId);
+  if (country && country->IsUnlocked) return ERROR;
+  const auto payer = game->FindCountryState(setting->UnlockCostCountryCurrency);
+  return payer && payer->Cash() >= setting->UnlockCost ? SUCCESS : NOT_ENOUGH_CASH;
+}
 
 EUnlockGrowLocationResult PlaceOffers::CanUnlockGrowLocation(std::string_view locationId) {
   using enum EUnlockGrowLocationResult;

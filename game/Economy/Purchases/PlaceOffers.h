@@ -9,6 +9,7 @@
 namespace Tovra {
 
 enum class EUnlockGrowLocationResult { ERROR, NOT_ENOUGH_CASH, SUCCESS, BLOCKED_BY_POWER_STATION };
+enum class ECountryUnlockResult { ERROR, NOT_ENOUGH_CASH, SUCCESS };
 enum class EPrestigeGrowLocationResult {
   ERROR,
   NOT_ENOUGH_CASH,
@@ -17,8 +18,10 @@ enum class EPrestigeGrowLocationResult {
   SUCCESS
 };
 
-// What a purchase of a location or of its next renovation would answer now. Whatever leads to one asks this.
+// What a purchase of a country, a location or its next renovation would answer now. Whatever leads to one
+// asks this.
 struct PlaceOffers {
+  static ECountryUnlockResult CanUnlockCountry(std::string_view countryId);
   static EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId);
   // The cheapest that can be bought now, in any country; missing when there is none.
   static Engine::Ptr<LocationGameSettings> TownToBuy();

@@ -4,10 +4,13 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
+#include "game/Managers/Friends/DiscordManager.h"
+#include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/GoalMeasures.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -31,7 +34,6 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/DiscordState.h"
-#include "game/State/Player/FriendStateManager.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
@@ -182,9 +184,9 @@ std::string ChooseStrain(const Setting&) {
 
 bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }
 
-bool HasRoomForFriends(const Setting&) {
-  return FriendStateManager::Instance() &&
-         FriendStateManager::FriendCount() < FriendStateManager::MAX_FRIEND_COUNT;
+bool CanMakeFriends(const Setting&) {
+  return FriendStateManager::Instance() && !FriendStateManager::IsAtMaxNumberOfFriends() &&
+         ServerSettings::MeetsOthers();
 }
 
 const Engine::Sprite* CashIcon(const GoalState& goal) {
@@ -371,11 +373,11 @@ const GoalKind MainKinds[] = {
     // Friends and contests.
     {.Type = "AddFriend",
      .Measure = [](const GoalState&) { return 1.0 * FriendStateManager::FriendCount(); },
-     .IsOffered = HasRoomForFriends,
+     .IsOffered = CanMakeFriends,
      .Destination = {.Screen = "PopupSocial"}},
     {.Type = "InviteFriend",
      .Measure = Total<&SavedAccount::TotalInviteShareCount>,
-     .IsOffered = HasRoomForFriends,
+     .IsOffered = CanMakeFriends,
      .Destination = {.Screen = "PopupRewardedCrates"}},
     {.Type = "Discord",
      .Measure =
@@ -383,6 +385,7 @@ const GoalKind MainKinds[] = {
            const auto& invitations = Player().Guidance->DiscordStateHolder;
            return invitations ? 1.0 * invitations->ShowCount : 0;
          },
+     .IsOffered = [](const Setting&) { return DiscordManager::HasServer(); },
      .Destination = {.Screen = "DiscordPopup"}},
     {.Type = "EarnTournamentPoints",
      .Measure = Total<&SavedTotals::TotalTournamentPointsEarned>,

@@ -30,16 +30,6 @@ Engine::Ptr<CountryState> CountryManager::FindOrCreateCountryState(std::string_v
   return gameState()->FindOrCreateCountryState(countryId);
 }
 
-ECountryUnlockResult CountryManager::CanUnlockCountry(std::string_view countryId) {
-  const auto setting = FindCountrySetting(countryId);
-  const auto country = FindCountryState(countryId);
-  if (countryId.empty() || !setting || (country && country->IsUnlocked)) return ECountryUnlockResult::ERROR;
-  const auto payer = FindOrCreateCountryState(setting->UnlockCostCountryCurrency);
-  if (!payer) return ECountryUnlockResult::ERROR;
-  return payer->Cash() >= setting->UnlockCost ? ECountryUnlockResult::SUCCESS
-                                              : ECountryUnlockResult::NOT_ENOUGH_CASH;
-}
-
 ECountryUnlockResult CountryManager::UnlockCountry(std::string_view countryId) {
   if (const auto answer = CanUnlockCountry(countryId); answer != ECountryUnlockResult::SUCCESS) return answer;
   const auto setting = FindCountrySetting(countryId);

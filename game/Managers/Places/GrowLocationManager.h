@@ -38,13 +38,11 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager>, p
 
   // Of more levels than are left, those that are left.
   PlotUpgradeResult UpgradePlot(Engine::Ptr<PlotState> plot, int levels, ETableLevelupSource source);
-  // Each grants what it names, for a milestone that the table has reached. There is an event only inside one.
+  // Each grants what it names, for a milestone that the table has reached.
   PlotMilestoneDrop GiveMilestoneReward(PlotState& plot, const Engine::Ptr<PlotMilestoneSetting>& milestone);
-  void GiveConfiguredMilestoneDrop(PlotState& plot, const PlotMilestoneSetting& milestone,
-                                   PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
   void GiveMilestoneTokins(PlotState& plot, int level, int tokins);
   // False where the table has nothing for the player.
-  bool GiveMilestoneLootTable(PlotMilestoneDrop& drop, const Engine::Ptr<EventState>& event);
+  bool GiveMilestoneLootTable(PlotMilestoneDrop& drop);
 
   EUnlockGrowLocationResult UnlockGrowLocation(std::string_view locationId);
   // Copies the ad boost that runs in its country.

@@ -4,13 +4,13 @@
 #include "engine/Core/Random.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/Purchases/LevelPurchase.h"
+#include "game/Economy/Purchases/MilestonePay.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
@@ -65,42 +65,26 @@ PlotUpgradeResult GrowLocationManager::UpgradePlot(Engine::Ptr<PlotState> plot, 
 PlotMilestoneDrop GrowLocationManager::GiveMilestoneReward(
     PlotState& plot, const Engine::Ptr<PlotMilestoneSetting>& milestone) {
   PlotMilestoneDrop drop{.Milestone = milestone};
-  if (EventManager::IsCurrentLocationEvent()) {
-    const Engine::Ptr<EventState> event = EventManager::CurrentLocationEventState();
-    GiveConfiguredMilestoneDrop(plot, *milestone, drop, event);
-  } else if (gameState()->IsMilestoneRewardGroup()) {
-    GiveConfiguredMilestoneDrop(plot, *milestone, drop, {});
-  } else if (const auto location = FindLocationGameSettings(plot.LocationId);
-             location && location->TokinsPerMilestone >= 1) {
-    drop.DropType = MilestoneDropTypes::Tokin;
-    drop.Amount = location->TokinsPerMilestone;
-    GiveMilestoneTokins(plot, milestone->Level, drop.Amount);
-  }
-  return drop;
-}
+  const MilestonePay pay = MilestonePay::Of(plot, *milestone);
+  if (pay.Type.empty()) return drop;
 
-void GrowLocationManager::GiveConfiguredMilestoneDrop(PlotState& plot, const PlotMilestoneSetting& milestone,
-                                                      PlotMilestoneDrop& drop,
-                                                      const Engine::Ptr<EventState>& event) {
-  const std::string& type = milestone.MilestoneDropType;
-  const int amount = milestone.DropValue();
-  const bool isForEvents = type == MilestoneDropTypes::EventSkillPoint || type == MilestoneDropTypes::Gear;
-  const RewardKind* kind = RewardKind::Find(type);
-  if (amount < 0 || (isForEvents && !event)) return;
-
-  if (type == MilestoneDropTypes::LootTable) {
-    drop.LootTableId = milestone.mDropValueString;
-    if (!GiveMilestoneLootTable(drop, event)) return drop.LootTableId.clear();
-  } else if (type == MilestoneDropTypes::Tokin) {
-    GiveMilestoneTokins(plot, milestone.Level, amount);
-  } else if (kind && kind->IsCurrency()) {
-    kind->Book(
-        {.Amount = amount, .LocationId = plot.LocationId, .Source = SourceOf(*kind, plot, milestone.Level)});
+  if (pay.Type == MilestoneDropTypes::LootTable) {
+    drop.LootTableId = milestone->mDropValueString;
+    if (!GiveMilestoneLootTable(drop)) {
+      drop.LootTableId.clear();
+      return drop;
+    }
+  } else if (pay.Type == MilestoneDropTypes::Tokin) {
+    GiveMilestoneTokins(plot, milestone->Level, pay.Amount);
   } else {
-    return;
+    const RewardKind& kind = *RewardKind::Find(pay.Type);
+    kind.Book({.Amount = pay.Amount,
+               .LocationId = plot.LocationId,
+               .Source = SourceOf(kind, plot, milestone->Level)});
   }
-  drop.DropType = type;
-  drop.Amount = amount;
+  drop.DropType = pay.Type;
+  drop.Amount = pay.Amount;
+  return drop;
 }
 
 void GrowLocationManager::GiveMilestoneTokins(PlotState& plot, int level, int tokins) {
@@ -109,8 +93,8 @@ void GrowLocationManager::GiveMilestoneTokins(PlotState& plot, int level, int to
   kind.Book({.Amount = tokins, .LocationId = plot.LocationId, .Source = SourceOf(kind, plot, level)});
 }
 
-bool GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop,
-                                                 const Engine::Ptr<EventState>& event) {
+bool GrowLocationManager::GiveMilestoneLootTable(PlotMilestoneDrop& drop) {
+  const Engine::Ptr<EventState>& event = EventManager::CurrentLocationEventState();
   if (!event || !EventManager::KindAt(event->Key).OpensMilestoneDrops) {
     (event ? event->PendingMilestoneLootTables : gameState()->Business->PendingMilestoneLootTables)
         .push_back(drop.LootTableId);

@@ -34,18 +34,6 @@ PowerStationGeneratorState& GeneratorRecord(const std::string& stationId, const 
 
 }  // namespace
 
-EPowerStationGeneratorLevelUpResult PowerStationManager::CanLevelUpPowerStationGenerator(
-    std::string_view stationId, std::string_view generatorId) {
-  if (!GetPowerStationSetting(stationId)) return POWER_STATION_NOT_FOUND;
-  const auto generator = FindGenerator(stationId, generatorId);
-  if (!generator) return GENERATOR_NOT_FOUND;
-  if (generator->IsAtMaxLevel() || IsFull(stationId)) return MAX_LEVEL;
-  if (generator->IsCooldownActive()) return COOLDOWN;
-  const auto payer = gameState() ? gameState()->FindCountryState(generatorId) : nullptr;
-  if (!payer) return ERROR;
-  return payer->HasCash(generator->GetCurrentLevelUpCostAmount()) ? SUCCESS : NOT_ENOUGH_RESOURCES;
-}
-
 EPowerStationGeneratorLevelUpResult PowerStationManager::TryLevelUpPowerStationGenerator(
     const std::string& stationId, const std::string& generatorId) {
   if (const auto answer = CanLevelUpPowerStationGenerator(stationId, generatorId); answer != SUCCESS)

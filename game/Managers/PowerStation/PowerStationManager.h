@@ -6,27 +6,13 @@
 #include <utility>
 
 #include "game/Core/BaseGameManager.h"
-#include "game/State/PowerStation/PowerStationQueries.h"
+#include "game/Economy/Purchases/GeneratorOffers.h"
 
 namespace Tovra {
 
-enum class EPowerStationGeneratorLevelUpResult {
-  // The paying country has no record.
-  ERROR,
-  POWER_STATION_NOT_FOUND,
-  GENERATOR_NOT_FOUND,
-  // Of the generator, or of the whole station.
-  MAX_LEVEL,
-  NOT_ENOUGH_RESOURCES,
-  COOLDOWN,
-  SUCCESS
-};
-
 // Sells the generators' levels, and remembers which milestones the player has yet to look at.
-class PowerStationManager final : public BaseGameManager<PowerStationManager>, public PowerStationQueries {
+class PowerStationManager final : public BaseGameManager<PowerStationManager>, public GeneratorOffers {
  public:
-  static EPowerStationGeneratorLevelUpResult CanLevelUpPowerStationGenerator(std::string_view stationId,
-                                                                             std::string_view generatorId);
   // Buys one level and tells of all that it brings, before it answers.
   static EPowerStationGeneratorLevelUpResult TryLevelUpPowerStationGenerator(const std::string& stationId,
                                                                              const std::string& generatorId);

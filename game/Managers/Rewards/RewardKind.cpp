@@ -9,6 +9,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/CardSprites.h"
 #include "game/Managers/Rewards/LootDropController.h"
+#include "game/Managers/Strains/StrainManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -23,13 +24,13 @@
 #include "game/Skins/CurrencySkin.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
-#include "game/Strain/StrainManager.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -174,7 +175,11 @@ std::string GemName(Text, int count, Text) {
 std::string TokinName(Text, int count, Text location) {
   return CurrencySkin::TokinNameDeterminePlurality(count, location);
 }
-std::string SkillPointName(Text, int count, Text) {
+std::string SkillPointName(Text, int count, Text location) {
+  // Those of an event count only there.
+  if (EventQueries::IsEventId(location))
+    return Language::LookupPlural("eventSkillPoint", "eventSkillPoints", count, "Event Research Point",
+                                  "Event Research Points");
   return Language::LookupPlural("skillpoint", "skillpoints", count, "Research Point", "Research Points");
 }
 std::string GearName(Text, int, Text) { return Language::Lookup("gears", "Gears"); }

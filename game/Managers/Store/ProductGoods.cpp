@@ -13,6 +13,7 @@
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Store/Sales.h"
 #include "game/Managers/Store/VIPManager.h"
+#include "game/Managers/Strains/UnBlockSeed.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -30,7 +31,6 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/Keeper.h"
-#include "game/Strain/UnBlockSeed.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::ProductGoods {

@@ -1,4 +1,5 @@
 #include "game/Setting/Check/Rules.h"
+#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Features/ItemSetting.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
@@ -23,6 +24,9 @@ void CheckLootTables(const Document& document) {
                    document.BoostIds);
   const Ids chests =
       Rows(document["storeChests"], document.Settings.StoreChests).IdsOf(&StoreChestSetting::Key);
+  const Ids avatars = Rows(document["avatars"], document.Settings.AvatarSettings).IdsOf(&AvatarSetting::Key);
+  for (const auto& entry : entries.Where(&LootTableEntrySetting::DropType, LootDropTypes::Avatar))
+    entry["iv"].ExpectAmong(avatars, entry->ItemValue, "avatar");
   for (const auto& entry : entries.Where(&LootTableEntrySetting::DropType, LootDropTypes::Crate))
     entry["iv"].ExpectAmong(chests, "chest-" + entry->ItemValue, "store chest");
 }

@@ -4,13 +4,19 @@
 #include <string_view>
 
 #include "engine/Forward.h"
+#include "engine/Records/Ptr.h"
+#include "game/Setting/Forward.h"
 
 namespace Tovra {
 
 // A picture that a player may choose.
 struct AvatarSetting {
-  // Of the one that a player has chosen, or else of the default one.
-  static const Engine::Sprite* PictureOf(std::string_view key);
+  // What a player has chosen is the key or the address of an avatar, or else the model of a manager. Each of
+  // the two is missing for the other, and both for what is unknown.
+  static const Engine::Ptr<AvatarSetting>& Chosen(std::string_view choice);
+  static Engine::Ptr<ManagerSetting> ChosenManager(std::string_view choice);
+  // A manager's is his head. What is unknown shows the default one.
+  static const Engine::Sprite* PictureOf(std::string_view choice);
 
   void Fields(Engine::FieldList& f);
 

@@ -14,7 +14,9 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootPool.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
@@ -48,6 +50,8 @@ bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId)
     const auto& strain = entry.StrainSettingForLocation(locationId);
     return strain && MayReceive(entry, *strain, locationId);
   }
+  // Nobody needs a face twice.
+  if (entry.IsAvatar()) return !Player().Account->FindAvatarState(entry.ItemValue);
   if (!entry.IsManagerCard()) return true;
   const auto& manager = entry.ManagerSettingForLocation(locationId);
   return manager && manager->countryState() && manager->countryState()->IsUnlocked;

@@ -13,6 +13,9 @@ namespace Tovra {
 struct TournamentLeaderboardRow : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  // The server has nothing to tell of the rivals that it makes up.
+  bool HasProfile() const { return !PlayerId.empty() && !PlayerId.starts_with("rival-"); }
+
   std::string PlayerId;
   std::string PictureUrl;
   std::string Avatar;

@@ -51,7 +51,7 @@ TEST_F(ApiRequestTest, SignsItsFieldsInTheirOrderAsTheSettingsSay) {
   request.RemoveField("gone");
   Call(request);
 
-  const Engine::HttpRequest sent = server.Network.Requests.at(0);
+  const Engine::HttpRequest sent = server.Network.Requests.back();
   const std::string data =
       R"({"z":"again","platform":"Tablet","a":"mine","playerId":"ida","clientTs":"1700000000","appVersion":")" +
       std::string(BuildInfoManager::VersionString()) + R"("})";

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/Records/EnumNames.h"
+#include "game/Managers/Strains/StrainManager.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CrateSkinsPrefab.h"
 #include "game/Skins/Outfit.h"
 #include "game/Skins/RarityColors.h"
 #include "game/Skins/RarityFrames.h"
-#include "game/Strain/StrainManager.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/NameOf.h"
 

@@ -1,4 +1,5 @@
 #include "engine/Records/Json.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "server/Operator/Commands.h"
 #include "server/People/PlainText.h"
 #include "server/Tournaments/Bracket.h"
@@ -122,6 +123,12 @@ TEST_F(LeaderboardsTest, PlayersOfAnEventAndTierMeetAndRivalsKeepTheFreeSeats) {
     EXPECT_EQ(board.All[row].Rank, row + 1);
     EXPECT_LE(board.All[row].Score, board.All[row - 1].Score);
   }
+  const auto hasPassport = [](const Row& row) {
+    Tovra::TournamentLeaderboardRow shown;
+    shown.PlayerId = row.Player;
+    return shown.HasProfile();
+  };
+  EXPECT_EQ(std::ranges::count_if(board.All, hasPassport), 3) << "the game finds none for a rival";
   Start();
   EXPECT_EQ(BoardIn(Ask("friendboard", {{"leaderboardId", fair}}, "ida")).Find("jon")->Score, 2000);
 }

@@ -1,6 +1,7 @@
 #include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
 
 #include "engine/Scene/Copy.h"
+#include "game/Economy/Purchases/MilestonePay.h"
 #include "game/Economy/Purchases/PlotMilestoneDrop.h"
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
 #include "game/Managers/Device/SoundManager.h"
@@ -13,9 +14,9 @@
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
 #include "game/Skins/AssetManager.h"
-#include "game/Skins/CurrencySkin.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/UI/Doobers/DooberController.h"
 
 namespace Tovra::MilestoneRewards {
@@ -58,13 +59,11 @@ void Fly(const PlotMilestoneDrop& drop, Engine::Vector2 from) {
 
 }  // namespace
 
-const Engine::Sprite* MarkerFor(const Engine::Ptr<PlotMilestoneSetting>& milestone) {
+const Engine::Sprite* MarkerFor(const PlotState& table) {
+  const auto& milestone = table.NextLevelMilestone();
   if (!milestone) return nullptr;
-  if (!EventManager::IsCurrentLocationEvent() && !BaseComponent::gameState()->IsMilestoneRewardGroup())
-    return CurrencySkin::TokinSprite();
-  if (milestone->DropValue() < 1) return nullptr;
-  return milestone->MilestoneDropType == Types::LootTable ? AssetManager::FindSprite(CardOf(*milestone))
-                                                          : SpriteOf(milestone->MilestoneDropType);
+  const MilestonePay pay = MilestonePay::Of(table, *milestone);
+  return pay.Type == Types::LootTable ? AssetManager::FindSprite(CardOf(*milestone)) : SpriteOf(pay.Type);
 }
 
 void Celebrate(const PlotMilestoneDrop& drop, MilestoneDooberTokin& iconTemplate, Engine::Vector2 from) {

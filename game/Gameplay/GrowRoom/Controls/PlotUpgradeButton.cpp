@@ -10,6 +10,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
+#include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
@@ -48,9 +49,8 @@ bool BuysMax() {
 
 int PlotUpgradeButton::NumberOfUpgradeLevels() const {
   const PlotState& table = *Plot().plotState();
-  const auto& next = table.NextLevelMilestone();
-  if (!next) return 0;
-  return BuysMax() ? std::max(1, std::min(table.CountUpgradesCanAfford(), next->Level - table.Level)) : 1;
+  if (table.MaxLevelReached()) return 0;
+  return BuysMax() ? LevelPurchase::LevelsOfMax(table) : 1;
 }
 
 void PlotUpgradeButton::Refresh() {
@@ -142,8 +142,7 @@ void PlotUpgradeButton::ShowTexts(const Shown& now) {
   const bool isNewLevel = !_shown || _shown->Level != now.Level;
   if (isNewLevel) {
     _levelLabel->SetText(Language::Lookup("level", "Level") + ' ' + std::to_string(now.Level));
-    const Engine::Sprite* marker = MilestoneRewards::MarkerFor(table.NextLevelMilestone());
-    _milestoneMarker->SetSprite(marker);
+    _milestoneMarker->SetSprite(MilestoneRewards::MarkerFor(table));
   }
   if (isNewLevel || _shown->Cost != now.Cost) {
     _costLabel->SetText(table.MaxLevelReached() ? Language::Lookup("maxed-capital", "MAXED")

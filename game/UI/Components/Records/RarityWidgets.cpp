@@ -2,10 +2,10 @@
 
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Managers/Strains/StrainManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/RarityColors.h"
-#include "game/Strain/StrainManager.h"
 #include "game/UI/Components/Arrangement/OptionalParts.h"
 
 using namespace Engine;

@@ -5,15 +5,14 @@
 #include "engine/Scene/Registration.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Prospect.h"
+#include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -70,6 +69,8 @@ UpgradeScreen::Standing PopupTableDetails::standing() const {
   return {_targetPlot->Level, active ? active->Level : _targetPlot->Level,
           _targetPlot->NextLevelMilestone().Get()};
 }
+
+int PopupTableDetails::LevelsOfMax() const { return LevelPurchase::LevelsOfMax(*_targetPlot); }
 
 double PopupTableDetails::PriceOf(int levels) const {
   return _targetPlot->GetUpgradePriceForNextLevels(levels);
@@ -134,9 +135,7 @@ void PopupTableDetails::ShowStrain() {
 }
 
 void PopupTableDetails::ShowReward() {
-  const auto& location = _targetPlot->locationState()->LocationSetting();
-  const bool pays = EventManager::IsCurrentLocationEvent() || (location && location->TokinsPerMilestone >= 1);
-  const Sprite* reward = pays ? MilestoneRewards::MarkerFor(_targetPlot->NextLevelMilestone()) : nullptr;
+  const Sprite* reward = MilestoneRewards::MarkerFor(*_targetPlot);
   _milestoneUpgradeImage->SetSprite(reward);
   _dooberRoot->SetActive(reward != nullptr);
 }

@@ -26,6 +26,7 @@ class PopupTableDetails final : public UpgradeScreen {
  private:
   ManagerRoles Role() const override { return ManagerRoles::GrowRoom; }
   Standing standing() const override;
+  int LevelsOfMax() const override;
   double PriceOf(int levels) const override;
   float ProgressAt(int level) const override;
   Prospect ProspectOf(int levels) const override;

@@ -53,6 +53,8 @@ UpgradeScreen::Standing RoomDetails::standing() const {
   return {room.Level, active ? active->Level : room.Level, room.NextLevelMilestone().Get()};
 }
 
+int RoomDetails::LevelsOfMax() const { return LevelPurchase::LevelsOfMax(Room()); }
+
 double RoomDetails::PriceOf(int levels) const { return Room().GetUpgradeCostToLevel(Room().Level + levels); }
 
 float RoomDetails::ProgressAt(int level) const { return Room().GetNextLevelUpgradeProgress(level); }

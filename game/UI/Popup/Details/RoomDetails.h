@@ -20,6 +20,7 @@ class RoomDetails : public UpgradeScreen {
 
  private:
   Standing standing() const final;
+  int LevelsOfMax() const final;
   double PriceOf(int levels) const final;
   float ProgressAt(int level) const final;
   Prospect ProspectOf(int levels) const final;

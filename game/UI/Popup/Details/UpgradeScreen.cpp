@@ -50,25 +50,6 @@ const Sprite* ToastIcon(BoosterTypes boost, ManagerRoles room) {
 
 }  // namespace
 
-int UpgradeScreen::NumberOfUpgradeLevels() const {
-  if (!BuysMax()) return 1;
-  const Standing now = standing();
-  if (!now.Next) return 1;
-  int most = std::max(1, now.Next->Level - now.Level);
-  if (CanPay(PriceOf(most))) return most;
-
-  int least = 1;
-  for (most--; least < most;) {
-    const int middle = least + (most - least + 1) / 2;
-    if (CanPay(PriceOf(middle))) {
-      least = middle;
-    } else {
-      most = middle - 1;
-    }
-  }
-  return least;
-}
-
 void UpgradeScreen::Refresh() {
   const int levels = NumberOfUpgradeLevels();
   const Standing now = standing();

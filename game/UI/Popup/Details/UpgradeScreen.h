@@ -21,8 +21,7 @@ struct Prospect;
 // changes, it is drawn anew once a frame at most, and its texts only when the offer is another.
 class UpgradeScreen : public Popup {
  public:
-  // With Max, those that the cash buys on the way to the next milestone. Never fewer than 1.
-  int NumberOfUpgradeLevels() const;
+  int NumberOfUpgradeLevels() const { return BuysMax() && standing().Next ? LevelsOfMax() : 1; }
   double TotalUpgradeCost() const { return PriceOf(NumberOfUpgradeLevels()); }
 
   void Refresh();
@@ -53,6 +52,8 @@ class UpgradeScreen : public Popup {
 
   virtual ManagerRoles Role() const = 0;
   virtual Standing standing() const = 0;
+  // How many levels the choice "Max" buys now.
+  virtual int LevelsOfMax() const = 0;
   virtual double PriceOf(int levels) const = 0;
   virtual float ProgressAt(int level) const = 0;
   virtual Prospect ProspectOf(int levels) const = 0;

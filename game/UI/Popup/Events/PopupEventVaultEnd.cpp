@@ -12,7 +12,6 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Event/EventTrophyType.h"
-#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Skins/CurrencySkin.h"
 #include "game/State/Event/EventCompletedState.h"
@@ -21,6 +20,7 @@
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Pictures/PlayerFace.h"
 #include "game/UI/Messages/Say.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
@@ -133,7 +133,7 @@ void PopupEventVaultEnd::ShowRank() {
   _rankLabel->SetText("#" + std::to_string(board->PlayerRank()));
   _scoreLabel->SetText(
       NumberFormat::LetterSuffix(board->Leaderboard ? board->Leaderboard->PlayerScore : 0, 1));
-  _playerAvatar->SetSprite(AvatarSetting::PictureOf(profile->AvatarSelection));
+  _playerAvatar->Show(profile->AvatarSelection);
 }
 
 void PopupEventVaultEnd::ShowTokins(const EventState& event) {

@@ -7,6 +7,7 @@
 
 namespace Tovra {
 
+class PlayerFace;
 class TransformToggle;
 
 // How the player did in an event that is over, and the way to all that he has won there. It waits until no
@@ -36,7 +37,8 @@ class PopupEventVaultEnd final : public BasePopup<PopupEventVaultEnd> {
   Engine::Ref<Engine::Image> _trophyImage;
   Engine::Ref<Engine::SceneObject> _results, _leaderboardRoot, _tokinRoot;
   Engine::Ref<Engine::Label> _nameLabel, _rankLabel, _scoreLabel, _tokinCountLabel, _convertedCountLabel;
-  Engine::Ref<Engine::Image> _playerAvatar, _eventTokinImage;
+  Engine::Ref<PlayerFace> _playerAvatar;
+  Engine::Ref<Engine::Image> _eventTokinImage;
   Engine::Ref<TransformToggle> _premiumVaultToggle;
 };
 

@@ -1,6 +1,7 @@
 #include "game/UI/Popup/IdleIncome/IdleEarnings.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/Core/CommonServices.h"
 #include "game/Core/Money.h"
@@ -21,8 +22,13 @@ IdleEarnings::IdleEarnings(Engine::Ptr<CountryState> country, double credited)
 }
 
 int IdleEarnings::PriceOf(int factor) const {
-  const int ofNight = CommonServices::defaultSettings().IdleIncomeGemCost;
-  return std::min(ofNight, CashForGems::Price(_total * (factor - 1), *_country).value_or(ofNight));
+  const DefaultSettings& settings = CommonServices::defaultSettings();
+  // What several absences left lying here is several nights' worth.
+  const double cashOfNight =
+      CountryManager::CalculateCountryGenerationPerSecond(_country->CountryId) * settings.MaxSecondsIdleIncome;
+  const double nights = cashOfNight > 0 ? std::max(1.0, std::floor(_total / cashOfNight)) : 1;
+  const int most = static_cast<int>(std::min(nights * settings.IdleIncomeGemCost, 1e9));
+  return std::min(most, CashForGems::Price(_total * (factor - 1), *_country).value_or(most));
 }
 
 double IdleEarnings::Pay(int factor) {

@@ -19,8 +19,8 @@ class IdleEarnings {
   const Engine::Ptr<CountryState>& Country() const { return _country; }
   // 0 once it is paid.
   double Total() const { return _total; }
-  // In gems, for that many times the total: the same as for as much cash elsewhere, up to the price of a
-  // night.
+  // In gems, for that many times the total: the same as for as much cash elsewhere, up to the price of
+  // the nights that it took.
   int PriceOf(int factor) const;
 
   // Raises the cash to that many times the total above what it was without it, and answers by how much. What

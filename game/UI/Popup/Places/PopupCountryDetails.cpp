@@ -75,7 +75,9 @@ double PopupCountryDetails::Balance() const {
   return payer ? payer->Cash() : 0;
 }
 
-bool PopupCountryDetails::CanAffordCountry() const { return Balance() >= _popupCountrySetting->UnlockCost; }
+bool PopupCountryDetails::CanAffordCountry() const {
+  return PlaceOffers::CanUnlockCountry(_popupCountrySetting->Id) == ECountryUnlockResult::SUCCESS;
+}
 
 void PopupCountryDetails::PopupCountryPurchase() {
   const CountrySetting& country = *_popupCountrySetting;

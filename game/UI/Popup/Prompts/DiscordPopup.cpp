@@ -1,7 +1,7 @@
 #include "game/UI/Popup/Prompts/DiscordPopup.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Managers/Friends/DiscordManager.h"
 
 namespace Tovra {
 namespace {
@@ -11,12 +11,12 @@ const Engine::ComponentRegistration<DiscordPopup> RegisteredDiscordPopup;
 }  // namespace
 
 void DiscordPopup::Close() {
-  PendingServices::Current().UpdateDiscordLastTimeShowPopup();
+  DiscordManager::UpdateDiscordLastTimeShowPopup();
   Hide();
 }
 
 void DiscordPopup::ClickOnTheLink() {
-  PendingServices::Current().OpenDiscordServer();
+  DiscordManager::OpenDiscordServer();
   Hide();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Friends/ZendeskManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
@@ -35,9 +36,7 @@ void PopupRateUs::OnReviewClicked() {
   Engine::Platform::Current().device().OpenWebAddress(defaultSettings().AppStoreUrl());
 }
 
-void PopupRateUs::OnSupportClicked() {
-  Engine::Platform::Current().device().OpenWebAddress("mailto:" + defaultSettings().SupportEmail);
-}
+void PopupRateUs::OnSupportClicked() { ZendeskManager::OpenSupport(); }
 
 void PopupRateUs::CloseRateUsPopup() {
   gameState()->Guidance->HasClickedReviewPopup = true;
@@ -48,7 +47,7 @@ void PopupRateUs::OnShow() {
   gameState()->Guidance->TimeLastReviewPrompt = TimeManager::Time();
   gameState()->Guidance->ReviewPromptCount++;
   Report("review_prompt_show");
-  _supportButton->SetActive(!defaultSettings().SupportEmail.empty());
+  _supportButton->SetActive(ZendeskManager::HasSupport());
   _pages->Show("Prompt");
 }
 

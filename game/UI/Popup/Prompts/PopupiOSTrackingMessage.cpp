@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Managers/Friends/iOSTrackingTransparencyManager.h"
 
 namespace Tovra {
 namespace {
@@ -18,7 +18,7 @@ void PopupiOSTrackingMessage::ShowThenCallback(std::function<void()> callback) {
 }
 
 void PopupiOSTrackingMessage::OkPressed() {
-  PendingServices::Current().PromptForTrackingPermission();
+  iOSTrackingTransparencyManager::PromptForTrackingPermission();
   Hide();
 }
 

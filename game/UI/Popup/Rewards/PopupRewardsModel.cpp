@@ -8,6 +8,7 @@
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Strains/StrainManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -20,7 +21,6 @@
 #include "game/Skins/ManagerVisualSO.h"
 #include "game/State/Cards/CardState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
-#include "game/Strain/StrainManager.h"
 #include "game/UI/Components/Records/RarityWidgets.h"
 #include "game/Util/Strings.h"
 

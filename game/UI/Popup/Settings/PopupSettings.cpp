@@ -19,6 +19,7 @@
 #include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Device/VibrationManager.h"
+#include "game/Managers/Friends/ZendeskManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/AvatarSetting.h"
@@ -54,8 +55,6 @@ bool IsTranslated(std::string_view language) {
 std::string QualityName() {
   return SpriteLibrary::Current().quality() == Quality::High ? Lookup("high", "HIGH") : Lookup("low", "LOW");
 }
-
-void OpenPage(const std::string& address) { Platform::Current().device().OpenWebAddress(address); }
 
 }  // namespace
 
@@ -118,23 +117,29 @@ void PopupSettings::PlayerIDTapped() {
   _copiedTimer = Routines::After(Showing(), CopiedSeconds, [this] { ShowPlayerId(); });
 }
 
+void PopupSettings::ProfileClicked() { Screens::Show("PopupProfile"); }
+
 void PopupSettings::LoadCloudSave() { Screens::Show("PopupCloudSave", {.Source = "settings"}); }
 
 void PopupSettings::VIPStatusBtn() { Screens::Show("PopupVIPStatus", {.Source = "settings"}); }
 
 void PopupSettings::SupportClicked(std::string_view source) {
   AnalyticsManager::Send("support_click", {{"source", std::string(source)}});
-  OpenPage("mailto:" + defaultSettings().SupportEmail);
+  ZendeskManager::OpenSupport();
 }
 
-void PopupSettings::ViewFAQ() { OpenPage(defaultSettings().FaqUrl); }
+void PopupSettings::ViewFAQ() { ZendeskManager::OpenHelpCenter(); }
 
-void PopupSettings::ViewPrivacyPolicy() { OpenPage(defaultSettings().PrivacyPolicyUrl); }
+void PopupSettings::ViewPrivacyPolicy() {
+  Platform::Current().device().OpenWebAddress(defaultSettings().PrivacyPolicyUrl);
+}
 
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
-  _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey()));
   ShowPlayerId();
+  KeepFresh(
+      [this] { _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey())); },
+      {[] { return gameState()->Account->AvatarSelection; }});
   KeepFresh([this] { Refresh(); }, {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged,
                                     GameEvents::OnGameConfigReloaded, GameEvents::OnVIPSubscriptionChanged,
                                     [] { return gameState()->Account->Options->MuteMusic; },
@@ -168,6 +173,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("CloseLanguages", &PopupSettings::CloseLanguages);
   f("SetLanguage", &PopupSettings::SetLanguage);
   f("PlayerIDTapped", &PopupSettings::PlayerIDTapped);
+  f("ProfileClicked", &PopupSettings::ProfileClicked);
   f("LoadCloudSave", &PopupSettings::LoadCloudSave);
   f("VIPStatusBtn", &PopupSettings::VIPStatusBtn);
   f("SupportClicked", &PopupSettings::SupportClicked);
@@ -193,8 +199,8 @@ void PopupSettings::Refresh() {
   _buildIdLabel->SetText("Build: " + std::string(BuildInfoManager::VersionString()) +
                          "   Config: " + GameConfigData::CurrentData()->Settings.SettingID);
   _vipStatusBtnRoot->SetActive(VIPManager::IsVipUser() && Screens::Exists("PopupVIPStatus"));
-  _supportButton->SetActive(!defaultSettings().SupportEmail.empty());
-  _faqButton->SetActive(!defaultSettings().FaqUrl.empty());
+  _supportButton->SetActive(ZendeskManager::HasSupport());
+  _faqButton->SetActive(ZendeskManager::HasHelpCenter());
   _privacyButton->SetActive(!defaultSettings().PrivacyPolicyUrl.empty());
   for (const Ref<SocialPageButton>& button : _socialButtons) button->Refresh();
 }

@@ -27,6 +27,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void SetLanguage(std::string_view language);
 
   void PlayerIDTapped();
+  void ProfileClicked();
   void LoadCloudSave();
   void VIPStatusBtn();
   void SupportClicked(std::string_view source);

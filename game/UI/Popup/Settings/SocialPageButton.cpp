@@ -6,6 +6,7 @@
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
+#include "game/Managers/Friends/DiscordManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
@@ -65,7 +66,11 @@ void SocialPageButton::OnClicked() {
     gameState()->AddGems(gems, false, "First Time " + Page + " Social Click");
     dooberController()->DropGems(gems, GemIcons, {});
   }
-  Engine::Platform::Current().device().OpenWebAddress(defaultSettings().*page.Address);
+  if (page.Address == &DefaultSettings::DiscordServerUrl) {
+    DiscordManager::OpenDiscordServer();
+  } else {
+    Engine::Platform::Current().device().OpenWebAddress(defaultSettings().*page.Address);
+  }
   Refresh();
 }
 

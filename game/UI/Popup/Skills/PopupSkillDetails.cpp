@@ -7,6 +7,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -31,11 +32,8 @@ using Language::Lookup;
 const Engine::ComponentRegistration<PopupSkillDetails> RegisteredPopupSkillDetails;
 
 std::string PointsWord(int count = 2) {
-  return CurrentSkillTree::IsOfEvent()
-             ? Language::LookupPlural("eventSkillPoint", "eventSkillPoints", count, "Event Research Point",
-                                      "Event Research Points")
-             : Language::LookupPlural("skillpoint", "skillpoints", count, "Research Point",
-                                      "Research Points");
+  return RewardKind::Of(ERewardType::SkillPoints)
+      .Name({}, count, BaseComponent::gameState()->CurrentLocationId);
 }
 
 // At level 0 what the first level will bring.

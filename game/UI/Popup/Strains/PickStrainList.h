@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Strain/StrainChoices.h"
+#include "game/Managers/Strains/StrainChoices.h"
 #include "game/UI/Widgets/UIListController.h"
 
 namespace Tovra {

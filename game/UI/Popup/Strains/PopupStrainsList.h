@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Strain/StrainAlbum.h"
+#include "game/Managers/Strains/StrainAlbum.h"
 #include "game/UI/Widgets/UIListController.h"
 
 namespace Tovra {

@@ -19,6 +19,7 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
@@ -39,7 +40,7 @@ const Engine::ComponentRegistration<PopupGoalTournament> RegisteredPopupGoalTour
 constexpr std::int64_t SecondsOfFreshness = 30;
 // Whoever wants his prize does not wait longer for the last scores.
 constexpr int PatienceAfterEnd = 8;
-constexpr float ScrollSeconds = 0.4f;
+constexpr float BoardScrollSeconds = 0.4f;
 
 std::string PointsText(double points) { return NumberFormat::LetterSuffix(points, 1, true, 1e6); }
 
@@ -101,7 +102,9 @@ void PopupGoalTournament::OnBeforeShow() {
   _goals->Refresh();
   KeepFresh([this] { RefreshTime(); }, {TimeManager::Time});
   KeepFresh([this] { Refresh(); }, {GameEvents::OnTournamentChanged, GameEvents::OnTournamentScored,
-                                    [this] { return _tournament->HasTournamentEnded(); }});
+                                    [this] { return _tournament->HasTournamentEnded(); },
+                                    [] { return gameState()->Account->AvatarSelection; },
+                                    [] { return gameState()->Account->PlayerName; }});
   Engine::AfterLayout(*this, [this] { ScrollToPlayer(); });
 }
 
@@ -171,7 +174,7 @@ void PopupGoalTournament::RefreshTime() {
 
 void PopupGoalTournament::ScrollToPlayer() {
   if (const auto row = _board->FindPlayer())
-    ScrollRectExtensions::ScrollYTo(_scrollView, row->Object(), ScrollSeconds);
+    ScrollRectExtensions::ScrollYTo(_scrollView, row->Object(), BoardScrollSeconds);
 }
 
 }  // namespace Tovra

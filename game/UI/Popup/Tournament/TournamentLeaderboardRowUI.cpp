@@ -3,26 +3,24 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Components/Pictures/PlayerFace.h"
+#include "game/UI/Components/Text/PlayerName.h"
+#include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<TournamentLeaderboardRowUI> RegisteredLeaderboardRow;
 
-constexpr std::size_t LongestName = 20;
-constexpr std::size_t ShortestName = 8;
-// The share of its size to which a name may shrink before it loses letters.
-constexpr float SmallestName = 0.75f;
 constexpr double FirstShortScore = 1e6;
 // Gold, silver and bronze.
 constexpr Engine::Color Medals[] = {Engine::Color::FromRgb(0xffc23c), Engine::Color::FromRgb(0xc3d3de),
@@ -46,31 +44,36 @@ void TournamentLeaderboardRowUI::Refresh() {
   _medal->Object().SetActive(hasMedal);
   if (hasMedal) _medal->SetColor(Medals[Row->Rank - 1]);
   _rankLabel->SetText(Row->Rank > 0 ? std::to_string(Row->Rank) : "-");
-  _avatar->SetSprite(AvatarSetting::PictureOf(Row->Avatar));
-  const std::string name = Strings::Shorten(Row->Nickname, LongestName);
-  _nameLabel->SetText(!name.empty()       ? name
-                      : IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
-                                          : Language::Lookup("leaderboard-nameless", "A grower"));
+  // The server hears of the player's changes a moment later than he does.
+  SavedAccount& own = *gameState()->Account;
+  _avatar->Show(IsCurrentPlayer() ? own.GetCurrentAvatarKey() : Row->Avatar);
+  const std::string& name = IsCurrentPlayer() && own.HasSetPlayerName ? own.PlayerName : Row->Nickname;
+  PlayerName::Show(*_nameLabel, !name.empty()       ? name
+                                : IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
+                                                    : Language::Lookup("leaderboard-nameless", "A grower"));
   _scoreLabel->SetText(NumberFormat::LetterSuffix(std::max(Row->Score, 0.0), 1, true, FirstShortScore));
   _plate->SetColor(IsCurrentPlayer() ? Own : Others);
-  if (!name.empty()) ShortenWideName();
+  _button->SetInteractable(Row->HasProfile());
 }
 
-// Somebody is always called "WWWWWWWW", so the letters' width counts as well as their number.
-void TournamentLeaderboardRowUI::ShortenWideName() {
-  const float room = _nameLabel->transform().Size().X / SmallestName;
-  for (std::size_t letters = LongestName; letters > ShortestName && _nameLabel->PreferredSize(0).X > room;)
-    _nameLabel->SetText(Strings::Shorten(Row->Nickname, --letters));
+void TournamentLeaderboardRowUI::OnClicked() {
+  if (IsCurrentPlayer() && !gameState()->Account->HasSetPlayerName) {
+    Screens::Show("PopupChooseName", {.Source = "tournament"});
+  } else {
+    Screens::Show("PopupProfile", {.Key = Row->PlayerId});
+  }
 }
 
 void TournamentLeaderboardRowUI::Fields(Engine::FieldList& f) {
   f("plate", _plate);
   f("medal", _medal);
+  f("button", _button);
   f("avatar", _avatar);
   f("scoreIcon", _scoreIcon);
   f("rankLabel", _rankLabel);
   f("nameLabel", _nameLabel);
   f("scoreLabel", _scoreLabel);
+  f("OnClicked", &TournamentLeaderboardRowUI::OnClicked);
 }
 
 }  // namespace Tovra

@@ -4,9 +4,11 @@
 
 namespace Tovra {
 
+class PlayerFace;
 struct TournamentLeaderboardRow;
 
-// One player's place on a leaderboard. His name is a stranger's text, and shown as he wrote it.
+// One player's place on a leaderboard, which leads to his passport. His name is a stranger's text, and shown
+// as he wrote it.
 class TournamentLeaderboardRowUI final : public BaseComponent {
  public:
   bool IsCurrentPlayer() const;
@@ -15,14 +17,16 @@ class TournamentLeaderboardRowUI final : public BaseComponent {
   void AssignCashSprite(const Engine::Sprite* icon);
   void Refresh();
 
+  void OnClicked();
+
   void Fields(Engine::FieldList& f);
 
   Engine::Ptr<TournamentLeaderboardRow> Row;
 
  private:
-  void ShortenWideName();
-
-  Engine::Ref<Engine::Image> _plate, _medal, _avatar, _scoreIcon;
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<PlayerFace> _avatar;
+  Engine::Ref<Engine::Image> _plate, _medal, _scoreIcon;
   Engine::Ref<Engine::Label> _rankLabel, _nameLabel, _scoreLabel;
 };
 

@@ -1,10 +1,10 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/Cards/ManagerStateController.h"
+#include "game/Managers/Strains/StrainManager.h"
 #include "game/Setting/ManagerLevelSettings.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
-#include "game/Strain/StrainManager.h"
 #include "tests/support/CardsTest.h"
 
 using namespace Tovra;

@@ -287,8 +287,13 @@ TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
     last = Price();
     Screens::HideAll();
   }
-  Screen().ShowForTimestep({.Seconds = 1e6, .Income = income * 1e6}, {}, true);
-  EXPECT_EQ(Price(), GameSettingsManager::Defaults().IdleIncomeGemCost);
+  const auto& settings = GameSettingsManager::Defaults();
+  for (const int nights : {1, 3}) {
+    const double seconds = nights * settings.MaxSecondsIdleIncome;
+    Screen().ShowForTimestep({.Seconds = seconds, .Income = income * seconds * 1.001}, {}, true);
+    EXPECT_EQ(Price(), nights * settings.IdleIncomeGemCost);
+    Screens::HideAll();
+  }
 }
 
 TEST_F(IdleIncomeTest, AVideoThatGoesWrongNeitherPaysTwiceNorLeavesTheButtonDead) {

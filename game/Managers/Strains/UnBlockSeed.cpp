@@ -1,0 +1,53 @@
+#include "game/Managers/Strains/UnBlockSeed.h"
+
+#include <algorithm>
+
+#include "game/Core/Events/EconomyEvents.h"
+#include "game/Economy/StrainStateQuery.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/GameStateManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/State/Cards/StrainState.h"
+
+namespace Tovra {
+namespace {
+
+// Of the common strains without a seed, the one with the lowest level that can still rise.
+Engine::Ptr<StrainState> FindStrainToRaise(const StrainStateQuery::Strains& unlocked) {
+  Engine::Ptr<StrainState> lowest;
+  for (const auto& strain : unlocked) {
+    if (lowest && lowest->Level <= strain->Level) continue;
+    if (strain->Rarity() == RarityLevels::Common && strain->CurrentSeedsAvailable() == 0 &&
+        !strain->isMaxLevel())
+      lowest = strain;
+  }
+  return lowest;
+}
+
+}  // namespace
+
+bool UnBlockSeed::CheckIfFeatureIsEnabled() {
+  return GameStateManager::State() && GameSettingsManager::Defaults().ShouldUnBlockSeeds;
+}
+
+void UnBlockSeed::CheckIsSeedBlocked() { IsSeedBlocked = StrainStateQuery::TotalSeedsAvailable() < 1; }
+
+void UnBlockSeed::OnPurchaseSuccess(std::string_view purchaseId) const {
+  if (purchaseId.empty() || !IsSeedBlocked || !CheckIfFeatureIsEnabled()) return;
+  const auto unlocked = StrainStateQuery::UnlockedStrains();
+  if (unlocked.empty()) return;
+
+  AnalyticsParameters report{
+      {"source", std::string(purchaseId)}, {"strain_id", ""}, {"strain_level", ""}, {"is_success", false}};
+  if (const Engine::Ptr<StrainState> strain = FindStrainToRaise(unlocked)) {
+    strain->RaiseLevel();
+    GameEvents::Trigger_StrainUpgraded(strain);
+    report["strain_id"] = strain->Key;
+    report["strain_level"] = std::int64_t{strain->Level};
+    report["is_success"] = true;
+  }
+  AnalyticsManager::Send("seed_blocked_upgrade", report);
+}
+
+}  // namespace Tovra
