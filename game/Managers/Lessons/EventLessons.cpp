@@ -14,7 +14,6 @@ EventState& Visited() { return *EventManager::CurrentLocationEventState(); }
 bool IsAlways() { return true; }
 bool IsUnknown() { return false; }
 
-// A template's parameter would need a name with linkage.
 bool* MarkOfWelcome(std::string_view name) {
   return EventManager::CurrentKind().Welcome == name ? AtEvent<&SavedEvent::HasSeenTutorial>() : nullptr;
 }
