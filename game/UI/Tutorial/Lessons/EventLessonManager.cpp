@@ -2,6 +2,7 @@
 
 #include "engine/Drawing/View.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -10,6 +11,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Doobers/DooberController.h"
+#include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
 namespace {
@@ -20,7 +22,7 @@ const Engine::ComponentRegistration<EventLessonManager> RegisteredEventLessonMan
 
 void EventLessonManager::ShowTutorial() {
   FeatureTutorialManager::ShowTutorial();
-  if (_skipButton) _skipButton->SetActive(DetermineIfShowSkipTutorialBtn());
+  ShowSkipButton();
 }
 
 void EventLessonManager::FinishTutorial() {
@@ -46,10 +48,22 @@ void EventLessonManager::SkipTutorialBtnPressed() {
   Conclude();
 }
 
+void EventLessonManager::Started() {
+  FeatureTutorialManager::Started();
+  GameEvents::OnPopupStateChanged.Subscribe(*this, [this] {
+    if (BaseTutorialManager::IsShowing()) ShowSkipButton();
+  });
+}
+
 void EventLessonManager::Fields(Engine::FieldList& f) {
   FeatureTutorialManager::Fields(f);
   f("SkipButton", _skipButton, Engine::FieldOption::MayBeAbsent);
   f("SkipTutorialBtnPressed", &EventLessonManager::SkipTutorialBtnPressed);
+}
+
+// A screen has a way out of its own.
+void EventLessonManager::ShowSkipButton() {
+  if (_skipButton) _skipButton->SetActive(!Screens::IsAnyVisible() && DetermineIfShowSkipTutorialBtn());
 }
 
 bool EventLessonManager::DetermineIfShowSkipTutorialBtn() {

@@ -11,9 +11,11 @@ class EventLessonManager final : public FeatureTutorialManager {
   void FinishTutorial() override;
   void SkipTutorialBtnPressed();
 
+  void Started() override;
   void Fields(Engine::FieldList& f);
 
  private:
+  void ShowSkipButton();
   static bool DetermineIfShowSkipTutorialBtn();
 
   Engine::Ref<Engine::SceneObject> _skipButton;

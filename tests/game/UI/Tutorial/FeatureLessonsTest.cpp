@@ -185,6 +185,9 @@ TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
     const FeatureTutorialManager& lesson = Begin("Event Concentrate Tutorial");
     played.game.RunFor(1);
     EXPECT_EQ(static_cast<bool>(Engine::FindNamed(lesson.Object(), "Skip")), hasBeenThere);
+    Screens::Show("PopupSettings");
+    EXPECT_FALSE(Engine::FindNamed(lesson.Object(), "Skip")) << "it would lie over the screen";
+    Screens::HideAll();
   }
   Tap("Event Concentrate Tutorial/Skip/Button");
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
