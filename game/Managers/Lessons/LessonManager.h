@@ -22,6 +22,8 @@ class LessonManager final : public BaseGameManager<LessonManager> {
 
   // Asked once a second. It tells of what waits to begin.
   void Look();
+  // Asked while the screen shows on which that lesson begins.
+  void LookAtScreenOf(const Lesson& lesson);
   // It shows.
   void Begin(const Lesson& lesson);
   void Finish(const Lesson& lesson);
@@ -46,7 +48,8 @@ class LessonManager final : public BaseGameManager<LessonManager> {
   bool HasGreeted() const;
   void BeginVisit(std::int64_t now);
   bool MayCall(const Lesson& lesson, std::int64_t now) const;
-  void CallNext(std::int64_t now);
+  // False if it does not have its turn.
+  bool CallIfDue(const Lesson& lesson, std::int64_t now);
   static void Pass(const Lesson& lesson);
   // The visits in which it has begun. The saved game remembers them.
   static int& AttemptsAt(const Lesson& lesson);
@@ -56,6 +59,7 @@ class LessonManager final : public BaseGameManager<LessonManager> {
   std::int64_t _visitBegan = 0;
   // Since when nobody has been taught.
   std::int64_t _quietSince = 0;
+  int _rowsBuilt = 0;
 };
 
 }  // namespace Tovra

@@ -107,7 +107,7 @@ void PopupIdleDetails::ShowFromRenovationTutorial(int innerTutorialStep) {
   const std::string step = std::to_string(innerTutorialStep);
   _tutorialStep1Label->SetText(Strings::Format(
       Lookup("post-reno-tut-s-31", "Since you renovated, everything here earns {0} times as much!"),
-      {EngineExtensions::Readable(locationState()->PrestigeProfitMultiplier(), 1, false)}));
+      {EngineExtensions::ReadableWithDecimals(locationState()->PrestigeProfitMultiplier(), 1, false)}));
   _tutorialOverlayToggle->Show("TutorialStep3-" + step);
   _speechToggle->Show("Text-" + step);
 }
@@ -166,17 +166,20 @@ void PopupIdleDetails::ShowRates() {
 
 void PopupIdleDetails::ShowAdvice() {
   if (_showOnTutorial->IsActive()) return;
-  if (Profit() >= 1) return _adviceLabel->SetText(Lookup(AdviceFor(Bottleneck())));
+  // The lesson after a renovation leads here, so whoever comes by himself needs it no more.
   const GrowLocationState& location = *locationState();
-  if (location.DisplayPrestigeLevel() < 2 || gameState()->Guidance->HasCompletedPostRenovateTutorial) {
+  const bool isRenovated = location.DisplayPrestigeLevel() >= 2;
+  const bool isNews =
+      isRenovated && !std::exchange(gameState()->Guidance->HasCompletedPostRenovateTutorial, true);
+  if (Profit() >= 1) return _adviceLabel->SetText(Lookup(AdviceFor(Bottleneck())));
+  if (!isNews) {
     return _adviceLabel->SetText(
         Lookup("idle-profit-none", "Nothing is earned yet. Plant, bottle and sell, and the cash will flow!"));
   }
-  gameState()->Guidance->HasCompletedPostRenovateTutorial = true;
   _adviceLabel->SetText(Strings::ReplaceAll(
       Lookup("tutorial-post-reno2",
              "Everything here now earns {multiplier} times as much. Build it up again!"),
-      "{multiplier}", EngineExtensions::Readable(location.PrestigeProfitMultiplier(), 1, false)));
+      "{multiplier}", EngineExtensions::ReadableWithDecimals(location.PrestigeProfitMultiplier(), 1, false)));
 }
 
 void PopupIdleDetails::ShowExplanation(bool isShown) {
