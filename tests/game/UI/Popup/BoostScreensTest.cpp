@@ -90,7 +90,7 @@ TEST_F(BoostScreensTest, AVideoThatWasPlayingWhenTheGameEndedIsPaidAtTheNextStar
   EXPECT_EQ(Hours(), HoursOfVideo());
 
   double expected = HoursOfVideo();
-  for (const auto& [seconds, isPaid] : {std::pair(44, false), {45, true}, {150, true}, {151, false}}) {
+  for (const auto& [seconds, isPaid] : {std::pair(19, false), {20, true}, {86'400, true}, {86'401, false}}) {
     State().Commerce->adRewardInfo = saved;
     saved->Timestamp = TimeManager::Time() - seconds;
     EXPECT_EQ(AdRewardManager::TryGivePendingReward(), isPaid) << seconds;

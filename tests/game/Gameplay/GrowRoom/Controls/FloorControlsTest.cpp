@@ -340,7 +340,7 @@ TEST_F(FloorControlsTest, AVideoShortensTheWaitOnceOrNotAtAllAndNeverLeavesTheSt
     const int views = State().Commerce->TotalAdsViewed;
     Tap(Station("Watch"));
     EXPECT_EQ(Station("GemSkipButton").IsActiveInTree(), !AdManager::IsWaitingForRewardedVideo());
-    RunUntil([] { return !AdManager::IsWaitingForRewardedVideo(); });
+    for (int seconds = 0; seconds < 130 && AdManager::IsWaitingForRewardedVideo(); seconds++) RunFor(1);
     RunFor(3);
     Screens::HideAll();
     EXPECT_EQ(State().Totals->TotalGroomRoomExpandTimeSkipped - skipped,
