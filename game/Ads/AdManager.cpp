@@ -88,15 +88,14 @@ void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal&
 void AdManager::CancelShowRewardedVideo(const Engine::Mortal& owner) {
   if (!Instance()) return;
   AdManager& manager = *Instance();
-  if (manager._request && manager._request->Owner.Get() == &owner && manager._request->stage == Stage::Waiting)
+  if (manager._request && manager._request->Owner.Get() == &owner &&
+      manager._request->stage == Stage::Waiting)
     manager.Answer(false);
 }
 
 void AdManager::Started() {
   BaseGameManager::Started();
-  const auto reconsider = [this] { _highValuableViewer.CheckConditionsChanged(); };
-  GameEvents::OnVIPSubscriptionChanged.Subscribe(*this, reconsider);
-  GameEvents::OnGameConfigReloaded.Subscribe(*this, reconsider);
+  GameEvents::OnVIPSubscriptionChanged.Subscribe(*this, &AdManager::OnConfigReloaded);
   StartRoutine(StartUp());
 }
 

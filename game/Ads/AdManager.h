@@ -33,6 +33,7 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
   static void CancelShowRewardedVideo(const Engine::Mortal& owner);
 
   void Started() override;
+  void OnConfigReloaded() override { _highValuableViewer.CheckConditionsChanged(); }
   void Step() override;
   void Destroyed() override { _provider.reset(); }
 

@@ -24,8 +24,8 @@ IdleEarnings::IdleEarnings(Engine::Ptr<CountryState> country, double credited)
 int IdleEarnings::PriceOf(int factor) const {
   const DefaultSettings& settings = CommonServices::defaultSettings();
   // What several absences left lying here is several nights' worth.
-  const double cashOfNight =
-      CountryManager::CalculateCountryGenerationPerSecond(_country->CountryId) * settings.MaxSecondsIdleIncome;
+  const double cashOfNight = CountryManager::CalculateCountryGenerationPerSecond(_country->CountryId) *
+                             settings.MaxSecondsIdleIncome;
   const double nights = cashOfNight > 0 ? std::max(1.0, std::floor(_total / cashOfNight)) : 1;
   const int most = static_cast<int>(std::min(nights * settings.IdleIncomeGemCost, 1e9));
   return std::min(most, CashForGems::Price(_total * (factor - 1), *_country).value_or(most));
