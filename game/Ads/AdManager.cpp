@@ -80,8 +80,8 @@ void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal&
   gameState()->Commerce->adRewardInfo = std::move(reward);
   if (soundManager()) soundManager()->MuteMusic();
   AnalyticsManager::Send("ad_click", {{"source", std::string(source)}});
-  // The player waits, so a pause after failures is over.
-  if (!manager._isLoading) manager._secondsToNextLoad = 0;
+  // The player waits, so nothing else is waited for.
+  manager._secondsToNextLoad = 0;
   manager.ShowWhenLoaded();
 }
 
@@ -107,7 +107,6 @@ void AdManager::Step() {
 }
 
 void AdManager::OnRewardedAdLoaded() {
-  _isLoading = false;
   _secondsToNextLoad = 0;
   _adLoadRetryAttempt = 0;
   _lastAdLoadTime = TimeManager::TimeSince(_currentAdLoadTime);
@@ -115,7 +114,6 @@ void AdManager::OnRewardedAdLoaded() {
 }
 
 void AdManager::OnRewardedAdLoadFailed() {
-  _isLoading = false;
   const int attempt = _adLoadRetryAttempt++;
   _secondsToNextLoad = std::exp2(std::min(_adLoadRetryAttempt, 6));
   const bool isWaiting = _request && _request->stage == Stage::Waiting;
@@ -161,7 +159,6 @@ Engine::Routine<> AdManager::StartUp() {
 void AdManager::KeepLoaded(float seconds) {
   _secondsToNextLoad -= seconds;
   if (!_isAdsProviderInitialized || _secondsToNextLoad > 0 || _provider->IsRewardedReady()) return;
-  _isLoading = true;
   _secondsToNextLoad = LongestLoad;
   _currentAdLoadTime = TimeManager::Time();
   _provider->LoadRewarded();
