@@ -1,4 +1,5 @@
 #include "bench/samples/Furnishing.h"
+#include "game/Core/RateMarks.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
@@ -83,6 +84,7 @@ void ShowTrade(bool isLong) {
     Hold(*State().FindOrCreateStrainState(strain->Key), strain->Rarity == RarityLevels::Common ? 400 : 2);
   for (const auto& manager : GameSettingsManager::Settings().Managers)
     Hold(*State().FindOrCreateManagerState(manager->Key), 2);
+  RateMarks::EverythingChanged();
   State().SetTokins(5000);
   // Trades are for those who have come further.
   State().FindOrCreateLocationState("6")->IsUnlocked = true;
