@@ -130,8 +130,7 @@ constexpr Payment Payments[] = {{IDLE_INCOME, GivePendingIdleIncome},
                                 {TRADE, GiveTrade}};
 
 std::string TextFor(EAdRewardType type) {
-  const std::string usual =
-      Language::Lookup("ad-reward-given", "You have what you watched the last video for.");
+  const std::string usual = Language::Lookup("ad-reward-given", "The reward for your last video is here.");
   return Language::Lookup("ad-reward-given-" + Strings::ToLower(Engine::EnumName(type)), usual);
 }
 
