@@ -1,3 +1,4 @@
+#include "game/Ads/AdManager.h"
 #include "game/UI/Popup/BasePopup.h"
 
 #include "engine/Clips/ClipPlayer.h"
@@ -51,6 +52,8 @@ void Popup::Hide() {
   _showing.reset();
   _freshness.End();
   ContentRoot()->SetActive(false);
+  // Nobody wants a video to begin long after its screen has gone.
+  AdManager::CancelShowRewardedVideo(*this);
   if (!HideSoundName.empty()) SoundManager::Play(HideSoundName);
   OnHide();
   if (popupController()) popupController()->RefreshPopupOrder();

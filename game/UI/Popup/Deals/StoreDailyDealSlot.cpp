@@ -4,7 +4,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
-#include "game/Ads/AdManager.h"
+#include "game/Ads/AdRewardManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -137,8 +137,8 @@ void StoreDailyDealSlot::ShowPrice() {
   if (!deal.Setting().RequiresAdView()) return;
   // The answer is to the deal that was tapped, whatever the slot shows by then.
   _adButton->Begin(*this, {.Show =
-                               [](const Engine::Mortal& owner, AdManager::Callback callback) {
-                                 AdManager::ShowRewardedVideo("daily_deal_slot", owner, std::move(callback));
+                               [deal](const Engine::Mortal& owner, AdManager::Callback callback) {
+                                 AdRewardManager::ShowDailyDealAd(deal.Setting(), owner, std::move(callback));
                                },
                            .Reward = [deal](bool) { deal.TakeForVideo(); },
                            .IsOpen = [deal] { return deal.IsOpen(); }});

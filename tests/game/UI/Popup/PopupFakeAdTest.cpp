@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <optional>
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Clips/ClipPlayer.h"
@@ -34,8 +33,9 @@ TEST_F(PopupFakeAdTest, EverySpotPlaysInFullAndComesBackOnlyAfterSixOthersAlsoAc
     if (video == Videos / 2) played.Restart(60);
     PopupFakeAd& screen = Screen();
     screen.Seconds = 60;
-    std::optional<bool> wasWatched;
-    screen.Show("test", [&wasWatched](bool watched) { wasWatched = watched; });
+    bool isRewarded = false;
+    screen.Load([](const auto& error) { EXPECT_FALSE(error); });
+    screen.Show([&](const AdEvent& event) { isRewarded |= event.What == AdEvent::Kind::Rewarded; });
     SCOPED_TRACE(screen.CurrentSpot());
     const std::size_t recent = std::min(seen.size(), Others);
     EXPECT_EQ(std::count(seen.end() - static_cast<std::ptrdiff_t>(recent), seen.end(), screen.CurrentSpot()),
@@ -55,7 +55,7 @@ TEST_F(PopupFakeAdTest, EverySpotPlaysInFullAndComesBackOnlyAfterSixOthersAlsoAc
     const bool leavesEarly = video % 3 == 1;
     played.game.RunFor(spot->Length() - 0.5 - (leavesEarly ? 0.2 : -0.1));
     if (leavesEarly) screen.Hide();
-    EXPECT_EQ(wasWatched, !leavesEarly);
+    EXPECT_EQ(isRewarded, !leavesEarly);
     EXPECT_FALSE(spot) << "It is given back.";
   }
   EXPECT_THAT(seen, testing::IsSupersetOf(Screen().Spots));

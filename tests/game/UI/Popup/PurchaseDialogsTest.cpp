@@ -3,6 +3,7 @@
 #include "engine/Scene/World.h"
 #include "game/Ads/AdManager.h"
 #include "game/Core/Money.h"
+#include "game/Managers/Time/CoroutineManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -30,7 +31,9 @@ class PurchaseDialogsTest : public EconomyTest {
     Layouts::Current().Define("Dialogs", R"(<PopupController><with><ScreenCanvas/></with>
       <Use file="Screens/PopupLazyPurchase"/><Use file="Screens/PopupConfirmPurchase"/>
       <Use file="Screens/PopupFakeAd"/></PopupController>)");
-    World::Current().Root().AddChild("Ads").Add<AdManager>();
+    SceneObject& ads = World::Current().Root().AddChild("Ads");
+    ads.Add<CoroutineManager>();
+    ads.Add<AdManager>();
     screens = Layouts::Instantiate("Dialogs", World::Current().Root());
     state->AddGems(100, false, "test");
     GrowLocationState& location = StandAt("1");
