@@ -109,6 +109,8 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Shot},
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
      Tools::Lab::Shot},
+    {"shot", "videos [...] FILE.png    the same for what is offered for videos, consent and partners' offers",
+     Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems] [--videos N] "
      "[--vip] [--purse] [--lessons] [--pictures FOLDER]    plays a new game and prints what is reached when, "
@@ -154,7 +156,8 @@ constexpr Verb Verbs[] = {
      "from a game in which it is due until it is over, and sees that it never comes again",
      Tools::Lab::Tutorial},
     {"videos",
-     "[--only OFFER] [--every 1]    watches a video for each offer, goes wrong in every way, is killed at every "
+     "[--only OFFER] [--every 1]    watches a video for each offer, goes wrong in every way, is killed at "
+     "every "
      "so many seconds, and prints what was promised beside what came",
      Tools::Lab::Videos},
     {"wander",

@@ -53,6 +53,7 @@ void Shot(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
   if (arguments.TakeFlag("event")) return ShootEvents(arguments);
   if (arguments.TakeFlag("store")) return ShootScreens(arguments, "store");
+  if (arguments.TakeFlag("videos")) return ShootScreens(arguments, "videos");
   if (arguments.TakeFlag("map")) return ShootMap(arguments);
   const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});

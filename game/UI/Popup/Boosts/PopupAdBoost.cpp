@@ -182,9 +182,9 @@ void PopupAdBoost::ShowTime() {
   _added->transform().SetAnchors({{0, 0}, {std::min(1.0f, bar.GetAddTimeSliderValue()), 1}});
   _remainingLabel->SetText(isRunning ? bar.GetRemainingTimeText() : Lookup("ad-boost-none", "Not running"));
   _addTimeLabel->SetText(bar.GetAddTimeText());
-  _maxTimeLabel->SetText(Lookup("max", "Max") + " " +
-                         Quelmar::QuelmarTimespanExtensions::ToReadableString(
-                             Quelmar::Duration(Ads::GetBoostMaxTime()), 1));
+  _maxTimeLabel->SetText(
+      Lookup("max", "Max") + " " +
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Ads::GetBoostMaxTime()), 1));
 }
 
 }  // namespace Tovra

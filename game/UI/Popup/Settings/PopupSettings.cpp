@@ -11,6 +11,7 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
@@ -134,6 +135,8 @@ void PopupSettings::ViewPrivacyPolicy() {
   Platform::Current().device().OpenWebAddress(defaultSettings().PrivacyPolicyUrl);
 }
 
+void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsentPopup(); }
+
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   ShowPlayerId();
@@ -164,6 +167,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("SupportButton", _supportButton);
   f("FaqButton", _faqButton);
   f("PrivacyButton", _privacyButton);
+  f("ConsentButton", _consentButton);
   f("SocialButtons", _socialButtons);
   f("ToggleMusic", &PopupSettings::ToggleMusic);
   f("ToggleSfx", &PopupSettings::ToggleSfx);
@@ -179,6 +183,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("SupportClicked", &PopupSettings::SupportClicked);
   f("ViewFAQ", &PopupSettings::ViewFAQ);
   f("ViewPrivacyPolicy", &PopupSettings::ViewPrivacyPolicy);
+  f("ViewConsent", &PopupSettings::ViewConsent);
 }
 
 void PopupSettings::Refresh() {
@@ -202,6 +207,7 @@ void PopupSettings::Refresh() {
   _supportButton->SetActive(ZendeskManager::HasSupport());
   _faqButton->SetActive(ZendeskManager::HasHelpCenter());
   _privacyButton->SetActive(!defaultSettings().PrivacyPolicyUrl.empty());
+  _consentButton->SetActive(GoogleMobileAdsConsentController::IsInGDPRRegion().value_or(false));
   for (const Ref<SocialPageButton>& button : _socialButtons) button->Refresh();
 }
 
