@@ -124,7 +124,7 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
     call.Sender = _tokens.PlayerOf(call.Required("token"), now);
     _accounts.RefuseBanned(call.Sender);
     Data news = registration->handler(call);
-    if (news.empty()) awaited = call.Sender;
+    if (news.empty() && call.Field("wait") != "0") awaited = call.Sender;
     return news;
   }
 

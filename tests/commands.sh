@@ -47,6 +47,7 @@ ends "In the game At the error" --damaged-save
 fails() { if "$@"; then return 1; fi; }
 fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png
 fails "$programs/tovra" --headless --seconds soon
+fails "$programs/tovra" --headless --seconds 1 --data saved https://example.org
 fails "$programs/lab" shot nothing shot.png
 fails "$programs/lab" timeline --style idle
 fails "$programs/lab" timeline --event eventNone

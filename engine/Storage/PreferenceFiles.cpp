@@ -32,6 +32,10 @@ PreferenceFiles::PreferenceFiles(const fs::path& folder)
   }
 }
 
+bool PreferenceFiles::AreInUse(const fs::path& folder) {
+  return fs::exists(folder) && !FileHandle(folder, O_RDONLY | O_DIRECTORY).TryLock();
+}
+
 PreferenceTable PreferenceFiles::Load() {
   for (const fs::path& file : Files::List(_folder)) {
     if (file.extension() != Extension || !fs::equivalent(file.parent_path(), _folder)) continue;

@@ -13,6 +13,8 @@ class PreferenceFiles {
  public:
   // Makes the folder if it is missing. Throws while another running program uses it.
   explicit PreferenceFiles(const std::filesystem::path& folder);
+  // By another running program.
+  static bool AreInUse(const std::filesystem::path& folder);
 
   bool FoundDamage() const { return _foundDamage; }
 

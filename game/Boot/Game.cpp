@@ -8,6 +8,8 @@
 namespace Tovra {
 namespace {
 
+constexpr std::string_view PreferencesFolder = "Preferences";
+
 // After the managers have written theirs, as a paused game may be ended unasked.
 Engine::Routine<> WaitForTheDisk() {
   co_await Engine::EndOfFrame();
@@ -28,7 +30,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
            ServerSettings::OwnServer ownServer)
     : _dataFolder(dataFolder),
       _errorFile(_dataFolder.PathOf("Errors.txt")),
-      _preferences(_dataFolder.PathOf("Preferences")),
+      _preferences(_dataFolder.PathOf(PreferencesFolder)),
       _serverSettings(std::move(ownServer)),
       _application(platform, EngineSettings(&transport)) {
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
@@ -39,6 +41,10 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       Engine::Routines::Start(_lifetime, WaitForTheDisk());
     }
   });
+}
+
+bool Game::IsRunningIn(const std::filesystem::path& dataFolder) {
+  return Engine::PreferenceFiles::AreInUse(dataFolder / PreferencesFolder);
 }
 
 Engine::Application::Settings Game::EngineSettings(Engine::Transport* transport) {

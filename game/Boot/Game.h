@@ -20,6 +20,8 @@ class Game {
   Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, Engine::Transport& transport,
        ServerSettings::OwnServer ownServer);
 
+  // Another program plays the game of that folder.
+  static bool IsRunningIn(const std::filesystem::path& dataFolder);
   // The game's resources, sorting layers and scenes.
   static Engine::Application::Settings EngineSettings(Engine::Transport* transport = nullptr);
 

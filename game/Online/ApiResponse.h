@@ -47,6 +47,8 @@ class ApiResponse {
   bool IsAnswer() const { return _status > 0; }
   // The server has nothing of what was meant.
   bool IsUnknown() const { return _status == 404; }
+  // It will never do that, however often it is asked.
+  bool IsRefused() const { return _status / 100 == 4 && !IsTooMuch(); }
   // It keeps no more for this player, or for all who share his connection.
   bool IsTooMuch() const { return _status == 429; }
 

@@ -17,6 +17,7 @@
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Player/DiscordState.h"
 #include "game/State/Player/FriendState.h"
+#include "game/State/Player/InboxState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Player/TestGroupData.h"
 #include "game/State/PowerStation/PowerStationState.h"
@@ -45,6 +46,7 @@ GameState::GameState()
       Commerce(Engine::MakePtr<SavedCommerce>()),
       Guidance(Engine::MakePtr<SavedGuidance>()),
       Totals(Engine::MakePtr<SavedTotals>()) {
+  Account->Inbox = Engine::MakePtr<InboxState>();
   Business->MegaRewards = Engine::MakePtr<MegaRewardManagerState>();
   Challenges->PinataSideGigs = Engine::MakePtr<PinataSideGigManagerState>();
   Commerce->WebShop = Engine::MakePtr<WebShopManagerState>();
@@ -130,6 +132,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("tatpp", Account->PrivacyAgreementConsentTs);
   f("pname", Account->PlayerName);
   f("fds", Account->Friends);
+  f("inb", Account->Inbox);
   f("trc", Account->TotalReferralCount);
   f("mgrs", Business->AllManagers);
   f("hspn", Account->HasSetPlayerName);

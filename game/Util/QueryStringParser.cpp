@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <optional>
+#include <stdexcept>
 
 #include "game/Util/Strings.h"
 
@@ -37,7 +38,9 @@ Engine::StringMap<std::string> ParseUrlParams(std::string_view url) {
   if (const std::size_t mark = url.find('?'); mark != std::string_view::npos) url.remove_prefix(mark + 1);
   for (const std::string_view piece : Strings::Split(url, '&')) {
     const auto parts = Strings::Split(piece, '=');
-    parameters[std::string(parts[0])] = parts.size() == 2 ? Decode(parts[1]) : "";
+    const bool isNew =
+        parameters.try_emplace(std::string(parts[0]), parts.size() == 2 ? Decode(parts[1]) : "").second;
+    if (!isNew) throw std::invalid_argument("a link has two parameters of one name");
   }
   return parameters;
 }

@@ -8,7 +8,7 @@
 namespace Tovra::QueryStringParser {
 
 // The parameters after a link's "?", or of the whole text if it has none. Values are decoded, names are
-// not; of two with one name the last counts.
+// not. Throws where two have one name.
 Engine::StringMap<std::string> ParseUrlParams(std::string_view url);
 
 }  // namespace Tovra::QueryStringParser

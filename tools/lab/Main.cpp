@@ -54,6 +54,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Film},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
+    {"gift",
+     "   sends links of each kind to players who play, are away, learn, are at an event or are killed, and "
+     "demands that all comes once",
+     Tools::Lab::Gift},
     {"goals",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each day's "
      "goals, points and chests, and what a week of gifts brings",
@@ -150,10 +154,9 @@ constexpr Verb Verbs[] = {
      "in between, and draws where nothing leads on",
      Tools::Lab::Tutorial},
     {"tutorial",
-     "--all [--only LESSON] [--size 1920x1080] [--pictures FOLDER | --kill | --clumsy [--seed N]]    follows "
-     "each feature's "
-     "lesson "
-     "from a game in which it is due until it is over, and sees that it never comes again",
+     "--all [--only LESSON | --part 1 --parts 3] [--size 1920x1080] [--pictures FOLDER | --kill | --clumsy "
+     "[--seed N]]    follows each feature's lesson from a game in which it is due until it is over, and sees "
+     "that it never comes again",
      Tools::Lab::Tutorial},
     {"videos",
      "[--only OFFER] [--every 1]    watches a video for each offer, goes wrong in every way, is killed at "

@@ -87,14 +87,17 @@ void Study(Engine::Arguments& arguments) {
   const bool isClumsy = arguments.TakeFlag("--clumsy");
   const int seed = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
   const auto only = arguments.TakeText("--only");
+  // Several of these may run at once.
+  const int parts = static_cast<int>(arguments.TakeNumber("--parts").value_or(1));
+  const int part = static_cast<int>(arguments.TakeNumber("--part").value_or(1));
   const auto screen = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
   const auto pictures = arguments.TakeText("--pictures");
   arguments.ExpectEnd();
 
   constexpr int MostBlundersInAStep = 4;
   std::string failures;
-  for (const Course& course : Courses()) {
-    if (only && course.Lesson != *only) continue;
+  for (int number = 0; const Course& course : Courses()) {
+    if (++number % parts != part % parts || (only && course.Lesson != *only)) continue;
     try {
       Student student(course, screen, pictures);
       if (isKilled) {

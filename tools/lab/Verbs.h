@@ -15,6 +15,8 @@ void Check(Engine::Arguments& arguments);
 void Event(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
+// Everything that can be sent to a player, whatever he is about.
+void Gift(Engine::Arguments& arguments);
 void Goals(Engine::Arguments& arguments);
 // Follows all that leads the player somewhere.
 void Hints(Engine::Arguments& arguments);

@@ -1,5 +1,7 @@
 #include "game/Economy/Purchases/GeneratorOffers.h"
 
+#include <algorithm>
+
 #include "game/Core/PlayedGame.h"
 #include "game/Setting/Features/PowerStationSettingsService.h"
 #include "game/State/GameState.h"
@@ -18,6 +20,15 @@ EPowerStationGeneratorLevelUpResult GeneratorOffers::CanLevelUpPowerStationGener
   const auto payer = PlayedGame::State() ? PlayedGame::State()->FindCountryState(generatorId) : nullptr;
   if (!payer) return ERROR;
   return payer->HasCash(generator->GetCurrentLevelUpCostAmount()) ? SUCCESS : NOT_ENOUGH_RESOURCES;
+}
+
+int GeneratorOffers::CountReadyGenerators(std::string_view stationId) {
+  const PowerStationSetting* station = PowerStationSettingsService::GetPowerStationSetting(stationId);
+  if (!station) return 0;
+  return static_cast<int>(std::ranges::count_if(station->Generators, [&](const auto& generator) {
+    return CanLevelUpPowerStationGenerator(stationId, generator.first) ==
+           EPowerStationGeneratorLevelUpResult::SUCCESS;
+  }));
 }
 
 }  // namespace Tovra

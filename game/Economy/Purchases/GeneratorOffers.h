@@ -22,6 +22,8 @@ enum class EPowerStationGeneratorLevelUpResult {
 struct GeneratorOffers : PowerStationQueries {
   static EPowerStationGeneratorLevelUpResult CanLevelUpPowerStationGenerator(std::string_view stationId,
                                                                              std::string_view generatorId);
+  // Those that can give a cube now.
+  static int CountReadyGenerators(std::string_view stationId);
 };
 
 }  // namespace Tovra

@@ -35,6 +35,8 @@ struct Lesson {
   std::optional<Feature> Opens;
   // It begins as the player taps its sign in the HUD.
   bool HasSign = false;
+  // It begins on a screen, and comes to a player who is there.
+  bool HasScreen = false;
   // Its first step opens the feature, so that is not taught again to whoever leaves.
   bool IsMarkedFirst = false;
 };

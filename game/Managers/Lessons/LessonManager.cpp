@@ -11,6 +11,7 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra {
 namespace {
@@ -43,6 +44,9 @@ void LessonManager::Look() {
   const std::int64_t now = TimeManager::Time();
   if (now - _lastLook > LongestPause) BeginVisit(now);
   _lastLook = now;
+  // He is about to plant the new tables.
+  const int rows = gameState()->Totals->RoomExpansionCount;
+  if (std::exchange(_rowsBuilt, rows) != rows) _quietSince = now;
   for (const Lesson& lesson : Lessons()) {
     const Call* call = FindCall(lesson);
     const bool isGoingOn = call && call->HasBegun && !call->IsOver;
@@ -50,13 +54,21 @@ void LessonManager::Look() {
   }
   if (TutorialGates::IsAnyTutorialActive()) _quietSince = now;
   if (TutorialGates::IsAnyTutorialActive() || Presentation::Current().IsScreenInTheWay()) return;
-  CallNext(now);
+  for (const Lesson& lesson : Lessons()) {
+    if (!lesson.HasScreen && CallIfDue(lesson, now)) break;
+  }
   for (const Call& call : _calls) {
-    if (call.HasBegun || call.Called->HasSign || !IsCalled(*call.Called)) continue;
+    const bool beginsHere = !call.Called->HasSign && !call.Called->HasScreen;
+    if (call.HasBegun || !beginsHere || !IsCalled(*call.Called)) continue;
     OnWaiting.Raise(*call.Called);
     // That has begun it.
     if (TutorialGates::IsAnyTutorialActive()) return;
   }
+}
+
+void LessonManager::LookAtScreenOf(const Lesson& lesson) {
+  if (!TutorialGates::FirstLesson::IsGiven() || TutorialGates::IsAnyTutorialActive()) return;
+  if (IsCalled(lesson) || CallIfDue(lesson, TimeManager::Time())) OnWaiting.Raise(lesson);
 }
 
 void LessonManager::Begin(const Lesson& lesson) {
@@ -92,6 +104,7 @@ LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
 void LessonManager::BeginVisit(std::int64_t now) {
   _visitBegan = now;
   _quietSince = 0;
+  _rowsBuilt = gameState()->Totals->RoomExpansionCount;
   std::erase_if(_calls, [](const Call& call) { return !call.HasBegun || call.IsOver; });
 }
 
@@ -108,20 +121,18 @@ bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
          now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
 }
 
-void LessonManager::CallNext(std::int64_t now) {
-  for (const Lesson& lesson : Lessons()) {
-    if (lesson.HasCome() || FindCall(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) continue;
-    if (AttemptsAt(lesson) >= MostAttempts) {
-      *lesson.Mark() = true;
-      continue;
-    }
-    // A sign that nobody taps is an attempt as well.
-    if (lesson.HasSign) AttemptsAt(lesson)++;
-    _calls.push_back({&lesson});
-    if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
-    _quietSince = now;
-    return;
+bool LessonManager::CallIfDue(const Lesson& lesson, std::int64_t now) {
+  if (lesson.HasCome() || FindCall(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) return false;
+  if (AttemptsAt(lesson) >= MostAttempts) {
+    *lesson.Mark() = true;
+    return false;
   }
+  // A sign that nobody taps is an attempt as well.
+  if (lesson.HasSign) AttemptsAt(lesson)++;
+  _calls.push_back({&lesson});
+  if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
+  _quietSince = now;
+  return true;
 }
 
 int& LessonManager::AttemptsAt(const Lesson& lesson) {

@@ -21,6 +21,8 @@ class LessonManager final : public BaseGameManager<LessonManager> {
 
   // Asked once a second. It tells of what waits to begin.
   void Look();
+  // Asked while the screen shows on which that lesson begins.
+  void LookAtScreenOf(const Lesson& lesson);
   // It shows.
   void Begin(const Lesson& lesson);
   void Finish(const Lesson& lesson);
@@ -40,7 +42,8 @@ class LessonManager final : public BaseGameManager<LessonManager> {
   Call* FindCall(const Lesson& lesson);
   void BeginVisit(std::int64_t now);
   bool MayCall(const Lesson& lesson, std::int64_t now) const;
-  void CallNext(std::int64_t now);
+  // False if it does not have its turn.
+  bool CallIfDue(const Lesson& lesson, std::int64_t now);
   // The visits in which it has begun. The saved game remembers them.
   static int& AttemptsAt(const Lesson& lesson);
 
@@ -49,6 +52,7 @@ class LessonManager final : public BaseGameManager<LessonManager> {
   std::int64_t _visitBegan = 0;
   // Since when nobody has been taught.
   std::int64_t _quietSince = 0;
+  int _rowsBuilt = 0;
 };
 
 }  // namespace Tovra

@@ -1,10 +1,16 @@
 #include "game/Managers/Store/WebShopManager.h"
 
+#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Store/LinkActionWebShopPendingRewardModel.h"
+#include "game/State/Store/WebShopManagerState.h"
+#include "game/Util/JsonHelper.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -19,6 +25,18 @@ bool WebShopManager::IsAvailable() {
   if (location->PrestigeCount != renovations) return location->PrestigeCount > renovations;
   const auto table = location->FindPlot(defaults.WebShopTableRequirement);
   return table && table->IsAssigned();
+}
+
+void WebShopManager::AddPendingRewardFromLinkAction(std::string_view link, std::string_view reward,
+                                                    std::string_view source) {
+  constexpr std::size_t MostLetters = 200;
+  const auto pending =
+      reward.empty() ? nullptr : JsonHelper::Deserialize<LinkActionWebShopPendingRewardModel>(reward);
+  if (!pending)
+    return Quelmar::Dev::LogError(Strings::Format(
+        "Could not add pending reward from link action with parameters: {0} {1} {2}",
+        {Strings::Shorten(link, MostLetters), Strings::Shorten(reward, MostLetters), std::string(source)}));
+  BaseNonComponent::gameState()->Commerce->WebShop->LinkActionWebShopPendingRewardModels.push_back(pending);
 }
 
 }  // namespace Tovra

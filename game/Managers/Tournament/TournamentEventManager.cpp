@@ -158,6 +158,11 @@ void TournamentEventManager::RemoveTournamentState(std::string_view key) {
     game->Challenges->AllTournamentState.Erase(std::string(key));
 }
 
+void TournamentEventManager::ResetAllTournamentData() {
+  GameStateManager::State()->Challenges->AllTournamentState = {};
+  GameEvents::Trigger_TournamentChanged();
+}
+
 void TournamentEventManager::OnBootupCompleted() {
   RemoveStaleStates();
   GameEvents::OnTournamentBanChanged.Subscribe(*this, &TournamentEventManager::Check);

@@ -58,6 +58,8 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   // Books what was won, forgets the tournament and saves, all in one go.
   static void CollectRewardsForTournament(const State& tournament);
   static void RemoveTournamentState(std::string_view key);
+  // Events' leaderboards included.
+  static void ResetAllTournamentData();
 
   void OnBootupCompleted() override;
 

@@ -14,6 +14,8 @@
 
 namespace Tovra {
 
+struct InboxState;
+
 // Of the saved game: who the player is, and how and when the game was installed and saved.
 struct SavedAccount {
   // Major * 100 + minor; a plain number counts as the major part.
@@ -57,6 +59,7 @@ struct SavedAccount {
   std::int64_t PrivacyAgreementConsentTs = 0;
   std::string PlayerName;
   std::vector<Engine::Ptr<FriendState>> Friends;
+  Engine::Ptr<InboxState> Inbox;
   int TotalReferralCount = 0;
   bool HasSetPlayerName = false;
   int TotalInviteShareCount = 0;

@@ -1,3 +1,4 @@
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
@@ -15,6 +16,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/Screens.h"
@@ -39,7 +41,8 @@ Engine::Ptr<EventSetting> EventToShowInterstitialFor() {
   // One at a time.
   const auto& joined = EventManager::ActivePlayerEvent();
   if (!BaseComponent::gameState() || (joined && joined->eventSetting()) ||
-      !EventManager::IsPlayerEligible() || !FeatureManager::IsOpen(Feature::Events))
+      !EventManager::IsPlayerEligible() || !FeatureManager::IsOpen(Feature::Events) ||
+      !TutorialGates::HasCompleted(BaseComponent::gameState()->Guidance->HasCompletedJoinEventTutorial))
     return nullptr;
   const auto& open = EventManager::FirstOpenEvent();
   if (open && open->TimeRemaining() > LeastSecondsToAnnounce && IsNews(open, true)) return open;

@@ -30,5 +30,19 @@ TEST_F(LabelTest, IsSetAnewOnceAFrameAndOnlyForAChangeThatNeedsIt) {
   }
 }
 
+TEST_F(LabelTest, ItsLinesCanBeAboutEquallyLong) {
+  Build(
+      R"(<Label name="Balanced" text="now" wraps="true" size="400 200"><with><BalancedLines/></with></Label>)");
+  Label& label = Get<Label>("Balanced");
+  RunFrames();
+  EXPECT_LT(label.Bounds().Width(), 100);
+  for (const auto& [text, lines] : {std::pair{"nine ten nine ten nine ten", 2}, {"one two", 1}}) {
+    label.SetText(text);
+    const float height = label.PreferredSize(400).Y;
+    EXPECT_EQ(label.Bounds().Height(), height) << text;
+    EXPECT_LT(label.Bounds().Width() * static_cast<float>(lines), 1.2f * label.PreferredSize(4000).X);
+  }
+}
+
 }  // namespace
 }  // namespace Engine

@@ -51,7 +51,10 @@ TEST_F(ApiRequestTest, SignsItsFieldsInTheirOrderAsTheSettingsSay) {
   request.RemoveField("gone");
   Call(request);
 
-  const Engine::HttpRequest sent = server.Network.Requests.back();
+  // The game signs in by itself meanwhile.
+  const auto& requests = server.Network.Requests;
+  const Engine::HttpRequest sent =
+      *std::ranges::find_if(requests, [](const auto& each) { return each.Url.ends_with("/coupon/claim"); });
   const std::string data =
       R"({"z":"again","platform":"Tablet","a":"mine","playerId":"ida","clientTs":"1700000000","appVersion":")" +
       std::string(BuildInfoManager::VersionString()) + R"("})";

@@ -26,7 +26,7 @@ struct LanguageTest : GameTest {
 
 TEST(LanguageWithoutAGame, AnswersFromTheBuiltInLabels) {
   EXPECT_EQ(Lookup("trophy-Trophy3"), "Gold Cup");
-  EXPECT_EQ(Lookup("preloader-load-map", "", "German"), "Karte wird geladen");
+  EXPECT_EQ(Lookup("preloader-load-map", "", "German"), "Wir entfalten die Weltkarte");
 }
 
 TEST_F(LanguageTest, ALookupFallsBackToEnglishAndThenToTheDefault) {

@@ -160,6 +160,18 @@ TEST_F(FriendsTest, AnybodyMaySeeHowFarAPlayerHasComeButNotHisCode) {
   EXPECT_THAT(Ask("profile/get", "jon", {{"playerId", "nobody"}}), IsEmpty());
 }
 
+TEST_F(FriendsTest, OnlyAListenerWithoutNewsIsKeptWaitingAndNotIfHeCannotWait) {
+  const std::string token = TokenOf("ida");
+  const auto awaited = [&](Fields fields) {
+    fields.Set("token", token);
+    return server->Respond(Post("inbox/listen", fields, ""), address).Awaited;
+  };
+  EXPECT_EQ(awaited({}), "ida");
+  EXPECT_EQ(awaited({{"wait", "0"}}), "");
+  Operate({"message", "ida", "--text", "news"});
+  EXPECT_EQ(awaited({}), "");
+}
+
 TEST_F(FriendsTest, AnInboxKeepsLinksUntilTheGameHasThemAndOpensForItsOwnerAlone) {
   const std::string ida = TokenOf("ida");
   const std::string jon = TokenOf("jon");

@@ -1,5 +1,6 @@
 #include "tools/lab/Timeline/LessonDiary.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "game/Managers/Lessons/LessonManager.h"
@@ -24,14 +25,19 @@ void LessonDiary::Look(const Moment& now) {
   LessonManager::Instance()->Look();
   for (const Lesson& lesson : Lessons()) {
     if (lesson.HasSign && LessonManager::IsCalled(lesson)) Learn(lesson);
+    // He is at its screen all the time.
+    if (lesson.HasScreen) LessonManager::Instance()->LookAtScreenOf(lesson);
+    const bool isNoted = std::ranges::count(_entries, &lesson, &Entry::Given) > 0;
+    if (lesson.HasPlace() && lesson.HasCome() && !isNoted) _entries.push_back({&lesson, _now, true, true});
   }
 }
 
 void LessonDiary::Print() const {
   std::puts("\nDay  Time   Played  Lesson");
   for (const Entry& entry : _entries) {
-    std::printf("%3d  %s  %5.1fm  %2d %s\n", entry.When.Day(), entry.When.TimeOfDay().c_str(),
-                entry.When.SecondsPlayed / 60, entry.Given->Number, std::string(entry.Given->Name).c_str());
+    std::printf("%3d  %s  %5.1fm  %2d %s%s\n", entry.When.Day(), entry.When.TimeOfDay().c_str(),
+                entry.When.SecondsPlayed / 60, entry.Given->Number, std::string(entry.Given->Name).c_str(),
+                entry.IsPassedOver ? " (he knows it)" : "");
   }
 }
 
@@ -42,6 +48,7 @@ std::vector<std::string> LessonDiary::FindFaults() const {
   };
   std::vector<double> begun;
   for (const Entry& entry : _entries) {
+    if (entry.IsPassedOver) continue;
     if (entry.WasKnown) note(entry, " explains what the player does already.");
     if (entry.Given->Follows > 0) continue;
     const double time = entry.When.Seconds;

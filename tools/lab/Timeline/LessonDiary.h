@@ -29,6 +29,8 @@ class LessonDiary {
     const Tovra::Lesson* Given;
     Moment When;
     bool WasKnown;
+    // Without a word.
+    bool IsPassedOver = false;
   };
 
   void Learn(const Tovra::Lesson& lesson);

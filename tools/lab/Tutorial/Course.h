@@ -17,6 +17,8 @@ struct Course {
   void (*Prepare)(::Bench::PlayedGame&);
   // The HUD's alert that begins it, where it has one.
   std::string_view Sign{};
+  // The country on whose map it begins, if it does.
+  std::string_view MapOf{};
 };
 
 // A constant of this type adds courses to those of "lab tutorial --all".

@@ -35,8 +35,12 @@ Student::Student(const Course& course, Engine::PixelSize screen, std::optional<s
   _game.platform.SetFrameLength(FrameLength);
   State().Guidance->HasCompletedTutorial = true;
   course.Prepare(_game);
+  const Lesson& own = LessonCalled(course.Lesson);
   for (const Lesson& lesson : Lessons()) {
-    if (lesson.HasPlace()) *lesson.Mark() = lesson.Name != course.Lesson;
+    if (!lesson.HasPlace()) continue;
+    *lesson.Mark() = &lesson != &own;
+    // One that teaches the same.
+    if (own.HasPlace() && own.IsKnown()) *lesson.Mark() = false;
   }
   _player.BuysWhatIsOffered = true;
   _player.Return();
@@ -77,8 +81,7 @@ void Student::ExpectNoMore() {
   for (const double secondsAway : {0.0, SecondsBetweenVisits}) {
     if (secondsAway > 0) Restart(secondsAway, false);
     for (double second = 0; second < SecondsToCome; second++) {
-      _game.game.RunFor(1);
-      if (Screens::IsAnyVisible()) Screens::HideAll();
+      LookAround();
       if (Step() > 0) throw std::runtime_error("it has come again");
     }
   }
@@ -98,9 +101,7 @@ void Student::Begin() {
   while (Step() == 0) {
     if (_hasBegun && HasLearnt()) return;
     if (_game.platform.RealTime() - start > SecondsToCome) throw std::runtime_error("it does not come");
-    _game.game.RunFor(1);
-    // Welcomes and the like.
-    if (Screens::IsAnyVisible() && Step() == 0) Screens::HideAll();
+    LookAround();
     if (!_course.Sign.empty() && Step() == 0) TapSign();
   }
   _hasBegun = true;
@@ -113,6 +114,15 @@ void Student::ActToNextStep() {
     Shoot("failure");
     throw std::runtime_error("nothing leads on from step " + std::to_string(step));
   }
+}
+
+void Student::LookAround() {
+  constexpr std::string_view Map = "SingleCountryMapPopup";
+  _game.game.RunFor(1);
+  const bool isAtMap = !_course.MapOf.empty() && Screens::IsVisible(Map);
+  if (Step() > 0 || isAtMap) return;
+  if (Screens::IsAnyVisible()) Screens::HideAll();
+  if (!_course.MapOf.empty()) Screens::Show(Map, {.Key = std::string(_course.MapOf)});
 }
 
 void Student::TapSign() {
@@ -132,7 +142,7 @@ void Student::Restart(double secondsAway, bool isKilled) {
 void Student::Shoot(const std::string& name) {
   if (!_pictures) return;
   _game.game.RunFor(1);
-  const std::string file = std::string(_course.Lesson) + '-' + name + ".png";
+  const std::string file = std::string(_course.Lesson) + std::string(_course.MapOf) + '-' + name + ".png";
   Engine::Files::Write(Engine::Files::Inside(*_pictures, file), _game.game.Capture().ToPng());
 }
 

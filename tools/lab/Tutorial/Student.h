@@ -33,6 +33,8 @@ class Student {
   bool HasLearnt() const;
   void Begin();
   void ActToNextStep();
+  // He closes what has opened by itself, and looks where the lesson would begin.
+  void LookAround();
   void TapSign();
   void Restart(double secondsAway, bool isKilled);
   void Shoot(const std::string& name);

@@ -166,13 +166,16 @@ void PopupIdleDetails::ShowRates() {
 
 void PopupIdleDetails::ShowAdvice() {
   if (_showOnTutorial->IsActive()) return;
-  if (Profit() >= 1) return _adviceLabel->SetText(Lookup(AdviceFor(Bottleneck())));
+  // The lesson after a renovation leads here, so whoever comes by himself needs it no more.
   const GrowLocationState& location = *locationState();
-  if (location.DisplayPrestigeLevel() < 2 || gameState()->Guidance->HasCompletedPostRenovateTutorial) {
+  const bool isRenovated = location.DisplayPrestigeLevel() >= 2;
+  const bool isNews =
+      isRenovated && !std::exchange(gameState()->Guidance->HasCompletedPostRenovateTutorial, true);
+  if (Profit() >= 1) return _adviceLabel->SetText(Lookup(AdviceFor(Bottleneck())));
+  if (!isNews) {
     return _adviceLabel->SetText(
         Lookup("idle-profit-none", "Nothing is earned yet. Plant, bottle and sell, and the cash will flow!"));
   }
-  gameState()->Guidance->HasCompletedPostRenovateTutorial = true;
   _adviceLabel->SetText(Strings::ReplaceAll(
       Lookup("tutorial-post-reno2",
              "Everything here now earns {multiplier} times as much. Build it up again!"),

@@ -23,7 +23,8 @@ void MapPowerStationWidget::ShowFor(const std::string& countryId,
     visuals->PutOnRoot(Object());
     _button->SetGraphic(visuals->ClickableImage);
     // The tutorial lets only that name through.
-    if (visuals->ClickableImage) visuals->ClickableImage->Object().SetName("Map_PowerStation_" + _stationId);
+    _button->Object().SetName("Map_PowerStation_" + _stationId);
+    if (visuals->ClickableImage) visuals->ClickableImage->Object().SetName(_button->Object().Name());
   }
   Refresh();
 }

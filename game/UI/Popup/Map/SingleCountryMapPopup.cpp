@@ -89,6 +89,10 @@ void SingleCountryMapPopup::ShowCountry(std::string_view countryId) {
   Show();
 }
 
+void SingleCountryMapPopup::ShowFromMarsTutorial(bool isShown) {
+  for (const auto& element : _toHideInTutorial) element->SetActive(!isShown);
+}
+
 void SingleCountryMapPopup::OnBeforeShow() {
   if (_currentCountryId.empty()) _currentCountryId = HomeCountryId();
   _countryInfo->Show(_currentCountryId);
@@ -138,6 +142,7 @@ void SingleCountryMapPopup::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("landmarksCountryWidgetRoot", _landmarksCountryWidgetRoot);
   f("inputShield", _inputShield);
+  f("toHideInTutorial", _toHideInTutorial);
   f("mapLocationWidgetListController", _mapLocationWidgetListController);
   f("mapCountryWidgetListController", _mapCountryWidgetListController);
   f("countryInfo", _countryInfo);

@@ -34,6 +34,8 @@ class SingleCountryMapPopup final : public BasePopup<SingleCountryMapPopup> {
   // of its first town played.
   void Open(const ScreenRequest& request) override;
   void ShowCountry(std::string_view countryId);
+  // While it holds, nothing on the map leads away from its country.
+  void ShowFromMarsTutorial(bool isShown);
 
   void OnBeforeShow() override;
   void OnHide() override;
@@ -69,6 +71,7 @@ class SingleCountryMapPopup final : public BasePopup<SingleCountryMapPopup> {
   Engine::Ref<MapLandmarksCountryWidget> _currentLandmarksCountryWidget;
 
   Engine::Ref<Engine::SceneObject> _landmarksCountryWidgetRoot, _inputShield;
+  std::vector<Engine::Ref<Engine::SceneObject>> _toHideInTutorial;
   Engine::Ref<MapLocationWidgetListController> _mapLocationWidgetListController;
   Engine::Ref<MapCountryWidgetListController> _mapCountryWidgetListController;
   Engine::Ref<MapCountryInfo> _countryInfo;

@@ -27,14 +27,6 @@
 namespace Tovra {
 namespace {
 
-// "Reward-Plate-Gems"
-const Engine::Sprite* PlateOf(const RewardKind& kind) {
-  const std::string_view name = kind.IsStrainCard() ? "Strain"
-                                : kind.IsCard()     ? "Manager"
-                                                    : Engine::EnumName(kind.Type);
-  return AssetManager::FindSprite(std::string("Reward-Plate-").append(name));
-}
-
 const Engine::Sprite* HomeOf(const StrainSetting& strain) {
   const auto& home = GameSettingsManager::FindLocation(strain.LocationId);
   return home ? home->LandmarkIcon() : nullptr;
@@ -52,8 +44,9 @@ PopupRewardsCardWidgetModel::PopupRewardsCardWidgetModel(const RewardsSource& so
   Picture = kind.Icon(id, location);
   if (!Picture) return;
   Title = kind.Name(id, 2, location);
-  Amount = "x" + Engine::FixedText(Reward->Amount, 0);
-  Plate = PlateOf(kind);
+  // A gift may unlock a strain without any cards.
+  if (Reward->Amount > 0) Amount = "x" + Engine::FixedText(Reward->Amount, 0);
+  Plate = PlateOf(kind.Type);
   Background = AssetManager::FindSprite("Reward-Card-Plain");
   Owned = kind.CountOwned(id, location);
   if (const auto card = kind.Card(id, location)) {
@@ -67,6 +60,14 @@ PopupRewardsCardWidgetModel::PopupRewardsCardWidgetModel(const RewardsSource& so
   }
   Back = AssetManager::FindSprite(
       std::string("Reward-Back-").append(Engine::EnumName(Rarity.value_or(RarityLevels::Common))));
+}
+
+// "Reward-Plate-Gems"
+const Engine::Sprite* PopupRewardsCardWidgetModel::PlateOf(ERewardType type) {
+  const std::string_view name = IsStrainCard(type) ? "Strain"
+                                : IsCard(type)     ? "Manager"
+                                                   : Engine::EnumName(type);
+  return AssetManager::FindSprite(std::string("Reward-Plate-").append(name));
 }
 
 void PopupRewardsCardWidgetModel::ShowStrain(const RewardsSource& source, std::string_view key) {

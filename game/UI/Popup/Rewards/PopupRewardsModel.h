@@ -20,6 +20,9 @@ struct PopupRewardsCardWidgetModel {
 
   PopupRewardsCardWidgetModel(const RewardsSource& source, Engine::Ptr<RewardModel> reward);
 
+  // What stands behind the picture of that kind.
+  static const Engine::Sprite* PlateOf(ERewardType type);
+
   bool IsLegendary() const { return Rarity == RarityLevels::Legendary; }
   double PreviouslyOwned() const { return Owned - Reward->Amount; }
 

@@ -27,6 +27,7 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LanguageCodes.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -156,6 +157,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("SfxToggle", _sfxToggle);
   f("VibrationsToggle", _vibrationsToggle);
   f("QualityLabel", _qualityLabel);
+  f("LanguageIcon", _languageIcon);
   f("LanguageLabel", _languageLabel);
   f("LanguageRow", _languageRow);
   f("LanguageSelectRoot", _languageSelectRoot);
@@ -193,7 +195,9 @@ void PopupSettings::Refresh() {
   _vibrationsToggle->SetOnWithoutNotifying(options.AllowVibrations);
   _qualityLabel->SetText(QualityName());
 
-  _languageLabel->SetText(OwnName(Language::SelectedLanguage()));
+  const std::string language = Language::SelectedLanguage();
+  _languageIcon->SetSprite(AssetManager::FindSprite("Flag-" + language));
+  _languageLabel->SetText(OwnName(language));
   for (const Ref<Button>& button : _languageButtons) {
     button->Object().SetActive(IsTranslated(button->Object().Name()));
     FindBelow<Label>(button->Object(), Among::All)->SetText(OwnName(button->Object().Name()));

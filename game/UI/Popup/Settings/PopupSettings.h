@@ -43,7 +43,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void ShowPlayerId();
 
   Engine::Ref<Engine::Toggle> _musicToggle, _sfxToggle, _vibrationsToggle;
-  Engine::Ref<Engine::Image> _avatar;
+  Engine::Ref<Engine::Image> _avatar, _languageIcon;
   Engine::Ref<Engine::Label> _qualityLabel, _languageLabel, _playerIdLabel, _buildIdLabel;
   Engine::Ref<Engine::SceneObject> _languageRow, _languageSelectRoot;
   // Each is named after its language.

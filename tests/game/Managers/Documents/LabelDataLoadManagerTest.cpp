@@ -19,7 +19,7 @@ struct LabelDataLoadManagerTest : DownloadTest {
 
 TEST_F(LabelDataLoadManagerTest, TheBootScreenSpeaksThePlayersLanguageFromTheBuiltInLabels) {
   Language::SetSelectedLanguage("German");
-  RunUntil([] { return PreloaderScene::Instance()->ProgressText->Text() == "Der Laden wird geöffnet"; });
+  RunUntil([] { return PreloaderScene::Instance()->ProgressText->Text() == "Wir schließen auf"; });
   EXPECT_FALSE(preferences.HasKey("Labels")) << "a stored copy would hide the next version's labels";
   EXPECT_EQ(AllocationsDuring([] { LabelDataLoadManager::FindLabels("Preloader-Remote-Assets"); }), 0);
 }

@@ -5,6 +5,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tests/support/SmallBusinessTest.h"
 
 namespace Tovra {
@@ -34,13 +35,21 @@ Lesson Early(Lesson lesson) {
   return lesson;
 }
 
+Lesson OnScreen(Lesson lesson) {
+  lesson.HasScreen = true;
+  return lesson;
+}
+
 Lesson After(int number, Lesson lesson) {
   lesson.Follows = number;
   return lesson;
 }
 
-const LessonRegistration Samples{Early(Sample<'A'>(901, "A")), Sample<'B'>(902, "B"),
-                                 After(902, Sample<'C'>(903, "C")), Sample<'D'>(904, "D"),
+const LessonRegistration Samples{Early(Sample<'A'>(901, "A")),
+                                 Sample<'B'>(902, "B"),
+                                 After(902, Sample<'C'>(903, "C")),
+                                 Sample<'D'>(904, "D"),
+                                 OnScreen(Sample<'E'>(906, "E")),
                                  Lesson{.Number = 905,
                                         .Name = "Elsewhere",
                                         .Mark = []() -> bool* { return nullptr; },
@@ -117,6 +126,27 @@ TEST_F(LessonManagerTest, WhoLeavesALessonTwiceHasHadIt) {
   }
   EXPECT_THAT(In(600, false), IsEmpty());
   EXPECT_TRUE(Subjects['D'].HasCome);
+}
+
+TEST_F(LessonManagerTest, ThePlayerIsLeftToPlantTheTablesOfANewRow) {
+  Subjects['D'].IsDue = true;
+  EXPECT_THAT(In(59), IsEmpty());
+  state->Totals->RoomExpansionCount++;
+  EXPECT_THAT(In(59), IsEmpty());
+  EXPECT_THAT(In(5), ElementsAre("D"));
+}
+
+TEST_F(LessonManagerTest, OneThatBeginsOnAScreenComesThereAndInItsTurn) {
+  Subjects['D'].IsDue = Subjects['E'].IsDue = true;
+  EXPECT_THAT(In(65), ElementsAre("D"));
+  const auto comeToScreen = [this] {
+    begun.clear();
+    manager.LookAtScreenOf(LessonCalled("E"));
+    return begun;
+  };
+  EXPECT_THAT(comeToScreen(), IsEmpty());
+  EXPECT_THAT(In(65), IsEmpty());
+  EXPECT_THAT(comeToScreen(), ElementsAre("E"));
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -83,7 +84,11 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   RunFor(0.5);
   EXPECT_EQ(textOf("PlayerIdLabel"), "ID: " + id);
   EXPECT_EQ(platform.device().ClipboardText(), id);
-  EXPECT_FALSE(FindNamed(screen, "LanguageRow")) << "there is one language only";
+
+  finger.Tap(part("LanguageLabel"));
+  finger.Tap(part("German"));
+  EXPECT_EQ(textOf("LanguageLabel"), "Deutsch");
+  EXPECT_EQ(textOf("QualityLabel"), Language::Lookup("low", "", "German")) << "it takes effect at once";
 }
 
 TEST_F(SettingsScreenTest, TheFirstVisitOfAPagePaysOnce) {

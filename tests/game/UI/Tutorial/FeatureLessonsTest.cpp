@@ -14,6 +14,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Popup/Screens.h"
@@ -146,6 +147,86 @@ TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
   Tap("ConcentrateTutorialManager/Skip/Button");
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
   EXPECT_TRUE(event.HasSeenTutorial && event.ConcentrateSecondRoomTutorialSeen);
+}
+
+TEST_F(FeatureLessonsTest, APowerStationThatIsLeftDuringItsLessonHasAllItsButtons) {
+  for (const char* country : {"1", "2", "3", "4", "5", "6", "7"}) {
+    const auto payer = State().FindOrCreateCountryState(country);
+    payer->IsUnlocked = true;
+    payer->SetCash(1e60);
+  }
+  const auto openMap = [this] {
+    Screens::Show("SingleCountryMapPopup", {.Key = "7"});
+    played.game.RunFor(3);
+  };
+  const auto hasMilestones = [] {
+    return static_cast<bool>(Engine::FindByPath(Engine::World::Current().Root(), "PowerStationPopup/All"));
+  };
+  for (const int cubes : {0, 1}) {
+    openMap();
+    const FeatureTutorialManager& lesson = Begin("PowerStationTutorial");
+    played.game.RunFor(1);
+    Tap("PowerStationTutorial/Go on");
+    Tap("MapPowerStationWidget/Button");
+    for (int cube = 0; cube < cubes; cube++) Tap("PowerStationPopup/UPGRADE");
+    EXPECT_EQ(StepOf(lesson), 3 + cubes);
+    EXPECT_FALSE(hasMilestones());
+    Screens::HideAll();
+    played.game.RunFor(5);
+    EXPECT_EQ(StepOf(lesson), 0);
+    openMap();
+    EXPECT_TRUE(Engine::FindByPath(Engine::World::Current().Root(), "SingleCountryMapPopup/ResearchIsland"));
+    Tap("MapPowerStationWidget/Button");
+    EXPECT_TRUE(hasMilestones());
+    Screens::HideAll();
+  }
+}
+
+TEST_F(FeatureLessonsTest, ARenovationLeadsOnToWhatFollowsItAsSoonAsSomethingIsEarnedAgain) {
+  const FeatureTutorialManager& next = *FeatureTutorialManager::Find("PostRenovateTutorialManager");
+  State().Guidance->HasCompletedPostRenovateTutorial = false;
+  Begin("RenovateTutorialManager");
+  played.game.RunFor(1);
+  Tap("RenovateTutorialManager/Go on");
+  Tap("HUDController/LocationInfoComponent/Button");
+  Tap("PopupPrestige/Renovate");
+  played.game.RunFor(30);
+  Screens::HideAll();
+  played.game.RunFor(30);
+  EXPECT_EQ(StepOf(next), 0);
+  Bench::BuildBusiness({.Rooms = 1, .Level = 5}).PrestigeCount = 1;
+  played.game.RunFor(5);
+  EXPECT_EQ(StepOf(next), 1);
+}
+
+TEST_F(FeatureLessonsTest, TheProfitThatClosesWhileItIsExplainedIsAsUsualTheNextTime) {
+  const FeatureTutorialManager& lesson = Begin("PostRenovateTutorialManager");
+  for (int step = 1; step < 5; step++) {
+    played.game.RunFor(1);
+    EXPECT_EQ(StepOf(lesson), step);
+    Tap("PostRenovateTutorialManager/Go on");
+  }
+  EXPECT_FALSE(Engine::FindByPath(Engine::World::Current().Root(), "PopupIdleDetails/Advice"));
+  Screens::HideAll();
+  played.game.RunFor(4);
+  EXPECT_EQ(StepOf(lesson), 0);
+  Tap("HUDController/Rate/Button");
+  EXPECT_TRUE(Engine::FindByPath(Engine::World::Current().Root(), "PopupIdleDetails/Advice"));
+}
+
+TEST_F(FeatureLessonsTest, TheFirstEventBeginsOnceHoweverOftenItsLessonShows) {
+  Bench::BuildBusiness({.LocationId = "2", .Rooms = 1});
+  const FeatureTutorialManager& lesson = Begin("StarterEventManager");
+  const auto& event = *State().Challenges->FindEventState("eventLemonade");
+  const std::int64_t start = event.StartedTimestamp;
+  EXPECT_GT(start, 0);
+  played.game.RunFor(3);
+  Begin("StarterEventManager");
+  EXPECT_EQ(event.StartedTimestamp, start);
+  Tap("EventActiveHUD/Button");
+  played.RunUntil([] { return State().CurrentLocationId == "eventLemonade"; });
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(lesson), 0);
 }
 
 }  // namespace

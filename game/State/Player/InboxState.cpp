@@ -1,0 +1,30 @@
+#include "game/State/Player/InboxState.h"
+
+#include "engine/Records/FieldList.h"
+#include "game/State/FindRecord.h"
+
+namespace Tovra {
+
+void PendingLinkState::Fields(Engine::FieldList& f) {
+  f("u", Url);
+  f("s", Source);
+}
+
+void CouponClaimState::Fields(Engine::FieldList& f) {
+  f("c", Code);
+  f("id", RequestId);
+  f("r", Rewards);
+}
+
+void InboxState::Fields(Engine::FieldList& f) {
+  f("l", Links);
+  f("c", Coupons);
+  f("n", LastNumber);
+  f("o", LastOutsideLink);
+}
+
+Engine::Ptr<CouponClaimState> InboxState::FindCoupon(std::string_view code) const {
+  return FirstRecord(Coupons, [code](const CouponClaimState& coupon) { return coupon.Code == code; });
+}
+
+}  // namespace Tovra

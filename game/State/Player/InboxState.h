@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Forward.h"
+#include "engine/Records/Ptr.h"
+
+namespace Tovra {
+
+// A link that the game has taken and not yet carried out.
+struct PendingLinkState {
+  void Fields(Engine::FieldList& f);
+
+  std::string Url;
+  std::string Source;
+};
+
+// A coupon that is spent for good once the server has heard of it, and whose rewards the player has yet to
+// get.
+struct CouponClaimState {
+  void Fields(Engine::FieldList& f);
+
+  std::string Code;
+  // The server answers every call of that name with the same rewards.
+  std::string RequestId;
+  // As it wrote them; empty until it has answered.
+  std::string Rewards;
+};
+
+// What has come to the player from outside, and waits for him.
+struct InboxState {
+  void Fields(Engine::FieldList& f);
+
+  // Nothing where there is none for that code.
+  Engine::Ptr<CouponClaimState> FindCoupon(std::string_view code) const;
+
+  std::vector<Engine::Ptr<PendingLinkState>> Links;
+  std::vector<Engine::Ptr<CouponClaimState>> Coupons;
+  // The last link that was taken from the server, and from this device.
+  std::int64_t LastNumber = 0;
+  std::string LastOutsideLink;
+};
+
+}  // namespace Tovra

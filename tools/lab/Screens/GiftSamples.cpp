@@ -1,0 +1,63 @@
+#include "engine/Application/Application.h"
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Search.h"
+#include "game/State/Player/InboxState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Popup/Rewards/PopupAdminReward.h"
+#include "game/UI/Popup/Rewards/PopupCouponClaim.h"
+#include "tools/lab/SavedGame.h"
+#include "tools/lab/Screens/ScreenSample.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+constexpr const char* Gift = R"([{"reward": "Gems", "qty": "300"}, {"reward": "Tokins", "qty": "1200"},
+    {"reward": "Crate4", "qty": "1"}, {"reward": "boost_profit_2x_1h", "qty": "3"}])";
+constexpr const char* LargeGift =
+    R"([{"reward": "Cash", "qty": "123456789"}, {"reward": "Gems", "qty": "999999"},
+    {"reward": "Card", "qty": "1", "val": "25:Strains_C"}, {"reward": "ManagerCard", "qty": "1", "val": "5:Managers_C"},
+    {"reward": "SkillPoints", "qty": "12"}, {"reward": "Crate1", "qty": "20"}, {"reward": "Manager2", "qty": "2"}])";
+constexpr const char* LongMessage =
+    "Liebe Nachbarinnen und Nachbarn, gestern stand der Server drei Stunden lang still, weil jemand den "
+    "Stecker für "
+    "den Staubsauger gebraucht hat. Das tut uns <b>leid</b>, und der Staubsauger wohnt jetzt woanders.";
+
+void ShowGift(bool isLong) {
+  PopupAdminReward::Instance()->ShowForReward(
+      isLong ? LargeGift : Gift,
+      isLong ? LongMessage : "Tovra turns three today!\nWe baked you a cake. Then we ate it.");
+  Engine::Application::Current().RunFor(2);
+}
+
+// Whatever the server says of it.
+void ShowCoupon(const char* view, const char* title) {
+  PopupCouponClaim::Instance()->ShowForCoupon("SAMPLE");
+  Engine::Application::Current().RunFor(1);
+  Engine::SceneObject& screen = PopupCouponClaim::Instance()->Object();
+  Engine::FindBelow<TransformToggle>(screen)->Show(view);
+  Engine::FindOn<Engine::Label>(*Engine::FindNamed(screen, "Title"))->SetText(title);
+}
+
+void BringRewards(bool isLong) {
+  const auto claim = Engine::MakePtr<CouponClaimState>();
+  claim->Code = "SAMPLE";
+  claim->Rewards =
+      R"([{"t": "Gems", "v": "250"}, {"t": "Boost", "v": "boost_profit_2x_1h"}, {"t": "SkillPoints", "v": "5"})";
+  if (isLong) claim->Rewards += R"(, {"t": "Buds", "v": "500000"}, {"t": "Card", "v": "12:Strains_C"})";
+  claim->Rewards += ']';
+  State().Account->Inbox->Coupons = {claim};
+  ShowCoupon("Claimed", "It's yours!");
+}
+
+const ScreenSampleRegistration Gifts[] = {
+    {"PopupAdminReward", ShowGift, "gift"},
+    {"PopupCouponClaim checks", [](bool) { ShowCoupon("Loading", "Coupon"); }, "gift"},
+    {"PopupCouponClaim gives", BringRewards, "gift"},
+    {"PopupCouponClaim refuses", [](bool) { ShowCoupon("LimitReached", "No luck"); }, "gift"},
+};
+
+}  // namespace
+}  // namespace Tools::Lab
