@@ -11,6 +11,7 @@
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Skins/AssetManager.h"
 
 namespace Tovra {
 namespace {
@@ -40,8 +41,8 @@ void PopupMegaRewards::OnBeforeShow() {
   _descriptionLabel->SetText(_rewardContent->Description);
   _disclaimerLabel->SetText(_rewardContent->Disclaimer);
   _buttonLabel->SetText(_rewardContent->ButtonText);
-  _logoImage->SetSprite(_rewardContent->Logo ? &_rewardContent->Logo->sprite() : nullptr);
-  _logoImage->Object().SetActive(static_cast<bool>(_rewardContent->Logo));
+  _logoImage->SetSprite(_rewardContent->Logo ? &_rewardContent->Logo->sprite()
+                                             : AssetManager::FindSprite("Prompt-Stars"));
   _logoBackgroundImage->SetColor(_rewardContent->LogoBackgroundColor);
   if (soundManager()) soundManager()->BeginInterlude(Music);
 }

@@ -1,5 +1,6 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Interface/Button.h"
+#include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/StoreEvents.h"
@@ -91,7 +92,7 @@ TEST_F(MegaRewardsTest, AFreeCrateEndsWithAPartnersOfferAndThenThereIsALongPause
   ASSERT_TRUE(Screens::IsVisible("PopupMegaRewards"));
   EXPECT_FALSE(Screens::IsVisible("PopupRewards"));
   EXPECT_EQ(FindOn<Label>(*named("TitleLabel"))->Text(), "Two for one");
-  EXPECT_TRUE(named("LogoImage"));
+  EXPECT_EQ(FindOn<Image>(*named("LogoImage"))->sprite()->Size, Vector2(40, 20));
   EXPECT_EQ(Asked("/seen"), 1u);
   EXPECT_EQ(Asked("/v1/rewards"), 5u) << "the next is fetched at once";
   finger.Tap(FindAbove<Button>(*named("ButtonLabel"))->Object());
