@@ -37,8 +37,8 @@ class ScriptedAds final : public Tovra::AdNetwork, public Engine::Mortal {
 
   // Whoever has watched to the end has been promised a reward, and so has whoever could not.
   static bool OwesReward(Mishap mishap) {
-    return mishap != Mishap::IsClosedEarly && mishap != Mishap::NeverRewards && mishap != Mishap::NeverCloses &&
-           mishap != Mishap::RewardsFarTooLate;
+    return mishap != Mishap::IsClosedEarly && mishap != Mishap::NeverRewards &&
+           mishap != Mishap::NeverCloses && mishap != Mishap::RewardsFarTooLate;
   }
 
   Mishap mishap;

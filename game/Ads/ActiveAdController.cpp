@@ -69,13 +69,14 @@ void ActiveAdController::SendActiveAdAnalyticsEvent() {
   if (!ad) return;
   int& unawarded = PlayedGame::State()->Commerce->UnawardedAdsLast24Hours;
   BeginAdDayIfOver("unawarded_ad_24", unawarded);
-  AnalyticsManager::Send("unawarded_ad_view", {{"source", ad->source},
-                                               {"was_paid", std::string(ad->admob_revenue > 0 ? "True" : "False")},
-                                               {"admob_ad_unit", ad->admob_ad_unit},
-                                               {"admob_ad_network", ad->admob_ad_network},
-                                               {"admob_revenue", ad->admob_revenue},
-                                               {"admob_creative", ad->admob_creative},
-                                               {"unawarded_ads_trailing_24h", std::int64_t{unawarded}}});
+  AnalyticsManager::Send("unawarded_ad_view",
+                         {{"source", ad->source},
+                          {"was_paid", std::string(ad->admob_revenue > 0 ? "True" : "False")},
+                          {"admob_ad_unit", ad->admob_ad_unit},
+                          {"admob_ad_network", ad->admob_ad_network},
+                          {"admob_revenue", ad->admob_revenue},
+                          {"admob_creative", ad->admob_creative},
+                          {"unawarded_ads_trailing_24h", std::int64_t{unawarded}}});
 }
 
 }  // namespace Tovra

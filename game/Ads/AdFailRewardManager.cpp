@@ -27,9 +27,8 @@ void GrantAdViewReward() {
                           {"ad_views_total", std::int64_t{commerce.TotalAdsViewed}}});
   Presentation::Current().ShowAlert(
       Language::Lookup("ad_fail_reward_title", "Success!"),
-      Language::Lookup(
-          "ad_fail_reward_body",
-          "There was a problem playing the video, but corporate granted your reward anyways!"));
+      Language::Lookup("ad_fail_reward_body",
+                       "There was a problem playing the video, but corporate granted your reward anyways!"));
 }
 
 }  // namespace Tovra::AdFailRewardManager

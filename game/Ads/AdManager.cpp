@@ -80,23 +80,22 @@ void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal&
   gameState()->Commerce->adRewardInfo = std::move(reward);
   if (soundManager()) soundManager()->MuteMusic();
   AnalyticsManager::Send("ad_click", {{"source", std::string(source)}});
-  // The player waits, so a pause after failures is over.
-  if (!manager._isLoading) manager._secondsToNextLoad = 0;
+  // The player waits, so nothing else is waited for.
+  manager._secondsToNextLoad = 0;
   manager.ShowWhenLoaded();
 }
 
 void AdManager::CancelShowRewardedVideo(const Engine::Mortal& owner) {
   if (!Instance()) return;
   AdManager& manager = *Instance();
-  if (manager._request && manager._request->Owner.Get() == &owner && manager._request->stage == Stage::Waiting)
+  if (manager._request && manager._request->Owner.Get() == &owner &&
+      manager._request->stage == Stage::Waiting)
     manager.Answer(false);
 }
 
 void AdManager::Started() {
   BaseGameManager::Started();
-  const auto reconsider = [this] { _highValuableViewer.CheckConditionsChanged(); };
-  GameEvents::OnVIPSubscriptionChanged.Subscribe(*this, reconsider);
-  GameEvents::OnGameConfigReloaded.Subscribe(*this, reconsider);
+  GameEvents::OnVIPSubscriptionChanged.Subscribe(*this, &AdManager::OnConfigReloaded);
   StartRoutine(StartUp());
 }
 
@@ -108,7 +107,6 @@ void AdManager::Step() {
 }
 
 void AdManager::OnRewardedAdLoaded() {
-  _isLoading = false;
   _secondsToNextLoad = 0;
   _adLoadRetryAttempt = 0;
   _lastAdLoadTime = TimeManager::TimeSince(_currentAdLoadTime);
@@ -116,7 +114,6 @@ void AdManager::OnRewardedAdLoaded() {
 }
 
 void AdManager::OnRewardedAdLoadFailed() {
-  _isLoading = false;
   const int attempt = _adLoadRetryAttempt++;
   _secondsToNextLoad = std::exp2(std::min(_adLoadRetryAttempt, 6));
   const bool isWaiting = _request && _request->stage == Stage::Waiting;
@@ -162,7 +159,6 @@ Engine::Routine<> AdManager::StartUp() {
 void AdManager::KeepLoaded(float seconds) {
   _secondsToNextLoad -= seconds;
   if (!_isAdsProviderInitialized || _secondsToNextLoad > 0 || _provider->IsRewardedReady()) return;
-  _isLoading = true;
   _secondsToNextLoad = LongestLoad;
   _currentAdLoadTime = TimeManager::Time();
   _provider->LoadRewarded();

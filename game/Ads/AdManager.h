@@ -33,6 +33,7 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
   static void CancelShowRewardedVideo(const Engine::Mortal& owner);
 
   void Started() override;
+  void OnConfigReloaded() override { _highValuableViewer.CheckConditionsChanged(); }
   void Step() override;
   void Destroyed() override { _provider.reset(); }
 
@@ -76,7 +77,6 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
   int _requestCount = 0;
   std::string _adImpressionId;
 
-  bool _isLoading = false;
   double _secondsToNextLoad = 0;
   int _adLoadRetryAttempt = 0;
   std::int64_t _currentAdLoadTime = 0;

@@ -37,8 +37,7 @@ bool AdMobAdsProvider::IsRewardedReady() const {
 }
 
 void AdMobAdsProvider::LoadRewarded() {
-  if (AdNetwork* network = AdNetwork::Current())
-    network->Load(OnMainThread(&AdMobAdsProvider::HandleLoaded));
+  if (AdNetwork* network = AdNetwork::Current()) network->Load(OnMainThread(&AdMobAdsProvider::HandleLoaded));
 }
 
 void AdMobAdsProvider::ShowRewarded(std::string_view source) {

@@ -2,8 +2,8 @@
 
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/Cards/CardTrade.h"
+#include "game/Managers/Store/DailyDeal.h"
 #include "game/Setting/Store/AdOfferSetting.h"
-#include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -69,10 +69,8 @@ void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback
                                RecordOf(EAdRewardType::DAILY_FREE_REWARD));
 }
 
-void ShowDailyDealAd(const StoreDailyDealSetting& deal, const Engine::Mortal& owner,
-                     AdManager::Callback callback) {
-  AdManager::ShowRewardedVideo("daily_deal_slot", owner, std::move(callback),
-                               RecordOf(EAdRewardType::DAILY_FREE_REWARD, deal.Key));
+void ShowDailyDealAd(const DailyDeal& deal, const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("daily_deal_slot", owner, std::move(callback), deal.Record());
 }
 
 void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdManager::Callback callback) {

@@ -5,6 +5,7 @@
 
 namespace Tovra {
 
+class DailyDeal;
 struct CardTrade;
 
 // Twice what a country has earned without the player.
@@ -37,8 +38,7 @@ void ShowLazyAd(Engine::Ptr<AdRewardInfo> shortage, const Engine::Mortal& owner,
 // On a true answer the caller claims the day's gift.
 void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller takes the deal.
-void ShowDailyDealAd(const StoreDailyDealSetting& deal, const Engine::Mortal& owner,
-                     AdManager::Callback callback);
+void ShowDailyDealAd(const DailyDeal& deal, const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller extends the profit boost. The first one of some players needs no video.
 void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller makes the trade.

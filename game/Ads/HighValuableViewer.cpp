@@ -57,15 +57,15 @@ void HighValuableViewer::UpdateHighValuableViewer() {
   const double average = history.empty() ? 0
                                          : std::accumulate(history.begin(), history.end(), 0.0) /
                                                static_cast<double>(history.size());
-  commerce.IsHighValueViewer =
-      std::ssize(history) < settings.HighValueViewerMinAdsCount || average >= settings.HighValueViewerThresholdExit;
+  commerce.IsHighValueViewer = std::ssize(history) < settings.HighValueViewerMinAdsCount ||
+                               average >= settings.HighValueViewerThresholdExit;
 }
 
 void HighValuableViewer::CheckConditionsChanged() {
   UpdateHighValuableViewer();
   if (const auto& state = PlayedGame::State())
-    PendingServices::Current().SetAnalyticsUserProperty("is_hvv",
-                                                        state->Commerce->IsHighValueViewer ? "true" : "false");
+    PendingServices::Current().SetAnalyticsUserProperty(
+        "is_hvv", state->Commerce->IsHighValueViewer ? "true" : "false");
   GameEvents::Trigger_OnHVVUpdated();
 }
 

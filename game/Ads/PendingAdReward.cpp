@@ -14,7 +14,6 @@
 #include "game/Managers/Places/IdleIncomeManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDeal.h"
-#include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Strains/BestTables.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -28,7 +27,6 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
-#include "game/State/Store/DailyDealSlotState.h"
 
 namespace Tovra::AdRewardManager {
 namespace {
@@ -72,15 +70,12 @@ bool GiveAdOffer(const AdRewardInfo& reward) {
 }
 
 bool GiveDailyReward(const AdRewardInfo& reward) {
-  if (DataOf(reward).empty()) {
-    const auto day = DailyRewardManager::FindRewardToCollect();
-    return day && DailyRewardManager::ClaimDailyReward(*day);
+  if (const auto* recorded = dynamic_cast<const AdRewardTradeInfo*>(&reward)) {
+    const auto deal = DailyDeal::From(*recorded);
+    return deal && deal->TakeForVideo();
   }
-  for (const auto& slot : DailyDealManager::GetSlotStateList()) {
-    if (slot->AssignedOffer != DataOf(reward)) continue;
-    if (const auto deal = DailyDeal::In(slot)) return deal->TakeForVideo();
-  }
-  return false;
+  const auto day = DailyRewardManager::FindRewardToCollect();
+  return day && DailyRewardManager::ClaimDailyReward(*day);
 }
 
 // Its purchase ended with the game, but what it lacked is there.
@@ -134,7 +129,8 @@ constexpr Payment Payments[] = {
     {X2_BOOST, GiveX2Boost,
      Text{"ad-reward-given-x2_boost", "You watched a video, so your profit boost runs longer."}},
     {X2_BOOST_ALL_LOCATIONS, GiveX2Boost,
-     Text{"ad-reward-given-x2_boost_all_locations", "You watched a video, so your profit boost runs longer."}},
+     Text{"ad-reward-given-x2_boost_all_locations",
+          "You watched a video, so your profit boost runs longer."}},
     {AD_OFFER, GiveAdOffer,
      Text{"ad-reward-given-ad_offer", "You watched a video, so you have what was offered for it."}},
     {DAILY_FREE_REWARD, GiveDailyReward,
@@ -157,7 +153,8 @@ bool MeetsTimeCondition(const AdRewardInfo& reward) {
 bool TryGivePendingReward() {
   // The clock may well be set while a video plays, whose answer then gives the reward.
   if (!HasPendingReward() || AdManager::IsWaitingForRewardedVideo()) return false;
-  const auto* payment = std::ranges::find(Payments, State().Commerce->adRewardInfo->AdRewardType, &Payment::Type);
+  const auto* payment =
+      std::ranges::find(Payments, State().Commerce->adRewardInfo->AdRewardType, &Payment::Type);
   bool isGiven = false;
   SaveRequests::SaveOnce("A reward that was left", [&] {
     const Engine::Ptr<AdRewardInfo> reward = std::exchange(State().Commerce->adRewardInfo, {});

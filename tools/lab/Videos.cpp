@@ -24,12 +24,11 @@ using namespace Tovra;
 using ::Bench::PlayedGame;
 using ::Bench::ScriptedAds;
 
-// From the tap to the first picture.
-constexpr double LongestStart = 0.5;
 // Whoever has watched for so long is paid whatever happens.
 constexpr int SecondsThatCount = 20;
 constexpr int SecondsOfVideo = 30;
 constexpr int SecondsToRestart = 1;
+constexpr int SecondsOfAnAbsence = 20 * 3600;
 
 class Trial {
  public:
@@ -58,7 +57,8 @@ class Trial {
     const double tolerance = _promised * 0.02;
     const bool hasCome = std::abs(came - _promised) <= tolerance;
     const bool isRight = isOwed ? hasCome : std::abs(came) <= tolerance || (mayCome && hasCome);
-    table.AddRow({_placement.Name, how, Amount(isOwed ? _promised : 0), Amount(came), isRight ? "" : "WRONG"});
+    table.AddRow(
+        {_placement.Name, how, Amount(isOwed ? _promised : 0), Amount(came), isRight ? "" : "WRONG"});
     return isRight;
   }
 
@@ -78,33 +78,31 @@ bool GoWrong(PlayedGame& played, const VideoPlacement& placement, TextTable& tab
     trial.Await();
     // What comes too late changes nothing.
     played.game.RunFor(12);
-    isRight &= trial.Report(table, std::string(Engine::EnumName(mishap)), ScriptedAds::OwesReward(mishap), false);
+    isRight &=
+        trial.Report(table, std::string(Engine::EnumName(mishap)), ScriptedAds::OwesReward(mishap), false);
     if (GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown)
       throw std::runtime_error("the game believes that it is still away for a video");
   }
   return isRight;
 }
 
-bool BeKilled(PlayedGame& played, const VideoPlacement& placement, int step, TextTable& table) {
-  bool isRight = true;
-  for (int second = step; second < SecondsOfVideo + step; second += step) {
-    ScriptedAds ads;
-    ads.VideoSeconds = SecondsOfVideo;
-    const Trial trial(played, placement);
-    played.game.RunFor(second);
-    played.Restart(SecondsToRestart, true);
-    played.game.RunFor(5);
-    Screens::HideAll();
-    isRight &= trial.Report(table, "killed after " + std::to_string(second) + " s", second >= SecondsThatCount,
-                            true);
-    // A second start must not pay again.
-    if (second % 10 == 0) {
-      played.Restart(SecondsToRestart);
-      played.game.RunFor(5);
-      isRight &= trial.Report(table, "and started again", second >= SecondsThatCount, true);
-    }
-  }
-  return isRight;
+// The next start pays, and the one after that does not pay again.
+bool BeKilled(PlayedGame& played, const VideoPlacement& placement, int second, int secondsAway,
+              TextTable& table) {
+  ScriptedAds ads;
+  ads.VideoSeconds = SecondsOfVideo;
+  const Trial trial(played, placement);
+  played.game.RunFor(second);
+  played.Restart(secondsAway, true);
+  played.game.RunFor(5);
+  Screens::HideAll();
+  const bool isOwed = second >= SecondsThatCount;
+  const std::string how =
+      "killed after " + std::to_string(second) + " s, away for " + std::to_string(secondsAway);
+  const bool isRight = trial.Report(table, how, isOwed, true);
+  played.Restart(SecondsToRestart);
+  played.game.RunFor(5);
+  return trial.Report(table, "and started again", isOwed, true) && isRight;
 }
 
 }  // namespace
@@ -120,7 +118,9 @@ void Videos(Engine::Arguments& arguments) {
     PlayedGame played;
     ::Bench::Furnish(played, {.Rooms = 1, .Level = 30});
     isRight &= GoWrong(played, placement, table);
-    isRight &= BeKilled(played, placement, step, table);
+    for (int second = step; second < SecondsOfVideo + step; second += step)
+      isRight &= BeKilled(played, placement, second, SecondsToRestart, table);
+    isRight &= BeKilled(played, placement, SecondsThatCount, SecondsOfAnAbsence, table);
   }
   table.Print();
   if (!isRight) throw std::runtime_error("not every video keeps its promise");

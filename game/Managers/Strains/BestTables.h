@@ -2,7 +2,8 @@
 
 #include "game/Forward.h"
 
-// The planted strains of the place where the player stands, moved so that the strongest grows on the best table.
+// The planted strains of the place where the player stands, moved so that the strongest grows on the best
+// table.
 namespace Tovra::BestTables {
 
 // It takes two tables.

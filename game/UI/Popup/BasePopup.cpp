@@ -1,9 +1,9 @@
-#include "game/Ads/AdManager.h"
 #include "game/UI/Popup/BasePopup.h"
 
 #include "engine/Clips/ClipPlayer.h"
 #include "engine/Drawing/Canvas.h"
 #include "engine/Scene/Registration.h"
+#include "game/Ads/AdManager.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/UI/Popup/PopupController.h"

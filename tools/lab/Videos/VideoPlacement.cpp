@@ -107,7 +107,8 @@ Button OfferTrade(PlayedGame& played) {
   State().FindOrCreateLocationState("4")->IsUnlocked = true;
   State().SetTokins(1000);
   const auto& strains = GameSettingsManager::Settings().Strains;
-  const auto rare = *std::ranges::find(strains, RarityLevels::Rare, [](const auto& strain) { return strain->Rarity; });
+  const auto rare =
+      *std::ranges::find(strains, RarityLevels::Rare, [](const auto& strain) { return strain->Rarity; });
   State().FindOrCreateStrainState(rare->Key)->Level = 1;
   State().Business->InventoryState.Set("sc" + rare->Key, 2);
   TradeOfferManager& trades = *TradeOfferManager::Instance();
@@ -123,7 +124,8 @@ Button OfferWhatIsShort(PlayedGame& played) {
   State().SetTokins(0);
   Shortfall::Offer(*GameScene::Instance(), Shortfall::Currency::Tokins, Shortage);
   played.game.RunFor(0.5);
-  return Engine::FindBelow<VideoReward>(*Engine::FindNamed(Engine::World::Current().Root(), "PopupLazyPurchase"));
+  return Engine::FindBelow<VideoReward>(
+      *Engine::FindNamed(Engine::World::Current().Root(), "PopupLazyPurchase"));
 }
 
 Button OfferDailyGift(PlayedGame& played) {
@@ -131,23 +133,22 @@ Button OfferDailyGift(PlayedGame& played) {
   return On(played, "PopupDailyRewards");
 }
 
-DailyDealSlotState& DealSlot() { return *DailyDealManager::GetSlotStateList().at(1); }
-
 Button OfferDailyDeal(PlayedGame& played) {
-  DailyDealSlotState& slot = DealSlot();
+  DailyDealSlotState& slot = *DailyDealManager::GetSlotStateList().at(1);
   slot = DailyDealSlotState(slot.Index);
   slot.AssignedOffer = "video_crate";
   slot.AssignedOfferDropCount = 1;
   On(played, "PopupStore", "DailyDeals");
-  for (const auto& button : Engine::FindAllBelow<VideoReward>(
-           *Engine::FindNamed(Engine::World::Current().Root(), "PopupStore"))) {
+  for (const auto& button :
+       Engine::FindAllBelow<VideoReward>(*Engine::FindNamed(Engine::World::Current().Root(), "PopupStore"))) {
     if (button->Object().IsActiveInTree()) return button;
   }
   throw std::runtime_error("the store has no deal for a video");
 }
 
 constexpr VideoPlacement Placements[] = {
-    {"income from time away", OfferIdleIncome, [] { return Country().Cash() / WaitingCash; }, [] { return 2.0; }},
+    {"income from time away", OfferIdleIncome, [] { return Country().Cash() / WaitingCash; },
+     [] { return 2.0; }},
     {"a row that is built", OfferRoom, [] { return State().Totals->TotalGroomRoomExpandTimeSkipped / 60; },
      [] { return RoomExpansion::AdCutSeconds(Here()) / 60; }},
     {"profit boost", OfferBoost, [] { return GlobalAdBoostManager::LocationBoostTimeRemaining("1") / 3600; },
@@ -161,10 +162,12 @@ constexpr VideoPlacement Placements[] = {
        const auto trade = CardTrade::Offered();
        return trade ? trade->Given.Count : 0.0;
      }},
-    {"what a purchase lacks", OfferWhatIsShort, [] { return 1.0 * State().Tokins(); }, [] { return Shortage; }},
+    {"what a purchase lacks", OfferWhatIsShort, [] { return 1.0 * State().Tokins(); },
+     [] { return Shortage; }},
     {"daily gift", OfferDailyGift, [] { return 1.0 * State().Totals->TotalDailyLoginRewardsClaimed; },
      [] { return 1.0; }},
-    {"daily deal", OfferDailyDeal, [] { return DealSlot().HasPurchased ? 1.0 : 0.0; }, [] { return 1.0; }},
+    {"daily deal", OfferDailyDeal, [] { return 1.0 * State().Totals->TotalDailyDealsClaimed; },
+     [] { return 1.0; }},
 };
 
 }  // namespace

@@ -135,11 +135,11 @@ void StoreDailyDealSlot::ShowPrice() {
   _priceLabel->SetText(deal.Setting().IsFree() ? Lookup("daily-deal-free", "Free")
                                                : std::to_string(std::max(deal.GemCost(), deal.TokinCost())));
   if (!deal.Setting().RequiresAdView()) return;
+  const auto show = [deal](const Engine::Mortal& owner, AdManager::Callback callback) {
+    AdRewardManager::ShowDailyDealAd(deal, owner, std::move(callback));
+  };
   // The answer is to the deal that was tapped, whatever the slot shows by then.
-  _adButton->Begin(*this, {.Show =
-                               [deal](const Engine::Mortal& owner, AdManager::Callback callback) {
-                                 AdRewardManager::ShowDailyDealAd(deal.Setting(), owner, std::move(callback));
-                               },
+  _adButton->Begin(*this, {.Show = show,
                            .Reward = [deal](bool) { deal.TakeForVideo(); },
                            .IsOpen = [deal] { return deal.IsOpen(); }});
 }

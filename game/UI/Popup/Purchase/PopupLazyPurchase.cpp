@@ -74,9 +74,7 @@ void PopupLazyPurchase::OnBeforeShow() {
   const auto show = [this](const Engine::Mortal& owner, AdManager::Callback callback) {
     AdRewardManager::ShowLazyAd(_shortage.Record(), owner, std::move(callback));
   };
-  _adButton->Begin(Showing(), {.Show = show, .Reward = cover, .IsOpen = [this] {
-                                 return _retry.IsOpen();
-                               }});
+  _adButton->Begin(Showing(), {.Show = show, .Reward = cover, .IsOpen = [this] { return _retry.IsOpen(); }});
   _title->SetText(TitleFor(_shortage.Type));
   _icon->SetSprite(IconFor(_shortage));
   KeepFresh([this] { ShowOffer(); },

@@ -100,8 +100,7 @@ void PopupTradeOffer::OnBeforeShow() {
   const auto show = [trade = *_trade](const Engine::Mortal& owner, AdManager::Callback callback) {
     AdRewardManager::ShowTradeAd(trade, owner, std::move(callback));
   };
-  _video->Begin(Showing(),
-                {.Show = show, .Reward = [this](bool) { TradeAccepted(); }});
+  _video->Begin(Showing(), {.Show = show, .Reward = [this](bool) { TradeAccepted(); }});
 }
 
 void PopupTradeOffer::OnHide() {

@@ -2,8 +2,10 @@
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Clips/ClipPlayer.h"
+#include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Scene/Search.h"
 #include "engine/Sound/Audio.h"
+#include "game/Ads/AdManager.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "tests/support/CapturedLog.h"
 
@@ -59,6 +61,26 @@ TEST_F(PopupFakeAdTest, EverySpotPlaysInFullAndComesBackOnlyAfterSixOthersAlsoAc
     EXPECT_FALSE(spot) << "It is given back.";
   }
   EXPECT_THAT(seen, testing::IsSupersetOf(Screen().Spots));
+}
+
+TEST_F(PopupFakeAdTest, ASpotPlaysHalfASecondAfterTheTapAndNoneOfItsPicturesIsHeldAMinuteLater) {
+  SpriteLibrary& sprites = SpriteLibrary::Current();
+  sprites.LoadAhead({"Spot-"});
+  const auto holdsPictures = [&] {
+    return std::ranges::any_of(sprites.Names(), [&](const std::string& name) {
+      return name.starts_with("Spot-") && sprites.Get(name).Page->IsReady();
+    });
+  };
+  played.RunUntil(AdManager::HasRewardedVideoAd);
+  AdManager::ShowRewardedVideo("test", Screen(), {});
+  played.game.RunFor(0.5);
+  const Ref<ClipPlayer> spot = FindBelow<ClipPlayer>(*FindNamed(Screen().Object(), "Stage"));
+  ASSERT_TRUE(spot);
+  EXPECT_GT(spot->Time(), 0);
+  played.game.Capture();
+  EXPECT_TRUE(holdsPictures());
+  played.game.RunFor(60);
+  EXPECT_FALSE(holdsPictures());
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "engine/Scene/World.h"
 #include "game/Ads/AdManager.h"
 #include "game/Core/Money.h"
-#include "game/Managers/Time/CoroutineManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -31,9 +30,7 @@ class PurchaseDialogsTest : public EconomyTest {
     Layouts::Current().Define("Dialogs", R"(<PopupController><with><ScreenCanvas/></with>
       <Use file="Screens/PopupLazyPurchase"/><Use file="Screens/PopupConfirmPurchase"/>
       <Use file="Screens/PopupFakeAd"/></PopupController>)");
-    SceneObject& ads = World::Current().Root().AddChild("Ads");
-    ads.Add<CoroutineManager>();
-    ads.Add<AdManager>();
+    World::Current().Root().AddChild("Ads").Add<AdManager>();
     screens = Layouts::Instantiate("Dialogs", World::Current().Root());
     state->AddGems(100, false, "test");
     GrowLocationState& location = StandAt("1");
