@@ -6,7 +6,7 @@
 #include "engine/Graphics/PngReader.h"
 #include "engine/Network/Network.h"
 #include "engine/Routines/Workers.h"
-#include "game/Util/Strings.h"
+#include "game/Util/WebAddress.h"
 
 namespace Tovra {
 namespace {
@@ -37,11 +37,6 @@ Picture Decode(const std::string& file) {
 }
 
 }  // namespace
-
-bool IsWebAddress(std::string_view address) {
-  const std::string beginning = Strings::ToLower(address.substr(0, 8));
-  return beginning.starts_with("http://") || beginning.starts_with("https://");
-}
 
 Routine<WebPicture::Result> WebPicture::Fetch(std::string address) {
   Result result;

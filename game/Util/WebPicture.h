@@ -9,9 +9,6 @@
 
 namespace Tovra {
 
-// Whatever else a server names, from a file of this machine to a program, is no page of the web.
-bool IsWebAddress(std::string_view address);
-
 // A PNG file of the web. Those who send it are strangers, so its size is bounded, packed and unpacked.
 class WebPicture {
  public:

@@ -14,6 +14,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/Util/WebAddress.h"
 
 namespace Tovra {
 namespace {

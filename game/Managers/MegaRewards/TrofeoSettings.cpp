@@ -2,7 +2,7 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/LocalConfig.h"
-#include "game/Util/WebPicture.h"
+#include "game/Util/WebAddress.h"
 
 namespace Tovra::TrofeoSettings {
 namespace {
