@@ -51,6 +51,12 @@ void CountView(GameState& state) {
   if (const auto& event = EventManager::CurrentLocationEventState()) event->AdsWatchedInEvent++;
 }
 
+// Else the next real pause would save nothing.
+void ForgetLeaving() {
+  if (GameStateManager::LostFocusReason == LeaveReason::VideoAd)
+    GameStateManager::LostFocusReason = LeaveReason::Unknown;
+}
+
 float SecondsForReward() {
   const int seconds = BaseComponent::defaultSettings().OnHideAdTriggerTimer;
   return static_cast<float>(seconds > 0 ? seconds : 3);
@@ -106,6 +112,11 @@ void AdManager::Step() {
   if (_request) Advance(seconds);
 }
 
+void AdManager::Destroyed() {
+  _provider.reset();
+  ForgetLeaving();
+}
+
 void AdManager::OnRewardedAdLoaded() {
   _secondsToNextLoad = 0;
   _adLoadRetryAttempt = 0;
@@ -131,7 +142,9 @@ void AdManager::OnRewardedAdRevenuePaid() {
 }
 
 void AdManager::OnRewardedAdHidden() {
-  if (_request && _request->stage != Stage::Waiting) GoOnTo(Stage::Closed);
+  if (!_request || _request->stage == Stage::Waiting) return;
+  const AdNetwork* network = AdNetwork::Current();
+  network && network->RewardsAfterClosing() ? GoOnTo(Stage::Closed) : Answer(false);
 }
 
 void AdManager::OnRewardedAdDisplayFailed() {
@@ -215,8 +228,7 @@ std::string_view AdManager::AnswerFailure() {
 
 void AdManager::Answer(bool shouldReward) {
   const Request request = *std::exchange(_request, std::nullopt);
-  if (GameStateManager::LostFocusReason == LeaveReason::VideoAd)
-    GameStateManager::LostFocusReason = LeaveReason::Unknown;
+  ForgetLeaving();
   if (soundManager()) soundManager()->PlayMusic();
   ActiveAdController::ClearActiveAd();
   bool isSaved = false;

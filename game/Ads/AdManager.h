@@ -35,7 +35,7 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
   void Started() override;
   void OnConfigReloaded() override { _highValuableViewer.CheckConditionsChanged(); }
   void Step() override;
-  void Destroyed() override { _provider.reset(); }
+  void Destroyed() override;
 
   void OnAdsProviderInitialized() override { _isAdsProviderInitialized = true; }
   void OnRewardedAdLoaded() override;

@@ -60,6 +60,8 @@ class AdNetwork {
   virtual std::optional<RewardedAd> Show(Listener listener) = 0;
   // Its videos pause the game, which is then not left by the player.
   virtual bool CoversGame() const { return true; }
+  // A video that has closed without its reward may still get it.
+  virtual bool RewardsAfterClosing() const { return true; }
 
   // Answers in its place while it is set.
   static inline AdNetwork* Replacement = nullptr;

@@ -27,11 +27,10 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra::AdRewardManager {
 namespace {
-
-using Language::Text;
 
 GameState& State() { return *BaseNonComponent::gameState(); }
 
@@ -116,31 +115,24 @@ bool GiveTrade(const AdRewardInfo& reward) {
 struct Payment {
   EAdRewardType Type;
   bool (*Give)(const AdRewardInfo&);
-  Text Told;
 };
 
 using enum EAdRewardType;
 
-constexpr Payment Payments[] = {
-    {IDLE_INCOME, GivePendingIdleIncome,
-     Text{"ad-reward-given-idle_income", "You watched a video, so what you earned while away is doubled."}},
-    {GROW_EXPAND, GiveGrowExpand,
-     Text{"ad-reward-given-grow_expand", "You watched a video, so your new row is ready sooner."}},
-    {X2_BOOST, GiveX2Boost,
-     Text{"ad-reward-given-x2_boost", "You watched a video, so your profit boost runs longer."}},
-    {X2_BOOST_ALL_LOCATIONS, GiveX2Boost,
-     Text{"ad-reward-given-x2_boost_all_locations",
-          "You watched a video, so your profit boost runs longer."}},
-    {AD_OFFER, GiveAdOffer,
-     Text{"ad-reward-given-ad_offer", "You watched a video, so you have what was offered for it."}},
-    {DAILY_FREE_REWARD, GiveDailyReward,
-     Text{"ad-reward-given-daily_free_reward", "You watched a video, so today's gift is yours."}},
-    {LAZY_AD_VIEW, GiveShortage,
-     Text{"ad-reward-given-lazy_ad_view", "You watched a video, so you have what your purchase lacked."}},
-    {AUTO_REPLANT, GiveAutoReplant,
-     Text{"ad-reward-given-auto_replant", "You watched a video, so your strains grow in their best places."}},
-    {TRADE, GiveTrade, Text{"ad-reward-given-trade", "You watched a video, so your trade is made."}},
-};
+constexpr Payment Payments[] = {{IDLE_INCOME, GivePendingIdleIncome},
+                                {GROW_EXPAND, GiveGrowExpand},
+                                {X2_BOOST, GiveX2Boost},
+                                {X2_BOOST_ALL_LOCATIONS, GiveX2Boost},
+                                {AD_OFFER, GiveAdOffer},
+                                {DAILY_FREE_REWARD, GiveDailyReward},
+                                {LAZY_AD_VIEW, GiveShortage},
+                                {AUTO_REPLANT, GiveAutoReplant},
+                                {TRADE, GiveTrade}};
+
+std::string TextFor(EAdRewardType type) {
+  const std::string usual = Language::Lookup("ad-reward-given", "The reward for your last video is here.");
+  return Language::Lookup("ad-reward-given-" + Strings::ToLower(Engine::EnumName(type)), usual);
+}
 
 bool MeetsTimeCondition(const AdRewardInfo& reward) {
   const DefaultSettings& settings = GameSettingsManager::Defaults();
@@ -153,26 +145,26 @@ bool MeetsTimeCondition(const AdRewardInfo& reward) {
 bool TryGivePendingReward() {
   // The clock may well be set while a video plays, whose answer then gives the reward.
   if (!HasPendingReward() || AdManager::IsWaitingForRewardedVideo()) return false;
-  const auto* payment =
-      std::ranges::find(Payments, State().Commerce->adRewardInfo->AdRewardType, &Payment::Type);
+  const EAdRewardType type = State().Commerce->adRewardInfo->AdRewardType;
   bool isGiven = false;
   SaveRequests::SaveOnce("A reward that was left", [&] {
     const Engine::Ptr<AdRewardInfo> reward = std::exchange(State().Commerce->adRewardInfo, {});
     if (!GameSettingsManager::Defaults().AdRewardEnabled) return;
-    const bool isInTime = MeetsTimeCondition(*reward);
-    isGiven = isInTime && payment != std::end(Payments) && payment->Give(*reward);
     AnalyticsParameters parameters{{"source", reward->Source},
                                    {"impression_id", reward->AdImpressionId},
-                                   {"reward_type", std::string(Engine::EnumName(reward->AdRewardType))}};
-    if (isGiven) return AnalyticsManager::Send("awarded_ad_view", parameters);
-    if (isInTime) return;
-    parameters["reward_timestamp"] = reward->Timestamp;
-    parameters["current_timestamp"] = TimeManager::Time();
-    AnalyticsManager::Send("awarded_ad_view_timeout", parameters);
+                                   {"reward_type", std::string(Engine::EnumName(type))}};
+    if (!MeetsTimeCondition(*reward)) {
+      parameters["reward_timestamp"] = reward->Timestamp;
+      parameters["current_timestamp"] = TimeManager::Time();
+      return AnalyticsManager::Send("awarded_ad_view_timeout", parameters);
+    }
+    const auto* payment = std::ranges::find(Payments, type, &Payment::Type);
+    isGiven = payment != std::end(Payments) && payment->Give(*reward);
+    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters);
   });
   if (isGiven)
     Presentation::Current().ShowAlert(Language::Lookup("ad-reward-given-title", "Welcome back!"),
-                                      Language::Lookup(payment->Told));
+                                      TextFor(type));
   return isGiven;
 }
 
