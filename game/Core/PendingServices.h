@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -23,8 +22,6 @@ class PendingServices {
   virtual void SetAnalyticsUserProperty(std::string_view /*name*/, std::string_view /*value*/) {}
   // AdjustController.
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
-  // A consent service: none while it has not told.
-  virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.
   virtual void RegisterForNotifications() {}
 

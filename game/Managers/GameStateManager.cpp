@@ -12,6 +12,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/Managers/StateRepairs.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/VIPManager.h"
@@ -76,6 +77,7 @@ void GameStateManager::AddSeconds(double seconds, TimestepReason reason) {
   if (reason != TimestepReason::Ticks) RateMarks::ProfitMultipliersChanged();
   PassTime(seconds);
   if (const auto chickens = GoldenChickenManager::Instance()) chickens->PassTime(seconds);
+  if (const auto megaRewards = MegaRewardManager::Instance()) megaRewards->PassTime(seconds);
   if (reason == TimestepReason::Ticks) CountPlayTime(seconds);
   if (seconds > 1) AnnounceTimeAway();
 }

@@ -117,6 +117,8 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Shot},
     {"shot", "friends [...] FILE.png    the same for friends: many, one and none, and all that leads there",
      Tools::Lab::Shot},
+    {"shot", "videos [...] FILE.png    the same for what is offered for videos, consent and partners' offers",
+     Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems] [--videos N] "
      "[--vip] [--purse] [--lessons] [--pictures FOLDER]    plays a new game and prints what is reached when, "

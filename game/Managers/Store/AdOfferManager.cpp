@@ -118,7 +118,8 @@ bool IsForEvent(const AdOfferSetting& offer, const EventState& event) {
          event.TotalTablesPurchased < offer.MaxPlantedTable;
 }
 
-void PickNextAdOffer() {
+// False where there is none to pick.
+bool PickNextAdOffer() {
   namespace Lists = Quelmar::QuelmarListExtensions;
   const auto& event = EventManager::CurrentLocationEventState();
   const EventBalanceSetting* balance = EventBalance();
@@ -138,10 +139,11 @@ void PickNextAdOffer() {
   const auto pick = eligible.empty()
                         ? Lists::Random(forViewer)
                         : Lists::WeightedRandom(eligible, [](const auto& offer) { return offer->Weight; });
-  if (!pick) return Quelmar::Dev::LogError("AdOfferManager::Unable to find an offer");
+  if (!pick) return false;
   saved.Current = pick->Key;
   TimerManager::Instance()->SetTimeLeft(TimersHere().Offer, GetOfferDuration());
   TimerManager::Instance()->RemoveTimer(TimersHere().Cooldown);
+  return true;
 }
 
 }  // namespace
@@ -188,8 +190,13 @@ void AdOfferManager::UpdateOfferState() {
     if (timerManager()->HasFinished(timers.Offer, true)) StartCooldown();
   } else if (CurrentCycleAdOfferCount() < GetMaxOffersPerCycle() && IsEligibleForAdOffers() &&
              OfferPace::MayOffer() && timerManager()->HasFinished(timers.Cooldown, true)) {
-    PickNextAdOffer();
+    Instance()->NoteLack(!PickNextAdOffer());
   }
+}
+
+void AdOfferManager::NoteLack(bool isLacking) {
+  if (isLacking && !_isLacking) Quelmar::Dev::LogError("AdOfferManager::Unable to find an offer");
+  _isLacking = isLacking;
 }
 
 void AdOfferManager::Started() {

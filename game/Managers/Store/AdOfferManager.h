@@ -36,6 +36,10 @@ class AdOfferManager final : public BaseGameManager<AdOfferManager> {
 
  private:
   Engine::Routine<> Run();
+  // It is looked for every second, and told of once.
+  void NoteLack(bool isLacking);
+
+  bool _isLacking = false;
 };
 
 }  // namespace Tovra

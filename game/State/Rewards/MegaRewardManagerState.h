@@ -12,7 +12,7 @@ namespace Tovra {
 struct MegaRewardTriggerState {
   void Fields(Engine::FieldList& f);
 
-  float Cooldown = 0;
+  double Cooldown = 0;
   float AddedProbability = 0;
 };
 
@@ -20,8 +20,8 @@ struct MegaRewardTriggerState {
 struct MegaRewardTriggerSubControllerState {
   void Fields(Engine::FieldList& f);
 
-  float Cooldown = 0;
-  float LastTimeShown = 0;
+  double Cooldown = 0;
+  double LastTimeShown = 0;
   Engine::OrderedMap<std::string, Engine::Ptr<MegaRewardTriggerState>> TriggerStates;
 };
 

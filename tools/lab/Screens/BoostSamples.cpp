@@ -98,7 +98,7 @@ void ShowTrade(bool isLong) {
 }
 
 const ScreenSampleRegistration BoostSamples[] = {
-    {"PopupAdBoost", ShowAdBoost},           {"PopupBoostExpired", ShowExpired},
+    {"PopupAdBoost", ShowAdBoost, "videos"}, {"PopupBoostExpired", ShowExpired},
     {"PopupIdleDetails", ShowIdleDetails},   {"PopupIdleDetails explained", ExplainIdleDetails},
     {"PopupProfitBoosts", ShowProfitBoosts}, {"PopupTradeOffer", ShowTrade}};
 

@@ -61,7 +61,7 @@ void ShowOffers(bool isLong) {
 
 const ScreenSampleRegistration DealSamples[] = {
     {"PopupPackageDeal", ShowPackage},    {"PopupLocationPackageDeal", ShowLocationPackage},
-    {"Popup4xDeal", Show4xDeal},          {"PopupAdOffer", ShowAdOffer},
+    {"Popup4xDeal", Show4xDeal},          {"PopupAdOffer", ShowAdOffer, "videos"},
     {"PopupStore deals", ShowDailyDeals}, {"PopupStore offers", ShowOffers}};
 
 }  // namespace

@@ -1,10 +1,7 @@
 #include "game/UI/Components/Pictures/RemoteImageLoader.h"
 
 #include "engine/Core/Clock.h"
-#include "engine/Graphics/PictureTexture.h"
-#include "engine/Graphics/PngReader.h"
 #include "engine/Interface/Image.h"
-#include "engine/Network/Network.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 
@@ -13,14 +10,6 @@ namespace Tovra {
 using namespace Engine;
 
 const ComponentRegistration<RemoteImageLoader> RegisteredRemoteImageLoader;
-
-static Picture DecodePng(const std::string& file) {
-  PngReader reader(file);
-  return reader.Read(reader.Size().Height);
-}
-
-RemoteImageLoader::RemoteImageLoader() = default;
-RemoteImageLoader::~RemoteImageLoader() = default;
 
 void RemoteImageLoader::Refresh() {
   _loading.Stop();
@@ -40,18 +29,11 @@ void RemoteImageLoader::Fields(FieldList& f) {
 }
 
 Routine<> RemoteImageLoader::Load() {
-  const HttpRequest request{.Url = Url};
-  const HttpResponse response = co_await Network::Fetch(request);
-  if (!response.IsOk() || response.Body.empty()) co_return;
-  // One that is no picture ends the routine here.
-  const PixelSize size = DecodePng(response.Body).Size();
-  ImageComponent().SetSprite(DefaultSprite);
-  // The graphics card may ask for it again.
-  _page = std::make_unique<PictureTexture>(size, [file = response.Body] { return DecodePng(file); });
-  _sprite = {.Page = _page.get(),
-             .Coordinates = _page->Coordinates({}, size),
-             .Size = {static_cast<float>(size.Width), static_cast<float>(size.Height)}};
-  ImageComponent().SetSprite(&_sprite);
+  const std::string address = Url;
+  const WebPicture::Result result = co_await WebPicture::Fetch(address);
+  if (!result.Picture) co_return;
+  _picture = result.Picture;
+  ImageComponent().SetSprite(&_picture->sprite());
 }
 
 Image& RemoteImageLoader::ImageComponent() const { return *FindOn<Image>(Object()); }

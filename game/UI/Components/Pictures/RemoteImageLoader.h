@@ -3,13 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "engine/Graphics/Sprite.h"
 #include "engine/Routines/RunningRoutine.h"
 #include "game/Core/BaseComponent.h"
-
-namespace Engine {
-class PictureTexture;
-}
+#include "game/Util/WebPicture.h"
 
 namespace Tovra {
 
@@ -17,9 +13,6 @@ namespace Tovra {
 // cannot be had.
 class RemoteImageLoader final : public BaseComponent {
  public:
-  RemoteImageLoader();
-  ~RemoteImageLoader() override;
-
   bool IsLoading() const { return _loading.IsRunning(); }
   // Loads it anew.
   void Refresh();
@@ -39,8 +32,7 @@ class RemoteImageLoader final : public BaseComponent {
   Engine::Image& ImageComponent() const;
 
   Engine::RoutineHandle _loading;
-  std::unique_ptr<Engine::PictureTexture> _page;
-  Engine::Sprite _sprite;
+  std::shared_ptr<const WebPicture> _picture;
 };
 
 }  // namespace Tovra

@@ -1,8 +1,11 @@
+#include "game/Ads/Offerwall/TapjoyOfferwall.h"
 #include "game/Gameplay/Dispensary/AdOfferCharacterController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/WebShopManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
@@ -39,6 +42,18 @@ const HUDAlertRegistration OfferAlerts{
            Screens::Show("PopupAdOffer",
                          {.Key = BaseComponent::gameState()->Commerce->CurrentAdOffer, .Source = "hud"});
          }},
+    {.Type = "Offerwall",
+     .Id = "offerwall",
+     .Name = Text{"alert-offerwall", "Earn gems"},
+     .IsGlobal = true,
+     .IsOffer = true,
+     .Screen = "PopupStore",
+     .Condition =
+         [] {
+           return TapjoyOfferwall::HasOfferwallAvailable() &&
+                  GameSettingsManager::Defaults().IsOfferwallHudEnabled;
+         },
+     .OnTapped = TapjoyOfferwall::ShowOfferwall},
     {.Type = "UnlockGoldenChicken",
      .Id = "unlockGoldenChicken",
      .Name = Text{"alert-chicken", "Golden hen"},

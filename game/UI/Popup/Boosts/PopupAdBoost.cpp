@@ -15,7 +15,6 @@
 #include "game/Economy/Purchases/AdBoostExtension.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
-#include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -29,6 +28,7 @@
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Boosts/LocationAdBoostProgressBarWidget.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/UI/Widgets/VideoReward.h"
 #include "game/Util/Strings.h"
@@ -55,10 +55,6 @@ class AdBoostGemsBuyButtonModel final : public IBuyButtonModel {
  private:
   static int Price() { return BaseComponent::defaultSettings().GemCostProfitBoost(); }
 };
-
-std::string TimeText(double seconds, int parts = 2) {
-  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), parts);
-}
 
 std::string NameOf(std::string_view countryId) {
   if (const auto& event = EventManager::FindEventSetting(countryId)) return event->Name;
@@ -172,22 +168,23 @@ void PopupAdBoost::ShowPlace() {
   const std::string multiplier = Engine::FloatText(Ads::Instance()->GetProfitMultiplier(_countryId));
   _multiplierLabel->SetText(multiplier + "x");
   _profitLabel->SetText(multiplier + Lookup("boost-value", "x Profit Boost"));
-  _vipToggle->Show(VIPManager::IsVipUser() ? "VIP" : "Offers");
-  _vipLabel->SetText(Strings::Format(
-      Lookup("popup-ad-boost-2x-ads-vip", "As a VIP you earn {0}x all the time!"), {multiplier}));
+  const LocationAdBoostProgressBarWidget bar(LocationShown(_countryId));
+  const bool isVip = bar.GetViewIdentifier() == EAdBoostProgressBarWidgetViews::VIP;
+  _vipToggle->Show(isVip ? "VIP" : "Offers");
+  _vipLabel->SetText(bar.GetVipText());
 }
 
 void PopupAdBoost::ShowTime() {
-  const std::string place = LocationShown(_countryId);
-  const double left = std::max(0.0, Ads::LocationBoostTimeRemaining(place));
-  const double added = Ads::GetTimeToExtendPerAdView(place);
-  const double longest = std::max(1.0, Ads::GetBoostMaxTime());
-  _boostedRoot->SetActive(left > 0 || VIPManager::IsVipUser());
-  _remainingFill->SetFillAmount(static_cast<float>(std::min(1.0, left / longest)));
-  _added->transform().SetAnchors({{0, 0}, {static_cast<float>(std::min(1.0, (left + added) / longest)), 1}});
-  _remainingLabel->SetText(left > 0 ? TimeText(std::ceil(left)) : Lookup("ad-boost-none", "Not running"));
-  _addTimeLabel->SetText("+" + TimeText(added));
-  _maxTimeLabel->SetText(Lookup("max", "Max") + " " + TimeText(longest, 1));
+  const LocationAdBoostProgressBarWidget bar(LocationShown(_countryId));
+  const bool isRunning = bar.GetViewIdentifier() != EAdBoostProgressBarWidgetViews::NO_BOOST;
+  _boostedRoot->SetActive(isRunning);
+  _remainingFill->SetFillAmount(std::min(1.0f, bar.GetAdBoostRemainingTimeSliderValue()));
+  _added->transform().SetAnchors({{0, 0}, {std::min(1.0f, bar.GetAddTimeSliderValue()), 1}});
+  _remainingLabel->SetText(isRunning ? bar.GetRemainingTimeText() : Lookup("ad-boost-none", "Not running"));
+  _addTimeLabel->SetText(bar.GetAddTimeText());
+  _maxTimeLabel->SetText(
+      Lookup("max", "Max") + " " +
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Ads::GetBoostMaxTime()), 1));
 }
 
 }  // namespace Tovra

@@ -4,7 +4,7 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
@@ -38,10 +38,17 @@ void PopupPrivacyAgreement::ViewUrl(std::string_view link) {
   Engine::Platform::Current().device().OpenWebAddress(link);
 }
 
+void PopupPrivacyAgreement::OnBeforeShow() {
+  _policyButton->SetActive(!defaultSettings().PrivacyPolicyUrl.empty());
+  _termsButton->SetActive(!defaultSettings().TermsOfServiceUrl.empty());
+}
+
 void PopupPrivacyAgreement::Started() { StartRoutine(Decide()); }
 
 void PopupPrivacyAgreement::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
+  f("PolicyButton", _policyButton);
+  f("TermsButton", _termsButton);
   f("OkPressed", &PopupPrivacyAgreement::OkPressed);
   f("ViewPrivacyPolicy", &PopupPrivacyAgreement::ViewPrivacyPolicy);
   f("ViewToS", &PopupPrivacyAgreement::ViewToS);
@@ -51,12 +58,12 @@ void PopupPrivacyAgreement::Fields(Engine::FieldList& f) {
 Engine::Routine<> PopupPrivacyAgreement::Decide() {
   const double deadline = Engine::Clock::Current().GameTime() + PatienceSeconds;
   co_await Engine::Until([deadline] {
-    return PendingServices::Current().IsInGDPRRegion().has_value() ||
+    return GoogleMobileAdsConsentController::IsInGDPRRegion().has_value() ||
            Engine::Clock::Current().GameTime() >= deadline;
   });
   if (!ShouldShow()) co_return;
   // Nobody agrees unseen only because their region could not be told.
-  PendingServices::Current().IsInGDPRRegion().value_or(true) ? Show() : StoreConsent();
+  GoogleMobileAdsConsentController::IsInGDPRRegion().value_or(true) ? Show() : StoreConsent();
 }
 
 void PopupPrivacyAgreement::StoreConsent() {

@@ -15,11 +15,15 @@ class PopupPrivacyAgreement final : public BasePopup<PopupPrivacyAgreement> {
   void ViewUrl(std::string_view link);
 
   void Started() override;
+  void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);
 
  private:
   Engine::Routine<> Decide();
   void StoreConsent();
+
+  // Of pages that the settings name.
+  Engine::Ref<Engine::SceneObject> _policyButton, _termsButton;
 };
 
 }  // namespace Tovra

@@ -11,6 +11,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/Skins/CrateSkinsPrefab.h"
 #include "game/UI/Popup/Rewards/PopupRewardsCardWidget.h"
 #include "game/UI/Popup/Rewards/PopupRewardsCrateWidget.h"
@@ -93,6 +94,7 @@ void PopupRewards::OnBeforeShow() {
   _cardWidget->Object().SetActive(false);
   _summary->SetActive(false);
   _closeButton->SetActive(false);
+  _showMegaRewardButton->SetActive(false);
   _legendaryBackground->SetColor({1, 1, 1, 0});
   _eventBackground->SetActive(_isOpen && _reveal.Model->IsOfEvent());
   BeginNextReward();
@@ -104,7 +106,7 @@ void PopupRewards::StepWhileVisible() {
   LightStage();
   if (_moment == Moment::Summary && _time >= SecondsToSeeTheSummary &&
       _summaryCardWidgetListController->AreAllDealt())
-    _closeButton->SetActive(true);
+    ShowWayOut();
   if (_time >= Length()) Finish();
 }
 
@@ -232,6 +234,12 @@ void PopupRewards::Skip() {
   Begin(Moment::Summary);
 }
 
+void PopupRewards::OnShowMegaRewardButtonClicked() {
+  const auto trigger = _reveal.Model->MegaRewardTrigger();
+  if (trigger) MegaRewardManager::ShowMegaRewardContentForTrigger(*trigger);
+  Hide();
+}
+
 void PopupRewards::TurnCard() {
   _reveal.Model->Release(Card());
   if (Card().IsLegendary()) {
@@ -256,6 +264,13 @@ void PopupRewards::ShowSummary() {
   _summaryView->transform().SetScale(Vector2(1, 1) * std::clamp(scale, 1.0f, 1.6f));
   _summaryCardWidgetListController->Show(_reveal.Model->Cards);
   SoundManager::Play("Crate-Card-Review");
+}
+
+void PopupRewards::ShowWayOut() {
+  if (_closeButton->IsActive() || _showMegaRewardButton->IsActive()) return;
+  const auto trigger = _isOpen ? _reveal.Model->MegaRewardTrigger() : std::nullopt;
+  const bool hasMegaReward = trigger && MegaRewardManager::IsReadyToShow(*trigger);
+  (hasMegaReward ? _showMegaRewardButton : _closeButton)->SetActive(true);
 }
 
 void PopupRewards::PlayDueSound() {
@@ -288,12 +303,14 @@ void PopupRewards::Fields(FieldList& f) {
   f("SummaryView", _summaryView);
   f("SkipButton", _skipButton);
   f("CloseButton", _closeButton);
+  f("ShowMegaRewardButton", _showMegaRewardButton);
   f("Hint", _hint);
   f("MainGameBackground", _mainGameBackground);
   f("LegendaryBackground", _legendaryBackground);
   f("EventBackground", _eventBackground);
   f("Tapped", &PopupRewards::Tapped);
   f("Skip", &PopupRewards::Skip);
+  f("OnShowMegaRewardButtonClicked", &PopupRewards::OnShowMegaRewardButtonClicked);
 }
 
 }  // namespace Tovra

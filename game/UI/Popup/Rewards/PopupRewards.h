@@ -43,6 +43,8 @@ class PopupRewards final : public BasePopup<PopupRewards> {
   void Tapped();
   // To the summary.
   void Skip();
+  // A partner's offer follows.
+  void OnShowMegaRewardButtonClicked();
 
   void OnBeforeShow() override;
   void OnHide() override;
@@ -67,6 +69,7 @@ class PopupRewards final : public BasePopup<PopupRewards> {
   void Finish();
   void TurnCard();
   void ShowSummary();
+  void ShowWayOut();
   void PlayDueSound();
   void LightStage();
 
@@ -86,7 +89,8 @@ class PopupRewards final : public BasePopup<PopupRewards> {
   Engine::Ref<PopupRewardsCrateWidget> _crateWidget;
   Engine::Ref<PopupRewardsCardWidget> _cardWidget;
   Engine::Ref<PopupRewardsSummaryCardWidgetListController> _summaryCardWidgetListController;
-  Engine::Ref<Engine::SceneObject> _summary, _summaryView, _skipButton, _closeButton, _hint, _eventBackground;
+  Engine::Ref<Engine::SceneObject> _summary, _summaryView, _skipButton, _closeButton, _showMegaRewardButton,
+      _hint, _eventBackground;
   Engine::Ref<Engine::Image> _mainGameBackground, _legendaryBackground;
 };
 

@@ -149,6 +149,20 @@ void PopupRewardsModel::Add(const Engine::Ptr<RewardModel>& reward, int crate) {
 
 bool PopupRewardsModel::IsOfEvent() const { return EventManager::IsEventId(Source.Location()); }
 
+std::optional<EMegaRewardTriggerTypes> PopupRewardsModel::MegaRewardTrigger() const {
+  using enum EMegaRewardTriggerTypes;
+  switch (Source.SourceType) {
+    case ERewardSourceType::DAILY_GOAL:
+      return DailyGoalCrate;
+    case ERewardSourceType::WEEKLY_GOAL:
+      return WeeklyGoalCrate;
+    case ERewardSourceType::FREE_CRATE:
+      return FreeCrate;
+    default:
+      return std::nullopt;
+  }
+}
+
 std::string_view PopupRewardsModel::CardRevealSound() const {
   const bool isPinata = Source.SourceType == ERewardSourceType::PINATA_TEAM ||
                         Source.SourceType == ERewardSourceType::PINATA_BUST;

@@ -8,6 +8,7 @@
 #include "engine/Math/Color.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Setting/RarityLevels.h"
+#include "game/Setting/Rewards/EMegaRewardTriggerTypes.h"
 
 namespace Tovra {
 
@@ -75,6 +76,8 @@ struct PopupRewardsModel {
   explicit PopupRewardsModel(const RewardsSource& source);
 
   bool IsOfEvent() const;
+  // None for a source that no partner's offer follows.
+  std::optional<EMegaRewardTriggerTypes> MegaRewardTrigger() const;
   // Empty for most sources.
   std::string_view CardRevealSound() const;
 

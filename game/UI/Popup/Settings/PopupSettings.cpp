@@ -11,6 +11,7 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
@@ -135,6 +136,8 @@ void PopupSettings::ViewPrivacyPolicy() {
   Platform::Current().device().OpenWebAddress(defaultSettings().PrivacyPolicyUrl);
 }
 
+void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsentPopup(); }
+
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   ShowPlayerId();
@@ -166,6 +169,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("SupportButton", _supportButton);
   f("FaqButton", _faqButton);
   f("PrivacyButton", _privacyButton);
+  f("ConsentButton", _consentButton);
   f("SocialButtons", _socialButtons);
   f("ToggleMusic", &PopupSettings::ToggleMusic);
   f("ToggleSfx", &PopupSettings::ToggleSfx);
@@ -181,6 +185,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("SupportClicked", &PopupSettings::SupportClicked);
   f("ViewFAQ", &PopupSettings::ViewFAQ);
   f("ViewPrivacyPolicy", &PopupSettings::ViewPrivacyPolicy);
+  f("ViewConsent", &PopupSettings::ViewConsent);
 }
 
 void PopupSettings::Refresh() {
@@ -206,6 +211,7 @@ void PopupSettings::Refresh() {
   _supportButton->SetActive(ZendeskManager::HasSupport());
   _faqButton->SetActive(ZendeskManager::HasHelpCenter());
   _privacyButton->SetActive(!defaultSettings().PrivacyPolicyUrl.empty());
+  _consentButton->SetActive(GoogleMobileAdsConsentController::IsInGDPRRegion().value_or(false));
   for (const Ref<SocialPageButton>& button : _socialButtons) button->Refresh();
 }
 

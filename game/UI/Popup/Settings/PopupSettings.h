@@ -33,6 +33,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void SupportClicked(std::string_view source);
   void ViewFAQ();
   void ViewPrivacyPolicy();
+  void ViewConsent();
 
   void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);
@@ -47,7 +48,8 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   Engine::Ref<Engine::SceneObject> _languageRow, _languageSelectRoot;
   // Each is named after its language.
   std::vector<Engine::Ref<Engine::Button>> _languageButtons;
-  Engine::Ref<Engine::SceneObject> _vipStatusBtnRoot, _supportButton, _faqButton, _privacyButton;
+  Engine::Ref<Engine::SceneObject> _vipStatusBtnRoot, _supportButton, _faqButton, _privacyButton,
+      _consentButton;
   std::vector<Engine::Ref<SocialPageButton>> _socialButtons;
   Engine::RoutineHandle _copiedTimer;
 };

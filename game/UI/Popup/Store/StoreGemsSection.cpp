@@ -1,5 +1,7 @@
 #include "engine/Scene/Registration.h"
+#include "game/Ads/Offerwall/TapjoyOfferwall.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/Sales.h"
 #include "game/Setting/GameSettings.h"
@@ -19,20 +21,33 @@ std::string RibbonOf(const StoreGemOfferSetting& pack) {
   return "";
 }
 
-// Packs of gems for money.
+constexpr std::string_view Offerwall = "Offerwall";
+
+StoreGoods OfferwallGoods() {
+  return {.Key = std::string(Offerwall),
+          .Picture = RewardKind::Of(ERewardType::Gems).Icon({}, {}),
+          .Name = Language::Lookup("store-offerwall", "Earn gems"),
+          .Price = Language::Lookup("store-offerwall-show", "See how")};
+}
+
+// Packs of gems for money, and the way to the page where they are earned.
 class StoreGemsSection final : public StoreGoodsSection {
  public:
-  void Buy(std::string_view key) override { IAPManager::BuyProductID(key, *this); }
+  void Buy(std::string_view key) override {
+    key == Offerwall ? TapjoyOfferwall::ShowOfferwall() : IAPManager::BuyProductID(key, *this);
+  }
 
  private:
   void OnBeforeShow() override {
-    KeepFresh([this] { Refresh(); }, {GameEvents::OnPurchase, [] { return Sales::GemsMultiplier(); }});
+    KeepFresh([this] { Refresh(); }, {GameEvents::OnPurchase, TapjoyOfferwall::HasOfferwallAvailable,
+                                      [] { return Sales::GemsMultiplier(); }});
   }
 
   std::vector<StoreGoods> Goods() const override {
     std::vector<StoreGoods> goods;
     for (const auto& pack : GameSettingsManager::Settings().StoreGemOffers)
       goods.push_back(GemPackGoods(*pack));
+    if (TapjoyOfferwall::HasOfferwallAvailable()) goods.insert(goods.begin(), OfferwallGoods());
     return goods;
   }
 };

@@ -2,6 +2,8 @@
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Time/TimerManager.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettings.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
@@ -106,6 +108,18 @@ TEST_F(AdOfferManagerTest, EveryKindOfRewardArrives) {
   EXPECT_EQ(state->Gems(), 12);
   Claim("Fame", "1");
   EXPECT_THAT(TakeLog(), testing::ElementsAre("Not sure how to award AdOffer type = Fame"));
+}
+
+TEST_F(AdOfferManagerTest, AnEmptyListIsReportedOnceUntilThereWasAnOffer) {
+  auto& offers = GameConfigData::CurrentData()->Settings.AdOffers;
+  const auto all = offers;
+  AdOfferManager::StartCooldown();
+  offers.clear();
+  for (int second = 0; second < 5; second++) Pass(30);
+  EXPECT_THAT(TakeLog(), testing::ElementsAre(testing::HasSubstr("Unable to find an offer")));
+  offers = all;
+  Pass(1);
+  EXPECT_NE(Offered(), "");
 }
 
 TEST_F(AdOfferManagerTest, AnEventKeepsItsOffersToItself) {

@@ -8,11 +8,14 @@
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Store/AdOfferSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Setting/TradeSetting.h"
@@ -23,6 +26,7 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
+#include "game/UI/Popup/Boosts/LocationAdBoostProgressBarWidget.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Trades/PopupTradeOffer.h"
 #include "game/UI/Widgets/ScrollTabController.h"
@@ -98,6 +102,36 @@ TEST_F(BoostScreensTest, AVideoThatWasPlayingWhenTheGameEndedIsPaidAtTheNextStar
     if (isPaid) expected += HoursOfVideo();
     EXPECT_EQ(Hours(), expected);
   }
+}
+
+TEST_F(BoostScreensTest, TheBarShowsWhatIsLeftAndWhatAVideoWouldAdd) {
+  using enum EAdBoostProgressBarWidgetViews;
+  const LocationAdBoostProgressBarWidget bar("1");
+  EXPECT_EQ(bar.GetViewIdentifier(), NO_BOOST);
+  GlobalAdBoostManager::ExtendLocationBoost("1", GlobalAdBoostManager::GetBoostMaxTime() / 2);
+  EXPECT_EQ(bar.GetViewIdentifier(), BOOST);
+  EXPECT_NEAR(bar.GetAdBoostRemainingTimeSliderValue(), 0.5, 0.001);
+  EXPECT_NEAR(bar.GetAddTimeSliderValue(),
+              0.5 + HoursOfVideo() * 3600 / GlobalAdBoostManager::GetBoostMaxTime(), 0.001);
+  EXPECT_EQ(bar.GetRemainingTimeText(), "6h");
+  EXPECT_EQ(bar.GetAddTimeText(), "+3h");
+  EXPECT_THAT(LocationAdBoostProgressBarWidget("eventFair").GetVipText(),
+              testing::HasSubstr(EventManager::FindEventSetting("eventFair")->Name));
+}
+
+TEST_F(BoostScreensTest, AVisitorWhoLeavesDuringTheVideoStillPaysForIt) {
+  constexpr std::string_view Offer = "ad_tokins";
+  State().Commerce->CurrentAdOffer = Offer;
+  TimerManager::Instance()->SetTimeLeft(AdOfferManager::OfferTimerId, 2);
+  State().SetTokins(0);
+  Open("PopupAdOffer");
+  Click("PopupAdOffer", "AdButton");
+  Run(3);
+  EXPECT_FALSE(AdOfferManager::IsAdOfferActive());
+  EXPECT_EQ(State().Tokins(), 0) << "the video is still running";
+  Run(30);
+  EXPECT_EQ(State().Tokins(), GameSettingsManager::FindAdOffer(Offer)->RewardValueInt());
+  EXPECT_FALSE(Screens::IsVisible("PopupAdOffer"));
 }
 
 TEST_F(BoostScreensTest, ATradeIsMadeOnceAndNotAtAllByWhoClosesItDuringTheVideo) {

@@ -1,9 +1,9 @@
+#include "bench/samples/ScriptedConsent.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/TextField.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/Timestep.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -97,23 +97,23 @@ TEST_F(PromptsTest, OnlyTheExactModelIsUnsupported) {
 }
 
 TEST_F(PromptsTest, ConsentIsStoredUnseenOnlyWhereItIsKnownNotToBeNeeded) {
-  struct Region final : PendingServices {
-    Region() { Replacement = this; }
-    ~Region() override { Replacement = nullptr; }
-    std::optional<bool> IsInGDPRRegion() const override { return NeedsConsent; }
-    std::optional<bool> NeedsConsent;
-  } region;
+  using enum ConsentService::Status;
+  Bench::ScriptedConsent region(Unknown);
   const struct {
-    std::optional<bool> NeedsConsent;
+    ConsentService::Status Region;
     const char* Version;
     bool IsAsked;
-  } cases[] = {{std::nullopt, "1", true}, {true, "1", false}, {true, "2", true}, {false, "3", false}};
+  } cases[] = {{Unknown, "1", true},
+               {Required, "1", false},
+               {Required, "2", true},
+               {Obtained, "3", true},
+               {NotRequired, "4", false}};
   Tunables().RequirePrivacyAgreement = 1;
-  for (const auto& [needsConsent, version, isAsked] : cases) {
-    region.NeedsConsent = needsConsent;
+  for (const auto& [status, version, isAsked] : cases) {
+    region.Now = status;
     Tunables().PrivacyPolicyVersion = version;
     Restart("PopupPrivacyAgreement");
-    RunFor(needsConsent ? 0.1 : 15.1);
+    RunFor(status == Unknown ? 15.1 : 0.1);
     ASSERT_EQ(Screens::IsVisible("PopupPrivacyAgreement"), isAsked) << version;
     EXPECT_EQ(State().Account->PrivacyAgreementConsentVersion == version, !isAsked);
     if (isAsked) Tap("Accept");
@@ -130,6 +130,12 @@ TEST_F(PromptsTest, TheReviewPromptCountsWhenItShowsAndIsSettledByAnAnswer) {
   EXPECT_TRUE(State().Guidance->HasClickedReviewPopup);
   Tap("Write a review");
   EXPECT_THAT(platform.device().OpenedAddresses(), testing::ElementsAre("https://store.invalid/tovra"));
+
+  Screens::HideAll();
+  Tunables().AndroidAppStoreUrl.clear();
+  Screens::Show("PopupRateUs");
+  Tap("Yes!");
+  EXPECT_FALSE(Screens::IsVisible("PopupRateUs")) << "there is no page to write on";
 }
 
 TEST_F(PromptsTest, AnAddressIsKeptOnlyOnceTheServerHasTakenIt) {

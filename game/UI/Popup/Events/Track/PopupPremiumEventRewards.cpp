@@ -11,6 +11,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventRewardProgress.h"
+#include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -157,6 +158,8 @@ void PopupPremiumEventRewards::OfferWhatFollows(const EventRewardSetting& reward
   } else if (_source == "milestone_reached" && !_event->HasPurchasedPremiumPass() &&
              reward.AutoOpenBehaviour() == EEventRewardAutoOpenBehaviour::BOTH) {
     Screens::Show("PopupPremiumVaultOffer", {.Key = _event->Key, .Source = _source});
+  } else if (_source == "milestone_reached") {
+    MegaRewardManager::ShowMegaRewardContentForTrigger(EMegaRewardTriggerTypes::EventMilestone_AutoOpen);
   }
 }
 

@@ -1,0 +1,48 @@
+#include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
+
+#include <utility>
+
+#include "engine/Scene/Registration.h"
+#include "game/Ads/Consent/ConsentService.h"
+#include "game/Quelmar/Util/DevLog.h"
+
+namespace Tovra {
+namespace {
+
+const Engine::ComponentRegistration<GoogleMobileAdsConsentController>
+    RegisteredGoogleMobileAdsConsentController;
+
+}  // namespace
+
+std::optional<bool> GoogleMobileAdsConsentController::IsInGDPRRegion() {
+  using enum ConsentService::Status;
+  const ConsentService::Status status = ConsentService::Current().status();
+  if (status == Unknown) return std::nullopt;
+  return status == Required || status == Obtained;
+}
+
+void GoogleMobileAdsConsentController::ShowConsentPopup() {
+  Quelmar::Dev::Log("Showing privacy options form.");
+  ConsentService::Current().ShowPrivacyOptionsForm([](const std::string&) {});
+}
+
+bool GoogleMobileAdsConsentController::CanRequestAds() const {
+  return ConsentService::Current().CanRequestAds();
+}
+
+void GoogleMobileAdsConsentController::GatherConsent(
+    std::function<void(const std::string& error)> onComplete) {
+  Quelmar::Dev::Log("Gathering consent.");
+  ConsentService::Current().Update([onComplete = std::move(onComplete)](const std::string& error) {
+    ConsentService& service = ConsentService::Current();
+    if (!error.empty() || service.CanRequestAds()) return onComplete(error);
+    service.ShowFormIfRequired(onComplete);
+  });
+}
+
+void GoogleMobileAdsConsentController::Created() {
+  BaseGameManager::Created();
+  Service<AdConsent>::Register({*this, *this});
+}
+
+}  // namespace Tovra

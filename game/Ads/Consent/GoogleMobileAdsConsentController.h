@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+
+#include "game/Ads/AdConsent.h"
+#include "game/Core/BaseGameManager.h"
+
+namespace Tovra {
+
+// Gets the player's consent before the ad network may serve him, and lets him change his mind later.
+class GoogleMobileAdsConsentController final : public BaseGameManager<GoogleMobileAdsConsentController>,
+                                               public AdConsent {
+ public:
+  // Where consent is asked for, whether it has been given or not. None until the service has told.
+  static std::optional<bool> IsInGDPRRegion();
+  static void ShowConsentPopup();
+
+  bool CanRequestAds() const override;
+  void GatherConsent(std::function<void(const std::string& error)> onComplete) override;
+
+  void Created() override;
+};
+
+}  // namespace Tovra

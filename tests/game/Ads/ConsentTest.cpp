@@ -1,0 +1,49 @@
+#include "bench/samples/ScriptedConsent.h"
+#include "game/Ads/AdManager.h"
+#include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
+#include "tests/support/GameTest.h"
+
+namespace Tovra {
+namespace {
+
+using enum ConsentService::Status;
+
+class ConsentTest : public GameTest {
+ protected:
+  void Start(ConsentService::Status status) {
+    service.Now = status;
+    Boot();
+    RunFor(1);
+  }
+
+  Bench::ScriptedConsent service{Unknown};
+};
+
+TEST_F(ConsentTest, WhereTheLawAsksForItVideosComeOnceThePlayerHasAgreed) {
+  Start(Required);
+  EXPECT_EQ(service.FormsShown, 1);
+  EXPECT_TRUE(AdManager::IsAdsProviderInitialized());
+  EXPECT_TRUE(GoogleMobileAdsConsentController::IsInGDPRRegion().value()) << "he may change his mind";
+}
+
+TEST_F(ConsentTest, WhoeverRefusesGetsNoVideos) {
+  service.PlayerAgrees = false;
+  Start(Required);
+  EXPECT_EQ(service.FormsShown, 1);
+  EXPECT_FALSE(AdManager::IsAdsProviderInitialized());
+  TakeLog();
+}
+
+TEST_F(ConsentTest, AnErrorIsNoRefusal) {
+  service.Error = "no connection";
+  Start(Required);
+  EXPECT_EQ(service.FormsShown, 0);
+  EXPECT_FALSE(AdManager::IsAdsProviderInitialized());
+  service.Error.clear();
+  RunFor(10);
+  EXPECT_TRUE(AdManager::IsAdsProviderInitialized());
+  TakeLog();
+}
+
+}  // namespace
+}  // namespace Tovra
