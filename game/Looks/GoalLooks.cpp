@@ -59,7 +59,7 @@ std::string GoalState::Description() const {
   const auto nameOfLocation = [&] { return NameOf(location); };
   const auto nameOfCountry = [&] {
     const auto country = location ? location->countrySetting() : nullptr;
-    return country ? std::string(country->NameWithArticle()) : std::string();
+    return country ? country->NameWithArticle() : std::string();
   };
   put("{count}", [this] { return FormatTargetValue(TargetValueDeltaFromStart()); });
   for (const char* place : {"{Location}", "{location}", "{City-Name}"}) put(place, nameOfLocation);

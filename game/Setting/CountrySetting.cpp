@@ -3,27 +3,30 @@
 #include "engine/Records/FieldList.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlayerStanding.h"
 
 namespace Tovra {
 namespace {
 
+using Language::Text;
+
 struct KnownCountry {
   std::string_view Id;
   std::string_view CashJarIcon;
-  std::string_view NameWithArticle;
+  Text NameWithArticle;
 };
 
 constexpr KnownCountry KnownCountries[] = {
-    {"Tutorial", "ui_item_cash_2", "the United States"},
-    {"1", "ui_item_cash_2", "the United States"},
-    {"2", "ui_item_cash_canadian_2", "Canada"},
-    {"3", "ui_item_cash_europe_2", "Europe"},
-    {"4", "ui_item_cash_moon_2", "the Moon"},
-    {"5", "ui_item_cash_uk_2", "Great Britain & Ireland"},
-    {"6", "ui_item_cash_australia_2", "Australia & New Zealand"},
-    {"7", "ui_item_cash_mars_2", "Mars"},
+    {"Tutorial", "ui_item_cash_2", Text{"country-the-1", "the United States"}},
+    {"1", "ui_item_cash_2", Text{"country-the-1", "the United States"}},
+    {"2", "ui_item_cash_canadian_2", Text{"country-the-2", "Canada"}},
+    {"3", "ui_item_cash_europe_2", Text{"country-the-3", "Europe"}},
+    {"4", "ui_item_cash_moon_2", Text{"country-the-4", "the Moon"}},
+    {"5", "ui_item_cash_uk_2", Text{"country-the-5", "Great Britain & Ireland"}},
+    {"6", "ui_item_cash_australia_2", Text{"country-the-6", "Australia & New Zealand"}},
+    {"7", "ui_item_cash_mars_2", Text{"country-the-7", "Mars"}},
 };
 
 const KnownCountry* FindKnown(std::string_view id) {
@@ -56,9 +59,9 @@ std::string_view CountrySetting::CashJarIconName() const {
   return KnownCountries[0].CashJarIcon;
 }
 
-std::string_view CountrySetting::NameWithArticle() const {
+std::string CountrySetting::NameWithArticle() const {
   const KnownCountry* known = FindKnown(Id);
-  return known ? known->NameWithArticle : "this Country";
+  return Language::Lookup(known ? known->NameWithArticle : Text{"country-the-other", "this Country"});
 }
 
 int CountrySetting::TokinsPerMilestone() const {

@@ -21,7 +21,7 @@ struct CountrySetting : BaseNonComponent {
   const Engine::Sprite* CashStackIconSprite() const;
   const Engine::Sprite* CashJarIconSprite() const;
   // "the Moon", to stand inside a sentence.
-  std::string_view NameWithArticle() const;
+  std::string NameWithArticle() const;
   // That of its first location, and 1 until the saved game knows that location.
   int TokinsPerMilestone() const;
   int ManagerCount() const;

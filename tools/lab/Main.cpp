@@ -52,6 +52,8 @@ constexpr Verb Verbs[] = {
      "travel [--country 2] [--size 960x540] FILE.png    flies to another country's map, whose first town "
      "opens",
      Tools::Lab::Film},
+    {"friends", "    two players meet on one server: a code, a friend, a profile, a crate, and a farewell",
+     Tools::Lab::Friends},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
     {"gift",
@@ -112,6 +114,8 @@ constexpr Verb Verbs[] = {
      "three shapes, onto FILE-1.png and so on",
      Tools::Lab::Shot},
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
+     Tools::Lab::Shot},
+    {"shot", "friends [...] FILE.png    the same for friends: many, one and none, and all that leads there",
      Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems] [--videos N] "

@@ -52,7 +52,9 @@ void Shot(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
   if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
   if (arguments.TakeFlag("event")) return ShootEvents(arguments);
-  if (arguments.TakeFlag("store")) return ShootScreens(arguments, "store");
+  for (const char* feature : {"store", "friends"}) {
+    if (arguments.TakeFlag(feature)) return ShootScreens(arguments, feature);
+  }
   if (arguments.TakeFlag("map")) return ShootMap(arguments);
   const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});

@@ -14,6 +14,8 @@ void Check(Engine::Arguments& arguments);
 // A live event from the invitation to the claim.
 void Event(Engine::Arguments& arguments);
 void Film(Engine::Arguments& arguments);
+// Two games that meet on one server.
+void Friends(Engine::Arguments& arguments);
 void Fuzz(Engine::Arguments& arguments);
 // Everything that can be sent to a player, whatever he is about.
 void Gift(Engine::Arguments& arguments);

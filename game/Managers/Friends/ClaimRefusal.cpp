@@ -7,28 +7,29 @@
 namespace Tovra {
 namespace {
 
+using Language::Text;
+
 struct Refusal {
   std::string_view Phrase;
-  Language::Text Shown;
+  Text Shown;
   // What follows this is a name or a code.
   std::string_view Prefix{};
 };
 
 // The first that fits holds.
 constexpr Refusal Refusals[] = {
-    {"Already friends with",
-     {"friend-server-error-already-friends", "Already friends with {code}"},
+    {"Already friends with", Text{"friend-server-error-already-friends", "Already friends with {code}"},
      "Already friends with "},
     {"Player not found for invite code",
-     {"friend-server-error-not-found", "Player not found for invite code: {code}"},
+     Text{"friend-server-error-not-found", "Player not found for invite code: {code}"},
      "Player not found for invite code: "},
-    {"Player not found for",
-     {"friend-server-error-not-found-2", "Player not found for {code}"},
+    {"Player not found for", Text{"friend-server-error-not-found-2", "Player not found for {code}"},
      "Player not found for "},
-    {"error querying for player data", {"friend-server-error-query", "error querying for player data"}},
-    {"Cannot claim own invitation", {"friend-server-error-own-invite", "Cannot claim own invitation"}},
-    {"No room for another friend", {"friend-server-error-full", "One of you has no room for another friend"}},
-    {"", {"friend-server-error-friend-info", "error getting friend info"}}};
+    {"error querying for player data", Text{"friend-server-error-query", "error querying for player data"}},
+    {"Cannot claim own invitation", Text{"friend-server-error-own-invite", "Cannot claim own invitation"}},
+    {"No room for another friend",
+     Text{"friend-server-error-full", "One of you has no room for another friend"}},
+    {"", Text{"friend-server-error-friend-info", "error getting friend info"}}};
 
 }  // namespace
 

@@ -18,6 +18,7 @@ namespace {
 
 const Engine::ComponentRegistration<GooglePlayGamesManager> RegisteredGooglePlayGamesManager;
 
+using Language::Text;
 using SignIn = PlatformGameService::SignIn;
 
 constexpr std::string_view PlayerIdKey = "playgames_id";
@@ -34,9 +35,7 @@ void Answer(const IPlatformServiceManager::Callback& callback) {
   if (callback) callback();
 }
 
-void Tell(std::string_view key, std::string_view text) {
-  Presentation::Current().ShowMessage(Language::Lookup(key, text));
-}
+void Tell(const Text& text) { Presentation::Current().ShowMessage(Language::Lookup(text)); }
 
 // The answer counts once, and only while the manager is there.
 template <class Result>
@@ -127,7 +126,7 @@ void GooglePlayGamesManager::RequestFriends() {
   const auto load = [this] {
     Games()->LoadFriends(Once<bool>(*this, [](bool wereLoaded) {
       if (!wereLoaded)
-        return Tell("playgames_hook_friends_error", "Error getting friends, please try again later.");
+        return Tell(Text{"playgames_hook_friends_error", "Error getting friends, please try again later."});
       if (const auto& game = gameState()) game->Account->AddPlayerMetaData(FriendsLinkedKey, "true");
       PlatformServiceAccount::OnFriendsLoaded.Raise();
     }));
@@ -135,7 +134,8 @@ void GooglePlayGamesManager::RequestFriends() {
   if (!Games()->NeedsConsentForFriends()) return load();
   Games()->AskForFriends(Once<bool>(*this, [load](bool wasGranted) {
     if (wasGranted) return load();
-    Tell("playgames_hook_friends_no_permission", "We could not get permission to access your friends list");
+    Tell(Text{"playgames_hook_friends_no_permission",
+              "We could not get permission to access your friends list"});
   }));
 }
 

@@ -162,8 +162,10 @@ void InviteManager::Share(const std::string& code) {
   AnalyticsManager::Send("share_invite_code", {{"code", code}});
   int& shared = gameState()->Account->TotalInviteShareCount;
   shared = SafeConvert::SaturatingAdd(shared, 1);
-  const std::string text = Language::Lookup(
-      "share-text-with-code", "Play Tovra Inc with me and grow your Idle Tovra business, friend code {0}: ");
+  const std::string text =
+      Language::Lookup("share-text-with-code",
+                       "Play Tovra Inc with me and grow your Idle Tovra business, friend code {0}: "
+                       "tovra://?refBy={0}");
   Engine::Platform::Current().device().SetClipboardText(Strings::Format(text, {code}));
   Presentation::Current().ShowMessage(
       Language::Lookup("invite-copied", "Invitation copied! Paste it to a friend."));

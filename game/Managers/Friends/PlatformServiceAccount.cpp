@@ -7,8 +7,12 @@
 #include "game/Setting/Language.h"
 
 namespace Tovra {
+namespace {
 
+using Language::Text;
 using Callback = IPlatformServiceManager::Callback;
+
+}  // namespace
 
 void PlatformServiceAccount::DummyServiceManager::LinkCloudSave(Callback, Callback) {
   Quelmar::Dev::LogError(
@@ -33,11 +37,11 @@ IPlatformServiceManager& PlatformServiceAccount::Manager() {
 
 void PlatformServiceAccount::LinkCloudSave(Callback onSuccess, Callback onFail, bool requiresFeedback) {
   if (requiresFeedback && !onSuccess && !onFail) {
-    const auto say = [](std::string_view key, std::string_view text) {
-      return [=] { Presentation::Current().ShowMessage(Language::Lookup(key, text)); };
+    const auto say = [](const Text& text) {
+      return [=] { Presentation::Current().ShowMessage(Language::Lookup(text)); };
     };
-    onSuccess = say("gp-linked", "Google Play Games Linked!");
-    onFail = say("gp-failed", "Failed to connect to Google Play Games, please try again");
+    onSuccess = say(Text{"gp-linked", "Google Play Games Linked!"});
+    onFail = say(Text{"gp-failed", "Failed to connect to Google Play Games, please try again"});
   }
   Manager().LinkCloudSave(std::move(onSuccess), std::move(onFail));
 }

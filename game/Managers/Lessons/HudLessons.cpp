@@ -1,5 +1,5 @@
-#include "game/Core/Presentation.h"
 #include "game/Managers/Cards/SkillTreeManager.h"
+#include "game/Managers/Device/DeviceStateManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
@@ -60,7 +60,7 @@ const LessonRegistration HudLessons{
      .IsDue =
          [] {
            return Progress().Guidance->HasCompletedHUDAlertTutorial &&
-                  Presentation::Current().HasScreen("PopupSocial") &&
+                  DeviceStateManager::IsConnectedToInternet() &&
                   Progress().Totals->TotalTablesPurchased >=
                       BaseComponent::defaultSettings().TutorialSocialPlot;
          },

@@ -16,11 +16,15 @@ namespace {
 constexpr std::string_view FreeGems = "depositedFreeGems";
 constexpr std::string_view PaidGems = "depositedPaidGems";
 
+int Count(std::string_view key) {
+  const auto text = PlayedGame::State()->Account->GetPlayerMetaData(key);
+  return std::max(Engine::ParseNumber<int>(text.value_or("")).value_or(0), 0);
+}
+
 int TakeOut(std::string_view key) {
-  SavedAccount& account = *PlayedGame::State()->Account;
-  const int gems = Engine::ParseNumber<int>(account.GetPlayerMetaData(key).value_or("")).value_or(0);
-  account.RemovePlayerMetaData(key);
-  return std::max(gems, 0);
+  const int gems = Count(key);
+  PlayedGame::State()->Account->RemovePlayerMetaData(key);
+  return gems;
 }
 
 }  // namespace
@@ -35,6 +39,8 @@ bool GemDeposit::Make(int gems) {
   game.Account->AddPlayerMetaData(PaidGems, std::to_string(gems - free));
   return true;
 }
+
+int GemDeposit::Held() { return SafeConvert::SaturatingAdd(Count(FreeGems), Count(PaidGems)); }
 
 void GemDeposit::Spend(std::string_view spentOn, std::string_view spendCategory) {
   GameState& game = *PlayedGame::State();

@@ -148,7 +148,8 @@ TEST_F(PreloaderSceneTest, TenRetriesInARowLeaveNothingBehind) {
     Engine::Random::Seed(1);
     const Engine::Ref<BaseLoader> loader = RunToStalledLoader();
     RunToError();
-    RunFor(1);
+    // Until all screens are built, or one would count in part.
+    RunFor(3);
     counts.push_back(Engine::Counters::Live);
     PressRetry();
     EXPECT_FALSE(loader || screen || GameScene::Instance() || GameManagerController::Instance());

@@ -9,8 +9,10 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Tutorial/Course.h"
@@ -74,6 +76,14 @@ const CourseRegistration TownCourses{
            first.AssignedOfferDropCount = (*free)->MinQuantity;
          },
      .Sign = "DailyDealFree"},
+    {.Lesson = "SocialTutorialManager",
+     .Prepare =
+         [](Played& played) {
+           BuildTown(played);
+           State().Totals->TotalTablesPurchased = 150;
+           State().Account->PlayerName.clear();
+         },
+     .Sign = "SocialTutorialReady"},
     {.Lesson = "AutoReplantTutorialManager",
      .Prepare =
          [](Played& played) {

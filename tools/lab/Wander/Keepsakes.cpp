@@ -15,6 +15,7 @@
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/Store/GemDeposit.h"
 #include "tools/lab/TextTable.h"
 
 namespace Tools::Lab {
@@ -23,7 +24,7 @@ using namespace Tovra;
 
 Keepsakes::Keepsakes(GameState& game) {
   Add("trusted time", game.Account->TrackedTs);
-  Add("gems", game.Gems(), game.Totals->TotalGemsSpent);
+  Add("gems", game.Gems() + GemDeposit::Held(), game.Totals->TotalGemsSpent);
   Add("research points", game.Business->SkillPoints, game.Totals->TotalSkillPointsSpent);
   Add("purchases", game.Commerce->TotalPurchaseCount);
   Add("goals", game.Totals->TotalGoalsFinished);

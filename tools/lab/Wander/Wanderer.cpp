@@ -27,6 +27,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedGuidance.h"
@@ -37,7 +38,10 @@
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
 #include "game/UI/Popup/Screens.h"
+#include "server/Data/DataFolder.h"
+#include "server/People/People.h"
 #include "tools/lab/GameStages.h"
+#include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Touches/Controls.h"
 
@@ -73,6 +77,7 @@ Wanderer::Wanderer(int seed, Start start, const std::string& pictures)
     : _random(seed), _session(HeadlessPlatform::DefaultSize, pictures), _newcomer(_session.played) {
   _session.played.platform.SetFrameLength(FrameSeconds);
   if (start != Start::New) BeginLate();
+  if (start != Start::New && seed % 2 == 0) MeetFriends();
   if (start == Start::Event) JoinEvent();
   Presentation::OpensUnasked = true;
   CheckPurse();
@@ -107,9 +112,26 @@ void Wanderer::BeginLate() {
   stages[_random.Range(0, static_cast<int>(stages.size()))].Prepare(_session.played);
   GameState& game = State();
   game.Guidance->HasCompletedTutorial = game.Challenges->HasCompletedStarterEvent = true;
+  game.Guidance->HasCompletedSocialTutorial = true;
   game.AddGems(500, false, "lab");
   game.AddTokins(5000, "lab");
   game.AddSkillPoints(50, "lab");
+}
+
+void Wanderer::MeetFriends() {
+  constexpr int Neighbours = 5;
+  MeetNeighbours();
+  SavedAccount& account = *State().Account;
+  account.SetPlayerName("Wanderer", false);
+  account.TotalReferralCount = Neighbours;
+  Server::DataFolder data(_session.played.Folder.Path());
+  Server::People people(data.Main);
+  people.Meet(account.PlayerID(), 0);
+  for (int number = 1; number <= Neighbours; number++) {
+    const std::string id = "neighbour-" + std::to_string(number);
+    people.Meet(id, 0);
+    people.Befriend(account.PlayerID(), id);
+  }
 }
 
 void Wanderer::JoinEvent() {

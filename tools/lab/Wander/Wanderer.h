@@ -37,6 +37,8 @@ class Wanderer {
   static const Deed Deeds[];
 
   void BeginLate();
+  // On a server for others.
+  void MeetFriends();
   void JoinEvent();
 
   void DoSomething();

@@ -1,5 +1,6 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -27,7 +28,7 @@ bool MayAskForEmail() {
 
 bool MayInviteFriends() {
   const GameState& game = *BaseComponent::gameState();
-  return game.Guidance->HasCompletedSocialTutorial &&
+  return ServerSettings::MeetsOthers() && game.Guidance->HasCompletedSocialTutorial &&
          game.Account->ReferralCrateIdsCollected.size() <= MostReferralCrates &&
          game.Totals->TotalTablesPurchased >= BaseComponent::defaultSettings().AddFriendAlertPlotNumber;
 }

@@ -51,14 +51,17 @@ struct Lasting {
 };
 
 constexpr Lasting LastingBoosts[] = {
-    {Profit::GetGoldenChickenMultiplier,
-     "ui_icon_gold_chicken_cashier",
-     {"profit-boost-golden-chicken", "x{0} Golden Chicken"}},
-    {Profit::GetFriendsMultiplier, "ui_icon_friends", {"profit-boost-friends", "x{0} Friends"}},
-    {Profit::GetSkillTreeMultiplier, "ui_icon_skill", {"profit-boost-skill-tree", "x{0} Skill Tree"}},
-    {Profit::GetPrestigeMultiplier, "ui_icon_star_strain", {"profit-boost-prestige", "x{0} Prestige"}},
-    {Profit::GetPermanentOfferMultiplier, "Boost-Profit", {"profit-boost-offer", "x{0} Profit for good"}},
-    {Profit::GetEventProfitBoostMultiplier, "Boost-Profit", {"profit-boost-event", "x{0} Event profit"}}};
+    {Profit::GetGoldenChickenMultiplier, "ui_icon_gold_chicken_cashier",
+     Language::Text{"profit-boost-golden-chicken", "x{0} Golden Chicken"}},
+    {Profit::GetFriendsMultiplier, "ui_icon_friends", Language::Text{"profit-boost-friends", "x{0} Friends"}},
+    {Profit::GetSkillTreeMultiplier, "ui_icon_skill",
+     Language::Text{"profit-boost-skill-tree", "x{0} Skill Tree"}},
+    {Profit::GetPrestigeMultiplier, "ui_icon_star_strain",
+     Language::Text{"profit-boost-prestige", "x{0} Prestige"}},
+    {Profit::GetPermanentOfferMultiplier, "Boost-Profit",
+     Language::Text{"profit-boost-offer", "x{0} Profit for good"}},
+    {Profit::GetEventProfitBoostMultiplier, "Boost-Profit",
+     Language::Text{"profit-boost-event", "x{0} Event profit"}}};
 
 }  // namespace
 

@@ -107,7 +107,7 @@ void PopupIdleDetails::ShowFromRenovationTutorial(int innerTutorialStep) {
   const std::string step = std::to_string(innerTutorialStep);
   _tutorialStep1Label->SetText(Strings::Format(
       Lookup("post-reno-tut-s-31", "Since you renovated, everything here earns {0} times as much!"),
-      {EngineExtensions::Readable(locationState()->PrestigeProfitMultiplier(), 1, false)}));
+      {EngineExtensions::ReadableWithDecimals(locationState()->PrestigeProfitMultiplier(), 1, false)}));
   _tutorialOverlayToggle->Show("TutorialStep3-" + step);
   _speechToggle->Show("Text-" + step);
 }
@@ -179,7 +179,7 @@ void PopupIdleDetails::ShowAdvice() {
   _adviceLabel->SetText(Strings::ReplaceAll(
       Lookup("tutorial-post-reno2",
              "Everything here now earns {multiplier} times as much. Build it up again!"),
-      "{multiplier}", EngineExtensions::Readable(location.PrestigeProfitMultiplier(), 1, false)));
+      "{multiplier}", EngineExtensions::ReadableWithDecimals(location.PrestigeProfitMultiplier(), 1, false)));
 }
 
 void PopupIdleDetails::ShowExplanation(bool isShown) {

@@ -62,7 +62,7 @@ std::string HomeCountryId() {
 
 std::string NameOfCountry(const std::string& countryId) {
   const auto country = CountryManager::Instance()->FindCountrySetting(countryId);
-  return country ? std::string(country->NameWithArticle()) : countryId;
+  return country ? country->NameWithArticle() : countryId;
 }
 
 void TellOfMissingMap(const std::string& countryId) {

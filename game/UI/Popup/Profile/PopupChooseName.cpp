@@ -39,7 +39,7 @@ std::string Translated(std::string_view reason) {
   if (tells("Name must be 3 or more letters"))
     return Lookup("name-server-error-3", "Name must be 3 or more letters");
   if (tells("Name must be 20 or more letters"))
-    return Lookup("name-server-error-20", "Name must be 20 or more letters");
+    return Lookup("name-server-error-20", "Name can have 20 letters at most");
   if (tells("Name can only contain letters, numbers, and _ or -"))
     return Lookup("name-server-error-contain", "Name can only contain letters, numbers, and _ or -");
   if (tells("failed to find unique name"))

@@ -32,7 +32,7 @@ const Engine::ComponentRegistration<PopupPrestige> RegisteredPopupPrestige;
 using Language::Lookup;
 
 std::string MultiplierText(const Engine::Ptr<LocationPrestigeSetting>& renovation) {
-  return 'x' + EngineExtensions::Readable(renovation ? renovation->Multiplier() : 1);
+  return 'x' + EngineExtensions::ReadableWithDecimals(renovation ? renovation->Multiplier() : 1);
 }
 
 }  // namespace

@@ -83,7 +83,7 @@ void PopupPrestigeCelebration::ShowValues(const GrowLocationState& location) {
            std::to_string(location.GetMaxAvailableRooms()));
   if (const auto& next = location.NextPrestige()) {
     AddPlate(AssetManager::FindSprite("Icon-Star"), Lookup("renovation-next-star", "Next star"),
-             'x' + EngineExtensions::Readable(next->Multiplier()));
+             'x' + EngineExtensions::ReadableWithDecimals(next->Multiplier()));
   }
 }
 

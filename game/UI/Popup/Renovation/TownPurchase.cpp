@@ -22,7 +22,7 @@ void Buy(const Engine::Mortal& showing, const std::string& locationId, std::func
   if (result == BLOCKED_BY_POWER_STATION) {
     Screens::Show("PopupNotEnoughBatteries", {.Key = town->CountryId, .Source = locationId});
   } else if (town->CountryId != game.CurrentCountryId()) {
-    Say("not-enough-cash", "Not enough {0} cash", {std::string(town->countrySetting()->NameWithArticle())});
+    Say("not-enough-cash", "Not enough {0} cash", {town->countrySetting()->NameWithArticle()});
   } else {
     Shortfall::Offer(
         showing, Shortfall::Currency::Cash, town->UnlockCost(),

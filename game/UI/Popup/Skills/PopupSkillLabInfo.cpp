@@ -82,7 +82,7 @@ void PopupSkillLabInfo::ShowLabInfoSkill(const SkillTreeSetting& skill) {
       country ? Strings::Format(Lookup("skill-unavailable",
                                        "This skill is not available yet! Unlock {0} before we can continue "
                                        "researching it."),
-                                {std::string(country->NameWithArticle())})
+                                {country->NameWithArticle()})
               : RequirementsOf(skill));
 }
 

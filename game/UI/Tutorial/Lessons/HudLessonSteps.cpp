@@ -79,7 +79,15 @@ struct DailyDealTutorialStep2 final : LessonStep {
   bool HasEnded() const override { return !DailyDealManager::HasFreeDeal(); }
 };
 
-const Engine::ComponentRegistrations<BoostTutorialStep1, BoostTutorialStep3, DailyDealTutorialStep2>
+// Whoever has a name already is led to his friends at once.
+struct SocialTutorialStep1 final : LessonStep {
+  bool HasEnded() const override {
+    return Screens::IsVisible("PopupChooseName") || Screens::IsVisible("PopupSocial");
+  }
+};
+
+const Engine::ComponentRegistrations<BoostTutorialStep1, BoostTutorialStep3, DailyDealTutorialStep2,
+                                     SocialTutorialStep1>
     RegisteredHudLessonSteps;
 
 }  // namespace

@@ -84,6 +84,11 @@ void PopupEventTournament::InviteFriendsClicked() {
   Screens::Show("PopupSocial", {.Key = "invite"});
 }
 
+void PopupEventTournament::AddFriendsClicked() {
+  Hide();
+  Screens::Show("PopupSocial", {.Key = "add"});
+}
+
 void PopupEventTournament::OnBeforeShow() {
   if (const auto& event = EventManager::ActivePlayerEvent(); event && event->eventSetting()) {
     event->EventTournamentViewCount++;
@@ -123,6 +128,7 @@ void PopupEventTournament::Fields(Engine::FieldList& f) {
   f("ShowRulesPopup", &PopupEventTournament::ShowRulesPopup);
   f("ShowRewardsClicked", &PopupEventTournament::ShowRewardsClicked);
   f("InviteFriendsClicked", &PopupEventTournament::InviteFriendsClicked);
+  f("AddFriendsClicked", &PopupEventTournament::AddFriendsClicked);
 }
 
 void PopupEventTournament::AskFor(std::string_view tab) {

@@ -23,6 +23,7 @@ class PopupEventTournament final : public BasePopup<PopupEventTournament> {
   void ShowRulesPopup();
   void ShowRewardsClicked();
   void InviteFriendsClicked();
+  void AddFriendsClicked();
 
   void OnBeforeShow() override;
   void OnShow() override;

@@ -24,7 +24,7 @@ void GoldenChickenCard::Show(const IGoldenChickenController& chicken) {
   _portrait->SetSprite(AssetManager::FindSprite("Chicken-Portrait-" + id));
   _boost->SetText(Strings::Format(Language::Lookup("chicken-boost", "{0}x profit in {1}, for good"),
                                   {Engine::FloatText(chicken.Setting().ProfitBoostMultiplier),
-                                   country ? std::string(country->NameWithArticle()) : id}));
+                                   country ? country->NameWithArticle() : id}));
 }
 
 void GoldenChickenCard::Fields(Engine::FieldList& f) {

@@ -1,0 +1,216 @@
+#include <cmath>
+#include <cstdio>
+#include <functional>
+#include <optional>
+#include <stdexcept>
+
+#include "bench/samples/Furnishing.h"
+#include "engine/Core/Arguments.h"
+#include "engine/Core/Random.h"
+#include "engine/Input/ScriptedFinger.h"
+#include "engine/Interface/Label.h"
+#include "engine/Interface/TextField.h"
+#include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Scene/Search.h"
+#include "engine/Scene/World.h"
+#include "engine/Storage/TemporaryFolder.h"
+#include "game/Boot/Game.h"
+#include "game/Boot/PreloaderScene.h"
+#include "game/Core/BaseComponent.h"
+#include "game/Core/Presentation.h"
+#include "game/Economy/GameStateQuery.h"
+#include "game/Managers/Friends/FriendStateManager.h"
+#include "game/Managers/Friends/InviteManager.h"
+#include "game/Setting/LocationIds.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/FriendState.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedTotals.h"
+#include "game/UI/Popup/Screens.h"
+#include "server/Scripted/ScriptedServer.h"
+#include "tools/lab/SavedGame.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+void Demand(bool holds, const std::string& what) {
+  if (!holds) throw std::runtime_error("it does not hold that " + what);
+}
+
+SavedAccount& Account() { return *State().Account; }
+
+double EarnedAtHome() { return GameStateQuery::Instance()->LocationProfitPerSecond(FirstLocationId); }
+
+// Somebody's phone. One of them runs at a time, as there is one game in a program.
+class Phone {
+ public:
+  Phone(std::string name, int seed, Server::ScriptedServer& server)
+      : _name(std::move(name)), _seed(seed), _server(server) {
+    _folder.Write("LiveConfig.txt", "apiUrl=" + Server::ScriptedServer::Address() + "/api");
+  }
+
+  // The clock of the last phone goes on.
+  void TurnOn() {
+    const Engine::UtcTime now = _lastTurnedOff;
+    _platform.emplace().SetUtcNow(now);
+    Engine::Random::Seed(_seed);
+    _game.emplace(*_platform, _folder.Path(), _server.Network, Server::ScriptedServer::Address);
+    RunUntil("the game starts", [] { return !PreloaderScene::Instance(); });
+    _game->RunFor(1);
+  }
+  void TurnOff() {
+    _platform->RequestQuit();
+    while (_game->RunFrame()) continue;
+    _lastTurnedOff = _platform->UtcNow();
+    _game.reset();
+    _platform.reset();
+  }
+
+  void RunUntil(const std::string& what, const std::function<bool()>& condition) {
+    for (const double end = _platform->RealTime() + 60; _platform->RealTime() < end && _game->RunFrame();) {
+      if (condition()) return;
+    }
+    throw std::runtime_error(_name + " waits in vain until " + what);
+  }
+  void Tap(std::string_view path) {
+    RunUntil(std::string(path) + " is there", [&] { return bool(TryFind(path)); });
+    // What has just opened takes no touch.
+    _game->RunFor(0.5);
+    Engine::ScriptedFinger(*_platform, Engine::Application::Current()).Tap(*TryFind(path));
+    _game->RunFor(0.5);
+  }
+  void Type(std::string_view path, std::string_view text) {
+    RunUntil(std::string(path) + " is there", [&] { return bool(TryFind(path)); });
+    Engine::FindOn<Engine::TextField>(*TryFind(path))->SetText(text);
+  }
+  void Close() {
+    Screens::HideAll();
+    _game->RunFor(0.5);
+  }
+
+  const std::string& Name() const { return _name; }
+
+ private:
+  static Engine::Ref<Engine::SceneObject> TryFind(std::string_view path) {
+    return Engine::FindByPath(Engine::World::Current().Root(), path);
+  }
+
+  static inline Engine::UtcTime _lastTurnedOff = Engine::HeadlessPlatform().UtcNow();
+
+  std::string _name;
+  int _seed;
+  Server::ScriptedServer& _server;
+  Engine::TemporaryFolder _folder;
+  std::optional<Engine::HeadlessPlatform> _platform;
+  std::optional<Game> _game;
+};
+
+// With a business that earns.
+void Settle(Phone& phone) {
+  phone.TurnOn();
+  ::Bench::BuildBusiness({});
+  phone.Tap("SocialButtonController/Friends");
+  phone.Type("PopupChooseName/TextField", phone.Name());
+  phone.Tap("PopupChooseName/Choose");
+  phone.RunUntil("his friends' screen opens", [] { return Screens::IsVisible("PopupSocial"); });
+  Demand(Account().PlayerName == phone.Name(), "the name is " + phone.Name());
+}
+
+std::string GiveCode(Phone& host) {
+  host.RunUntil("there is a code", [] { return !InviteManager::CachedInviteCode().empty(); });
+  std::printf("%s has the code %s and earns %.6g a second\n", host.Name().c_str(),
+              InviteManager::CachedInviteCode().c_str(), EarnedAtHome());
+  return InviteManager::CachedInviteCode();
+}
+
+void EnterCode(Phone& guest, const std::string& code, const std::string& host) {
+  const double before = EarnedAtHome();
+  guest.Tap("PopupSocial/Add");
+  guest.Type("PopupAddFriend/TextField", code);
+  guest.Tap("PopupAddFriend/Hello");
+  guest.RunUntil("he has a friend", [] { return FriendStateManager::FriendCount() == 1; });
+  Demand(Account().Friends.front()->Name == host, "the friend is " + host);
+  Demand(std::abs(EarnedAtHome() / before - 1.02) < 1e-9, "a friend is worth 2%");
+  std::printf("%s enters it: %s is his friend, and he earns %.6g instead of %.6g\n", guest.Name().c_str(),
+              host.c_str(), EarnedAtHome(), before);
+}
+
+void LookAtProfile(Phone& phone, const std::string& name) {
+  phone.Close();
+  phone.Tap("SocialButtonController/Friends");
+  phone.Tap("PopupSocial/PopupSocialFriend/Postcard");
+  phone.RunUntil("the passport opens", [&] {
+    const auto label = Engine::FindByPath(Engine::World::Current().Root(), "PopupProfile/NameLabel");
+    return label && Engine::FindOn<Engine::Label>(*label)->Text() == name;
+  });
+  std::printf("%s reads the passport of %s\n", phone.Name().c_str(), name.c_str());
+  phone.Close();
+}
+
+void OpenCrate(Phone& host) {
+  host.RunUntil("he hears of the newcomer", [] { return Account().TotalReferralCount == 1; });
+  host.Close();
+  const int before = State().Totals->TotalCratesOpened;
+  // It opens by itself while a crate waits.
+  host.Tap("SocialButtonController/Friends");
+  for (int tap = 0; tap < 2; tap++) {
+    host.Tap("PopupRewardedCrates/ReferralCrate/Niche");
+    if (Screens::IsVisible("PopupRewards")) Screens::Hide("PopupRewards");
+  }
+  Demand(State().Totals->TotalCratesOpened == before + 1, "the crate has opened, and once");
+  std::printf("%s opens the crate for bringing a newcomer\n", host.Name().c_str());
+}
+
+void Part(Phone& host) {
+  const double before = EarnedAtHome();
+  host.Close();
+  host.Tap("SocialButtonController/Friends");
+  host.Tap("PopupSocial/PopupSocialFriend/Remove");
+  host.Tap("RemoveFriendConfirmationPopup/Leave");
+  host.RunUntil("the postcard has gone", [] { return FriendStateManager::FriendCount() == 0; });
+  Demand(std::abs(before / EarnedAtHome() - 1.02) < 1e-9, "the bonus has gone with him");
+  std::printf("%s takes down the postcard, and earns %.6g instead of %.6g\n", host.Name().c_str(),
+              EarnedAtHome(), before);
+}
+
+}  // namespace
+
+void Friends(Engine::Arguments& arguments) {
+  arguments.ExpectEnd();
+  Presentation::OpensUnasked = false;
+  const Engine::TemporaryFolder folder;
+  Server::ScriptedServer server(folder.Path());
+  Phone host("Hanna", 1, server);
+  Phone guest("Gustav", 2, server);
+
+  Settle(host);
+  const std::string code = GiveCode(host);
+  const double alone = EarnedAtHome();
+  host.TurnOff();
+
+  Settle(guest);
+  EnterCode(guest, code, host.Name());
+  LookAtProfile(guest, host.Name());
+  guest.TurnOff();
+
+  host.TurnOn();
+  host.RunUntil("she has a friend", [] { return FriendStateManager::FriendCount() == 1; });
+  Demand(std::abs(EarnedAtHome() / alone - 1.02) < 1e-9, "a friend is worth 2% to her, too");
+  std::printf("%s sees %s, and earns %.6g instead of %.6g\n", host.Name().c_str(), guest.Name().c_str(),
+              EarnedAtHome(), alone);
+  OpenCrate(host);
+  LookAtProfile(host, guest.Name());
+  Part(host);
+  host.TurnOff();
+
+  guest.TurnOn();
+  guest.RunUntil("he is alone again", [] { return FriendStateManager::FriendCount() == 0; });
+  std::printf("%s has no friend any more\n", guest.Name().c_str());
+  guest.TurnOff();
+  Presentation::OpensUnasked = true;
+}
+
+}  // namespace Tools::Lab
