@@ -63,18 +63,24 @@ double SumOfCandy(double one, double other) {
 std::optional<Team> Team::Find(Database& leaderboards, const Bash& bash, std::string_view player,
                                double now) {
   const auto rows = leaderboards.Run(
-      "SELECT team, number, player, name, avatar, candy, damage, filled, gilded FROM teamPeople, teams WHERE "
-      "player = ? AND id = team AND bash = ? AND ends > ? ORDER BY team DESC LIMIT 1",
+      "SELECT id, starts, pool, stamp, nextTurn, number, player, name, avatar, candy, damage, filled, gilded "
+      "FROM teamPeople, teams WHERE player = ? AND id = team AND bash = ? AND ends > ? ORDER BY team DESC "
+      "LIMIT 1",
       {player, bash.Id, now - TimeToKeep});
   if (rows.empty()) return {};
   const auto& row = rows[0];
   Team team(leaderboards, bash, now);
-  team._player = {{row[2], row[3], row[4], NumberIn(row[5])},
-                  NumberIn(row[1]),
-                  NumberIn(row[6]),
-                  NumberIn(row[7]),
-                  NumberIn(row[8])};
-  team.Load(NumberIn(row[0]));
+  team._id = NumberIn(row[0]);
+  team._start = bash.StartOf(NumberIn(row[1]));
+  team._pool = NumberIn(row[2]);
+  team._stamp = NumberIn(row[3]);
+  team._nextTurn = NumberIn(row[4]);
+  team._player = {{row[6], row[7], row[8], NumberIn(row[9])},
+                  NumberIn(row[5]),
+                  NumberIn(row[10]),
+                  NumberIn(row[11]),
+                  NumberIn(row[12])};
+  if (now >= team._nextTurn) team.LetMatesPlay();
   return team;
 }
 
@@ -90,15 +96,15 @@ Team Team::Join(Database& leaderboards, const Bash& bash, const Newcomer& newcom
   if (id == 0)
     id = Open(leaderboards, bash.Id, bash.StartOf(now), bash.EndOf(now), now, isBanned ? Closed : 0,
               bash.Rules.TeamSize - 1);
-  Team team(leaderboards, bash, now);
-  team.Load(id);
-  if (std::ssize(team.Members()) >= bash.Rules.TeamSize)
-    Mates::SendOneHome(leaderboards, id, bash.Rules.TeamSize);
   leaderboards.Run("INSERT INTO teamPeople VALUES (NULL, ?, ?, ?, ?, 0, 0, 0, 0)",
                    {id, newcomer.Id, newcomer.Name, newcomer.Avatar});
   leaderboards.Run("UPDATE teams SET taken = taken + 1 WHERE id = ?", {id});
+  Team team = Find(leaderboards, bash, newcomer.Id, now).value();
+  // Once he has played his turns, whose candy stays.
+  if (std::ssize(team.Members()) > bash.Rules.TeamSize)
+    Mates::SendOneHome(leaderboards, id, bash.Rules.TeamSize);
   team.Store();
-  return Find(leaderboards, bash, newcomer.Id, now).value();
+  return team;
 }
 
 void Team::PartFromOthers(Database& leaderboards, std::string_view player) {
@@ -119,17 +125,6 @@ void Team::PartFromOthers(Database& leaderboards, std::string_view player) {
       leaderboards.Run("UPDATE teams SET stamp = stamp + 1, taken = taken - 1 WHERE id = ?", {old});
     }
   });
-}
-
-void Team::Load(double id) {
-  const auto rows = _database->Run("SELECT id, starts, pool, stamp, nextTurn FROM teams WHERE id = ?", {id});
-  const auto& row = rows.at(0);
-  _id = id;
-  _start = _bash->StartOf(NumberIn(row[1]));
-  _pool = NumberIn(row[2]);
-  _stamp = NumberIn(row[3]);
-  _nextTurn = NumberIn(row[4]);
-  if (_now >= _nextTurn) LetMatesPlay();
 }
 
 void Team::LetMatesPlay() {
@@ -158,9 +153,8 @@ void Team::Store() {
   _stamp = std::max(_stamp + 1, std::floor(_now * 1000));
   _database->Run("UPDATE teams SET pool = ?, stamp = ?, nextTurn = ? WHERE id = ?",
                  {_pool, _stamp, _nextTurn, _id});
-  if (_player.Number > 0)
-    _database->Run("UPDATE teamPeople SET candy = ?, damage = ?, filled = ?, gilded = ? WHERE number = ?",
-                   {_player.Candy, _player.Damage, _player.Filled, _player.Gilded, _player.Number});
+  _database->Run("UPDATE teamPeople SET candy = ?, damage = ?, filled = ?, gilded = ? WHERE number = ?",
+                 {_player.Candy, _player.Damage, _player.Filled, _player.Gilded, _player.Number});
 }
 
 }  // namespace Server

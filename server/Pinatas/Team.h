@@ -91,7 +91,6 @@ class Team {
 
  private:
   Team(Database& database, const Bash& bash, double now) : _database(&database), _bash(&bash), _now(now) {}
-  void Load(double id);
   void LetMatesPlay();
 
   Database* _database;
