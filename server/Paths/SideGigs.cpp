@@ -78,7 +78,7 @@ Data TellRoom(const Call& call, Team& team) {
   for (const TeamMember& member : team.Members())
     roster.push_back({member.Id, member.Name, member.Avatar, static_cast<std::int64_t>(member.Candy)});
   const TeamLog::Page page = TeamLog(team).Read(cursor);
-  return {{"sideGigId", Text(team.bash().Id)},     {"teamId", Number(team.Id())},
+  return {{"sideGigId", Text(team.bash().Id)},     {"teamId", Text(Number(team.Id()).Text)},
           {"pool", Number(team.Pool())},           {"roster", List(roster)},
           {"charges", Charges(Bats(team).Held())}, {"logPage", List(page.Rows)},
           {"nextCursor", Text(page.Cursor)},       {"endsAt", Number(team.End())}};

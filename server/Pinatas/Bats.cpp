@@ -14,7 +14,7 @@ constexpr double TimeToArrive = 120;
 // A player's clock may run ahead.
 constexpr double TimeForClocks = 60;
 constexpr double MostADay = 60;
-// Two may be won at once.
+// One may have hit already, and the call that says so be on its way.
 constexpr int MoreThanShown = 1;
 
 // In the table of bats.

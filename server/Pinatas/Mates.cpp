@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Core/NumberText.h"
 #include "server/People/DrawnNames.h"
 #include "server/Pinatas/TeamLog.h"
 
@@ -59,7 +58,7 @@ double Play(Mate& mate, const Team& team, TeamLog& log, double best) {
   const double gain = std::max(0.0, candy - mate.Candy);
   if (gain == 0) return 0;
   mate.Candy += gain;
-  log.AddHit(mate, Engine::ShortestText(std::floor(mate.NextTurn)), gain, mate.NextTurn);
+  log.AddHit(mate, std::to_string(static_cast<std::int64_t>(mate.NextTurn)), gain, mate.NextTurn);
   for (; CandyOfBursts(bash, mate.Bursts + 1) <= mate.Candy; mate.Bursts++)
     log.AddBurst(mate, bash.Pinatas[mate.Bursts % bash.Pinatas.size()], mate.NextTurn);
   return gain;
