@@ -5,8 +5,6 @@
 namespace Server {
 namespace {
 
-constexpr std::size_t MostKeyCharacters = 60;
-
 auto& Registrations() {
   static Engine::OrderedMap<std::string, const PathRegistration*> registrations;
   return registrations;
@@ -34,8 +32,8 @@ std::string Call::Key(std::string_view name) const {
 
 Engine::JsonValue Text(std::string text) { return {Engine::JsonValue::Kind::String, std::move(text)}; }
 
-PathRegistration::PathRegistration(std::string_view path, Handler answer, Caller who)
-    : handler(answer), caller(who) {
+PathRegistration::PathRegistration(std::string_view path, Handler answer, Caller who, Repeats whatComesAgain)
+    : handler(answer), caller(who), repeats(whatComesAgain) {
   Registrations().Set(path, this);
 }
 

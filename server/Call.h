@@ -63,13 +63,18 @@ struct PathRegistration {
     Anyone
   };
 
-  PathRegistration(std::string_view path, Handler handler, Caller caller = Caller::Player);
+  // Some handlers know by themselves which calls come again.
+  enum class Repeats { AnsweredAgain, LeftToTheHandler };
+
+  PathRegistration(std::string_view path, Handler handler, Caller caller = Caller::Player,
+                   Repeats repeats = Repeats::AnsweredAgain);
 
   // Null for an unknown path.
   static const PathRegistration* Find(std::string_view path);
 
   Handler handler;
   Caller caller;
+  Repeats repeats;
 };
 
 }  // namespace Server

@@ -138,6 +138,8 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
   const std::string_view meant = call.Field("playerId");
   if (registration->caller == Caller::Player && !meant.empty() && meant != call.Sender)
     throw Refusal(403, "the playerId is another player's");
+  if (registration->repeats == PathRegistration::Repeats::LeftToTheHandler)
+    return registration->handler(call);
   return CarryOutOnce(path, call, registration->handler);
 }
 

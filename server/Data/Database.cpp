@@ -25,6 +25,8 @@ void MoveParts(const fs::path& from, const fs::path& to) {
 
 }  // namespace
 
+double NumberIn(const std::string& column) { return Engine::ParseNumber<double>(column).value_or(0); }
+
 Database::Rows Database::Read(const char* query, std::initializer_list<Value> values) {
   if (IsChanging()) return _changing->Run(query, values);
   Rows rows;

@@ -68,4 +68,7 @@ class Database {
   std::vector<std::unique_ptr<SqliteConnection>> _reading;
 };
 
+// What a row's text stands for; 0 where it is no number.
+double NumberIn(const std::string& column);
+
 }  // namespace Server

@@ -4,6 +4,7 @@
 
 #include "server/Operator/Deeds.h"
 #include "server/Operator/Post.h"
+#include "server/Pinatas/Team.h"
 
 namespace Server::Operator {
 namespace {
@@ -24,6 +25,7 @@ std::string Do(std::string_view deed, DataFolder& data, Arguments& arguments,
 
 void HideFromLeaderboards(DataFolder& data, const std::string& player) {
   data.Leaderboards.Run("INSERT OR IGNORE INTO banned VALUES (?)", {player});
+  Team::PartFromOthers(data.Leaderboards, player);
 }
 
 std::string Ban(DataFolder& data, Arguments& arguments) {

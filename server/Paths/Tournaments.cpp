@@ -12,7 +12,6 @@ namespace {
 
 using Engine::JsonValue;
 
-constexpr std::size_t MostKeyCharacters = 60;
 constexpr std::size_t MostScoreIdCharacters = 16;
 constexpr double LongestTime = 60 * SecondsADay;
 

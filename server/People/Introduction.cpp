@@ -8,7 +8,6 @@ namespace Server {
 namespace {
 
 constexpr double SecondsOfANewcomer = 7 * 86'400;
-constexpr std::size_t MostKeyCharacters = 60;
 
 }  // namespace
 

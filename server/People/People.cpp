@@ -1,6 +1,5 @@
 #include "server/People/People.h"
 
-#include "engine/Core/ParseNumber.h"
 #include "engine/Core/RandomGenerator.h"
 #include "server/People/DrawnNames.h"
 #include "server/People/Names.h"
@@ -17,8 +16,6 @@ std::string DrawCode() {
   for (int letter = 0; letter < Length; letter++) code += Letters[random.Range(0, std::ssize(Letters))];
   return code;
 }
-
-double NumberIn(const std::string& text) { return Engine::ParseNumber<double>(text).value_or(0); }
 
 }  // namespace
 

@@ -22,8 +22,6 @@ constexpr double MostSeatsOfANetwork = 10;
 // A score that comes again does so within a minute.
 constexpr int ScoresToRemember = 30;
 
-double NumberIn(const std::string& text) { return Engine::ParseNumber<double>(text).value_or(0); }
-
 double FindSeat(Database& leaderboards, const Contest& contest, const Bracket::Newcomer& newcomer,
                 double now) {
   const auto seats = leaderboards.Run(

@@ -15,6 +15,7 @@ constexpr std::string_view GroupDocuments = "Config/Groups";
 // Stands between an event's id and the track of a test group.
 constexpr std::string_view GroupSign = "__";
 constexpr std::uint32_t MostRounds = 999'999;
+constexpr int MostInATeam = 50;
 
 struct EventRow {
   void Fields(Engine::FieldList& f) {
@@ -76,17 +77,37 @@ struct EventWorld {
   std::vector<GoalRow> Goals;
 };
 
+struct SideGigRow {
+  void Fields(Engine::FieldList& f) {
+    f("k", Key);
+    f("sgbid", Balance);
+    f("t", Type);
+    f("sts", Start);
+    f("ets", End);
+    f("rep", RepeatDays);
+  }
+
+  std::string Key, Balance, Type;
+  double Start = 0, End = 0, RepeatDays = 0;
+};
+
 struct SettingsRow {
   void Fields(Engine::FieldList& f) {
     f("events", Events);
     f("tournaments", Tournaments);
     f("tournamentRewards", Rewards);
+    f("sideGigs", SideGigs);
+    f("pinataSideGigs", Bashes);
+    f("pinataSideGigStats", Pinatas);
     f("defaults", Defaults);
   }
 
   std::vector<EventRow> Events;
   std::vector<TournamentRow> Tournaments;
   std::vector<RewardRow> Rewards;
+  std::vector<SideGigRow> SideGigs;
+  std::vector<BashRules> Bashes;
+  std::vector<Pinata> Pinatas;
   Tunables Defaults;
 };
 
@@ -104,26 +125,47 @@ std::vector<std::string> TiersOf(const std::vector<RewardRow>& rewards, const st
   return tiers;
 }
 
+// Without any pinata where the configuration makes no sense.
+Bash BashOf(const SideGigRow& row, const SettingsRow& settings) {
+  Bash bash{.Start = row.Start, .Duration = row.End - row.Start};
+  const auto rules = std::ranges::find(settings.Bashes, row.Balance, &BashRules::Key);
+  if (rules == settings.Bashes.end()) return bash;
+  bash.Rules = *rules;
+  bash.Rules.TeamSize = std::clamp(bash.Rules.TeamSize, 2, MostInATeam);
+  for (const std::string& key : rules->Order) {
+    const auto pinata = std::ranges::find(settings.Pinatas, key, &Pinata::Key);
+    if (pinata != settings.Pinatas.end() && pinata->HitPoints >= 1) bash.Pinatas.push_back(*pinata);
+  }
+  return bash;
+}
+
+// The row that an id means, if any, and which of its rounds.
+template <class Row>
+std::pair<const Row*, std::uint32_t> FindRound(const std::map<std::string, Row, std::less<>>& rows,
+                                               std::string_view id) {
+  if (const auto row = rows.find(id); row != rows.end()) return {&row->second, 0};
+  const std::size_t dash = id.rfind('-');
+  if (dash == std::string_view::npos) return {};
+  const std::string_view digits = id.substr(dash + 1);
+  const auto round = Engine::ParseNumber<std::uint32_t>(digits).value_or(0);
+  const auto row = rows.find(id.substr(0, dash));
+  // Each round has one name only.
+  if (row == rows.end() || row->second.Period <= 0 || round < 1 || round > MostRounds ||
+      std::to_string(round) != digits)
+    return {};
+  return {&row->second, round};
+}
+
 }  // namespace
 
 std::optional<Contest> Schedule::Find(std::string_view id) {
   const std::lock_guard lock(_mutex);
   Refresh();
   const std::size_t sign = std::min(id.find(GroupSign), id.size());
-  const std::string_view key = id.substr(0, sign);
-  auto found = _series.find(key);
-  std::uint32_t round = 0;
-  if (const std::size_t dash = key.rfind('-'); found == _series.end() && dash != std::string_view::npos) {
-    const std::string_view digits = key.substr(dash + 1);
-    round = Engine::ParseNumber<std::uint32_t>(digits).value_or(0);
-    found = _series.find(key.substr(0, dash));
-    // Each round has one name only.
-    if (round < 1 || round > MostRounds || std::to_string(round) != digits) return {};
-    if (found != _series.end() && found->second.Period <= 0) return {};
-  }
-  if (found == _series.end()) return {};
+  const auto [found, round] = FindRound(_series.Contests, id.substr(0, sign));
+  if (!found) return {};
 
-  const Series& series = found->second;
+  const Series& series = *found;
   Contest contest = series.First;
   contest.Start += round * series.Period;
   if (sign < id.size()) {
@@ -133,6 +175,17 @@ std::optional<Contest> Schedule::Find(std::string_view id) {
   // Nobody plays an event without its files.
   if (contest.IsOfCash && contest.Goals.empty()) return {};
   return contest;
+}
+
+std::optional<Bash> Schedule::FindBash(std::string_view id) {
+  const std::lock_guard lock(_mutex);
+  Refresh();
+  const auto [series, round] = FindRound(_series.Bashes, id);
+  if (!series) return {};
+  Bash bash = series->First;
+  bash.Id = id;
+  bash.Start += round * series->Period;
+  return bash;
 }
 
 void Schedule::Refresh() {
@@ -167,22 +220,29 @@ void Schedule::Load(const std::string& document, AllSeries& series) const {
   for (const EventRow& row : settings.Events) {
     if (row.RewardGroup.empty()) continue;
     const double duration = std::floor(row.Days * SecondsADay);
-    series[row.Key] = {.First = {.IsOfCash = true,
-                                 .IsOfEachPlayer = isFree || row.Key == settings.Defaults.StarterEvent,
-                                 .Start = row.Start,
-                                 .Duration = duration < 1 ? row.End - row.Start : duration,
-                                 .Tiers = TiersOf(settings.Rewards, row.RewardGroup),
-                                 .Goals = GoalsOf(row.Track)},
-                       .Period = row.RepeatDays * SecondsADay,
-                       .OtherTrack = row.OtherTrack,
-                       .OtherGoals = GoalsOf(row.OtherTrack)};
+    series.Contests[row.Key] = {
+        .First = {.IsOfCash = true,
+                  .IsOfEachPlayer = isFree || row.Key == settings.Defaults.StarterEvent,
+                  .Start = row.Start,
+                  .Duration = duration < 1 ? row.End - row.Start : duration,
+                  .Tiers = TiersOf(settings.Rewards, row.RewardGroup),
+                  .Goals = GoalsOf(row.Track)},
+        .Period = row.RepeatDays * SecondsADay,
+        .OtherTrack = row.OtherTrack,
+        .OtherGoals = GoalsOf(row.OtherTrack)};
   }
   for (const TournamentRow& row : settings.Tournaments) {
-    series[row.Key] = {.First = {.IsOfEachPlayer = isFree,
-                                 .Start = row.Start,
-                                 .Duration = row.End - row.Start,
-                                 .Tiers = TiersOf(settings.Rewards, row.RewardGroup)},
-                       .Period = row.RepeatDays * SecondsADay};
+    series.Contests[row.Key] = {.First = {.IsOfEachPlayer = isFree,
+                                          .Start = row.Start,
+                                          .Duration = row.End - row.Start,
+                                          .Tiers = TiersOf(settings.Rewards, row.RewardGroup)},
+                                .Period = row.RepeatDays * SecondsADay};
+  }
+  for (const SideGigRow& row : settings.SideGigs) {
+    Bash bash = BashOf(row, settings);
+    bash.IsOfEachPlayer = isFree;
+    if (row.Type == "Pinata" && !bash.Pinatas.empty())
+      series.Bashes[row.Key] = {std::move(bash), row.RepeatDays * SecondsADay};
   }
 }
 

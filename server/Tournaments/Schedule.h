@@ -6,12 +6,13 @@
 #include <optional>
 
 #include "engine/Storage/Resources.h"
+#include "server/Pinatas/Bash.h"
 #include "server/Tournaments/Contest.h"
 
 namespace Server {
 
-// Finds contests by their ids, in the configuration that the server hands out. Any thread may use it. It
-// follows the files when they change, and keeps what it knows while they cannot be read.
+// Finds contests and bashes by their ids, in the configuration that the server hands out. Any thread may use
+// it. It follows the files when they change, and keeps what it knows while they cannot be read.
 class Schedule {
  public:
   // Where developers move events about, their games know the dates and the server does not.
@@ -23,6 +24,7 @@ class Schedule {
 
   // Nothing for one that has no leaderboard, or is unknown.
   std::optional<Contest> Find(std::string_view id);
+  std::optional<Bash> FindBash(std::string_view id);
 
  private:
   // A row of the configuration, which may come round again.
@@ -33,7 +35,14 @@ class Schedule {
     std::string OtherTrack;
     std::vector<double> OtherGoals;
   };
-  using AllSeries = std::map<std::string, Series, std::less<>>;
+  struct BashSeries {
+    Bash First;
+    double Period = 0;
+  };
+  struct AllSeries {
+    std::map<std::string, Series, std::less<>> Contests;
+    std::map<std::string, BashSeries, std::less<>> Bashes;
+  };
 
   void Refresh();
   std::string StampOfFiles() const;

@@ -27,7 +27,36 @@ std::vector<Database::Migration> LeaderboardTables() {
         for (const char* column : {"markTime", "markScore", "startScore", "growth", "pace"})
           database.Run(std::string("ALTER TABLE brackets DROP COLUMN ") + column);
       },
-      [](SqliteConnection& database) { database.Run("ALTER TABLE people ADD COLUMN network TEXT"); }};
+      [](SqliteConnection& database) { database.Run("ALTER TABLE people ADD COLUMN network TEXT"); },
+      [](SqliteConnection& database) {
+        for (
+            const char* statement : {
+                // "taken" are the seats that nobody else may have, and "stamp" the version of it all.
+                "CREATE TABLE teams (id INTEGER PRIMARY KEY, bash TEXT, starts REAL, ends REAL, opened REAL, "
+                "taken INTEGER, pool INTEGER, stamp INTEGER, nextTurn REAL)",
+                "CREATE INDEX teamsForStrangers ON teams (bash) WHERE taken < 4",
+                "CREATE INDEX teamsByEnd ON teams (ends)",
+                "CREATE TABLE teamPeople (number INTEGER PRIMARY KEY, team INTEGER, player TEXT, name TEXT, "
+                "avatar TEXT, candy INTEGER, damage INTEGER, filled REAL, gilded REAL)",
+                "CREATE INDEX teamPeopleByPlayer ON teamPeople (player)",
+                "CREATE INDEX teamPeopleByTeam ON teamPeople (team)",
+                // Nobody plays these. A seat's number begins with that of its team.
+                "CREATE TABLE mates (seat INTEGER PRIMARY KEY, name TEXT, avatar TEXT, candy INTEGER, bursts "
+                "INTEGER, nextTurn REAL)",
+                // A bat without a hit has the grade -1. "request" and "upgrade" are the calls that brought
+                // it.
+                "CREATE TABLE bats (number INTEGER PRIMARY KEY, person INTEGER, level INTEGER, candy TEXT, "
+                "issued REAL, request TEXT, upgrade TEXT, grade INTEGER, points INTEGER, pinata TEXT)",
+                "CREATE INDEX batsByPerson ON bats (person)",
+                "CREATE TABLE teamLog (number INTEGER PRIMARY KEY, team INTEGER, player TEXT, name TEXT, "
+                "avatar TEXT, time REAL, candy INTEGER, session TEXT, pinata TEXT, slots INTEGER, grabCandy "
+                "INTEGER, grabCap INTEGER, grabs INTEGER, grabbers TEXT)",
+                "CREATE INDEX teamLogByTeam ON teamLog (team)",
+                "CREATE INDEX teamLogBySession ON teamLog (team, session)",
+            }) {
+          database.Run(statement);
+        }
+      }};
 }
 
 }  // namespace Server

@@ -1,17 +1,12 @@
 #include <algorithm>
-#include <thread>
 
 #include "bench/figures/Figure.h"
-#include "bench/samples/RudeCaller.h"
-#include "bench/samples/ServerProcess.h"
+#include "bench/figures/server/Posts.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "server/Tournaments/Tables.h"
 
 namespace Bench {
 namespace {
-
-using Clock = std::chrono::steady_clock;
-using Milliseconds = std::chrono::duration<double, std::milli>;
 
 constexpr int PlayersInABracket = 100;
 
@@ -36,20 +31,10 @@ void FillLeaderboards(const std::filesystem::path& folder, int players) {
   });
 }
 
-Milliseconds TimeOf(const ServerProcess& server, const std::string& call, Clock::time_point since) {
-  const RudeCaller caller(server.Address());
-  caller.Say(call);
-  if (!caller.Hear().starts_with("HTTP/1.1 200")) throw std::runtime_error("a call failed");
-  return Clock::now() - since;
-}
-
-// From the moment at which each post was due, at a thousand a second.
 double SlowestHundredthOfScores() {
   constexpr int Players = 100'000;
   constexpr int Callers = 500;
   constexpr int Rounds = 20;
-  constexpr int Threads = 20;
-  constexpr auto Pause = std::chrono::milliseconds(1);
   const Engine::TemporaryFolder folder;
   FillLeaderboards(folder.Path(), Players);
   const ServerProcess server(folder.Path(), ServerProcess::Cores::One);
@@ -67,23 +52,9 @@ double SlowestHundredthOfScores() {
                                    {"avatar", "Male Manager 1"}},
                                   std::to_string(player)));
     // Each becomes known to the server, which waits for the disk.
-    if (post < Callers) TimeOf(server, posts.back(), Clock::now());
+    if (post < Callers) TimeOf(server, posts.back());
   }
-  std::vector<double> waits(posts.size());
-  std::vector<std::thread> threads;
-  const auto start = Clock::now() + std::chrono::milliseconds(50);
-  for (int thread = 0; thread < Threads; thread++) {
-    threads.emplace_back([&, thread] {
-      for (std::size_t post = thread; post < posts.size(); post += Threads) {
-        const auto due = start + post * Pause;
-        std::this_thread::sleep_until(due);
-        waits[post] = TimeOf(server, posts[post], due).count();
-      }
-    });
-  }
-  for (std::thread& thread : threads) thread.join();
-  std::ranges::sort(waits);
-  return waits[waits.size() * 99 / 100];
+  return SlowestHundredthOfPosts(server, posts);
 }
 
 double TimeOfAFullBoard(int players) {
@@ -97,7 +68,7 @@ double TimeOfAFullBoard(int players) {
         server.TextOf("tournament/leaderboard",
                       {{"eventId", "eventFair"}, {"leaderboardId", BracketOf(player)}, {"isFull", "1"}},
                       std::to_string(player));
-    waits.push_back(TimeOf(server, text, Clock::now()).count());
+    waits.push_back(TimeOf(server, text).count());
   }
   std::ranges::nth_element(waits, waits.begin() + 500);
   return waits[500];

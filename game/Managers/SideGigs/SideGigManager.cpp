@@ -41,7 +41,7 @@ bool SideGigManager::IsAvailable() {
 
 std::vector<Engine::Ptr<SideGigSetting>> SideGigManager::GetLiveSideGigs() {
   std::vector<Engine::Ptr<SideGigSetting>> live;
-  std::ranges::copy_if(GameSettingsManager::Settings().SideGigs, std::back_inserter(live),
+  std::ranges::copy_if(SideGigSetting::Scheduled(), std::back_inserter(live),
                        [now = TimeManager::Time()](const auto& gig) {
                          return gig->StartTimestamp <= now && now <= gig->EndTimestamp;
                        });

@@ -70,6 +70,11 @@ Ids CheckPinatas(const Document& document) {
   return gigs.IdsOf(&PinataSideGigGameSettings::Key);
 }
 
+void ExpectRoundsApart(const auto& row) {
+  row["rep"].Expect(row->RepeatDays == 0 || row->RepeatSeconds() >= row->EndTimestamp - row->StartTimestamp,
+                    "the next round begins before this one ends");
+}
+
 }  // namespace
 
 void CheckCompetitions(const Document& document) {
@@ -85,10 +90,7 @@ void CheckCompetitions(const Document& document) {
   tournaments.ExpectRange("sts", &TournamentEventSetting::StartTimestamp, "ets",
                           &TournamentEventSetting::EndTimestamp);
   for (const auto& tournament : tournaments) {
-    tournament["rep"].Expect(
-        tournament->RepeatDays == 0 ||
-            tournament->RepeatSeconds() >= tournament->EndTimestamp - tournament->StartTimestamp,
-        "the next round begins before this one ends");
+    ExpectRoundsApart(tournament);
     tournament["tgg"].ExpectAmong(goalGroups, tournament->GoalGroup, "group of tournament goals");
     tournament["erg"].ExpectAmong(prizeGroups, tournament->RewardGroup, "group of tournament rewards");
   }
@@ -101,8 +103,10 @@ void CheckCompetitions(const Document& document) {
   const Rows gigs(document["sideGigs"], settings.SideGigs);
   gigs.ExpectUnique("k", &SideGigSetting::Key);
   gigs.ExpectRange("sts", &SideGigSetting::StartTimestamp, "ets", &SideGigSetting::EndTimestamp);
-  for (const auto& gig : gigs)
+  for (const auto& gig : gigs) {
+    ExpectRoundsApart(gig);
     gig["sgbid"].ExpectAmong(balances, gig->SideGigBalanceId, "tournament or pinata balance");
+  }
 }
 
 }  // namespace Tovra::Check

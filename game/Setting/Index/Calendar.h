@@ -13,7 +13,7 @@
 
 namespace Tovra {
 
-// The events or the tournaments of a document. A row that names its `RepeatDays` comes round again for ever:
+// The events, the tournaments or the side gigs of a document. A row that names its `RepeatDays` comes round again for ever:
 // the row itself is the first time, and "Key-1", "Key-2" and so on are its later rounds. Each is a record of
 // its own, whose id and times follow from the row alone, and which is made when it is first asked for.
 template <class T>

@@ -93,7 +93,7 @@ GameSettingsIndex::GameSettingsIndex(const GameSettings& settings)
       Tournaments(settings.Tournaments),
       TournamentRewards(settings.TournamentRewards, &TournamentEventRewardSetting::RewardGroup,
                         &TournamentEventRewardSetting::RewardTier),
-      SideGigs(settings.SideGigs, &SideGigSetting::Key),
+      SideGigs(settings.SideGigs),
       TestGroups(settings.TestGroups, &TestGroupSetting::TestId),
       HudAlerts(IndexByAnyOf(settings.HUDAlertSettings, &HUDAlertSetting::Id)),
       Avatars(settings.AvatarSettings, &AvatarSetting::Key),

@@ -64,7 +64,7 @@ struct GameSettingsIndex {
   ByKey<DailyRewardSetting> DailyRewards;
   Calendar<TournamentEventSetting> Tournaments;
   GroupIndex<TournamentEventRewardSetting, std::string_view, std::string_view> TournamentRewards;
-  ByKey<SideGigSetting> SideGigs;
+  Calendar<SideGigSetting> SideGigs;
   ByKey<TestGroupSetting> TestGroups;
   ByKey<HUDAlertSetting> HudAlerts;
   ByKey<AvatarSetting> Avatars;

@@ -2,6 +2,7 @@
 
 #include "game/Core/TrustedClock.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/SideGigSetting.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/LocationGameSettings.h"

@@ -81,6 +81,21 @@ TEST_F(SideGigManagerTest, OnlyALiveOneWithTimeLeftIsEntered) {
   EXPECT_THAT(handler->TakeCalls(), ElementsAre("enter late", "release"));
 }
 
+TEST_F(SideGigManagerTest, ARowThatComesAgainIsEnteredInItsRound) {
+  const auto weekly = [](const char* key, const char* type) {
+    const std::int64_t first = Now - 3 * 7 * 86400;
+    std::string row = Row(key, first, first + 99, type);
+    return row.insert(1, R"("sgbid": "cup", "rep": 7, )");
+  };
+  Schedule(true, weekly("gig", "Pinata") + "," + weekly("race", "Tournament"));
+  Start();
+  EXPECT_THAT(handler->TakeCalls(), ElementsAre("enter gig-3"));
+  std::vector<std::string> balances;
+  for (const auto& gig : SideGigManager::GetLiveSideGigs()) balances.push_back(gig->SideGigBalanceId);
+  EXPECT_THAT(balances, ElementsAre("cup", "cup-3"));
+  TakeLog();
+}
+
 TEST_F(SideGigManagerTest, WhatEndedAMonthAgoIsForgotten) {
   Schedule(true, "");
   Start();

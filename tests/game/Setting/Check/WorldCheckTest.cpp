@@ -298,6 +298,7 @@ const Breach WorldBreaches[] = {
     {"events", R"([{"k": "event1", "sr1": "x"}])", "no strain", "events[0].sr1"},
     {"events", R"([{"k": "event1", "dd": 3, "rep": 2}])", "begins too soon", "events[0].rep"},
     {"tournaments", R"([{"k": "a", "ets": 86401, "rep": 1}])", "before this one ends", "tournaments[0].rep"},
+    {"sideGigs", R"([{"k": "a", "ets": 86401, "rep": 1}])", "before this one ends", "sideGigs[0].rep"},
     {"events", R"([{"k": "event1", "bka": "b"}])", "Could not find balance setting b for event event1",
      "events[0].bka"},
 };
