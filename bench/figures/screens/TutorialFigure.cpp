@@ -56,10 +56,10 @@ double MeasureWaitingTutorials(void (*goThere)(PlayedGame&)) {
 }
 
 void GoToEvent(PlayedGame& played) {
-  constexpr std::string_view Event = "eventGoldRush";
-  JoinEvent(Event).SkipAllEventTutorials();
-  BuildBusiness(
-      {.LocationId = std::string(Event), .Rooms = 8, .Level = 200, .Strains = {"Strain16", "Strain17"}});
+  // The one with the most to teach.
+  constexpr std::string_view Event = "eventCastle";
+  const auto strains = JoinEvent(Event).StrainsInDeck();
+  BuildBusiness({.LocationId = std::string(Event), .Rooms = 8, .Level = 200, .Strains = strains});
   played.TravelTo(std::string(Event));
   played.LookAt(AmongTheTables);
 }

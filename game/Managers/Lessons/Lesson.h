@@ -25,9 +25,12 @@ struct Lesson {
   bool (*IsDue)() = nullptr;
   // The player does it already, so the mark is set without a word.
   bool (*IsKnown)() = nullptr;
+  // Books its gift unless that has been done, so that nobody loses it who needs no words.
+  void (*Give)() = nullptr;
   // The others leave the player the first minute of a visit.
   bool MayOpenVisit = false;
-  // It comes as the player arrives at an event, whatever else the visit brings, and counts for nothing.
+  // It comes as the player arrives at an event, at each anew, whatever else the visit has brought. Of several
+  // there, all but the first one leave him a minute.
   bool IsWelcome = false;
   // The number of the lesson that leads on to this one, with which it counts as one.
   int Follows = 0;

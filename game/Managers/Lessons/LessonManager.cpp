@@ -50,7 +50,7 @@ void LessonManager::Look() {
   for (const Lesson& lesson : Lessons()) {
     const Call* call = FindCall(lesson);
     const bool isGoingOn = call && call->HasBegun && !call->IsOver;
-    if (!isGoingOn && !lesson.HasCome() && lesson.IsKnown()) *lesson.Mark() = true;
+    if (!isGoingOn && !lesson.HasCome() && lesson.IsKnown()) Pass(lesson);
   }
   if (TutorialGates::IsAnyTutorialActive()) _quietSince = now;
   if (TutorialGates::IsAnyTutorialActive() || Presentation::Current().IsScreenInTheWay()) return;
@@ -74,14 +74,14 @@ void LessonManager::LookAtScreenOf(const Lesson& lesson) {
 void LessonManager::Begin(const Lesson& lesson) {
   Call* call = FindCall(lesson);
   // The player may begin one by himself, as by buying what it is about.
-  if (!call) call = &_calls.emplace_back(&lesson);
+  if (!call) call = &_calls.emplace_back(&lesson, gameState()->CurrentLocationId);
   if (!std::exchange(call->HasBegun, true) && !lesson.HasSign) AttemptsAt(lesson)++;
   if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
   if (lesson.IsMarkedFirst && lesson.HasPlace()) *lesson.Mark() = true;
 }
 
 void LessonManager::Finish(const Lesson& lesson) {
-  if (lesson.HasPlace()) *lesson.Mark() = true;
+  if (lesson.HasPlace()) Pass(lesson);
   Leave(lesson);
 }
 
@@ -97,8 +97,19 @@ void LessonManager::Started() {
 }
 
 LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
-  const auto found = std::ranges::find(_calls, &lesson, &Call::Called);
-  return found == _calls.end() ? nullptr : &*found;
+  const auto found = std::ranges::find(_calls.rbegin(), _calls.rend(), &lesson, &Call::Called);
+  return found == _calls.rend() ? nullptr : &*found;
+}
+
+bool LessonManager::HasHadItsTurn(const Lesson& lesson) {
+  const Call* call = FindCall(lesson);
+  return call && (!lesson.IsWelcome || call->LocationId == gameState()->CurrentLocationId);
+}
+
+bool LessonManager::HasGreeted() const {
+  return std::ranges::any_of(_calls, [](const Call& call) {
+    return call.Called->IsWelcome && call.LocationId == gameState()->CurrentLocationId;
+  });
 }
 
 void LessonManager::BeginVisit(std::int64_t now) {
@@ -109,30 +120,37 @@ void LessonManager::BeginVisit(std::int64_t now) {
 }
 
 bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
-  if (lesson.IsWelcome) return true;
+  const bool isQuiet = now - _quietSince >= SecondsBetween;
+  if (lesson.IsWelcome) return isQuiet || !HasGreeted();
   const auto leadsOn = [&](const Call& call) {
     return call.IsOver && call.Called->HasCome() && call.Called->Number == lesson.Follows;
   };
   if (std::ranges::any_of(_calls, leadsOn)) return true;
-  const auto count = std::ranges::count_if(_calls, [](const Call& call) {
-    return call.Called->IsDue && !call.Called->IsWelcome && call.Called->Follows == 0;
-  });
-  return count < MostInAVisit && now - _quietSince >= SecondsBetween &&
+  const auto count = std::ranges::count_if(
+      _calls, [](const Call& call) { return call.Called->IsDue && call.Called->Follows == 0; });
+  return count < MostInAVisit && isQuiet &&
          now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
 }
 
 bool LessonManager::CallIfDue(const Lesson& lesson, std::int64_t now) {
-  if (lesson.HasCome() || FindCall(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) return false;
+  if (lesson.HasCome() || HasHadItsTurn(lesson) || !MayCall(lesson, now) || !lesson.IsDue()) return false;
   if (AttemptsAt(lesson) >= MostAttempts) {
-    *lesson.Mark() = true;
+    Pass(lesson);
     return false;
   }
   // A sign that nobody taps is an attempt as well.
   if (lesson.HasSign) AttemptsAt(lesson)++;
-  _calls.push_back({&lesson});
+  _calls.push_back({&lesson, gameState()->CurrentLocationId});
   if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
   _quietSince = now;
   return true;
+}
+
+void LessonManager::Pass(const Lesson& lesson) {
+  if (lesson.Give) lesson.Give();
+  *lesson.Mark() = true;
+  // Where it comes again, as at the next event, it is a new one.
+  gameState()->Guidance->LessonAttempts.Erase(lesson.Name);
 }
 
 int& LessonManager::AttemptsAt(const Lesson& lesson) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/Core/Event.h"
@@ -35,15 +36,21 @@ class LessonManager final : public BaseGameManager<LessonManager> {
  private:
   struct Call {
     const Lesson* Called;
+    std::string LocationId;
     bool HasBegun = false;
     bool IsOver = false;
   };
 
+  // The last one in this visit.
   Call* FindCall(const Lesson& lesson);
+  bool HasHadItsTurn(const Lesson& lesson);
+  // At the event where the player stands.
+  bool HasGreeted() const;
   void BeginVisit(std::int64_t now);
   bool MayCall(const Lesson& lesson, std::int64_t now) const;
   // False if it does not have its turn.
   bool CallIfDue(const Lesson& lesson, std::int64_t now);
+  static void Pass(const Lesson& lesson);
   // The visits in which it has begun. The saved game remembers them.
   static int& AttemptsAt(const Lesson& lesson);
 

@@ -3,6 +3,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/LocationIds.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedGuidance.h"
@@ -19,6 +20,14 @@ inline bool IsInTown() {
 template <auto Mark>
 bool* InTown() {
   return IsInTown() ? &((*BaseComponent::gameState()->Guidance).*Mark) : nullptr;
+}
+
+// The lessons of an event are marked in its own record, for as long as it goes on.
+template <bool SavedEvent::*Mark>
+bool* AtEvent() {
+  if (!EventManager::IsCurrentLocationEvent()) return nullptr;
+  EventState& event = *EventManager::CurrentLocationEventState();
+  return event.HasJoinedEvent() && !event.HasEventEnded() ? &(event.*Mark) : nullptr;
 }
 
 // Those of versions that had the buttons of the HUD from the first day on know them.

@@ -1,35 +1,41 @@
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Lessons/Lesson.h"
-#include "game/State/Event/EventState.h"
-#include "game/State/GameState.h"
+#include "game/Managers/Lessons/LessonMarks.h"
 #include "game/State/Locations/GrowLocationState.h"
 
-// What the machines of an event that makes concentrates do.
+// What the machines of an event that makes concentrates do. They greet the player there, and what all events
+// with cards have in common follows when he has had a minute to look around.
 namespace Tovra {
 namespace {
 
 template <bool SavedEvent::*Mark>
 bool* AtPresses() {
-  if (!EventManager::CurrentKind().MakesConcentrates) return nullptr;
-  EventState& event = *EventManager::CurrentLocationEventState();
-  return event.HasJoinedEvent() && !event.HasEventEnded() ? &(event.*Mark) : nullptr;
+  return EventManager::CurrentKind().MakesConcentrates ? AtEvent<Mark>() : nullptr;
 }
 
+bool HasSeenFirstPress() {
+  return EventManager::CurrentLocationEventState()->ConcentrateFirstRoomTutorialSeen;
+}
 bool IsNever() { return false; }
 
 const LessonRegistration PressLessons{
     {.Number = 22,
-     .Name = "ConcentrateTutorialManager",
+     .Name = "Event Concentrate Tutorial",
      .Mark = AtPresses<&SavedEvent::ConcentrateFirstRoomTutorialSeen>,
      .IsDue = [] { return true; },
      .IsKnown = IsNever,
      .IsWelcome = true},
+    {.Number = 22,
+     .Name = "Concentrate Extend Tutorial",
+     .Mark = AtPresses<&SavedEvent::HasSeenTutorial>,
+     .IsDue = HasSeenFirstPress,
+     .IsKnown = IsNever,
+     .IsWelcome = true},
     {.Number = 23,
-     .Name = "ConcentrateSecondRoomTutorialManager",
+     .Name = "Event Concentrate second Room Tutorial",
      .Mark = AtPresses<&SavedEvent::ConcentrateSecondRoomTutorialSeen>,
      .IsDue =
          [] {
-           return EventManager::CurrentLocationEventState()->ConcentrateFirstRoomTutorialSeen &&
+           return HasSeenFirstPress() &&
                   BaseComponent::gameState()->CurrentLocationState()->ExpansionsAdded > 0;
          },
      .IsKnown = IsNever}};

@@ -8,31 +8,21 @@
 namespace Tovra {
 namespace {
 
-using Language::Text;
-
 constexpr EventKind EventKinds[] = {
-    {.Type = EventTypes::AssignedStrains,
-     .Lesson = Text{"event-lesson-seeds", "I have packed your seeds already, so just plant and grow."}},
-    {.Type = EventTypes::SkillTree,
-     .HasOwnSkillTree = true,
-     .Lesson = Text{"event-lesson-lab", "I packed your seeds, and the lab here makes them better."}},
-    {.Type = EventTypes::Card,
-     .IsCardBased = true,
-     .NeedsAllCrates = true,
-     .Lesson =
-         Text{"event-lesson-cards", "Open crates for cards, dear, because strong cards grow rich plants."}},
+    {.Type = EventTypes::AssignedStrains},
+    {.Type = EventTypes::SkillTree, .HasOwnSkillTree = true},
+    {.Type = EventTypes::Card, .IsCardBased = true, .NeedsAllCrates = true, .Welcome = "Card Event Tutorial"},
     {.Type = EventTypes::StrainLock,
      .IsCardBased = true,
      .OpensMilestoneDrops = true,
      .AllowsReplanting = false,
      .lockedStrains = EventKind::LockedStrains::NeverDrop,
-     .Lesson = Text{"event-lesson-tables", "Each table here wants its own plant, so find the card!"}},
+     .Welcome = "StrainLock Event Tutorial"},
     {.Type = EventTypes::Concentrate,
      .IsCardBased = true,
      .MakesConcentrates = true,
      .lockedStrains = EventKind::LockedStrains::DropOnceReached,
-     .Lesson =
-         Text{"event-lesson-press", "Grow the buds, dear, and press them into something much stronger."}},
+     .Welcome = "Event Concentrate Tutorial"},
 };
 
 }  // namespace

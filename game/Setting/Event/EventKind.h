@@ -2,8 +2,6 @@
 
 #include <string_view>
 
-#include "game/Setting/Language.h"
-
 namespace Tovra {
 
 // What sets one type of live event apart from the others and from the main game. A new type is one more row
@@ -29,8 +27,8 @@ struct EventKind {
   // A balance file of this type fills all five crates.
   bool NeedsAllCrates = false;
   LockedStrains lockedStrains = LockedStrains::Drop;
-  // What is special here, for who comes for the first time.
-  Language::Text Lesson;
+  // The tutorial that greets the player and tells him what is special here.
+  std::string_view Welcome = "Event Tutorial";
 };
 
 }  // namespace Tovra

@@ -7,18 +7,19 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/RateMarks.h"
 #include "game/Core/TrustedClock.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/SkillTreeSkills.h"
 #include "game/State/Cards/ActiveSkills.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/SkillState.h"
+#include "game/State/Event/EventGifts.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventRewardGoalState.h"
@@ -31,7 +32,6 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
-#include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/State/Tournament/TournamentEventState.h"
@@ -78,15 +78,13 @@ int EventState::EventSessionNumber() const {
 }
 
 bool EventState::HasCompletedTutorials() const {
-  return HasSeenTutorial && (HasSeenSkillTutorial || !EventQueries::KindAt(Key).HasOwnSkillTree);
+  return TutorialGates::HasCompleted(HasSeenTutorial &&
+                                     (HasSeenSkillTutorial || !EventQueries::KindAt(Key).HasOwnSkillTree));
 }
 
 void EventState::SkipAllEventTutorials() {
-  HasSeenTutorial = HasSeenFertilizerTutorial = HasSeenSkillTutorial = HasSeenLeaderboardTutorial = true;
-  const auto& event = EventQueries::CurrentLocationEventSetting();
-  if (!event || !event->BalanceSettings()) return;
-  const auto& boost = GameSettingsManager::FindConsumableBoost(event->BalanceSettings()->TutorialBoostDropId);
-  if (boost) InventoryManager::AddItem(boost->Key, 1, "tutorial");
+  EventGifts::GiveBoost(*this);
+  HasSeenTutorial = HasSeenSkillTutorial = HasSeenLeaderboardTutorial = true;
 }
 
 void EventState::SetGears(int gears) {

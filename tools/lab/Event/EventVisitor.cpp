@@ -25,13 +25,18 @@
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
+#include "game/UI/Tutorial/TutorialStepController.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
+#include "tools/lab/Tutorial/Newcomer.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
+
+constexpr double SecondsToListen = 400;
 
 bool IsTravelling() {
   return TravelManager::Instance()->IsTraveling() || Screens::IsVisible("PopupLocationLoading");
@@ -75,13 +80,16 @@ void EventVisitor::Join() {
 }
 
 void EventVisitor::Listen() {
-  for (int taps = 0; !Record().HasSeenTutorial; taps++) {
-    Expect(taps < 40, "a tap leads on through the lesson");
-    _session.played.game.RunFor(1);
-    if (!Session::TryFind("TutorialRoot/Go on")) continue;
-    Shoot("is told");
-    Tap("TutorialRoot/Go on");
+  Newcomer player(_session.played);
+  const double start = _session.played.platform.RealTime();
+  for (int step = 0; !Record().HasSeenTutorial; player.Act()) {
+    Expect(_session.played.platform.RealTime() - start < SecondsToListen, "he is led through the lessons");
+    const auto tutorial = FeatureTutorialManager::Find(EventManager::CurrentKind().Welcome);
+    const auto shown = tutorial->IsShowing() ? tutorial->ActiveTutorialStepController() : nullptr;
+    if (shown && std::exchange(step, shown->StepNumber()) != step) Shoot("is told");
   }
+  Screens::HideAll();
+  _session.played.game.RunFor(1);
 }
 
 void EventVisitor::Plant() {

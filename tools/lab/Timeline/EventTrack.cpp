@@ -1,6 +1,8 @@
 #include "tools/lab/Timeline/EventTrack.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <iterator>
 #include <stdexcept>
 
 #include "game/Economy/GameStateQuery.h"
@@ -14,6 +16,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/Util/NumberFormat.h"
 #include "tools/lab/Timeline/Collection.h"
+#include "tools/lab/Timeline/LessonDiary.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 
 namespace Tools::Lab {
@@ -98,6 +101,7 @@ void PlayEvent(std::string_view eventId, Engine::Arguments& arguments) {
   const EventSetting& event = *EventManager::FindEventSetting(eventId);
   const double end = game.Visits().front().Start + event.DurationSeconds();
   Track track(event);
+  LessonDiary lessons;
   for (Visit visit : game.Visits()) {
     // The trip there has taken some of the first.
     visit.Start = std::max(visit.Start, game.player().Now().Seconds);
@@ -105,10 +109,13 @@ void PlayEvent(std::string_view eventId, Engine::Arguments& arguments) {
     game.player().Play(visit, [&] {
       Collection::UseGifts();
       track.Look(game.player().Now());
+      lessons.Look(game.player().Now());
     });
     track.EndVisit();
   }
-  const std::vector<std::string> faults = track.FindFaults(game.Style());
+  lessons.Print();
+  std::vector<std::string> faults = track.FindFaults(game.Style());
+  std::ranges::move(lessons.FindFaults(), std::back_inserter(faults));
   for (const std::string& fault : faults) std::puts(fault.c_str());
   std::fflush(stdout);
   game.ExpectNoErrors();

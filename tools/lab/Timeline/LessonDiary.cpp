@@ -11,7 +11,8 @@ namespace {
 using namespace Tovra;
 
 constexpr double SecondsOfAVisit = 300;
-constexpr double SecondsBetween = 60;
+// The game counts whole seconds.
+constexpr double SecondsBetween = 59;
 constexpr int MostInAVisit = 2;
 
 }  // namespace

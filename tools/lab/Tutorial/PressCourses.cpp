@@ -16,8 +16,9 @@ void GoToPresses(::Bench::PlayedGame& played) {
 }
 
 const CourseRegistration PressCourses{
-    {.Lesson = "ConcentrateTutorialManager", .Prepare = GoToPresses<1>},
-    {.Lesson = "ConcentrateSecondRoomTutorialManager", .Prepare = GoToPresses<2>}};
+    {.Lesson = "Event Concentrate Tutorial", .Prepare = GoToPresses<1>},
+    {.Lesson = "Concentrate Extend Tutorial", .Prepare = GoToPresses<1>},
+    {.Lesson = "Event Concentrate second Room Tutorial", .Prepare = GoToPresses<2>}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -6,6 +6,7 @@
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Storage/Files.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
@@ -42,6 +43,8 @@ Student::Student(const Course& course, Engine::PixelSize screen, std::optional<s
     // One that teaches the same.
     if (own.HasPlace() && own.IsKnown()) *lesson.Mark() = false;
   }
+  // He may be killed before the game saves by itself.
+  SaveRequests::SaveLocally();
   _player.BuysWhatIsOffered = true;
   _player.Return();
 }
@@ -141,7 +144,13 @@ void Student::Restart(double secondsAway, bool isKilled) {
 
 void Student::Shoot(const std::string& name) {
   if (!_pictures) return;
-  _game.game.RunFor(1);
+  constexpr int MostSecondsToShow = 5;
+  const auto tutorial = FeatureTutorialManager::Find(_course.Lesson);
+  // Some steps lead the eye there first.
+  for (int second = 0; second < MostSecondsToShow; second++) {
+    _game.game.RunFor(1);
+    if (Engine::FindNamed(tutorial->Object(), "Speech")) break;
+  }
   const std::string file = std::string(_course.Lesson) + std::string(_course.MapOf) + '-' + name + ".png";
   Engine::Files::Write(Engine::Files::Inside(*_pictures, file), _game.game.Capture().ToPng());
 }

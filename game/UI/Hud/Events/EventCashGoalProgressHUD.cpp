@@ -10,7 +10,6 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventRewardGoalManager.h"
 #include "game/Managers/Events/EventRewardProgress.h"
@@ -46,9 +45,7 @@ bool HasNews() {
          });
 }
 
-bool HasLearntEvent() {
-  return CurrentEvent() && TutorialGates::HasCompleted(CurrentEvent()->HasCompletedTutorials());
-}
+bool HasLearntEvent() { return CurrentEvent() && CurrentEvent()->HasCompletedTutorials(); }
 
 std::string Amount(double cash) { return NumberFormat::LetterSuffix(cash, 1); }
 

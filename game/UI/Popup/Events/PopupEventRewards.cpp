@@ -137,7 +137,7 @@ void PopupEventRewards::OnBeforeShow() {
 
 void PopupEventRewards::OnShow() {
   const auto& event = EventManager::CurrentLocationEventState();
-  if (_hasScrolledToNextEarn || !event || event->Key != _eventId || !event->HasSeenTutorial) return;
+  if (_hasScrolledToNextEarn || !event || event->Key != _eventId || !event->HasCompletedTutorials()) return;
   _hasScrolledToNextEarn = true;
   Engine::AfterLayout(*this, [this, record = event] {
     const auto next = record->NextCashGoalReward();

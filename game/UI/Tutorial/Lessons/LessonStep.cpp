@@ -56,7 +56,8 @@ void LessonStep::OnStepExit() { Narrow(nullptr); }
 void LessonStep::Step() {
   TutorialStepController::Step();
   const Stand stand = FindStand();
-  if (HasEnded()) return End();
+  // Elsewhere nothing can end it, not even that its screen has closed for the journey.
+  if (!HasLostItsPlace() && HasEnded()) return End();
   const bool isHere = stand == Stand::Here && IsDue();
   const auto target = isHere ? FindTarget() : nullptr;
   const bool isShown = isHere && (target || Hand.empty());
@@ -100,9 +101,11 @@ void LessonStep::End() {
 
 const Lesson& LessonStep::OwnLesson() const { return LessonCalled(Manager()->Object().Name()); }
 
+// He has gone to an event, or come back from there.
+bool LessonStep::HasLostItsPlace() const { return OwnLesson().IsDue && !OwnLesson().HasPlace(); }
+
 LessonStep::Stand LessonStep::FindStand() const {
-  // He has gone to an event, or come back from there.
-  if (OwnLesson().IsDue && !OwnLesson().HasPlace()) return Stand::Gone;
+  if (HasLostItsPlace()) return Stand::Gone;
   const bool isIntroduced = LocationIntro::Instance() && LocationIntro::Instance()->IsRunning();
   if (Place.empty())
     return isIntroduced || Presentation::Current().IsScreenInTheWay() ? Stand::Covered : Stand::Here;

@@ -59,6 +59,7 @@ class LessonStep : public TutorialStepController {
 
   const Lesson& OwnLesson() const;
   void End();
+  bool HasLostItsPlace() const;
   Stand FindStand() const;
   Engine::Ref<Engine::SceneObject> FindTarget();
   void Point(const Engine::Ref<Engine::SceneObject>& target);

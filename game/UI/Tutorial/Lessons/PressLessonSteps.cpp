@@ -1,10 +1,6 @@
 #include "engine/Interface/Image.h"
-#include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Setting/ConcentrateSettings.h"
-#include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/Language.h"
 #include "game/Setting/Lookups/ConcentrateLookups.h"
 #include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
@@ -15,7 +11,6 @@
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/LessonStep.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -23,24 +18,6 @@ namespace {
 const PlotGroupState& FirstRow() {
   return *BaseComponent::gameState()->CurrentLocationState()->GrowRoom->AllPlotGroups().begin()->second;
 }
-
-// Says where the player has come.
-struct ConcentrateTutorialStep1 final : LessonStep {
-  void OnStepStart() override {
-    LessonStep::OnStepStart();
-    constexpr Language::Text Welcome{"event-tutorial-welcome-concentrate",
-                                     "Welcome to {name}!\\n\\nAre you ready for an all\\nnew challenge?"};
-    _speechLabel->SetText(Strings::ReplaceAll(Language::Lookup(Welcome), "{name}",
-                                              EventManager::CurrentLocationEventSetting()->Name));
-  }
-  void Fields(Engine::FieldList& f) {
-    LessonStep::Fields(f);
-    f("SpeechLabel", _speechLabel);
-  }
-
- private:
-  Engine::Ref<Engine::Label> _speechLabel;
-};
 
 // Shows the kind of plant that the first press likes.
 struct ConcentrateTutorialStep4 final : LessonStep {
@@ -93,8 +70,8 @@ struct ConcentrateTutorialStep3 final : LessonStep {
   }
 };
 
-const Engine::ComponentRegistrations<ConcentrateTutorialStep1, ConcentrateTutorialStep3,
-                                     ConcentrateTutorialStep4, ConcentrateTutorialStep5>
+const Engine::ComponentRegistrations<ConcentrateTutorialStep3, ConcentrateTutorialStep4,
+                                     ConcentrateTutorialStep5>
     RegisteredPressLessonSteps;
 
 }  // namespace

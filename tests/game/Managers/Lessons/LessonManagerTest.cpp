@@ -18,6 +18,7 @@ struct Subject {
   bool IsDue = false;
   bool IsKnown = false;
   bool HasCome = false;
+  bool HasGift = false;
 };
 std::map<char, Subject> Subjects;
 
@@ -45,11 +46,24 @@ Lesson After(int number, Lesson lesson) {
   return lesson;
 }
 
+Lesson WithGift(Lesson lesson) {
+  lesson.Give = [] { Subjects['G'].HasGift = true; };
+  return lesson;
+}
+
+Lesson Welcome(Lesson lesson) {
+  lesson.IsWelcome = true;
+  return lesson;
+}
+
 const LessonRegistration Samples{Early(Sample<'A'>(901, "A")),
                                  Sample<'B'>(902, "B"),
                                  After(902, Sample<'C'>(903, "C")),
                                  Sample<'D'>(904, "D"),
-                                 OnScreen(Sample<'E'>(906, "E")),
+                                 Welcome(Sample<'W'>(906, "W")),
+                                 WithGift(Sample<'G'>(907, "G")),
+                                 Welcome(Sample<'V'>(908, "V")),
+                                 OnScreen(Sample<'E'>(909, "E")),
                                  Lesson{.Number = 905,
                                         .Name = "Elsewhere",
                                         .Mark = []() -> bool* { return nullptr; },
@@ -117,6 +131,27 @@ TEST_F(LessonManagerTest, WhoKnowsAFeatureIsToldNothing) {
   EXPECT_TRUE(Subjects['A'].HasCome);
 }
 
+TEST_F(LessonManagerTest, EachEventGreetsThePlayerAtOnceAndThatCountsAsALesson) {
+  Subjects['V'].IsDue = Subjects['W'].IsDue = true;
+  EXPECT_THAT(In(1), ElementsAre("W"));
+  EXPECT_THAT(In(55), IsEmpty()) << "its second half leaves him a minute";
+  EXPECT_THAT(In(10), ElementsAre("V"));
+  Subjects['A'].IsDue = true;
+  EXPECT_THAT(In(600), IsEmpty());
+  for (const char* place : {"2", "3"}) {
+    state->CurrentLocationId = place;
+    Subjects['W'].HasCome = false;
+    EXPECT_THAT(In(1), ElementsAre("W"));
+  }
+  EXPECT_THAT(In(600), IsEmpty());
+}
+
+TEST_F(LessonManagerTest, WhoeverNeedsNoWordsGetsTheGiftAllTheSame) {
+  Subjects['G'] = {.IsDue = true, .IsKnown = true};
+  In(1);
+  EXPECT_TRUE(Subjects['G'].HasGift);
+}
+
 TEST_F(LessonManagerTest, WhoLeavesALessonTwiceHasHadIt) {
   Subjects['D'].IsDue = true;
   for (int visit = 0; visit < 2; visit++) {
@@ -126,6 +161,10 @@ TEST_F(LessonManagerTest, WhoLeavesALessonTwiceHasHadIt) {
   }
   EXPECT_THAT(In(600, false), IsEmpty());
   EXPECT_TRUE(Subjects['D'].HasCome);
+  // The next event has the same one, and the player begins anew with it.
+  Subjects['D'].HasCome = false;
+  Return();
+  EXPECT_THAT(In(600), ElementsAre("D"));
 }
 
 TEST_F(LessonManagerTest, ThePlayerIsLeftToPlantTheTablesOfANewRow) {

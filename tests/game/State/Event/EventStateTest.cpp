@@ -9,6 +9,7 @@
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/Event/EventGifts.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
@@ -60,6 +61,21 @@ TEST_F(EventStateTest, ItsBalancesNeitherGoBelowNothingNorWrapAround) {
 
   event.AddGears(INT_MAX, "test");
   EXPECT_EQ(event.Gears(), INT_MAX);
+}
+
+TEST_F(EventStateTest, ItsLessonsGiveWhatTheyGiveOnceAlsoToWhoeverSkipsTheOthers) {
+  Configure(
+      R"("defaults": {"skillEventTutorialPoints": 3}, "events": [{"k": "event1", "l": "lab", "sts": 1, "ets": 10000}])");
+  PutBalance(
+      "lab",
+      R"({"etp": "SkillTree", "tb": "sugar", "eventStoreBoosts": [{"k": "sugar", "t": "GrowthMultiplier"}]})");
+  EXPECT_TRUE(EventGifts::GiveBoost(event));
+  EXPECT_EQ(EventGifts::GiveSkillPoints(event), 3);
+  event.SkipAllEventTutorials();
+  EXPECT_FALSE(EventGifts::GiveBoost(event));
+  EXPECT_EQ(EventGifts::GiveSkillPoints(event), 0);
+  EXPECT_EQ(event.Inventory().Find("sugar")[0], 1);
+  EXPECT_EQ(event.SkillPoints, 3);
 }
 
 TEST_F(EventStateTest, ConvertsTokinsWithHalvesToEvenUpToTheCap) {

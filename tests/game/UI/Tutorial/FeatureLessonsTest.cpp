@@ -5,11 +5,17 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Application/Application.h"
 #include "engine/Input/ScriptedFinger.h"
+#include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lessons/Lesson.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Language.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -134,17 +140,57 @@ TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
   EXPECT_FALSE(showsHand());
 }
 
+TEST_F(FeatureLessonsTest, EachEventHasAWelcome) {
+  for (const auto& event : GameSettingsManager::Settings().Events) {
+    SCOPED_TRACE(event->Key);
+    EXPECT_TRUE(LessonCalled(event->Kind().Welcome).IsWelcome);
+    EXPECT_TRUE(FeatureTutorialManager::Find(event->Kind().Welcome));
+  }
+}
+
+TEST_F(FeatureLessonsTest, ALaterRoundOfAnEventHasItsWelcome) {
+  const std::string fair = "eventFair-1";
+  Bench::JoinEvent(fair);
+  Bench::Furnish(played, {.LocationId = fair, .Rooms = 1, .Level = 5});
+  const FeatureTutorialManager& lesson = Begin("Card Event Tutorial");
+  played.game.RunFor(1);
+  const auto speech = Engine::FindNamed(lesson.Object(), "Text");
+  EXPECT_EQ(Engine::FindOn<Engine::Label>(*speech)->Text(), Language::Lookup("event-welcome-eventFair"));
+}
+
+TEST_F(FeatureLessonsTest, AnEventThatEndsDuringItsWelcomeTakesThatAlong) {
+  const std::string fair = "eventFair";
+  Bench::JoinEvent(fair);
+  Bench::Furnish(played, {.LocationId = fair, .Rooms = 1, .Level = 5});
+  const FeatureTutorialManager& lesson = Begin("Card Event Tutorial");
+  while (StepOf(lesson) < 5) {
+    played.game.RunFor(1);
+    Tap("Card Event Tutorial/Go on");
+  }
+  Tap("EventCashGoalProgressHUD/Button");
+  EXPECT_EQ(StepOf(lesson), 6);
+  Bench::EndEvent(fair);
+  played.RunUntil([] { return !EventQueries::IsCurrentLocationEvent(); });
+  played.game.RunFor(10);
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+  EXPECT_FALSE(Screens::IsVisible("PopupEventStore")) << "the next step would open it";
+  EXPECT_FALSE(State().Guidance->HasCompletedEventTutorial);
+}
+
 TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
   const std::string perfume = "eventPerfume";
   const EventState& event = Bench::JoinEvent(perfume);
   Bench::Furnish(played, {.LocationId = perfume, .Rooms = 1, .Level = 5});
   for (const bool hasBeenThere : {false, true}) {
     State().Guidance->HasCompletedConcentrateTutorial = hasBeenThere;
-    const FeatureTutorialManager& lesson = Begin("ConcentrateTutorialManager");
+    const FeatureTutorialManager& lesson = Begin("Event Concentrate Tutorial");
     played.game.RunFor(1);
     EXPECT_EQ(static_cast<bool>(Engine::FindNamed(lesson.Object(), "Skip")), hasBeenThere);
+    Screens::Show("PopupSettings");
+    EXPECT_FALSE(Engine::FindNamed(lesson.Object(), "Skip")) << "it would lie over the screen";
+    Screens::HideAll();
   }
-  Tap("ConcentrateTutorialManager/Skip/Button");
+  Tap("Event Concentrate Tutorial/Skip/Button");
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
   EXPECT_TRUE(event.HasSeenTutorial && event.ConcentrateSecondRoomTutorialSeen);
 }

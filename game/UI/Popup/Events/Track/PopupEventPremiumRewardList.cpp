@@ -50,11 +50,14 @@ void EventRewardCell::Show(const EventRewardDrop& reward, bool isStashed, bool i
   _newTag->SetActive(isNew);
 }
 
+void EventRewardCell::Highlight(bool isOn) { _highlight->SetActive(isOn); }
+
 void EventRewardCell::Fields(Engine::FieldList& f) {
   f("Icon", _icon);
   f("NameLabel", _nameLabel);
   f("CountLabel", _countLabel);
   f("Stashed", _stashed);
+  f("Highlight", _highlight);
   f("NewTag", _newTag);
 }
 
@@ -78,6 +81,8 @@ void PopupEventPremiumRewardListItem::Show(EventState& event, const Engine::Ptr<
 void PopupEventPremiumRewardListItem::ShowWay(float share) { _way->Show(share); }
 
 void PopupEventPremiumRewardListItem::Celebrate() { _node->Play(); }
+
+void PopupEventPremiumRewardListItem::HighlightFree(bool isOn) { _free->Highlight(isOn); }
 
 void PopupEventPremiumRewardListItem::FreeItemTapped() {
   Explain(Free, *_free,
@@ -165,6 +170,16 @@ void PopupEventPremiumRewardList::ShowWay() {
 Engine::Ref<PopupEventPremiumRewardListItem> PopupEventPremiumRewardList::Latest() {
   const int reached = EventRewardProgress::Of(*_event).Reached;
   return DataItems().empty() ? nullptr : DisplayItem(static_cast<std::size_t>(std::max(reached - 1, 0)));
+}
+
+Engine::Ref<PopupEventPremiumRewardListItem> PopupEventPremiumRewardList::ItemOf(
+    const EventRewardSetting& reward) {
+  const auto found = std::ranges::find_if(DataItems(), [&](const auto& goal) {
+    const auto setting = goal ? goal->RewardSetting() : nullptr;
+    return setting && setting->Key == reward.Key;
+  });
+  return found == DataItems().end() ? nullptr
+                                    : DisplayItem(static_cast<std::size_t>(found - DataItems().begin()));
 }
 
 std::vector<Engine::Ptr<EventRewardGoalState>> PopupEventPremiumRewardList::GetDataItems() {

@@ -11,19 +11,21 @@ namespace Tovra {
 class GlidingFill;
 struct EventRewardDrop;
 struct EventRewardGoalState;
+struct EventRewardSetting;
 struct EventState;
 
 // What a goal puts into one of the two vaults.
 class EventRewardCell final : public BaseComponent {
  public:
   void Show(const EventRewardDrop& reward, bool isStashed, bool isNew);
+  void Highlight(bool isOn);
 
   void Fields(Engine::FieldList& f);
 
  private:
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::Label> _nameLabel, _countLabel;
-  Engine::Ref<Engine::SceneObject> _stashed, _newTag;
+  Engine::Ref<Engine::SceneObject> _stashed, _newTag, _highlight;
 };
 
 // One goal of an event, with its piece of the way and its rewards.
@@ -33,6 +35,7 @@ class PopupEventPremiumRewardListItem final : public BaseComponent {
   // How much of its piece the player has come.
   void ShowWay(float share);
   void Celebrate();
+  void HighlightFree(bool isOn);
 
   void FreeItemTapped();
   void PremiumItemTapped();
@@ -65,6 +68,7 @@ class PopupEventPremiumRewardList final
   void ShowWay();
   // The goal that was reached last, or else the first.
   Engine::Ref<PopupEventPremiumRewardListItem> Latest();
+  Engine::Ref<PopupEventPremiumRewardListItem> ItemOf(const EventRewardSetting& reward);
 
  private:
   std::vector<Engine::Ptr<EventRewardGoalState>> GetDataItems() override;

@@ -8,7 +8,6 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
-#include "game/Core/TutorialGates.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventRewardProgress.h"
@@ -58,12 +57,19 @@ void PopupPremiumEventRewards::Open(const ScreenRequest& request) {
 }
 
 void PopupPremiumEventRewards::DisplayPremiumOfferPopup() {
-  if (!TutorialGates::HasCompleted(_event->HasCompletedTutorials()))
+  if (!_event->HasCompletedTutorials())
     return Say("premium-tutorial-blocked", "You must complete the event tutorial first!");
   Screens::Show("PopupPremiumVaultOffer", {.Key = _event->Key, .Source = "premium_pass_screen"});
 }
 
 void PopupPremiumEventRewards::ShowPremiumInfoPopup() { Screens::Show("PopupPremiumInfo"); }
+
+Engine::Ref<PopupEventPremiumRewardListItem> PopupPremiumEventRewards::ScrollToReward(
+    const EventRewardSetting& reward, float seconds) {
+  const auto item = _premiumGoalRewardList->ItemOf(reward);
+  if (item) ScrollRectExtensions::ScrollXTo(_scrollView, item->Object(), seconds);
+  return item;
+}
 
 void PopupPremiumEventRewards::OnBeforeShow() {
   if (!_event) return;

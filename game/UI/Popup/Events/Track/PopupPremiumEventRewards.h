@@ -10,6 +10,7 @@ class ScrollView;
 namespace Tovra {
 
 class PopupEventPremiumRewardList;
+class PopupEventPremiumRewardListItem;
 struct EventRewardSetting;
 
 // The goals of an event, and what each puts into the free vault and the golden one. A request's key is the
@@ -20,6 +21,9 @@ class PopupPremiumEventRewards final : public BasePopup<PopupPremiumEventRewards
 
   void DisplayPremiumOfferPopup();
   void ShowPremiumInfoPopup();
+  // None for a goal that the event does not have.
+  Engine::Ref<PopupEventPremiumRewardListItem> ScrollToReward(const EventRewardSetting& reward,
+                                                              float seconds);
 
   void OnBeforeShow() override;
   void OnHide() override;
