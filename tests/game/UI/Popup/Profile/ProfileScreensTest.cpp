@@ -103,6 +103,21 @@ TEST_F(ProfileScreensTest, ANameIsPaidForOnlyWhenTheServerTakesIt) {
   EXPECT_EQ(CountCalls("nickname/set"), calls) << "nothing was sent";
 }
 
+TEST_F(ProfileScreensTest, ANameArrivesAlsoAtAClosedScreen) {
+  SetGems(Price());
+  PopupChooseName& screen = *PopupChooseName::Instance();
+  server.Network.Rules = {{.UrlPart = "nickname", .Delay = 1, .Times = 1}};
+  screen.ShowNamePopup("none", {});
+  Type("Nanna");
+  screen.Hide();
+  RunFor(0.5);
+  screen.ShowNamePopup("none", {});
+  EXPECT_EQ(ViewOf(screen, "SetNameToggle"), "Loading");
+  screen.Hide();
+  RunFor(2);
+  EXPECT_EQ(std::pair(State().Gems(), Account().PlayerName), std::pair(0, std::string("Nanna")));
+}
+
 TEST_F(ProfileScreensTest, TheFirstNameIsFreeAndToldOnce) {
   Account().SetPlayerName("LuckyToad", true);
   SetGems(Price());
