@@ -23,6 +23,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/InboxState.h"
 #include "game/State/Root/PlayerIdKey.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -84,9 +85,8 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   // It would be given a new identity otherwise.
   if (state->Account->mStoredPlayerId.empty())
     state->Account->mStoredPlayerId = Engine::Preferences::Current().GetString(PlayerIdKey);
-  // The server has forgotten what waits for this player, and does not send him the same again.
   if (gameState() && state->Account->mStoredPlayerId == gameState()->Account->PlayerID())
-    state->Account->Inbox = gameState()->Account->Inbox;
+    state->Account->Inbox->TakeOver(*gameState()->Account->Inbox);
   state->Account->AppVersion = BuildInfoManager::VersionString();
   const std::string text = Engine::Json::Write(*state);
   if (!MayOverwrite() || !Engine::Guarded("the game to be restored", [&] { SavedGame::Parse(text); }))

@@ -4,6 +4,7 @@
 #include <optional>
 #include <stdexcept>
 
+#include "engine/Core/Utf8.h"
 #include "server/Operator/Deeds.h"
 #include "server/Operator/Goods.h"
 #include "server/People/Coupons.h"
@@ -18,7 +19,6 @@ using Engine::Arguments;
 
 constexpr std::string_view Everybody = "all";
 constexpr double SecondsADay = 86'400;
-constexpr std::size_t MostLetters = 1000;
 constexpr std::size_t MostCodeLetters = 40;
 constexpr double MostUses = 1e6;
 
@@ -30,11 +30,12 @@ std::optional<double> TakeDays(Arguments& arguments, std::string_view option) {
   return days;
 }
 
-// For the link that it becomes a part of.
-std::string TakeShortText(Arguments& arguments, std::string_view option) {
+std::string TakeShortText(Arguments& arguments, std::string_view option, std::size_t mostLetters) {
   std::string text = arguments.TakeText(option).value_or("");
-  if (text.size() > MostLetters)
-    throw std::invalid_argument(std::string(option) + " has " + std::to_string(MostLetters) +
+  std::size_t letters = 0;
+  for (std::string_view rest = text; !rest.empty(); letters++) Engine::TakeCharacter(rest);
+  if (letters > mostLetters)
+    throw std::invalid_argument(std::string(option) + " has " + std::to_string(mostLetters) +
                                 " letters at most");
   return text;
 }
@@ -84,7 +85,7 @@ std::string Describe(DataFolder& data, const std::string& player) {
 std::string SendGift(DataFolder& data, Arguments& arguments) {
   const std::string given = arguments.TakeText("--give").value_or("");
   const std::string rows = Goods(given).ForGift();
-  const std::string message = TakeShortText(arguments, "--message");
+  const std::string message = TakeShortText(arguments, "--message", MostLettersWithGift);
   const std::string link = message.empty()
                                ? Link({{"adminReward", "1"}, {"reward", rows}})
                                : Link({{"adminReward", "1"}, {"reward", rows}, {"message", message}});
@@ -92,8 +93,8 @@ std::string SendGift(DataFolder& data, Arguments& arguments) {
 }
 
 std::string SendMessage(DataFolder& data, Arguments& arguments) {
-  const std::string text = TakeShortText(arguments, "--text");
-  const std::string title = TakeShortText(arguments, "--title");
+  const std::string text = TakeShortText(arguments, "--text", MostLettersOfMessage);
+  const std::string title = TakeShortText(arguments, "--title", MostLettersOfTitle);
   if (text.empty()) throw std::invalid_argument("--text is missing");
   return Post("message", title.empty() ? Link({{"alert", text}}) : Link({{"alert", text}, {"title", title}}),
               data, arguments);

@@ -16,6 +16,7 @@
 #include "game/Managers/Store/WebShopManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/SavedGame.h"
@@ -57,8 +58,14 @@ struct RefByLinkAction final : BaseLinkAction {
   }
   bool SupportDynamicLinkSource() const override { return true; }
   void Process(LinkText, const LinkParams& params, LinkText source) const override {
-    if (const std::string code = ValueOf(params, "refBy"); !code.empty())
+    const std::string code = ValueOf(params, "refBy");
+    if (code.empty()) return;
+    if (ServerSettings::MeetsOthers()) {
       InviteManager::Instance()->ClaimInviteCode(code, source, TellOfClaim);
+    } else {
+      // It says how to get to a server where the code is known.
+      Presentation::Current().ShowScreen("PopupSocial");
+    }
   }
 };
 

@@ -1,5 +1,7 @@
 #include "game/State/Player/InboxState.h"
 
+#include <algorithm>
+
 #include "engine/Records/FieldList.h"
 #include "game/State/FindRecord.h"
 
@@ -25,6 +27,19 @@ void InboxState::Fields(Engine::FieldList& f) {
 
 Engine::Ptr<CouponClaimState> InboxState::FindCoupon(std::string_view code) const {
   return FirstRecord(Coupons, [code](const CouponClaimState& coupon) { return coupon.Code == code; });
+}
+
+void InboxState::TakeOver(const InboxState& other) {
+  for (const auto& link : other.Links) {
+    if (link && !FirstRecord(Links, [&](const PendingLinkState& own) { return own.Url == link->Url; }))
+      Links.push_back(link);
+  }
+  for (const auto& coupon : other.Coupons) {
+    if (coupon && !FindCoupon(coupon->Code)) Coupons.push_back(coupon);
+  }
+  // What was sent to all would come again.
+  LastNumber = std::max(LastNumber, other.LastNumber);
+  LastOutsideLink = other.LastOutsideLink;
 }
 
 }  // namespace Tovra

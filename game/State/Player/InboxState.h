@@ -36,6 +36,8 @@ struct InboxState {
 
   // Nothing where there is none for that code.
   Engine::Ptr<CouponClaimState> FindCoupon(std::string_view code) const;
+  // For a game that takes the other's place. The server has forgotten what either of them has taken.
+  void TakeOver(const InboxState& other);
 
   std::vector<Engine::Ptr<PendingLinkState>> Links;
   std::vector<Engine::Ptr<CouponClaimState>> Coupons;

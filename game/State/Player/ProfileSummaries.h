@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "engine/Forward.h"
@@ -8,8 +9,10 @@ namespace Tovra {
 
 // How many cards of each rarity are unlocked.
 struct RaritySummary {
-  int Total() const {
-    return CommonsUnlockedCount + RaresUnlockedCount + EpicsUnlockedCount + LegendariesUnlockedCount;
+  // Other players' come from outside, and may be any numbers.
+  std::int64_t Total() const {
+    return std::int64_t{CommonsUnlockedCount} + RaresUnlockedCount + EpicsUnlockedCount +
+           LegendariesUnlockedCount;
   }
 
   void Fields(Engine::FieldList& f);
@@ -21,11 +24,11 @@ struct RaritySummary {
 };
 
 struct StrainStateSummary : RaritySummary {
-  int TotalStrainUnlocked() const { return Total(); }
+  std::int64_t TotalStrainUnlocked() const { return Total(); }
 };
 
 struct ManagerStateSummary : RaritySummary {
-  int TotalManagersUnlocked() const { return Total(); }
+  std::int64_t TotalManagersUnlocked() const { return Total(); }
 };
 
 // How many trophies of each kind were won.

@@ -18,6 +18,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
@@ -344,6 +345,30 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   EXPECT_TRUE(Live().Commerce->GoldenChickens.FindOrAdd("1")->IsUnlocked);
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
   EXPECT_EQ(PlayerSecret::Header("me"), secret) << "or the server would not know the device any more";
+}
+
+// The server has forgotten all that either of them has taken, and knows only the last number of what went to
+// everybody.
+TEST_F(SavingTest, OfTwoGamesOfOnePlayerTheOneThatStaysHasWhatWaitedInBoth) {
+  for (const char* player : {"you", "me"}) {
+    StartWith(GameWith(1), GameWith(1));
+    InboxState& here = *Live().Account->Inbox;
+    for (const char* url : {"in both", "here"}) {
+      here.Links.push_back(MakePtr<PendingLinkState>());
+      here.Links.back()->Url = url;
+    }
+    here.LastNumber = 5;
+    const auto other =
+        SavedGame::Parse(GameWith(2, R"("pid": ")" + std::string(player) +
+                                         R"(", "inb": {"n": 9, "l": [{"u": "there"}, {"u": "in both"}]})"));
+    ASSERT_TRUE(Manager().LoadGameState(other, player));
+    std::vector<std::string> waiting;
+    for (const auto& link : other->Account->Inbox->Links) waiting.push_back(link->Url);
+    const bool isSame = player == std::string("me");
+    EXPECT_EQ(waiting, isSame ? std::vector<std::string>({"there", "in both", "here"})
+                              : std::vector<std::string>({"there", "in both"}));
+    EXPECT_EQ(other->Account->Inbox->LastNumber, 9);
+  }
 }
 
 TEST_F(SavingTest, ARestoreThatCannotBeWrittenChangesNothing) {

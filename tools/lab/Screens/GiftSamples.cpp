@@ -1,11 +1,13 @@
 #include "engine/Application/Application.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
+#include "game/Core/Presentation.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Rewards/PopupAdminReward.h"
 #include "game/UI/Popup/Rewards/PopupCouponClaim.h"
+#include "server/Operator/Post.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -24,6 +26,13 @@ constexpr const char* LongMessage =
     "Liebe Nachbarinnen und Nachbarn, gestern stand der Server drei Stunden lang still, weil jemand den "
     "Stecker für "
     "den Staubsauger gebraucht hat. Das tut uns <b>leid</b>, und der Staubsauger wohnt jetzt woanders.";
+
+// As long as those who run a server may write.
+std::string LetterOf(std::size_t length) {
+  std::string letter;
+  while (letter.size() < length) letter += "Heute Nacht ruht der Server von zwei bis drei Uhr. ";
+  return letter.substr(0, length);
+}
 
 void ShowGift(bool isLong) {
   PopupAdminReward::Instance()->ShowForReward(
@@ -54,6 +63,18 @@ void BringRewards(bool isLong) {
 
 const ScreenSampleRegistration Gifts[] = {
     {"PopupAdminReward", ShowGift, "gift"},
+    {"PopupAdminReward letter",
+     [](bool) {
+       PopupAdminReward::Instance()->ShowForReward(Gift, LetterOf(Server::Operator::MostLettersWithGift));
+       Engine::Application::Current().RunFor(2);
+     },
+     "gift"},
+    {"PopupMessage letter",
+     [](bool) {
+       Presentation::Current().ShowAlert(LetterOf(Server::Operator::MostLettersOfTitle),
+                                         LetterOf(Server::Operator::MostLettersOfMessage));
+     },
+     "gift"},
     {"PopupCouponClaim checks", [](bool) { ShowCoupon("Loading", "Coupon"); }, "gift"},
     {"PopupCouponClaim gives", BringRewards, "gift"},
     {"PopupCouponClaim refuses", [](bool) { ShowCoupon("LimitReached", "No luck"); }, "gift"},

@@ -14,6 +14,7 @@
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Friends/ReferralCrate.h"
 #include "game/Util/Strings.h"
+#include "game/Util/Untagged.h"
 
 namespace Tovra {
 namespace {
@@ -58,7 +59,7 @@ void PopupRewardedCrates::ShowRules() {
   _rulesLabel->SetText(Strings::Format(Lookup("popup-invite-rules",
                                               "Every friend who starts playing with <color=green>{0}</color> "
                                               "wakes a pot. Awake pots open crates."),
-                                       {code.empty() ? "..." : code}));
+                                       {code.empty() ? "..." : Untagged(code)}));
 }
 
 void PopupRewardedCrates::UpdateRequiredCount() {

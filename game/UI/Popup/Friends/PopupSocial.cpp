@@ -28,6 +28,7 @@
 #include "game/UI/Popup/Friends/ReferralCrate.h"
 #include "game/UI/Popup/Friends/RemoveFriendConfirmationPopup.h"
 #include "game/Util/Strings.h"
+#include "game/Util/Untagged.h"
 
 namespace Tovra {
 namespace {
@@ -184,7 +185,7 @@ void PopupSocial::ShowCode() {
   _meetingRoot->SetActive(meetsOthers);
   _ticket->SetActive(meetsOthers && !code.empty());
   _friendCodeLabel->SetText("<size=28px>" + Lookup("friend-code-colon", "Friend Code:") +
-                            "</size>\n<color=green>" + code + "</color>");
+                            "</size>\n<color=green>" + Untagged(code) + "</color>");
 }
 
 void PopupSocial::ShowNextCrate() {

@@ -109,6 +109,16 @@ TEST_F(InboxTest, ALinkFromOutsideIsTakenOnceByTheGameThatRuns) {
   EXPECT_TRUE(std::filesystem::is_empty(dataFolder.Path() / "Links"));
 }
 
+TEST_F(InboxTest, AnInvitationToAServerThatTheGameDoesNotKnowLeadsToWhereItIsExplained) {
+  Start("");
+  OutsideLinks::Leave(dataFolder.Path(), "tovra://?refBy=K7M2QX");
+  RunUntil([] { return Screens::IsVisible("PopupSocial"); });
+  RunFor(3);
+  EXPECT_FALSE(Screens::IsVisible("PopupMessage"));
+  EXPECT_TRUE(std::ranges::none_of(server.Network.Requests,
+                                   [](const auto& call) { return call.Url.ends_with("invite/claim"); }));
+}
+
 TEST_F(InboxTest, ARestoredGameHasWhatWaitsAndIsNotRestoredAgain) {
   Start();
   GameStateManager::State()->Account->PlayerName = "Before";

@@ -197,8 +197,8 @@ TEST_F(GameStateOperationsTest, TheProfileSumsUpTheMainGame) {
   const auto profile = ProfileState::FromGameState();
 
   EXPECT_EQ(std::tuple(profile->UnlockedTableCount, profile->HighestLocation), std::tuple("1", "1"));
-  EXPECT_EQ(std::pair(profile->StrainSummary->RaresUnlockedCount, profile->StrainSummary->Total()),
-            std::pair(1, 1));
+  EXPECT_EQ(std::tuple(profile->StrainSummary->RaresUnlockedCount, profile->StrainSummary->Total()),
+            std::tuple(1, 1));
   EXPECT_EQ(profile->ManagerSummary->CommonsUnlockedCount, 1);
   EXPECT_EQ(profile->TrophySummary->GoldCount, 1);
   EXPECT_EQ(std::tuple(profile->ProfitSummary->USApps, profile->ProfitSummary->CApps,

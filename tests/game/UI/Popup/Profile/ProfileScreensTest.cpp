@@ -103,6 +103,21 @@ TEST_F(ProfileScreensTest, ANameIsPaidForOnlyWhenTheServerTakesIt) {
   EXPECT_EQ(CountCalls("nickname/set"), calls) << "nothing was sent";
 }
 
+TEST_F(ProfileScreensTest, ANameArrivesAlsoAtAClosedScreen) {
+  SetGems(Price());
+  PopupChooseName& screen = *PopupChooseName::Instance();
+  server.Network.Rules = {{.UrlPart = "nickname", .Delay = 1, .Times = 1}};
+  screen.ShowNamePopup("none", {});
+  Type("Nanna");
+  screen.Hide();
+  RunFor(0.5);
+  screen.ShowNamePopup("none", {});
+  EXPECT_EQ(ViewOf(screen, "SetNameToggle"), "Loading");
+  screen.Hide();
+  RunFor(2);
+  EXPECT_EQ(std::pair(State().Gems(), Account().PlayerName), std::pair(0, std::string("Nanna")));
+}
+
 TEST_F(ProfileScreensTest, TheFirstNameIsFreeAndToldOnce) {
   Account().SetPlayerName("LuckyToad", true);
   SetGems(Price());
@@ -161,7 +176,8 @@ TEST_F(ProfileScreensTest, AnotherPlayersPassportIsAskedForOnceAndOnesOwnNever) 
       {R"({"error":"no"})", "Error"},
       {R"({"profile":{"n":7}})", "Error"},
       {R"({"profile":{"i":"friend","n":"<size=300>Zoe","hl":"no such town"}})", "Profile"},
-      {R"({"profile":{"i":"friend","n":"Zoe","hl":"7","avs":"../../Screens","ps":{"us":"5","eu":"3"}}})",
+      {R"({"profile":{"i":"friend","n":"Zoe","hl":"7","avs":"../../Screens","ps":{"us":"5","eu":"3"},
+          "s":{"cc":2000000000,"rc":2000000000}}})",
        "Profile"}};
   for (const auto& [reply, view] : replies) {
     SCOPED_TRACE(reply);
@@ -180,6 +196,7 @@ TEST_F(ProfileScreensTest, AnotherPlayersPassportIsAskedForOnceAndOnesOwnNever) 
   const auto shows = [&](std::string_view part) {
     return static_cast<bool>(FindNamed(screen.Object(), part));
   };
+  EXPECT_THAT(TextOf(screen, "StrainCount"), testing::StartsWith("4000000000 / "));
   EXPECT_TRUE(shows("UsaProfitRoot") && shows("EuropeProfitRoot"));
   EXPECT_FALSE(shows("CanadaProfitRoot") || shows("MoonProfitRoot"));
   EXPECT_FALSE(shows("EditNameButton") || shows("StarsRoot") || shows("TimePlayedRoot"));
