@@ -156,7 +156,7 @@ bool LessonManager::CallIfDue(const Lesson& lesson, std::int64_t now) {
 void LessonManager::Pass(const Lesson& lesson) {
   if (lesson.Give) lesson.Give();
   *lesson.Mark() = true;
-  // Where it comes again, as at the next event, it is a new one.
+  // Should it ever come again, it is a new one.
   gameState()->Guidance->LessonAttempts.Erase(SavedNameOf(lesson));
 }
 
