@@ -20,6 +20,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
@@ -81,6 +82,32 @@ TEST_F(FeatureLessonsTest, WhoeverClosesTheMapTwiceIsLeftAloneAndNothingStaysLoc
   EXPECT_EQ(State().Guidance->LessonAttempts.Find("LocationUnlockedTutorialManager")[0], 1);
   Tap("HUDSettingsButton/Button");
   EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
+}
+
+TEST_F(FeatureLessonsTest, OnTheMapOnlyTheNextStopAnswersWhileThatIsTaught) {
+  for (const char* town : {"2", "3", "4", "5"}) Bench::BuildBusiness({.LocationId = town});
+  State().CurrentCountryState()->SetCash(1e30);
+  Screens::Show("SingleCountryMapPopup", {.Key = "1"});
+  played.game.RunFor(3);
+  const FeatureTutorialManager& lesson = Begin("CountryUnlockTutorial");
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(lesson), 2);
+  EXPECT_TRUE(ShowsHand(lesson));
+  Tap("ResearchIsland/Button");
+  EXPECT_FALSE(Screens::IsVisible("PopupSkillLabInfo"));
+  Tap("NextCountryWidget/Button");
+  EXPECT_TRUE(Screens::IsVisible("PopupCountryDetails"));
+}
+
+TEST_F(FeatureLessonsTest, TheBoostForAVideoEndsALessonOnASlowRoom) {
+  State().CurrentLocationState()->ProcessingRoom->LoadDefaults();
+  const FeatureTutorialManager& lesson = Begin("ProcessingTutorialManager");
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(lesson), 1);
+  Screens::Show("PopupAdBoost");
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(lesson), 0);
+  EXPECT_TRUE(State().Guidance->HasCompletedProcessingTutorial);
 }
 
 TEST_F(FeatureLessonsTest, AScreenHidesALessonOnlyForAsLongAsItIsOpen) {
