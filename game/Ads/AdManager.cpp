@@ -1,19 +1,26 @@
 #include "game/Ads/AdManager.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
+#include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
-#include "game/Ads/VideoProvider.h"
+#include "game/Ads/ActiveAdController.h"
+#include "game/Ads/AdDay.h"
+#include "game/Ads/AdFailRewardManager.h"
+#include "game/Ads/AdMobAdsProvider.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Managers/Time/TimeManager.h"
-#include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Event/EventState.h"
@@ -25,27 +32,45 @@ namespace {
 
 const Engine::ComponentRegistration<AdManager> RegisteredAdManager;
 
-constexpr std::string_view DayTimer = "adview_24";
-constexpr double DaySeconds = 86'400;
+using LeaveReason = GameStateManager::AppBackgroundReason;
+
+constexpr double SecondsBetweenDayChecks = 30;
+// Whoever is silent for longer has forgotten.
+constexpr double LongestLoad = 60;
+constexpr float LongestOpening = 10;
+constexpr float LongestVideo = 120;
+
+void BeginViewDayIfOver() {
+  if (const auto& state = BaseComponent::gameState())
+    BeginAdDayIfOver("adview_24", state->Commerce->TotalAdsViewedLast24);
+}
 
 void CountView(GameState& state) {
-  if (const auto timers = TimerManager::Instance(); timers && timers->GetTimeLeft(DayTimer) <= 0) {
-    state.Commerce->TotalAdsViewedLast24 = 0;
-    timers->SetTimeLeft(DayTimer, DaySeconds);
-  }
   state.Commerce->TotalAdsViewed++;
   state.Commerce->TotalAdsViewedLast24++;
   if (const auto& event = EventManager::CurrentLocationEventState()) event->AdsWatchedInEvent++;
 }
 
+// Else the next real pause would save nothing.
+void ForgetLeaving() {
+  if (GameStateManager::LostFocusReason == LeaveReason::VideoAd)
+    GameStateManager::LostFocusReason = LeaveReason::Unknown;
+}
+
+float SecondsForReward() {
+  const int seconds = BaseComponent::defaultSettings().OnHideAdTriggerTimer;
+  return static_cast<float>(seconds > 0 ? seconds : 3);
+}
+
 }  // namespace
 
 bool AdManager::HasRewardedVideoAd() {
-  const Service<VideoProvider> provider;
-  return Instance() && provider && provider->HasVideo();
+  return Instance() && Instance()->_provider && Instance()->_provider->IsRewardedReady();
 }
 
 bool AdManager::IsWaitingForRewardedVideo() { return Instance() && Instance()->_request; }
+
+bool AdManager::IsAdsProviderInitialized() { return Instance() && Instance()->_isAdsProviderInitialized; }
 
 void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal& owner, Callback callback,
                                   Engine::Ptr<AdRewardInfo> reward) {
@@ -61,47 +86,163 @@ void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal&
   gameState()->Commerce->adRewardInfo = std::move(reward);
   if (soundManager()) soundManager()->MuteMusic();
   AnalyticsManager::Send("ad_click", {{"source", std::string(source)}});
+  // The player waits, so nothing else is waited for.
+  manager._secondsToNextLoad = 0;
   manager.ShowWhenLoaded();
 }
 
+void AdManager::CancelShowRewardedVideo(const Engine::Mortal& owner) {
+  if (!Instance()) return;
+  AdManager& manager = *Instance();
+  if (manager._request && manager._request->Owner.Get() == &owner &&
+      manager._request->stage == Stage::Waiting)
+    manager.Answer(false);
+}
+
+void AdManager::Started() {
+  BaseGameManager::Started();
+  GameEvents::OnVIPSubscriptionChanged.Subscribe(*this, &AdManager::OnConfigReloaded);
+  StartRoutine(StartUp());
+}
+
 void AdManager::Step() {
-  if (!_request) return;
+  const float seconds = Engine::Clock::Current().FrameSeconds();
+  KeepLoaded(seconds);
   // Game time stands still while a video has the game in the background.
-  _request->SecondsWaited += Engine::Clock::Current().FrameSeconds();
-  if (_request->SecondsWaited > static_cast<float>(defaultSettings().AdViewMaxWait()))
-    return Answer(_request->Number, false);
-  ShowWhenLoaded();
+  if (_request) Advance(seconds);
+}
+
+void AdManager::Destroyed() {
+  _provider.reset();
+  ForgetLeaving();
+}
+
+void AdManager::OnRewardedAdLoaded() {
+  _secondsToNextLoad = 0;
+  _adLoadRetryAttempt = 0;
+  _lastAdLoadTime = TimeManager::TimeSince(_currentAdLoadTime);
+  if (_request) ShowWhenLoaded();
+}
+
+void AdManager::OnRewardedAdLoadFailed() {
+  const int attempt = _adLoadRetryAttempt++;
+  _secondsToNextLoad = std::exp2(std::min(_adLoadRetryAttempt, 6));
+  const bool isWaiting = _request && _request->stage == Stage::Waiting;
+  _provider->SendAdLoadFailedAnalytics(attempt, isWaiting ? AnswerFailure() : "-", _adImpressionId);
+}
+
+void AdManager::OnRewardedAdDisplayed() {
+  _provider->TrackAdInfo("ad_display", false, _adImpressionId, _highValuableViewer, _lastAdLoadTime);
+  if (_request && _request->stage == Stage::Opening) GoOnTo(Stage::Playing);
+}
+
+void AdManager::OnRewardedAdRevenuePaid() {
+  _provider->TrackAdInfo("ad_view", true, _adImpressionId, _highValuableViewer, _lastAdLoadTime);
+  _provider->UpdateActiveAdControllerFields();
+}
+
+void AdManager::OnRewardedAdHidden() {
+  if (!_request || _request->stage == Stage::Waiting) return;
+  const AdNetwork* network = AdNetwork::Current();
+  network && network->RewardsAfterClosing() ? GoOnTo(Stage::Closed) : Answer(false);
+}
+
+void AdManager::OnRewardedAdDisplayFailed() {
+  const bool isMeant = _request && _request->stage != Stage::Waiting;
+  _provider->SendAdDisplayFailedAnalytics(isMeant ? AnswerFailure() : "-", _adImpressionId);
+}
+
+void AdManager::OnRewardedAdReceivedReward() {
+  if (_request && _request->stage != Stage::Waiting) Answer(true);
+}
+
+Engine::Routine<> AdManager::StartUp() {
+  const auto isReady = [] {
+    return gameState() && AdNetwork::Current() && !GameConfigLoadManager::IsDownloadingConfig();
+  };
+  co_await Engine::Until(isReady);
+  _highValuableViewer.UpdateHighValuableViewer();
+  ActiveAdController::SendActiveAdAnalyticsEvent();
+  ActiveAdController::ClearActiveAd();
+  Engine::Routines::Every(*this, 0, SecondsBetweenDayChecks, BeginViewDayIfOver);
+  _provider = std::make_unique<AdMobAdsProvider>();
+  _provider->Initialize(*this);
+}
+
+void AdManager::KeepLoaded(float seconds) {
+  _secondsToNextLoad -= seconds;
+  if (!_isAdsProviderInitialized || _secondsToNextLoad > 0 || _provider->IsRewardedReady()) return;
+  _secondsToNextLoad = LongestLoad;
+  _currentAdLoadTime = TimeManager::Time();
+  _provider->LoadRewarded();
+}
+
+void AdManager::Advance(float seconds) {
+  Request& request = *_request;
+  request.SecondsInStage += seconds;
+  switch (request.stage) {
+    case Stage::Waiting:
+      // Nobody wants a video for a screen that has been closed.
+      if (!request.Owner) return Answer(false);
+      if (request.SecondsInStage > static_cast<float>(defaultSettings().AdViewMaxWait()))
+        return void(AnswerFailure());
+      return ShowWhenLoaded();
+    case Stage::Opening:
+      if (request.SecondsInStage > LongestOpening) AnswerFailure();
+      return;
+    case Stage::Playing:
+      if (request.SecondsInStage > LongestVideo) Answer(false);
+      return;
+    case Stage::Closed:
+      if (request.SecondsInStage > SecondsForReward()) Answer(false);
+      return;
+  }
+}
+
+void AdManager::GoOnTo(Stage stage) {
+  _request->stage = stage;
+  _request->SecondsInStage = 0;
 }
 
 void AdManager::ShowWhenLoaded() {
-  if (_request->IsShowing || !HasRewardedVideoAd()) return;
-  _request->IsShowing = true;
-  _request->SecondsWaited = 0;
-  const std::string placement = _request->Source;
+  if (_request->stage != Stage::Waiting || !HasRewardedVideoAd()) return;
+  GoOnTo(Stage::Opening);
+  const std::int64_t now = TimeManager::Time();
+  _adImpressionId = std::to_string(now);
+  ActiveAdController::SetActiveAd(_request->Source, _adImpressionId);
   if (const auto& reward = gameState()->Commerce->adRewardInfo) {
-    reward->Timestamp = TimeManager::Time();
+    reward->Timestamp = now;
+    reward->AdImpressionId = _adImpressionId;
     SaveRequests::SaveLocally();
   }
-  Service<VideoProvider>()->Show(
-      placement, [self = Engine::Ref<AdManager>(this), number = _request->Number](bool watched) {
-        if (self) self->Answer(number, watched);
-      });
+  if (AdNetwork::Current()->CoversGame()) GameStateManager::LostFocusReason = LeaveReason::VideoAd;
+  _provider->ShowRewarded(std::string(_request->Source));
 }
 
-void AdManager::Answer(int number, bool shouldReward) {
-  if (!_request || _request->Number != number) return;
+std::string_view AdManager::AnswerFailure() {
+  const bool isPaid = _request->Owner && gameState() && AdFailRewardManager::IsPlayerUnderLimit();
+  if (isPaid) AdFailRewardManager::GrantAdViewReward();
+  Answer(isPaid);
+  return isPaid ? "True" : "False";
+}
+
+void AdManager::Answer(bool shouldReward) {
   const Request request = *std::exchange(_request, std::nullopt);
+  ForgetLeaving();
   if (soundManager()) soundManager()->PlayMusic();
-  bool wasRecorded = false;
+  ActiveAdController::ClearActiveAd();
+  bool isSaved = false;
   if (gameState()) {
     if (shouldReward) CountView(*gameState());
     gameState()->Commerce->LastRewardedVideoWatched = TimeManager::Time();
-    wasRecorded = static_cast<bool>(std::exchange(gameState()->Commerce->adRewardInfo, {}));
+    isSaved = std::exchange(gameState()->Commerce->adRewardInfo, {}) || shouldReward;
   }
-  if (request.Owner && request.callback)
-    Engine::Guarded("The reward of a video", [&] { request.callback(shouldReward); });
-  // With the reward, so that no save has both or neither.
-  if (wasRecorded) SaveRequests::SaveLocally();
+  const auto tell = [&] {
+    if (request.Owner && request.callback) request.callback(shouldReward);
+  };
+  // What was promised goes with the reward, so that no save has both or neither.
+  isSaved ? SaveRequests::SaveOnce("The reward of a video", tell)
+          : void(Engine::Guarded("The refusal of a video", tell));
   GameEvents::Trigger_AdViewed(request.Source);
 }
 

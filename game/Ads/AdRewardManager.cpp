@@ -1,9 +1,12 @@
 #include "game/Ads/AdRewardManager.h"
 
 #include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/Managers/Cards/CardTrade.h"
+#include "game/Managers/Store/DailyDeal.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedCommerce.h"
@@ -11,7 +14,7 @@
 namespace Tovra::AdRewardManager {
 namespace {
 
-Engine::Ptr<AdRewardInfo> RecordOf(EAdRewardType type, std::string_view data) {
+Engine::Ptr<AdRewardInfo> RecordOf(EAdRewardType type, std::string_view data = {}) {
   const auto record = Engine::MakePtr<AdRewardGenericInfo>();
   record->AdRewardType = type;
   record->Data = data;
@@ -19,6 +22,17 @@ Engine::Ptr<AdRewardInfo> RecordOf(EAdRewardType type, std::string_view data) {
 }
 
 }  // namespace
+
+void ShowPopupIdleIncomeAd(const TargetedReward& reward, const Engine::Mortal& owner,
+                           AdManager::Callback callback) {
+  const auto record = Engine::MakePtr<AdRewardIdleInfo>();
+  record->AdRewardType = EAdRewardType::IDLE_INCOME;
+  record->RewardAmount = reward.RewardAmount;
+  record->WaitingCash = reward.WaitingCash;
+  record->CountryKey = reward.TargetCountryState->CountryId;
+  record->LocationKey = BaseNonComponent::gameState()->CurrentLocationId;
+  AdManager::ShowRewardedVideo("2x_idle", owner, std::move(callback), record);
+}
 
 void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const Engine::Mortal& owner,
                           AdManager::Callback callback) {
@@ -33,8 +47,10 @@ void ShowGrowRoomExpandAd(const Engine::Ptr<GrowLocationState>& location, const 
       RecordOf(EAdRewardType::GROW_EXPAND, location->LocationId));
 }
 
-void ShowAutoReplantAd(const Engine::Mortal& owner, AdManager::Callback callback) {
-  AdManager::ShowRewardedVideo("auto_replant", owner, std::move(callback));
+void ShowAutoReplantAd(const GrowLocationState& location, const Engine::Mortal& owner,
+                       AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("auto_replant", owner, std::move(callback),
+                               RecordOf(EAdRewardType::AUTO_REPLANT, location.LocationId));
 }
 
 void ShowOfferAd(const AdOfferSetting& offer, const Engine::Mortal& owner, AdManager::Callback callback) {
@@ -42,12 +58,19 @@ void ShowOfferAd(const AdOfferSetting& offer, const Engine::Mortal& owner, AdMan
                                RecordOf(EAdRewardType::AD_OFFER, offer.Key));
 }
 
-void ShowLazyAd(const Engine::Mortal& owner, AdManager::Callback callback) {
-  AdManager::ShowRewardedVideo("lazy_adview", owner, std::move(callback));
+void ShowLazyAd(Engine::Ptr<AdRewardInfo> shortage, const Engine::Mortal& owner,
+                AdManager::Callback callback) {
+  shortage->AdRewardType = EAdRewardType::LAZY_AD_VIEW;
+  AdManager::ShowRewardedVideo("lazy_adview", owner, std::move(callback), std::move(shortage));
 }
 
 void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback) {
-  AdManager::ShowRewardedVideo("daily_free_reward", owner, std::move(callback));
+  AdManager::ShowRewardedVideo("daily_free_reward", owner, std::move(callback),
+                               RecordOf(EAdRewardType::DAILY_FREE_REWARD));
+}
+
+void ShowDailyDealAd(const DailyDeal& deal, const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("daily_deal_slot", owner, std::move(callback), deal.Record());
 }
 
 void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdManager::Callback callback) {
@@ -59,8 +82,13 @@ void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdMana
   callback(true);
 }
 
-void ShowTradeAd(const Engine::Mortal& owner, AdManager::Callback callback) {
-  AdManager::ShowRewardedVideo("free_crate", owner, std::move(callback));
+void ShowTradeAd(const CardTrade& trade, const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("free_crate", owner, std::move(callback), trade.Record());
+}
+
+bool HasPendingReward() {
+  const auto& state = BaseNonComponent::gameState();
+  return state && state->Commerce->adRewardInfo;
 }
 
 }  // namespace Tovra::AdRewardManager

@@ -23,7 +23,7 @@ class PendingServices {
   virtual void SetAnalyticsUserProperty(std::string_view /*name*/, std::string_view /*value*/) {}
   // AdjustController.
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
-  // A real VideoProvider: none while it has not told.
+  // A consent service: none while it has not told.
   virtual std::optional<bool> IsInGDPRRegion() const { return std::nullopt; }
   // NotificationManager.
   virtual void RegisterForNotifications() {}

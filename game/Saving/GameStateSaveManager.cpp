@@ -97,7 +97,7 @@ void GameStateSaveManager::Created() {
 void GameStateSaveManager::OnBootupCompleted() {
   GameEvents::OnPlotAssigned.Subscribe(*this, [this](int) {
     const auto replanting = ReplantingModeManager::Instance();
-    if (!replanting || !replanting->IsReplanting()) Save();
+    if (!replanting || !replanting->IsReplanting()) SaveRequests::SaveLocally();
   });
 }
 

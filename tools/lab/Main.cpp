@@ -160,6 +160,11 @@ constexpr Verb Verbs[] = {
      "[--seed N]]    follows each feature's lesson from a game in which it is due until it is over, and sees "
      "that it never comes again",
      Tools::Lab::Tutorial},
+    {"videos",
+     "[--only OFFER] [--every 1]    watches a video for each offer, goes wrong in every way, is killed at "
+     "every "
+     "so many seconds, and prints what was promised beside what came",
+     Tools::Lab::Videos},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "
      "a "

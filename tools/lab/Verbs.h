@@ -44,6 +44,8 @@ void Touch(Engine::Arguments& arguments);
 void Trace(Engine::Arguments& arguments);
 // As somebody who has never played.
 void Tutorial(Engine::Arguments& arguments);
+// All that is offered for a video, with videos that go wrong and games that end during one.
+void Videos(Engine::Arguments& arguments);
 // Players without a plan, who must never come to harm.
 void Wander(Engine::Arguments& arguments);
 // What each system of the game brings, in days.

@@ -6,7 +6,9 @@
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/TradeSetting.h"
+#include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
@@ -52,7 +54,8 @@ std::optional<CardTrade> CardTrade::Offered() {
   const std::vector<std::string> items = offers.GetEligibleTradeItems();
   if (!rule || rule->TradeType.size() != 2 || items.size() < 2) return {};
 
-  CardTrade trade{.Given = SideOf(rule->TradeType[0], items[0]),
+  CardTrade trade{.RuleKey = rule->Key,
+                  .Given = SideOf(rule->TradeType[0], items[0]),
                   .Received = SideOf(rule->TradeType[1], items[1]),
                   .RequiresAd = rule->RequiresAd,
                   .LocationId = State().CurrentLocationId};
@@ -66,6 +69,32 @@ std::optional<CardTrade> CardTrade::Offered() {
   trade.Received.Count = CeilToInt(trade.Received.Card ? value / rule->OutputValue : value);
   if (!IsWhole(trade.Given) || !IsWhole(trade.Received)) return {};
   return trade;
+}
+
+std::optional<CardTrade> CardTrade::From(const AdRewardTradeInfo& record) {
+  const auto& rule = GameSettingsManager::FindTrade(record.TradeKey);
+  if (!rule || rule->TradeType.size() != 2) return {};
+  CardTrade trade{.RuleKey = rule->Key,
+                  .Given = SideOf(rule->TradeType[0], record.InputKey),
+                  .Received = SideOf(rule->TradeType[1], record.OutputKey),
+                  .RequiresAd = rule->RequiresAd,
+                  .LocationId = record.LocationId};
+  trade.Given.Count = record.InputCount;
+  trade.Received.Count = record.OutputCount;
+  if (!IsWhole(trade.Given) || !IsWhole(trade.Received)) return {};
+  return trade;
+}
+
+Engine::Ptr<AdRewardTradeInfo> CardTrade::Record() const {
+  const auto record = Engine::MakePtr<AdRewardTradeInfo>();
+  record->AdRewardType = EAdRewardType::TRADE;
+  record->TradeKey = RuleKey;
+  if (Given.Card) record->InputKey = Given.Card->Key;
+  record->InputCount = Given.Count;
+  if (Received.Card) record->OutputKey = Received.Card->Key;
+  record->OutputCount = Received.Count;
+  record->LocationId = LocationId;
+  return record;
 }
 
 bool CardTrade::IsCovered() const {

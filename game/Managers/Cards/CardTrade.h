@@ -8,6 +8,7 @@
 
 namespace Tovra {
 
+struct AdRewardTradeInfo;
 struct CardState;
 
 enum class TradeGoods { Tokin, Strain, Manager };
@@ -24,12 +25,16 @@ struct CardTrade {
 
   // The offer that stands where the player is, if there is one.
   static std::optional<CardTrade> Offered();
+  // One that was recorded. None where the rule or a card no longer exists.
+  static std::optional<CardTrade> From(const AdRewardTradeInfo& record);
+  Engine::Ptr<AdRewardTradeInfo> Record() const;
 
   // The player still has what is asked for, in the place of the offer.
   bool IsCovered() const;
   // Both sides are booked together. False, with nothing changed, where it is not covered.
   bool Make() const;
 
+  std::string RuleKey;
   Side Given;
   Side Received;
   bool RequiresAd = false;

@@ -4,7 +4,7 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Ads/PendingVideoReward.h"
+#include "game/Ads/AdRewardManager.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
@@ -48,6 +48,7 @@ bool IsWorthShowing(const Timestep& timeAway) {
 void IdleIncomeManager::MarkCollected() {
   for (const std::string_view key : {SecondsKey, IncomeKey, LocationKey})
     Engine::Preferences::Current().DeleteKey(key);
+  if (Instance()) Instance()->_earlier = {};
 }
 
 void IdleIncomeManager::Started() {
@@ -59,7 +60,7 @@ void IdleIncomeManager::Started() {
   }
   _earlier = {.Seconds = PrefsUtil::GetDouble(SecondsKey), .Income = PrefsUtil::GetDouble(IncomeKey)};
   _earlierLocationId = Engine::Preferences::Current().GetString(LocationKey);
-  if (_earlier.Seconds > 0) StartRoutine(HandOff({.Reason = TimestepReason::Sync}));
+  StartRoutine(HandOff({.Reason = TimestepReason::Sync}));
 }
 
 void IdleIncomeManager::OnTimeSync(const Timestep& step) {
@@ -73,14 +74,16 @@ void IdleIncomeManager::OnTimeSync(const Timestep& step) {
 Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
   _waitingToShow = true;
   const bool mayReward = co_await WaitForLeave(&Presentation::MayGivePendingReward);
-  if (mayReward) {
+  if (mayReward && AdRewardManager::HasPendingReward()) {
     Engine::Guarded("Pending ad reward", [] {
       Presentation::Current().HideAllPopups();
-      PendingVideoReward::TryGive();
+      AdRewardManager::TryGivePendingReward();
     });
   }
 
+  // A reward may have settled the earlier part of it.
   const Timestep timeAway = WithEarlier(step);
+  if (IsWorthShowing(timeAway)) Remember(timeAway);
   bool mayShow = false;
   if (IsWorthShowing(timeAway)) mayShow = co_await WaitForLeave(&Presentation::MayShowIdleIncome);
   if (mayShow) {

@@ -8,6 +8,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
+#include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Root/SavedTotals.h"
@@ -48,6 +49,31 @@ std::optional<DailyDeal> DailyDeal::In(const Engine::Ptr<DailyDealSlotState>& sl
   deal._tokinCost = slot->AssignedOfferBudCost();
   deal._locationId = Keeper::OfDealsHere().LocationId();
   return deal;
+}
+
+std::optional<DailyDeal> DailyDeal::From(const AdRewardTradeInfo& record) {
+  GameState& state = *BaseNonComponent::gameState();
+  const Keeper keeper(record.LocationId);
+  DailyDeal deal;
+  deal._slot = keeper.IsHome() ? state.FindDailyDealSlot(record.InputValue)
+                               : state.FindEventDailyDealSlot(record.InputValue);
+  deal._setting = GameSettingsManager::FindDailyDeal(record.TradeKey);
+  deal._value = record.OutputKey;
+  deal._count = record.OutputCount;
+  deal._locationId = record.LocationId;
+  if (!deal._slot || !deal._setting || !keeper.GoesOn()) return {};
+  return deal;
+}
+
+Engine::Ptr<AdRewardTradeInfo> DailyDeal::Record() const {
+  const auto record = Engine::MakePtr<AdRewardTradeInfo>();
+  record->AdRewardType = EAdRewardType::DAILY_FREE_REWARD;
+  record->TradeKey = _setting->Key;
+  record->InputValue = _slot->Index;
+  record->OutputKey = _value;
+  record->OutputCount = _count;
+  record->LocationId = _locationId;
+  return record;
 }
 
 bool DailyDeal::IsInSlot() const {

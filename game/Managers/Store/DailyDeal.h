@@ -9,6 +9,8 @@
 
 namespace Tovra {
 
+struct AdRewardTradeInfo;
+
 // A daily deal as the player was shown it. Whatever becomes of its slot meanwhile, this is what he pays for.
 class DailyDeal {
  public:
@@ -16,6 +18,10 @@ class DailyDeal {
   static bool CanGive(const DailyDealSlotState& slot);
   // None in a slot that is empty, taken or locked, and for what no longer exists.
   static std::optional<DailyDeal> In(const Engine::Ptr<DailyDealSlotState>& slot);
+
+  // One that was recorded, whatever its slot holds by now. None once its event has ended.
+  static std::optional<DailyDeal> From(const AdRewardTradeInfo& record);
+  Engine::Ptr<AdRewardTradeInfo> Record() const;
 
   const StoreDailyDealSetting& Setting() const { return *_setting; }
   int GemCost() const { return _gemCost; }

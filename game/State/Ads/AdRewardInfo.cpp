@@ -53,6 +53,7 @@ void AdRewardInfo::Fields(Engine::FieldList& f) {
 void AdRewardIdleInfo::Fields(Engine::FieldList& f) {
   AdRewardInfo::Fields(f);
   f("RewardAmount", RewardAmount);
+  f("WaitingCash", WaitingCash);
   f("CountryKey", CountryKey);
   f("LocationKey", LocationKey);
   f.Echo(KindKey, &AdRewardIdleInfo::Kind);

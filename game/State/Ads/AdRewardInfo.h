@@ -31,6 +31,8 @@ struct AdRewardIdleInfo final : AdRewardInfo {
   void Fields(Engine::FieldList& f);
 
   double RewardAmount = 0;
+  // That much of the amount lies uncollected in the country's locations.
+  double WaitingCash = 0;
   std::string CountryKey;
   std::string LocationKey;
 };

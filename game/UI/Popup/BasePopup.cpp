@@ -3,6 +3,7 @@
 #include "engine/Clips/ClipPlayer.h"
 #include "engine/Drawing/Canvas.h"
 #include "engine/Scene/Registration.h"
+#include "game/Ads/AdManager.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/UI/Popup/PopupController.h"
@@ -51,6 +52,8 @@ void Popup::Hide() {
   _showing.reset();
   _freshness.End();
   ContentRoot()->SetActive(false);
+  // Nobody wants a video to begin long after its screen has gone.
+  AdManager::CancelShowRewardedVideo(*this);
   if (!HideSoundName.empty()) SoundManager::Play(HideSoundName);
   OnHide();
   if (popupController()) popupController()->RefreshPopupOrder();

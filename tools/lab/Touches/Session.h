@@ -1,10 +1,12 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "bench/samples/PlayedGame.h"
+#include "bench/samples/ScriptedAds.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Input/ScriptedFinger.h"
 
@@ -39,6 +41,8 @@ class Session {
 
   ::Bench::PlayedGame played;
   std::vector<Engine::ScriptedFinger> Fingers;
+  // Serves in place of the game's own network once a recording has asked for trouble.
+  std::optional<::Bench::ScriptedAds> badAds;
   // Lasts as long as the session, for what verbs subscribe to.
   Engine::Lifetime lifetime;
 

@@ -3,6 +3,7 @@
 #include <iterator>
 #include <stdexcept>
 
+#include "engine/Records/EnumNames.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
 #include "tools/lab/Touches/Session.h"
@@ -30,7 +31,16 @@ void Buy(Session& session, Engine::Arguments& arguments) {
   session.played.game.RunFor(0.5);
 }
 
-const Session::Registration StoreVerbs[] = {{"buy", Buy}};
+void GoWrong(Session& session, Engine::Arguments& arguments) {
+  const std::string way = arguments.TakeWord("mishap");
+  const auto mishap = Engine::ParseEnum<::Bench::ScriptedAds::Mishap>(way);
+  if (!mishap) throw std::invalid_argument("no video goes wrong like this: " + way);
+  session.badAds.reset();
+  session.badAds.emplace(*mishap);
+  session.played.game.RunFor(0.5);
+}
+
+const Session::Registration StoreVerbs[] = {{"buy", Buy}, {"videos", GoWrong}};
 
 }  // namespace
 }  // namespace Tools::Lab

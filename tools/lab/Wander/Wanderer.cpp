@@ -35,7 +35,6 @@
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/PopupController.h"
-#include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Purchase/PopupPayment.h"
 #include "game/UI/Popup/Screens.h"
 #include "server/Data/DataFolder.h"
@@ -262,11 +261,13 @@ void Wanderer::ChangeNetwork() {
 
 void Wanderer::ChangeProviders() {
   const auto payment = static_cast<PopupPayment::Mishap>(_random.Range(0, 6));
-  const auto video = static_cast<PopupFakeAd::Mishap>(_random.Range(0, 6));
+  using Mishap = Bench::ScriptedAds::Mishap;
+  const auto video = static_cast<Mishap>(_random.Range(0, static_cast<int>(Mishap::AnswersOnAThread) + 1));
   Note("has payments " + std::to_string(static_cast<int>(payment)) + " and videos " +
-       std::to_string(static_cast<int>(video)));
+       std::string(Engine::EnumName(video)));
   PopupPayment::Instance()->mishap = payment;
-  PopupFakeAd::Instance()->mishap = video;
+  _badAds.reset();
+  if (video != Mishap::None) _badAds.emplace(video);
 }
 
 void Wanderer::Prosper() {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "bench/samples/ScriptedAds.h"
 #include "engine/Core/RandomGenerator.h"
 #include "game/Core/TutorialGates.h"
 #include "tools/lab/Touches/Session.h"
@@ -77,6 +78,8 @@ class Wanderer {
   Session _session;
   Newcomer _newcomer;
   std::optional<Keepsakes> _keepsakes;
+  // The game's own network serves while there is none.
+  std::optional<Bench::ScriptedAds> _badAds;
   // What the purse was filled with, without what each day brings.
   std::optional<double> _dollarsGiven;
   std::deque<std::string> _lastDeeds;

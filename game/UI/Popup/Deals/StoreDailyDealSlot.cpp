@@ -4,7 +4,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
-#include "game/Ads/AdManager.h"
+#include "game/Ads/AdRewardManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -135,11 +135,11 @@ void StoreDailyDealSlot::ShowPrice() {
   _priceLabel->SetText(deal.Setting().IsFree() ? Lookup("daily-deal-free", "Free")
                                                : std::to_string(std::max(deal.GemCost(), deal.TokinCost())));
   if (!deal.Setting().RequiresAdView()) return;
+  const auto show = [deal](const Engine::Mortal& owner, AdManager::Callback callback) {
+    AdRewardManager::ShowDailyDealAd(deal, owner, std::move(callback));
+  };
   // The answer is to the deal that was tapped, whatever the slot shows by then.
-  _adButton->Begin(*this, {.Show =
-                               [](const Engine::Mortal& owner, AdManager::Callback callback) {
-                                 AdManager::ShowRewardedVideo("daily_deal_slot", owner, std::move(callback));
-                               },
+  _adButton->Begin(*this, {.Show = show,
                            .Reward = [deal](bool) { deal.TakeForVideo(); },
                            .IsOpen = [deal] { return deal.IsOpen(); }});
 }

@@ -31,6 +31,14 @@ int IdleEarnings::PriceOf(int factor) const {
   return std::min(most, CashForGems::Price(_total * (factor - 1), *_country).value_or(most));
 }
 
+TargetedReward IdleEarnings::Doubled() const {
+  TargetedReward reward{.TargetCountryState = _country};
+  for (const auto& [location, seen] : _waiting)
+    reward.WaitingCash = Money::Sum(reward.WaitingCash, std::min(seen, location->UncollectedCash));
+  reward.RewardAmount = Money::Sum(_total, reward.WaitingCash);
+  return reward;
+}
+
 double IdleEarnings::Pay(int factor) {
   const double total = std::exchange(_total, 0);
   if (!(total > 0)) return 0;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/Records/Ptr.h"
+#include "game/Ads/AdRewardManager.h"
 #include "game/Forward.h"
 
 namespace Tovra {
@@ -22,6 +23,9 @@ class IdleEarnings {
   // In gems, for that many times the total: the same as for as much cash elsewhere, up to the price of
   // the nights that it took.
   int PriceOf(int factor) const;
+
+  // What Pay(2) would do.
+  TargetedReward Doubled() const;
 
   // Raises the cash to that many times the total above what it was without it, and answers by how much. What
   // the locations have earned since stays with them. A second call pays nothing.

@@ -5,7 +5,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Ads/AdManager.h"
+#include "game/Ads/AdRewardManager.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Money.h"
 #include "game/Core/SaveRequests.h"
@@ -111,8 +111,8 @@ void PopupIdleIncome::ShowLastCollectedTooltip() {
 void PopupIdleIncome::OnShow() {
   _isOpen = true;
   _isVideoLoading = true;
-  const auto show = [](const Mortal& owner, AdManager::Callback callback) {
-    AdManager::ShowRewardedVideo("2x_idle", owner, std::move(callback));
+  const auto show = [this](const Mortal& owner, AdManager::Callback callback) {
+    AdRewardManager::ShowPopupIdleIncomeAd(_earnings.Doubled(), owner, std::move(callback));
   };
   // An answer that comes after this showing finds no owner: closing has settled the cash.
   _video->Begin(Showing(),

@@ -26,15 +26,24 @@ constexpr double SecondsUntilFreed = 5;
 
 }  // namespace
 
-void PopupFakeAd::Show(std::string_view, Answer answer) {
-  if (mishap == Mishap::Fails) return answer(false);
-  _answer = std::move(answer);
+void PopupFakeAd::Load(Answer answer) {
+  if (!Spots.empty()) Layouts::Current().Template(NextSpot());
+  _isLoaded = true;
+  answer({});
+}
+
+std::optional<RewardedAd> PopupFakeAd::Show(Listener listener) {
+  if (!std::exchange(_isLoaded, false)) return std::nullopt;
+  _listener = std::move(listener);
   Show();
+  Tell({.What = AdEvent::Kind::Opened});
+  Tell({.What = AdEvent::Kind::Paid, .Value = {.Micros = MicrosPerView, .CurrencyCode = "USD"}});
+  return RewardedAd{.UnitId = "spots", .Creative = _currentSpot, .Source = "Tovra"};
 }
 
 void PopupFakeAd::Created() {
   Popup::Created();
-  Service<VideoProvider>::Register({*this, *this});
+  Service<AdNetwork>::Register({*this, *this});
 }
 
 void PopupFakeAd::OnBeforeShow() {
@@ -47,12 +56,9 @@ void PopupFakeAd::OnBeforeShow() {
 void PopupFakeAd::OnHide() {
   const bool wasWatched = _secondsShown >= Length();
   EndSpot();
-  const Answer answer = std::exchange(_answer, {});
-  if (!answer || mishap == Mishap::NeverAnswers) return;
-  const auto report = [answer, wasWatched] { answer(wasWatched); };
-  if (mishap == Mishap::AnswersLate || mishap == Mishap::AnswersTwice)
-    Routines::After(*this, LateSeconds, report);
-  if (mishap != Mishap::AnswersLate) report();
+  if (wasWatched) Tell({.What = AdEvent::Kind::Rewarded});
+  Tell({.What = AdEvent::Kind::Closed});
+  _listener = {};
 }
 
 void PopupFakeAd::StepWhileVisible() {
@@ -65,6 +71,7 @@ void PopupFakeAd::Fields(FieldList& f) {
   Popup::Fields(f);
   f("Spots", Spots);
   f("Seconds", Seconds);
+  f("MicrosPerView", MicrosPerView);
   f("Stage", _stage);
   f("Progress", _progress);
 }
@@ -74,11 +81,15 @@ float PopupFakeAd::LongestSpot() { return Platform::Exists() && Platform::Curren
 
 float PopupFakeAd::Length() const { return _spot ? std::min(_spot->Length(), Seconds) : Seconds; }
 
+const std::string& PopupFakeAd::NextSpot() const {
+  const int last = static_cast<int>(Spots.size()) - 1;
+  return Spots[std::clamp(Preferences::Current().GetInt(NextSpotKey), 0, last)];
+}
+
 void PopupFakeAd::BeginNextSpot() {
-  const int count = static_cast<int>(Spots.size());
-  const int next = std::clamp(Preferences::Current().GetInt(NextSpotKey), 0, count - 1);
-  Preferences::Current().SetInt(NextSpotKey, (next + 1) % count);
-  _currentSpot = Spots[next];
+  _currentSpot = NextSpot();
+  const auto place = std::ranges::find(Spots, _currentSpot) - Spots.begin();
+  Preferences::Current().SetInt(NextSpotKey, static_cast<int>(place + 1) % static_cast<int>(Spots.size()));
   _spot = FindOn<ClipPlayer>(Layouts::Instantiate(_currentSpot, *_stage));
   if (!_spot) return;
   _spot->OnMoment.Subscribe(*this,
@@ -86,10 +97,17 @@ void PopupFakeAd::BeginNextSpot() {
   _spot->Play();
 }
 
+void PopupFakeAd::Tell(const AdEvent& event) const {
+  if (_listener) _listener(event);
+}
+
 void PopupFakeAd::EndSpot() {
   if (!_spot) return;
   _spot->Object().Destroy();
-  Routines::After(*this, SecondsUntilFreed, [] { SpriteLibrary::Current().FreeUnseen(); });
+  Routines::After(*this, SecondsUntilFreed, [spot = _currentSpot] {
+    Layouts::Current().Forget(spot);
+    SpriteLibrary::Current().FreeUnseen();
+  });
 }
 
 }  // namespace Tovra

@@ -3,23 +3,24 @@
 #include <string>
 #include <vector>
 
-#include "game/Ads/VideoProvider.h"
+#include "game/Ads/AdNetwork.h"
 #include "game/UI/Popup/BasePopup.h"
 
 namespace Tovra {
 
-// Stands in for rewarded videos with spots of our own, which count as watched unless they are closed early.
-class PopupFakeAd final : public BasePopup<PopupFakeAd>, public VideoProvider {
+// An ad network of our own: it shows spots in turns, which count as watched unless they are closed early.
+class PopupFakeAd final : public BasePopup<PopupFakeAd>, public AdNetwork {
  public:
-  // The ways in which a real provider goes wrong.
-  enum class Mishap { None, HasNoVideo, Fails, AnswersLate, AnswersTwice, NeverAnswers };
+  void Start(Answer answer) override { answer({}); }
+  void Load(Answer answer) override;
+  bool HasVideo() const override { return _isLoaded; }
+  using Popup::Show;
+  std::optional<RewardedAd> Show(Listener listener) override;
+  bool CoversGame() const override { return false; }
+  bool RewardsAfterClosing() const override { return false; }
 
-  bool HasVideo() const override { return mishap != Mishap::HasNoVideo; }
   // The layout of the one that plays or played last.
   const std::string& CurrentSpot() const { return _currentSpot; }
-
-  using Popup::Show;
-  void Show(std::string_view placement, Answer answer) override;
 
   void Created() override;
   void OnBeforeShow() override;
@@ -30,18 +31,21 @@ class PopupFakeAd final : public BasePopup<PopupFakeAd>, public VideoProvider {
   // Layouts that each play a clip, whose moments are named after sounds. They follow each other in this
   // order, also from one start of the game to the next, so all others come before one is seen again.
   std::vector<std::string> Spots;
-  Mishap mishap = Mishap::None;
   // What is longer is cut off.
   float Seconds = LongestSpot();
-  float LateSeconds = 10;
+  // What a view is worth, in millionths of a dollar.
+  int MicrosPerView = 0;
 
  private:
   static float LongestSpot();
   float Length() const;
+  const std::string& NextSpot() const;
   void BeginNextSpot();
   void EndSpot();
+  void Tell(const AdEvent& event) const;
 
-  Answer _answer;
+  Listener _listener;
+  bool _isLoaded = false;
   float _secondsShown = 0;
   std::string _currentSpot;
   Engine::Ref<Engine::ClipPlayer> _spot;

@@ -71,9 +71,10 @@ void PopupLazyPurchase::OnBeforeShow() {
   const auto cover = [this](bool) {
     if (_retry.IsOpen()) Settle(0);
   };
-  _adButton->Begin(Showing(), {.Show = AdRewardManager::ShowLazyAd, .Reward = cover, .IsOpen = [this] {
-                                 return _retry.IsOpen();
-                               }});
+  const auto show = [this](const Engine::Mortal& owner, AdManager::Callback callback) {
+    AdRewardManager::ShowLazyAd(_shortage.Record(), owner, std::move(callback));
+  };
+  _adButton->Begin(Showing(), {.Show = show, .Reward = cover, .IsOpen = [this] { return _retry.IsOpen(); }});
   _title->SetText(TitleFor(_shortage.Type));
   _icon->SetSprite(IconFor(_shortage));
   KeepFresh([this] { ShowOffer(); },

@@ -9,6 +9,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Purchases/CashForGems.h"
 #include "game/Setting/Lookups/PriceLookups.h"
+#include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Cards/CardState.h"
 #include "game/State/Countdowns.h"
 #include "game/State/GameState.h"
@@ -62,6 +63,20 @@ void Shortage::Cover() const {
   const int pieces = static_cast<int>(std::min(missing, MostPieces));
   Type == Tokins ? BaseComponent::gameState()->AddTokins(pieces, Reason())
                  : Card->AwardCards(pieces, Reason());
+}
+
+Engine::Ptr<AdRewardInfo> Shortage::Record() const {
+  if (Type == Cash) {
+    const auto record = Engine::MakePtr<AdRewardIdleInfo>();
+    record->RewardAmount = Missing();
+    record->CountryKey = Country->CountryId;
+    return record;
+  }
+  const auto record = Engine::MakePtr<AdRewardTradeInfo>();
+  record->OutputCount = static_cast<int>(std::min(Missing(), MostPieces));
+  if (Card) record->OutputKey = Card->Key;
+  record->LocationId = BaseComponent::gameState()->CurrentLocationId;
+  return record;
 }
 
 std::string_view Shortage::Reason() const {

@@ -19,6 +19,8 @@ struct Shortage {
 
   // Credits what is missing.
   void Cover() const;
+  // What is missing now, for a game that ends before it is covered.
+  Engine::Ptr<AdRewardInfo> Record() const;
   // What the gems count as spent on.
   std::string_view Reason() const;
 

@@ -5,24 +5,19 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdRewardManager.h"
-#include "game/Core/SaveRequests.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Prospect.h"
-#include "game/Gameplay/GameScene.h"
-#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Device/SoundManager.h"
-#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Skins/AssetManager.h"
-#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
@@ -48,19 +43,6 @@ bool IsCoolingDown() { return SecondsLeft() > 1; }
 
 double WholeSecondsLeft() { return IsCoolingDown() ? std::floor(SecondsLeft()) : 0; }
 
-void ReplantInOrder(GrowRoomState& room) {
-  const auto tables = room.PlotStatesSortedByBasePPSIgnoreRequireStrain();
-  const auto strains = room.StrainsSortedByBasePPSIgnoreRequireStrain();
-  for (std::size_t index = 0; index < std::min(tables.size(), strains.size()); index++) {
-    PlotState& table = *tables[index];
-    const StrainState& strain = *strains[index];
-    if (table.StrainKey == strain.Key) continue;
-    const Ref<PlotComponent> plot = CommonServices::gameScene()->FindPlot(table.Index);
-    // A table that the floor has not built yet must change too, or a seed would be used twice.
-    if (!plot || !plot->ReplantStrain(*strain.strainSetting())) table.SetStrainKey(strain.Key);
-  }
-}
-
 // Also while the player tends them himself, as the sum of the best places counts them.
 double OutputOfTables() {
   double output = 0;
@@ -78,13 +60,9 @@ int PopupAutoSort::GemCost() {
 
 void PopupAutoSort::ActivateSort(bool triggeredFromAd) {
   if (!CanSort()) return;
-  const Ptr<GrowLocationState> location = locationState();
-  ReplantInOrder(*location->GrowRoom);
-  location->TimeLastAutoSorted = TimeManager::Time();
-  location->GrowRoom->TimeLastAutoSortImbalanceCheck = 0;
+  BestTables::Sort(*locationState());
   Say("replanting-complete", "Replanting success!");
   if (!triggeredFromAd) timerManager()->SetTimeLeft(CooldownTimer, defaultSettings().ReplantAdCooldown);
-  gameState()->Guidance->HasCompletedAutoReplantTutorial = true;
   if (IsVisible()) Hide();
 }
 
@@ -131,7 +109,7 @@ void PopupAutoSort::Fields(FieldList& f) {
 }
 
 bool PopupAutoSort::CanSort() const {
-  if (locationState()->GrowRoom->PlotStatesSortedByBasePPSIgnoreRequireStrain().size() >= 2) return true;
+  if (BestTables::CanSort(*locationState())) return true;
   Say("auto-replant-need2", "You need at least 2 tables to auto-replant your strains.");
   return false;
 }
@@ -151,14 +129,13 @@ std::string_view PopupAutoSort::CurrentView() const {
 void PopupAutoSort::OfferVideo() {
   const auto sort = [this, location = locationState()](bool isSkipped) {
     if (isSkipped) return SkipCooldownAndSort();
-    if (location != locationState()) return;
-    ActivateSort(true);
-    SaveRequests::SaveLocally();
+    if (location == locationState()) ActivateSort(true);
+  };
+  const auto show = [this](const Mortal& owner, AdManager::Callback callback) {
+    AdRewardManager::ShowAutoReplantAd(*locationState(), owner, std::move(callback));
   };
   // A video that was watched is paid even if the screen has been closed.
-  _adButton->Begin(*this, {.Show = AdRewardManager::ShowAutoReplantAd, .Reward = sort, .IsOpen = [this] {
-                             return CanSort();
-                           }});
+  _adButton->Begin(*this, {.Show = show, .Reward = sort, .IsOpen = [this] { return CanSort(); }});
 }
 
 void PopupAutoSort::ShowRates() {

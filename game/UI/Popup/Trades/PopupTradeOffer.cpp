@@ -97,8 +97,10 @@ void PopupTradeOffer::OnBeforeShow() {
   _input->Show(_trade->Given);
   _output->Show(_trade->Received);
   _adViewToggle->Show(_trade->RequiresAd ? "AdView" : "Free");
-  _video->Begin(Showing(),
-                {.Show = AdRewardManager::ShowTradeAd, .Reward = [this](bool) { TradeAccepted(); }});
+  const auto show = [trade = *_trade](const Engine::Mortal& owner, AdManager::Callback callback) {
+    AdRewardManager::ShowTradeAd(trade, owner, std::move(callback));
+  };
+  _video->Begin(Showing(), {.Show = show, .Reward = [this](bool) { TradeAccepted(); }});
 }
 
 void PopupTradeOffer::OnHide() {

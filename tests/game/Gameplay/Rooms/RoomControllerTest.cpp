@@ -1,7 +1,7 @@
+#include "bench/samples/ScriptedAds.h"
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Search.h"
 #include "game/Ads/AdManager.h"
-#include "game/Ads/VideoProvider.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
@@ -204,17 +204,8 @@ TEST_F(RoomControllerTest, AutomationIsOfferedAfterTheGrowRoomsAndPaidOnce) {
   EXPECT_EQ(Cash(), 1000 - setting->AutomateProcessingCost - setting->AutomateDispensaryCost);
 }
 
-struct LateVideos final : Mortal, VideoProvider {
-  LateVideos() { Service<VideoProvider>::Register(this); }
-
-  bool HasVideo() const override { return IsVideoReady; }
-  void Show(std::string_view, Answer) override {}
-
-  bool IsVideoReady = false;
-};
-
 TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithTheOffer) {
-  LateVideos videos;
+  Bench::ScriptedAds videos(Bench::ScriptedAds::Mishap::NeverLoads);
   Open();
   dispensary->Object().Add<AdManager>();
   timerManager()->SetTimeLeft("host_offer_timer", 60);
@@ -223,7 +214,8 @@ TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithT
   RunFor(3);
   EXPECT_FALSE(visitor->IsShowing());
 
-  videos.IsVideoReady = true;
+  videos.mishap = Bench::ScriptedAds::Mishap::None;
+  RunFor(60);
   RunFor(3);
   EXPECT_TRUE(visitor->IsBubbleActive());
   EXPECT_EQ(FindBelow<Image>(*FindNamed(visitor->Object(), "OfferIcon"))->color(),

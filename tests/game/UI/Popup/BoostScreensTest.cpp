@@ -1,9 +1,10 @@
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "bench/samples/ScriptedAds.h"
 #include "engine/Interface/Button.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
-#include "game/Ads/PendingVideoReward.h"
+#include "game/Ads/AdRewardManager.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -22,7 +23,6 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
-#include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Trades/PopupTradeOffer.h"
 #include "game/UI/Widgets/ScrollTabController.h"
@@ -66,15 +66,15 @@ class BoostScreensTest : public testing::Test {
 };
 
 TEST_F(BoostScreensTest, AVideoExtendsTheBoostOnceHoweverItIsAnsweredAndWhereverThePlayerIsByThen) {
-  using enum PopupFakeAd::Mishap;
+  using enum Bench::ScriptedAds::Mishap;
   double expected = 0;
-  for (const auto mishap : {None, AnswersTwice, AnswersLate, Fails}) {
-    PopupFakeAd::Instance()->mishap = mishap;
+  for (const auto mishap : {None, RewardsTwice, RewardsAfterClosing, NeverRewards}) {
+    const Bench::ScriptedAds ads(mishap);
     Open("PopupAdBoost", {.Key = "1"});
     Click("PopupAdBoost", "Video");
     Screens::Hide("PopupAdBoost");
     Run(30);
-    if (mishap != Fails) expected += HoursOfVideo();
+    if (mishap != NeverRewards) expected += HoursOfVideo();
     EXPECT_EQ(Hours(), expected) << EnumName(mishap);
   }
 }
@@ -84,17 +84,17 @@ TEST_F(BoostScreensTest, AVideoThatWasPlayingWhenTheGameEndedIsPaidAtTheNextStar
   Click("PopupAdBoost", "Video");
   const Ptr<AdRewardInfo> saved = State().Commerce->adRewardInfo;
   EXPECT_GT(saved->Timestamp, 0);
-  EXPECT_FALSE(PendingVideoReward::TryGive()) << "It is still playing.";
+  EXPECT_FALSE(AdRewardManager::TryGivePendingReward()) << "It is still playing.";
   Run(30);
   EXPECT_FALSE(State().Commerce->adRewardInfo);
   EXPECT_EQ(Hours(), HoursOfVideo());
 
   double expected = HoursOfVideo();
-  for (const auto& [seconds, isPaid] : {std::pair(44, false), {45, true}, {150, true}, {151, false}}) {
+  for (const auto& [seconds, isPaid] : {std::pair(19, false), {20, true}, {86'400, true}, {86'401, false}}) {
     State().Commerce->adRewardInfo = saved;
     saved->Timestamp = TimeManager::Time() - seconds;
-    EXPECT_EQ(PendingVideoReward::TryGive(), isPaid) << seconds;
-    EXPECT_FALSE(PendingVideoReward::TryGive()) << "Once is enough.";
+    EXPECT_EQ(AdRewardManager::TryGivePendingReward(), isPaid) << seconds;
+    EXPECT_FALSE(AdRewardManager::TryGivePendingReward()) << "Once is enough.";
     if (isPaid) expected += HoursOfVideo();
     EXPECT_EQ(Hours(), expected);
   }

@@ -4,6 +4,7 @@
 #include "bench/samples/Allocations.h"
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "bench/samples/ScriptedAds.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
@@ -39,7 +40,6 @@
 #include "game/UI/Popup/Details/UpgradeScreen.h"
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 #include "game/UI/Popup/PopupController.h"
-#include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/Util/NumberFormat.h"
 #include "tests/support/CapturedLog.h"
 
@@ -297,21 +297,21 @@ TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
 }
 
 TEST_F(IdleIncomeTest, AVideoThatGoesWrongNeitherPaysTwiceNorLeavesTheButtonDead) {
-  using enum PopupFakeAd::Mishap;
+  using enum Bench::ScriptedAds::Mishap;
   const struct {
-    PopupFakeAd::Mishap Mishap;
+    Bench::ScriptedAds::Mishap Mishap;
     bool IsClosedMeanwhile;
     double Seconds;
     // 0 when the screen must still be open.
     int Factor;
-  } cases[] = {{AnswersTwice, false, 11, 2},
-               {AnswersLate, false, 11, 2},
-               {AnswersLate, true, 11, 1},
-               {Fails, false, 0, 0},
-               {NeverAnswers, false, 121, 0}};
+  } cases[] = {{RewardsTwice, false, 3, 2},
+               {RewardsAfterClosing, false, 3, 2},
+               {RewardsAfterClosing, true, 3, 1},
+               {NeverRewards, false, 4, 0},
+               {NeverCloses, false, 121, 0}};
   for (const auto& [mishap, isClosedMeanwhile, seconds, factor] : cases) {
     SCOPED_TRACE(static_cast<int>(mishap));
-    PopupFakeAd::Instance()->mishap = mishap;
+    Bench::ScriptedAds ads(mishap);
     Welcome();
     Press("Double");
     RunFor(4.5);
@@ -324,7 +324,7 @@ TEST_F(IdleIncomeTest, AVideoThatGoesWrongNeitherPaysTwiceNorLeavesTheButtonDead
     if (factor == 0) {
       EXPECT_EQ(Country().Cash(), 1007);
       EXPECT_TRUE(Part("RetryLabel").IsActiveInTree());
-      PopupFakeAd::Instance()->mishap = None;
+      ads.mishap = None;
       Press("Double");
       RunFor(4.5);
     }

@@ -1,10 +1,11 @@
 #include <algorithm>
-#include <optional>
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Clips/ClipPlayer.h"
+#include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Scene/Search.h"
 #include "engine/Sound/Audio.h"
+#include "game/Ads/AdManager.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "tests/support/CapturedLog.h"
 
@@ -34,8 +35,9 @@ TEST_F(PopupFakeAdTest, EverySpotPlaysInFullAndComesBackOnlyAfterSixOthersAlsoAc
     if (video == Videos / 2) played.Restart(60);
     PopupFakeAd& screen = Screen();
     screen.Seconds = 60;
-    std::optional<bool> wasWatched;
-    screen.Show("test", [&wasWatched](bool watched) { wasWatched = watched; });
+    bool isRewarded = false;
+    screen.Load([](const auto& error) { EXPECT_FALSE(error); });
+    screen.Show([&](const AdEvent& event) { isRewarded |= event.What == AdEvent::Kind::Rewarded; });
     SCOPED_TRACE(screen.CurrentSpot());
     const std::size_t recent = std::min(seen.size(), Others);
     EXPECT_EQ(std::count(seen.end() - static_cast<std::ptrdiff_t>(recent), seen.end(), screen.CurrentSpot()),
@@ -55,10 +57,30 @@ TEST_F(PopupFakeAdTest, EverySpotPlaysInFullAndComesBackOnlyAfterSixOthersAlsoAc
     const bool leavesEarly = video % 3 == 1;
     played.game.RunFor(spot->Length() - 0.5 - (leavesEarly ? 0.2 : -0.1));
     if (leavesEarly) screen.Hide();
-    EXPECT_EQ(wasWatched, !leavesEarly);
+    EXPECT_EQ(isRewarded, !leavesEarly);
     EXPECT_FALSE(spot) << "It is given back.";
   }
   EXPECT_THAT(seen, testing::IsSupersetOf(Screen().Spots));
+}
+
+TEST_F(PopupFakeAdTest, ASpotPlaysHalfASecondAfterTheTapAndNoneOfItsPicturesIsHeldAMinuteLater) {
+  SpriteLibrary& sprites = SpriteLibrary::Current();
+  sprites.LoadAhead({"Spot-"});
+  const auto holdsPictures = [&] {
+    return std::ranges::any_of(sprites.Names(), [&](const std::string& name) {
+      return name.starts_with("Spot-") && sprites.Get(name).Page->IsReady();
+    });
+  };
+  played.RunUntil(AdManager::HasRewardedVideoAd);
+  AdManager::ShowRewardedVideo("test", Screen(), {});
+  played.game.RunFor(0.5);
+  const Ref<ClipPlayer> spot = FindBelow<ClipPlayer>(*FindNamed(Screen().Object(), "Stage"));
+  ASSERT_TRUE(spot);
+  EXPECT_GT(spot->Time(), 0);
+  played.game.Capture();
+  EXPECT_TRUE(holdsPictures());
+  played.game.RunFor(60);
+  EXPECT_FALSE(holdsPictures());
 }
 
 }  // namespace

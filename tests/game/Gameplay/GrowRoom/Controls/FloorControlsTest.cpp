@@ -1,5 +1,6 @@
 #include "bench/samples/Absence.h"
 #include "bench/samples/Allocations.h"
+#include "bench/samples/ScriptedAds.h"
 #include "engine/Core/RandomGenerator.h"
 #include "engine/Drawing/Camera.h"
 #include "engine/Drawing/View.h"
@@ -47,7 +48,6 @@
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Components/Text/PriceColor.h"
-#include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
 
@@ -320,31 +320,29 @@ TEST_F(FloorControlsTest, GemsSkipTheWaitButAreKeptWhenItEndsDuringTheQuestion) 
 }
 
 TEST_F(FloorControlsTest, AVideoShortensTheWaitOnceOrNotAtAllAndNeverLeavesTheStationLoading) {
-  using enum PopupFakeAd::Mishap;
+  using enum Bench::ScriptedAds::Mishap;
   OpenFirstLocation(4);
   StartBuilding(1e6);
   const struct {
     const char* Name;
-    PopupFakeAd::Mishap Mishap;
-    bool ClosesEarly;
+    Bench::ScriptedAds::Mishap Mishap;
     int Cuts;
-  } videos[] = {{"sound", None, false, 1},         {"closed", None, true, 0},
-                {"fails", Fails, false, 0},        {"late", AnswersLate, false, 1},
-                {"twice", AnswersTwice, false, 1}, {"never", NeverAnswers, false, 0},
-                {"no video", HasNoVideo, false, 0}};
-  PopupFakeAd::Instance()->Seconds = PopupFakeAd::Instance()->LateSeconds = 1;
+  } videos[] = {{"sound", None, 1},         {"closed", IsClosedEarly, 0},
+                {"fails", FailsToOpen, 1},  {"late", RewardsAfterClosing, 1},
+                {"twice", RewardsTwice, 1}, {"never", NeverCloses, 0},
+                {"no video", HasNoVideo, 1}};
   for (const auto& video : videos) {
     SCOPED_TRACE(video.Name);
-    PopupFakeAd::Instance()->mishap = video.Mishap;
+    Bench::ScriptedAds ads(video.Mishap);
+    ads.VideoSeconds = 1;
+    RunFor(0.1);
     const double skipped = State().Totals->TotalGroomRoomExpandTimeSkipped;
     const int views = State().Commerce->TotalAdsViewed;
     Tap(Station("Watch"));
-    if (video.ClosesEarly) Answer("PopupFakeAd", "Close");
+    EXPECT_EQ(Station("GemSkipButton").IsActiveInTree(), !AdManager::IsWaitingForRewardedVideo());
+    for (int seconds = 0; seconds < 130 && AdManager::IsWaitingForRewardedVideo(); seconds++) RunFor(1);
     RunFor(3);
-    if (AdManager::IsWaitingForRewardedVideo()) {
-      EXPECT_FALSE(Station("GemSkipButton").IsActiveInTree());
-      RunFor(BaseComponent::defaultSettings().AdViewMaxWait());
-    }
+    Screens::HideAll();
     EXPECT_EQ(State().Totals->TotalGroomRoomExpandTimeSkipped - skipped,
               video.Cuts * RoomExpansion::AdCutSeconds(Here()));
     EXPECT_EQ(State().Commerce->TotalAdsViewed - views, video.Cuts);
@@ -367,7 +365,8 @@ TEST_F(FloorControlsTest, AVipSkipsTheVideoAndItCountsAsOne) {
 TEST_F(FloorControlsTest, AVideoThatAnswersAfterItsRoomWasOpenedDoesNothingForTheNext) {
   OpenFirstLocation(4);
   StartBuilding(60);
-  PopupFakeAd::Instance()->mishap = PopupFakeAd::Mishap::AnswersLate;
+  Bench::ScriptedAds ads(Bench::ScriptedAds::Mishap::RewardsAfterClosing);
+  ads.VideoSeconds = 10;
   Tap(Station("Watch"));
   TimerManager::Instance()->SetTimeLeft(Here().ExpansionTimerKey(), 5);
   RunFor(6);
@@ -385,7 +384,8 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
   OpenFirstLocation(0);
   SetCash(3e7);
   const double spent = Country().LifeTimeSpend;
-  PopupFakeAd::Instance()->Seconds = PopupFakeAd::Instance()->LateSeconds = 0.3f;
+  Bench::ScriptedAds ads;
+  ads.VideoSeconds = 0.3;
   const auto worth = [] {
     const auto& rooms = Here().LocationSetting()->PlotGroups();
     double sum = 0;
@@ -400,7 +400,7 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
   };
   RandomGenerator dice(7);
   for (int touch = 0; touch < 3000; touch++) {
-    PopupFakeAd::Instance()->mishap = static_cast<PopupFakeAd::Mishap>(dice.Range(2, 5));
+    ads.mishap = static_cast<Bench::ScriptedAds::Mishap>(dice.Range(0, 15));
     const int tables = static_cast<int>(GameScene::Instance()->GetPlotComponents().size());
     const int target = dice.Range(1, tables + 3);
     const SceneObject& place = target <= tables ? ButtonOf<PlotUpgradeButton>(target) : Station("Buy");

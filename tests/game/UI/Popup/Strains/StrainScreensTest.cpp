@@ -1,5 +1,6 @@
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "bench/samples/ScriptedAds.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
@@ -18,7 +19,6 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Components/Text/PriceColor.h"
-#include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "game/UI/Popup/Strains/PickStrainList.h"
 #include "game/UI/Popup/Strains/PopupAutoSort.h"
 #include "game/UI/Popup/Strains/PopupPickStrainForPlot.h"
@@ -258,21 +258,21 @@ TEST_F(StrainScreensTest, GemsAreTakenOnceAndOnlyForASortThatTakesPlace) {
 }
 
 TEST_F(StrainScreensTest, AVideoSortsOnceAndNeverLeavesTheScreenWaiting) {
-  using enum PopupFakeAd::Mishap;
-  const std::pair<PopupFakeAd::Mishap, bool> cases[] = {
-      {AnswersTwice, true}, {AnswersLate, true}, {Fails, false}, {NeverAnswers, false}};
+  using enum Bench::ScriptedAds::Mishap;
+  const std::pair<Bench::ScriptedAds::Mishap, bool> cases[] = {
+      {RewardsTwice, true}, {RewardsAfterClosing, true}, {FailsToOpen, true}, {NeverCloses, false}};
   for (const auto& [mishap, sorts] : cases) {
     PlantBadly();
     SetCooldown(1000);
     const int replants = State().Totals->TotalReplantCount;
-    PopupFakeAd::Instance()->mishap = mishap;
+    const Bench::ScriptedAds ads(mishap);
     Open("PopupAutoSort");
     Click("PopupAutoSort", "AdButton");
     Screens::Hide("PopupAutoSort");
     while (AdManager::IsWaitingForRewardedVideo()) Run(1);
     EXPECT_EQ(IsSorted(), sorts);
     PlantBadly();
-    Run(PopupFakeAd::Instance()->LateSeconds + 1);
+    Run(3);
     EXPECT_EQ(State().Totals->TotalReplantCount - replants, sorts ? 2 : 0);
     EXPECT_LT(Cooldown(), 1000);
     Open("PopupAutoSort");

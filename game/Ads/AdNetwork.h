@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "game/Core/Service.h"
+
+namespace Tovra {
+
+struct AdError {
+  int Code = 0;
+  std::string Message;
+  std::string Domain;
+};
+
+// What the network pays for one view.
+struct AdValue {
+  double Revenue() const { return static_cast<double>(Micros) / 1'000'000; }
+
+  std::int64_t Micros = 0;
+  std::string CurrencyCode;
+};
+
+// A video that was taken for showing, and who served it.
+struct RewardedAd {
+  std::string UnitId;
+  std::string Creative;
+  std::string Source;
+};
+
+struct AdEvent {
+  enum class Kind { Opened, Paid, Rewarded, Closed, Failed };
+
+  Kind What;
+  AdValue Value{};
+  AdError Error{};
+};
+
+// Where rewarded videos come from. It is not trusted: its answers may come late, twice, never, in any order
+// and on any thread.
+class AdNetwork {
+ public:
+  // Without an error it has been done.
+  using Answer = std::function<void(const std::optional<AdError>&)>;
+  using Listener = std::function<void(const AdEvent&)>;
+
+  virtual ~AdNetwork() = default;
+
+  // Null while there is none.
+  static AdNetwork* Current() { return Replacement ? Replacement : Service<AdNetwork>().Get(); }
+
+  // Before anything else.
+  virtual void Start(Answer answer) = 0;
+  // Gets the next video ready.
+  virtual void Load(Answer answer) = 0;
+  virtual bool HasVideo() const = 0;
+  // Uses up the video that is ready. None where it cannot be shown.
+  virtual std::optional<RewardedAd> Show(Listener listener) = 0;
+  // Its videos pause the game, which is then not left by the player.
+  virtual bool CoversGame() const { return true; }
+  // A video that has closed without its reward may still get it.
+  virtual bool RewardsAfterClosing() const { return true; }
+
+  // Answers in its place while it is set.
+  static inline AdNetwork* Replacement = nullptr;
+};
+
+}  // namespace Tovra

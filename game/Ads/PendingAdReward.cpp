@@ -1,0 +1,171 @@
+#include <algorithm>
+#include <utility>
+
+#include "engine/Records/EnumNames.h"
+#include "game/Ads/AdRewardManager.h"
+#include "game/Core/Presentation.h"
+#include "game/Core/SaveRequests.h"
+#include "game/Economy/Purchases/AdBoostExtension.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Cards/CardTrade.h"
+#include "game/Managers/Goals/DailyRewardManager.h"
+#include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Places/IdleIncomeManager.h"
+#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/Store/DailyDeal.h"
+#include "game/Managers/Strains/BestTables.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/DailyRewardSetting.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Language.h"
+#include "game/State/Ads/AdRewardInfo.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra::AdRewardManager {
+namespace {
+
+GameState& State() { return *BaseNonComponent::gameState(); }
+
+std::string_view DataOf(const AdRewardInfo& reward) {
+  const auto* info = dynamic_cast<const AdRewardGenericInfo*>(&reward);
+  return info ? std::string_view(info->Data) : std::string_view();
+}
+
+bool GivePendingIdleIncome(const AdRewardInfo& reward) {
+  const auto* info = dynamic_cast<const AdRewardIdleInfo*>(&reward);
+  const auto country = info ? CountryManager::FindCountryState(info->CountryKey) : nullptr;
+  if (!country) return false;
+  // What the locations have earned since the video stays with them.
+  double waiting = info->WaitingCash;
+  for (const auto& location : CountryManager::FindLocationsWithWaitingCash(info->CountryKey)) {
+    const double taken = std::min(waiting, location->UncollectedCash);
+    location->UncollectedCash -= taken;
+    waiting -= taken;
+  }
+  country->AddCash(info->RewardAmount - waiting);
+  IdleIncomeManager::MarkCollected();
+  return true;
+}
+
+bool GiveGrowExpand(const AdRewardInfo& reward) {
+  const auto& location = State().FindLocationState(DataOf(reward));
+  return location && RoomExpansion::Shorten(*location, RoomExpansion::AdCutSeconds(*location));
+}
+
+bool GiveX2Boost(const AdRewardInfo& reward) { return AdBoostExtension::Extend(DataOf(reward)); }
+
+bool GiveAdOffer(const AdRewardInfo& reward) {
+  const auto& offer = GameSettingsManager::FindAdOffer(DataOf(reward));
+  if (offer) AdOfferManager::ClaimOffer(*offer, "Ad");
+  return bool(offer);
+}
+
+bool GiveDailyReward(const AdRewardInfo& reward) {
+  if (const auto* recorded = dynamic_cast<const AdRewardTradeInfo*>(&reward)) {
+    const auto deal = DailyDeal::From(*recorded);
+    return deal && deal->TakeForVideo();
+  }
+  const auto day = DailyRewardManager::FindRewardToCollect();
+  return day && DailyRewardManager::ClaimDailyReward(*day);
+}
+
+// Its purchase ended with the game, but what it lacked is there.
+bool GiveShortage(const AdRewardInfo& reward) {
+  if (const auto* cash = dynamic_cast<const AdRewardIdleInfo*>(&reward)) {
+    const auto country = CountryManager::FindCountryState(cash->CountryKey);
+    if (country) country->AddCash(cash->RewardAmount);
+    return bool(country);
+  }
+  const auto* pieces = dynamic_cast<const AdRewardTradeInfo*>(&reward);
+  if (!pieces || pieces->LocationId != State().CurrentLocationId) return false;
+  constexpr std::string_view Reason = "lazy_adview";
+  if (pieces->OutputKey.empty()) {
+    State().AddTokins(pieces->OutputCount, Reason);
+  } else if (const auto strain = State().FindStrainState(pieces->OutputKey)) {
+    strain->AwardCards(pieces->OutputCount, Reason);
+  } else if (const auto manager = State().FindManagerState(pieces->OutputKey)) {
+    manager->AwardCards(pieces->OutputCount, Reason);
+  } else {
+    return false;
+  }
+  return true;
+}
+
+bool GiveAutoReplant(const AdRewardInfo& reward) {
+  const auto& location = State().FindLocationState(DataOf(reward));
+  if (!location || !location->IsPlayed() || !BestTables::CanSort(*location)) return false;
+  BestTables::Sort(*location);
+  return true;
+}
+
+bool GiveTrade(const AdRewardInfo& reward) {
+  const auto* info = dynamic_cast<const AdRewardTradeInfo*>(&reward);
+  const auto trade = info ? CardTrade::From(*info) : std::nullopt;
+  return trade && trade->Make();
+}
+
+struct Payment {
+  EAdRewardType Type;
+  bool (*Give)(const AdRewardInfo&);
+};
+
+using enum EAdRewardType;
+
+constexpr Payment Payments[] = {{IDLE_INCOME, GivePendingIdleIncome},
+                                {GROW_EXPAND, GiveGrowExpand},
+                                {X2_BOOST, GiveX2Boost},
+                                {X2_BOOST_ALL_LOCATIONS, GiveX2Boost},
+                                {AD_OFFER, GiveAdOffer},
+                                {DAILY_FREE_REWARD, GiveDailyReward},
+                                {LAZY_AD_VIEW, GiveShortage},
+                                {AUTO_REPLANT, GiveAutoReplant},
+                                {TRADE, GiveTrade}};
+
+std::string TextFor(EAdRewardType type) {
+  const std::string usual = Language::Lookup("ad-reward-given", "The reward for your last video is here.");
+  return Language::Lookup("ad-reward-given-" + Strings::ToLower(Engine::EnumName(type)), usual);
+}
+
+bool MeetsTimeCondition(const AdRewardInfo& reward) {
+  const DefaultSettings& settings = GameSettingsManager::Defaults();
+  const std::int64_t seconds = TimeManager::TimeSince(reward.Timestamp);
+  return reward.Timestamp > 0 && settings.AdRewardMinTime <= seconds && seconds <= settings.AdRewardMaxTime;
+}
+
+}  // namespace
+
+bool TryGivePendingReward() {
+  // The clock may well be set while a video plays, whose answer then gives the reward.
+  if (!HasPendingReward() || AdManager::IsWaitingForRewardedVideo()) return false;
+  const EAdRewardType type = State().Commerce->adRewardInfo->AdRewardType;
+  bool isGiven = false;
+  SaveRequests::SaveOnce("A reward that was left", [&] {
+    const Engine::Ptr<AdRewardInfo> reward = std::exchange(State().Commerce->adRewardInfo, {});
+    if (!GameSettingsManager::Defaults().AdRewardEnabled) return;
+    AnalyticsParameters parameters{{"source", reward->Source},
+                                   {"impression_id", reward->AdImpressionId},
+                                   {"reward_type", std::string(Engine::EnumName(type))}};
+    if (!MeetsTimeCondition(*reward)) {
+      parameters["reward_timestamp"] = reward->Timestamp;
+      parameters["current_timestamp"] = TimeManager::Time();
+      return AnalyticsManager::Send("awarded_ad_view_timeout", parameters);
+    }
+    const auto* payment = std::ranges::find(Payments, type, &Payment::Type);
+    isGiven = payment != std::end(Payments) && payment->Give(*reward);
+    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters);
+  });
+  if (isGiven)
+    Presentation::Current().ShowAlert(Language::Lookup("ad-reward-given-title", "Welcome back!"),
+                                      TextFor(type));
+  return isGiven;
+}
+
+}  // namespace Tovra::AdRewardManager

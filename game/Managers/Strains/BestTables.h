@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/Forward.h"
+
+// The planted strains of the place where the player stands, moved so that the strongest grows on the best
+// table.
+namespace Tovra::BestTables {
+
+// It takes two tables.
+bool CanSort(const GrowLocationState& location);
+void Sort(GrowLocationState& location);
+
+}  // namespace Tovra::BestTables
