@@ -153,6 +153,24 @@ TEST_F(FeatureLessonsTest, ASignEndsTheLessonOnSigns) {
   EXPECT_EQ(StepOf(lesson), 0);
 }
 
+TEST_F(FeatureLessonsTest, TheSignOfALessonWaitsWhileAnotherOneIsGiven) {
+  const auto hasSign = [] {
+    return static_cast<bool>(HUDAlertController::Instance()->FindUIForAlert("BottleneckTutorialReady"));
+  };
+  State().Guidance->HasCompletedPostRenovateTutorial = State().Guidance->HasCompletedBottleneckTutorial =
+      false;
+  // The first minute of a visit is the player's own.
+  played.game.RunFor(50);
+  played.RunUntil(hasSign);
+  FeatureTutorialManager& other = Begin("SkillTreeTutorialManager");
+  played.game.RunFor(5);
+  EXPECT_TRUE(ShowsHand(other));
+  EXPECT_FALSE(hasSign());
+  other.Conclude();
+  played.game.RunFor(5);
+  EXPECT_TRUE(hasSign());
+}
+
 TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
   Engine::SceneObject& reminder =
       *Engine::FindNamed(TutorialRoot::Instance()->Object(), TutorialRoot::Reminder);
