@@ -20,6 +20,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
 // What events leave behind in the saved game.
@@ -59,6 +60,10 @@ void EventManager::RemoveEventState(std::string_view eventId) {
   state.Challenges->AllEventState.Erase(id);
   state.Business->AllCountriesState.Erase(id);
   state.Business->AllGrowLocationsState.Erase(id);
+  auto& lessons = state.Guidance->LessonAttempts;
+  for (const auto& [lesson, attempts] : lessons) {
+    if (lesson.starts_with(id + '/')) lessons.Erase(lesson);
+  }
 
   // What is left of it lies in the main game, wherever the player stands.
   const auto remove = [&](const std::string& key) { state.Business->InventoryState.Erase(key); };

@@ -10,6 +10,7 @@
 #include "game/Setting/MilestoneSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
@@ -30,8 +31,16 @@ bool IsPast(std::string_view trigger) {
   return setting && setting->AreConditionsMet();
 }
 
-// The first of the list is where a room begins.
-bool HasFirstMilestone(const RoomState& room) { return room.MilestoneCount() > 1; }
+// In any town: who has raised such a room long ago knows it in a new one, too.
+template <auto Room>
+bool HasEverRaised() {
+  return std::ranges::any_of(Saved().Business->AllGrowLocationsState, [](const auto& entry) {
+    const auto& [id, town] = entry;
+    // The first milestone of the list is where a room begins.
+    return town && id != TutorialLocationId && !EventQueries::IsEventId(id) &&
+           ((*town).*Room)->MilestoneCount() > 1;
+  });
+}
 
 bool IsWorthRaising(const RoomState& room, ManagerRoles role) {
   return GameStateQuery::Instance()->LowestProducingRole() == role && room.CanAffordNextMilestone();
@@ -52,13 +61,13 @@ const LessonRegistration FloorLessons{
      .Name = "ProcessingTutorialManager",
      .Mark = InTown<&SavedGuidance::HasCompletedProcessingTutorial>,
      .IsDue = [] { return IsWorthRaising(*Here().ProcessingRoom, ManagerRoles::StockRoom); },
-     .IsKnown = [] { return HasFirstMilestone(*Here().ProcessingRoom); },
+     .IsKnown = HasEverRaised<&GrowLocationState::ProcessingRoom>,
      .MayOpenVisit = true},
     {.Number = 2,
      .Name = "DispensaryTutorialManager",
      .Mark = InTown<&SavedGuidance::HasCompletedDispensaryTutorial>,
      .IsDue = [] { return IsWorthRaising(*Here().Dispensary, ManagerRoles::Dispensary); },
-     .IsKnown = [] { return HasFirstMilestone(*Here().Dispensary); },
+     .IsKnown = HasEverRaised<&GrowLocationState::Dispensary>,
      .MayOpenVisit = true},
     {.Number = 3,
      .Name = "ManagerTutorialManager",

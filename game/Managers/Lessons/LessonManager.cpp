@@ -9,6 +9,7 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
@@ -24,6 +25,12 @@ constexpr std::int64_t SecondsBetween = 60;
 constexpr std::int64_t SecondsToSettle = 10;
 // Away for longer, he comes back to a new visit.
 constexpr std::int64_t LongestPause = 300;
+
+// Each event has its lessons anew, and takes what is noted of them along.
+std::string SavedNameOf(const Lesson& lesson) {
+  const std::string& place = BaseComponent::gameState()->CurrentLocationId;
+  return (EventQueries::IsEventId(place) ? place + '/' : "") + std::string(lesson.Name);
+}
 
 }  // namespace
 
@@ -149,12 +156,12 @@ bool LessonManager::CallIfDue(const Lesson& lesson, std::int64_t now) {
 void LessonManager::Pass(const Lesson& lesson) {
   if (lesson.Give) lesson.Give();
   *lesson.Mark() = true;
-  // Where it comes again, as at the next event, it is a new one.
-  gameState()->Guidance->LessonAttempts.Erase(lesson.Name);
+  // Should it ever come again, it is a new one.
+  gameState()->Guidance->LessonAttempts.Erase(SavedNameOf(lesson));
 }
 
 int& LessonManager::AttemptsAt(const Lesson& lesson) {
-  return gameState()->Guidance->LessonAttempts.FindOrAdd(lesson.Name);
+  return gameState()->Guidance->LessonAttempts.FindOrAdd(SavedNameOf(lesson));
 }
 
 }  // namespace Tovra

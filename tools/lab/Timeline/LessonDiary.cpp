@@ -10,9 +10,8 @@ namespace {
 
 using namespace Tovra;
 
-constexpr double SecondsOfAVisit = 300;
-// The game counts whole seconds.
-constexpr double SecondsBetween = 59;
+constexpr std::int64_t SecondsOfAVisit = 300;
+constexpr std::int64_t SecondsBetween = 60;
 constexpr int MostInAVisit = 2;
 
 }  // namespace
@@ -47,16 +46,16 @@ std::vector<std::string> LessonDiary::FindFaults() const {
   const auto note = [&](const Entry& entry, const char* fault) {
     faults.push_back(std::string(entry.Given->Name) + fault);
   };
-  std::vector<double> begun;
+  std::vector<std::int64_t> begun;
   for (const Entry& entry : _entries) {
     if (entry.IsPassedOver) continue;
     if (entry.WasKnown) note(entry, " explains what the player does already.");
     if (entry.Given->Follows > 0) continue;
-    const double time = entry.When.Seconds;
+    const std::int64_t time = entry.Time;
     if (!begun.empty() && time - begun.back() < SecondsBetween) note(entry, " comes together with another.");
     begun.push_back(time);
     const auto inVisit =
-        std::ranges::count_if(begun, [&](double earlier) { return time - earlier < SecondsOfAVisit; });
+        std::ranges::count_if(begun, [&](std::int64_t earlier) { return time - earlier < SecondsOfAVisit; });
     if (inVisit > MostInAVisit) note(entry, " is one too many for its visit.");
   }
   return faults;

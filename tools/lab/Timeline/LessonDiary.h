@@ -5,6 +5,7 @@
 
 #include "engine/Core/Mortal.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "tools/lab/Timeline/Schedule.h"
 
 namespace Tovra {
@@ -31,6 +32,8 @@ class LessonDiary {
     bool WasKnown;
     // Without a word.
     bool IsPassedOver = false;
+    // By the game's own clock, which runs on within a step.
+    std::int64_t Time = Tovra::TimeManager::Time();
   };
 
   void Learn(const Tovra::Lesson& lesson);

@@ -1,5 +1,6 @@
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 
+#include "game/Core/TutorialGates.h"
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/Lessons/LessonManager.h"
 #include "game/Managers/Store/OfferPace.h"
@@ -17,6 +18,11 @@ std::vector<HUDAlertKind>& Kinds() {
   return kinds;
 }
 
+bool IsGiven(std::string_view lesson) {
+  const auto tutorial = FeatureTutorialManager::Find(lesson);
+  return tutorial && tutorial->IsShowing();
+}
+
 }  // namespace
 
 const HUDAlertSetting* HUDAlertKind::Setting() const { return FeatureLookups::FindHUDAlert(Id).Get(); }
@@ -28,7 +34,11 @@ bool HUDAlertKind::ShouldAlert() const {
          (!Condition || Condition());
 }
 
-bool HUDAlertKind::IsForLesson() const { return !Lesson.empty() && LessonManager::IsCalled(Lesson); }
+bool HUDAlertKind::IsForLesson() const {
+  if (Lesson.empty() || !LessonManager::IsCalled(Lesson)) return false;
+  // It waits while another one is given, unless that is about signs.
+  return !TutorialGates::IsAnyTutorialActive() || IsGiven(Lesson) || IsGiven("HUDAlertTutorialManager");
+}
 
 const Engine::Sprite* HUDAlertKind::IconSprite() const {
   if (OwnIcon) {
@@ -44,6 +54,8 @@ float HUDAlertKind::Cooldown() const {
 
 void HUDAlertKind::Open() const {
   if (IsForLesson() && FeatureTutorialManager::TapSign(Lesson)) return;
+  // That has just passed.
+  if (!Condition && !Lesson.empty()) return;
   OnTapped ? OnTapped() : static_cast<void>(Screens::Show(Screen, {.Source = "hud_alert"}));
 }
 

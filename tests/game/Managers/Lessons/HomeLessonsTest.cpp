@@ -6,6 +6,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "tests/support/EconomyTest.h"
 
@@ -37,6 +38,14 @@ TEST_F(HomeLessonsTest, TheFirstRenovationIsTaughtWhenItIsPaidAndTwoRowsAreAdded
   EXPECT_TRUE(lesson.IsKnown());
   StandAt("2");
   EXPECT_FALSE(lesson.HasPlace());
+}
+
+TEST_F(HomeLessonsTest, WhoHasRaisedARoomOnceIsNotTaughtThatInANewTown) {
+  const Lesson& lesson = LessonCalled("ProcessingTutorialManager");
+  StandAt("2");
+  EXPECT_FALSE(lesson.IsKnown());
+  town.ProcessingRoom->AddLevels(9);
+  EXPECT_TRUE(lesson.IsKnown());
 }
 
 TEST_F(HomeLessonsTest, APowerStationIsTaughtWhereItCanBeChargedAndToNobodyWhoHasDoneSoTwice) {

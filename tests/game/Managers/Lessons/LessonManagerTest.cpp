@@ -1,6 +1,7 @@
 #include <map>
 
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Lessons/LessonManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -165,6 +166,20 @@ TEST_F(LessonManagerTest, WhoLeavesALessonTwiceHasHadIt) {
   Subjects['D'].HasCome = false;
   Return();
   EXPECT_THAT(In(600), ElementsAre("D"));
+}
+
+TEST_F(LessonManagerTest, WhoHasLeftAnEventsLessonTwiceIsTaughtAtTheNextEventAllTheSame) {
+  Subjects['W'].IsDue = true;
+  for (const char* event : {"eventOne", "eventTwo"}) {
+    state->CurrentLocationId = event;
+    for (int visit = 0; visit < 2; visit++) {
+      EXPECT_THAT(In(5, false), ElementsAre("W")) << event;
+      Return();
+    }
+  }
+  state->CurrentLocationId = "1";
+  for (const char* event : {"eventOne", "eventTwo"}) EventManager::RemoveEventState(event);
+  EXPECT_TRUE(state->Guidance->LessonAttempts.empty());
 }
 
 TEST_F(LessonManagerTest, ThePlayerIsLeftToPlantTheTablesOfANewRow) {

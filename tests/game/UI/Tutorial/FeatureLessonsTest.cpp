@@ -20,6 +20,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
@@ -83,6 +84,32 @@ TEST_F(FeatureLessonsTest, WhoeverClosesTheMapTwiceIsLeftAloneAndNothingStaysLoc
   EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
 }
 
+TEST_F(FeatureLessonsTest, OnTheMapOnlyTheNextStopAnswersWhileThatIsTaught) {
+  for (const char* town : {"2", "3", "4", "5"}) Bench::BuildBusiness({.LocationId = town});
+  State().CurrentCountryState()->SetCash(1e30);
+  Screens::Show("SingleCountryMapPopup", {.Key = "1"});
+  played.game.RunFor(3);
+  const FeatureTutorialManager& lesson = Begin("CountryUnlockTutorial");
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(lesson), 2);
+  EXPECT_TRUE(ShowsHand(lesson));
+  Tap("ResearchIsland/Button");
+  EXPECT_FALSE(Screens::IsVisible("PopupSkillLabInfo"));
+  Tap("NextCountryWidget/Button");
+  EXPECT_TRUE(Screens::IsVisible("PopupCountryDetails"));
+}
+
+TEST_F(FeatureLessonsTest, TheBoostForAVideoEndsALessonOnASlowRoom) {
+  State().CurrentLocationState()->ProcessingRoom->LoadDefaults();
+  const FeatureTutorialManager& lesson = Begin("ProcessingTutorialManager");
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(lesson), 1);
+  Screens::Show("PopupAdBoost");
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(lesson), 0);
+  EXPECT_TRUE(State().Guidance->HasCompletedProcessingTutorial);
+}
+
 TEST_F(FeatureLessonsTest, AScreenHidesALessonOnlyForAsLongAsItIsOpen) {
   const FeatureTutorialManager& lesson = Begin("BottleneckTutorialManager");
   played.game.RunFor(1);
@@ -124,6 +151,24 @@ TEST_F(FeatureLessonsTest, ASignEndsTheLessonOnSigns) {
   played.RunUntil([&] { return ShowsHand(lesson); });
   Tap("HUDAlertIcon#1/Button");
   EXPECT_EQ(StepOf(lesson), 0);
+}
+
+TEST_F(FeatureLessonsTest, TheSignOfALessonWaitsWhileAnotherOneIsGiven) {
+  const auto hasSign = [] {
+    return static_cast<bool>(HUDAlertController::Instance()->FindUIForAlert("BottleneckTutorialReady"));
+  };
+  State().Guidance->HasCompletedPostRenovateTutorial = State().Guidance->HasCompletedBottleneckTutorial =
+      false;
+  // The first minute of a visit is the player's own.
+  played.game.RunFor(50);
+  played.RunUntil(hasSign);
+  FeatureTutorialManager& other = Begin("SkillTreeTutorialManager");
+  played.game.RunFor(5);
+  EXPECT_TRUE(ShowsHand(other));
+  EXPECT_FALSE(hasSign());
+  other.Conclude();
+  played.game.RunFor(5);
+  EXPECT_TRUE(hasSign());
 }
 
 TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
