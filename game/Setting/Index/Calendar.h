@@ -13,9 +13,10 @@
 
 namespace Tovra {
 
-// The events, the tournaments or the side gigs of a document. A row that names its `RepeatDays` comes round again for ever:
-// the row itself is the first time, and "Key-1", "Key-2" and so on are its later rounds. Each is a record of
-// its own, whose id and times follow from the row alone, and which is made when it is first asked for.
+// The events, the tournaments or the side gigs of a document. A row that names its `RepeatDays` comes round
+// again for ever: the row itself is the first time, and "Key-1", "Key-2" and so on are its later rounds. Each
+// is a record of its own, whose id and times follow from the row alone, and which is made when it is first
+// asked for.
 template <class T>
 class Calendar {
  public:

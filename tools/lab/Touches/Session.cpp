@@ -88,9 +88,12 @@ void Session::ExpectNoErrors(const ::Bench::PlayedGame& played) {
   if (!exists(errors) || is_empty(errors)) return;
   // Whoever is killed on his way out of the tutorial arrives with the next start, which tells of it.
   constexpr std::string_view Arrival = "Location ID was Tutorial but PrestigeCount > 0";
+  // A town's pictures may have been on their way when the connection went.
+  constexpr std::string_view LostPictures = "Result was null when pre-downloading location bundle";
   std::istringstream text(Files::Read(errors));
   for (std::string line; std::getline(text, line);) {
-    if (line.find(Arrival) == line.npos) throw std::runtime_error("the game has reported an error: " + line);
+    if (line.find(Arrival) == line.npos && line.find(LostPictures) == line.npos)
+      throw std::runtime_error("the game has reported an error: " + line);
   }
 }
 
