@@ -15,6 +15,7 @@
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Cards/SkillState.h"
+#include "game/State/GameState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/Say.h"
