@@ -334,7 +334,7 @@ bool Player::OpenNewPlace(const Country& country) {
     destination = location->LocationId;
   } else if (const auto next = NextCountryAfter(country);
              next && Countries().UnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS) {
-    Reach(Kind::Country, "Country " + next->Name);
+    Reach(Kind::Country, "Country " + next->Name.English);
     destination = next->Locations.front();
     // It may wait for power.
     if (!State().FindOrCreateLocationState(destination)->IsUnlocked) return Bought(DialogSeconds);
@@ -357,7 +357,8 @@ bool Player::BuyPower(const Country& country) {
   if (!Habits::Has(Habit::Power) || !station || std::ranges::none_of(station->Generators, isBought))
     return false;
   const int level = PowerStationManager::GetLevel(country.Id);
-  if (level > before) ReachIn(country.Id, Kind::Power, country.Name + ": power " + std::to_string(level));
+  if (level > before)
+    ReachIn(country.Id, Kind::Power, country.Name.English + ": power " + std::to_string(level));
   return Bought(PurchaseSeconds);
 }
 
