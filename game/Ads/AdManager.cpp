@@ -19,6 +19,7 @@
 #include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/SelectiveInitManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -205,7 +206,9 @@ void AdManager::GoOnTo(Stage stage) {
 }
 
 void AdManager::ShowWhenLoaded() {
-  if (_request->stage != Stage::Waiting || !HasRewardedVideoAd()) return;
+  if (_request->stage != Stage::Waiting) return;
+  if (SelectiveInitManager::IsExplicitlyAdsDisabledForDevice()) return void(AnswerFailure());
+  if (!HasRewardedVideoAd()) return;
   GoOnTo(Stage::Opening);
   const std::int64_t now = TimeManager::Time();
   _adImpressionId = std::to_string(now);

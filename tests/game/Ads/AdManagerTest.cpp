@@ -1,4 +1,6 @@
 #include "bench/samples/ScriptedAds.h"
+#include "engine/Platform/Device.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Scene/World.h"
 #include "game/Ads/ActiveAdController.h"
 #include "game/Ads/AdConsent.h"
@@ -6,6 +8,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/SelectiveInitSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
@@ -64,6 +67,17 @@ TEST_F(AdManagerTest, WhatCannotBePlayedIsPaidUpToTheDaysLimit) {
   TimerManager::Instance()->AdvanceTimers(86'400);
   Ask();
   EXPECT_TRUE(answers.back());
+}
+
+TEST_F(AdManagerTest, OnADeviceWithoutAdsNobodyWaitsForAVideo) {
+  Tunables().AdViewFailRewardLimit = 2;
+  const auto devices = Engine::MakePtr<SelectiveInitSettings>();
+  devices->Enabled = true;
+  devices->Models = {Engine::Platform::Current().device().Facts().Model};
+  GameConfigData::CurrentData()->Settings.ExplicitlyDisabledAdsDevices = devices;
+  for (int requests = 0; requests < 3; requests++) Ask();
+  EXPECT_THAT(answers, ElementsAre(true, true, false));
+  EXPECT_TRUE(ads.HasVideo());
 }
 
 TEST_F(AdManagerTest, AFailingCallerLeavesNoMarkOfHavingLeftTheGame) {
