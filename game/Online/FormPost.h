@@ -1,0 +1,14 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/Routines/Routine.h"
+
+namespace Tovra {
+
+// Sends the text as a form's field "data", and again after longer and longer pauses while that fails. The
+// reply; none once it has given up, after some minutes, or where the address is none of the web.
+Engine::Routine<std::optional<std::string>> PostUntilTaken(std::string address, std::string text);
+
+}  // namespace Tovra
