@@ -49,17 +49,10 @@ void ErrorFile::Record(std::string_view message) {
   std::ranges::replace(line, '\n', ' ');
   line.resize(std::min(line.size(), _largestFile - 1));
   try {
-    Append(line + '\n');
+    Files::AppendWithin(_largestFile, _path, line + '\n');
   } catch (const std::system_error&) {
     // This is where failures are reported to. The message itself still reaches the platform log.
   }
-}
-
-void ErrorFile::Append(std::string_view line) const {
-  if (std::filesystem::exists(_path) && std::filesystem::file_size(_path) + line.size() > _largestFile) {
-    std::filesystem::rename(_path, _path.string() + ".old");
-  }
-  Files::Append(_path, line);
 }
 
 }  // namespace Engine

@@ -23,7 +23,6 @@ class ErrorFile : public Sole<ErrorFile> {
 
  private:
   void Record(std::string_view message);
-  void Append(std::string_view line) const;
 
   std::filesystem::path _path;
   std::size_t _largestFile;

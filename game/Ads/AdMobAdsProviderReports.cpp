@@ -17,11 +17,11 @@ void AdMobAdsProvider::SendAdDisplayFailedAnalytics(std::string_view isPlayerUnd
   AnalyticsParameters parameters{{"isPlayer_under_limit", std::string(isPlayerUnderLimit)},
                                  {"impression_id", std::string(adImpressionId)}};
   if (_adError) {
-    parameters["admob_error_code"] = std::int64_t{_adError->Code};
-    parameters["admob_error_message"] = _adError->Message.empty() ? "no message" : _adError->Message;
-    parameters["admob_error_domain"] = _adError->Domain.empty() ? "no domain" : _adError->Domain;
+    parameters.Set("admob_error_code", std::int64_t{_adError->Code});
+    parameters.Set("admob_error_message", _adError->Message.empty() ? "no message" : _adError->Message);
+    parameters.Set("admob_error_domain", _adError->Domain.empty() ? "no domain" : _adError->Domain);
   }
-  if (_rewarded) parameters["ad_unit"] = _rewarded->UnitId.empty() ? "no ad unit" : _rewarded->UnitId;
+  if (_rewarded) parameters.Set("ad_unit", _rewarded->UnitId.empty() ? "no ad unit" : _rewarded->UnitId);
   AnalyticsManager::Send("display_ad_failed", parameters);
 }
 
@@ -31,9 +31,9 @@ void AdMobAdsProvider::SendAdLoadFailedAnalytics(int adLoadRetryAttempt, std::st
                                  {"is_player_under_limit", std::string(isPlayerUnderLimit)},
                                  {"impression_id", std::string(adImpressionId)}};
   if (_adError) {
-    parameters["admob_error"] = std::int64_t{_adError->Code};
-    parameters["admob_message"] = _adError->Message.empty() ? "no message" : _adError->Message;
-    parameters["admob_domain"] = _adError->Domain.empty() ? "no message" : _adError->Domain;
+    parameters.Set("admob_error", std::int64_t{_adError->Code});
+    parameters.Set("admob_message", _adError->Message.empty() ? "no message" : _adError->Message);
+    parameters.Set("admob_domain", _adError->Domain.empty() ? "no message" : _adError->Domain);
   }
   AnalyticsManager::Send("ad_error", parameters);
 }
@@ -49,20 +49,21 @@ void AdMobAdsProvider::TrackAdInfo(std::string_view eventName, bool addRevenue,
                                  {"admob_creative", _rewarded->Creative},
                                  {"impression_id", std::string(adImpressionId)}};
   if (const auto& state = PlayedGame::State()) {
-    parameters["total_ads_viewed"] = std::int64_t{state->Commerce->TotalAdsViewed};
-    parameters["ads_viewed_last24"] = std::int64_t{state->Commerce->TotalAdsViewedLast24};
+    parameters.Set("total_ads_viewed", std::int64_t{state->Commerce->TotalAdsViewed});
+    parameters.Set("ads_viewed_last24", std::int64_t{state->Commerce->TotalAdsViewedLast24});
     if (const auto boosts = GlobalAdBoostManager::Instance())
-      parameters["location_ad_multiplier"] = double{boosts->ActiveProfitMultiplier(state->CurrentLocationId)};
+      parameters.Set("location_ad_multiplier",
+                     double{boosts->ActiveProfitMultiplier(state->CurrentLocationId)});
   }
   if (addRevenue && _adValue) {
     const double revenue = _adValue->Revenue();
     highValuableViewer.UpdateLastFiveAdsRevenueHistory(revenue);
-    parameters["admob_revenue"] = revenue;
-    parameters["$revenue"] = revenue;
-    parameters["admob_currency_code"] = _adValue->CurrencyCode;
+    parameters.Set("admob_revenue", revenue);
+    parameters.Set("$revenue", revenue);
+    parameters.Set("admob_currency_code", _adValue->CurrencyCode);
   }
   const auto& offer = AdOfferManager::ActiveOffer();
-  if (_source == "AdOffer" && offer) parameters["ad_offer"] = offer->Key;
+  if (_source == "AdOffer" && offer) parameters.Set("ad_offer", offer->Key);
   AnalyticsManager::Send(eventName, parameters);
 }
 

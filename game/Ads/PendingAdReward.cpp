@@ -154,8 +154,8 @@ bool TryGivePendingReward() {
                                    {"impression_id", reward->AdImpressionId},
                                    {"reward_type", std::string(Engine::EnumName(type))}};
     if (!MeetsTimeCondition(*reward)) {
-      parameters["reward_timestamp"] = reward->Timestamp;
-      parameters["current_timestamp"] = TimeManager::Time();
+      parameters.Set("reward_timestamp", reward->Timestamp);
+      parameters.Set("current_timestamp", TimeManager::Time());
       return AnalyticsManager::Send("awarded_ad_view_timeout", parameters);
     }
     const auto* payment = std::ranges::find(Payments, type, &Payment::Type);

@@ -2,6 +2,7 @@
 
 #include "engine/Graphics/Picture.h"
 #include "engine/Routines/Routines.h"
+#include "game/Ads/Consent/ConsentService.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Events/AppEvents.h"
 
@@ -30,6 +31,8 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
            ServerSettings::OwnServer ownServer)
     : _dataFolder(dataFolder),
       _errorFile(_dataFolder.PathOf("Errors.txt")),
+      _serviceLog(_dataFolder.PathOf(ServiceLog::FileName), ConsentService::ToReports,
+                  [&platform] { return platform.UtcNow(); }),
       _preferences(_dataFolder.PathOf(PreferencesFolder)),
       _serverSettings(std::move(ownServer)),
       _application(platform, EngineSettings(&transport)) {

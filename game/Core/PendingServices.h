@@ -1,10 +1,6 @@
 #pragma once
 
-#include <string>
 #include <string_view>
-
-#include "engine/Forward.h"
-#include "game/Core/AnalyticsParameters.h"
 
 namespace Tovra {
 
@@ -16,10 +12,6 @@ class PendingServices {
 
   static PendingServices& Current();
 
-  // AnalyticsManager.
-  virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
-  // AnalyticsManager.
-  virtual void SetAnalyticsUserProperty(std::string_view /*name*/, std::string_view /*value*/) {}
   // AdjustController.
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // NotificationManager.

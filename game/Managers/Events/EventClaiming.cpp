@@ -53,14 +53,14 @@ RewardsSource RewardsOf(EventState& event) {
 
 void SendEventEndClaimStat(EventState& event) {
   AnalyticsParameters parameters = EventAnalytics::StandingIn(event);
-  parameters.insert(
+  parameters.Add(
       {{"event_reward_tier", EventManager::GetPlayerRewardTier(event.Key)},
        {"leaderboard_reward_count", static_cast<int>(event.AllEarnedLeaderboardRewards().size())}});
   if (const auto board = EventLeaderboardManager::ActiveEventLeaderboardState()) {
-    parameters.insert({{"event_tournament_id", board->Key},
-                       {"event_tournament_leaderboard", board->LeaderboardId},
-                       {"event_leaderboard_interaction_count", event.EventTournamentViewCount},
-                       {"leaderboard_rank", board->PlayerRank()}});
+    parameters.Add({{"event_tournament_id", board->Key},
+                    {"event_tournament_leaderboard", board->LeaderboardId},
+                    {"event_leaderboard_interaction_count", event.EventTournamentViewCount},
+                    {"leaderboard_rank", board->PlayerRank()}});
   }
   AnalyticsManager::Send("event_end_claim", parameters);
   PendingServices::Current().TrackCustomEvent("event_end_claim");

@@ -35,8 +35,8 @@ void SendEventStart(const EventState& event) {
                                     {"player_max_seeds", StrainStateQuery::MaxSeedsAvailable()}};
   for (const auto rarity :
        {RarityLevels::Common, RarityLevels::Rare, RarityLevels::Epic, RarityLevels::Legendary}) {
-    parameters.insert({"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
-                       StrainStateQuery::GetHighestLevelByRarity(rarity)});
+    parameters.Add({{"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
+                     StrainStateQuery::GetHighestLevelByRarity(rarity)}});
   }
   AnalyticsManager::Send("event_start", parameters);
   PendingServices::Current().TrackCustomEvent("event_start");

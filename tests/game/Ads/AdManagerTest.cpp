@@ -144,8 +144,8 @@ TEST_F(AdManagerTest, TheNextStartReportsAVideoDuringWhichTheGameEnded) {
   RunFrames();
   Start();
   EXPECT_EQ(CountCalls("unawarded_ad_view"), before + 1);
-  EXPECT_EQ(services.LastParameters["was_paid"], AnalyticsParameters::mapped_type(std::string("True")));
-  EXPECT_EQ(services.LastParameters["admob_revenue"], AnalyticsParameters::mapped_type(0.012));
+  EXPECT_EQ(services.LastParameters["was_paid"], FakeServices::Value(std::string("True")));
+  EXPECT_EQ(services.LastParameters["admob_revenue"], FakeServices::Value(0.012));
   EXPECT_FALSE(ActiveAdController::GetActiveAd());
 }
 
