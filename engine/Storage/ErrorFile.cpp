@@ -38,11 +38,20 @@ ErrorFile::ErrorFile(std::filesystem::path path, std::size_t limitInBytes, std::
 
 ErrorFile::~ErrorFile() { Log::CopyErrorsTo({}); }
 
+void ErrorFile::SetReader(std::function<void(std::string_view)> reader) {
+  const std::lock_guard lock(_readerMutex);
+  _reader = std::move(reader);
+}
+
 void ErrorFile::Record(std::string_view message) {
   message = message.substr(0, LongestMessage);
   if (_countByKind.size() > MostKinds) _countByKind.clear();
   const std::uint64_t count = ++_countByKind[KindOf(message)];
   if (!IsWorthALine(count)) return;
+  {
+    const std::lock_guard lock(_readerMutex);
+    if (_reader) _reader(message);
+  }
 
   std::string line = "[" + TimestampText(_clock()) + "] " + std::string(message);
   if (count >= FirstRoundCount) line += " (" + std::to_string(count) + " like this so far)";

@@ -15,6 +15,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -50,6 +51,7 @@ void CountView(GameState& state) {
   state.Commerce->TotalAdsViewed++;
   state.Commerce->TotalAdsViewedLast24++;
   if (const auto& event = EventManager::CurrentLocationEventState()) event->AdsWatchedInEvent++;
+  AdjustController::TrackAdView(state.Commerce->TotalAdsViewed);
 }
 
 // Else the next real pause would save nothing.
@@ -116,6 +118,11 @@ void AdManager::Step() {
 void AdManager::Destroyed() {
   _provider.reset();
   ForgetLeaving();
+}
+
+void AdManager::OnAdsProviderInitialized() {
+  _isAdsProviderInitialized = true;
+  AdjustController::Initialize(*this);
 }
 
 void AdManager::OnRewardedAdLoaded() {

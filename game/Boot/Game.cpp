@@ -4,6 +4,7 @@
 #include "engine/Routines/Routines.h"
 #include "game/Ads/Consent/ConsentService.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Boot/StartTimeTracker.h"
 #include "game/Core/Events/AppEvents.h"
 
 namespace Tovra {
@@ -37,6 +38,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       _serverSettings(std::move(ownServer)),
       _application(platform, EngineSettings(&transport)) {
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
+  StartTimeTracker::OnBeforeSceneLoad();
   GameEvents::OnSavedGameReplaced.Subscribe(
       _lifetime, [this] { Engine::Routines::Start(_lifetime, RestartAfterFrame()); });
   _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace Tovra {
 
 // All that is asked of parts of the game that are not built yet. It does
@@ -12,8 +10,6 @@ class PendingServices {
 
   static PendingServices& Current();
 
-  // AdjustController.
-  virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // NotificationManager.
   virtual void RegisterForNotifications() {}
 

@@ -45,7 +45,6 @@ struct FakeServices final : Tovra::PendingServices, Tovra::AnalyticsReceiver {
   void TakeUserProperty(std::string_view name, const Tovra::AnalyticsValue& value) override {
     UserProperties[std::string(name)] = Copy(value);
   }
-  void TrackCustomEvent(std::string_view name) override { Calls.emplace_back(name); }
 
   Parameters UserProperties;
   std::vector<std::string> Calls;

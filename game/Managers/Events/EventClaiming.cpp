@@ -1,8 +1,8 @@
 #include "engine/Records/EnumNames.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -63,7 +63,7 @@ void SendEventEndClaimStat(EventState& event) {
                     {"leaderboard_rank", board->PlayerRank()}});
   }
   AnalyticsManager::Send("event_end_claim", parameters);
-  PendingServices::Current().TrackCustomEvent("event_end_claim");
+  AdjustController::TrackCustomEvent("event_end_claim");
 }
 
 }  // namespace

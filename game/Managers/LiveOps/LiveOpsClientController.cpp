@@ -4,6 +4,7 @@
 
 #include "engine/Records/Json.h"
 #include "engine/Routines/Routines.h"
+#include "game/Core/ServiceLog.h"
 #include "game/LocalConfig.h"
 #include "game/Managers/LiveOps/LiveOpsClientInputData.h"
 #include "game/Online/FormPost.h"
@@ -24,9 +25,9 @@ Engine::Routine<> Ask(std::string address, std::string data, Callback callback) 
 void QueryForSegmentationValue(const Engine::Mortal& owner, Callback callback) {
   const std::string address =
       LocalConfig::Instance() ? LocalConfig::Instance()->GetString("segmentationUrl", "") : "";
-  if (address.empty()) return;
-  Engine::Routines::Start(
-      owner, Ask(address, Engine::Json::Write(LiveOpsClientInputData::OfPlayer()), std::move(callback)));
+  std::string data = Engine::Json::Write(LiveOpsClientInputData::OfPlayer());
+  ServiceLog::WriteJson(OutsideService::Segmentation, "query", data);
+  if (!address.empty()) Engine::Routines::Start(owner, Ask(address, std::move(data), std::move(callback)));
 }
 
 SegmentationValue CreateSegmentationValue(std::string_view reply) {

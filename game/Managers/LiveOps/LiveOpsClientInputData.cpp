@@ -1,7 +1,5 @@
 #include "game/Managers/LiveOps/LiveOpsClientInputData.h"
 
-#include "engine/Platform/Device.h"
-#include "engine/Platform/Platform.h"
 #include "engine/Records/FieldList.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Core/BuildInfoManager.h"
@@ -20,11 +18,7 @@ namespace Tovra {
 
 LiveOpsClientInputData LiveOpsClientInputData::OfPlayer() {
   const GameState& game = *BaseNonComponent::gameState();
-  LiveOpsClientInputData data;
-  data.BundleId = BuildInfoManager::BundleId();
-  data.AppVersion = BuildInfoManager::VersionString();
-  data.DeviceModel = Engine::Platform::Current().device().Facts().Model;
-  data.PlayerId = game.Account->PlayerID();
+  LiveOpsClientInputData data{ClientFacts::OfPlayer()};
   data.Platform = BuildInfoManager::Platform();
   data.GameplayTimeSinceInstall = static_cast<std::int64_t>(game.Totals->TimeSpentInGame);
   data.InstallTimestamp = game.Account->InstallTimestamp;
@@ -40,10 +34,7 @@ LiveOpsClientInputData LiveOpsClientInputData::OfPlayer() {
 }
 
 void LiveOpsClientInputData::Fields(Engine::FieldList& f) {
-  f("BundleId", BundleId);
-  f("AppVersion", AppVersion);
-  f("DeviceModel", DeviceModel);
-  f("PlayerId", PlayerId);
+  ClientFacts::Fields(f);
   f("Platform", Platform);
   f("GameplayTimeSinceInstall", GameplayTimeSinceInstall);
   f("InstallTimestamp", InstallTimestamp);

@@ -5,20 +5,17 @@
 #include <vector>
 
 #include "engine/Forward.h"
+#include "game/Managers/LiveOps/ClientFacts.h"
 #include "game/State/Ads/ConversionValueStateData.h"
 
 namespace Tovra {
 
 // What a server needs to know of a player to tell his segment.
-struct LiveOpsClientInputData {
+struct LiveOpsClientInputData : ClientFacts {
   static LiveOpsClientInputData OfPlayer();
 
   void Fields(Engine::FieldList& f);
 
-  std::string BundleId;
-  std::string AppVersion;
-  std::string DeviceModel;
-  std::string PlayerId;
   std::string Platform;
   std::int64_t GameplayTimeSinceInstall = 0;
   std::int64_t InstallTimestamp = 0;
