@@ -2,6 +2,7 @@
 
 #include "engine/Network/Network.h"
 #include "engine/Routines/Waits.h"
+#include "game/Ads/Consent/ConsentService.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Util/WebAddress.h"
 
@@ -11,7 +12,7 @@ Engine::Routine<std::optional<std::string>> PostUntilTaken(std::string address, 
   constexpr int MostAttempts = 10;
   constexpr double SecondsBetweenAttempts = 5;
   std::optional<std::string> reply;
-  if (!IsWebAddress(address)) co_return reply;
+  if (!IsWebAddress(address) || ConsentService::ToReports() != true) co_return reply;
   const Engine::HttpRequest request{.Method = Engine::HttpMethod::Post,
                                     .Url = std::move(address),
                                     .ContentType = "application/x-www-form-urlencoded",

@@ -7,8 +7,9 @@
 
 namespace Tovra {
 
-// Sends the text as a form's field "data", and again after longer and longer pauses while that fails. The
-// reply; none once it has given up, after some minutes, or where the address is none of the web.
+// Reports the text to a server, as a form's field "data", and again after longer and longer pauses while that
+// fails. The reply; none once it has given up, after some minutes, without the player's consent, and where
+// the address is none of the web.
 Engine::Routine<std::optional<std::string>> PostUntilTaken(std::string address, std::string text);
 
 }  // namespace Tovra

@@ -1,3 +1,4 @@
+#include "bench/samples/ScriptedConsent.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/LiveOps/LiveOpsClientController.h"
@@ -54,6 +55,13 @@ TEST_F(LiveOpsClientControllerTest, AServerThatRefusesIsAskedAgainAfterLongerPau
   EXPECT_EQ(value, "221");
   EXPECT_THAT(Asked.front().Body, HasSubstr("data=%7B%22BundleId%22%3A%22com.quelmar.tovra%22"));
   TakeLog();
+
+  const Bench::ScriptedConsent region(ConsentService::Status::Required);
+  LiveOpsClientController::QueryForSegmentationValue(
+      owner, [&](const SegmentationValue& answer) { value += answer.GetRFMString(); });
+  RunFor(1);
+  EXPECT_EQ(value, "221111");
+  EXPECT_EQ(Asked.size(), 3u) << "he has not agreed to that";
 }
 
 TEST_F(LiveOpsClientControllerTest, AnEventWithOffersForSomeAsksWhomItHasBeforeIt) {
