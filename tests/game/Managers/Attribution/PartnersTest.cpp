@@ -58,7 +58,8 @@ TEST_F(PartnersTest, TheTimeUntilTheGameAppearsIsToldOnceForEachStartOfTheProgra
   PreloaderScene::Restart();
   RunUntil([] { return static_cast<bool>(PreloaderScene::Instance()); });
   Boot();
-  EXPECT_THAT(LinesWith(R"("name":"startup")"), ElementsAre(HasSubstr(R"("location_id":"Tutorial")")));
+  EXPECT_THAT(LinesWith(R"("service":"product","name":"startup")"),
+              ElementsAre(HasSubstr(R"("location_id":"Tutorial")")));
 }
 
 TEST_F(PartnersTest, AnErrorReachesTheCrashReportsWithWhoseItIs) {
@@ -142,7 +143,8 @@ TEST_F(PartnersTest, ASessionIsReportedByItsNumberWhileTheInstallationIsYoungEno
   EXPECT_EQ(service.Tracked.size(), 1u) << "a moment away does not end a session";
   StayAway(7200);
   EXPECT_THAT(service.Tracked, ElementsAre("first=code", "second_of_a_day=code"));
-  EXPECT_THAT(LinesWith(R"("name":"second_of_a_day")"), ElementsAre(HasSubstr(R"("qm_session_number":"2")")));
+  EXPECT_THAT(LinesWith(R"("service":"product","name":"second_of_a_day")"),
+              ElementsAre(HasSubstr(R"("qm_session_number":"2")")));
   GameConfigData::CurrentData()->Settings.Defaults->DisableCPESessionTracking = true;
   StayAway(7200);
   EXPECT_EQ(Engine::Preferences::Current().GetInt("cpe_asn"), 2);
