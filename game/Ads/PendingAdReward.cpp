@@ -154,13 +154,13 @@ bool TryGivePendingReward() {
                                    {"impression_id", reward->AdImpressionId},
                                    {"reward_type", std::string(Engine::EnumName(type))}};
     if (!MeetsTimeCondition(*reward)) {
-      parameters["reward_timestamp"] = reward->Timestamp;
-      parameters["current_timestamp"] = TimeManager::Time();
-      return AnalyticsManager::Send("awarded_ad_view_timeout", parameters);
+      parameters.Set("reward_timestamp", reward->Timestamp);
+      parameters.Set("current_timestamp", TimeManager::Time());
+      return AnalyticsManager::Send("awarded_ad_view_timeout", parameters, false);
     }
     const auto* payment = std::ranges::find(Payments, type, &Payment::Type);
     isGiven = payment != std::end(Payments) && payment->Give(*reward);
-    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters);
+    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters, false);
   });
   if (isGiven)
     Presentation::Current().ShowAlert(Language::Lookup("ad-reward-given-title", "Welcome back!"),

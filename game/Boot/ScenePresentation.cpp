@@ -1,6 +1,7 @@
 #include "game/Boot/ScenePresentation.h"
 
 #include "engine/Scene/Registration.h"
+#include "game/Ads/AdManager.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Gameplay/ActionMarkerInScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
@@ -135,6 +136,8 @@ bool ScenePresentation::IsScreenInTheWay(std::string_view exceptFor) const {
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
   // The arrival closes all screens.
   if (PreloaderScene::Instance() || IsTravelScreenShowing()) return Leave::Later;
+  // It would end with all screens, and the player would have watched in vain.
+  if (AdManager::IsWaitingForRewardedVideo()) return Leave::Later;
   // What was just paid for is shown in full.
   if (IsAnyVisible(
           {MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards", "PopupPurchaseSummary"}))

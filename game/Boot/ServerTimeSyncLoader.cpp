@@ -3,7 +3,7 @@
 #include "engine/Core/Timestamp.h"
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Core/PendingServices.h"
+#include "game/Core/Analytics.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
@@ -29,7 +29,7 @@ std::string TrustedDate() {
 void RecordInstallTime(GameState& game) {
   if (game.IsNewInstall) {
     game.Account->InstallTimestamp = TimeManager::Time();
-    PendingServices::Current().SetAnalyticsUserProperty("install_date_iso", TrustedDate());
+    Analytics::SetUserProperty("install_date_iso", TrustedDate());
   } else if (game.Account->InstallTimestamp < 1) {
     game.Account->InstallTimestamp = TimeManager::Time();
     AnalyticsManager::Send("empty_install_time_set");
@@ -38,9 +38,9 @@ void RecordInstallTime(GameState& game) {
 
 AnalyticsParameters WithReply(AnalyticsParameters parameters, const TimeSyncResult& result) {
   const auto& reply = result.apiResponse;
-  parameters["www_body"] = reply && !reply->Body().empty() ? reply->Body() : "none";
-  parameters["www_error"] = std::string(reply ? Engine::EnumName(reply->Error()) : "none");
-  parameters["time_since_send"] = reply ? reply->RequestTime() : 0.0;
+  parameters.Set("www_body", reply && !reply->Body().empty() ? reply->Body() : "none");
+  parameters.Set("www_error", std::string(reply ? Engine::EnumName(reply->Error()) : "none"));
+  parameters.Set("time_since_send", reply ? reply->RequestTime() : 0.0);
   return parameters;
 }
 

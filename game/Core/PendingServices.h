@@ -1,11 +1,5 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
-#include "engine/Forward.h"
-#include "game/Core/AnalyticsParameters.h"
-
 namespace Tovra {
 
 // All that is asked of parts of the game that are not built yet. It does
@@ -16,12 +10,6 @@ class PendingServices {
 
   static PendingServices& Current();
 
-  // AnalyticsManager.
-  virtual void SendAnalyticsEvent(std::string_view /*name*/, const AnalyticsParameters&) {}
-  // AnalyticsManager.
-  virtual void SetAnalyticsUserProperty(std::string_view /*name*/, std::string_view /*value*/) {}
-  // AdjustController.
-  virtual void TrackCustomEvent(std::string_view /*name*/) {}
   // NotificationManager.
   virtual void RegisterForNotifications() {}
 

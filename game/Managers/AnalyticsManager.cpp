@@ -2,6 +2,8 @@
 
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Service.h"
+#include "game/Core/ServiceLog.h"
 #include "game/Economy/Purchases/ETableLevelupSource.h"
 #include "game/Economy/Purchases/PlotMilestoneDrop.h"
 #include "game/Setting/PlotMilestoneSetting.h"
@@ -43,14 +45,14 @@ AnalyticsParameters BuildTableLevelupProperties(const PlotState& plot, const Plo
       {"drop_value", 0}};
   if (!drop.HasDrop()) return parameters;
 
-  parameters["drop_type"] = NameOfDropType(drop.DropType);
+  parameters.Set("drop_type", NameOfDropType(drop.DropType));
   if (drop.DropType == MilestoneDropTypes::LootTable) {
-    parameters["drop_value"] = drop.LootTableId;
+    parameters.Set("drop_value", drop.LootTableId);
   } else {
-    parameters["drop_value"] = drop.Amount;
+    parameters.Set("drop_value", drop.Amount);
   }
-  if (drop.Amount > 0 && drop.DropType == MilestoneDropTypes::Tokin) parameters["in_tokin"] = drop.Amount;
-  if (drop.Amount > 0 && drop.DropType == MilestoneDropTypes::Gem) parameters["in_gem"] = drop.Amount;
+  if (drop.Amount > 0 && drop.DropType == MilestoneDropTypes::Tokin) parameters.Set("in_tokin", drop.Amount);
+  if (drop.Amount > 0 && drop.DropType == MilestoneDropTypes::Gem) parameters.Set("in_gem", drop.Amount);
   return parameters;
 }
 
@@ -78,6 +80,20 @@ void AnalyticsManager::SendTableLevelupBatch(const TableLevelups& levelups, ETab
   for (const auto& [plot, drop] : levelups)
     reports.push_back(BuildTableLevelupProperties(*plot, drop, source));
   Instance()->StartRoutine(SendOverFrames(std::move(reports)));
+}
+
+void AnalyticsManager::TakeEvent(std::string_view name, std::span<const AnalyticsParameter> parameters,
+                                 bool /*includeDefaultParameters*/) {
+  ServiceLog::Write(OutsideService::ProductAnalytics, name, parameters);
+}
+
+void AnalyticsManager::TakeUserProperty(std::string_view key, const AnalyticsValue& value) {
+  ServiceLog::Write(OutsideService::ProductAnalytics, "user property", {{key, value}});
+}
+
+void AnalyticsManager::Created() {
+  BaseGameManager::Created();
+  Service<AnalyticsReceiver>::Register({*this, *this});
 }
 
 }  // namespace Tovra

@@ -3,8 +3,8 @@
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/Json.h"
+#include "game/Core/Analytics.h"
 #include "game/Core/Events/GoalEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -143,7 +143,7 @@ struct TournamentBanLinkAction final : BaseLinkAction {
     gameState()->Account->IsTournamentBanned = isBanned;
     TournamentEventManager::ResetAllTournamentData();
     SaveRequests::SaveLocally();
-    PendingServices::Current().SetAnalyticsUserProperty("tournament_banned", isBanned ? "True" : "False");
+    Analytics::SetUserProperty("tournament_banned", isBanned ? "True" : "False");
     GameEvents::Trigger_TournamentBanChanged();
   }
 };
@@ -211,8 +211,7 @@ struct MarkUserAsDevLinkAction final : BaseLinkAction {
     const DevState tag = Parse(ValueOf(params, "devTag"));
     if (std::exchange(gameState()->Account->DevTag, tag) == tag) return;
     if (!Engine::EnumName(tag).empty()) {
-      PendingServices::Current().SetAnalyticsUserProperty("developer",
-                                                          tag == DevState::Developer ? "true" : "false");
+      Analytics::SetUserProperty("developer", tag == DevState::Developer ? "true" : "false");
     }
     AnalyticsManager::Send("developer_toggle");
   }

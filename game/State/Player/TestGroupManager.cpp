@@ -1,7 +1,7 @@
 #include "game/State/Player/TestGroupManager.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Core/Analytics.h"
 #include "game/Core/PlayedGame.h"
 #include "game/Setting/Features/TestGroupSetting.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -38,7 +38,7 @@ void TestGroupManager::SetGroupAssignment(std::string_view testId, bool isAssign
   std::string all;
   for (const auto& each : groups)
     all += (all.empty() ? "" : ", ") + each->TestId + (each->IsAssigned ? " || B" : " || A");
-  PendingServices::Current().SetAnalyticsUserProperty("assigned_test_groups", all);
+  Analytics::SetUserProperty("assigned_test_groups", all);
 }
 
 }  // namespace Tovra

@@ -22,11 +22,11 @@ TEST_F(AnalyticsManagerTest, LeavesOutEarningsFromTablesAndWithoutASource) {
     AnalyticsManager::GearsEarned(5, source);
   }
   EXPECT_THAT(services.Calls, testing::ElementsAre("earn_tokins", "earn_gears"));
-  EXPECT_EQ(services.LastParameters, (AnalyticsParameters{{"value", 5}, {"source", "goal"}}));
+  EXPECT_EQ(services.LastParameters, (FakeServices::Parameters{{"value", 5}, {"source", "goal"}}));
 }
 
 TEST_F(AnalyticsManagerTest, ATablesMilestoneTellsWhatItDropped) {
-  const std::tuple<const char*, int, AnalyticsParameters> cases[] = {
+  const std::tuple<const char*, int, FakeServices::Parameters> cases[] = {
       {"", 0, {{"drop_value", 0}}},
       {"Tokin", 0, {{"drop_type", "tokin"}, {"drop_value", 0}}},
       {"Gem", 2, {{"drop_type", "gem"}, {"drop_value", 2}, {"in_gem", 2}}},

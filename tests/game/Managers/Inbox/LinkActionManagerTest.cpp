@@ -166,7 +166,7 @@ TEST_F(LinkActionManagerTest, AccountsAreMarkedGroupedAndBanned) {
   Follow("tournamentBan=1&assign=1");
   EXPECT_TRUE(state->Account->IsTournamentBanned);
   EXPECT_TRUE(state->Challenges->AllTournamentState.empty());
-  EXPECT_EQ(services.UserProperties["tournament_banned"], "True");
+  EXPECT_EQ(services.UserProperties["tournament_banned"], FakeServices::Value("True"));
 }
 
 }  // namespace
