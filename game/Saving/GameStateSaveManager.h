@@ -47,7 +47,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   void Step() override;
 
   bool CloudSaveNow = false;
-  // The player is told of a full disk once in a run.
+  // The player has been told that the disk takes no saved game, and none has reached it since.
   static inline bool sawDiskErrorOnce = false;
 
  private:
@@ -70,6 +70,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   bool _cloudSaving = false;
   bool _hasToldOfRefusal = false;
   bool _hasReportedBackupFailure = false;
+  float _secondsSinceDiskError = 0;
 };
 
 }  // namespace Tovra
