@@ -1,18 +1,19 @@
 #pragma once
 
+#include <string>
 #include <string_view>
-
-#include "game/Core/BaseGameManager.h"
+#include <vector>
 
 namespace Tovra {
 
-// The side of each A/B test that the player is on.
-class TestGroupManager final : public BaseGameManager<TestGroupManager> {
- public:
+// Answers from the saved game on which side of each A/B test the player is.
+struct TestGroupQueries {
   // In group B, of whichever version of the test.
   static bool IsInGroup(std::string_view testId);
-  // Puts the player into group B, or into A. A test that is not configured has no group B.
-  static void SetGroupAssignment(std::string_view testId, bool isAssigned);
+  // The configured tests in whose group B he is.
+  static std::vector<std::string> GetAllAssignedTestGroups();
+  // Each test that he takes part in, with his group: "side_gigs || B".
+  static std::vector<std::string> GroupAssignmentsUserProperty();
 };
 
 }  // namespace Tovra
