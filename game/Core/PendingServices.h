@@ -22,8 +22,6 @@ class PendingServices {
   virtual void SetAnalyticsUserProperty(std::string_view /*name*/, std::string_view /*value*/) {}
   // AdjustController.
   virtual void TrackCustomEvent(std::string_view /*name*/) {}
-  // NotificationManager.
-  virtual void RegisterForNotifications() {}
 
   // Answers in its place while it is set.
   static inline PendingServices* Replacement = nullptr;
