@@ -123,6 +123,12 @@ WindowPlace Display::Place() const {
                     .IsMaximized = (flags & SDL_WINDOW_MAXIMIZED) != 0,
                     .IsFullscreen = (flags & SDL_WINDOW_FULLSCREEN) != 0};
   SDL_GetWindowPosition(_parts->Window.get(), &place.X, &place.Y);
+  // With its frame, which a new window does not know yet.
+  int top = 0;
+  int left = 0;
+  SDL_GetWindowBordersSize(_parts->Window.get(), &top, &left, nullptr, nullptr);
+  place.X -= left;
+  place.Y -= top;
   return place;
 }
 

@@ -76,6 +76,11 @@ void WindowPlatform::SetKeyboardWanted(bool isWanted) {
   isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
+void WindowPlatform::SetPlace(const WindowPlace& place) {
+  _place = place;
+  _display.SetPlace(place);
+}
+
 bool WindowPlatform::BeginFrame() {
   WaitForFrame();
   _frameDue += Rest();

@@ -25,7 +25,7 @@ class WindowPlatform final : public Platform {
   bool HasFocus() const { return _display.HasFocus(); }
   // Its size and position are those from before it was maximised or filled the screen.
   const WindowPlace& Place() const { return _place; }
-  void SetPlace(const WindowPlace& place) { _display.SetPlace(place); }
+  void SetPlace(const WindowPlace& place);
   void ComeForward() { _display.ComeForward(); }
   // From now on it shows fewer pictures to those who look elsewhere or have not touched it for long.
   void RestWhenLeftAlone() { _mayRest = true; }
