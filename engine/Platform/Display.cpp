@@ -13,6 +13,9 @@
 namespace Engine {
 namespace {
 
+constexpr const char* NeedsDriver =
+    "cannot open a window with OpenGL ES 2, which needs the driver of the graphics card";
+
 class VideoSystem {
  public:
   explicit VideoSystem(Display::Kind kind) {
@@ -21,6 +24,8 @@ class VideoSystem {
       SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
       SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     }
+    // Without a driver the other way ends the program in place of an answer.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     // The player's desktop decides when a screen that nobody touches goes dark.
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
@@ -87,12 +92,12 @@ Display::Display(Kind kind, const std::string& title, std::optional<PixelSize> s
     : _parts(std::make_unique<Parts>(kind)) {
   if (FellBackToOffscreen()) throw std::runtime_error("cannot open a window: there is no display");
   _parts->Window.reset(CreateWindow(kind, title, size ? *size : FittingSize()));
-  if (!_parts->Window) ThrowSdlFailure("cannot open a window");
+  if (!_parts->Window) ThrowSdlFailure(NeedsDriver);
   // Nobody could read the game in a smaller one.
   if (kind == Kind::Window) SDL_SetWindowMinimumSize(_parts->Window.get(), 640, 360);
   _parts->Context.reset(SDL_GL_CreateContext(_parts->Window.get()));
   if (!_parts->Context)
-    ThrowSdlFailure("cannot start OpenGL ES 2, which comes with the driver of the graphics card");
+    ThrowSdlFailure(NeedsDriver);
   SDL_GL_SetSwapInterval(1);
   _parts->renderer.emplace();
 }
