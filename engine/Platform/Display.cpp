@@ -96,8 +96,7 @@ Display::Display(Kind kind, const std::string& title, std::optional<PixelSize> s
   // Nobody could read the game in a smaller one.
   if (kind == Kind::Window) SDL_SetWindowMinimumSize(_parts->Window.get(), 640, 360);
   _parts->Context.reset(SDL_GL_CreateContext(_parts->Window.get()));
-  if (!_parts->Context)
-    ThrowSdlFailure(NeedsDriver);
+  if (!_parts->Context) ThrowSdlFailure(NeedsDriver);
   SDL_GL_SetSwapInterval(1);
   _parts->renderer.emplace();
 }

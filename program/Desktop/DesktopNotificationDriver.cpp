@@ -2,6 +2,7 @@
 
 #include <gio/gio.h>
 
+#include "engine/Core/Guid.h"
 #include "engine/Core/Log.h"
 #include "engine/Core/Owned.h"
 #include "engine/Core/ParseNumber.h"
@@ -43,13 +44,6 @@ DesktopNotificationDriver::DesktopNotificationDriver(std::vector<std::string> co
       _command(std::move(command)),
       _dataFolder(std::move(dataFolder)),
       _isWatched(std::move(isWatched)) {
-  for (const std::string& name : _timers.Found()) {
-    const std::string_view numbers = std::string_view(name).substr(std::string_view(TimerPrefix).size());
-    const std::size_t dash = numbers.find('-');
-    const auto id = Engine::ParseNumber<int>(numbers.substr(0, dash));
-    const auto due = Engine::ParseNumber<std::int64_t>(numbers.substr(std::min(dash + 1, numbers.size())));
-    if (id && due) _scheduled[*id].Due = *due;
-  }
   Engine::Routines::Every(_lifetime, SecondsBetweenLooks, SecondsBetweenLooks, [this] { ShowDue(); });
 }
 
@@ -59,23 +53,17 @@ void DesktopNotificationDriver::LeavePress(const std::filesystem::path& dataFold
 }
 
 void DesktopNotificationDriver::Schedule(int seconds, const std::string& message, int id) {
-  std::vector<std::string> command = _command;
-  command.insert(command.end(), {"--notification", std::to_string(id), "--message", message});
-  std::int64_t due = Now() + seconds;
-  if (const auto before = _scheduled.find(id); before != _scheduled.end()) {
-    const std::int64_t difference = due - before->second.Due;
-    if (std::abs(difference) <= 1 && before->second.Command == command) return;
-    // The system needs a while to forget a name.
-    if (difference == 0) due++;
-    _timers.Stop(TimerName(id, before->second.Due));
-  }
-  _timers.Start(TimerName(id, due), due, command);
-  _scheduled[id] = {due, std::move(command)};
+  Notification notification{
+      .Due = Now() + seconds, .Timer = TimerPrefix + Engine::NewGuid(), .Command = _command};
+  notification.Command.insert(notification.Command.end(),
+                              {"--notification", std::to_string(id), "--message", message});
+  _timers.Start(notification.Timer, notification.Due, notification.Command);
+  _scheduled.push_back(std::move(notification));
 }
 
 void DesktopNotificationDriver::CancelAll() {
-  for (const auto& [id, notification] : _scheduled) _timers.Stop(TimerName(id, notification.Due));
-  _scheduled.clear();
+  for (const std::string& timer : _timers.TakeFound()) _timers.Stop(timer);
+  for (const Notification& notification : std::exchange(_scheduled, {})) _timers.Stop(notification.Timer);
 }
 
 std::optional<int> DesktopNotificationDriver::TakePressed() {
@@ -86,20 +74,15 @@ std::optional<int> DesktopNotificationDriver::TakePressed() {
   return id;
 }
 
-std::string DesktopNotificationDriver::TimerName(int id, std::int64_t due) {
-  return TimerPrefix + std::to_string(id) + "-" + std::to_string(due);
-}
-
 void DesktopNotificationDriver::ShowDue() {
   // The system's timer must find that it is not wanted.
   constexpr std::int64_t Early = 2;
   const std::int64_t now = Now();
   const bool isWatched = _isWatched();
-  std::erase_if(_scheduled, [&](const auto& entry) {
-    const auto& [id, notification] = entry;
+  std::erase_if(_scheduled, [&](const Notification& notification) {
     if (notification.Due - (isWatched ? Early : 0) > now) return false;
     if (isWatched) {
-      _timers.Stop(TimerName(id, notification.Due));
+      _timers.Stop(notification.Timer);
     } else if (!_timers.AreKept()) {
       RunBeside(notification.Command);
     }

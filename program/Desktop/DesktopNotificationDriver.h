@@ -3,9 +3,8 @@
 #include <cstdint>
 #include <filesystem>
 #include <functional>
-#include <map>
 #include <string>
-#include <string_view>
+#include <vector>
 
 #include "engine/Core/Mortal.h"
 #include "game/Managers/Notifications/INotificationDriver.h"
@@ -36,14 +35,14 @@ class DesktopNotificationDriver final : public Tovra::INotificationDriver {
  private:
   struct Notification {
     std::int64_t Due = 0;
+    std::string Timer;
     std::vector<std::string> Command;
   };
 
-  static std::string TimerName(int id, std::int64_t due);
   void ShowDue();
 
   UserTimers _timers;
-  std::map<int, Notification> _scheduled;
+  std::vector<Notification> _scheduled;
   std::vector<std::string> _command;
   std::filesystem::path _dataFolder;
   std::function<bool()> _isWatched;

@@ -12,8 +12,9 @@ constexpr const char* SystemManagerPath = "/org/freedesktop/systemd1";
 constexpr const char* SystemManagerInterface = "org.freedesktop.systemd1.Manager";
 constexpr std::string_view Ending = ".timer";
 
-// Without them a program cannot open a window. Not every desktop tells the system's manager.
-constexpr const char* WindowVariables[] = {"DISPLAY", "WAYLAND_DISPLAY", "XAUTHORITY"};
+// By which a program opens its window, in the player's language. Not every desktop tells the system's
+// manager.
+constexpr const char* SessionVariables[] = {"DISPLAY", "WAYLAND_DISPLAY", "XAUTHORITY", "LANG", "LANGUAGE"};
 
 GVariant* Texts(const std::vector<std::string>& texts) {
   GVariantBuilder builder;
@@ -25,9 +26,9 @@ GVariant* Texts(const std::vector<std::string>& texts) {
   return g_variant_builder_end(&builder);
 }
 
-GVariant* WindowEnvironment() {
+GVariant* SessionEnvironment() {
   std::vector<std::string> variables;
-  for (const char* name : WindowVariables)
+  for (const char* name : SessionVariables)
     if (const char* value = std::getenv(name)) variables.push_back(std::string(name) + "=" + value);
   return Texts(variables);
 }
@@ -51,7 +52,7 @@ GVariant* ProgramProperties(const std::vector<std::string>& command) {
   g_variant_builder_add(
       &properties, "(sv)", "ExecStartEx",
       g_variant_new_parsed("[(%s, %@as, ['no-env-expand'])]", command.front().c_str(), Texts(command)));
-  g_variant_builder_add(&properties, "(sv)", "Environment", WindowEnvironment());
+  g_variant_builder_add(&properties, "(sv)", "Environment", SessionEnvironment());
   g_variant_builder_add(&properties, "(sv)", "CollectMode", g_variant_new_string("inactive-or-failed"));
   return g_variant_builder_end(&properties);
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 struct _GDBusConnection;
@@ -19,7 +20,7 @@ class UserTimers {
 
   // False where the system keeps none, and then nothing is started.
   bool AreKept() const { return _areKept; }
-  const std::vector<std::string>& Found() const { return _found; }
+  std::vector<std::string> TakeFound() { return std::exchange(_found, {}); }
 
   // Runs the program, with these arguments, at that time or as soon as the machine is awake after it. Neither
   // of the two waits for the answer, since they are called from within a frame.

@@ -101,23 +101,22 @@ TEST_F(DesktopTest, AMessageIsShownAsItIsWrittenAndTellsWhetherItWasPressed) {
   EXPECT_FALSE(ShowMessage("Hello"));
 }
 
-TEST_F(DesktopTest, TheSystemKeepsTheLastOfEachNotificationUntilAllAreCancelled) {
-  desktop.Timers = "[('tovra-notification-4-99.timer', '', '', '', '', '', '/', 0, '', '/')]";
+TEST_F(DesktopTest, TheSystemKeepsEachNotificationUntilAllAreCancelled) {
+  desktop.Timers = "[('tovra-notification-old.timer', '', '', '', '', '', '/', 0, '', '/')]";
   {
     DesktopNotificationDriver driver({"/bin/tovra"}, folder.Path(), [this] { return isWatched; });
     EXPECT_TRUE(driver.OutlastsGame());
+    driver.CancelAll();
     driver.Schedule(60, "$(reboot) 'now'", 1);
-    driver.Schedule(60, "$(reboot) 'now'", 1);
-    driver.Schedule(90, "later", 1);
     driver.CancelAll();
   }
-  const auto start = [](const char* message) {
-    return AllOf(HasSubstr("StartTransientUnit"),
-                 HasSubstr("'/bin/tovra', '--notification', '1', '--message'"), HasSubstr(message));
-  };
+  const auto start = AllOf(
+      HasSubstr("StartTransientUnit"),
+      HasSubstr(
+          "['/bin/tovra', '--notification', '1', '--message', \"$(reboot) 'now'\"], ['no-env-expand']"));
   EXPECT_THAT(desktop.TakeCalls(),
-              ElementsAre(HasSubstr("ListUnits"), start("\"$(reboot) 'now'\""), HasSubstr("StopUnit"),
-                          start("'later'"), HasSubstr("StopUnit"), HasSubstr("notification-4-99")));
+              ElementsAre(HasSubstr("ListUnits"), HasSubstr("StopUnit('tovra-notification-old.timer"), start,
+                          HasSubstr("StopUnit")));
 }
 
 TEST_F(DesktopTest, NobodyIsCalledWhoPlays) {

@@ -13,8 +13,9 @@ class INotificationDriver : public Engine::Sole<INotificationDriver> {
  public:
   virtual ~INotificationDriver() = default;
 
-  // Takes the place of what was scheduled with that id.
+  // Each id once, until all are cancelled.
   virtual void Schedule(int seconds, const std::string& message, int id) = 0;
+  // Those from earlier runs, too.
   virtual void CancelAll() = 0;
   // Asks the player for his permission, where the system wants it.
   virtual void Register() = 0;

@@ -33,7 +33,9 @@ void NotificationManager::RegisterForNotifications() {
 void NotificationManager::ScheduleNotifications() {
   if (!IsOffered() || !gameState()) return;
   INotificationDriver& driver = INotificationDriver::Current();
-  if (gameState()->Account->Options->SilenceNotifications) return driver.CancelAll();
+  // What has come true or false meanwhile must not be told any more.
+  driver.CancelAll();
+  if (gameState()->Account->Options->SilenceNotifications) return;
   for (const auto& [id, coming] : ComingNotifications(defaultSettings().PNMinTime))
     driver.Schedule(coming.Seconds, coming.Message, id);
 }

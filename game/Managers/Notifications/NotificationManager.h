@@ -12,7 +12,7 @@ class NotificationManager final : public BaseGameManager<NotificationManager> {
   // They also come once the game is closed.
   static bool OutlastGame();
   static void RegisterForNotifications();
-  // Cancels all for a player who wants none.
+  // In place of all that were; none for a player who wants none.
   static void ScheduleNotifications();
 
   void OnBootupCompleted() override;

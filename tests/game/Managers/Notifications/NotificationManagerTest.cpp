@@ -55,7 +55,6 @@ TEST_F(NotificationManagerTest, CallsForACrateAndForABoostThatEnds) {
   EXPECT_THAT(Leave(),
               ElementsAre(testing::_, testing::MatchesRegex("2 in 100: Your .*x Profit bonus in .* expires "
                                                             "in 20 minutes!")));
-  driver.CancelAll();
   PassTime(3 * Hour + 1);
   TimerManager::Instance()->AdvanceTimers(2 * Hour - 20 * 60 - 60);
   EXPECT_THAT(Leave(), IsEmpty()) << "the crate waits, and the boost has a minute too little";
@@ -75,7 +74,6 @@ TEST_F(NotificationManagerTest, CallsForWhatCanBePaidInTime) {
       {13 * Hour, {1, 4}}, {6 * Hour, {1, 3, 4}}, {3, {1, 4}}};
   for (const auto& [seconds, expected] : cases) {
     country.UnlockCost = seconds * rate;
-    driver.CancelAll();
     Leave();
     std::vector<int> ids;
     for (const auto& [id, notification] : driver.Scheduled) ids.push_back(id);
