@@ -126,6 +126,7 @@ void GameStateSaveManager::OnGamePaused() {
     return;
   gameState()->Account->SessionCount = SafeConvert::SaturatingAdd(gameState()->Account->SessionCount, 1);
   Save();
+  _isPaused = true;
 }
 
 void GameStateSaveManager::Step() {
@@ -135,7 +136,8 @@ void GameStateSaveManager::Step() {
   if (cloudTimeRuns) _timePassedCloudSave += seconds;
   const bool isCloudDue =
       std::exchange(CloudSaveNow, false) || (cloudTimeRuns && _timePassedCloudSave > CloudSaveInterval());
-  SaveRespectively(_timePassedLocalSave > LocalSaveInterval(), isCloudDue);
+  // Whatever passes after a pause is paid as time away, should the game not come back.
+  SaveRespectively(!_isPaused && _timePassedLocalSave > LocalSaveInterval(), isCloudDue);
   _secondsSinceDiskError += seconds;
   ReportBackupFailure();
 }

@@ -43,6 +43,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   void OnBootupStarted() override { LoadLocal(); }
   void OnBootupCompleted() override;
   void OnGamePaused() override;
+  void OnGameResumed() override { _isPaused = false; }
   void OnGameQuit() override { Save(); }
   void Step() override;
 
@@ -62,6 +63,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
 
   Phase _phase = Phase::Unloaded;
   bool _isHandedToDisk = false;
+  bool _isPaused = false;
   std::string _text;
   // Texts that could neither be loaded nor, so far, be set aside.
   std::vector<std::string> _unreadable;

@@ -198,7 +198,7 @@ TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheSe
 
 TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
   StartWith(
-      R"({"clid": "Tutorial", "opt": null, "ktp": true, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
+      R"({"clid": "Tutorial", "opt": null, "ktps": {"2": 1e99, "4": 1e99}, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
       "gs": {"Tutorial": {"pc": 1, "c": NaN, "d": null, "p": [null]}, "2": null}})",
       {});
   EXPECT_EQ(Live().CurrentLocationId, "1");
@@ -251,6 +251,19 @@ TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
   platform.RequestQuit();
   game->RunFrame();
   EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->Business->mTokins, 3);
+}
+
+TEST_F(SavingTest, AMinimisedGameLeavesTheDiskAlone) {
+  Start();
+  game->RunFor(3);
+  platform.Events().Pause();
+  game->RunFrame();
+  const int saves = Live().Account->SaveCount;
+  game->RunFor(30);
+  EXPECT_EQ(Live().Account->SaveCount, saves);
+  platform.Events().Resume();
+  game->RunFor(1);
+  EXPECT_GT(Live().Account->SaveCount, saves);
 }
 
 TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
