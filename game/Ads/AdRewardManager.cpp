@@ -2,13 +2,13 @@
 
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/Cards/CardTrade.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra::AdRewardManager {

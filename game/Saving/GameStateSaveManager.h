@@ -43,11 +43,12 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   void OnBootupStarted() override { LoadLocal(); }
   void OnBootupCompleted() override;
   void OnGamePaused() override;
+  void OnGameResumed() override { _isPaused = false; }
   void OnGameQuit() override { Save(); }
   void Step() override;
 
   bool CloudSaveNow = false;
-  // The player is told of a full disk once in a run.
+  // The player has been told that the disk takes no saved game, and none has reached it since.
   static inline bool sawDiskErrorOnce = false;
 
  private:
@@ -62,6 +63,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
 
   Phase _phase = Phase::Unloaded;
   bool _isHandedToDisk = false;
+  bool _isPaused = false;
   std::string _text;
   // Texts that could neither be loaded nor, so far, be set aside.
   std::vector<std::string> _unreadable;
@@ -70,6 +72,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   bool _cloudSaving = false;
   bool _hasToldOfRefusal = false;
   bool _hasReportedBackupFailure = false;
+  float _secondsSinceDiskError = 0;
 };
 
 }  // namespace Tovra

@@ -6,25 +6,20 @@
 #include <vector>
 
 #include "game/Core/Analytics.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/SaveRequests.h"
 
 // Takes the place of the outside services while it lives, and notes what they are told and each save.
-struct FakeServices final : Tovra::PendingServices, Tovra::AnalyticsReceiver {
+struct FakeServices final : Tovra::AnalyticsReceiver {
   using Value =
       std::variant<std::monostate, bool, std::int64_t, double, std::string, std::vector<std::string>>;
   using Parameters = std::map<std::string, Value>;
 
   FakeServices() {
-    PendingServices::Replacement = this;
-    AnalyticsReceiver::Replacement = this;
+    Replacement = this;
     Tovra::SaveRequests::OnRequested.Subscribe(
         _lifetime, [this](bool cloud) { Calls.emplace_back(cloud ? "full save" : "local save"); });
   }
-  ~FakeServices() override {
-    PendingServices::Replacement = nullptr;
-    AnalyticsReceiver::Replacement = nullptr;
-  }
+  ~FakeServices() override { Replacement = nullptr; }
 
   static Value Copy(const Tovra::AnalyticsValue& value) {
     if (const auto* text = std::get_if<std::string_view>(&value)) return std::string(*text);

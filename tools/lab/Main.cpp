@@ -78,6 +78,10 @@ constexpr Verb Verbs[] = {
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
      Tools::Lab::Line},
+    {"notifications",
+     "   prints for what players are called back who leave at ten typical moments, and lets them come by the "
+     "last",
+     Tools::Lab::Notifications},
     {"pace",
      "[--seeds 4] [--only \"keen VIP\"] [--processes 3]    plays 60 days as those who play for free, as VIPs "
      "and "

@@ -25,6 +25,8 @@ void Hints(Engine::Arguments& arguments);
 // A game of another world, continued in this one.
 void Inherit(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
+// For what players are called back who leave at typical moments.
+void Notifications(Engine::Arguments& arguments);
 // When players of all kinds are where, held against when they should be.
 void Pace(Engine::Arguments& arguments);
 // What the screens of a place say is held against what then comes.

@@ -4,11 +4,8 @@
 #include "game/Core/BaseNonComponent.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Managers/Time/TimeManager.h"
-#include "game/Setting/Features/TestGroupSetting.h"
-#include "game/Setting/GameSettings.h"
-#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
@@ -22,9 +19,7 @@ LiveOpsClientInputData LiveOpsClientInputData::OfPlayer() {
   data.Platform = BuildInfoManager::Platform();
   data.GameplayTimeSinceInstall = static_cast<std::int64_t>(game.Totals->TimeSpentInGame);
   data.InstallTimestamp = game.Account->InstallTimestamp;
-  for (const auto& test : GameSettingsManager::Settings().TestGroups) {
-    if (TestGroupManager::IsInGroup(test->TestId)) data.AssignedTestGroups.push_back(test->TestId);
-  }
+  data.AssignedTestGroups = TestGroupQueries::GetAllAssignedTestGroups();
   data.ClientTimestamp = TimeManager::Time();
   for (const auto& purchase : game.Commerce->Purchases) {
     if (purchase)

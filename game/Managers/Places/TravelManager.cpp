@@ -7,7 +7,6 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"

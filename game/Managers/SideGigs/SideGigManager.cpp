@@ -10,13 +10,13 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/SideGigSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/State/Player/TestGroupManager.h"
 
 namespace Tovra {
 namespace {

@@ -253,6 +253,19 @@ TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
   EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->Business->mTokins, 3);
 }
 
+TEST_F(SavingTest, AMinimisedGameLeavesTheDiskAlone) {
+  Start();
+  game->RunFor(3);
+  platform.Events().Pause();
+  game->RunFrame();
+  const int saves = Live().Account->SaveCount;
+  game->RunFor(30);
+  EXPECT_EQ(Live().Account->SaveCount, saves);
+  platform.Events().Resume();
+  game->RunFor(1);
+  EXPECT_GT(Live().Account->SaveCount, saves);
+}
+
 TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
   Start();
   game->RunFor(3);
@@ -299,20 +312,35 @@ TEST_F(SavingTest, ARefusedCloudSaveIsAnnouncedOnce) {
   EXPECT_THAT(screens.Titles, testing::ElementsAre("Cloud save"));
 }
 
-TEST_F(SavingTest, AFullDiskIsAnnouncedOnce) {
-  Announcements screens;
-  GameStateSaveManager::sawDiskErrorOnce = false;
-  Start();
-  BackupFile::Current().WaitUntilIdle();
-  fs::remove(backupPath);
-  fs::create_symlink("/dev/full", backupPath);
-  for (int save = 0; save < 2; save++) {
-    Manager().Save();
-    BackupFile::Current().WaitUntilIdle();
-    game->RunFrame();
+TEST_F(SavingTest, ADiskThatTakesNoGameIsAnnouncedUntilOneIsSaved) {
+  const std::tuple<void (*)(const fs::path&), const char*, const char*> cases[] = {
+      {[](const fs::path& file) { fs::create_symlink("/dev/full", file); }, "Out of Space!", "Disk is full "},
+      {[](const fs::path& file) { fs::create_directory(file); }, "Not Saved!", "Failed to save "}};
+  for (const auto& [spoil, title, reason] : cases) {
+    SCOPED_TRACE(title);
+    Announcements screens;
+    GameStateSaveManager::sawDiskErrorOnce = false;
+    log.Lines.clear();
+    Start();
+    const auto saveTwice = [&] {
+      for (int save = 0; save < 2; save++) {
+        Manager().Save();
+        BackupFile::Current().WaitUntilIdle();
+        game->RunFrame();
+      }
+    };
+    for (int time = 1; time <= 2; time++) {
+      BackupFile::Current().WaitUntilIdle();
+      fs::remove(backupPath);
+      spoil(backupPath);
+      saveTwice();
+      EXPECT_THAT(screens.Titles, testing::SizeIs(time));
+      fs::remove(backupPath);
+      saveTwice();
+    }
+    EXPECT_EQ(screens.Titles.back(), title);
+    EXPECT_THAT(log.Lines, testing::ElementsAre(testing::StartsWith(reason)));
   }
-  EXPECT_THAT(screens.Titles, testing::ElementsAre("Out of Space!"));
-  EXPECT_THAT(log.Lines, testing::ElementsAre(testing::StartsWith("Disk is full ")));
 }
 
 TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) {
