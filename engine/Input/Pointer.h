@@ -18,6 +18,8 @@ struct Pointer final : Mortal {
   // In pixels from the lower left corner.
   Vector2 Position;
   Vector2 PressPosition;
+  // In real time, which is somewhat before the frame that noticed it.
+  double PressTime = 0;
   // Since the last frame.
   Vector2 Movement;
   // In notches of the wheel.

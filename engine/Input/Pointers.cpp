@@ -95,6 +95,8 @@ Pointer& Pointers::Locate(const Touch& touch) {
   pointer.Phase = touch.Phase;
   pointer.Position = touch.Position;
   pointer.Movement = touch.Movement;
+  if (touch.Phase == TouchPhase::Began)
+    pointer.PressTime = touch.PressTime.value_or(Clock::Current().RealTime());
   pointer.IsUsed = false;
   pointer.Hit = FindHit(pointer);
   pointer.IsOverPressed = pointer.Pressed && FindTarget<PressHandler>(pointer.Hit) == pointer.Pressed;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/Math/Vector2.h"
 
 namespace Engine {
@@ -18,6 +20,8 @@ struct Touch {
   Vector2 Movement;
   TouchPhase Phase = TouchPhase::Began;
   TouchKind Kind = TouchKind::Direct;
+  // When the finger came down, in real time. Without one it was with the frame in which the touch begins.
+  std::optional<double> PressTime = std::nullopt;
 
   constexpr bool IsOver() const { return Phase == TouchPhase::Ended || Phase == TouchPhase::Canceled; }
 

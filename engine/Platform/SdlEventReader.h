@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include "engine/Math/Pixels.h"
 #include "engine/Math/Vector2.h"
 
@@ -18,6 +19,8 @@ struct SdlEventReader {
   PixelSize Points;
   PixelSize Pixels;
   int ScreenIndex = 0;
+  // The real time at which it reads.
+  double Now = 0;
 
   void Read(const SDL_Event& event) const;
   void ReadOrientation(int sdlOrientation) const;
@@ -27,6 +30,7 @@ struct SdlEventReader {
   void ReadFinger(const SDL_TouchFingerEvent& event) const;
   void ReadWindow(const SDL_WindowEvent& event) const;
   Vector2 FromPoints(int x, int y) const;
+  double TimeOf(std::uint32_t timestamp) const;
 };
 
 }  // namespace Engine

@@ -92,12 +92,18 @@ Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(
 // The screen's own beat is not enough: it may be faster than ours, and some drivers do not wait for it.
 void WindowPlatform::WaitForFrame() {
   const auto frameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / TargetFrameRate();
+  // SDL marks events with the time at which it collects them.
+  constexpr auto Nap = std::chrono::milliseconds(4);
+  while (Clock::now() + Nap < _frameDue) {
+    std::this_thread::sleep_for(Nap);
+    SDL_PumpEvents();
+  }
   std::this_thread::sleep_until(_frameDue);
   _frameDue = std::max(_frameDue + frameTime, Clock::now());
 }
 
 SdlEventReader WindowPlatform::MakeReader() {
-  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex()};
+  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex(), RealTime()};
 }
 
 }  // namespace Engine
