@@ -18,7 +18,7 @@ struct Pointer final : Mortal {
   // In pixels from the lower left corner.
   Vector2 Position;
   Vector2 PressPosition;
-  // In real time, which is somewhat before the frame that noticed it.
+  // Seconds of Clock::RealTime, mostly a moment before the frame that hears of the press.
   double PressTime = 0;
   // Since the last frame.
   Vector2 Movement;

@@ -93,10 +93,9 @@ Pointer& Pointers::Locate(const Touch& touch) {
   Pointer& pointer = **found;
   pointer.Id = touch.Id;
   pointer.Phase = touch.Phase;
+  pointer.PressTime = touch.PressTime;
   pointer.Position = touch.Position;
   pointer.Movement = touch.Movement;
-  if (touch.Phase == TouchPhase::Began)
-    pointer.PressTime = touch.PressTime.value_or(Clock::Current().RealTime());
   pointer.IsUsed = false;
   pointer.Hit = FindHit(pointer);
   pointer.IsOverPressed = pointer.Pressed && FindTarget<PressHandler>(pointer.Hit) == pointer.Pressed;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/Math/Vector2.h"
 
 namespace Engine {
@@ -20,8 +18,8 @@ struct Touch {
   Vector2 Movement;
   TouchPhase Phase = TouchPhase::Began;
   TouchKind Kind = TouchKind::Direct;
-  // When the finger came down, in real time. Without one it was with the frame in which the touch begins.
-  std::optional<double> PressTime = std::nullopt;
+  // When it began, in seconds of the platform's real time. The frame that hears of it comes later.
+  double PressTime = 0;
 
   constexpr bool IsOver() const { return Phase == TouchPhase::Ended || Phase == TouchPhase::Canceled; }
 

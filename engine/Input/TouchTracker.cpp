@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-void TouchTracker::Press(Finger finger, Vector2 position, TouchKind kind, std::optional<double> time) {
+void TouchTracker::Press(Finger finger, Vector2 position, double time, TouchKind kind) {
   // Its release never arrived, and nobody knows whether it was a tap.
   if (Contact* stale = FindHeld(finger)) Cancel(*stale);
   _contacts.push_back(

@@ -92,7 +92,7 @@ void SdlEventReader::ReadMouse(const SDL_Event& event) const {
   } else if (event.button.button == SDL_BUTTON_LEFT) {
     const Vector2 position = FromPoints(event.button.x, event.button.y);
     if (event.type == SDL_MOUSEBUTTONDOWN)
-      Events.Fingers().Press(Mouse, position, TouchKind::Direct, TimeOf(event.button.timestamp));
+      Events.Fingers().Press(Mouse, position, TimeOf(event.button.timestamp));
     if (event.type == SDL_MOUSEBUTTONUP) Events.Fingers().Release(Mouse, position);
   }
 }
@@ -102,7 +102,7 @@ void SdlEventReader::ReadFinger(const SDL_TouchFingerEvent& event) const {
   const Vector2 position{event.x * static_cast<float>(Pixels.Width),
                          (1 - event.y) * static_cast<float>(Pixels.Height)};
   if (event.type == SDL_FINGERDOWN)
-    Events.Fingers().Press(finger, position, KindOf(event.touchId), TimeOf(event.timestamp));
+    Events.Fingers().Press(finger, position, TimeOf(event.timestamp), KindOf(event.touchId));
   if (event.type == SDL_FINGERMOTION) Events.Fingers().Move(finger, position);
   if (event.type == SDL_FINGERUP) Events.Fingers().Release(finger, position);
 }
@@ -125,12 +125,6 @@ void SdlEventReader::ReadWindow(const SDL_WindowEvent& event) const {
 Vector2 SdlEventReader::FromPoints(int x, int y) const {
   return {static_cast<float>(x) * PixelsPerPoint(Pixels.Width, Points.Width),
           static_cast<float>(Points.Height - y) * PixelsPerPoint(Pixels.Height, Points.Height)};
-}
-
-double SdlEventReader::TimeOf(std::uint32_t timestamp) const {
-  // Unsigned, since SDL's milliseconds start anew after seven weeks.
-  const std::uint32_t age = SDL_GetTicks() - timestamp;
-  return Now - std::min(age, 1000U) / 1000.0;
 }
 
 }  // namespace Engine

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include "engine/Math/Pixels.h"
 #include "engine/Math/Vector2.h"
 
@@ -19,8 +18,8 @@ struct SdlEventReader {
   PixelSize Points;
   PixelSize Pixels;
   int ScreenIndex = 0;
-  // The real time at which it reads.
-  double Now = 0;
+  // When SDL began to count the milliseconds that its events carry, in the platform's real time.
+  double FirstTick = 0;
 
   void Read(const SDL_Event& event) const;
   void ReadOrientation(int sdlOrientation) const;
@@ -30,7 +29,7 @@ struct SdlEventReader {
   void ReadFinger(const SDL_TouchFingerEvent& event) const;
   void ReadWindow(const SDL_WindowEvent& event) const;
   Vector2 FromPoints(int x, int y) const;
-  double TimeOf(std::uint32_t timestamp) const;
+  double TimeOf(unsigned milliseconds) const { return FirstTick + milliseconds / 1000.0; }
 };
 
 }  // namespace Engine

@@ -92,18 +92,21 @@ Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(
 // The screen's own beat is not enough: it may be faster than ours, and some drivers do not wait for it.
 void WindowPlatform::WaitForFrame() {
   const auto frameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / TargetFrameRate();
-  // SDL marks events with the time at which it collects them.
-  constexpr auto Nap = std::chrono::milliseconds(4);
-  while (Clock::now() + Nap < _frameDue) {
-    std::this_thread::sleep_for(Nap);
-    SDL_PumpEvents();
+  // What the player does meanwhile is read as it comes: a window's events carry the time of their reading.
+  const auto left = [this] {
+    return std::chrono::floor<std::chrono::milliseconds>(_frameDue - Clock::now());
+  };
+  for (SDL_Event event; left() > left().zero();) {
+    if (!SDL_WaitEventTimeout(&event, static_cast<int>(left().count()))) break;
+    MakeReader().Read(event);
   }
   std::this_thread::sleep_until(_frameDue);
   _frameDue = std::max(_frameDue + frameTime, Clock::now());
 }
 
 SdlEventReader WindowPlatform::MakeReader() {
-  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex(), RealTime()};
+  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex(),
+          RealTime() - SDL_GetTicks() / 1000.0};
 }
 
 }  // namespace Engine

@@ -53,11 +53,11 @@ void TournamentSideGigTypeHandler::TryReleaseOpenSideGig() {
   if (open && !IsScheduled(*open) && Manager::Instance()) Manager::Instance()->LeaveTournament(open, {});
 }
 
-std::vector<std::unique_ptr<ISideGigController>> TournamentSideGigTypeHandler::GetSideGigControllers() const {
-  std::vector<std::unique_ptr<ISideGigController>> controllers;
+std::vector<Engine::Ptr<ISideGigController>> TournamentSideGigTypeHandler::GetSideGigControllers() const {
+  std::vector<Engine::Ptr<ISideGigController>> controllers;
   for (const auto& tournament : Manager::AllTournamentsWithState()) {
     if (!tournament->IsLeaderboardEvent())
-      controllers.push_back(std::make_unique<TournamentSideGigController>(tournament));
+      controllers.push_back(Engine::MakePtr<TournamentSideGigController>(tournament));
   }
   return controllers;
 }

@@ -13,6 +13,9 @@ namespace Tovra {
 struct PinataBatCharge {
   void Fields(Engine::FieldList& f);
 
+  // Nothing for a grade that it does not know.
+  int GetPoints(int grade) const;
+
   std::string ChargeId;
   bool IsGolden = false;
   // The candy of an ok, a good and a perfect hit.
@@ -35,7 +38,11 @@ struct PinataSideGigBatSubControllerState {
 
   std::vector<Engine::Ptr<PinataBatCharge>> Charges;
   float GoldenBatCooldownRemaining = 0;
+  // Of the next roll for a bat, on top of the usual one.
   float AdditionalChance = 0;
+  // Names the golden bat that the player has earned and the server has not given yet; empty while there is
+  // none.
+  std::string UpgradeRequestId;
 };
 
 // The pinata that is up.
@@ -57,6 +64,9 @@ struct PinataSideGigRewardSubControllerState {
 // The player's progress in one pinata side gig.
 struct PinataSideGigState {
   void Fields(Engine::FieldList& f);
+
+  // Adds what a damaged record lacks. False for one that is worth nothing, as the player was in no team.
+  bool Mend();
 
   std::string BalanceId;
   std::int64_t EndTimestamp = 0;

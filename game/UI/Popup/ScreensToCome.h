@@ -7,7 +7,8 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupWebShopDiscover",
+    "PopupPinataEnd",     "PopupPinataFullBats", "PopupPinataInvitation",
+    "PopupPinataSideGig", "PopupPinataTravel",   "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra

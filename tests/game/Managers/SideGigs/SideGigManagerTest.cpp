@@ -32,9 +32,9 @@ class FakeHandler final : public BaseComponent, public ISideGigTypeHandler {
   bool HasOpenSideGig() const override { return !Open.empty(); }
   bool IsOpenSideGig(const SideGigSetting& gig) const override { return gig.Key == Open; }
   void TryReleaseOpenSideGig() override { Calls.emplace_back("release"); }
-  std::vector<std::unique_ptr<ISideGigController>> GetSideGigControllers() const override {
-    std::vector<std::unique_ptr<ISideGigController>> gigs;
-    for (const std::int64_t end : Ends) gigs.push_back(std::make_unique<Gig>(end));
+  std::vector<Engine::Ptr<ISideGigController>> GetSideGigControllers() const override {
+    std::vector<Engine::Ptr<ISideGigController>> gigs;
+    for (const std::int64_t end : Ends) gigs.push_back(Engine::MakePtr<Gig>(end));
     return gigs;
   }
   void RemoveSideGig(std::string_view id) override { Calls.push_back("remove " + std::string(id)); }

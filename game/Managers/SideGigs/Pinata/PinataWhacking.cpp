@@ -1,0 +1,101 @@
+#include "engine/Core/Random.h"
+#include "engine/Records/EnumNames.h"
+#include "game/Core/Events/SideGigEvents.h"
+#include "game/Core/SaveRequests.h"
+#include "game/Managers/Rewards/RewardManager.h"
+#include "game/Managers/Rewards/RewardUtils.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigController.h"
+#include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
+#include "game/Setting/Features/PinataSideGigTeamGoalsGameSettings.h"
+#include "game/Setting/LocationIds.h"
+#include "game/State/SideGigs/PinataSideGigState.h"
+
+// What a hit does, and what the team's candy brings.
+namespace Tovra {
+
+bool PinataSideGigController::StartWhackMinigame() {
+  // Whoever is offline would burst pinatas for ever, as an unanswered hit returns its bat.
+  if (HasEnded() || IsWhackSwingActive() || IsWaitingForServer()) return false;
+  _whack.StartSwing(_bat.FindLastCharge());
+  return IsWhackSwingActive();
+}
+
+std::optional<PinataWhackSubmitResult> PinataSideGigController::SubmitPlayerWhack(std::int64_t sessionId,
+                                                                                  double tapTime) {
+  const auto whack = _whack.SubmitWhack(tapTime);
+  if (!whack) return {};
+  // Before the server hears of it: the bat is gone then, and what it did must not be.
+  PinataWhackSubmitResult result;
+  SaveRequests::SaveOnce("A hit at the pinata", [&] { result = HandleSwingResult(*whack); });
+  SubmitScore(whack->Charge->ChargeId, whack->HitQuality, sessionId,
+              result.BustedPinata ? std::string_view(result.BustedPinata->Key) : std::string_view());
+  return result;
+}
+
+PinataWhackSubmitResult PinataSideGigController::HandleSwingResult(const PinataWhackResult& whack) {
+  _bat.ConsumeBat(*whack.Charge);
+  GameEvents::TriggerPinataSideGigBatCountChanged(Self());
+  AddCandies(whack.Candy);
+  PinataWhackSubmitResult result{
+      .HitQuality = whack.HitQuality, .CandyEarned = whack.Candy, .WasGoldenBat = whack.Charge->IsGolden};
+  if (!_pinata.ApplyDamage(whack.Damage)) return result;
+  result.Busted = true;
+  result.BustedPinata = GetCurrentPinataSetting();
+  result.BustRewardsSource = GrantBustRewardsAndAdvance(*result.BustedPinata);
+  result.BustedPinataCount = GetPlayerPinataBustCount();
+  GameEvents::TriggerPinataSideGigRefreshed();
+  return result;
+}
+
+void PinataSideGigController::AddCandies(int amount) {
+  if (amount <= 0) return;
+  _team.AddCandies(amount);
+  GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
+}
+
+RewardsSource PinataSideGigController::GrantBustRewardsAndAdvance(
+    const PinataSideGigStatsGameSettings& busted) {
+  AddCandies(busted.CandyBust);
+  RewardsSource source(ERewardSourceType::PINATA_BUST, "pinata_bust", ERewardDisplayType::NONE,
+                       FirstLocationId);
+  if (const int boxes = static_cast<int>(busted.BustRewardPool.size()); boxes > 0)
+    source.OpenLootBox(busted.BustRewardPool[static_cast<std::size_t>(Engine::Random::Range(0, boxes))]);
+  RewardManager::GiveRewards(source);
+  _pinata.AdvanceToNextPinata();
+  return source;
+}
+
+void PinataSideGigController::SubmitScore(const std::string& chargeId, EPinataMinigameResult grade,
+                                          std::int64_t sessionId, std::string_view objectiveId) {
+  SideGigApi::Score(
+      _team, _id, chargeId, static_cast<int>(grade), sessionId, objectiveId,
+      [this, chargeId](const auto& reply, ESideGigApiFailure failure) {
+        // The bat comes back then, while its candy and damage stay.
+        const bool isAnswered = failure != ESideGigApiFailure::NoResponse;
+        if (!isAnswered) _timeOfRoom = 0;
+        _bat.ResolveScore(chargeId, isAnswered);
+        GameEvents::TriggerPinataSideGigBatCountChanged(Self());
+        if (failure == ESideGigApiFailure::None && _team.ApplyTotals(*reply))
+          GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
+        using enum ESideGigErrorCode;
+        const ESideGigErrorCode error = reply ? reply->ErrorCode : None;
+        if (error == MissingField || error == InvalidGrade || error == InvalidGradeForCharge)
+          Quelmar::Dev::LogError("PinataSideGigController::SubmitScore sent an invalid request for charge " +
+                                 chargeId + ", code: " + std::string(Engine::EnumName(error)));
+      });
+}
+
+std::optional<RewardsSource> PinataSideGigController::ClaimAllReward() {
+  if (!HasRewardsToClaim()) return {};
+  RewardsSource source(ERewardSourceType::PINATA_TEAM, "pinata_team", ERewardDisplayType::POPUP,
+                       FirstLocationId);
+  for (const Reward& reward : _reward.ClaimAll(TeamCandies()))
+    source.Add(
+        RewardUtils::CreateRewardsFromRows(reward->RewardTypes, reward->RewardValues, {}, FirstLocationId));
+  RewardManager::GiveRewards(source);
+  GameEvents::TriggerPinataSideGigRewardsClaimed(Self());
+  return source;
+}
+
+}  // namespace Tovra
