@@ -101,7 +101,7 @@ void PinataStage::OpenGift() {
 }
 
 void PinataStage::SetBat(bool isThere, bool isGolden) {
-  _bat->SetSprite(isThere ? AssetManager::FindSprite(isGolden ? "Pinata-Bat-1" : "Pinata-Bat-0") : nullptr);
+  _nextBat = isThere ? AssetManager::FindSprite(isGolden ? "Pinata-Bat-1" : "Pinata-Bat-0") : nullptr;
 }
 
 void PinataStage::SetCircleShown(bool isShown) {
@@ -109,12 +109,15 @@ void PinataStage::SetCircleShown(bool isShown) {
   _showsCircle = isShown;
 }
 
+int PinataStage::SweetsInTheAir() const { return _sweets->Count(); }
+
 bool PinataStage::IsBusy() const {
   return !_whack.IsOver() || _isBurst || _isDropping || _sweets->Count() > 0;
 }
 
 void PinataStage::Created() {
   _sweets->OnCollected.Subscribe(*this, [this] {
+    OnCollected.Raise();
     constexpr double LeastPause = 0.06;
     const double now = Engine::Clock::Current().RealTime();
     if (now - _lastCollected < LeastPause) return;
@@ -250,6 +253,7 @@ void PinataStage::Pose() {
   _pinata->transform().SetScale(_whack.PinataScale());
   _pinata->IsWhite = _whack.IsPinataWhite();
 
+  if (_whack.IsBatGone()) _bat->SetSprite(_nextBat);
   _bat->transform().SetRotation(_whack.BatAngle());
   _bat->SetAlpha(_whack.BatAlpha());
   _circle->SetAlpha(_showsCircle ? 1 : _whack.RingAlpha());

@@ -45,11 +45,13 @@ class PinataStage final : public BaseComponent {
   void Strike(const Hit& hit);
   // Ends the wait for a gift that has come to rest.
   void OpenGift();
+  // The next to swing. It comes up once the last one has gone.
   void SetBat(bool isThere, bool isGolden);
   HitCircle& Circle() const { return *_circle; }
   // Also while the circle is that of the last hit, which fades by itself.
   void SetCircleShown(bool isShown);
 
+  int SweetsInTheAir() const;
   bool IsBusy() const;
   // Neither a burst nor the next pinata is under way.
   bool IsPinataThere() const { return !_isBurst && !_isDropping; }
@@ -60,6 +62,8 @@ class PinataStage final : public BaseComponent {
   // The gift of a burst is to be opened: once for each.
   Engine::Event<> OnGiftOpened;
   Engine::Event<> OnDropped;
+  // A sweet has reached the jar.
+  Engine::Event<> OnCollected;
 
   void Created() override;
   void Step() override;
@@ -87,6 +91,7 @@ class PinataStage final : public BaseComponent {
   bool _isHeldStill = false;
   bool _showsCircle = false;
   float _idleSeconds = 0;
+  const Engine::Sprite* _nextBat = nullptr;
   // The last sound of a sweet, in real time.
   double _lastCollected = 0;
 

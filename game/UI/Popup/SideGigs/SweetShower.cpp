@@ -44,16 +44,18 @@ void SweetShower::Drop(const Fall& fall) {
 void SweetShower::Step() {
   if (_sweets.empty()) return;
   const float seconds = Engine::Clock::Current().FrameSeconds();
-  std::size_t collected = 0;
-  std::erase_if(_sweets, [&](Sweet& sweet) {
+  for (std::size_t index = 0; index < _sweets.size();) {
+    Sweet& sweet = _sweets[index];
     sweet.Age += seconds;
     // It rolls to a halt.
     if (sweet.Age > 0 && sweet.Age < FallSeconds) sweet.Angle += sweet.Spin * seconds;
-    const bool isThere = sweet.Age >= FlightStart + FlightSeconds;
-    collected += isThere;
-    return isThere;
-  });
-  for (; collected > 0; collected--) OnCollected.Raise();
+    if (sweet.Age < FlightStart + FlightSeconds) {
+      index++;
+      continue;
+    }
+    _sweets.erase(_sweets.begin() + static_cast<std::ptrdiff_t>(index));
+    OnCollected.Raise();
+  }
 }
 
 void SweetShower::Draw(Engine::DrawList& list) {

@@ -74,10 +74,13 @@ float Whack::RingAlpha() const { return 1 - Share(_seconds, 0, 0.12f); }
 
 float Whack::BatAngle() const {
   if (!HasLanded()) return Between(RaisedBat, LandedBat, Eased(Ease::InQuad, _seconds / SecondsToLand));
+  if (IsBatGone()) return RaisedBat;
   return Between(LandedBat, LoweredBat, Eased(Ease::OutQuad, Share(SecondsAfter(), 0, 0.16f)));
 }
 
-float Whack::BatAlpha() const { return 1 - Share(SecondsAfter(), 0, 0.16f); }
+float Whack::BatAlpha() const {
+  return IsBatGone() ? Share(SecondsAfter(), BatReturns, 0.2f) : 1 - Share(SecondsAfter(), 0, 0.16f);
+}
 
 float Whack::PinataAngle() const {
   const Force& force = Of(_weight);

@@ -34,6 +34,8 @@ class Whack {
   int Sweets() const;
 
   float RingAlpha() const;
+  // Another one may take its place.
+  bool IsBatGone() const { return SecondsAfter() >= BatReturns; }
   float BatAngle() const;
   float BatAlpha() const;
   float PinataAngle() const;
@@ -45,6 +47,8 @@ class Whack {
   float WordAlpha() const;
 
  private:
+  static constexpr float BatReturns = 0.45f;
+
   WhackWeight _weight = WhackWeight::Ok;
   float _firstAngle = 0;
   // Since the tap.
