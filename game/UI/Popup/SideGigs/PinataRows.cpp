@@ -31,10 +31,10 @@ const Engine::ComponentRegistrations<PinataMateRow, PinataMateList, PinataLogRow
                                      PinataRewardRow, PinataRewardList>
     PinataRows;
 
-constexpr Color Others = Color::FromRgb(0x22534a);
-constexpr Color Own = Color::FromRgb(0xffd166);
-constexpr Color OthersText = Color::FromRgb(0xffffff);
-constexpr Color OwnText = Color::FromRgb(0x3d2f1c);
+constexpr Color MatePlate = Color::FromRgb(0x22534a);
+constexpr Color PlayerPlate = Color::FromRgb(0xffd166);
+constexpr Color MateText = Color::FromRgb(0xffffff);
+constexpr Color PlayerText = Color::FromRgb(0x3d2f1c);
 
 bool IsPlayer(std::string_view playerId) {
   return playerId == BaseComponent::gameState()->Account->PlayerID();
@@ -76,15 +76,15 @@ void PinataMateRow::Show(const Model& model) {
   const PinataTeamMemberInfo& mate = model.Mate;
   const bool isOwn = IsPlayer(mate.PlayerId);
   SavedAccount& own = *gameState()->Account;
-  _plate->SetColor(isOwn ? Own : Others);
+  _plate->SetColor(isOwn ? PlayerPlate : MatePlate);
   _face->Show(isOwn ? own.GetCurrentAvatarKey() : mate.Avatar);
   PlayerName::Show(*_nameLabel, isOwn ? Lookup("leaderboard-you", "You") : mate.Nickname);
-  _nameLabel->SetColor(isOwn ? OwnText : OthersText);
+  _nameLabel->SetColor(isOwn ? PlayerText : MateText);
   _candyLabel->SetText(CandyText(static_cast<double>(mate.CandiesContributed)));
-  _candyLabel->SetColor(isOwn ? OwnText : OthersText);
+  _candyLabel->SetColor(isOwn ? PlayerText : MateText);
   if (_placeLabel) {
     _placeLabel->SetText(std::to_string(model.Place));
-    _placeLabel->SetColor(isOwn ? OwnText : OthersText);
+    _placeLabel->SetColor(isOwn ? PlayerText : MateText);
   }
   ShowGrab(_grabButton, _grabLabel, model.BurstId.empty() ? 0 : model.CandyToGrab, model.IsGrabbing);
 }

@@ -114,6 +114,7 @@ void PopupPinataEnd::Fields(Engine::FieldList& f) {
 
 void PopupPinataEnd::Refresh() {
   const bool hasGifts = Gig().HasRewardsToClaim();
+  _rewards->Object().SetActive(hasGifts);
   _rewards->Show(Gig(), true);
   _newsLabel->SetText(
       Strings::Format(Lookup("pinata-end", "What a bash! Your team filled the jar with {0} candies."),

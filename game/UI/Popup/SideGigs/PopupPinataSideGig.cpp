@@ -9,7 +9,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Math/Ease.h"
-#include "engine/Scene/Registration.h"
+#include "engine/Scene/Registrations.h"
 #include "game/Core/Events/SideGigEvents.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
@@ -35,11 +35,13 @@ namespace {
 using Engine::Vector2;
 using Language::Lookup;
 
-const Engine::ComponentRegistration<PopupPinataSideGig> RegisteredPopupPinataSideGig;
+const Engine::ComponentRegistrations<PopupPinataSideGig, WhackPad> PinataScreenParts;
 
 // After the next pinata has come to rest.
 constexpr double SecondsToFirstRing = 0.6;
 constexpr float SecondsToSink = 0.15f;
+// How far the ring has closed that waits for the first tap.
+constexpr float WaitingRing = 0.43f;
 
 double Now() { return Engine::Clock::Current().GameTime(); }
 
@@ -130,7 +132,7 @@ void PopupPinataSideGig::StepWhileVisible() {
   const bool isClosing = Gig().IsWhackSwingActive();
   if (isClosing) _stage->Circle().SetProgress(Gig().WhackProgress());
   const bool invites = !_isWhacking && !_stage->IsBusy() && Gig().GetCurrentBatCount() > 0;
-  if (invites) _stage->Circle().SetProgress(0);
+  if (invites) _stage->Circle().SetProgress(WaitingRing);
   _stage->SetCircleShown(isClosing || invites);
   PoseHealth();
   if (_candyInTheAir > 0 && !_stage->IsBusy()) _candyInTheAir = 0;
