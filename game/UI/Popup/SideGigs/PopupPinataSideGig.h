@@ -20,8 +20,8 @@ class PinataMateList;
 class PinataStage;
 class WhackPad;
 
-// Grandma's backyard. The player whacks his pinata with good timing, and the team's jar fills. The stage plays
-// what the rules have decided already, so leaving at any moment costs nothing.
+// Grandma's backyard. The player whacks his pinata with good timing, and the team's jar fills. The stage
+// plays what the rules have decided already, so leaving at any moment costs nothing.
 class PopupPinataSideGig final : public BasePopup<PopupPinataSideGig, PinataScreen> {
  public:
   PinataStage& Stage() const { return *_stage; }
@@ -85,7 +85,7 @@ class PopupPinataSideGig final : public BasePopup<PopupPinataSideGig, PinataScre
   std::vector<Engine::Ref<Engine::SceneObject>> _nextBatMarks;
   Engine::Ref<Engine::Image> _health;
   Engine::Ref<Engine::Label> _healthLabel, _hintLabel, _timeLabel, _batCountLabel, _giftCountLabel;
-  Engine::Ref<Engine::SceneObject> _giftsButton, _logPip;
+  Engine::Ref<Engine::SceneObject> _healthRoot, _giftsButton, _logPip;
 };
 
 }  // namespace Tovra
