@@ -81,6 +81,10 @@ constexpr Verb Verbs[] = {
      "and "
      "as one who spends his whole purse, and holds their days against the goals",
      Tools::Lab::Pace},
+    {"pinata",
+     "   two players of one team earn bats, burst pinatas, grab and claim, are killed at each step, and must "
+     "neither lose nor double anything",
+     Tools::Lab::Pinata},
     {"promises", "[home|EVENT]    reads what the screens of a place promise, takes the goods and compares",
      Tools::Lab::Promises},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",

@@ -27,6 +27,8 @@ void Inherit(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
 // When players of all kinds are where, held against when they should be.
 void Pace(Engine::Arguments& arguments);
+// A team of two at the server's pinatas, killed at each step.
+void Pinata(Engine::Arguments& arguments);
 // What the screens of a place say is held against what then comes.
 void Promises(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);

@@ -19,7 +19,7 @@ class ISideGigController {
   virtual ~ISideGigController() = default;
 
   // Among those of its type.
-  virtual std::string Id() const = 0;
+  virtual const std::string& Id() const = 0;
   virtual std::int64_t EndTimestamp() const = 0;
 };
 

@@ -19,7 +19,7 @@ class TournamentSideGigController final : public ISideGigController {
  public:
   explicit TournamentSideGigController(Manager::State state) : _state(std::move(state)) {}
 
-  std::string Id() const override { return _state->Key; }
+  const std::string& Id() const override { return _state->Key; }
   std::int64_t EndTimestamp() const override { return _state->EndTimestamp(); }
 
  private:

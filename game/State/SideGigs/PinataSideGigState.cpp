@@ -7,10 +7,17 @@
 
 namespace Tovra {
 
+void PinataHit::Fields(Engine::FieldList& f) {
+  f("g", Grade);
+  f("s", SessionId);
+  f("o", ObjectiveId);
+}
+
 void PinataBatCharge::Fields(Engine::FieldList& f) {
   f("id", ChargeId);
   f("g", IsGolden);
   f("p", Points);
+  f("h", Hit);
 }
 
 int PinataBatCharge::GetPoints(int grade) const {

@@ -9,6 +9,16 @@
 
 namespace Tovra {
 
+// A hit of which the server has yet to say that it counts.
+struct PinataHit {
+  void Fields(Engine::FieldList& f);
+
+  int Grade = 0;
+  std::int64_t SessionId = 0;
+  // The pinata that it burst, if any.
+  std::string ObjectiveId;
+};
+
 // One bat that the player holds.
 struct PinataBatCharge {
   void Fields(Engine::FieldList& f);
@@ -20,6 +30,8 @@ struct PinataBatCharge {
   bool IsGolden = false;
   // The candy of an ok, a good and a perfect hit.
   std::vector<int> Points;
+  // Missing while it can still hit.
+  Engine::Ptr<PinataHit> Hit;
 };
 
 // The player's team and its candy.

@@ -1,6 +1,7 @@
 #include "game/Managers/SideGigs/Pinata/PinataSideGigBatSubController.h"
 
 #include <algorithm>
+#include <iterator>
 #include <limits>
 #include <ranges>
 #include <utility>
@@ -36,8 +37,7 @@ Engine::Ptr<PinataBatCharge> FromServer(const SideGigCharge& charge) {
 }  // namespace
 
 auto PinataSideGigBatSubController::UsableBats() const {
-  return std::views::filter(
-      _state->Charges, [this](const Bat& bat) { return bat && !_usedChargeIds.contains(bat->ChargeId); });
+  return std::views::filter(_state->Charges, [](const Bat& bat) { return bat && !bat->Hit; });
 }
 
 int PinataSideGigBatSubController::TotalBatCount() const {
@@ -113,13 +113,17 @@ void PinataSideGigBatSubController::RequestBat(const Answer& onIssued) {
                     });
 }
 
-bool PinataSideGigBatSubController::Holds(std::string_view chargeId) const {
-  return std::ranges::any_of(_state->Charges,
-                             [chargeId](const Bat& bat) { return bat && bat->ChargeId == chargeId; });
+PinataSideGigBatSubController::Bat PinataSideGigBatSubController::FindCharge(
+    std::string_view chargeId) const {
+  const auto found = std::ranges::find_if(
+      _state->Charges, [chargeId](const Bat& bat) { return bat && bat->ChargeId == chargeId; });
+  return found == _state->Charges.end() ? nullptr : *found;
 }
 
 bool PinataSideGigBatSubController::AddChargeIfMissing(const Engine::Ptr<SideGigCharge>& charge) {
-  if (!charge || charge->ChargeId.empty() || Holds(charge->ChargeId)) return false;
+  if (!charge || charge->ChargeId.empty() || FindCharge(charge->ChargeId) ||
+      _spentChargeIds.contains(charge->ChargeId))
+    return false;
   _state->Charges.push_back(FromServer(*charge));
   return true;
 }
@@ -140,11 +144,23 @@ void PinataSideGigBatSubController::RequestUpgrade(const Answer& onUpgraded) {
                       });
 }
 
+std::vector<PinataSideGigBatSubController::Bat> PinataSideGigBatSubController::UnansweredHits() const {
+  std::vector<Bat> hits;
+  std::ranges::copy_if(_state->Charges, std::back_inserter(hits),
+                       [](const Bat& bat) { return bat && bat->Hit; });
+  return hits;
+}
+
+void PinataSideGigBatSubController::ConsumeBat(PinataBatCharge& bat, const PinataHit& hit) {
+  bat.Hit = Engine::MakePtr<PinataHit>(hit);
+}
+
 void PinataSideGigBatSubController::ResolveScore(const std::string& chargeId, bool wasSpent) {
   if (!wasSpent) {
-    _usedChargeIds.erase(chargeId);
+    if (const Bat bat = FindCharge(chargeId)) bat->Hit = nullptr;
     return;
   }
+  _spentChargeIds.insert(chargeId);
   std::erase_if(_state->Charges, [&chargeId](const Bat& bat) { return bat && bat->ChargeId == chargeId; });
   _issuedChargeUpdatedTs.erase(chargeId);
 }
@@ -155,8 +171,17 @@ void PinataSideGigBatSubController::ApplyServerCharges(const SideGigCharges& cha
   const std::vector<Bat> before = std::exchange(_state->Charges, {});
   for (const auto& charge : charges) AddChargeIfMissing(charge);
   for (const Bat& bat : before) {
-    if (bat && _issuedChargeUpdatedTs.contains(bat->ChargeId) && !Holds(bat->ChargeId))
+    if (!bat) continue;
+    const auto present = std::ranges::find_if(
+        _state->Charges, [&bat](const Bat& candidate) { return candidate->ChargeId == bat->ChargeId; });
+    if (present != _state->Charges.end()) {
+      // It may be swinging, so it stays the same one.
+      (*present)->Hit = bat->Hit;
+      *bat = **present;
+      *present = bat;
+    } else if (_issuedChargeUpdatedTs.contains(bat->ChargeId)) {
       _state->Charges.push_back(bat);
+    }
   }
 }
 

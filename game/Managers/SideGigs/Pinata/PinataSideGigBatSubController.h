@@ -47,8 +47,10 @@ class PinataSideGigBatSubController final : public Engine::Mortal {
   bool IsOwedUpgrade() const;
   void RequestUpgrade(const Answer& onUpgraded);
 
+  // Those whose hits the server may not know, as the game has ended before it answered.
+  std::vector<Bat> UnansweredHits() const;
   // It has hit, and is either spent once the server knows, or comes back.
-  void ConsumeBat(const PinataBatCharge& bat) { _usedChargeIds.insert(bat.ChargeId); }
+  static void ConsumeBat(PinataBatCharge& bat, const PinataHit& hit);
   void ResolveScore(const std::string& chargeId, bool wasSpent);
 
   // The server's bats take the place of all but those that are newer than its list.
@@ -58,14 +60,14 @@ class PinataSideGigBatSubController final : public Engine::Mortal {
  private:
   auto UsableBats() const;
   void RequestBat(const Answer& onIssued);
-  bool Holds(std::string_view chargeId) const;
+  Bat FindCharge(std::string_view chargeId) const;
   bool AddChargeIfMissing(const Engine::Ptr<SideGigCharge>& charge);
 
   const std::string _sideGigId;
   const Engine::Ptr<PinataSideGigBatSubControllerState> _state;
   const PinataSideGigSetting& _setting;
-  // Those that have hit. A late reply may still list them.
-  std::set<std::string> _usedChargeIds;
+  // A late reply may still list them.
+  std::set<std::string> _spentChargeIds;
   // By the id of a new bat: the version of the team that it came with.
   std::map<std::string, std::int64_t> _issuedChargeUpdatedTs;
   int _pendingIssues = 0;

@@ -81,6 +81,11 @@ void PinataSideGigController::Tick(double seconds) {
   if (IsWaitingForServer() && !_team.IsRefreshing() && _patience.IsOver()) RefreshTeamRoster({});
 }
 
+void PinataSideGigController::Resume() {
+  for (const auto& bat : _bat.UnansweredHits()) SubmitScore(*bat);
+  RefreshTeamRoster({});
+}
+
 void PinataSideGigController::TryEnterTeam(const Answer& onAnswer) {
   _team.AssignToTeam([this, hadJoined = HasJoinedTeam(), onAnswer](bool isJoined) {
     if (isJoined && !hadJoined) {

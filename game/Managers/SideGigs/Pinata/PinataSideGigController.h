@@ -25,7 +25,7 @@ class PinataSideGigController final : public IPinataSideGigController,
   PinataSideGigController(std::string_view id, std::string_view balanceId, PinataSideGigSetting setting,
                           const Engine::Ptr<PinataSideGigState>& state, std::int64_t end);
 
-  std::string Id() const override { return _id; }
+  const std::string& Id() const override { return _id; }
   std::int64_t EndTimestamp() const override;
   std::int64_t SecondsRemaining() const override;
   bool HasEnded() const override { return SecondsRemaining() == 0; }
@@ -79,6 +79,8 @@ class PinataSideGigController final : public IPinataSideGigController,
   void SetEndTimestamp(std::int64_t end);
   void SetSettingAndRefresh(PinataSideGigSetting setting);
   void Tick(double seconds);
+  // After a start of the game: what it could not tell the server before, and how the team stands.
+  void Resume();
 
   void TryEnterTeam(const Answer& onAnswer);
   void RefreshTeamRoster(const Answer& onAnswer);
@@ -101,11 +103,9 @@ class PinataSideGigController final : public IPinataSideGigController,
   void OnRoomResponseApplied(const SideGigRoomResponse& room);
   void NotifyBatsChanged(bool wasAdded);
   void RequestUpgrade(const Answer& onUpgraded);
-  void AddCandies(int amount);
-  PinataWhackSubmitResult HandleSwingResult(const PinataWhackResult& whack);
+  PinataWhackSubmitResult HandleSwingResult(const PinataWhackResult& whack, std::int64_t sessionId);
   RewardsSource GrantBustRewardsAndAdvance(const PinataSideGigStatsGameSettings& busted);
-  void SubmitScore(const std::string& chargeId, EPinataMinigameResult grade, std::int64_t sessionId,
-                   std::string_view objectiveId);
+  void SubmitScore(const PinataBatCharge& bat);
 
   const std::string _id;
   PinataSideGigSetting _setting;

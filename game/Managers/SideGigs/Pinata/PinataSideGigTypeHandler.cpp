@@ -73,9 +73,10 @@ void PinataSideGigTypeHandler::EnsureController(const SideGigSetting& gig) {
 void PinataSideGigTypeHandler::Open(std::string_view id, const std::string& balanceId,
                                     const Engine::Ptr<PinataSideGigState>& state, std::int64_t end) {
   auto setting = PinataSideGigSettingsProvider::GetConfig(balanceId);
-  if (setting)
-    _controllers.push_back(
-        Engine::MakePtr<PinataSideGigController>(id, balanceId, std::move(*setting), state, end));
+  if (!setting) return;
+  _controllers.push_back(
+      Engine::MakePtr<PinataSideGigController>(id, balanceId, std::move(*setting), state, end));
+  _controllers.back()->Resume();
 }
 
 void PinataSideGigTypeHandler::RestoreControllersFromState() {

@@ -27,36 +27,35 @@ std::optional<PinataWhackSubmitResult> PinataSideGigController::SubmitPlayerWhac
   if (!whack) return {};
   // Before the server hears of it: the bat is gone then, and what it did must not be.
   PinataWhackSubmitResult result;
-  SaveRequests::SaveOnce("A hit at the pinata", [&] { result = HandleSwingResult(*whack); });
-  SubmitScore(whack->Charge->ChargeId, whack->HitQuality, sessionId,
-              result.BustedPinata ? std::string_view(result.BustedPinata->Key) : std::string_view());
+  SaveRequests::SaveOnce("A hit at the pinata", [&] { result = HandleSwingResult(*whack, sessionId); });
+  if (whack->Charge->Hit) SubmitScore(*whack->Charge);
+
+  GameEvents::TriggerPinataSideGigBatCountChanged(Self());
+  GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
+  if (result.Busted) GameEvents::TriggerPinataSideGigRefreshed();
   return result;
 }
 
-PinataWhackSubmitResult PinataSideGigController::HandleSwingResult(const PinataWhackResult& whack) {
-  _bat.ConsumeBat(*whack.Charge);
-  GameEvents::TriggerPinataSideGigBatCountChanged(Self());
-  AddCandies(whack.Candy);
+PinataWhackSubmitResult PinataSideGigController::HandleSwingResult(const PinataWhackResult& whack,
+                                                                   std::int64_t sessionId) {
+  PinataHit hit{.Grade = static_cast<int>(whack.HitQuality), .SessionId = sessionId};
   PinataWhackSubmitResult result{
       .HitQuality = whack.HitQuality, .CandyEarned = whack.Candy, .WasGoldenBat = whack.Charge->IsGolden};
-  if (!_pinata.ApplyDamage(whack.Damage)) return result;
-  result.Busted = true;
-  result.BustedPinata = GetCurrentPinataSetting();
-  result.BustRewardsSource = GrantBustRewardsAndAdvance(*result.BustedPinata);
-  result.BustedPinataCount = GetPlayerPinataBustCount();
-  GameEvents::TriggerPinataSideGigRefreshed();
+  _team.AddCandies(whack.Candy);
+  if (_pinata.ApplyDamage(whack.Damage)) {
+    result.Busted = true;
+    result.BustedPinata = GetCurrentPinataSetting();
+    result.BustRewardsSource = GrantBustRewardsAndAdvance(*result.BustedPinata);
+    result.BustedPinataCount = GetPlayerPinataBustCount();
+    hit.ObjectiveId = result.BustedPinata->Key;
+  }
+  _bat.ConsumeBat(*whack.Charge, hit);
   return result;
-}
-
-void PinataSideGigController::AddCandies(int amount) {
-  if (amount <= 0) return;
-  _team.AddCandies(amount);
-  GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
 }
 
 RewardsSource PinataSideGigController::GrantBustRewardsAndAdvance(
     const PinataSideGigStatsGameSettings& busted) {
-  AddCandies(busted.CandyBust);
+  _team.AddCandies(busted.CandyBust);
   RewardsSource source(ERewardSourceType::PINATA_BUST, "pinata_bust", ERewardDisplayType::NONE,
                        FirstLocationId);
   if (const int boxes = static_cast<int>(busted.BustRewardPool.size()); boxes > 0)
@@ -66,11 +65,10 @@ RewardsSource PinataSideGigController::GrantBustRewardsAndAdvance(
   return source;
 }
 
-void PinataSideGigController::SubmitScore(const std::string& chargeId, EPinataMinigameResult grade,
-                                          std::int64_t sessionId, std::string_view objectiveId) {
+void PinataSideGigController::SubmitScore(const PinataBatCharge& bat) {
   SideGigApi::Score(
-      _team, _id, chargeId, static_cast<int>(grade), sessionId, objectiveId,
-      [this, chargeId](const auto& reply, ESideGigApiFailure failure) {
+      _team, _id, bat.ChargeId, bat.Hit->Grade, bat.Hit->SessionId, bat.Hit->ObjectiveId,
+      [this, chargeId = bat.ChargeId](const auto& reply, ESideGigApiFailure failure) {
         // The bat comes back then, while its candy and damage stay.
         const bool isAnswered = failure != ESideGigApiFailure::NoResponse;
         if (!isAnswered) _timeOfRoom = 0;

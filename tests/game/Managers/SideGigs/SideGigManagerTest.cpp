@@ -15,11 +15,12 @@ constexpr std::int64_t Now = 100'000'000;
 constexpr std::int64_t Month = SideGigManager::ENDED_SIDE_GIG_RETENTION_SECONDS;
 
 struct Gig final : ISideGigController {
-  explicit Gig(std::int64_t end) : _end(end) {}
-  std::string Id() const override { return std::to_string(_end); }
+  explicit Gig(std::int64_t end) : _id(std::to_string(end)), _end(end) {}
+  const std::string& Id() const override { return _id; }
   std::int64_t EndTimestamp() const override { return _end; }
 
  private:
+  std::string _id;
   std::int64_t _end;
 };
 
