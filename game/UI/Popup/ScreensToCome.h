@@ -7,8 +7,7 @@ namespace Tovra {
 // Screens that are asked for and not built yet: asking changes nothing. Each line goes when its screen
 // arrives.
 inline constexpr std::string_view ScreensToCome[] = {
-    "PopupPinataEnd",     "PopupPinataFullBats", "PopupPinataInvitation",
-    "PopupPinataSideGig", "PopupPinataTravel",   "PopupWebShopDiscover",
+    "PopupWebShopDiscover",
 };
 
 }  // namespace Tovra
