@@ -25,7 +25,8 @@ using namespace Engine;
 using namespace Tovra;
 
 // A Thursday on which Grandma has hung up her pinatas.
-constexpr UtcTime FirstEvening = std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(9);
+constexpr UtcTime FirstEvening =
+    std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(9);
 constexpr char Bash[] = "backyard-bash";
 
 // How far the ring has closed at each tap. The first pinata bursts with the fourth hit.

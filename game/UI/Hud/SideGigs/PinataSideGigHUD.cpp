@@ -39,8 +39,8 @@ bool HasNewsOfPinata() {
   const auto pinata = ShownPinata();
   if (!pinata) return false;
   const PinataSideGigTypeHandler& pinatas = *PinataSideGigTypeHandler::Instance();
-  return pinata->HasEnded() || pinata->HasFullStandardBats() || pinatas.ShouldShowGoldenBatPip(pinata->Id()) ||
-         pinatas.ShouldShowRewardsPip(pinata->Id());
+  return pinata->HasEnded() || pinata->HasFullStandardBats() ||
+         pinatas.ShouldShowGoldenBatPip(pinata->Id()) || pinatas.ShouldShowRewardsPip(pinata->Id());
 }
 
 // Where the player sees the milestone.
@@ -95,8 +95,8 @@ void PinataSideGigHUD::Refresh() {
 
 void PinataSideGigHUD::RefreshTime() {
   if (const auto pinata = ShownPinata(); pinata && !pinata->HasEnded())
-    _timer->SetText(Quelmar::QuelmarTimespanExtensions::ToDigitalString(
-        Quelmar::Duration(pinata->SecondsRemaining())));
+    _timer->SetText(
+        Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(pinata->SecondsRemaining())));
 }
 
 void PinataSideGigHUD::FlyBat(const std::string& plotKey) {

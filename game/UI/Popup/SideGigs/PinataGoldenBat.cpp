@@ -44,8 +44,8 @@ void PinataGoldenBat::Begin(const Engine::Mortal& owner, const std::string& gigI
 void PinataGoldenBat::Show(const IPinataSideGigController& gig) {
   const float left = gig.GetGoldenBatAdCooldownRemaining();
   _views->Show(gig.CanRequestUpgradeFromAd() ? "Offer" : left > 0 ? "Wait" : "Nothing");
-  _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(
-      Quelmar::Duration(std::ceil(left)), 2));
+  _timeLabel->SetText(
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(std::ceil(left)), 2));
 }
 
 void PinataGoldenBat::Fields(Engine::FieldList& f) {

@@ -22,8 +22,8 @@ void PinataPrompt::OnBeforeShow() {
   FollowGig();
   const auto showTime = [this] {
     if (Gig().HasEnded()) return Hide();
-    _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(
-        Quelmar::Duration(Gig().SecondsRemaining()), 2));
+    _timeLabel->SetText(
+        Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Gig().SecondsRemaining()), 2));
   };
   KeepFresh(showTime, {TimeManager::Time});
 }

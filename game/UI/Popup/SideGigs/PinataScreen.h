@@ -7,8 +7,8 @@
 
 namespace Tovra {
 
-// A screen about one team pinata, whose id is the key of its request. It does not open without one, and closes
-// when that is removed.
+// A screen about one team pinata, whose id is the key of its request. It does not open without one, and
+// closes when that is removed.
 class PinataScreen : public Popup {
  public:
   void Open(const ScreenRequest& request) override;

@@ -90,8 +90,8 @@ void PopupPinataSideGig::OnBeforeShow() {
   });
   for (const auto& goldenBat : _goldenBats) goldenBat->Begin(*this, GigId());
 
-  KeepFresh([this] { RefreshBats(); }, {GameEvents::OnPinataSideGigBatCountChanged,
-                                        GameEvents::OnPinataSideGigRefreshed});
+  KeepFresh([this] { RefreshBats(); },
+            {GameEvents::OnPinataSideGigBatCountChanged, GameEvents::OnPinataSideGigRefreshed});
   KeepFresh([this] { RefreshJar(); },
             {GameEvents::OnPinataSideGigTeamCandiesChanged, GameEvents::OnPinataSideGigRewardsClaimed,
              GameEvents::OnPinataSideGigRefreshed, [this] { return _candyInTheAir; }});
@@ -273,8 +273,8 @@ void PopupPinataSideGig::ShowHealth(const PinataSideGigStatsGameSettings& pinata
 }
 
 void PopupPinataSideGig::PoseHealth() {
-  const float share = Engine::Eased(Engine::Ease::OutQuad,
-                                    static_cast<float>(Now() - _healthTime) / SecondsToSink);
+  const float share =
+      Engine::Eased(Engine::Ease::OutQuad, static_cast<float>(Now() - _healthTime) / SecondsToSink);
   _health->SetFillAmount(_healthBefore + (_healthNow - _healthBefore) * share);
 }
 

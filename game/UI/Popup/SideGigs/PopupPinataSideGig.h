@@ -20,8 +20,8 @@ class PinataMateList;
 class PinataStage;
 class WhackPad;
 
-// Grandma's backyard. The player whacks his pinata with good timing, and the team's jar fills. The stage plays
-// what the rules have decided already, so leaving at any moment costs nothing.
+// Grandma's backyard. The player whacks his pinata with good timing, and the team's jar fills. The stage
+// plays what the rules have decided already, so leaving at any moment costs nothing.
 class PopupPinataSideGig final : public BasePopup<PopupPinataSideGig, PinataScreen> {
  public:
   PinataStage& Stage() const { return *_stage; }

@@ -13,8 +13,7 @@ const Engine::ComponentRegistration<PopupPinataTravel> RegisteredPopupPinataTrav
 }  // namespace
 
 void PopupPinataTravel::Open(const ScreenRequest& request) {
-  _text->SetText(
-      Strings::Format(Language::Lookup("traveling-to", "Traveling to {0}..."), {request.Text}));
+  _text->SetText(Strings::Format(Language::Lookup("traveling-to", "Traveling to {0}..."), {request.Text}));
   Show();
 }
 

@@ -4,7 +4,8 @@
 
 namespace Tovra {
 
-// A moment on the road, to the place that the request's text names or back from it. Whoever shows it hides it.
+// A moment on the road, to the place that the request's text names or back from it. Whoever shows it hides
+// it.
 class PopupPinataTravel final : public BasePopup<PopupPinataTravel> {
  public:
   void Open(const ScreenRequest& request) override;

@@ -85,8 +85,8 @@ Vector2 SweetShower::PositionOf(const Sweet& sweet) {
   if (sweet.Age < FlightStart) {
     const float time = std::min(sweet.Age / FallSeconds, 1.0f);
     const Vector2 way = sweet.Rest - sweet.From;
-    return sweet.From + Vector2{way.X * time, way.Y * Eased(Ease::InQuad, time) +
-                                                  sweet.Leap * 4 * time * (1 - time)};
+    return sweet.From +
+           Vector2{way.X * time, way.Y * Eased(Ease::InQuad, time) + sweet.Leap * 4 * time * (1 - time)};
   }
   const float share = Eased(Ease::InOutQuad, (sweet.Age - FlightStart) / FlightSeconds);
   // In a bow over the heads.

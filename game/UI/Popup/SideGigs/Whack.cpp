@@ -27,9 +27,9 @@ struct Force {
 };
 
 constexpr Force Forces[] = {{0, 9, 2, {1.04f, 0.97f}, 3, 1, 0, 0},
-                              {0.04f, 17, 3, {1.08f, 0.94f}, 8, 3, 0, 0},
-                              {0.07f, 28, 4, {1.14f, 0.88f}, 20, 6, 6, 0.12f},
-                              {0.12f, 0, 0, {1.2f, 0.82f}, 60, 40, 18, 0.3f}};
+                            {0.04f, 17, 3, {1.08f, 0.94f}, 8, 3, 0, 0},
+                            {0.07f, 28, 4, {1.14f, 0.88f}, 20, 6, 6, 0.12f},
+                            {0.12f, 0, 0, {1.2f, 0.82f}, 60, 40, 18, 0.3f}};
 
 constexpr float SecondsToLand = 0.07f;
 constexpr float RaisedBat = -34;
@@ -55,8 +55,7 @@ float Whack::SecondsAfter() const { return _seconds - SecondsToLand - Of(_weight
 bool Whack::HasLanded() const { return _seconds >= SecondsToLand; }
 
 bool Whack::IsOver() const {
-  const float swing =
-      SwingOutSeconds + SwingSeconds * static_cast<float>(Of(_weight).Swings + 1);
+  const float swing = SwingOutSeconds + SwingSeconds * static_cast<float>(Of(_weight).Swings + 1);
   return SecondsAfter() > std::max(swing, 0.8f);
 }
 

@@ -9,8 +9,9 @@ namespace Tovra {
 // How heavily a bat lands. The first three are the grades of a hit.
 enum class WhackWeight { Ok, Good, Perfect, Burst };
 
-// One hit in the course of time: where the bat, the pinata and the word are so many seconds after the tap. The
-// bat lands, time stands still, and all else counts from then on. Angles are in degrees, counter-clockwise.
+// One hit in the course of time: where the bat, the pinata and the word are so many seconds after the tap.
+// The bat lands, time stands still, and all else counts from then on. Angles are in degrees,
+// counter-clockwise.
 class Whack {
  public:
   // None: all hangs and waits.

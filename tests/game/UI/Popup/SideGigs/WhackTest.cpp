@@ -1,8 +1,8 @@
-#include "game/UI/Popup/SideGigs/Whack.h"
-
 #include <gmock/gmock.h>
 
 #include <cmath>
+
+#include "game/UI/Popup/SideGigs/Whack.h"
 
 namespace Tovra {
 namespace {
