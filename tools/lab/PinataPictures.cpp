@@ -1,21 +1,17 @@
 #include "tools/lab/PinataPictures.h"
 
-#include <functional>
 #include <iterator>
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Application/Application.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Scene/SceneObject.h"
-#include "game/Core/BaseComponent.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
-#include "game/State/GameState.h"
-#include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/SideGigs/HitCircle.h"
 #include "game/UI/Popup/SideGigs/PinataStage.h"
 #include "game/UI/Popup/SideGigs/PopupPinataSideGig.h"
+#include "tools/lab/Bash.h"
 #include "tools/lab/Paste.h"
 
 namespace Tools::Lab {
@@ -24,11 +20,6 @@ namespace {
 using namespace Engine;
 using namespace Tovra;
 
-// A Thursday on which Grandma has hung up her pinatas.
-constexpr UtcTime FirstEvening =
-    std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(9);
-constexpr char Bash[] = "backyard-bash";
-
 // How far the ring has closed at each tap. The first pinata bursts with the fourth hit.
 constexpr float Taps[] = {0.45f, 0.63f, 0.685f, 0.685f};
 // Since the tap.
@@ -36,33 +27,21 @@ constexpr double Moments[] = {0.017, 0.05, 0.084, 0.117, 0.167, 0.234, 0.317, 0.
 constexpr int Columns = 4;
 constexpr int Rows = std::size(Moments) / Columns;
 
-const IPinataSideGigController& Gig() { return *PinataSideGigTypeHandler::Instance()->FindController(Bash); }
-
-void ComeToTheBash(::Bench::PlayedGame& played) {
-  played.Restart(std::chrono::duration<double>(FirstEvening - played.platform.UtcNow()).count());
-  GameState& game = *BaseComponent::gameState();
-  for (const char* town : {"1", "2"}) game.FindOrCreateLocationState(town)->IsUnlocked = true;
-  game.Account->SetPlayerName("Ida", false);
-  played.RunUntil([] { return PinataSideGigTypeHandler::Instance()->FindController(Bash) != nullptr; });
-  PinataSideGigTypeHandler::Instance()->MarkInfoPopupAsShown(Bash);
-  PinataSideGigTypeHandler::Instance()->TryEnterTeam(Bash, {});
-  played.RunUntil([] { return Gig().HasJoinedTeam(); });
-  Screens::Show("PopupPinataSideGig", {.Key = Bash});
-  played.game.RunFor(2);
-}
-
 }  // namespace
 
 Picture DrawPinataFilm(PixelSize size) {
   const auto [width, height] = size;
   ::Bench::PlayedGame played(size);
-  ComeToTheBash(played);
+  const std::string id = JoinBash(played);
+  const IPinataSideGigController& gig = *PinataSideGigTypeHandler::Instance()->FindController(id);
+  Screens::Show("PopupPinataSideGig", {.Key = id});
+  played.game.RunFor(2);
   const SceneObject& pinata = PopupPinataSideGig::Instance()->Stage().Circle().Object();
   ScriptedFinger finger(played.platform, Application::Current());
   finger.Tap(pinata);
   Picture film({Columns * width, static_cast<int>(std::size(Taps)) * Rows * height});
   for (int take = 0; take < static_cast<int>(std::size(Taps)); take++) {
-    played.RunUntil([take] { return Gig().IsWhackSwingActive() && Gig().WhackProgress() >= Taps[take]; });
+    played.RunUntil([&] { return gig.IsWhackSwingActive() && gig.WhackProgress() >= Taps[take]; });
     finger.Tap(pinata);
     // Both frames of the tap.
     double now = 2.0 / FramesPerSecond;

@@ -1,7 +1,7 @@
 #include "bench/figures/Figure.h"
-#include "bench/samples/Rescheduling.h"
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "bench/samples/Rescheduling.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"

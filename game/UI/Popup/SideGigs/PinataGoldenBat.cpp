@@ -26,8 +26,7 @@ void PinataGoldenBat::Begin(const Engine::Mortal& owner, const std::string& gigI
     Screens::Show("PopupLoading");
     pinatas->GrantBatUpgradeFromAd(gigId, [](bool isDone) {
       Screens::Hide("PopupLoading");
-      // It is owed until the server has answered.
-      if (!isDone) Say("pinata-bat-later", "Your golden bat comes as soon as the server answers.");
+      if (!isDone) Say("pinata-join-error", "There was an error connecting to our servers");
     });
   };
   const auto isOpen = [gigId] {

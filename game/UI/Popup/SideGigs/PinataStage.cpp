@@ -255,7 +255,8 @@ void PinataStage::Pose() {
 
   if (_whack.IsBatGone()) _bat->SetSprite(_nextBat);
   _bat->transform().SetRotation(_whack.BatAngle());
-  _bat->SetAlpha(_whack.BatAlpha());
+  // None waits while there is nothing to hit.
+  _bat->SetAlpha(_isBurst && _whack.IsBatGone() ? 0 : _whack.BatAlpha());
   _circle->SetAlpha(_showsCircle ? 1 : _whack.RingAlpha());
   _word->SetAlpha(_whack.WordAlpha());
   const float word = _whack.WordScale();

@@ -98,7 +98,8 @@ void PopupPinataSideGig::OnBeforeShow() {
   KeepFresh([this] { RefreshTeam(); },
             {GameEvents::OnPinataSideGigTeamCandiesChanged, GameEvents::OnPinataSideGigActivityLogChanged,
              GameEvents::OnPinataSideGigRefreshed, GameEvents::OnPinataSideGigPipsSeen});
-  KeepFresh([this] { RefreshHint(); }, {[this] { return Gig().GetCurrentBatCount() > 0; }});
+  KeepFresh([this] { RefreshHint(); }, {[this] { return Gig().GetCurrentBatCount() > 0; },
+                                        [this] { return Gig().IsWaitingForServer(); }});
   KeepFresh(
       [this] {
         _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(
@@ -115,7 +116,8 @@ void PopupPinataSideGig::OnShow() {
     const float health = Gig().GetCurrentPinataHpPercentage();
     _stage->Show(pinata->ArtSkin, health <= 0.5f);
     ShowHealth(*pinata, health);
-    _healthBefore = health;
+    _healthBefore = _struckHealth = health;
+    _struckPinata = pinata;
   }
   if (Pinatas().ShouldShowInfoPopup(GigId())) OnInfoClicked();
 }
@@ -123,6 +125,8 @@ void PopupPinataSideGig::OnShow() {
 void PopupPinataSideGig::OnHide() {
   const auto pinatas = PinataSideGigTypeHandler::Instance();
   if (!pinatas) return;
+  // With its pinata, an answer that is waited for has gone.
+  Screens::Hide("PopupLoading");
   pinatas->CancelWhackMinigame(GigId());
   pinatas->MarkGoldenBatPipAsSeenOnClose(GigId());
 }
@@ -134,6 +138,7 @@ void PopupPinataSideGig::StepWhileVisible() {
   const bool invites = !_isWhacking && !_stage->IsBusy() && Gig().GetCurrentBatCount() > 0;
   if (invites) _stage->Circle().SetProgress(WaitingRing);
   _stage->SetCircleShown(isClosing || invites);
+  _healthRoot->SetActive(_stage->IsPinataThere());
   PoseHealth();
   if (_candyInTheAir > 0 && !_stage->IsBusy()) _candyInTheAir = 0;
 }
@@ -147,6 +152,7 @@ void PopupPinataSideGig::Fields(Engine::FieldList& f) {
   f("goldenBats", _goldenBats);
   f("bats", _bats);
   f("nextBatMarks", _nextBatMarks);
+  f("healthRoot", _healthRoot);
   f("health", _health);
   f("healthLabel", _healthLabel);
   f("hintLabel", _hintLabel);
@@ -279,9 +285,10 @@ void PopupPinataSideGig::PoseHealth() {
 }
 
 void PopupPinataSideGig::RefreshHint() {
-  _hintLabel->SetText(Gig().GetCurrentBatCount() > 0
-                          ? Lookup("pinata-hint", "Tap when the rings meet!")
-                          : Lookup("pinata-no-bats", "Out of bats! Table milestones bring new ones."));
+  _hintLabel->SetText(Gig().GetCurrentBatCount() == 0
+                          ? Lookup("pinata-no-bats", "Out of bats! Table milestones bring new ones.")
+                      : Gig().IsWaitingForServer() ? Lookup("pinata-waiting", "Waiting for the server...")
+                                                   : Lookup("pinata-hint", "Tap when the rings meet!"));
 }
 
 void PopupPinataSideGig::FitCircle() {

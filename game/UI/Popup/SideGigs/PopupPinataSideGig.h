@@ -85,7 +85,7 @@ class PopupPinataSideGig final : public BasePopup<PopupPinataSideGig, PinataScre
   std::vector<Engine::Ref<Engine::SceneObject>> _nextBatMarks;
   Engine::Ref<Engine::Image> _health;
   Engine::Ref<Engine::Label> _healthLabel, _hintLabel, _timeLabel, _batCountLabel, _giftCountLabel;
-  Engine::Ref<Engine::SceneObject> _giftsButton, _logPip;
+  Engine::Ref<Engine::SceneObject> _healthRoot, _giftsButton, _logPip;
 };
 
 }  // namespace Tovra
