@@ -18,17 +18,17 @@ constexpr std::int64_t FirstBash = 1768464000;
 constexpr std::int64_t Fortnight = 14 * 86400;
 constexpr std::int64_t LeastSeconds = 30 * 3600;
 
-PinataSideGigTypeHandler& Pinatas() { return *PinataSideGigTypeHandler::Instance(); }
+PinataSideGigTypeHandler& BashHandler() { return *PinataSideGigTypeHandler::Instance(); }
 
-PinataSideGigTypeHandler::Controller LiveBash() { return Pinatas().FindFirstLivePinataSideGig(); }
+PinataSideGigTypeHandler::Controller LiveBash() { return BashHandler().FindFirstLivePinataSideGig(); }
 
 void AwaitNextBash(::Bench::PlayedGame& played) {
   const std::int64_t now = TimeManager::Time();
   const std::int64_t rounds = now < FirstBash ? 0 : (now - FirstBash) / Fortnight + 1;
   played.Restart(static_cast<double>(FirstBash + rounds * Fortnight + 600 - now));
   // One that has ended keeps the next from coming.
-  while (const auto ended = Pinatas().FindFirstEndedPinataSideGig())
-    played.RunUntil([&] { return Pinatas().FinishSideGig(ended->Id()); });
+  while (const auto ended = BashHandler().FindFirstEndedPinataSideGig())
+    played.RunUntil([&] { return BashHandler().FinishSideGig(ended->Id()); });
 }
 
 }  // namespace
@@ -39,10 +39,10 @@ std::string JoinBash(::Bench::PlayedGame& played) {
   State().Account->SetPlayerName("Ida", false);
   played.RunUntil([] { return LiveBash() != nullptr; });
   const std::string id = LiveBash()->Id();
-  Pinatas().TryEnterTeam(id, {});
+  BashHandler().TryEnterTeam(id, {});
   played.RunUntil([] { return LiveBash()->HasJoinedTeam() && !LiveBash()->IsWaitingForServer(); });
   // The help would lie over all else.
-  Pinatas().MarkInfoPopupAsShown(id);
+  BashHandler().MarkInfoPopupAsShown(id);
   Screens::HideAll();
   return id;
 }

@@ -125,7 +125,6 @@ void Inherit(Engine::Arguments& arguments) {
   }
   SaveUpForTicket();
   const Belongings before = Count();
-  State().Guidance->KnowsTicketPrices = false;
   const std::string save = Engine::Json::Write(State());
 
   GameConfigData::Replace(GameConfigData::Parse(BuiltInConfigText()));

@@ -172,7 +172,8 @@ constexpr Verb Verbs[] = {
      "so many seconds, and prints what was promised beside what came",
      Tools::Lab::Videos},
     {"wander",
-     "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "
+     "[--runs 10] [--seed 1] [--start new|late|event|bash] [--minutes 10] [--pictures FOLDER]    players "
+     "without "
      "a "
      "plan touch whatever shows, leave, are killed and come back, and must never lose anything nor get stuck",
      Tools::Lab::Wander},

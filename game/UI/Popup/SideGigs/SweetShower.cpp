@@ -34,7 +34,7 @@ void SweetShower::Drop(const Fall& fall) {
                        .Jar = fall.Jar,
                        .Leap = fall.Leap * Range(0.4f, 1.0f),
                        .Age = -fall.Delay - share * fall.Seconds,
-                       .Scale = Range(1.0f, 1.7f),
+                       .Scale = Range(1.1f, 1.9f),
                        .Angle = Range(0.0f, 360.0f),
                        .Spin = Range(-420.0f, 420.0f),
                        .Picture = _pictures[Range(0, static_cast<int>(_pictures.size()))]});
