@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "bench/samples/PlayedGame.h"
 #include "bench/samples/PlayersCall.h"
 #include "engine/Core/Clock.h"
 #include "engine/Records/Json.h"
@@ -12,6 +13,7 @@
 #include "game/Online/ApiResponse.h"
 #include "game/Setting/Features/PinataSideGigGameSettings.h"
 #include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
+#include "game/Setting/Features/SideGigSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -243,6 +245,21 @@ TEST_F(PinataSideGigTest, TheEndPaysWhatTheTeamHasReachedByThenAndOnce) {
   EXPECT_FALSE(Pinatas().FinishSideGig(Bash));
   EXPECT_EQ(State().Tokins(), paid);
   EXPECT_TRUE(State().Challenges->PinataSideGigs->States.empty());
+}
+
+TEST(PinataRestartTest, TheWaitForAGoldenBatGoesOnWhileTheGameIsClosed) {
+  ::Bench::PlayedGame played;
+  SideGigSetting bash;
+  bash.Key = "bash-today";
+  bash.SideGigBalanceId = "bash";
+  bash.EndTimestamp = TimeManager::Time() + 86400;
+  PinataSideGigTypeHandler::Instance()->EnsureController(bash);
+  auto& record = **BaseComponent::gameState()->Challenges->PinataSideGigs->States.Find(bash.Key);
+  record.Team->TeamId = "7";
+  record.Bat->GoldenBatCooldownRemaining = 14400;
+  played.Restart(3600);
+  const auto pinata = PinataSideGigTypeHandler::Instance()->FindController(bash.Key);
+  EXPECT_NEAR(pinata->GetGoldenBatAdCooldownRemaining(), 10800, 30);
 }
 
 }  // namespace
