@@ -33,8 +33,6 @@ void Require(bool holds, const std::string& what) {
   if (!holds) throw std::runtime_error("it does not hold that " + what);
 }
 
-PinataSideGigTypeHandler& Pinatas() { return *PinataSideGigTypeHandler::Instance(); }
-
 // Somebody in the team, who is killed again and again.
 class Guest {
  public:
@@ -88,15 +86,17 @@ class Guest {
 
   void EarnBats() {
     int levels = 0;
-    while (!Gig().HasFullStandardBats()) {
-      Require(levels < 20000, "playing on brings bats");
-      State().CurrentCountryState()->SetCash(1e300);
-      for (const auto& table : State().CurrentLocationState()->GrowRoom->PlotStatesSortedByBasePPS()) {
+    GrowLocationState& town = *State().FindLocationState(FirstLocationId);
+    for (const auto& table : town.GrowRoom->PlotStatesSortedByBasePPS()) {
+      // As after a renovation.
+      table->Level = 1;
+      for (int step = 0; step < 300 && !Gig().HasFullStandardBats(); step++, levels++) {
+        town.countryState()->SetCash(1e300);
         GrowLocationManager::Instance()->UpgradePlot(table, 1, ETableLevelupSource::SingleUpgrade);
-        levels++;
       }
       phone.RunFrames(1);
     }
+    Require(Gig().HasFullStandardBats(), "playing on brings bats");
     // The server has issued it, whatever becomes of its answer.
     BeKilledAfter(1);
     WaitForServer();
@@ -149,6 +149,7 @@ class Guest {
   Phone phone;
 
  private:
+  static PinataSideGigTypeHandler& Pinatas() { return *PinataSideGigTypeHandler::Instance(); }
   static std::string GoodsText() {
     return std::to_string(State().Gems()) + " " + std::to_string(State().Tokins()) + " " +
            std::to_string(State().GetSkillPointsAtLocation(FirstLocationId)) + " " +

@@ -135,7 +135,8 @@ void PinataSideGigBatSubController::OweUpgrade() {
 void PinataSideGigBatSubController::RequestUpgrade(const Answer& onUpgraded) {
   SideGigApi::Upgrade(*this, _sideGigId, _state->UpgradeRequestId,
                       [this, onUpgraded](const auto& reply, ESideGigApiFailure failure) {
-                        if (failure != ESideGigApiFailure::NoResponse) _state->UpgradeRequestId.clear();
+                        // A reply that cannot be read says nothing.
+                        if (reply) _state->UpgradeRequestId.clear();
                         const bool isUpgraded = failure == ESideGigApiFailure::None;
                         if (isUpgraded) ApplyServerCharges(reply->Charges, reply->UpdatedTs);
                         if (isUpgraded || (reply && reply->ErrorCode == ESideGigErrorCode::UpgradeOnCooldown))

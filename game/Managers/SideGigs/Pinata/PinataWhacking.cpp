@@ -69,8 +69,8 @@ void PinataSideGigController::SubmitScore(const PinataBatCharge& bat) {
   SideGigApi::Score(
       _team, _id, bat.ChargeId, bat.Hit->Grade, bat.Hit->SessionId, bat.Hit->ObjectiveId,
       [this, chargeId = bat.ChargeId](const auto& reply, ESideGigApiFailure failure) {
-        // The bat comes back then, while its candy and damage stay.
-        const bool isAnswered = failure != ESideGigApiFailure::NoResponse;
+        // Without a readable answer the bat comes back, while its candy and damage stay.
+        const bool isAnswered = static_cast<bool>(reply);
         if (!isAnswered) _timeOfRoom = 0;
         _bat.ResolveScore(chargeId, isAnswered);
         GameEvents::TriggerPinataSideGigBatCountChanged(Self());

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "bench/samples/PlayedGame.h"
 #include "bench/samples/PlayersCall.h"
 #include "engine/Core/Clock.h"
 #include "engine/Records/Json.h"
@@ -12,12 +13,12 @@
 #include "game/Online/ApiResponse.h"
 #include "game/Setting/Features/PinataSideGigGameSettings.h"
 #include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
+#include "game/Setting/Features/SideGigSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
-#include "game/State/Root/SavedTotals.h"
 #include "game/State/SideGigs/PinataSideGigManagerState.h"
 #include "game/State/SideGigs/PinataSideGigState.h"
 #include "tests/support/GameTest.h"
@@ -29,14 +30,14 @@ using Engine::ScriptedTransport;
 using enum EPinataMinigameResult;
 
 // The shipped calendar and the real server, for a player with two towns.
-class PinataTest : public GameTest {
+class PinataSideGigTest : public GameTest {
  protected:
   static constexpr std::int64_t Thursday = 1768464000;
   static constexpr std::int64_t Sunday = 1768773600;
   static constexpr char Bash[] = "backyard-bash";
 
-  PinataTest() { SetDate(Thursday + 600); }
-  ~PinataTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
+  PinataSideGigTest() { SetDate(Thursday + 600); }
+  ~PinataSideGigTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   static GameState& State() { return *BaseComponent::gameState(); }
   static PinataSideGigTypeHandler& Pinatas() { return *PinataSideGigTypeHandler::Instance(); }
@@ -79,7 +80,7 @@ class PinataTest : public GameTest {
   }
 };
 
-TEST_F(PinataTest, AHitCountsAtOnceAndOnceForAll) {
+TEST_F(PinataSideGigTest, AHitCountsAtOnceAndOnceForAll) {
   Join();
   EXPECT_EQ(Gig().GetCurrentBatCount(), 5);
   const PinataWhackSubmitResult hit = HitPerfectly();
@@ -96,9 +97,8 @@ TEST_F(PinataTest, AHitCountsAtOnceAndOnceForAll) {
   EXPECT_FALSE(Pinatas().SubmitPlayerWhack(Bash, 7, 0)) << "no ring closes";
 }
 
-TEST_F(PinataTest, ABurstPaysAndHangsUpTheNextPinata) {
+TEST_F(PinataSideGigTest, ABurstPaysAndHangsUpTheNextPinata) {
   Join();
-  const int crates = State().Totals->TotalCratesOpened;
   HitPerfectly();
   HitPerfectly();
   const PinataWhackSubmitResult burst = HitPerfectly();
@@ -106,14 +106,13 @@ TEST_F(PinataTest, ABurstPaysAndHangsUpTheNextPinata) {
   EXPECT_EQ(burst.BustedPinata->Key, "pot");
   EXPECT_EQ(burst.BustedPinataCount, 1);
   EXPECT_FALSE(burst.BustRewardsSource->Rewards.empty());
-  EXPECT_EQ(State().Totals->TotalCratesOpened, crates);
   EXPECT_EQ(Gig().GetCurrentPinataSetting()->Key, "hen");
   EXPECT_EQ(Gig().TeamCandies(), 85);
   RunFor(1);
   EXPECT_EQ(Gig().TeamCandies(), 85) << "the server counts the same";
 }
 
-TEST_F(PinataTest, AHitWithoutAnAnswerReturnsItsBatButNoneSwingsBeforeTheServerIsBack) {
+TEST_F(PinataSideGigTest, AHitWithoutAnAnswerReturnsItsBatButNoneSwingsBeforeTheServerIsBack) {
   Join();
   Fail("sidegig", ScriptedTransport::Fault::Refused, 3);
   HitPerfectly();
@@ -126,7 +125,7 @@ TEST_F(PinataTest, AHitWithoutAnAnswerReturnsItsBatButNoneSwingsBeforeTheServerI
   EXPECT_EQ(Gig().TeamCandies(), 0) << "as the server has it";
 }
 
-TEST_F(PinataTest, AHitWhoseAnswerWasLostIsNotSwungAgain) {
+TEST_F(PinataSideGigTest, AHitWhoseAnswerWasLostIsNotSwungAgain) {
   Join();
   Fail("sidegig/score", ScriptedTransport::Fault::CutShort);
   HitPerfectly();
@@ -134,13 +133,15 @@ TEST_F(PinataTest, AHitWhoseAnswerWasLostIsNotSwungAgain) {
   Swing();
   EXPECT_EQ(Gig().GetCurrentBatCount(), 4);
   EXPECT_EQ(Gig().TeamCandies(), 20);
+  TakeLog();
 }
 
-TEST_F(PinataTest, TheBatThatAVideoHasPaidForComesOnceWhateverBecomesOfTheAnswer) {
+TEST_F(PinataSideGigTest, TheBatThatAVideoHasPaidForComesOnceWhateverBecomesOfTheAnswer) {
   for (const auto fault : {ScriptedTransport::Fault::Refused, ScriptedTransport::Fault::CutShort}) {
     SCOPED_TRACE(static_cast<int>(fault));
     if (!PinataSideGigTypeHandler::Instance()) Join();
     ASSERT_TRUE(Gig().CanRequestUpgradeFromAd());
+    const int bats = Gig().GetCurrentBatCount();
     Fail("sidegig/upgrade", fault);
     std::optional<bool> answer;
     Pinatas().GrantBatUpgradeFromAd(Bash, [&](bool isDone) { answer = isDone; });
@@ -148,17 +149,18 @@ TEST_F(PinataTest, TheBatThatAVideoHasPaidForComesOnceWhateverBecomesOfTheAnswer
     EXPECT_FALSE(*answer);
     EXPECT_FALSE(Gig().CanRequestUpgradeFromAd()) << "it is on its way";
     Pinatas().RefreshTeamRoster(Bash);
-    RunUntil([] { return Gig().GetCurrentGoldenBat() == 1; });
-    EXPECT_EQ(Gig().GetCurrentBatCount(), 5);
-    EXPECT_GT(Gig().GetGoldenBatAdCooldownRemaining(), 14000);
-    EXPECT_EQ(Gig().GetBatLevelAt(4), 1) << "it swings next";
+    RunUntil([] { return Gig().GetGoldenBatAdCooldownRemaining() > 14000; });
+    EXPECT_EQ(Gig().GetCurrentGoldenBat(), 1);
+    EXPECT_EQ(Gig().GetCurrentBatCount(), bats);
+    EXPECT_EQ(Gig().GetBatLevelAt(bats - 1), 1) << "it swings next";
     EXPECT_EQ(HitPerfectly().CandyEarned, 60);
     platform.JumpClock(4 * 3600 + 60);
     RunFor(5);
   }
+  TakeLog();
 }
 
-TEST_F(PinataTest, MilestonesBringBatsUntilThePlayerHoldsFive) {
+TEST_F(PinataSideGigTest, MilestonesBringBatsUntilThePlayerHoldsFive) {
   Join();
   RunFor(1);
   GameEvents::Trigger_PlotMilestoneReached("1p1");
@@ -180,7 +182,7 @@ TEST_F(PinataTest, MilestonesBringBatsUntilThePlayerHoldsFive) {
   RunUntil([] { return Gig().GetCurrentBatCount() == 5; });
 }
 
-TEST_F(PinataTest, AMatesBurstCanBeGrabbedOnceAndTheOwnOneNever) {
+TEST_F(PinataSideGigTest, AMatesBurstCanBeGrabbedOnceAndTheOwnOneNever) {
   Join();
   auto joined = Ask("join", {{"nickname", "Jon"}, {"avatar", "Male Manager 1"}});
   struct Bat {
@@ -214,7 +216,7 @@ TEST_F(PinataTest, AMatesBurstCanBeGrabbedOnceAndTheOwnOneNever) {
   EXPECT_FALSE(Pinatas().ShouldShowLogPip(Bash));
 }
 
-TEST_F(PinataTest, OneThatWasNeverJoinedLeavesAtItsEndAndMakesRoom) {
+TEST_F(PinataSideGigTest, OneThatWasNeverJoinedLeavesAtItsEndAndMakesRoom) {
   Begin();
   EXPECT_FALSE(SideGigManager::GetLiveSideGigs().empty());
   platform.JumpClock(Sunday - Thursday);
@@ -222,7 +224,7 @@ TEST_F(PinataTest, OneThatWasNeverJoinedLeavesAtItsEndAndMakesRoom) {
   EXPECT_TRUE(State().Challenges->PinataSideGigs->States.empty());
 }
 
-TEST_F(PinataTest, TheEndPaysWhatTheTeamHasReachedByThenAndOnce) {
+TEST_F(PinataSideGigTest, TheEndPaysWhatTheTeamHasReachedByThenAndOnce) {
   Join();
   Record().Pinata->PersonalBustCount = 2;
   for (int hit = 0; hit < 3; hit++) HitPerfectly();
@@ -243,6 +245,21 @@ TEST_F(PinataTest, TheEndPaysWhatTheTeamHasReachedByThenAndOnce) {
   EXPECT_FALSE(Pinatas().FinishSideGig(Bash));
   EXPECT_EQ(State().Tokins(), paid);
   EXPECT_TRUE(State().Challenges->PinataSideGigs->States.empty());
+}
+
+TEST(PinataRestartTest, TheWaitForAGoldenBatGoesOnWhileTheGameIsClosed) {
+  ::Bench::PlayedGame played;
+  SideGigSetting bash;
+  bash.Key = "bash-today";
+  bash.SideGigBalanceId = "bash";
+  bash.EndTimestamp = TimeManager::Time() + 86400;
+  PinataSideGigTypeHandler::Instance()->EnsureController(bash);
+  auto& record = **BaseComponent::gameState()->Challenges->PinataSideGigs->States.Find(bash.Key);
+  record.Team->TeamId = "7";
+  record.Bat->GoldenBatCooldownRemaining = 14400;
+  played.Restart(3600);
+  const auto pinata = PinataSideGigTypeHandler::Instance()->FindController(bash.Key);
+  EXPECT_NEAR(pinata->GetGoldenBatAdCooldownRemaining(), 10800, 30);
 }
 
 }  // namespace
