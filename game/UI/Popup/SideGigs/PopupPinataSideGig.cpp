@@ -98,9 +98,9 @@ void PopupPinataSideGig::OnBeforeShow() {
   KeepFresh([this] { RefreshTeam(); },
             {GameEvents::OnPinataSideGigTeamCandiesChanged, GameEvents::OnPinataSideGigActivityLogChanged,
              GameEvents::OnPinataSideGigRefreshed, GameEvents::OnPinataSideGigPipsSeen});
-  KeepFresh([this] { RefreshHint(); }, {[this] { return Gig().GetCurrentBatCount() > 0; },
-                                        [this] { return Gig().IsWaitingForServer(); },
-                                        GameEvents::OnPinataSideGigActivityLogChanged});
+  KeepFresh([this] { RefreshHint(); },
+            {[this] { return Gig().GetCurrentBatCount() > 0; }, [this] { return Gig().IsWaitingForServer(); },
+             GameEvents::OnPinataSideGigActivityLogChanged});
   KeepFresh(
       [this] {
         _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(
@@ -294,10 +294,10 @@ void PopupPinataSideGig::RefreshHint() {
   // There is always something to do.
   const auto& news = Gig().GetActivityLogEntries();
   const auto burst = std::ranges::find_if(news, &PinataActivityLogEntry::CanCollect);
-  _hintLabel->SetText(
-      burst == news.end()
-          ? Lookup("pinata-no-bats", "Out of bats! Table milestones bring new ones.")
-          : Strings::Format(Lookup("pinata-grab", "{0} burst a pinata. Grab some candy!"), {burst->Nickname}));
+  _hintLabel->SetText(burst == news.end()
+                          ? Lookup("pinata-no-bats", "Out of bats! Table milestones bring new ones.")
+                          : Strings::Format(Lookup("pinata-grab", "{0} burst a pinata. Grab some candy!"),
+                                            {burst->Nickname}));
 }
 
 void PopupPinataSideGig::FitCircle() {
