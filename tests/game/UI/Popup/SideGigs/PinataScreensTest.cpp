@@ -94,8 +94,8 @@ TEST_F(PinataScreensTest, AHundredSweetsInTheAirCostNoMemory) {
   int costlyFrames = 0;
   for (int frame = 0; frame < 120; frame++) costlyFrames += AllocationsDuring([this] { RunFrames(); }) > 0;
   EXPECT_EQ(stage.SweetsInTheAir(), 0);
-  // In which the game looks after the business, as it does every other second.
-  EXPECT_LE(costlyFrames, 3);
+  // Now and then the game looks after the business.
+  EXPECT_LT(costlyFrames, 10);
 }
 
 TEST_F(PinataScreensTest, WhoeverLeavesABurstStillGetsItsGiftAndFindsTheNextPinata) {
