@@ -99,7 +99,8 @@ void PopupPinataSideGig::OnBeforeShow() {
             {GameEvents::OnPinataSideGigTeamCandiesChanged, GameEvents::OnPinataSideGigActivityLogChanged,
              GameEvents::OnPinataSideGigRefreshed, GameEvents::OnPinataSideGigPipsSeen});
   KeepFresh([this] { RefreshHint(); }, {[this] { return Gig().GetCurrentBatCount() > 0; },
-                                        [this] { return Gig().IsWaitingForServer(); }});
+                                        [this] { return Gig().IsWaitingForServer(); },
+                                        GameEvents::OnPinataSideGigActivityLogChanged});
   KeepFresh(
       [this] {
         _timeLabel->SetText(Quelmar::QuelmarTimespanExtensions::ToReadableString(
@@ -285,10 +286,18 @@ void PopupPinataSideGig::PoseHealth() {
 }
 
 void PopupPinataSideGig::RefreshHint() {
-  _hintLabel->SetText(Gig().GetCurrentBatCount() == 0
-                          ? Lookup("pinata-no-bats", "Out of bats! Table milestones bring new ones.")
-                      : Gig().IsWaitingForServer() ? Lookup("pinata-waiting", "Waiting for the server...")
-                                                   : Lookup("pinata-hint", "Tap when the rings meet!"));
+  if (Gig().GetCurrentBatCount() > 0) {
+    return _hintLabel->SetText(Gig().IsWaitingForServer()
+                                   ? Lookup("pinata-waiting", "Waiting for the server...")
+                                   : Lookup("pinata-hint", "Tap when the rings meet!"));
+  }
+  // There is always something to do.
+  const auto& news = Gig().GetActivityLogEntries();
+  const auto burst = std::ranges::find_if(news, &PinataActivityLogEntry::CanCollect);
+  _hintLabel->SetText(
+      burst == news.end()
+          ? Lookup("pinata-no-bats", "Out of bats! Table milestones bring new ones.")
+          : Strings::Format(Lookup("pinata-grab", "{0} burst a pinata. Grab some candy!"), {burst->Nickname}));
 }
 
 void PopupPinataSideGig::FitCircle() {
