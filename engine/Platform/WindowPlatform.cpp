@@ -93,11 +93,9 @@ Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(
 void WindowPlatform::WaitForFrame() {
   const auto frameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / TargetFrameRate();
   // What the player does meanwhile is read as it comes: a window's events carry the time of their reading.
-  const auto left = [this] {
-    return std::chrono::floor<std::chrono::milliseconds>(_frameDue - Clock::now());
-  };
-  for (SDL_Event event; left() > left().zero();) {
-    if (!SDL_WaitEventTimeout(&event, static_cast<int>(left().count()))) break;
+  for (SDL_Event event;;) {
+    const auto left = std::chrono::floor<std::chrono::milliseconds>(_frameDue - Clock::now()).count();
+    if (left <= 0 || !SDL_WaitEventTimeout(&event, static_cast<int>(left))) break;
     MakeReader().Read(event);
   }
   std::this_thread::sleep_until(_frameDue);

@@ -43,7 +43,8 @@ SideGigApi::Callback<SideGigRoomResponse> PinataSideGigTeamSubController::Answer
     const bool isDone = failure == ESideGigApiFailure::None;
     if (isDone) Apply(*room);
     // The server has lost the team, and the player may join another.
-    if (room && room->ErrorCode == ESideGigErrorCode::NotJoined) _state->TeamId.clear();
+    using enum ESideGigErrorCode;
+    if (room && (room->ErrorCode == NotJoined || room->ErrorCode == UnknownSideGig)) _state->TeamId.clear();
     // They may ask again.
     for (const Answer& answer : std::exchange(waiting, {})) answer(isDone);
   };

@@ -29,6 +29,14 @@ PinataRecords& Saved() {
   return gigs->States;
 }
 
+// A screen may wait for it, so the side gig lives until then, even if it is removed meanwhile.
+PinataSideGigTypeHandler::Answer AnswerFor(const Engine::Ptr<PinataSideGigController>& gig,
+                                           const PinataSideGigTypeHandler::Answer& onAnswer) {
+  return [gig, onAnswer](bool isDone) {
+    if (onAnswer) onAnswer(isDone);
+  };
+}
+
 }  // namespace
 
 PinataSideGigTypeHandler::PinataSideGigTypeHandler() = default;
@@ -179,13 +187,15 @@ void PinataSideGigTypeHandler::ClaimAllReward(std::string_view id) {
 }
 
 void PinataSideGigTypeHandler::TryEnterTeam(std::string_view id, const Answer& onAnswer) {
-  if (const Own controller = Find(id)) return controller->TryEnterTeam(onAnswer);
-  if (onAnswer) onAnswer(false);
+  const Own controller = Find(id);
+  const Answer answer = AnswerFor(controller, onAnswer);
+  controller ? controller->TryEnterTeam(answer) : answer(false);
 }
 
 void PinataSideGigTypeHandler::RefreshTeamRoster(std::string_view id, const Answer& onAnswer) {
-  if (const Own controller = Find(id)) return controller->RefreshTeamRoster(onAnswer);
-  if (onAnswer) onAnswer(false);
+  const Own controller = Find(id);
+  const Answer answer = AnswerFor(controller, onAnswer);
+  controller ? controller->RefreshTeamRoster(answer) : answer(false);
 }
 
 bool PinataSideGigTypeHandler::StartWhackMinigame(std::string_view id) {
@@ -223,11 +233,9 @@ void PinataSideGigTypeHandler::CollectBustEntry(
 
 void PinataSideGigTypeHandler::GrantBatUpgradeFromAd(std::string_view id, const Answer& onAnswer) {
   const Own controller = Find(id);
-  if (!controller || controller->HasEnded()) {
-    if (onAnswer) onAnswer(false);
-    return;
-  }
-  SaveRequests::SaveOnce("A golden bat", [&] { controller->GrantUpgrade(onAnswer); });
+  const Answer answer = AnswerFor(controller, onAnswer);
+  if (!controller || controller->HasEnded()) return answer(false);
+  SaveRequests::SaveOnce("A golden bat", [&] { controller->GrantUpgrade(answer); });
 }
 
 }  // namespace Tovra

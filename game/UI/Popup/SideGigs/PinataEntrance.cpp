@@ -39,8 +39,11 @@ Engine::Routine<> Open(Controller pinata, std::string source) {
     return !pinata->HasPendingBatIssues() || Engine::Clock::Current().RealTime() >= end;
   };
   co_await Engine::Until(isReady);
-  Screens::Show(Backyard, {.Key = pinata->Id(), .Source = source});
-  PinataSideGigAnalytics::SendView(*pinata, source);
+  // Otherwise what there is to say opens by itself.
+  if (Pinatas().FindController(pinata->Id()) && !pinata->HasEnded()) {
+    Screens::Show(Backyard, {.Key = pinata->Id(), .Source = source});
+    PinataSideGigAnalytics::SendView(*pinata, source);
+  }
   Screens::Hide(Travel);
 }
 

@@ -21,6 +21,7 @@
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/SideGigs/PinataSideGigManagerState.h"
 #include "game/State/SideGigs/PinataSideGigState.h"
+#include "server/Tournaments/Tables.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -222,6 +223,34 @@ TEST_F(PinataSideGigTest, OneThatWasNeverJoinedLeavesAtItsEndAndMakesRoom) {
   platform.JumpClock(Sunday - Thursday);
   RunUntil([] { return !Pinatas().HasOpenSideGig(); });
   EXPECT_TRUE(State().Challenges->PinataSideGigs->States.empty());
+}
+
+TEST_F(PinataSideGigTest, WhoeverJoinsAsItEndsIsAnsweredAllTheSame) {
+  Begin();
+  server.Network.Rules = {{.UrlPart = "sidegig/join", .Delay = 4}};
+  bool isAnswered = false;
+  Pinatas().TryEnterTeam(Bash, [&](bool) { isAnswered = true; });
+  Record().EndTimestamp = TimeManager::Time() + 1;
+  RunUntil([] { return !Pinatas().HasOpenSideGig(); });
+  EXPECT_FALSE(isAnswered);
+  RunUntil([&] { return isAnswered; });
+}
+
+TEST_F(PinataSideGigTest, OneThatTheServerHasLostPaysWhatIsKnownAndMakesRoom) {
+  Join();
+  Record().Team->TeamCandies = 1000;
+  Record().Pinata->PersonalBustCount = 2;
+  server.Network.Rules = {{.UrlPart = "sidegig", .fault = ScriptedTransport::Fault::Silent}};
+  platform.JumpClock(Sunday - Thursday);
+  RunFor(1);
+  EXPECT_TRUE(Gig().IsWaitingForServer());
+  server.Network.Rules.clear();
+  Server::Database(dataFolder.Path() / "Leaderboards.sqlite", Server::LeaderboardTables())
+      .Run("DELETE FROM teams");
+  RunUntil([] { return !Gig().IsWaitingForServer(); });
+  const int tokins = State().Tokins();
+  EXPECT_TRUE(Pinatas().FinishSideGig(Bash));
+  EXPECT_GE(State().Tokins(), tokins + 20);
 }
 
 TEST_F(PinataSideGigTest, TheEndPaysWhatTheTeamHasReachedByThenAndOnce) {
