@@ -105,6 +105,12 @@ Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(
 // The screen's own beat is not enough: it may be faster than ours, and some drivers do not wait for it.
 void WindowPlatform::WaitForFrame() {
   const auto frameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / TargetFrameRate();
+  // What the player does meanwhile is read as it comes: a window's events carry the time of their reading.
+  for (SDL_Event event;;) {
+    const auto left = std::chrono::floor<std::chrono::milliseconds>(_frameDue - Clock::now()).count();
+    if (left <= 0 || !SDL_WaitEventTimeout(&event, static_cast<int>(left))) break;
+    MakeReader().Read(event);
+  }
   std::this_thread::sleep_until(_frameDue);
   _frameDue = std::max(_frameDue + frameTime, Clock::now());
 }
@@ -138,7 +144,8 @@ void WindowPlatform::FollowFullscreenKey() {
 }
 
 SdlEventReader WindowPlatform::MakeReader() {
-  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex()};
+  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex(),
+          RealTime() - SDL_GetTicks() / 1000.0};
 }
 
 }  // namespace Engine

@@ -86,6 +86,11 @@ void ShowTradeAd(const CardTrade& trade, const Engine::Mortal& owner, AdManager:
   AdManager::ShowRewardedVideo("free_crate", owner, std::move(callback), trade.Record());
 }
 
+void ShowGoldenBatAd(std::string_view sideGigId, const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("golden_bat", owner, std::move(callback),
+                               RecordOf(EAdRewardType::GOLDEN_BAT, sideGigId));
+}
+
 bool HasPendingReward() {
   const auto& state = BaseNonComponent::gameState();
   return state && state->Commerce->adRewardInfo;

@@ -12,6 +12,7 @@
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/IdleIncomeManager.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Strains/BestTables.h"
@@ -112,6 +113,14 @@ bool GiveTrade(const AdRewardInfo& reward) {
   return trade && trade->Make();
 }
 
+bool GiveGoldenBat(const AdRewardInfo& reward) {
+  const auto pinatas = PinataSideGigTypeHandler::Instance();
+  const auto pinata = pinatas ? pinatas->FindController(DataOf(reward)) : nullptr;
+  if (!pinata || pinata->HasEnded()) return false;
+  pinatas->GrantBatUpgradeFromAd(pinata->Id());
+  return true;
+}
+
 struct Payment {
   EAdRewardType Type;
   bool (*Give)(const AdRewardInfo&);
@@ -127,7 +136,8 @@ constexpr Payment Payments[] = {{IDLE_INCOME, GivePendingIdleIncome},
                                 {DAILY_FREE_REWARD, GiveDailyReward},
                                 {LAZY_AD_VIEW, GiveShortage},
                                 {AUTO_REPLANT, GiveAutoReplant},
-                                {TRADE, GiveTrade}};
+                                {TRADE, GiveTrade},
+                                {GOLDEN_BAT, GiveGoldenBat}};
 
 std::string TextFor(EAdRewardType type) {
   const std::string usual = Language::Lookup("ad-reward-given", "The reward for your last video is here.");

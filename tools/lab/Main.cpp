@@ -87,6 +87,10 @@ constexpr Verb Verbs[] = {
      "and "
      "as one who spends his whole purse, and holds their days against the goals",
      Tools::Lab::Pace},
+    {"pinata",
+     "   two players of one team earn bats, burst pinatas, grab and claim, are killed at each step, and must "
+     "neither lose nor double anything",
+     Tools::Lab::Pinata},
     {"promises", "[home|EVENT]    reads what the screens of a place promise, takes the goods and compares",
      Tools::Lab::Promises},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
@@ -174,7 +178,8 @@ constexpr Verb Verbs[] = {
      "so many seconds, and prints what was promised beside what came",
      Tools::Lab::Videos},
     {"wander",
-     "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "
+     "[--runs 10] [--seed 1] [--start new|late|event|bash] [--minutes 10] [--pictures FOLDER]    players "
+     "without "
      "a "
      "plan touch whatever shows, leave, are killed and come back, and must never lose anything nor get stuck",
      Tools::Lab::Wander},

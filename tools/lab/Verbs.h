@@ -29,6 +29,8 @@ void Line(Engine::Arguments& arguments);
 void Notifications(Engine::Arguments& arguments);
 // When players of all kinds are where, held against when they should be.
 void Pace(Engine::Arguments& arguments);
+// A team of two at the server's pinatas, killed at each step.
+void Pinata(Engine::Arguments& arguments);
 // What the screens of a place say is held against what then comes.
 void Promises(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);

@@ -16,9 +16,9 @@ void Wander(Engine::Arguments& arguments) {
   const std::string start = arguments.TakeText("--start").value_or("new");
   const std::string pictures = arguments.TakeText("--pictures").value_or("");
   arguments.ExpectEnd();
-  constexpr const char* Starts[] = {"new", "late", "event"};
+  constexpr const char* Starts[] = {"new", "late", "event", "bash"};
   const auto found = std::ranges::find(Starts, start);
-  if (found == std::end(Starts)) throw std::invalid_argument("a start is new, late or event");
+  if (found == std::end(Starts)) throw std::invalid_argument("a start is new, late, event or bash");
 
   std::map<std::string, int> screens;
   for (int seed = first; seed < first + runs; seed++) {

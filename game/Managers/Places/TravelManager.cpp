@@ -64,13 +64,6 @@ std::string Reachable(std::string_view locationId) {
   return std::string(locationId);
 }
 
-std::string NameOf(std::string_view locationId) {
-  // An event has no location until its balance file is there.
-  if (const auto& event = EventManager::FindEventSetting(locationId)) return event->Name;
-  const auto& setting = PlaceLookups::FindLocation(locationId);
-  return setting ? setting->Name : std::string();
-}
-
 // True, too, for a location that needs none.
 Engine::Routine<bool> FetchEventBalance(std::string locationId) {
   if (!EventManager::IsEventId(locationId)) co_return true;
@@ -131,6 +124,13 @@ void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLo
 }
 
 }  // namespace
+
+std::string TravelManager::NameOf(std::string_view locationId) {
+  // An event has no location until its balance file is there.
+  if (const auto& event = EventManager::FindEventSetting(locationId)) return event->Name;
+  const auto& setting = PlaceLookups::FindLocation(locationId);
+  return setting ? setting->Name : std::string();
+}
 
 void TravelManager::TravelTo(std::string_view locationId, bool checkForTimeout) {
   Begin(

@@ -75,6 +75,8 @@ void SideGigManager::ApplyBootTimeSync(const Timestep& timeAway) {
 
 void SideGigManager::OnBootupCompleted() {
   RefreshTypeHandlers();
+  // Before they are told of the time away.
+  RefreshRunningState();
   GameEvents::OnTournamentBanChanged.Subscribe(*this, &SideGigManager::CheckLiveSideGigs);
   Engine::Routines::Every(*this, 0, SecondsBetweenChecks, [this] {
     RefreshRunningState();

@@ -19,7 +19,7 @@ namespace Tools::Lab {
 // checked.
 class Wanderer {
  public:
-  enum class Start { New, Late, Event };
+  enum class Start { New, Late, Event, Bash };
 
   // Without a folder no pictures are drawn.
   Wanderer(int seed, Start start, const std::string& pictures);
