@@ -104,8 +104,18 @@ void GameStateSaveManager::OnBootupCompleted() {
 void GameStateSaveManager::OnGamePaused() {
   if (!gameState() || GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown)
     return;
-  gameState()->Account->SessionCount = SafeConvert::SaturatingAdd(gameState()->Account->SessionCount, 1);
+  CountSession();
   Save();
+}
+
+void GameStateSaveManager::OnGameQuit() {
+  CountSession();
+  Save();
+}
+
+void GameStateSaveManager::CountSession() {
+  if (!gameState() || std::exchange(_hasCountedSession, true)) return;
+  gameState()->Account->SessionCount = SafeConvert::SaturatingAdd(gameState()->Account->SessionCount, 1);
 }
 
 void GameStateSaveManager::Step() {
