@@ -2,7 +2,6 @@
 
 #include <array>
 #include <chrono>
-#include <utility>
 
 #include "engine/Records/JsonWriter.h"
 
@@ -15,6 +14,7 @@ constexpr std::array<std::string_view, 7> ServiceNames{"product", "engine",     
 
 // Of lines that wait for the player's consent.
 constexpr std::size_t MostUndecided = 1 << 20;
+constexpr std::size_t MostUnsent = 1 << 18;
 
 struct ValueWriter {
   void operator()(std::monostate) const { Writer.Null(); }
@@ -60,7 +60,11 @@ void ServiceLog::WriteObject(std::string& json, std::span<const AnalyticsParamet
 
 void ServiceLog::Add(OutsideService service, std::string_view name, std::string_view parameters) {
   const std::optional<bool> consents = _consent();
-  if (consents == false) return _undecided.clear();
+  if (consents == false) {
+    _undecided.clear();
+    _unsent.clear();
+    return;
+  }
   {
     Engine::JsonWriter writer(_line);
     writer.BeginObject();
@@ -80,9 +84,14 @@ void ServiceLog::Add(OutsideService service, std::string_view name, std::string_
   }
   if (!_undecided.empty()) {
     _undecided.pop_back();
-    _file.Add(std::exchange(_undecided, {}));
+    Keep(std::exchange(_undecided, {}));
   }
-  _file.Add(_line);
+  Keep(_line);
+}
+
+void ServiceLog::Keep(std::string_view lines) {
+  _file.Add(lines);
+  if (_keepsUnsent && _unsent.size() < MostUnsent) _unsent.append(lines).push_back('\n');
 }
 
 }  // namespace Tovra
