@@ -156,11 +156,11 @@ bool TryGivePendingReward() {
     if (!MeetsTimeCondition(*reward)) {
       parameters.Set("reward_timestamp", reward->Timestamp);
       parameters.Set("current_timestamp", TimeManager::Time());
-      return AnalyticsManager::Send("awarded_ad_view_timeout", parameters);
+      return AnalyticsManager::Send("awarded_ad_view_timeout", parameters, false);
     }
     const auto* payment = std::ranges::find(Payments, type, &Payment::Type);
     isGiven = payment != std::end(Payments) && payment->Give(*reward);
-    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters);
+    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters, false);
   });
   if (isGiven)
     Presentation::Current().ShowAlert(Language::Lookup("ad-reward-given-title", "Welcome back!"),

@@ -29,7 +29,7 @@ enum class OutsideService {
 
 // Where all that the game tells outside services ends: a file beside the saves, with a JSON object a line:
 //   {"time":1766880000,"service":"attribution","name":"tutorial_end","parameters":{"token":"abc123"}}
-// It is never told a name, a secret or a saved game. Main thread only; without a log nothing is written.
+// It is never told a name, a secret or a saved game, and cuts long texts short. Main thread only; without a log nothing is written.
 class ServiceLog : public Engine::Sole<ServiceLog> {
  public:
   static constexpr std::string_view FileName = "Reports.jsonl";

@@ -40,8 +40,6 @@ bool IsPowerStationOfInterest(const GameState& game) {
          Presentation::Current().IsPowerStationShowing(StationId);
 }
 
-double Cents(double dollars) { return std::nearbyint(dollars * 100) / 100; }
-
 // From 1 on, by the lists of the event's balance file; 0 in neither.
 std::ptrdiff_t NumberOf(const EventBalanceSetting& balance, std::string_view strain) {
   const auto numberIn = [&](const auto& list, auto key) -> std::ptrdiff_t {
@@ -57,7 +55,7 @@ std::ptrdiff_t NumberOf(const EventBalanceSetting& balance, std::string_view str
 std::span<const AnalyticsParameter> AnalyticsDefaults::Now() {
   const Engine::Ptr<GameState>& played = PlayedGame::State();
   if (!played) return {};
-  GameState& game = *played;
+  const GameState& game = *played;
   const bool tellsOfStation = IsPowerStationOfInterest(game);
   const bool isOutdated = _watch.HasChanged() || _game != &game || _tellsOfStation != tellsOfStation;
   _game = &game;
@@ -74,19 +72,23 @@ std::span<const AnalyticsParameter> AnalyticsDefaults::Now() {
   return _parameters.All();
 }
 
+double AnalyticsDefaults::ToCents(double dollars) { return std::nearbyint(dollars * 100) / 100; }
+
 void AnalyticsDefaults::SetBalances(const GameState& game) {
   const std::int64_t seconds = TrustedClock::TimeSince(game.Account->InstallTimestamp);
   _parameters.Set("time_since_install", seconds);
   _parameters.Set("days_since_install", seconds / TrustedClock::SecondsOfDay);
-  _parameters.Set("total_spent", Cents(game.Commerce->TotalMoneySpent));
+  _parameters.Set("total_spent", ToCents(game.Commerce->TotalMoneySpent));
   _parameters.Set("tokin_balance", game.Tokins());
   _parameters.Set("gem_balance", game.Gems());
   _parameters.Set("skillpoint_balance", game.GetSkillPointsAtLocation({}));
 }
 
-void AnalyticsDefaults::SetPlace(GameState& game) {
-  const auto& location = game.CurrentLocationState();
-  const double rate = game.CurrentCountryState()->ProfitPerSecond();
+void AnalyticsDefaults::SetPlace(const GameState& game) {
+  // Whoever asks the game for its current location may move the player.
+  const auto& location = game.FindLocationState(game.CurrentLocationId);
+  const auto country = location ? location->countryState() : nullptr;
+  const double rate = country ? country->ProfitPerSecond() : 0;
   const bool isInTutorial = game.CurrentLocationId == TutorialLocationId;
   _parameters.Set("table_count", location ? location->AssignedPlotCount() : 0);
   _parameters.Set("location_id", game.CurrentLocationId);

@@ -15,9 +15,12 @@ class AnalyticsDefaults {
   // None while no game is loaded. Good until the next call.
   std::span<const AnalyticsParameter> Now();
 
+  // Every price and sum of dollars is reported like this.
+  static double ToCents(double dollars);
+
  private:
   void SetBalances(const GameState& game);
-  void SetPlace(GameState& game);
+  void SetPlace(const GameState& game);
   void SetSessions(const GameState& game);
   void SetPowerStation();
   void SetSeeds(const GameState& game);

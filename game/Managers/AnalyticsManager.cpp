@@ -52,6 +52,11 @@ std::string_view FlagText(bool flag) { return flag ? "true" : "false"; }
 
 }  // namespace
 
+void AnalyticsManager::TutorialV2Event(std::string_view stepId, AnalyticsParameters parameters) {
+  parameters.Set("step_id", stepId);
+  Send("tutorial", parameters);
+}
+
 void AnalyticsManager::TakeEvent(std::string_view name, std::span<const AnalyticsParameter> parameters,
                                  bool includeDefaultParameters) {
   if (!ServiceLog::IsWanted()) return;

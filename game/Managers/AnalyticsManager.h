@@ -49,6 +49,7 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
   // The service for products has been started. Until then it is told nothing.
   bool hasInitializedAmplitude() const { return _hasInitializedAmplitude; }
 
+  static void TutorialV2Event(std::string_view stepId, AnalyticsParameters parameters = {});
   static void SendTableLevelup(const PlotState& plot, const PlotMilestoneDrop& drop,
                                ETableLevelupSource source);
   // Tells of the player as he stands now, over as many frames as it takes; without a manager, at once.

@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "engine/Records/EnumNames.h"
 #include "game/Core/ServiceLog.h"
 #include "game/Core/TrustedClock.h"
@@ -19,8 +17,6 @@ namespace {
 
 // What players pay with in the game.
 const std::string InAppProvider = "app";
-
-double Cents(double dollars) { return std::nearbyint(dollars * 100) / 100; }
 
 std::vector<std::string> ProvidersOf(const IAPInfoSetting& product) {
   const Service<PurchaseProvider> provider;
@@ -42,7 +38,7 @@ class ImpressionId {
 AnalyticsParameters DescribeOffer(const AnalyticsManager::Shown& shown, const IAPInfoSetting& product) {
   return {{"ui_id", shown.UiId},    {"ui_type", shown.UiType},
           {"source", shown.Source}, {"item_id", product.InAppProductId()},
-          {"currency", "usd"},      {"value", Cents(product.PriceUSD())}};
+          {"currency", "usd"},      {"value", AnalyticsDefaults::ToCents(product.PriceUSD())}};
 }
 
 AnalyticsParameters DescribePass(const AnalyticsManager::Shown& shown, const IAPInfoSetting& pass,
@@ -152,7 +148,7 @@ void AnalyticsManager::OnPurchase(const PurchaseOrder& order) {
   // It goes to the service for products alone, and does not wait for its start.
   AnalyticsParameters parameters{{"product_id", order.ProductId},
                                  {"quantity", 1},
-                                 {"price", Cents(order.PriceUSD)},
+                                 {"price", AnalyticsDefaults::ToCents(order.PriceUSD)},
                                  {"revenue_type", type}};
   parameters.Add(Instance()->_defaults.Now());
   parameters.Set("purchase_count", game.Commerce->TotalPurchaseCount);
@@ -164,6 +160,7 @@ void AnalyticsManager::OnPurchase(const PurchaseOrder& order) {
     parameters.Set("location_id", game.Challenges->LastEventParticipationID);
   parameters.Set("store_impression_id", ImpressionId(Instance()->_storeImpressionTimestamp).Value());
   parameters.Set("offer_impression_id", ImpressionId(Instance()->_offerImpressionTimestamp).Value());
+  parameters.Set("store", "google");
   ServiceLog::Write(OutsideService::ProductAnalytics, "revenue", parameters.All());
 }
 

@@ -51,7 +51,7 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
   if (!state) {
     Quelmar::Dev::LogError("Failed to serialize GameState");
     AnalyticsManager::Send("game_state_save_fail",
-                           {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}});
+                           {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}}, false);
     return _text;
   }
   state->Account->AppVersion = BuildInfoManager::VersionString();
@@ -141,7 +141,7 @@ void GameStateSaveManager::ReportBackupFailure() {
     Quelmar::Dev::LogError((failure->IsDiskFull ? "Disk is full " : "Failed to save gamestate backup file ") +
                            failure->Message);
     AnalyticsManager::Send("game_state_backup_save_fail",
-                           {{"exception", failure->Message}, {"exception_source", "BackupFile"}});
+                           {{"exception", failure->Message}, {"exception_source", "BackupFile"}}, false);
   }
   if (!failure->IsDiskFull || !defaultSettings().alertWhenDiskFull || sawDiskErrorOnce) return;
   sawDiskErrorOnce = Presentation::Current().ShowAlert(

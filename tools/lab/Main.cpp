@@ -15,7 +15,8 @@ struct Verb {
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
-     "boot|economy|engine|floor|frames|records|saving|screens|server [--only NAME]    measures: name, value, "
+     "boot|economy|engine|floor|frames|records|reports|saving|screens|server [--only NAME]    measures: "
+     "name, value, "
      "limit, ok or over",
      Tools::Lab::Bench},
     {"boot",

@@ -99,7 +99,8 @@ class ReportedTest : public EconomyTest {
     serviceLog.WaitUntilWritten();
     std::vector<Line> lines;
     if (!exists(path)) return lines;
-    for (const std::string_view text : Strings::Split(Engine::Files::Read(path), '\n')) {
+    const std::string written = Engine::Files::Read(path);
+    for (const std::string_view text : Strings::Split(written, '\n')) {
       if (text.empty()) continue;
       const Line line = Engine::Json::Parse<Line>(text, [](const auto&...) {});
       if (line.Service == service && line.Name == name) lines.push_back(line);
@@ -175,7 +176,7 @@ TEST_F(ReportedTest, AnOfferIsKnownByTheMomentOfItsViewUntilItCloses) {
   const auto click = Take("product", "iap_offer_click").at(0);
   EXPECT_EQ(click["store_impression_id"], moment);
   EXPECT_EQ(click["offer_impression_id"], moment);
-  EXPECT_EQ(click["value"], "2");
+  EXPECT_EQ(click["value"], "2.0");
 
   // The source is told once.
   for (const char* source : {"store", ""}) {
