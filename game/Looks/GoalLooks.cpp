@@ -38,8 +38,11 @@ std::string TitleAtEvent(const GoalState& goal, const GoalKind& kind) {
   if (!kind.IsOfEvent() || !event) return {};
   const std::string title = Language::Lookup(kind.Title);
   if (title.find("{1}") == std::string::npos) return Strings::Format(title, {event->Name});
-  const std::string target = kind.NameOfTarget ? kind.NameOfTarget(goal) : std::string(goal.Target());
-  return Strings::Format(title, {target, event->Name});
+  if (kind.NameOfTarget) return Strings::Format(title, {kind.NameOfTarget(goal), event->Name});
+  // Without a rarity, what it says of the rest holds for all.
+  if (!Engine::ParseEnum<RarityLevels>(goal.Target()))
+    return Strings::Format(Strings::ReplaceAll(title, "{0} ", ""), {"", event->Name});
+  return Strings::Format(title, {Language::Lookup(goal.Target(), goal.Target()), event->Name});
 }
 
 }  // namespace

@@ -48,18 +48,12 @@ const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_v
 }
 
 std::string CardsLabel(const BaseRewardDropSetting& reward) {
+  const auto type = reward.RewardType() == Cards ? ERewardType::StrainCard : ERewardType::ManagerCard;
   const auto isManager = [](const auto& entry) { return entry->IsManagerCard(); };
   const auto cards = LootQueries::FindPlayerLootTable(reward.CardLootTable(), reward.GivenAt());
   if (std::ranges::any_of(cards, isManager) && !std::ranges::all_of(cards, isManager))
-    return RewardKind::Of(ERewardType::StrainCard)
-        .Name(reward.RewardValue(), reward.CardCount(), reward.GivenAt());
-  const std::string_view rarity = Engine::EnumName(reward.CardRarity());
-  const int count = reward.CardCount();
-  return Language::Lookup(rarity, rarity) + " " +
-         (reward.RewardType() == Cards
-              ? Language::LookupPlural("strain-card", "strain-cards", count, "Strain Card", "Strain Cards")
-              : Language::LookupPlural("manager-card", "manager-cards", count, "Manager Card",
-                                       "Manager Cards"));
+    return RewardKind::Of(type).Name(reward.RewardValue(), reward.CardCount(), reward.GivenAt());
+  return NameOfCards(type, reward.CardRarity(), reward.CardCount());
 }
 
 std::string StrainLabel(std::string_view strainId, int count) {
@@ -116,7 +110,7 @@ std::string BaseRewardDropSetting::Describe(bool withCount) const {
   if (type == Boost) return BoostLabel(RewardValue());
   if (type == Avatar) {
     const auto& avatar = GameSettingsManager::FindAvatarByKey(RewardValue());
-    return avatar ? avatar->Name + " Avatar" : "";
+    return avatar ? Strings::Format(Language::Lookup("avatar-reward", "{0} Avatar"), {avatar->Name}) : "";
   }
   const auto crate = type == Crate ? Engine::ParseEnum<CrateSkinType>(RewardValue()) : std::nullopt;
   return crate ? CrateSettingsQuery::GetName(*crate) : "";

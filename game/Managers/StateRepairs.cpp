@@ -99,9 +99,21 @@ void ForgiveDebts() {
   }
 }
 
-// Of each country, in the first version of the world.
-constexpr std::pair<std::string_view, double> FirstTicketPrices[] = {
-    {"2", 2.9e23}, {"3", 1.5e27}, {"4", 5e29}, {"5", 5.9e30}, {"6", 5e35}, {"7", 8e39}};
+// In the first two versions of the world, whose games did not keep them.
+struct OldTicket {
+  std::string_view Country;
+  double First;
+  double Second;
+};
+constexpr OldTicket OldTickets[] = {{"2", 2.9e23, 3e24},   {"3", 1.5e27, 1.6e28}, {"4", 5e29, 2e30},
+                                    {"5", 5.9e30, 9.8e32}, {"6", 5e35, 3.8e35},   {"7", 8e39, 3e39}};
+
+double KnownTicketPrice(const CountrySetting& country) {
+  if (const double* known = Live().Guidance->KnownTicketPrices.Find(country.Id)) return *known;
+  const auto old = std::ranges::find(OldTickets, country.Id, &OldTicket::Country);
+  if (old == std::end(OldTickets)) return country.UnlockCost;
+  return Live().Guidance->KnowsSecondTicketPrices ? old->Second : old->First;
+}
 
 // It lies there when the game was left with the map open, and the player would never come across it.
 void CollectCashAtHand() {
@@ -132,18 +144,17 @@ void MoveEventItems() {
 }  // namespace
 
 void RaiseSavingsForTickets() {
-  if (!GameStateManager::State() || Live().Guidance->KnowsTicketPrices) return;
+  if (!GameStateManager::State()) return;
   for (const auto& country : GameSettingsManager::Settings().Countries) {
-    const auto first =
-        std::ranges::find(FirstTicketPrices, country->Id, [](const auto& price) { return price.first; });
-    const double factor = first == std::end(FirstTicketPrices) ? 1 : country->UnlockCost / first->second;
-    if (!(factor > 1)) continue;
-    // Not before: a copy of the older world may still be in use until the new one has come.
-    Live().Guidance->KnowsTicketPrices = true;
+    const double known = KnownTicketPrice(*country);
+    // The highest stays: a copy of an older world may be in use for a while.
+    Live().Guidance->KnownTicketPrices.Set(country->Id, std::max(known, country->UnlockCost));
+    if (country->UnlockCost <= known || known <= 0) continue;
     const auto& state = Live().FindCountryState(country->Id);
     const auto& payer = Live().FindCountryState(country->UnlockCostCountryCurrency);
     if ((state && state->IsUnlocked) || !payer) continue;
     // Nothing was earned, so no goal counts it.
+    const double factor = country->UnlockCost / known;
     payer->SetCash(payer->Cash() * factor);
     for (const auto& [townId, town] : Live().Business->AllGrowLocationsState) {
       if (town->CountryId() == payer->CountryId) town->UncollectedCash *= factor;

@@ -32,8 +32,8 @@ std::string Wording(const Booster& boost, ManagerRoles role) {
       if (role == ManagerRoles::Dispensary)
         return WithPercent(Lookup("boost-sale-time", "-{effect}% Sale Time"), 1 - effect);
       if (!bottles) return WithPercent(Lookup("boost-trim-time", "-{effect}% Trim Time"), effect);
-      return Engine::FloatText(effect != 0 ? std::rint(100 / effect) / 100 : 1) +
-             Lookup("boost-bottler-duration", "x Bottling Rate");
+      return Strings::Format(Lookup("boost-bottler-duration", "{0}x Bottling Rate"),
+                             {Engine::FloatText(effect != 0 ? std::rint(100 / effect) / 100 : 1)});
     case BoosterTypes::Production:
       if (bottles) return Lookup("boost-bottler-size", "{effect}x Bottle Size");
       return Lookup("boost-x-production", "{effect}x Production");

@@ -40,7 +40,7 @@ const KnownCountry* FindKnown(std::string_view id) {
 
 void CountrySetting::Fields(Engine::FieldList& f) {
   f("id", Id);
-  f("name", Name);
+  f("name", Name.English);
   f("locations", Locations);
   f("plotMilestones", PlotMilestones);
   f("dispensaryMilestones", DispensaryMilestones);

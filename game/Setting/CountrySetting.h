@@ -7,6 +7,7 @@
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/PlotMilestoneSetting.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -28,7 +29,7 @@ struct CountrySetting : BaseNonComponent {
   int StrainCount() const;
 
   std::string Id;
-  std::string Name;
+  TranslatedText Name;
   std::vector<std::string> Locations;
   std::vector<Engine::Ptr<PlotMilestoneSetting>> PlotMilestones;
   std::vector<Engine::Ptr<MilestoneSetting>> DispensaryMilestones;

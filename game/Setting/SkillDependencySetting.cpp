@@ -27,11 +27,11 @@ std::string SkillDependencySetting::RequirementDescription() const {
   }
   if (RequirementType == "Country") {
     const auto country = GameSettingsManager::FindCountry(RequirementId);
-    return Strings::Format(Strings::ToLower(Language::Lookup("unlock-strain-name", "Unlock {0}")),
-                           {country ? country->Name : RequirementId});
+    return Strings::Format(Language::Lookup("skill-req-country", "unlock {0}"),
+                           {country ? std::string(country->Name) : RequirementId});
   }
   if (RequirementType == "EventRenoLevel")
-    return Language::Lookup("event-reno", "renovate this Event to level ") + level;
+    return Strings::Format(Language::Lookup("event-reno", "renovate this Event to level {0}"), {level});
   Quelmar::Dev::LogError("SkillDependency: " + Key +
                          ", unsure how to describe requirement type = " + RequirementType);
   return {};

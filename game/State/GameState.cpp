@@ -255,7 +255,8 @@ void GameState::Fields(Engine::FieldList& f) {
   f("pwrst", Business->PowerStations);
   f("gcst", Commerce->GoldenChickens);
   f("mr", Business->MegaRewards);
-  f("ktp", Guidance->KnowsTicketPrices);
+  f("ktp", Guidance->KnowsSecondTicketPrices);
+  f("ktps", Guidance->KnownTicketPrices);
   f("psg", Challenges->PinataSideGigs);
   f("ws", Commerce->WebShop);
   f("is_hvv", Commerce->IsHighValueViewer);

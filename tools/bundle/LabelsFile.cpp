@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cctype>
 #include <map>
-#include <set>
 
+#include "engine/Core/Placeholders.h"
 #include "engine/Records/JsonValue.h"
 #include "game/Setting/LanguageCodes.h"
 #include "tools/bundle/JsonFile.h"
@@ -59,26 +59,13 @@ std::string InLowerCase(std::string key) {
   return key;
 }
 
-// Each one once and sorted, since a translation may repeat and reorder them.
-std::string PlaceholdersOf(std::string_view body) {
-  std::set<std::string_view> placeholders;
-  for (std::size_t end = body.find('}'); end != body.npos; end = body.find('}', end + 1)) {
-    const std::size_t start = body.rfind('{', end);
-    if (start != body.npos && body.find('}', start) == end)
-      placeholders.insert(body.substr(start, end - start + 1));
-  }
-  std::string list;
-  for (const std::string_view placeholder : placeholders) list += placeholder;
-  return list.empty() ? "none" : list;
-}
-
 Row MakeRow(const TextsByLanguage& texts) {
   if (!texts.contains(English)) Refuse(texts.begin()->second, "has no English text");
   const Text& english = texts.at(English);
-  const std::string wanted = PlaceholdersOf(english.Body);
+  const std::string wanted = Engine::PlaceholdersOf(english.Body);
   Row row{{"k", english.Key}};
   for (const auto& [language, text] : texts) {
-    const std::string found = PlaceholdersOf(text.Body);
+    const std::string found = Engine::PlaceholdersOf(text.Body);
     if (found != wanted) Refuse(text, "has other placeholders than in English: " + found + " for " + wanted);
     row.Set(language, text.Body);
   }

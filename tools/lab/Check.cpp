@@ -1,12 +1,17 @@
+#include <algorithm>
 #include <cstdio>
+#include <iterator>
 #include <stdexcept>
 
 #include "bench/samples/RewardRolls.h"
 #include "bench/samples/Sandbox.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Storage/Files.h"
+#include "game/Setting/Check/LabelCheck.h"
 #include "game/Setting/Check/WorldCheck.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/ResourceDataManager.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/Verbs.h"
 
@@ -14,20 +19,26 @@ namespace Tools::Lab {
 
 void Check(Engine::Arguments& arguments) {
   const std::string text = TakeConfigText(arguments);
+  const auto labels = arguments.TakeText("--labels");
   arguments.ExpectEnd();
 
   Engine::HeadlessPlatform platform;
   const Bench::Sandbox sandbox(platform);
-  const auto findings = Tovra::Check::CheckWorld(text);
+  auto findings = Tovra::Check::CheckWorld(text);
+  const bool isPlayable = findings.empty();
+  std::ranges::move(
+      Tovra::Check::CheckLabels(Tovra::LabelIndex(
+          labels ? Engine::Files::Read(*labels) : Tovra::ResourceDataManager::LoadText("Config/Labels"))),
+      std::back_inserter(findings));
   for (const auto& [path, reason] : findings)
     std::printf("%s: %s\n", path.empty() ? "the document" : path.c_str(), reason.c_str());
   std::size_t count = findings.size();
   // A document with faults can't be played.
-  if (count == 0) {
+  if (isPlayable) {
     Tovra::GameConfigData::Replace(Tovra::GameConfigData::Parse(text));
     const std::vector<std::string> rewards = ::Bench::FindEmptyRewards();
     for (const std::string& reward : rewards) std::printf("%s\n", reward.c_str());
-    count = rewards.size();
+    count += rewards.size();
   }
   std::fflush(stdout);
   if (count > 0) throw std::runtime_error(std::to_string(count) + (count == 1 ? " finding" : " findings"));

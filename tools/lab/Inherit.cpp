@@ -68,8 +68,8 @@ Belongings Count() {
   for (const auto& country : GameSettingsManager::Settings().Countries) {
     const auto& state = State().FindCountryState(country->Id);
     if (state && state->IsUnlocked) {
-      all.Levels["Country " + country->Name] = 1;
-      all.Levels["Power of " + country->Name] = PowerStationQueries::GetLevel(country->Id);
+      all.Levels["Country " + country->Name.English] = 1;
+      all.Levels["Power of " + country->Name.English] = PowerStationQueries::GetLevel(country->Id);
       for (const std::string& id : country->Locations) {
         const auto& town = State().FindLocationState(id);
         const auto& setting = GameSettingsManager::FindLocation(id);
@@ -77,7 +77,7 @@ Belongings Count() {
           all.Means["Town " + setting->Name] = state->Cash() / setting->UnlockCost();
       }
     } else if (const auto& payer = State().FindCountryState(country->UnlockCostCountryCurrency)) {
-      all.Means["Ticket to " + country->Name] = payer->Cash() / country->UnlockCost;
+      all.Means["Ticket to " + country->Name.English] = payer->Cash() / country->UnlockCost;
     }
   }
   for (const auto& [key, card] : State().Business->AllStrains) all.Levels[key] = card->Level;
@@ -125,7 +125,6 @@ void Inherit(Engine::Arguments& arguments) {
   }
   SaveUpForTicket();
   const Belongings before = Count();
-  State().Guidance->KnowsTicketPrices = false;
   const std::string save = Engine::Json::Write(State());
 
   GameConfigData::Replace(GameConfigData::Parse(BuiltInConfigText()));

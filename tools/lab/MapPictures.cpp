@@ -99,7 +99,7 @@ void ShootMap(Arguments& arguments) {
     Screens::Show("SingleCountryMapPopup");
     played.game.RunFor(2);
     if (SingleCountryMapPopup::Instance()->CurrentCountryId() != country->Id)
-      faults.insert("there is no map of " + country->Name);
+      faults.insert("there is no map of " + country->Name.English);
     for (int left = 0; const int width : MapWidths) {
       played.platform.SetScreenSize({width, MapHeight});
       played.game.RunFor(0.1);

@@ -85,9 +85,9 @@ void PrintLocations() {
                    ">Start/s", ">Top/s"});
   for (const auto& country : Settings::Settings().Countries) {
     const bool hasPrice = country->UnlockCost > 0;
-    table.AddHeading(country->Name + " (" + country->Id + ")" +
+    table.AddHeading(country->Name.English + " (" + country->Id + ")" +
                      (hasPrice ? ", for " + Amount(country->UnlockCost) + " earned in " +
-                                     Settings::FindCountry(country->UnlockCostCountryCurrency)->Name
+                                     Settings::FindCountry(country->UnlockCostCountryCurrency)->Name.English
                                : ""));
     for (const std::string& id : country->Locations) {
       const LocationGameSettings& location = *Settings::FindLocation(id);

@@ -14,6 +14,7 @@
 #include "game/State/Locations/RoomState.h"
 #include "game/UI/Components/Text/UILabel.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -25,7 +26,8 @@ void RoomUpgradeButton::Refresh() {
   const RoomState& room = _room->roomState();
   const auto& milestone = room.NextLevelMilestone();
   if (std::exchange(_levelLastRefresh, room.Level) != room.Level) {
-    _levelLabel->SetText(milestone ? Language::Lookup("level", "Level") + " " + std::to_string(room.Level)
+    _levelLabel->SetText(milestone ? Strings::Format(Language::Lookup("level-number", "Level {0}"),
+                                                     {std::to_string(room.Level)})
                                    : Language::Lookup("maxed-non-capital", "Maxed"));
   }
   _affordMilestoneRoot->SetActive(room.CanAffordNextMilestone());

@@ -119,15 +119,43 @@ std::optional<CardTable> FindCardTable(Text cards, Text locationId) {
                    std::ranges::any_of(entries, isStrain) && !std::ranges::all_of(entries, isStrain)};
 }
 
-std::string CardsName(Text id, Text locationId, Text cards, Text english) {
-  constexpr Language::Text Mixed[] = {{"common-cards", "Common cards"},
-                                      {"rare-cards", "Rare cards"},
-                                      {"epic-cards", "Epic cards"},
-                                      {"legendary-cards", "Legendary cards"}};
+// Of one card and of several, by rarity.
+struct CardWords {
+  Language::Text One;
+  Language::Text Many;
+};
+constexpr CardWords AnyCards[] = {
+    {Language::Text{"common-card", "Common card"}, Language::Text{"common-cards", "Common cards"}},
+    {Language::Text{"rare-card", "Rare card"}, Language::Text{"rare-cards", "Rare cards"}},
+    {Language::Text{"epic-card", "Epic card"}, Language::Text{"epic-cards", "Epic cards"}},
+    {Language::Text{"legendary-card", "Legendary card"},
+     Language::Text{"legendary-cards", "Legendary cards"}}};
+constexpr CardWords StrainCards[] = {{Language::Text{"common-strain-card", "Common strain card"},
+                                      Language::Text{"common-strain-cards", "Common strain cards"}},
+                                     {Language::Text{"rare-strain-card", "Rare strain card"},
+                                      Language::Text{"rare-strain-cards", "Rare strain cards"}},
+                                     {Language::Text{"epic-strain-card", "Epic strain card"},
+                                      Language::Text{"epic-strain-cards", "Epic strain cards"}},
+                                     {Language::Text{"legendary-strain-card", "Legendary strain card"},
+                                      Language::Text{"legendary-strain-cards", "Legendary strain cards"}}};
+constexpr CardWords ManagerCards[] = {{Language::Text{"common-manager-card", "Common manager card"},
+                                       Language::Text{"common-manager-cards", "Common manager cards"}},
+                                      {Language::Text{"rare-manager-card", "Rare manager card"},
+                                       Language::Text{"rare-manager-cards", "Rare manager cards"}},
+                                      {Language::Text{"epic-manager-card", "Epic manager card"},
+                                       Language::Text{"epic-manager-cards", "Epic manager cards"}},
+                                      {Language::Text{"legendary-manager-card", "Legendary manager card"},
+                                       Language::Text{"legendary-manager-cards", "Legendary manager cards"}}};
+
+std::string CardsOf(std::span<const CardWords> words, RarityLevels rarity, int count) {
+  const CardWords& word = words[static_cast<int>(rarity)];
+  return Language::Lookup(count == 1 ? word.One : word.Many);
+}
+
+std::string CardsName(Text id, int count, Text locationId, std::span<const CardWords> words) {
   const auto table = FindCardTable(id, locationId);
   if (!table) return {};
-  if (table->IsMixed) return Language::Lookup(Mixed[static_cast<int>(table->Rarity)]);
-  return Language::Lookup(Strings::ToLower(Engine::EnumName(table->Rarity)) + std::string(cards), english);
+  return CardsOf(table->IsMixed ? AnyCards : words, table->Rarity, count);
 }
 
 const Engine::Sprite* CardSprite(Text prefix, RarityLevels rarity, Text mixedCards) {
@@ -195,13 +223,13 @@ std::string AvatarName(Text id, int, Text) {
   const auto& avatar = GameSettingsManager::FindAvatarByKey(id);
   return avatar ? Strings::Format(Language::Lookup("avatar-title", "{0}"), {avatar->Name}) : std::string();
 }
-std::string StrainName(Text id, int, Text location) {
+std::string StrainName(Text id, int count, Text location) {
   const auto& strain = StrainOf(id, location);
-  return strain ? strain->Name : CardsName(id, location, "-strain-cards", "Strain Cards");
+  return strain ? strain->Name : CardsName(id, count, location, StrainCards);
 }
-std::string ManagerName(Text id, int, Text location) {
+std::string ManagerName(Text id, int count, Text location) {
   const auto& manager = ManagerOf(id, location);
-  return manager ? manager->Name : CardsName(id, location, "-manager-cards", "Manager Cards");
+  return manager ? manager->Name : CardsName(id, count, location, ManagerCards);
 }
 
 using enum ERewardType;
@@ -321,6 +349,10 @@ const RewardKind* RewardKind::Find(std::string_view name) {
   const auto kind = std::ranges::find_if(
       Kinds, [name](const RewardKind& each) { return std::ranges::count(each.Names, name) > 0; });
   return kind == std::end(Kinds) ? nullptr : kind;
+}
+
+std::string NameOfCards(ERewardType type, RarityLevels rarity, int count) {
+  return CardsOf(IsStrainCard(type) ? StrainCards : ManagerCards, rarity, count);
 }
 
 const Engine::Sprite* StrainCardSprite(RarityLevels rarity) {

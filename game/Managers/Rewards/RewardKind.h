@@ -7,6 +7,7 @@
 #include "engine/Forward.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/DooberKind.h"
+#include "game/Setting/RarityLevels.h"
 #include "game/Setting/Rewards/ERewardType.h"
 
 namespace Tovra {
@@ -58,5 +59,8 @@ struct RewardKind {
   // The reveal leaves it to them to show where the reward went.
   bool FliesAfterPopup;
 };
+
+// "Epic strain cards"
+std::string NameOfCards(ERewardType type, RarityLevels rarity, int count);
 
 }  // namespace Tovra

@@ -98,7 +98,8 @@ struct EventOffer {
   std::string Name() const {
     const auto& event = EventManager::LiveOrActiveEventSetting();
     if (!Product.Title.empty() || !event) return Product.Title;
-    return Strings::ReplaceAll(Language::Lookup("event-offer", "{name} Offer"), "{name}", event->Name);
+    return Strings::ReplaceAll(Language::Lookup("event-offer", "{name} Offer"), "{name}",
+                               std::string(event->Name));
   }
   const Engine::Sprite* Icon() const { return Product.HudIconSprite(); }
   bool CanDeliver() const {

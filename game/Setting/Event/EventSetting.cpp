@@ -23,7 +23,7 @@ namespace Tovra {
 
 void EventSetting::Fields(Engine::FieldList& f) {
   f("k", Key);
-  f("n", Name);
+  f("n", Name.English);
   f("sts", _startTimestampFromConfig);
   f("ets", EndTimestampDeprecated);
   f("l", BalanceKeyDefault);

@@ -11,6 +11,7 @@
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/Event/EventKind.h"
 #include "game/Setting/Event/EventTypes.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -104,7 +105,7 @@ struct EventSetting : BaseNonComponent {
 
   // Begins with "event", and is also the id of its location and its country.
   std::string Key;
-  std::string Name;
+  TranslatedText Name;
   // Counts only where there is no duration.
   std::int64_t EndTimestampDeprecated = 0;
   std::string BalanceKeyDefault;

@@ -25,7 +25,7 @@ Engine::Ptr<ManagerSetting> AvatarSetting::ChosenManager(std::string_view choice
 void AvatarSetting::Fields(Engine::FieldList& f) {
   f("k", Key);
   f("ak", AddressableKey);
-  f("n", Name);
+  f("n", Name.English);
 }
 
 }  // namespace Tovra

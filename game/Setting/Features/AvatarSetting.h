@@ -6,6 +6,7 @@
 #include "engine/Forward.h"
 #include "engine/Records/Ptr.h"
 #include "game/Setting/Forward.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -25,7 +26,7 @@ struct AvatarSetting {
 
   std::string Key;
   std::string AddressableKey;
-  std::string Name;
+  TranslatedText Name;
 };
 
 }  // namespace Tovra

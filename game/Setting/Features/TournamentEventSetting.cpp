@@ -10,7 +10,7 @@ namespace Tovra {
 
 void TournamentEventSetting::Fields(Engine::FieldList& f) {
   f("k", Key);
-  f("n", Name);
+  f("n", Name.English);
   f("tgg", GoalGroup);
   f("sts", StartTimestamp);
   f("ets", EndTimestamp);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -25,7 +26,7 @@ struct TournamentEventSetting : BaseNonComponent {
   void Postpone(std::int64_t seconds);
 
   std::string Key;
-  std::string Name;
+  TranslatedText Name;
   std::string GoalGroup;
   std::int64_t StartTimestamp = 0;
   std::int64_t EndTimestamp = 0;

@@ -12,14 +12,14 @@ namespace Tovra {
 
 void BasePackageSetting::Fields(Engine::FieldList& f) {
   IAPInfoSetting::Fields(f);
-  f("ti", Title);
+  f("ti", Title.English);
   f("sc", StoreChestKey);
   f("b", BoostKey);
   f("g", Gems);
   f("skp", SkillPoints);
   f("bd", Tokins);
   f("p", Price);
-  f("ot", OfferText);
+  f("ot", OfferText.English);
   f("spi", StoreProductId);
   f("pl", PurchaseLimit);
   f("fh", FeatureHUD);

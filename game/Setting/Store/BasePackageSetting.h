@@ -6,6 +6,7 @@
 #include "engine/Records/Ptr.h"
 #include "game/Setting/Rewards/CrateSkinType.h"
 #include "game/Setting/Store/IAPInfoSetting.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -30,14 +31,14 @@ struct BasePackageSetting : IAPInfoSetting {
   const Engine::Sprite* ChestIconSprite() const;
   const Engine::Sprite* FeatureHUDSprite() const;
 
-  std::string Title;
+  TranslatedText Title;
   std::string StoreChestKey;
   std::string BoostKey;
   int Gems = 0;
   int SkillPoints = 0;
   int Tokins = 0;
   float Price = 0;
-  std::string OfferText;
+  TranslatedText OfferText;
   std::string StoreProductId;
   // No limit unless it is above 0.
   int PurchaseLimit = 0;

@@ -16,6 +16,7 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/Util/SafeConvert.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra::ManagerBoostQuery {
 namespace {
@@ -199,7 +200,8 @@ int GetRoomNumberForGrowManager(const GrowLocationState& location, int managerId
 std::string GetRoomNameForGrowManager(const GrowLocationState& location, int managerId, ManagerRoles role) {
   const int number = GetRoomNumberForGrowManager(location, managerId, role);
   if (number < 1) return {};
-  return Language::Lookup("room", "Room") + " <color=green>" + std::to_string(number) + "</color>";
+  return Strings::Format(Language::Lookup("room-number", "Room {0}"),
+                         {"<color=green>" + std::to_string(number) + "</color>"});
 }
 
 int LootDropCustomerCount(const ManagerLocationState& manager) {

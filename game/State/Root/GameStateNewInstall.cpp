@@ -1,5 +1,6 @@
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/RateMarks.h"
+#include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -21,7 +22,6 @@ namespace Tovra {
 void GameState::LoadDefaults() {
   Totals->TimeSpentInGame = 0;
   CurrentLocationId = TutorialLocationId;
-  Guidance->KnowsTicketPrices = true;
   Guidance->HasCompletedTutorial = false;
   Account->InstallVersion = BuildInfoManager::VersionString();
   Business->mFreeGems = defaultSettings().StartingGems;
@@ -33,6 +33,8 @@ void GameState::LoadDefaults() {
   Business->AllGrowLocationsState.Clear();
 
   const GameSettings& world = GameSettingsManager::Settings();
+  for (const auto& country : world.Countries)
+    Guidance->KnownTicketPrices.Set(country->Id, country->UnlockCost);
   for (const auto& strain : world.Strains) {
     if (const auto card = FindOrCreateStrainState(strain->Key)) card->Level = strain->StartLevel;
   }

@@ -69,8 +69,10 @@ struct SavedGuidance {
   // By the number of the Feature, when it was first of use and when it opened; 0 until then.
   std::vector<std::int64_t> FeatureMoments;
   std::vector<std::int64_t> FeatureOpenings;
-  // False in games that have saved up for the tickets of the world's first version.
-  bool KnowsTicketPrices = false;
+  // By country, the highest that the game has seen, so that savings can grow with them.
+  Engine::OrderedMap<std::string, double> KnownTicketPrices;
+  // Of games that are older than that list, those that know the second version of the world.
+  bool KnowsSecondTicketPrices = false;
 };
 
 }  // namespace Tovra

@@ -65,8 +65,8 @@ TEST_F(RecordLooks, ARewardHasItsIconsAndItsLabel) {
       {"SkillPoints", "1", "SkillPoints-1", "SkillPoints-1", "1 Research Point"},
       {"SkillPoints", "3", "SkillPoints-3", "SkillPoints-3", "3 Research Points"},
       {"SkillPoints", "4", "SkillPoints-6", "SkillPoints-6", "4 Research Points"},
-      {"Card", "3:epics", "ui_icon_card_epic", "ui_icon_card_group", "3 Epic Strain Cards"},
-      {"ManagerCard", "none", "ui_icon_card_manager_common", "Icon-Manager-Cards", "1 Common Manager Card"},
+      {"Card", "3:epics", "ui_icon_card_epic", "ui_icon_card_group", "3 Epic strain cards"},
+      {"ManagerCard", "none", "ui_icon_card_manager_common", "Icon-Manager-Cards", "1 Common manager card"},
       {"Card2", "3:epics", "", "", ""},
       {"StrainReward2", "12", "Portrait-Plant", "Portrait-Plant", "Unlock 12x Hay!"},
       {"Crate", "Crate4", "Icon-Crate4", "Icon-Crate4", "Gold Crate"},
@@ -84,7 +84,7 @@ TEST_F(RecordLooks, ARewardHasItsIconsAndItsLabel) {
     EXPECT_EQ(NameOf(drop.IconLarge()), expected.Large);
     EXPECT_EQ(drop.Label(), expected.Label);
   }
-  EXPECT_EQ(Drop("Card", "3:epics").LabelNoCount(), "Epic Strain Cards");
+  EXPECT_EQ(Drop("Card", "3:epics").LabelNoCount(), "Epic strain cards");
   EXPECT_EQ(Drop("Card", "3:epics").IconColor(), RarityColors::Lookup(RarityLevels::Epic));
   EXPECT_EQ(Drop("Card2", "3:epics").IconColor(), Engine::Color());
   EXPECT_EQ(Drop("StrainReward1", "2", "Gone").Label(), "");

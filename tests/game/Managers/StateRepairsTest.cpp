@@ -82,11 +82,12 @@ TEST_F(StateRepairsTest, SavingsForATicketWaitForTheDownloadThatRaisesItsPrice) 
   first->countryState()->SetCash(2.9e23);
   StateRepairs::RunAll();
   EXPECT_EQ(first->countryState()->Cash(), 2.9e23);
-  for (int download = 0; download < 2; download++) {
+  // An older copy may come in between.
+  for (const auto& [price, savings] : {std::pair(8, 8), {8, 8}, {2, 8}, {8, 8}, {24, 24}}) {
     ConfigureWith(R"("trades": [])");
-    SellTicketAt(8);
+    SellTicketAt(price);
     RunFrames(2);
-    EXPECT_NEAR(first->countryState()->Cash() / 2.9e23, 8, 1e-6) << download;
+    EXPECT_NEAR(first->countryState()->Cash() / 2.9e23, savings, 1e-6) << price;
   }
 }
 

@@ -198,7 +198,7 @@ TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheSe
 
 TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
   StartWith(
-      R"({"clid": "Tutorial", "opt": null, "ktp": true, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
+      R"({"clid": "Tutorial", "opt": null, "ktps": {"2": 1e99, "4": 1e99}, "cty": {"1": {"c": NaN}, "2": null, "3": {"c": "NaN"}},
       "gs": {"Tutorial": {"pc": 1, "c": NaN, "d": null, "p": [null]}, "2": null}})",
       {});
   EXPECT_EQ(Live().CurrentLocationId, "1");

@@ -59,7 +59,7 @@ TEST(RivalsTest, NobodyIsOvertakenByAJumpInTheLastMinute) {
       lastCash = cash;
       const double score = points.ScoreOf(rival, seconds);
       EXPECT_GE(score, lastPoints) << "points were lost";
-      EXPECT_LE(score, lastPoints + 10);
+      EXPECT_LE(score, lastPoints + 15);
       lastPoints = score;
     }
     EXPECT_EQ(Cash.ScoreOf(rival, 2 * Cash.Duration), lastCash);

@@ -35,7 +35,9 @@ std::map<std::string, double> ReadList() {
       if (label->Object().Name() == "CountLabel") count = Engine::ParseNumber<double>(text).value_or(0);
       if (label->Object().Name() == "ChanceLabel") isCertain = !text.starts_with("In ");
     }
-    if (isCertain) said[std::string(name->Text())] = count;
+    std::string kind(name->Text());
+    if (kind.ends_with(" card")) kind += 's';
+    if (isCertain) said[kind] = count;
   }
   return said;
 }

@@ -112,15 +112,16 @@ void ShootEvent(const EventSetting& event, const Edges& insets, Sheets& sheets) 
   GoTo(played, event);
   played.LookAt(-1200);
   played.game.RunFor(20);
-  sheets.Draw(played, event.Name + ", the shop");
+  sheets.Draw(played, event.Name.English + ", the shop");
   played.LookAt(1800);
   played.game.RunFor(1);
-  sheets.Draw(played, event.Name + ", the tables");
+  sheets.Draw(played, event.Name.English + ", the tables");
   const auto draw = [&](const std::string& screen, const std::string& key) {
     Screens::Show(screen, {.Key = key});
     played.game.RunFor(1);
-    if (!Screens::IsVisible(screen)) throw std::runtime_error(screen + " does not open at " + event.Name);
-    sheets.Draw(played, event.Name + ", " + screen);
+    if (!Screens::IsVisible(screen))
+      throw std::runtime_error(screen + " does not open at " + event.Name.English);
+    sheets.Draw(played, event.Name.English + ", " + screen);
     Screens::HideAll();
     played.game.RunFor(1);
   };

@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "game/Core/Money.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/ManagerStateQuery.h"
@@ -47,6 +48,8 @@ using namespace Tovra;
 constexpr double LeastReplantingGain = 0.03;
 constexpr double LeastSortingGain = 0.05;
 constexpr int LeastTablesToSort = 8;
+// How much better than the plant in whose place it would come a seed must be to be fetched.
+constexpr double LeastFetchingGain = 2;
 
 StrainStateQuery::Strains StrainsByWorth() {
   auto strains = StrainStateQuery::UnlockedStrains();
@@ -142,6 +145,35 @@ bool ReplantForMachines(GrowLocationState& location) {
   return false;
 }
 
+// The output of the weakest plant that the player chose himself.
+double WeakestPlant(const GrowLocationState& location) {
+  double weakest = Money::NotForSale;
+  for (const auto& table : location.AssignedPlots()) {
+    const auto strain = GameStateManager::State()->FindStrainState(table->StrainKey);
+    if (strain && table->plotSetting()->RequiredStrainKey.empty())
+      weakest = std::min(weakest, strain->BaseProductionPPS());
+  }
+  return weakest;
+}
+
+Engine::Ptr<PlotState> TableWithSeedFor(const GrowLocationState& other, const GrowLocationState& location) {
+  const double least = LeastFetchingGain * WeakestPlant(other);
+  for (const auto& table : location.AssignedPlots()) {
+    const auto strain = GameStateManager::State()->FindStrainState(table->StrainKey);
+    if (strain && strain->Rarity() != RarityLevels::Common &&
+        table->plotSetting()->RequiredStrainKey.empty() && strain->BaseProductionPPS() >= least)
+      return table;
+  }
+  return {};
+}
+
+const StrainState* FindBestCommonSeed() {
+  for (const auto& strain : StrainsByWorth()) {
+    if (strain->Rarity() == RarityLevels::Common && strain->IsUnderPlacementLimit()) return strain.Get();
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 bool BuyLevel() {
@@ -195,6 +227,18 @@ bool Replant(GrowLocationState& location, const StrainState& strain) {
   }
   if (best) best->SetStrainKey(strain.Key);
   return static_cast<bool>(best);
+}
+
+bool HoldsSeedFor(const GrowLocationState& other, const GrowLocationState& location) {
+  return FindBestCommonSeed() && TableWithSeedFor(other, location);
+}
+
+bool FreeSeedFor(const GrowLocationState& other, GrowLocationState& location) {
+  const StrainState* common = FindBestCommonSeed();
+  const auto table = TableWithSeedFor(other, location);
+  if (!common || !table) return false;
+  table->SetStrainKey(common->Key);
+  return true;
 }
 
 bool Sort(GrowLocationState& location) {

@@ -15,6 +15,11 @@ const Tovra::StrainState* FindBestSeed();
 // Puts the strain on the table where it adds most, if that is worth the trouble.
 bool Replant(Tovra::GrowLocationState& location, const Tovra::StrainState& strain);
 
+// Whether a rare seed that stands there would earn much more in the other place.
+bool HoldsSeedFor(const Tovra::GrowLocationState& other, const Tovra::GrowLocationState& location);
+// Puts a Common in the place of a rare plant, whose seed is then free.
+bool FreeSeedFor(const Tovra::GrowLocationState& other, Tovra::GrowLocationState& location);
+
 // Gives the best tables the best of the strains that stand there, as the game's own button does.
 bool Sort(Tovra::GrowLocationState& location);
 

@@ -56,6 +56,8 @@ constexpr double AttentionSeconds = 45;
 constexpr double PatienceSeconds = 60;
 // The game sorts for free that often.
 constexpr double SortingSeconds = 1800;
+// With less of the visit left he fetches no seeds.
+constexpr double FetchingSeconds = 90;
 // Less than the country earns in that time is left where it waits.
 constexpr double CollectingSeconds = 120;
 
@@ -169,7 +171,7 @@ void Player::LookIn(double time) {
 bool Player::Act() {
   if (!State().Guidance->HasCompletedTutorial) return PlayTutorial();
   Location& here = _game.Here();
-  if (TendCollection()) return true;
+  if (TendCollection() || (!EventManager::IsCurrentLocationEvent() && FetchSeeds())) return true;
   // A visit begins with the newest country, wherever the last one ended.
   const Country& home = *here.LocationSetting()->countrySetting();
   if (EventManager::IsCurrentLocationEvent()) return TendCountry(home) || Tinker(home);
@@ -290,6 +292,30 @@ bool Player::Replant(Location& location) {
   return true;
 }
 
+// The newest country needs the rare seeds that the older ones hold.
+bool Player::FetchSeeds() {
+  const Country& newest = *OpenCountries().front();
+  const auto places = OpenLocationsOf(newest);
+  if (!Habits::Has(Habit::Replanting) || places.empty() || _game.Now().Seconds < _nextFetching ||
+      _game.SecondsLeft() < FetchingSeconds)
+    return false;
+  _nextFetching = _game.Now().Seconds + SortingSeconds;
+  const Location& target = *places.front();
+  for (const Country* country : OpenCountries()) {
+    if (country == &newest) continue;
+    for (Location* location : OpenLocationsOf(*country)) {
+      if (!Collection::HoldsSeedFor(target, *location)) continue;
+      _game.TravelTo(location->LocationId);
+      while (_game.SecondsLeft() > 0 && Collection::FreeSeedFor(target, *location))
+        _game.Spend(DialogSeconds);
+      _bestSeed.reset();
+      _nextFetching = 0;
+      return true;
+    }
+  }
+  return false;
+}
+
 bool Player::Collect(const Country& country) {
   const double worthATrip = std::max(NotableShare * CashOf(country), CollectingSeconds * ProfitOf(country));
   for (Location* location : OpenLocationsOf(country)) {
@@ -308,7 +334,7 @@ bool Player::OpenNewPlace(const Country& country) {
     destination = location->LocationId;
   } else if (const auto next = NextCountryAfter(country);
              next && Countries().UnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS) {
-    Reach(Kind::Country, "Country " + next->Name);
+    Reach(Kind::Country, "Country " + next->Name.English);
     destination = next->Locations.front();
     // It may wait for power.
     if (!State().FindOrCreateLocationState(destination)->IsUnlocked) return Bought(DialogSeconds);
@@ -331,7 +357,8 @@ bool Player::BuyPower(const Country& country) {
   if (!Habits::Has(Habit::Power) || !station || std::ranges::none_of(station->Generators, isBought))
     return false;
   const int level = PowerStationManager::GetLevel(country.Id);
-  if (level > before) ReachIn(country.Id, Kind::Power, country.Name + ": power " + std::to_string(level));
+  if (level > before)
+    ReachIn(country.Id, Kind::Power, country.Name.English + ": power " + std::to_string(level));
   return Bought(PurchaseSeconds);
 }
 

@@ -42,6 +42,7 @@ class Player {
   bool TendCollection();
   bool TendLocation(Location& location);
   bool Replant(Location& location);
+  bool FetchSeeds();
   bool Tinker(const Country& country);
   bool TendCountry(const Country& country);
   bool Collect(const Country& country);
@@ -71,6 +72,7 @@ class Player {
   double _nextLookAtCards = 0;
   double _nextLookAtStaff = 0;
   double _nextSort = 0;
+  double _nextFetching = 0;
 };
 
 }  // namespace Tools::Lab

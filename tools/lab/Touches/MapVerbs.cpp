@@ -41,8 +41,8 @@ void PrintCountries(Session&, Engine::Arguments&) {
        })) {
     const CountryState& state = *CountryManager::Instance()->FindCountryState(country->Id);
     const double waiting = CountryManager::Instance()->CalculateUncollectedCashInCountry(country->Id);
-    std::printf("    %s%s: cash %s, waiting %s\n", country->Name.c_str(), state.IsUnlocked ? "" : " (closed)",
-                Amount(state.Cash()).c_str(), Amount(waiting).c_str());
+    std::printf("    %s%s: cash %s, waiting %s\n", country->Name.English.c_str(),
+                state.IsUnlocked ? "" : " (closed)", Amount(state.Cash()).c_str(), Amount(waiting).c_str());
   }
 }
 

@@ -79,7 +79,8 @@ void GrowRoomExpandUI::Refresh() {
                                           {std::to_string(location.ExpansionsAdded + 2)}));
   } else if (_shownState == ExpansionStarted) {
     _stateToggle->Show("Wait");
-    _expandTitle->SetText(Lookup("expansion-building", "Building Room ") + RoomOfAll(location));
+    _expandTitle->SetText(
+        Strings::Format(Lookup("expansion-building", "Building Room {0}"), {RoomOfAll(location)}));
     _shownSeconds = -1;
     RefreshExpandTimer(location);
   } else if (_shownState == BlockedByPowerStation) {
@@ -157,7 +158,7 @@ void GrowRoomExpandUI::Fields(Engine::FieldList& f) {
 void GrowRoomExpandUI::ShowPurchase(const GrowLocationState& location) {
   const bool isAffordable = _shownState == ExpandUIState::PurchaseCanAfford;
   _stateToggle->Show("Purchase");
-  _expandTitle->SetText(Lookup("expansion", "Expansion ") + RoomOfAll(location));
+  _expandTitle->SetText(Strings::Format(Lookup("expansion", "Expansion {0}"), {RoomOfAll(location)}));
   _coinCostLabel->SetText(FloorControl::PriceText(RoomExpansion::Price(location)));
   _timeCostLabel->SetText(TimeText(std::ceil(RoomExpansion::BuildSeconds(location)), 2));
   _canAffordExpansionRoot->SetActive(isAffordable);

@@ -124,8 +124,8 @@ void PlotBuyButton::ShowTexts() {
   const auto strain = GameSettingsManager::FindStrain(table.RequiredStrainKey);
   _requiredStrainIcon->SetSprite(strain ? strain->PlantImageSprite() : nullptr);
   _requiredStrainLevelRoot->SetActive(table.RequiredStrainLevel >= 1);
-  _requiredStrainLevelLabel->SetText(Language::Lookup("level", "Level") + ' ' +
-                                     std::to_string(table.RequiredStrainLevel));
+  _requiredStrainLevelLabel->SetText(Strings::Format(Language::Lookup("level-number", "Level {0}"),
+                                                     {std::to_string(table.RequiredStrainLevel)}));
 }
 
 void PlotBuyButton::TryToBuy() {

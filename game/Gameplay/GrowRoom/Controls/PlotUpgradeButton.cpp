@@ -32,6 +32,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Messages/ToastManager.h"
 #include "game/Util/NumberFormat.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -141,7 +142,8 @@ void PlotUpgradeButton::ShowTexts(const Shown& now) {
   const PlotState& table = *Plot().plotState();
   const bool isNewLevel = !_shown || _shown->Level != now.Level;
   if (isNewLevel) {
-    _levelLabel->SetText(Language::Lookup("level", "Level") + ' ' + std::to_string(now.Level));
+    _levelLabel->SetText(
+        Strings::Format(Language::Lookup("level-number", "Level {0}"), {std::to_string(now.Level)}));
     _milestoneMarker->SetSprite(MilestoneRewards::MarkerFor(table));
   }
   if (isNewLevel || _shown->Cost != now.Cost) {

@@ -141,8 +141,8 @@ void DispensaryStatsUI::Refresh() {
   const Ptr<DispensaryState>& now = location->Dispensary;
   const Ptr<DispensaryState> next =
       gameStateQuery()->GetDispensaryStats(*location, SafeConvert::SaturatingAdd(now->Level, NumberOfLevels));
-  SetText(_levelLabel,
-          Language::Lookup("popup-dispensary-title", "Dispensary Level ") + std::to_string(now->Level));
+  SetText(_levelLabel, Strings::Format(Language::Lookup("popup-dispensary-title", "Dispensary Level {0}"),
+                                       {std::to_string(now->Level)}));
 
   const float perMinute = now->CustomerRate() * 60;
   const int moreCustomers = SafeConvert::ToInt(next->CustomerRate() * 60 - perMinute);

@@ -39,7 +39,8 @@ std::optional<std::string> HowToDiscover(const StrainSetting& strain) {
     const auto location = strain.LocationSetting();
     if (!location) return std::nullopt;
     const auto& state = BaseComponent::gameState()->FindLocationState(location->LocationId);
-    if (!state || !state->IsUnlocked) return Language::Lookup("unlock-in", "Unlock in\n") + location->Name;
+    if (!state || !state->IsUnlocked)
+      return Strings::Format(Language::Lookup("unlock-in", "Unlock in\n{0}"), {location->Name});
   }
   if (strain.RequiredUnlocked())
     return Language::Lookup("open-crates-to-discover-on", "Continue Playing To Discover");

@@ -56,7 +56,7 @@ const HUDAlertRegistration OfferAlerts{
      .OnTapped = TapjoyOfferwall::ShowOfferwall},
     {.Type = "UnlockGoldenChicken",
      .Id = "unlockGoldenChicken",
-     .Name = Text{"alert-chicken", "Golden hen"},
+     .Name = Text{"alert-chicken", "Golden Chicken"},
      .IsOffer = true,
      .Screen = "PopupGoldenChickenOffer",
      .Condition =

@@ -32,12 +32,13 @@ std::string TimeText(double seconds) {
 }
 
 std::vector<ActiveBoost> Consumables(ConsumableBoostType type) {
-  const std::string value = type == ConsumableBoostType::GrowthMultiplier
-                                ? Language::Lookup("growth-value", "x Growth Boost")
-                                : Language::Lookup("boost-value", "x Profit Boost");
+  const std::string effect = type == ConsumableBoostType::GrowthMultiplier
+                                 ? Language::Lookup("growth-value", "{0}x Growth Boost")
+                                 : Language::Lookup("boost-value", "{0}x Profit Boost");
   std::vector<ActiveBoost> boosts;
   for (const auto& boost : ConsumableBoostManager::ActiveBoosts(Here(), type)) {
-    boosts.push_back({boost->Setting()->IconSprite(), Engine::FloatText(boost->Setting()->Multiplier) + value,
+    boosts.push_back({boost->Setting()->IconSprite(),
+                      Strings::Format(effect, {Engine::FloatText(boost->Setting()->Multiplier)}),
                       TimeText(boost->TimeLeft())});
   }
   return boosts;

@@ -17,6 +17,7 @@
 #include "game/UI/Popup/Boosts/ActiveBoostList.h"
 #include "game/UI/Popup/StoreHere.h"
 #include "game/Util/EngineExtensions.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -88,9 +89,9 @@ void BoostOverview::Refresh() {
 std::vector<ActiveBoost> PopupProfitBoosts::Boosts() const { return ActiveBoostList::OfProfit(); }
 
 std::string PopupProfitBoosts::Total() const {
-  return EngineExtensions::ReadableWithDecimals(
-             ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(Here())) +
-         Language::Lookup("boost-value", "x Profit Boost");
+  return Strings::Format(Language::Lookup("boost-value", "{0}x Profit Boost"),
+                         {EngineExtensions::ReadableWithDecimals(
+                             ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(Here()))});
 }
 
 std::string PopupProfitBoosts::Invitation() const {
@@ -101,8 +102,9 @@ std::string PopupProfitBoosts::Invitation() const {
 std::vector<ActiveBoost> PopupGrowthBoosts::Boosts() const { return ActiveBoostList::OfGrowth(); }
 
 std::string PopupGrowthBoosts::Total() const {
-  return EngineExtensions::ReadableWithDecimals(ConsumableBoostManager::ActiveGrowthMultiplier(Here())) +
-         Language::Lookup("growth-value", "x Growth Boost");
+  return Strings::Format(
+      Language::Lookup("growth-value", "{0}x Growth Boost"),
+      {EngineExtensions::ReadableWithDecimals(ConsumableBoostManager::ActiveGrowthMultiplier(Here()))});
 }
 
 std::string PopupGrowthBoosts::Invitation() const {

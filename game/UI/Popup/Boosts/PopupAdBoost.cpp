@@ -167,7 +167,7 @@ void PopupAdBoost::ShowPlace() {
   for (const auto& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(_countryId));
   const std::string multiplier = Engine::FloatText(Ads::Instance()->GetProfitMultiplier(_countryId));
   _multiplierLabel->SetText(multiplier + "x");
-  _profitLabel->SetText(multiplier + Lookup("boost-value", "x Profit Boost"));
+  _profitLabel->SetText(Strings::Format(Lookup("boost-value", "{0}x Profit Boost"), {multiplier}));
   const LocationAdBoostProgressBarWidget bar(LocationShown(_countryId));
   const bool isVip = bar.GetViewIdentifier() == EAdBoostProgressBarWidgetViews::VIP;
   _vipToggle->Show(isVip ? "VIP" : "Offers");
@@ -182,9 +182,9 @@ void PopupAdBoost::ShowTime() {
   _added->transform().SetAnchors({{0, 0}, {std::min(1.0f, bar.GetAddTimeSliderValue()), 1}});
   _remainingLabel->SetText(isRunning ? bar.GetRemainingTimeText() : Lookup("ad-boost-none", "Not running"));
   _addTimeLabel->SetText(bar.GetAddTimeText());
-  _maxTimeLabel->SetText(
-      Lookup("max", "Max") + " " +
-      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Ads::GetBoostMaxTime()), 1));
+  const std::string longest =
+      Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Ads::GetBoostMaxTime()), 1);
+  _maxTimeLabel->SetText(Strings::Format(Lookup("ad-boost-longest", "Max {0}"), {longest}));
 }
 
 }  // namespace Tovra

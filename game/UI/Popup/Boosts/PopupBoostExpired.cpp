@@ -52,8 +52,8 @@ void BoostRefillListItem::Show(const Engine::Ptr<ConsumableBoostSetting>& boost)
   const double share = boost->RefillShare();
   const int held = InventoryManager::CountItem(boost->Key);
   _discountedRoot->SetActive(share < 1 && held == 0);
-  _discountBadgeLabel->SetText(Engine::FloatText(static_cast<float>((1 - share) * 100)) +
-                               Lookup("percent-off", "% Off!"));
+  _discountBadgeLabel->SetText(Strings::Format(Lookup("percent-off", "{0}% Off!"),
+                                               {Engine::FloatText(static_cast<float>((1 - share) * 100))}));
   _discountCostLabel->SetText(std::to_string(boost->RefillGemCost()));
   _inventoryButtonToggle->Show(held > 0 ? "HasInventory" : "NoInventory");
   _inventoryCountLabel->SetText(

@@ -15,6 +15,7 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/UI/Components/Records/DispensaryStatsUI.h"
 #include "game/UI/Popup/Details/ProcessingRoomStatsUI.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -95,8 +96,8 @@ void PopupProcessingRoomDetails::Fields(FieldList& f) {
 
 void PopupProcessingRoomDetails::ShowStats(int levels) {
   RoomDetails::ShowStats(levels);
-  _titleLabel->SetText(Language::Lookup("popup-bottler-title", "Bottler Level ") +
-                       std::to_string(Room().Level));
+  _titleLabel->SetText(Strings::Format(Language::Lookup("popup-bottler-title", "Bottler Level {0}"),
+                                       {std::to_string(Room().Level)}));
   _statsUI->NumberOfLevels = levels;
   _statsUI->Refresh();
 }

@@ -26,15 +26,11 @@ using Language::Lookup;
 
 const Engine::ComponentRegistration<EventPrizeCard> RegisteredEventPrizeCard;
 
-std::string RarityWord(RarityLevels rarity) {
-  constexpr Language::Text Words[] = {
-      {"common", "common"}, {"rare", "rare"}, {"epic", "epic"}, {"legendary", "legendary"}};
-  std::string word = Lookup(Words[static_cast<int>(rarity)]);
-  for (char& letter : word) {
-    if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
-  }
-  return word;
-}
+constexpr Language::Text ManagerCards[] = {
+    Language::Text{"event-common-managers", "{0} COMMON\n Manager Cards!"},
+    Language::Text{"event-rare-managers", "{0} RARE\n Manager Cards!"},
+    Language::Text{"event-epic-managers", "{0} EPIC\n Manager Cards!"},
+    Language::Text{"event-legendary-managers", "{0} LEGENDARY\n Manager Cards!"}};
 
 }  // namespace
 
@@ -52,9 +48,7 @@ EventPrize EventPrize::OfManagers(const std::vector<Engine::Ptr<EventRewardSetti
     }
   }
   if (count < 1) return prize;
-  const std::string text = Lookup("number-manager-cards", "{value} {rarity}\n Manager Cards!");
-  prize.Text = Strings::ReplaceAll(Strings::ReplaceAll(text, "{value}", std::to_string(count)), "{rarity}",
-                                   RarityWord(prize.Rarity));
+  prize.Text = Strings::Format(Lookup(ManagerCards[static_cast<int>(prize.Rarity)]), {std::to_string(count)});
   return prize;
 }
 

@@ -78,7 +78,7 @@ void PopupEventBegin::ShowRewards() {
 
 void PopupEventBegin::OnBeforeShow() {
   _loading.Stop();
-  _titleLabel->SetText(EventManager::FindEventSetting(_eventId)->Name);
+  _titleLabel->SetText(std::string(EventManager::FindEventSetting(_eventId)->Name));
   _frameToggle->Show("Loading Frame");
   _loadingToggle->Show("Loading");
   KeepFresh([this] { ShowTime(); }, {TimeManager::Time});

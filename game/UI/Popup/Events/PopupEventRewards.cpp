@@ -153,7 +153,7 @@ void PopupEventRewards::Started() {
 void PopupEventRewards::Refresh() {
   const auto& event = EventManager::FindEventSetting(_eventId);
   if (!event) return Hide();
-  _titleLabel->SetText(event->Name);
+  _titleLabel->SetText(std::string(event->Name));
   _cashGoalRewardList->ShowFor(event);
 }
 

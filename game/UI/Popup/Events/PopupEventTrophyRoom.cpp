@@ -44,7 +44,8 @@ std::vector<Engine::Ptr<EventCompletedState>> EarnedTrophyList::GetDataItems() {
 
 void EarnedTrophyList::RefreshDisplayItem(TrophyInfoComponent& row,
                                           const Engine::Ptr<EventCompletedState>& event) {
-  row.Show(EventCompletedState::GetRewardTitle(event->RewardType), event->GetEventCompletedSetting()->Name,
+  row.Show(EventCompletedState::GetRewardTitle(event->RewardType),
+           std::string(event->GetEventCompletedSetting()->Name),
            EventCompletedState::GetTrophySprite(event->RewardType));
 }
 
@@ -53,7 +54,7 @@ std::vector<Engine::Ptr<EventSetting>> MissedTrophyList::GetDataItems() {
 }
 
 void MissedTrophyList::RefreshDisplayItem(TrophyInfoComponent& row, const Engine::Ptr<EventSetting>& event) {
-  row.Show(event->Name, Language::Lookup("no-trophy-earned", "No Trophy Earned"),
+  row.Show(std::string(event->Name), Language::Lookup("no-trophy-earned", "No Trophy Earned"),
            EventSetting::DefaultIcon());
 }
 

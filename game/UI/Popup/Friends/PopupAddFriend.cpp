@@ -55,8 +55,8 @@ void PopupAddFriend::UpdateProfitTexts() {
     return "+" + std::to_string(FriendStateManager::BonusOf(friends)) + "%";
   };
   const int friends = FriendStateManager::FriendCount();
-  _profit->SetText(Lookup("add-friend-profit-bonus", "Profit Bonus:") + " <color=#3d2f1c>" +
-                   bonusOf(friends) + "</color>");
+  _profit->SetText(Strings::Format(Lookup("add-friend-profit-bonus", "Profit Bonus: {0}"),
+                                   {"<color=#3d2f1c>" + bonusOf(friends) + "</color>"}));
   _anticipatedProfit->SetText(HasRoom() ? bonusOf(friends + 1) : Lookup("friends-maxed", "MAXED"));
 }
 

@@ -165,10 +165,10 @@ void PopupSocial::ShowBonus() {
   _greetingLabel->SetText(Strings::Format(
       Lookup("friends-swap", "Swap codes with a friend: you both earn {0}% more from then on."), {each}));
   _totalFriends->SetText(
-      Strings::Format("{0}/{1} {2}", {std::to_string(friends), std::to_string(defaultSettings().MaxFriends),
-                                      Lookup("friend-key", "Friends")}));
-  _totalProfit->SetText(Strings::Format("{0} <color=green>{1}</color>",
-                                        {Lookup("friend-bonus", "Friends Bonus:"), Percent(bonus)}));
+      Strings::Format(Lookup("friend-count", "{0}/{1} Friends"),
+                      {std::to_string(friends), std::to_string(defaultSettings().MaxFriends)}));
+  _totalProfit->SetText(Strings::Format(Lookup("friend-bonus", "Friends Bonus: {0}"),
+                                        {"<color=green>" + Percent(bonus) + "</color>"}));
 
   Engine::Tweens::Kill(_friendBonusLabel);
   _friendBonusLabel->SetText(Percent(bonus));

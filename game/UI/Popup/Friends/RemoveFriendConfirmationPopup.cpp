@@ -11,6 +11,7 @@
 #include "game/UI/Components/Pictures/PlayerFace.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Friends/PopupSocialFriend.h"
+#include "game/Util/Strings.h"
 #include "game/Util/Untagged.h"
 
 namespace Tovra {
@@ -25,8 +26,8 @@ void RemoveFriendConfirmationPopup::Refresh(const FriendRemoval& removal) {
   for (const auto& image : {_place, _leavingPlace}) image->SetSprite(removal.Place);
   _friendUserId = removal.PlayerId;
   _name = Untagged(removal.Name);
-  _friendName->SetText(Language::Lookup("remove-friend-unfriend", "Unfriend") + " <color=green>" + _name +
-                       "</color>?");
+  _friendName->SetText(Strings::Format(Language::Lookup("remove-friend", "Unfriend {0}?"),
+                                       {"<color=green>" + _name + "</color>"}));
   _profitBefore->SetText(std::to_string(removal.BonusNow) + "%");
   _profitAftert->SetText(std::to_string(removal.BonusAfter) + "%");
   ShowWaiting(false);

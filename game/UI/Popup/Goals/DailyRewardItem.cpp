@@ -16,6 +16,7 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Messages/Say.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -40,7 +41,7 @@ void DailyRewardItem::Show(const Engine::Ptr<DailyRewardSetting>& day) {
   _day = day;
   const RewardKind* kind = RewardKind::Find(day->RewardType);
   const bool isCounted = day->Quantity > 1 && kind && !kind->IsCurrency();
-  _dayLabel->SetText(Language::Lookup("day-capitalized", "Day") + ' ' + std::to_string(day->Day));
+  _dayLabel->SetText(Strings::Format(Language::Lookup("day-number", "Day {0}"), {std::to_string(day->Day)}));
   _rewardLabel->SetText(day->RewardText());
   _countRoot->SetActive(isCounted);
   _countLabel->SetText('x' + std::to_string(day->Quantity));

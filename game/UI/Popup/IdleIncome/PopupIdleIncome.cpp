@@ -191,9 +191,10 @@ void PopupIdleIncome::ShowTexts() {
   const auto times = [this](int factor) {
     return NumberFormat::LetterSuffix(std::min(_earnings.Total() * factor, Money::MostCash), 1);
   };
-  _locationTitle->SetText(IdleIncomeBanner::NameOf(country) +
-                          (country.IsEvent() ? Lookup("event-earned", " Earned")
-                                             : Lookup("locations-earned", " Locations Earned")));
+  _locationTitle->SetText(Strings::Format(country.IsEvent()
+                                              ? Lookup("event-earned", "{0} Earned")
+                                              : Lookup("locations-earned", "{0} Locations Earned"),
+                                          {IdleIncomeBanner::NameOf(country)}));
   _profitLabel->SetText(NumberFormat::LetterSuffix(_earnings.Total(), 2));
   _timeLabel->SetText(
       _lastTimeDelta.Seconds > settings.MaxSecondsIdleIncome

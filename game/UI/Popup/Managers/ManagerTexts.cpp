@@ -38,7 +38,8 @@ constexpr Wording Wordings[] = {
      Text{"boost-bottler-size-tooltip", "Every bottle holds more buds."}},
     {Production, Anywhere, Text{"boost-x-production-label", "Production"},
      Text{"boost-bud-production-tooltip", "Every table of the row yields more buds."}},
-    {Automate, Anywhere, Text{"", "Automate"}, Text{"", "Collect your buds automatically!"}},
+    {Automate, Anywhere, Text{"boost-automate-label", "Automate"},
+     Text{"boost-automate-tooltip", "Collect your buds automatically!"}},
     {AddWorker, Anywhere, Text{"boost-add-worker-label", "Extra Workers"},
      Text{"boost-add-worker-tooltip", "More hands trim at every table of the row."}},
     {ConveyorSpeed, Anywhere, Text{"boost-conveyor-label", "Belt Speed"},
@@ -53,7 +54,8 @@ constexpr Wording Wordings[] = {
      Text{"boost-dispensary-sales-tooltip", "Every sale brings in more cash."}},
     {Profit, Growing, Text{"boost-bud-production-label", "Bud Production"},
      Text{"boost-bud-production-tooltip", "Every table of the row yields more buds."}},
-    {Profit, Anywhere, Text{"", "Profit"}, Text{"boost-x-profit-tooltip", "This room earns more."}},
+    {Profit, Anywhere, Text{"boost-x-profit-label", "Profit"},
+     Text{"boost-x-profit-tooltip", "This room earns more."}},
     {UpgradeCost, Anywhere, Text{"boost-lower-costs-label", "Upgrade Cost"},
      Text{"boost-lower-costs-tooltip", "Upgrades here cost less during the shift."}},
     {TapProduction, Anywhere, Text{"boost-tap-label", "Production Per Tap"},
@@ -126,7 +128,7 @@ std::string GetBoostValueLabel(const Booster& boost, ManagerRoles role) {
     case UpgradeCost:
       return '-' + FloatText(effect * 100) + '%';
     case SuperTap:
-      return "5 Rows";
+      return Lookup("boost-super-tap-value", "5 Rows");
     case Restock:
       return '+' + FloatText(effect) + '%';
     default:

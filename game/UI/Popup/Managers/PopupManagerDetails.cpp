@@ -66,7 +66,7 @@ void PopupManagerDetails::UpgradeClicked() {
     locationState()->FindOrCreateManager(*manager)->ResetCooldown();
     return reveal->ShowForManager(manager, changes);
   }
-  if (IsAtTop()) return Say(manager->Name + Lookup("upgrade-max", " is upgraded to the Maximum level."));
+  if (IsAtTop()) return Say("upgrade-max", "{0} is upgraded to the Maximum level.", {manager->Name});
   if (!managerState->IsUnlocked()) return Say(Lookup("manager-locked", "Find a card to unlock"));
   if (!managerState->HasCardsForLevelUp()) return OfferCards();
   const double price = managerState->NextLevelCost()->Tokins;
@@ -169,7 +169,8 @@ void PopupManagerDetails::ShowStats() {
   _nextLevelStatLabel->SetText(
       isAtTop ? Lookup("max-stats", "Max Stats")
               : Strings::Format(Lookup("next-stats", "Level {0} Stats"), {std::to_string(card.Level + 1)}));
-  _boostCooldownLabel->SetText(Lookup("cooldown-colon", "Cooldown: ") + Time(card.Cooldown()));
+  _boostCooldownLabel->SetText(
+      Strings::Format(Lookup("cooldown-colon", "Cooldown: {0}"), {Time(card.Cooldown())}));
   _duration->Show(
       {Time(card.Duration()), isAtTop ? Top() : Time(card.NextDuration()),
        Lookup("boost-duration-tooltip", "How long a shift lasts. After it, the manager takes a rest.")});

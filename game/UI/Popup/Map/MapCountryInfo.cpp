@@ -27,7 +27,7 @@ void MapCountryInfo::Show(const std::string& countryId) {
   Object().SetActive(true);
   _countryId = countryId;
   _countryFlag->SetSprite(AssetManager::FindSprite(setting->FlagIconName));
-  _countryNameLabel->SetText(setting->Name);
+  _countryNameLabel->SetText(std::string(setting->Name));
   for (const auto& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(countryId));
   RefreshCash();
   RefreshIncome();

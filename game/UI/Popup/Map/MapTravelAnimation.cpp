@@ -33,7 +33,7 @@ void MapTravelAnimation::Show(std::string_view from, const std::string& to) {
   if (!country) return;
   _types->Show(Engine::EnumName(TypeBetween(from, to)));
   _countryFlag->SetSprite(AssetManager::FindSprite(country->FlagIconName));
-  _countryNameLabel->SetText(country->Name);
+  _countryNameLabel->SetText(std::string(country->Name));
   Object().SetActive(true);
 }
 

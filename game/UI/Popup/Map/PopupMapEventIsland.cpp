@@ -13,6 +13,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -25,8 +26,9 @@ std::string TimeTextOf(const EventOccasion& occasion) {
   if (occasion.What == EventOccasion::Kind::Rewards) return Lookup("collect", "COLLECT");
   const std::string clock =
       Quelmar::QuelmarTimespanExtensions::ToDigitalString(std::chrono::seconds(occasion.SecondsLeft()));
-  return occasion.What == EventOccasion::Kind::Announced ? Lookup("starts-in", "Starts In") + " " + clock
-                                                         : clock;
+  return occasion.What == EventOccasion::Kind::Announced
+             ? Strings::Format(Lookup("starts-in-time", "Starts In {0}"), {clock})
+             : clock;
 }
 
 }  // namespace

@@ -35,18 +35,6 @@ using Language::Lookup;
 
 constexpr std::string_view CountryMap = "SingleCountryMapPopup";
 
-// Without the exclamation mark, to stand inside a sentence.
-std::string NewWord() {
-  std::string word = Lookup("new", "New!");
-  std::erase(word, '!');
-  return Strings::ToLower(word);
-}
-
-std::string RarityLine() {
-  const std::string rarity = "<color=#FF9C18FF>" + Lookup("legendary", "Legendary") + "</color>";
-  return Strings::ReplaceAll(Lookup("rarity-strains", "{rarity} Strains!"), "{rarity}", rarity);
-}
-
 }  // namespace
 
 void PopupCountryDetails::ShowCountryUnlockPopup(const Engine::Ptr<CountrySetting>& country) {
@@ -82,7 +70,7 @@ bool PopupCountryDetails::CanAffordCountry() const {
 void PopupCountryDetails::PopupCountryPurchase() {
   const CountrySetting& country = *_popupCountrySetting;
   if (CountryManager::Instance()->UnlockCountry(country.Id) != ECountryUnlockResult::SUCCESS) return;
-  Say(country.Name + Lookup("unlocked-exclamation", " Unlocked!"));
+  Say("unlocked-exclamation", "{0} Unlocked!", {country.Name});
   // Where power is needed for the first location, too, nothing is open yet.
   const bool hasOpenPlace = gameState()->FindLocationState(country.Locations.front())->IsUnlocked;
   if (Screens::IsVisible(CountryMap) || !hasOpenPlace) {
@@ -91,7 +79,7 @@ void PopupCountryDetails::PopupCountryPurchase() {
   } else {
     TravelManager::Instance()->TravelTo(country.Locations.front(), true);
   }
-  AnalyticsManager::Send(Strings::ToLower(country.Name) + "_unlock", {});
+  AnalyticsManager::Send(Strings::ToLower(country.Name.English) + "_unlock", {});
 }
 
 void PopupCountryDetails::OnBeforeShow() {
@@ -121,19 +109,17 @@ const LocationGameSettings& PopupCountryDetails::FirstPlace() const {
 
 std::string PopupCountryDetails::DescriptionText() const {
   const CountrySetting& country = *_popupCountrySetting;
-  const std::string newWord = NewWord();
-  const auto count = [&](const std::string& format, int number) {
-    return "\n- " + Strings::Format(format, {std::to_string(number), newWord});
+  const auto count = [](const std::string& format, int number) {
+    return "\n- " + Strings::Format(format, {std::to_string(number)});
   };
   const std::string first =
-      country.Name == "Canada"
-          ? RarityLine()
-          : Strings::Format(Lookup("country-tokins-per-milestone", "{0} Tokins per Milestone"),
-                            {std::to_string(FirstPlace().TokinsPerMilestone)});
+      country.Id == "2" ? Lookup("legendary-strains", "<color=#FF9C18FF>Legendary</color> Strains!")
+                        : Strings::Format(Lookup("country-tokins-per-milestone", "{0} Tokins per Milestone"),
+                                          {std::to_string(FirstPlace().TokinsPerMilestone)});
   return "- " + first +
-         count(Lookup("country-cities", "{0} {1} Cities"), static_cast<int>(country.Locations.size())) +
-         count(Lookup("country-managers", "{0} {1} Managers"), country.ManagerCount()) +
-         count(Lookup("country-strains", "{0} {1} Strains"), country.StrainCount());
+         count(Lookup("country-new-cities", "{0} new Cities"), static_cast<int>(country.Locations.size())) +
+         count(Lookup("country-new-managers", "{0} new Managers"), country.ManagerCount()) +
+         count(Lookup("country-new-strains", "{0} new Strains"), country.StrainCount());
 }
 
 void PopupCountryDetails::ShowVisual() {

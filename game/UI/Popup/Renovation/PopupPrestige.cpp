@@ -154,7 +154,7 @@ void PopupPrestige::ShowImprovements() {
   _roomRow->Show({.Now = std::to_string(rooms),
                   .Next = std::to_string(nextRooms),
                   .Meaning = Lookup("renovation-rooms-info", "So many grow rooms can be built here."),
-                  .Caption = Lookup("tooltip-room", "Rooms") + ':'});
+                  .Caption = Lookup("renovation-room-count", "Rooms:")});
   _roomRow->Object().SetActive(rooms < nextRooms);
 }
 

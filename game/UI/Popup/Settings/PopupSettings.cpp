@@ -89,7 +89,7 @@ void PopupSettings::ToggleQuality() {
   const bool wasHigh = SpriteLibrary::Current().quality() == Quality::High;
   QualityChoice::Choose(wasHigh ? Quality::Standard : Quality::High);
   SpriteLibrary::Current().SetQuality(QualityChoice::Current());
-  Say(Lookup("quality-changed", "Quality Changed") + ": " + QualityName());
+  Say("quality-changed", "Quality Changed: {0}", {QualityName()});
   GameEvents::Trigger_OnQualitySettingChanged();
   SaveRequests::SaveLocally();
 }

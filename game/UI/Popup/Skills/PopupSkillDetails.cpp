@@ -70,11 +70,13 @@ void PopupSkillDetails::Refresh() {
   _buttonImage->Show(skill->IsUnlocked() && next ? "Active" : "Inactive");
   _shineRoot->SetActive(skill->CanPurchaseUpgrade());
   _skillDescription->SetText(shown->GetDescription());
-  _skillEffectDescription->SetText((skill->Level > 0 ? "" : Lookup("when-purchased", "When purchased, ")) +
-                                   shown->GetEffectDescription(colour));
+  const std::string effect = shown->GetEffectDescription(colour);
+  _skillEffectDescription->SetText(
+      skill->Level > 0 ? effect : Strings::Format(Lookup("when-purchased", "When purchased, {0}"), {effect}));
   _nextLevelRoot->SetActive(next != nullptr);
   _nextLevelDescription->SetText(
-      next ? Lookup("next-level", "Next Level:") + ' ' + next->BoostValueFormatted(colour) : "");
+      next ? Strings::Format(Lookup("next-level", "Next Level: {0}"), {next->BoostValueFormatted(colour)})
+           : "");
   _upgradeCost->SetText(next ? std::to_string(next->SkillPointCost) : Lookup("max", "Max"));
 }
 
@@ -162,7 +164,7 @@ bool PopupSkillDetails::CanPurchase() const {
 
 void PopupSkillDetails::ShowBuySkillPoints(int missing) {
   SoundManager::Play(ShowSoundName);
-  _buyTitle->SetText(Lookup("missing", "Missing ") + PointsWord(missing));
+  _buyTitle->SetText(Strings::Format(Lookup("missing", "Missing {0}"), {PointsWord(missing)}));
   _buyDescription->SetText(Strings::Format(Lookup("buy-count-with-gems", "Buy {0} {1} with Gems?"),
                                            {Amount(missing), PointsWord(missing)}));
   _buyGemCost->SetText(Amount(missing * CurrentSkillTree::PricePerPoint()));

@@ -105,14 +105,17 @@ void PopupSkillLabInfo::Fields(Engine::FieldList& f) {
 std::string PopupSkillLabInfo::RequirementsOf(const SkillTreeSetting& skill) {
   std::string text;
   for (const auto& requirement : skill.GetDependencies()) {
-    if (!text.empty())
-      text += requirement->RequirementOp == "AND" ? Lookup("and-skill", " and ") : Lookup("or-skill", " or ");
-    text += requirement->RequirementDescription();
+    const std::string next = requirement->RequirementDescription();
+    const bool isNeeded = requirement->RequirementOp == "AND";
+    text = text.empty() ? next
+                        : Strings::Format(isNeeded ? Lookup("and-skill", "{0} and {1}")
+                                                   : Lookup("or-skill", "{0} or {1}"),
+                                          {text, next});
   }
   if (text.empty()) return text;
   // Letters beyond ASCII stay as they are.
   if (text.front() >= 'a' && text.front() <= 'z') text.front() = static_cast<char>(text.front() - 'a' + 'A');
-  return text + Lookup("to-unlock", " to unlock.");
+  return Strings::Format(Lookup("to-unlock", "{0} to unlock."), {text});
 }
 
 }  // namespace Tovra

@@ -5,7 +5,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Core/Presentation.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -76,8 +75,7 @@ void PopupStrainDetails::UpgradeClicked() {
   const auto cost = strain->NextLevelCost();
   const auto retry = [this] { UpgradeClicked(); };
   if (!cost) {
-    Presentation::Current().ShowMessage(strainSetting->Name +
-                                        Lookup("upgrade-max", " is upgraded to the Maximum level."));
+    Say("upgrade-max", "{0} is upgraded to the Maximum level.", {strainSetting->Name});
   } else if (strain->HasCardsForLevelUp()) {
     Shortfall::Offer(Showing(), Shortfall::Currency::Tokins, cost->Tokins, retry);
   } else if (strainSetting->Rarity != RarityLevels::Legendary && defaultSettings().CanPurchaseStrainCard()) {

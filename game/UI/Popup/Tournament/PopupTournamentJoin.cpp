@@ -24,7 +24,7 @@ void PopupTournamentJoin::Open(const ScreenRequest& request) {
   const auto tournament = FindShownTournament(request.Key);
   if (!tournament || !tournament->TournamentSetting()) return;
   const auto skin = TournamentSkinManager::GetSkin(tournament->TournamentSetting()->SkinId);
-  _titleLabel->SetText(tournament->TournamentSetting()->Name);
+  _titleLabel->SetText(std::string(tournament->TournamentSetting()->Name));
   _banner->SetSprite(skin ? skin->BannerSprite : nullptr);
   _cup->SetSprite(skin ? skin->HUDIcon : nullptr);
   _text->SetText(Strings::Format(

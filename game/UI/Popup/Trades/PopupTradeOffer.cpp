@@ -42,8 +42,9 @@ std::string Words(const CardTrade::Side& side) {
     return "<color=#cf8220>" + count + CurrencySkin::TokinNameDeterminePlurality(side.Count) + "</color>";
   const std::string& name = side.Goods == TradeGoods::Strain ? StrainOf(side).Name : ManagerOf(side).Name;
   const Engine::Color colour = RarityColors::Lookup(side.Card->Rarity().value_or(RarityLevels::Common));
-  return "<color=" + ColorHelper::ColorToHex(colour) + ">" + count + name + "</color> " +
-         Strings::ToLower(Language::LookupPlural("card", "cards", side.Count, "card", "cards"));
+  return Strings::Format(
+      Language::LookupPlural("trade-card", "trade-cards", side.Count, "{0} card", "{0} cards"),
+      {"<color=" + ColorHelper::ColorToHex(colour) + ">" + count + name + "</color>"});
 }
 
 void SayShort(TradeGoods goods) {

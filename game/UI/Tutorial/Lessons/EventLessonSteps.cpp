@@ -44,7 +44,7 @@ struct SpeakingStep : LessonStep {
 struct EventTutorialStep1 final : SpeakingStep {
   void OnStepStart() override {
     SpeakingStep::OnStepStart();
-    Say(Strings::ReplaceAll(Welcome(), "{name}", Event().eventSetting()->Name));
+    Say(Strings::ReplaceAll(Welcome(), "{name}", std::string(Event().eventSetting()->Name)));
   }
 
  private:

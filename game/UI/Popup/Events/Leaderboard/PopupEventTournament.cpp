@@ -92,8 +92,8 @@ void PopupEventTournament::AddFriendsClicked() {
 void PopupEventTournament::OnBeforeShow() {
   if (const auto& event = EventManager::ActivePlayerEvent(); event && event->eventSetting()) {
     event->EventTournamentViewCount++;
-    _tournamentTitle->SetText(event->eventSetting()->Name + " " +
-                              Language::Lookup("leaderboard", "Leaderboard"));
+    _tournamentTitle->SetText(Strings::Format(Language::Lookup("event-leaderboard", "{0} Leaderboard"),
+                                              {event->eventSetting()->Name}));
   }
   _description->SetText(
       WithCashIcon(Language::Lookup("leaderboard-desc",

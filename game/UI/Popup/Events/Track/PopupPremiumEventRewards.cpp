@@ -79,7 +79,7 @@ Engine::Ref<PopupEventPremiumRewardListItem> PopupPremiumEventRewards::ScrollToR
 
 void PopupPremiumEventRewards::OnBeforeShow() {
   if (!_event) return;
-  _eventTitle->SetText(_event->eventSetting()->Name);
+  _eventTitle->SetText(std::string(_event->eventSetting()->Name));
   _bigTrophy->SetActive(false);
   KeepFresh([this] { ShowGoals(); }, {GameEvents::OnEventPremiumPassBought, GameEvents::OnGameConfigReloaded,
                                       GameEvents::OnEventRewardGoalHasHitTargetValue});

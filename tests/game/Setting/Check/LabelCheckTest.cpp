@@ -1,0 +1,18 @@
+#include <gmock/gmock.h>
+
+#include "game/Setting/Check/LabelCheck.h"
+
+namespace Tovra::Check {
+namespace {
+
+TEST(LabelCheck, NamesWhatALanguageLacksAndTheFiguresThatItLost) {
+  const LabelIndex labels(R"({"labels": [
+      {"k": "max", "en": "Max", "fr": "Max", "it": "Max", "de": "Max", "es": "Max", "pt": "Max"},
+      {"k": "left", "en": "{0} of {1}", "fr": "{1} - {0}", "it": "{0} {1}", "de": "noch {0}", "es": "{0} {1}"}]})");
+  EXPECT_THAT(CheckLabels(labels),
+              testing::ElementsAre(Finding{"left", "the German text has the placeholders {0} for {0}{1}"},
+                                   Finding{"left", "there is no Portuguese text"}));
+}
+
+}  // namespace
+}  // namespace Tovra::Check
