@@ -127,6 +127,8 @@ void AnalyticsManager::OnConfigReloaded() {
 }
 
 Engine::Routine<> AnalyticsManager::StartTracking() {
+  // In a boot that follows another one, the last game is there until the saved one takes its place.
+  co_await Engine::NextFrame();
   co_await Engine::Until([] { return static_cast<bool>(gameState()); });
   _hasInitializedAmplitude = true;
   SavedAccount& account = *gameState()->Account;

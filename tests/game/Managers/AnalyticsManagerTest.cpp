@@ -91,7 +91,7 @@ class ReportedTest : public EconomyTest {
 
   void StartService() {
     analytics.OnBootupStarted();
-    RunFrames();
+    RunFrames(2);
   }
 
   // The lines of that service since the last call that tell of that.

@@ -1,4 +1,5 @@
 #include "engine/Scene/World.h"
+#include "game/Core/Presentation.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
