@@ -50,6 +50,11 @@ bool ScenePresentation::IsCountryMapShowing() const {
   return map && map->IsVisible();
 }
 
+bool ScenePresentation::IsPowerStationShowing(std::string_view stationId) const {
+  return Screens::IsVisible("PowerStationPopup") ||
+         (IsCountryMapShowing() && SingleCountryMapPopup::Instance()->CurrentCountryId() == stationId);
+}
+
 void ScenePresentation::ResetCamera() { _camera->ReturnToStart(); }
 
 void ScenePresentation::RefreshPlot(int index, bool workersChanged) {

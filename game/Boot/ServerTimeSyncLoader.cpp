@@ -1,9 +1,7 @@
 #include "game/Boot/ServerTimeSyncLoader.h"
 
-#include "engine/Core/Timestamp.h"
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Core/Analytics.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
@@ -21,15 +19,10 @@ bool HasFailedToLoad() {
   return GameStateSaveManager::Instance() && GameStateSaveManager::Instance()->HasFailedToLoad();
 }
 
-std::string TrustedDate() {
-  const std::string text = Engine::TimestampText(TimeManager::NowDateTime());
-  return text.substr(0, text.find(' '));
-}
-
 void RecordInstallTime(GameState& game) {
   if (game.IsNewInstall) {
     game.Account->InstallTimestamp = TimeManager::Time();
-    Analytics::SetUserProperty("install_date_iso", TrustedDate());
+    AnalyticsManager::UpdateInstallDate();
   } else if (game.Account->InstallTimestamp < 1) {
     game.Account->InstallTimestamp = TimeManager::Time();
     AnalyticsManager::Send("empty_install_time_set");

@@ -25,6 +25,8 @@ class AnalyticsReceiver {
 struct Analytics {
   // Blanks in the name become underscores. The default parameters tell how the player stands; a key that the
   // caller sets himself keeps its value.
+  static void Send(std::string_view name, std::span<const AnalyticsParameter> parameters,
+                   bool includeDefaultParameters = true);
   static void Send(std::string_view name, std::initializer_list<AnalyticsParameter> parameters = {},
                    bool includeDefaultParameters = true) {
     Send(name, std::span(parameters.begin(), parameters.size()), includeDefaultParameters);
@@ -47,10 +49,6 @@ struct Analytics {
   static void GearsSpent(int gears, std::string_view spentOn);
   static void SkillPointsEarned(int points, std::string_view source);
   static void AddToInventory(std::string_view itemId, int amount, std::string_view source);
-
- private:
-  static void Send(std::string_view name, std::span<const AnalyticsParameter> parameters,
-                   bool includeDefaultParameters);
 };
 
 }  // namespace Tovra

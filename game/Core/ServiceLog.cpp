@@ -2,7 +2,6 @@
 
 #include <array>
 #include <chrono>
-#include <utility>
 
 #include "engine/Records/JsonWriter.h"
 
@@ -15,13 +14,24 @@ constexpr std::array<std::string_view, 7> ServiceNames{"product", "engine",     
 
 // Of lines that wait for the player's consent.
 constexpr std::size_t MostUndecided = 1 << 20;
+constexpr std::size_t MostUnsent = 1 << 18;
+// Whatever a caller lets in by mistake, it is no saved game.
+constexpr std::size_t LongestText = 1000;
+
+std::string_view Cut(std::string_view text) {
+  if (text.size() <= LongestText) return text;
+  std::size_t end = LongestText;
+  const auto isWithinCharacter = [&] { return (text[end] & 0xC0) == 0x80; };
+  while (end > 0 && isWithinCharacter()) end--;
+  return text.substr(0, end);
+}
 
 struct ValueWriter {
   void operator()(std::monostate) const { Writer.Null(); }
   void operator()(bool truth) const { Writer.Bool(truth); }
   void operator()(std::int64_t number) const { Writer.Number(number); }
   void operator()(double number) const { Writer.Number(number); }
-  void operator()(std::string_view text) const { Writer.String(text); }
+  void operator()(std::string_view text) const { Writer.String(Cut(text)); }
   void operator()(std::span<const std::string> texts) const {
     Writer.BeginArray();
     for (const std::string& text : texts) Writer.String(text);
@@ -60,7 +70,11 @@ void ServiceLog::WriteObject(std::string& json, std::span<const AnalyticsParamet
 
 void ServiceLog::Add(OutsideService service, std::string_view name, std::string_view parameters) {
   const std::optional<bool> consents = _consent();
-  if (consents == false) return _undecided.clear();
+  if (consents == false) {
+    _undecided.clear();
+    _unsent.clear();
+    return;
+  }
   {
     Engine::JsonWriter writer(_line);
     writer.BeginObject();
@@ -80,9 +94,14 @@ void ServiceLog::Add(OutsideService service, std::string_view name, std::string_
   }
   if (!_undecided.empty()) {
     _undecided.pop_back();
-    _file.Add(std::exchange(_undecided, {}));
+    Keep(std::exchange(_undecided, {}));
   }
-  _file.Add(_line);
+  Keep(_line);
+}
+
+void ServiceLog::Keep(std::string_view lines) {
+  _file.Add(lines);
+  if (_keepsUnsent && _unsent.size() < MostUnsent) _unsent.append(lines).push_back('\n');
 }
 
 }  // namespace Tovra

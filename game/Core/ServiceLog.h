@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "engine/Core/Sole.h"
 #include "engine/Core/Timestamp.h"
@@ -28,7 +29,8 @@ enum class OutsideService {
 
 // Where all that the game tells outside services ends: a file beside the saves, with a JSON object a line:
 //   {"time":1766880000,"service":"attribution","name":"tutorial_end","parameters":{"token":"abc123"}}
-// It is never told a name, a secret or a saved game. Main thread only; without a log nothing is written.
+// It is never told a name, a secret or a saved game, and cuts long texts short. Main thread only; without a
+// log nothing is written.
 class ServiceLog : public Engine::Sole<ServiceLog> {
  public:
   static constexpr std::string_view FileName = "Reports.jsonl";
@@ -39,6 +41,9 @@ class ServiceLog : public Engine::Sole<ServiceLog> {
 
   ServiceLog(std::filesystem::path path, Consent consent, std::function<Engine::Timestamp()> clock,
              std::size_t limitInBytes = UsualLimit);
+
+  // Whether it is worth a caller's time to put a report together.
+  static bool IsWanted() { return Exists() && Current()._consent() != false; }
 
   // No call waits for the disk.
   static void Write(OutsideService service, std::string_view name,
@@ -53,10 +58,15 @@ class ServiceLog : public Engine::Sole<ServiceLog> {
   // In place of what the text holds.
   static void WriteObject(std::string& json, std::span<const AnalyticsParameter> parameters);
 
+  // For whoever sends the lines on: from now on, and as many as fit into some hundred kilobytes.
+  void KeepUnsent() { _keepsUnsent = true; }
+  std::string TakeUnsent() { return std::exchange(_unsent, {}); }
+
   void WaitUntilWritten() { _file.WaitUntilWritten(); }
 
  private:
   void Add(OutsideService service, std::string_view name, std::string_view parameters);
+  void Keep(std::string_view lines);
 
   Consent _consent;
   std::function<Engine::Timestamp()> _clock;
@@ -64,6 +74,8 @@ class ServiceLog : public Engine::Sole<ServiceLog> {
   std::string _parameters;
   std::string _line;
   std::string _undecided;
+  std::string _unsent;
+  bool _keepsUnsent = false;
   Engine::LineFile _file;
 };
 

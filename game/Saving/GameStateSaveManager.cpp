@@ -71,7 +71,7 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
   if (!state) {
     Quelmar::Dev::LogError("Failed to serialize GameState");
     AnalyticsManager::Send("game_state_save_fail",
-                           {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}});
+                           {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}}, false);
     return _text;
   }
   state->Account->AppVersion = BuildInfoManager::VersionString();
@@ -124,9 +124,19 @@ void GameStateSaveManager::OnBootupCompleted() {
 void GameStateSaveManager::OnGamePaused() {
   if (!gameState() || GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown)
     return;
-  gameState()->Account->SessionCount = SafeConvert::SaturatingAdd(gameState()->Account->SessionCount, 1);
+  CountSession();
   Save();
   _isPaused = true;
+}
+
+void GameStateSaveManager::OnGameQuit() {
+  CountSession();
+  Save();
+}
+
+void GameStateSaveManager::CountSession() {
+  if (!gameState() || std::exchange(_hasCountedSession, true)) return;
+  gameState()->Account->SessionCount = SafeConvert::SaturatingAdd(gameState()->Account->SessionCount, 1);
 }
 
 void GameStateSaveManager::Step() {
@@ -157,7 +167,7 @@ void GameStateSaveManager::ReportBackupFailure() {
     Quelmar::Dev::LogError((failure->IsDiskFull ? "Disk is full " : "Failed to save gamestate backup file ") +
                            failure->Message);
     AnalyticsManager::Send("game_state_backup_save_fail",
-                           {{"exception", failure->Message}, {"exception_source", "BackupFile"}});
+                           {{"exception", failure->Message}, {"exception_source", "BackupFile"}}, false);
   }
   if (!defaultSettings().alertWhenDiskFull) return;
   if (sawDiskErrorOnce && _secondsSinceDiskError < SecondsBetweenDiskErrors) return;

@@ -43,8 +43,8 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   void OnBootupStarted() override { LoadLocal(); }
   void OnBootupCompleted() override;
   void OnGamePaused() override;
-  void OnGameResumed() override { _isPaused = false; }
-  void OnGameQuit() override { Save(); }
+  void OnGameResumed() override { _isPaused = _hasCountedSession = false; }
+  void OnGameQuit() override;
   void Step() override;
 
   bool CloudSaveNow = false;
@@ -54,6 +54,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
  private:
   enum class Phase { Unloaded, Playing, Failed };
 
+  void CountSession();
   void StartNewGame();
   bool TryToLoad(std::string& text);
   void MendLoadedGame();
@@ -70,6 +71,8 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   float _timePassedLocalSave = 0;
   float _timePassedCloudSave = 0;
   bool _cloudSaving = false;
+  // Since the player came back.
+  bool _hasCountedSession = false;
   bool _hasToldOfRefusal = false;
   bool _hasReportedBackupFailure = false;
   float _secondsSinceDiskError = 0;

@@ -34,6 +34,8 @@ void Pinata(Engine::Arguments& arguments);
 // What the screens of a place say is held against what then comes.
 void Promises(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);
+// What the game tells outside services of a new player's first week.
+void Report(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);

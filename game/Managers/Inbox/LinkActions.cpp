@@ -210,9 +210,7 @@ struct MarkUserAsDevLinkAction final : BaseLinkAction {
     if (!params.contains("devTag")) return;
     const DevState tag = Parse(ValueOf(params, "devTag"));
     if (std::exchange(gameState()->Account->DevTag, tag) == tag) return;
-    if (!Engine::EnumName(tag).empty()) {
-      Analytics::SetUserProperty("developer", tag == DevState::Developer ? "true" : "false");
-    }
+    AnalyticsManager::UpdateDeveloperTag();
     AnalyticsManager::Send("developer_toggle");
   }
 

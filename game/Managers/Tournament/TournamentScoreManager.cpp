@@ -76,8 +76,9 @@ void TournamentScoreManager::Receive(TournamentScoreData score, const ApiRespons
                                     {"tournament_tier", tournament->AssignedTier},
                                     {"tournament_leaderboard", tournament->LeaderboardId}};
   if (!tournament->UpdateLeaderboardFromServer(reply, false)) {
+    // The whole answer may name the other players.
     parameters.Add(
-        {{"server_message", reply.Body()}, {"server_error", std::string(Engine::EnumName(reply.Error()))}});
+        {{"server_message", reply.Get("error").Text}, {"server_error", Engine::EnumName(reply.Error())}});
     AnalyticsManager::Send("tournament_goal_score_error", parameters);
     if (reply.IsAnswer()) score.SubmitFailCount++;
     return TryLater(std::move(score));

@@ -38,6 +38,15 @@ TEST_F(ServiceLogTest, WritesAnObjectALine) {
             "\n");
 }
 
+TEST_F(ServiceLogTest, NoTextIsLongEnoughForASavedGame) {
+  std::string text = "x";
+  for (int letter = 0; letter < 10'000; letter++) text += "\u00e4";
+  ServiceLog::Write(OutsideService::CrashReports, "error", {{"text", text}});
+  const std::string line = Written();
+  EXPECT_LT(line.size(), 1200u);
+  EXPECT_NE(line.find("\u00e4\"}}"), std::string::npos) << "no letter is torn apart";
+}
+
 TEST_F(ServiceLogTest, HoldsBackWhatThePlayerHasNotAnsweredYet) {
   for (const bool answer : {false, true}) {
     consent.reset();

@@ -231,7 +231,7 @@ TEST_F(SavingTest, AnOlderGameNotesWhatItsPlayerNeedsNoTutorialFor) {
   }
 }
 
-TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
+TEST_F(SavingTest, LeavingAndQuittingCountASessionAndSaveButAVideoDoesNeither) {
   StartWith(GameWith(1, R"("scnt": 4)"), {});
   game->RunFor(3);
   const auto leaveAndReturn = [&] {
@@ -250,7 +250,9 @@ TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
 
   platform.RequestQuit();
   game->RunFrame();
-  EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->Business->mTokins, 3);
+  const auto saved = SavedGame::Parse(Files::Read(backupPath));
+  EXPECT_EQ(saved->Business->mTokins, 3);
+  EXPECT_EQ(saved->Account->SessionCount, 6);
 }
 
 TEST_F(SavingTest, AMinimisedGameLeavesTheDiskAlone) {
