@@ -30,7 +30,7 @@ void AddCurrencies(AnalyticsParameters& parameters, const RewardsSource& source)
   const auto add = [&](const char* name, ERewardType type) {
     double sum = 0;
     for (const auto& reward : source.Rewards) sum += reward->RewardType == type ? reward->Amount : 0;
-    if (sum != 0) parameters[name] = sum;
+    if (sum != 0) parameters.Set(name, sum);
   };
   add("in_gem", ERewardType::Gems);
   add("in_tokin", ERewardType::Tokins);
@@ -46,47 +46,47 @@ std::string NameOf(EPinataMinigameResult grade) {
 
 void SendView(const Gig& gig, std::string_view source) {
   AnalyticsParameters parameters = StateOf(gig);
-  parameters["ui_id"] = "pinata_room";
-  parameters["ui_type"] = "screen";
-  parameters["source"] = std::string(source);
-  parameters["golden_bat_status"] = gig.GetCurrentGoldenBat() > 0               ? "charged"
-                                    : gig.GetGoldenBatAdCooldownRemaining() > 0 ? "cooling_down"
-                                                                                : "active";
+  parameters.Set("ui_id", "pinata_room");
+  parameters.Set("ui_type", "screen");
+  parameters.Set("source", source);
+  parameters.Set("golden_bat_status", gig.GetCurrentGoldenBat() > 0               ? "charged"
+                                      : gig.GetGoldenBatAdCooldownRemaining() > 0 ? "cooling_down"
+                                                                                  : "active");
   Analytics::Send("pinata_view", parameters);
 }
 
 void SendWhack(const Gig& gig, const PinataWhackSubmitResult& whack) {
   AnalyticsParameters parameters = StateAt(gig, whack);
-  parameters["bat_type"] = whack.WasGoldenBat ? "golden" : "standard";
-  parameters["hit_type"] = NameOf(whack.HitQuality);
-  parameters["in_candy"] = whack.CandyEarned;
+  parameters.Set("bat_type", whack.WasGoldenBat ? "golden" : "standard");
+  parameters.Set("hit_type", NameOf(whack.HitQuality));
+  parameters.Set("in_candy", whack.CandyEarned);
   Analytics::Send("pinata_whack", parameters);
   if (!whack.Busted) return;
   parameters = StateAt(gig, whack);
-  parameters["in_candy"] = whack.BustedPinata->CandyBust;
+  parameters.Set("in_candy", whack.BustedPinata->CandyBust);
   AddCurrencies(parameters, *whack.BustRewardsSource);
   Analytics::Send("pinata_bust", parameters);
 }
 
 void SendCandyCollect(const Gig& gig, std::string_view entryId, const PinataGrabResult& grab) {
   AnalyticsParameters parameters = StateOf(gig);
-  parameters["bust_entry_id"] = std::string(entryId);
-  parameters["in_candy"] = grab.Amount;
-  parameters["collect_number"] = grab.CollectNumber;
+  parameters.Set("bust_entry_id", entryId);
+  parameters.Set("in_candy", grab.Amount);
+  parameters.Set("collect_number", grab.CollectNumber);
   Analytics::Send("pinata_candy_collect", parameters);
 }
 
 void SendRewardClaim(const Gig& gig, const RewardsSource& rewards) {
   AnalyticsParameters parameters = StateOf(gig);
-  parameters["source"] = gig.HasEnded() ? "end_popup" : "rewards_popup";
-  parameters["milestone_count"] = gig.GetTeamRewardsClaimedAmount();
+  parameters.Set("source", gig.HasEnded() ? "end_popup" : "rewards_popup");
+  parameters.Set("milestone_count", gig.GetTeamRewardsClaimedAmount());
   AddCurrencies(parameters, rewards);
   Analytics::Send("pinata_reward_claim", parameters);
 }
 
 void SendProfileView(const Gig& gig, std::string_view source) {
   AnalyticsParameters parameters = StateOf(gig);
-  parameters["source"] = std::string(source);
+  parameters.Set("source", source);
   Analytics::Send("pinata_profile_view", parameters);
 }
 
