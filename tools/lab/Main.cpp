@@ -123,9 +123,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems] [--videos N] "
-     "[--vip] [--purse] [--lessons] [--pictures FOLDER]    plays a new game and prints what is reached when, "
+     "[--vip] [--purse] [--lessons] [--pictures FOLDER] [--csv FILE]    plays a new game and prints what is "
+     "reached when, "
      "what the store takes, and which lesson comes when; draws it after 2, 7, 14 and 30 minutes of play and "
-     "on two later days",
+     "on two later days; writes a row of statistics a day for a spreadsheet",
      Tools::Lab::Timeline},
     {"worth",
      "[--seeds 8] [--processes 3] [--config FILE]    plays the way to Mars without each of the game's "
