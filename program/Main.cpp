@@ -14,6 +14,9 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Inbox/OutsideLinks.h"
 #include "server/LocalServer.h"
+#ifdef DEV_BUILD
+#include "tools/panels/DeveloperPanels.h"
+#endif
 
 namespace {
 
@@ -46,6 +49,9 @@ void Play(Arguments& arguments) {
   const auto shot = arguments.TakeText("--shot");
   std::optional<std::filesystem::path> data = arguments.TakeText("--data");
   const bool headless = arguments.TakeFlag("--headless");
+#ifdef DEV_BUILD
+  const bool opensPanels = arguments.TakeFlag("--panels");
+#endif
   std::optional<std::string> link;
   if (!arguments.IsEmpty()) link = arguments.TakeWord("link");
   arguments.ExpectEnd();
@@ -64,6 +70,9 @@ void Play(Arguments& arguments) {
   const Tovra::TutorialGates::FirstLesson lesson;
   Tovra::Game game(*platform, *data, transport,
                    [&] { return ownServer.emplace(*data, Resources::BuiltIn()).Address(); });
+#ifdef DEV_BUILD
+  Tools::Panels::DeveloperPanels::Attach().SetOpen(opensPanels);
+#endif
   game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
   if (shot) Files::Write(*shot, game.Capture().ToPng());
   // As a player would, which saves the game.

@@ -106,6 +106,10 @@ constexpr Verb Verbs[] = {
      "three shapes, with so many towns open and that share of the next one's price",
      Tools::Lab::Shot},
     {"shot",
+     "panels [--size 1200x675] FILE.png    draws each of the developers' panels over a late game, and "
+     "the masks of two phones",
+     Tools::Lab::Shot},
+    {"shot",
      "screens [--only NAME] [--language German] [--safe-area 45,20,0,0] [FILE.png]    draws every screen at "
      "three shapes, with "
      "short and long texts and with lists of one entry, onto FILE-1.png and so on; fails on text that is cut "
