@@ -1,6 +1,9 @@
+#include <SDL.h>
+
+#include <csignal>
 #include <cstdio>
 #include <limits>
-#include <memory>
+#include <optional>
 #include <stdexcept>
 
 #include "engine/Core/Arguments.h"
@@ -13,6 +16,8 @@
 #include "game/Boot/Game.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Inbox/OutsideLinks.h"
+#include "program/Desktop/DesktopSession.h"
+#include "program/Desktop/Message.h"
 #include "server/LocalServer.h"
 #ifdef DEV_BUILD
 #include "tools/panels/DeveloperPanels.h"
@@ -21,8 +26,7 @@
 namespace {
 
 using namespace Engine;
-
-constexpr PixelSize PhoneHeldSideways{1300, 600};
+using Desktop::DesktopSession;
 
 constexpr const char* Usage = R"(./play [options] [tovra://...]
   --size 1300x600      the size of the screen in pixels
@@ -31,55 +35,100 @@ constexpr const char* Usage = R"(./play [options] [tovra://...]
   --shot FILE.png      keep a picture of the last frame
   --data FOLDER        keep the saved game there; without it a headless run keeps nothing
   --headless           no window, and a clock that runs as fast as it can; needs --seconds
-A link that somebody has passed on opens in the game that runs, or else in this one.)";
+  --notification N --message TEXT   shows it on the desktop, and plays once it has been pressed
+A link that somebody has passed on opens in the game that runs, or else in this one. F11 fills the screen.)";
 
-std::unique_ptr<Platform> MakePlatform(bool headless, std::optional<PixelSize> size) {
-  if (headless) return std::make_unique<HeadlessPlatform>(size.value_or(HeadlessPlatform::DefaultSize));
-  return std::make_unique<WindowPlatform>("Tovra", size.value_or(PhoneHeldSideways));
+struct Options {
+  explicit Options(Arguments& arguments)
+      : Size(arguments.TakeSize("--size")),
+        Insets(arguments.TakeEdges("--safe-area")),
+        Seconds(arguments.TakeNumber("--seconds")),
+        Shot(arguments.TakeText("--shot")),
+        Data(arguments.TakeText("--data")),
+        IsHeadless(arguments.TakeFlag("--headless")),
+        Notification(arguments.TakeNumber("--notification")),
+        Message(arguments.TakeText("--message")) {
+#ifdef DEV_BUILD
+    OpensPanels = arguments.TakeFlag("--panels");
+#endif
+    if (!arguments.IsEmpty()) Link = arguments.TakeWord("link");
+    arguments.ExpectEnd();
+    if (IsHeadless && !Seconds)
+      throw std::invalid_argument("--headless needs --seconds, or it would never end");
+  }
+
+  std::optional<PixelSize> Size;
+  std::optional<Edges> Insets;
+  std::optional<double> Seconds;
+  std::optional<std::string> Shot;
+  std::optional<std::filesystem::path> Data;
+  bool IsHeadless;
+  std::optional<double> Notification;
+  std::optional<std::string> Message;
+  std::optional<std::string> Link;
+  bool OpensPanels = false;
+};
+
+void Play(const Options& options, const std::filesystem::path& data, Platform& platform) {
+  platform.SetSafeAreaInsets(options.Insets.value_or(Edges{}));
+  SocketTransport transport;
+  std::optional<Server::LocalServer> ownServer;
+  const Tovra::TutorialGates::FirstLesson lesson;
+  Tovra::Game game(platform, data, transport,
+                   [&] { return ownServer.emplace(data, Resources::BuiltIn()).Address(); });
+#ifdef DEV_BUILD
+  Tools::Panels::DeveloperPanels::Attach().SetOpen(options.OpensPanels);
+#endif
+  std::optional<DesktopSession> session;
+  if (auto* window = dynamic_cast<WindowPlatform*>(&platform)) session.emplace(*window, data);
+  game.RunFor(options.Seconds.value_or(std::numeric_limits<double>::infinity()));
+  if (options.Shot) Files::Write(*options.Shot, game.Capture().ToPng());
+  // As a player would, which saves the game.
+  platform.RequestQuit();
+  while (game.RunFrame()) continue;
 }
 
-void Play(Arguments& arguments) {
+void PlayHeadless(const Options& options) {
+  std::optional<TemporaryFolder> temporary;
+  const auto data = options.Data ? *options.Data : temporary.emplace().Path();
+  if (options.Link) Tovra::OutsideLinks::Leave(data, *options.Link);
+  HeadlessPlatform platform(options.Size.value_or(HeadlessPlatform::DefaultSize));
+  Play(options, data, platform);
+}
+
+void PlayInWindow(const Options& options) {
+  const auto data = options.Data ? *options.Data : DataFolder::OfPlayer("Tovra");
+  if (options.Notification) {
+    if (!Desktop::ShowMessage(options.Message.value_or(""))) return;
+    Desktop::DesktopNotificationDriver::LeavePress(data, static_cast<int>(*options.Notification));
+  }
+  if (options.Link) Tovra::OutsideLinks::Leave(data, *options.Link);
+  if (Tovra::Game::IsRunningIn(data)) return DesktopSession::SummonWindow(data);
+  WindowPlatform platform("Tovra", options.Size);
+  if (!options.Size) DesktopSession::RestoreWindow(platform, data);
+  platform.RestWhenLeftAlone();
+  // Whoever closes the terminal or logs out has quit, too, and SDL sees to this one.
+  std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+  Play(options, data, platform);
+}
+
+void Run(Arguments& arguments) {
   if (arguments.TakeFlag("--help")) {
     std::puts(Usage);
     return;
   }
-  const auto size = arguments.TakeSize("--size");
-  const auto insets = arguments.TakeEdges("--safe-area");
-  const auto seconds = arguments.TakeNumber("--seconds");
-  const auto shot = arguments.TakeText("--shot");
-  std::optional<std::filesystem::path> data = arguments.TakeText("--data");
-  const bool headless = arguments.TakeFlag("--headless");
-#ifdef DEV_BUILD
-  const bool opensPanels = arguments.TakeFlag("--panels");
-#endif
-  std::optional<std::string> link;
-  if (!arguments.IsEmpty()) link = arguments.TakeWord("link");
-  arguments.ExpectEnd();
-  if (headless && !seconds) throw std::invalid_argument("--headless needs --seconds, or it would never end");
-
-  std::optional<TemporaryFolder> temporary;
-  if (!data) data = headless ? temporary.emplace().Path() : DataFolder::OfPlayer("Tovra");
-  if (link) {
-    Tovra::OutsideLinks::Leave(*data, *link);
-    if (Tovra::Game::IsRunningIn(*data)) return;
+  const Options options(arguments);
+  if (options.IsHeadless) return PlayHeadless(options);
+  try {
+    PlayInWindow(options);
+  } catch (const std::exception& failure) {
+    // Whoever has started it from a menu sees no terminal.
+    const std::string text = std::string("Tovra can't go on.\n\n") + failure.what();
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tovra", text.c_str(), nullptr);
+    throw;
   }
-  const auto platform = MakePlatform(headless, size);
-  platform->SetSafeAreaInsets(insets.value_or(Edges{}));
-  SocketTransport transport;
-  std::optional<Server::LocalServer> ownServer;
-  const Tovra::TutorialGates::FirstLesson lesson;
-  Tovra::Game game(*platform, *data, transport,
-                   [&] { return ownServer.emplace(*data, Resources::BuiltIn()).Address(); });
-#ifdef DEV_BUILD
-  Tools::Panels::DeveloperPanels::Attach().SetOpen(opensPanels);
-#endif
-  game.RunFor(seconds.value_or(std::numeric_limits<double>::infinity()));
-  if (shot) Files::Write(*shot, game.Capture().ToPng());
-  // As a player would, which saves the game.
-  platform->RequestQuit();
-  while (game.RunFrame()) continue;
 }
 
 }  // namespace
 
-int main(int count, char** words) { return RunProgram(count, words, Play); }
+int main(int count, char** words) { return RunProgram(count, words, Run); }

@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "engine/Storage/ResourceFolder.h"
+
 namespace Server::Folders {
 
 std::filesystem::path OfPlayers() {
@@ -15,7 +17,7 @@ std::filesystem::path OfPlayers() {
 }
 
 std::filesystem::path OfContent() {
-  return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "resources";
+  return Engine::ResourceFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path());
 }
 
 }  // namespace Server::Folders

@@ -30,6 +30,7 @@ cat >save.json <<'END'
 END
 "$programs/lab" rates --config "$programs/resources/Config/LocalGameConfig.json" --save save.json --json |
   grep -Fx '{"locations":[{"id":"1","grow":26.0,"processing":30.0,"dispensary":22.5,"multiplier":2.0,"bottleneck":"Dispensary","profit":45.0}]}'
+"$programs/lab" report --days 1 | grep -E "^ +first_sale +minute 0"
 "$programs/lab" torture save --runs 25
 "$programs/lab" tutorial --kill
 "$programs/lab" tutorial --clumsy --runs 10

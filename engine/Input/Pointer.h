@@ -18,6 +18,8 @@ struct Pointer final : Mortal {
   // In pixels from the lower left corner.
   Vector2 Position;
   Vector2 PressPosition;
+  // Seconds of Clock::RealTime, mostly a moment before the frame that hears of the press.
+  double PressTime = 0;
   // Since the last frame.
   Vector2 Movement;
   // In notches of the wheel.

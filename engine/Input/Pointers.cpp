@@ -93,6 +93,7 @@ Pointer& Pointers::Locate(const Touch& touch) {
   Pointer& pointer = **found;
   pointer.Id = touch.Id;
   pointer.Phase = touch.Phase;
+  pointer.PressTime = touch.PressTime;
   pointer.Position = touch.Position;
   pointer.Movement = touch.Movement;
   pointer.IsUsed = false;

@@ -21,7 +21,7 @@ void ScriptedFinger::Press(const SceneObject& object) { Press(object.transform()
 
 void ScriptedFinger::Press(Vector2 point) {
   _pixel = View::WorldToPixel(point);
-  _platform.Events().Fingers().Press(_finger, _pixel);
+  _platform.Events().Fingers().Press(_finger, _pixel, _platform.RealTime());
   _application.RunFrame();
 }
 

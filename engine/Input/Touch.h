@@ -18,6 +18,8 @@ struct Touch {
   Vector2 Movement;
   TouchPhase Phase = TouchPhase::Began;
   TouchKind Kind = TouchKind::Direct;
+  // When it began, in seconds of the platform's real time. The frame that hears of it comes later.
+  double PressTime = 0;
 
   constexpr bool IsOver() const { return Phase == TouchPhase::Ended || Phase == TouchPhase::Canceled; }
 

@@ -4,10 +4,11 @@
 
 namespace Engine {
 
-void TouchTracker::Press(Finger finger, Vector2 position, TouchKind kind) {
+void TouchTracker::Press(Finger finger, Vector2 position, double time, TouchKind kind) {
   // Its release never arrived, and nobody knows whether it was a tap.
   if (Contact* stale = FindHeld(finger)) Cancel(*stale);
-  _contacts.push_back({finger, Touch{0, position, {}, TouchPhase::Began, kind}, position, _nextNumber++});
+  _contacts.push_back(
+      {finger, Touch{0, position, {}, TouchPhase::Began, kind, time}, position, _nextNumber++});
 }
 
 void TouchTracker::Move(Finger finger, Vector2 position) {

@@ -25,7 +25,7 @@ class TouchTracker {
   // In the order in which they began.
   std::span<const Touch> Touches() const { return _touches; }
 
-  void Press(Finger finger, Vector2 position, TouchKind kind = TouchKind::Direct);
+  void Press(Finger finger, Vector2 position, double time = 0, TouchKind kind = TouchKind::Direct);
   // A finger that is not down is ignored by both.
   void Move(Finger finger, Vector2 position);
   void Release(Finger finger, Vector2 position);

@@ -15,6 +15,7 @@ class DesktopDevice final : public Device {
 
   std::string ClipboardText() const override;
   void SetClipboardText(const std::string& text) override;
+  bool CanVibrate() const override { return false; }
   void PlayHaptic() override {}
 
  private:

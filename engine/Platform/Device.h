@@ -29,6 +29,7 @@ class Device {
 
   virtual std::string ClipboardText() const = 0;
   virtual void SetClipboardText(const std::string& text) = 0;
+  virtual bool CanVibrate() const = 0;
   // One short pop.
   virtual void PlayHaptic() = 0;
   // Hands a page, a mail or a store address to the system. Anything else is logged and gives false, because

@@ -20,6 +20,8 @@ class HeadlessDevice final : public Device {
 
   const std::vector<std::string>& OpenedAddresses() const { return _openedAddresses; }
 
+  bool CanVibrate() const override { return _canVibrate; }
+  void SetCanVibrate(bool canVibrate) { _canVibrate = canVibrate; }
   void PlayHaptic() override {}
 
  private:
@@ -36,6 +38,7 @@ class HeadlessDevice final : public Device {
                      .Language = "en",
                      .Country = "US"};
   Reachability _reachability = Reachability::LocalNetwork;
+  bool _canVibrate = true;
   std::string _clipboardText;
   std::vector<std::string> _openedAddresses;
 };

@@ -94,7 +94,8 @@ void SdlEventReader::ReadMouse(const SDL_Event& event) const {
     Events.Fingers().Move(Mouse, FromPoints(event.motion.x, event.motion.y));
   } else if (event.button.button == SDL_BUTTON_LEFT) {
     const Vector2 position = FromPoints(event.button.x, event.button.y);
-    if (event.type == SDL_MOUSEBUTTONDOWN) Events.Fingers().Press(Mouse, position);
+    if (event.type == SDL_MOUSEBUTTONDOWN)
+      Events.Fingers().Press(Mouse, position, TimeOf(event.button.timestamp));
     if (event.type == SDL_MOUSEBUTTONUP) Events.Fingers().Release(Mouse, position);
   }
 }
@@ -103,7 +104,8 @@ void SdlEventReader::ReadFinger(const SDL_TouchFingerEvent& event) const {
   const Finger finger{event.fingerId, event.touchId};
   const Vector2 position{event.x * static_cast<float>(Pixels.Width),
                          (1 - event.y) * static_cast<float>(Pixels.Height)};
-  if (event.type == SDL_FINGERDOWN) Events.Fingers().Press(finger, position, KindOf(event.touchId));
+  if (event.type == SDL_FINGERDOWN)
+    Events.Fingers().Press(finger, position, TimeOf(event.timestamp), KindOf(event.touchId));
   if (event.type == SDL_FINGERMOTION) Events.Fingers().Move(finger, position);
   if (event.type == SDL_FINGERUP) Events.Fingers().Release(finger, position);
 }

@@ -18,6 +18,8 @@ struct SdlEventReader {
   PixelSize Points;
   PixelSize Pixels;
   int ScreenIndex = 0;
+  // When SDL began to count the milliseconds that its events carry, in the platform's real time.
+  double FirstTick = 0;
 
   void Read(const SDL_Event& event) const;
   void ReadOrientation(int sdlOrientation) const;
@@ -27,6 +29,7 @@ struct SdlEventReader {
   void ReadFinger(const SDL_TouchFingerEvent& event) const;
   void ReadWindow(const SDL_WindowEvent& event) const;
   Vector2 FromPoints(int x, int y) const;
+  double TimeOf(unsigned milliseconds) const { return FirstTick + milliseconds / 1000.0; }
 };
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include "engine/Core/Owned.h"
 #include "engine/Platform/SdlFailure.h"
 #include "engine/Storage/DataFolder.h"
+#include "engine/Storage/ResourceFolder.h"
 #include "engine/Storage/Resources.h"
 
 // Apart from the rest of Storage, so that a program without a screen can use that without this library.
@@ -16,7 +17,9 @@ std::filesystem::path DataFolder::OfPlayer(const std::string& programName) {
 
 Resources Resources::BuiltIn() {
   const Owned<char, SDL_free> programFolder(SDL_GetBasePath());
-  return Resources(std::filesystem::path(programFolder ? programFolder.get() : ".") / "resources");
+  // SDL ends it in a slash.
+  return Resources(ResourceFolder(programFolder ? std::filesystem::path(programFolder.get()).parent_path()
+                                                : std::filesystem::path(".")));
 }
 
 }  // namespace Engine

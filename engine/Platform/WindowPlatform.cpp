@@ -15,6 +15,9 @@ namespace Engine {
 namespace {
 
 constexpr float UsualDesktopDensity = 96;
+constexpr int FramesPerSecondUnwatched = 20;
+constexpr int FramesPerSecondUntouched = 30;
+constexpr double SecondsUntouched = 120;
 
 // Unlike the steady clock, this one goes on while the machine sleeps.
 std::chrono::nanoseconds TimeSinceBoot() {
@@ -38,7 +41,7 @@ bool AreTexturesReady(const DrawList& list) {
 
 }  // namespace
 
-WindowPlatform::WindowPlatform(const std::string& title, PixelSize size)
+WindowPlatform::WindowPlatform(const std::string& title, std::optional<PixelSize> size)
     : _display(Display::Kind::Window, title, size), _start(TimeSinceBoot()) {
   // Otherwise each tap would arrive twice, as a finger and as the mouse.
   SDL_SetHintWithPriority(SDL_HINT_TOUCH_MOUSE_EVENTS, "0", SDL_HINT_OVERRIDE);
@@ -73,11 +76,21 @@ void WindowPlatform::SetKeyboardWanted(bool isWanted) {
   isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
+void WindowPlatform::SetPlace(const WindowPlace& place) {
+  _place = place;
+  _display.SetPlace(place);
+}
+
 bool WindowPlatform::BeginFrame() {
   WaitForFrame();
+  _frameDue += Rest();
   _frameStart = RealTime();
   for (SDL_Event event; SDL_PollEvent(&event);) MakeReader().Read(event);
-  return Events().BeginFrame();
+  FollowFullscreenKey();
+  NotePlace();
+  const bool goesOn = Events().BeginFrame();
+  if (!Touches().empty() || !Typed().empty() || wheel().Movement != Vector2()) _lastTouch = _frameStart;
+  return goesOn;
 }
 
 void WindowPlatform::Present(const DrawList& list) {
@@ -92,12 +105,47 @@ Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(
 // The screen's own beat is not enough: it may be faster than ours, and some drivers do not wait for it.
 void WindowPlatform::WaitForFrame() {
   const auto frameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / TargetFrameRate();
+  // What the player does meanwhile is read as it comes: a window's events carry the time of their reading.
+  for (SDL_Event event;;) {
+    const auto left = std::chrono::floor<std::chrono::milliseconds>(_frameDue - Clock::now()).count();
+    if (left <= 0 || !SDL_WaitEventTimeout(&event, static_cast<int>(left))) break;
+    MakeReader().Read(event);
+  }
   std::this_thread::sleep_until(_frameDue);
   _frameDue = std::max(_frameDue + frameTime, Clock::now());
 }
 
+// How much longer than usual the next frame may wait.
+std::chrono::nanoseconds WindowPlatform::Rest() {
+  const bool isUntouched = _frameStart - _lastTouch > SecondsUntouched;
+  const int rate = !_mayRest     ? TargetFrameRate()
+                   : !HasFocus() ? FramesPerSecondUnwatched
+                   : isUntouched ? FramesPerSecondUntouched
+                                 : TargetFrameRate();
+  constexpr std::chrono::nanoseconds Second = std::chrono::seconds(1);
+  return std::max(Second / rate - Second / TargetFrameRate(), std::chrono::nanoseconds());
+}
+
+void WindowPlatform::NotePlace() {
+  const WindowPlace now = _display.Place();
+  if (now.IsMaximized || now.IsFullscreen) {
+    _place.IsMaximized = now.IsMaximized;
+    _place.IsFullscreen = now.IsFullscreen;
+  } else if (!_display.IsMinimized()) {
+    _place = now;
+  }
+}
+
+void WindowPlatform::FollowFullscreenKey() {
+  const bool isHeld = SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_F11];
+  // As it is let go: a window that changes under a held key hears of that key twice.
+  if (!isHeld && _isFullscreenKeyHeld) _display.ToggleFullscreen();
+  _isFullscreenKeyHeld = isHeld;
+}
+
 SdlEventReader WindowPlatform::MakeReader() {
-  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex()};
+  return {Events(), _display.SizeInPoints(), _display.Size(), _display.ScreenIndex(),
+          RealTime() - SDL_GetTicks() / 1000.0};
 }
 
 }  // namespace Engine

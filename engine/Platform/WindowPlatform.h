@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <optional>
 #include <string>
 
 #include "engine/Platform/DesktopDevice.h"
@@ -14,12 +15,20 @@ struct SdlEventReader;
 // A window on the desktop, its player and the machine's real clocks.
 class WindowPlatform final : public Platform {
  public:
-  WindowPlatform(const std::string& title, PixelSize size);
+  WindowPlatform(const std::string& title, std::optional<PixelSize> size);
 
   Device& device() override { return _device; }
 
   PixelSize ScreenSize() const override { return _display.Size(); }
   float ScreenDensity() const override;
+  // The player's keys go to this window.
+  bool HasFocus() const { return _display.HasFocus(); }
+  // Its size and position are those from before it was maximised or filled the screen.
+  const WindowPlace& Place() const { return _place; }
+  void SetPlace(const WindowPlace& place);
+  void ComeForward() { _display.ComeForward(); }
+  // From now on it shows fewer pictures to those who look elsewhere or have not touched it for long.
+  void RestWhenLeftAlone() { _mayRest = true; }
   // A frame whose textures are not there yet shows none.
   int PicturesShown() const { return _picturesShown; }
   // In real time, after the wait for it.
@@ -39,12 +48,19 @@ class WindowPlatform final : public Platform {
   using Clock = std::chrono::steady_clock;
 
   void WaitForFrame();
+  std::chrono::nanoseconds Rest();
+  void NotePlace();
+  void FollowFullscreenKey();
   SdlEventReader MakeReader();
 
   Display _display;
   DesktopDevice _device;
   std::chrono::nanoseconds _start;
   Clock::time_point _frameDue = Clock::now();
+  WindowPlace _place;
+  bool _mayRest = false;
+  bool _isFullscreenKeyHeld = false;
+  double _lastTouch = 0;
   int _picturesShown = 0;
   double _frameStart = 0;
 };

@@ -17,6 +17,8 @@ constexpr double ShortestGapSeconds = 0.07;
 constexpr float ShortestFadeSeconds = 0.01f;
 constexpr float LoopFadeSeconds = 0.5f;
 // In semitones: of a sound on C or G, all of them are white notes, as is the music.
+constexpr double SecondsBetweenSpeakers = 5;
+
 constexpr std::array<float, 5> Steps{-5, -3, 0, 2, 4};
 
 }  // namespace
@@ -34,12 +36,8 @@ Audio::Audio(Resources resources) : _resources(std::move(resources)) {
                                                       .IsVaried = category == "Taps"});
   }
   if (!Platform::Exists() || !Platform::Current().HasRealClock()) return;
-  try {
-    _speaker.emplace(_mixer);
-    _isHeard = true;
-  } catch (const std::runtime_error& failure) {
-    Log::Write(Log::Level::Information, std::string("playing without sound: ") + failure.what());
-  }
+  OpenSpeaker();
+  _isHeard = _speaker.has_value();
 }
 
 Audio::Item Audio::Track(std::string file, float volume) {
@@ -115,12 +113,33 @@ void Audio::SetEffectsMuted(bool areMuted) {
 
 void Audio::Step() {
   for (const AppEvent event : Platform::Current().AppEvents()) {
-    if (!_speaker || (event != AppEvent::Paused && event != AppEvent::Resumed)) continue;
+    if (event != AppEvent::Paused && event != AppEvent::Resumed) continue;
     _isHeard = event == AppEvent::Resumed;
-    _speaker->SetPaused(!_isHeard);
+    if (_speaker) _speaker->SetPaused(!_isHeard);
   }
+  ReviveSpeaker();
   // Or all the sounds of a minimised game would wait for its return.
-  if (!_isHeard) _mixer.Skip(Clock::Current().FrameSeconds());
+  if (!_isHeard || !_speaker) _mixer.Skip(Clock::Current().FrameSeconds());
+}
+
+void Audio::OpenSpeaker() {
+  try {
+    _speaker.emplace(_mixer);
+  } catch (const std::runtime_error& failure) {
+    // Later tries are many.
+    if (_nextSpeaker > 0) return;
+    Log::Write(Log::Level::Information, std::string("playing without sound: ") + failure.what());
+  }
+}
+
+void Audio::ReviveSpeaker() {
+  const double now = Clock::Current().RealTime();
+  const bool isLost = _speaker ? _speaker->IsCutOff() : _nextSpeaker > 0;
+  if (!isLost || now < _nextSpeaker) return;
+  _nextSpeaker = now + SecondsBetweenSpeakers;
+  _speaker.reset();
+  OpenSpeaker();
+  if (_speaker) _speaker->SetPaused(!_isHeard);
 }
 
 float Audio::OwnPitch(Entry& entry) {

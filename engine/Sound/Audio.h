@@ -70,6 +70,9 @@ class Audio : public Sole<Audio> {
     int LastStep = 0;
   };
 
+  void OpenSpeaker();
+  // Sound servers restart.
+  void ReviveSpeaker();
   float OwnPitch(Entry& entry);
   // Frees the tracks of places that the player has left.
   void ForgetSilentMusic();
@@ -87,6 +90,8 @@ class Audio : public Sole<Audio> {
   RandomGenerator _random = RandomGenerator::Unpredictable();
   Mixer _mixer;
   std::optional<Speaker> _speaker;
+  // In real time.
+  double _nextSpeaker = 0;
   bool _isHeard = false;
   Lifetime _lifetime;
 };

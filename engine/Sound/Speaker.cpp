@@ -34,4 +34,6 @@ Speaker::~Speaker() {
 
 void Speaker::SetPaused(bool isPaused) { SDL_PauseAudioDevice(_device, isPaused); }
 
+bool Speaker::IsCutOff() const { return SDL_GetAudioDeviceStatus(_device) == SDL_AUDIO_STOPPED; }
+
 }  // namespace Engine

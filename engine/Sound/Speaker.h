@@ -16,6 +16,8 @@ class Speaker {
   Speaker& operator=(const Speaker&) = delete;
 
   void SetPaused(bool isPaused);
+  // The sound server has gone, and takes nothing from this speaker any more.
+  bool IsCutOff() const;
 
  private:
   std::uint32_t _device = 0;

@@ -38,28 +38,30 @@ ErrorFile::ErrorFile(std::filesystem::path path, std::size_t limitInBytes, std::
 
 ErrorFile::~ErrorFile() { Log::CopyErrorsTo({}); }
 
+void ErrorFile::SetReader(std::function<void(std::string_view)> reader) {
+  const std::lock_guard lock(_readerMutex);
+  _reader = std::move(reader);
+}
+
 void ErrorFile::Record(std::string_view message) {
   message = message.substr(0, LongestMessage);
   if (_countByKind.size() > MostKinds) _countByKind.clear();
   const std::uint64_t count = ++_countByKind[KindOf(message)];
   if (!IsWorthALine(count)) return;
+  {
+    const std::lock_guard lock(_readerMutex);
+    if (_reader) _reader(message);
+  }
 
   std::string line = "[" + TimestampText(_clock()) + "] " + std::string(message);
   if (count >= FirstRoundCount) line += " (" + std::to_string(count) + " like this so far)";
   std::ranges::replace(line, '\n', ' ');
   line.resize(std::min(line.size(), _largestFile - 1));
   try {
-    Append(line + '\n');
+    Files::AppendWithin(_largestFile, _path, line + '\n');
   } catch (const std::system_error&) {
     // This is where failures are reported to. The message itself still reaches the platform log.
   }
-}
-
-void ErrorFile::Append(std::string_view line) const {
-  if (std::filesystem::exists(_path) && std::filesystem::file_size(_path) + line.size() > _largestFile) {
-    std::filesystem::rename(_path, _path.string() + ".old");
-  }
-  Files::Append(_path, line);
 }
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <functional>
+#include <mutex>
 #include <string_view>
 #include <unordered_map>
 
@@ -21,14 +22,18 @@ class ErrorFile : public Sole<ErrorFile> {
                      std::function<Timestamp()> clock = LogTime);
   ~ErrorFile();
 
+  // Also gives it each message that is kept, on the thread that reports it. A reader must not log.
+  void SetReader(std::function<void(std::string_view)> reader);
+
  private:
   void Record(std::string_view message);
-  void Append(std::string_view line) const;
 
   std::filesystem::path _path;
   std::size_t _largestFile;
   std::function<Timestamp()> _clock;
   std::unordered_map<std::size_t, std::uint64_t> _countByKind;
+  std::mutex _readerMutex;
+  std::function<void(std::string_view)> _reader;
 };
 
 }  // namespace Engine

@@ -20,9 +20,9 @@ auto Uninterrupted(Call call) {
 
 }  // namespace
 
-FileHandle::FileHandle(std::filesystem::path path, int flags)
+FileHandle::FileHandle(std::filesystem::path path, int flags, unsigned mode)
     : _path(std::move(path)),
-      _descriptor(Uninterrupted([&] { return open(_path.c_str(), flags | O_CLOEXEC, 0666); })) {
+      _descriptor(Uninterrupted([&] { return open(_path.c_str(), flags | O_CLOEXEC, mode); })) {
   if (_descriptor < 0) Fail();
 }
 

@@ -8,8 +8,8 @@ namespace Engine {
 // A file or folder held open in order to change it. A failure throws and names the file and the reason.
 class FileHandle {
  public:
-  // The flags are those of the system's open().
-  FileHandle(std::filesystem::path path, int flags);
+  // The flags are those of the system's open(), and so is the mode that a new file gets.
+  FileHandle(std::filesystem::path path, int flags, unsigned mode = 0666);
   FileHandle(const FileHandle&) = delete;
   FileHandle& operator=(const FileHandle&) = delete;
   ~FileHandle();

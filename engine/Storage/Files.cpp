@@ -88,6 +88,14 @@ void Append(const fs::path& path, std::string_view bytes) {
   FileHandle(path, O_WRONLY | O_CREAT | O_APPEND).Write(bytes);
 }
 
+void AppendWithin(std::uintmax_t largestSize, const fs::path& path, std::string_view bytes) {
+  constexpr unsigned OwnerAlone = 0600;
+  if (fs::exists(path) && fs::file_size(path) + bytes.size() > largestSize) {
+    fs::rename(path, path.string() + ".old");
+  }
+  FileHandle(path, O_WRONLY | O_CREAT | O_APPEND, OwnerAlone).Write(bytes);
+}
+
 fs::path SetAside(const fs::path& file) {
   fs::path aside;
   int number = 0;

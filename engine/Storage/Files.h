@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <string>
 #include <string_view>
@@ -22,6 +23,10 @@ void Write(const std::filesystem::path& path, std::string_view bytes);
 
 // Makes the file if need be, and does not wait for the disk.
 void Append(const std::filesystem::path& path, std::string_view bytes);
+
+// The same for a file of bounded size, which only its owner may read: before it would outgrow that size it
+// takes the place of "<path>.old".
+void AppendWithin(std::uintmax_t largestSize, const std::filesystem::path& path, std::string_view bytes);
 
 // Renames it to the first free "<name>.damaged-<number>", and gives that path.
 std::filesystem::path SetAside(const std::filesystem::path& file);

@@ -76,7 +76,8 @@ void ActiveAdController::SendActiveAdAnalyticsEvent() {
                           {"admob_ad_network", ad->admob_ad_network},
                           {"admob_revenue", ad->admob_revenue},
                           {"admob_creative", ad->admob_creative},
-                          {"unawarded_ads_trailing_24h", std::int64_t{unawarded}}});
+                          {"unawarded_ads_trailing_24h", std::int64_t{unawarded}}},
+                         false);
 }
 
 }  // namespace Tovra

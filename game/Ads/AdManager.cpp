@@ -15,10 +15,12 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/SelectiveInitManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -49,6 +51,7 @@ void CountView(GameState& state) {
   state.Commerce->TotalAdsViewed++;
   state.Commerce->TotalAdsViewedLast24++;
   if (const auto& event = EventManager::CurrentLocationEventState()) event->AdsWatchedInEvent++;
+  AdjustController::TrackAdView(state.Commerce->TotalAdsViewed);
 }
 
 // Else the next real pause would save nothing.
@@ -115,6 +118,11 @@ void AdManager::Step() {
 void AdManager::Destroyed() {
   _provider.reset();
   ForgetLeaving();
+}
+
+void AdManager::OnAdsProviderInitialized() {
+  _isAdsProviderInitialized = true;
+  AdjustController::Initialize(*this);
 }
 
 void AdManager::OnRewardedAdLoaded() {
@@ -205,7 +213,9 @@ void AdManager::GoOnTo(Stage stage) {
 }
 
 void AdManager::ShowWhenLoaded() {
-  if (_request->stage != Stage::Waiting || !HasRewardedVideoAd()) return;
+  if (_request->stage != Stage::Waiting) return;
+  if (SelectiveInitManager::IsExplicitlyAdsDisabledForDevice()) return void(AnswerFailure());
+  if (!HasRewardedVideoAd()) return;
   GoOnTo(Stage::Opening);
   const std::int64_t now = TimeManager::Time();
   _adImpressionId = std::to_string(now);

@@ -37,7 +37,7 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
   void Step() override;
   void Destroyed() override;
 
-  void OnAdsProviderInitialized() override { _isAdsProviderInitialized = true; }
+  void OnAdsProviderInitialized() override;
   void OnRewardedAdLoaded() override;
   void OnRewardedAdLoadFailed() override;
   void OnRewardedAdDisplayed() override;

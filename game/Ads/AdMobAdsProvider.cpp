@@ -45,6 +45,7 @@ void AdMobAdsProvider::ShowRewarded(std::string_view source) {
   _adValue = std::nullopt;
   _adError = std::nullopt;
   _rewarded = std::nullopt;
+  _isRewarded = _isPaidRewardSent = false;
   const int number = ++_adNumber;
   const auto hear = [self = Engine::Ref<AdMobAdsProvider>(this), number](const AdEvent& event) {
     CoroutineManager::ExecuteOnMainThread([self, number, event] {
@@ -106,8 +107,11 @@ void AdMobAdsProvider::Hear(int adNumber, const AdEvent& event) {
       return _listener->OnRewardedAdDisplayed();
     case Paid:
       _adValue = event.Value;
-      return _listener->OnRewardedAdRevenuePaid();
+      _listener->OnRewardedAdRevenuePaid();
+      return SendPaidReward();
     case Rewarded:
+      _isRewarded = true;
+      SendPaidReward();
       return _listener->OnRewardedAdReceivedReward();
     case Closed:
       return _listener->OnRewardedAdHidden();

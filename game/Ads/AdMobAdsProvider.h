@@ -35,6 +35,7 @@ class AdMobAdsProvider final : public IAdsProvider, public Engine::Mortal {
   void HandleStarted(const std::optional<AdError>& error);
   void HandleLoaded(const std::optional<AdError>& error);
   void Hear(int adNumber, const AdEvent& event);
+  void SendPaidReward();
   // Does it again after a while, a few times in all. False once that is used up.
   bool Retry(int& attempts, void (AdMobAdsProvider::*step)());
   // The step as an answer that may be given on any thread, and at any time.
@@ -51,6 +52,8 @@ class AdMobAdsProvider final : public IAdsProvider, public Engine::Mortal {
   std::optional<RewardedAd> _rewarded;
   std::optional<AdValue> _adValue;
   std::optional<AdError> _adError;
+  bool _isRewarded = false;
+  bool _isPaidRewardSent = false;
   std::string _source;
 };
 

@@ -1,9 +1,12 @@
 #include "game/Ads/ActiveAdController.h"
 #include "game/Ads/AdMobAdsProvider.h"
 #include "game/Ads/HighValuableViewer.h"
+#include "game/Ads/OrvikController.h"
 #include "game/Core/CommonServices.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Attribution/AdjustController.h"
+#include "game/Managers/Attribution/ConversionValueController.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Store/AdOfferSetting.h"
@@ -11,17 +14,24 @@
 #include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
+namespace {
+
+constexpr AnalyticsValue Nothing;
+
+AnalyticsValue Known(std::string_view text) { return text.empty() ? Nothing : AnalyticsValue(text); }
+
+}  // namespace
 
 void AdMobAdsProvider::SendAdDisplayFailedAnalytics(std::string_view isPlayerUnderLimit,
                                                     std::string_view adImpressionId) {
   AnalyticsParameters parameters{{"isPlayer_under_limit", std::string(isPlayerUnderLimit)},
                                  {"impression_id", std::string(adImpressionId)}};
   if (_adError) {
-    parameters["admob_error_code"] = std::int64_t{_adError->Code};
-    parameters["admob_error_message"] = _adError->Message.empty() ? "no message" : _adError->Message;
-    parameters["admob_error_domain"] = _adError->Domain.empty() ? "no domain" : _adError->Domain;
+    parameters.Set("admob_error_code", std::int64_t{_adError->Code});
+    parameters.Set("admob_error_message", _adError->Message.empty() ? "no message" : _adError->Message);
+    parameters.Set("admob_error_domain", _adError->Domain.empty() ? "no domain" : _adError->Domain);
   }
-  if (_rewarded) parameters["ad_unit"] = _rewarded->UnitId.empty() ? "no ad unit" : _rewarded->UnitId;
+  if (_rewarded) parameters.Set("ad_unit", _rewarded->UnitId.empty() ? "no ad unit" : _rewarded->UnitId);
   AnalyticsManager::Send("display_ad_failed", parameters);
 }
 
@@ -31,9 +41,9 @@ void AdMobAdsProvider::SendAdLoadFailedAnalytics(int adLoadRetryAttempt, std::st
                                  {"is_player_under_limit", std::string(isPlayerUnderLimit)},
                                  {"impression_id", std::string(adImpressionId)}};
   if (_adError) {
-    parameters["admob_error"] = std::int64_t{_adError->Code};
-    parameters["admob_message"] = _adError->Message.empty() ? "no message" : _adError->Message;
-    parameters["admob_domain"] = _adError->Domain.empty() ? "no message" : _adError->Domain;
+    parameters.Set("admob_error", std::int64_t{_adError->Code});
+    parameters.Set("admob_message", _adError->Message.empty() ? "no message" : _adError->Message);
+    parameters.Set("admob_domain", _adError->Domain.empty() ? "no message" : _adError->Domain);
   }
   AnalyticsManager::Send("ad_error", parameters);
 }
@@ -42,33 +52,54 @@ void AdMobAdsProvider::TrackAdInfo(std::string_view eventName, bool addRevenue,
                                    std::string_view adImpressionId, HighValuableViewer& highValuableViewer,
                                    std::int64_t lastAdLoadTime) {
   if (!_rewarded) return Quelmar::Dev::LogError("TrackAdInfo::adinfo is null");
-  AnalyticsParameters parameters{{"source", _source},
-                                 {"ad_load_time", lastAdLoadTime},
-                                 {"admob_ad_network", _rewarded->Source},
-                                 {"admob_ad_unit_id", _rewarded->UnitId},
-                                 {"admob_creative", _rewarded->Creative},
-                                 {"impression_id", std::string(adImpressionId)}};
+  const RewardedAd& ad = *_rewarded;
+  const AnalyticsValue latency = ad.LatencyMilliseconds ? AnalyticsValue(*ad.LatencyMilliseconds) : Nothing;
+  AnalyticsParameters parameters{{"source", _source}, {"ad_load_time", lastAdLoadTime}};
   if (const auto& state = PlayedGame::State()) {
-    parameters["total_ads_viewed"] = std::int64_t{state->Commerce->TotalAdsViewed};
-    parameters["ads_viewed_last24"] = std::int64_t{state->Commerce->TotalAdsViewedLast24};
+    parameters.Add({{"total_ads_viewed", state->Commerce->TotalAdsViewed},
+                    {"ads_viewed_last24", state->Commerce->TotalAdsViewedLast24}});
     if (const auto boosts = GlobalAdBoostManager::Instance())
-      parameters["location_ad_multiplier"] = double{boosts->ActiveProfitMultiplier(state->CurrentLocationId)};
+      parameters.Set("location_ad_multiplier",
+                     double{boosts->ActiveProfitMultiplier(state->CurrentLocationId)});
   }
+  parameters.Add({{"admob_ad_network", Known(ad.Source)},
+                  {"admob_ad_unit_id", ad.UnitId},
+                  {"admob_placement", ad.Placement},
+                  {"admob_creative", Known(ad.Creative)},
+                  {"impression_id", adImpressionId},
+                  {"admob_ad_source_id", Known(ad.SourceId)},
+                  {"admob_ad_source_instance_id", Known(ad.SourceInstanceId)},
+                  {"admob_ad_source_instance_name", Known(ad.SourceInstanceName)},
+                  {"admob_response_id", Known(ad.ResponseId)},
+                  {"admob_latency_ms", latency}});
   if (addRevenue && _adValue) {
     const double revenue = _adValue->Revenue();
     highValuableViewer.UpdateLastFiveAdsRevenueHistory(revenue);
-    parameters["admob_revenue"] = revenue;
-    parameters["$revenue"] = revenue;
-    parameters["admob_currency_code"] = _adValue->CurrencyCode;
+    parameters.Add({{"admob_revenue", revenue},
+                    {"$revenue", revenue},
+                    {"admob_currency_code", _adValue->CurrencyCode},
+                    {"admob_precision", Known(_adValue->Precision)}});
   }
   const auto& offer = AdOfferManager::ActiveOffer();
-  if (_source == "AdOffer" && offer) parameters["ad_offer"] = offer->Key;
+  if (_source == "AdOffer" && offer) parameters.Set("ad_offer", offer->Key);
+  if (!ad.ResponseId.empty())
+    parameters.Add({{"admob_waterfall_name", Known(ad.SourceInstanceName)},
+                    {"admob_waterfall_test", Known(ad.Source)},
+                    {"admob_waterfall_latency_ms", latency}});
   AnalyticsManager::Send(eventName, parameters);
+  if (addRevenue && _adValue) AdjustController::SendAdmobAdRevenue(ad, *_adValue);
 }
 
 // The value usually comes before the reward, so it does not wait for that.
 void AdMobAdsProvider::UpdateActiveAdControllerFields() {
   if (_rewarded && _adValue) ActiveAdController::OnAdRevenuePaidEvent(*_rewarded, *_adValue);
+}
+
+// Either may come first.
+void AdMobAdsProvider::SendPaidReward() {
+  if (!_rewarded || !_adValue || !_isRewarded || std::exchange(_isPaidRewardSent, true)) return;
+  OrvikController::OnRewardedAdReceivedRewardEvent(*_rewarded, *_adValue);
+  ConversionValueController::OnRewardedAdReceivedRewardEvent(*_adValue);
 }
 
 }  // namespace Tovra

@@ -21,13 +21,21 @@ struct AdValue {
 
   std::int64_t Micros = 0;
   std::string CurrencyCode;
+  // How sure the network is of it.
+  std::string Precision;
 };
 
-// A video that was taken for showing, and who served it.
+// A video that was taken for showing, and who served it. What the network does not tell stays empty.
 struct RewardedAd {
   std::string UnitId;
   std::string Creative;
+  std::int64_t Placement = 0;
   std::string Source;
+  std::string SourceId;
+  std::string SourceInstanceId;
+  std::string SourceInstanceName;
+  std::string ResponseId;
+  std::optional<std::int64_t> LatencyMilliseconds;
 };
 
 struct AdEvent {

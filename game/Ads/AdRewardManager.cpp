@@ -2,13 +2,13 @@
 
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/Cards/CardTrade.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra::AdRewardManager {
@@ -84,6 +84,11 @@ void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdMana
 
 void ShowTradeAd(const CardTrade& trade, const Engine::Mortal& owner, AdManager::Callback callback) {
   AdManager::ShowRewardedVideo("free_crate", owner, std::move(callback), trade.Record());
+}
+
+void ShowGoldenBatAd(std::string_view sideGigId, const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo("golden_bat", owner, std::move(callback),
+                               RecordOf(EAdRewardType::GOLDEN_BAT, sideGigId));
 }
 
 bool HasPendingReward() {

@@ -41,6 +41,8 @@ void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback
 void ShowDailyDealAd(const DailyDeal& deal, const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller extends the profit boost. The first one of some players needs no video.
 void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller has the PinataSideGigTypeHandler grant the bat.
+void ShowGoldenBatAd(std::string_view sideGigId, const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller makes the trade.
 void ShowTradeAd(const CardTrade& trade, const Engine::Mortal& owner, AdManager::Callback callback);
 

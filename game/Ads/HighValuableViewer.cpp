@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numeric>
 
+#include "game/Core/Analytics.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/PlayedGame.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -64,8 +64,7 @@ void HighValuableViewer::UpdateHighValuableViewer() {
 void HighValuableViewer::CheckConditionsChanged() {
   UpdateHighValuableViewer();
   if (const auto& state = PlayedGame::State())
-    PendingServices::Current().SetAnalyticsUserProperty(
-        "is_hvv", state->Commerce->IsHighValueViewer ? "true" : "false");
+    Analytics::SetUserProperty("is_hvv", state->Commerce->IsHighValueViewer ? "true" : "false");
   GameEvents::Trigger_OnHVVUpdated();
 }
 

@@ -12,6 +12,7 @@
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/IdleIncomeManager.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Strains/BestTables.h"
@@ -112,6 +113,14 @@ bool GiveTrade(const AdRewardInfo& reward) {
   return trade && trade->Make();
 }
 
+bool GiveGoldenBat(const AdRewardInfo& reward) {
+  const auto pinatas = PinataSideGigTypeHandler::Instance();
+  const auto pinata = pinatas ? pinatas->FindController(DataOf(reward)) : nullptr;
+  if (!pinata || pinata->HasEnded()) return false;
+  pinatas->GrantBatUpgradeFromAd(pinata->Id());
+  return true;
+}
+
 struct Payment {
   EAdRewardType Type;
   bool (*Give)(const AdRewardInfo&);
@@ -127,7 +136,8 @@ constexpr Payment Payments[] = {{IDLE_INCOME, GivePendingIdleIncome},
                                 {DAILY_FREE_REWARD, GiveDailyReward},
                                 {LAZY_AD_VIEW, GiveShortage},
                                 {AUTO_REPLANT, GiveAutoReplant},
-                                {TRADE, GiveTrade}};
+                                {TRADE, GiveTrade},
+                                {GOLDEN_BAT, GiveGoldenBat}};
 
 std::string TextFor(EAdRewardType type) {
   const std::string usual = Language::Lookup("ad-reward-given", "The reward for your last video is here.");
@@ -154,13 +164,13 @@ bool TryGivePendingReward() {
                                    {"impression_id", reward->AdImpressionId},
                                    {"reward_type", std::string(Engine::EnumName(type))}};
     if (!MeetsTimeCondition(*reward)) {
-      parameters["reward_timestamp"] = reward->Timestamp;
-      parameters["current_timestamp"] = TimeManager::Time();
-      return AnalyticsManager::Send("awarded_ad_view_timeout", parameters);
+      parameters.Set("reward_timestamp", reward->Timestamp);
+      parameters.Set("current_timestamp", TimeManager::Time());
+      return AnalyticsManager::Send("awarded_ad_view_timeout", parameters, false);
     }
     const auto* payment = std::ranges::find(Payments, type, &Payment::Type);
     isGiven = payment != std::end(Payments) && payment->Give(*reward);
-    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters);
+    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters, false);
   });
   if (isGiven)
     Presentation::Current().ShowAlert(Language::Lookup("ad-reward-given-title", "Welcome back!"),

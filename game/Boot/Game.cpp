@@ -2,7 +2,9 @@
 
 #include "engine/Graphics/Picture.h"
 #include "engine/Routines/Routines.h"
+#include "game/Ads/Consent/ConsentService.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Boot/StartTimeTracker.h"
 #include "game/Core/Events/AppEvents.h"
 
 namespace Tovra {
@@ -30,10 +32,13 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
            ServerSettings::OwnServer ownServer)
     : _dataFolder(dataFolder),
       _errorFile(_dataFolder.PathOf("Errors.txt")),
+      _serviceLog(_dataFolder.PathOf(ServiceLog::FileName), ConsentService::ToReports,
+                  [&platform] { return platform.UtcNow(); }),
       _preferences(_dataFolder.PathOf(PreferencesFolder)),
       _serverSettings(std::move(ownServer)),
       _application(platform, EngineSettings(&transport)) {
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
+  StartTimeTracker::OnBeforeSceneLoad();
   GameEvents::OnSavedGameReplaced.Subscribe(
       _lifetime, [this] { Engine::Routines::Start(_lifetime, RestartAfterFrame()); });
   _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {

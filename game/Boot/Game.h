@@ -7,6 +7,7 @@
 #include "engine/Storage/ErrorFile.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Boot/ClosedPresentation.h"
+#include "game/Core/ServiceLog.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Saving/BackupFile.h"
 
@@ -34,6 +35,7 @@ class Game {
  private:
   Engine::DataFolder _dataFolder;
   Engine::ErrorFile _errorFile;
+  ServiceLog _serviceLog;
   Engine::Preferences _preferences;
   BackupFile _backupFile;
   ServerSettings _serverSettings;

@@ -3,6 +3,7 @@
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Layouts/Scenes.h"
 #include "engine/Routines/Waits.h"
+#include "game/Boot/StartTimeTracker.h"
 #include "game/Core/SceneIndex.h"
 #include "game/Setting/Language.h"
 
@@ -17,6 +18,7 @@ Engine::Routine<> GameSceneLoader::Load() {
     TriggerProgress(scenes.Progress());
   }
   co_await Engine::Until([&scenes] { return scenes.ActiveIndex() == GameSceneIndex; });
+  StartTimeTracker::OnSceneLoaded();
   // The floor and its screens draw them from here on.
   co_await Engine::Until([] { return Engine::SpriteLibrary::Current().IsReady(); });
   TriggerComplete();

@@ -197,8 +197,8 @@ void PreloaderScene::ShowPanel(std::string_view text, std::string_view error,
   ErrorText->SetText(text);
   RetryText->SetText(Language::Lookup("preloader-error-retry", "Retry"));
   ErrorRoot->SetActive(true);
-  parameters.try_emplace("error", std::string(error));
-  parameters["load_time_secs"] = LoadTimeText();
+  parameters.Add({{"error", error}});
+  parameters.Set("load_time_secs", LoadTimeText());
   AnalyticsManager::Send("preloader_error", parameters);
 }
 

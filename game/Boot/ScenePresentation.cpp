@@ -1,6 +1,7 @@
 #include "game/Boot/ScenePresentation.h"
 
 #include "engine/Scene/Registration.h"
+#include "game/Ads/AdManager.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Gameplay/ActionMarkerInScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
@@ -47,6 +48,11 @@ bool ScenePresentation::IsCountryMapShowing() const {
   // Asked in every frame, also while the map has not been built.
   const Service<SingleCountryMapPopup> map;
   return map && map->IsVisible();
+}
+
+bool ScenePresentation::IsPowerStationShowing(std::string_view stationId) const {
+  return Screens::IsVisible("PowerStationPopup") ||
+         (IsCountryMapShowing() && SingleCountryMapPopup::Instance()->CurrentCountryId() == stationId);
 }
 
 void ScenePresentation::ResetCamera() { _camera->ReturnToStart(); }
@@ -135,6 +141,8 @@ bool ScenePresentation::IsScreenInTheWay(std::string_view exceptFor) const {
 Presentation::Leave ScenePresentation::MayGivePendingReward() const {
   // The arrival closes all screens.
   if (PreloaderScene::Instance() || IsTravelScreenShowing()) return Leave::Later;
+  // It would end with all screens, and the player would have watched in vain.
+  if (AdManager::IsWaitingForRewardedVideo()) return Leave::Later;
   // What was just paid for is shown in full.
   if (IsAnyVisible(
           {MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards", "PopupPurchaseSummary"}))

@@ -13,6 +13,7 @@ class ScenePresentation final : public Singleton<ScenePresentation>, public Pres
   bool CanShowMustBeOnline() const override;
   void ShowMustBeOnline() override;
   bool IsCountryMapShowing() const override;
+  bool IsPowerStationShowing(std::string_view stationId) const override;
   void ResetCamera() override;
   void RefreshPlot(int index, bool workersChanged) override;
   void SettleGoods() override;

@@ -1,9 +1,7 @@
 #include "game/Boot/ServerTimeSyncLoader.h"
 
-#include "engine/Core/Timestamp.h"
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Core/PendingServices.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
@@ -21,15 +19,10 @@ bool HasFailedToLoad() {
   return GameStateSaveManager::Instance() && GameStateSaveManager::Instance()->HasFailedToLoad();
 }
 
-std::string TrustedDate() {
-  const std::string text = Engine::TimestampText(TimeManager::NowDateTime());
-  return text.substr(0, text.find(' '));
-}
-
 void RecordInstallTime(GameState& game) {
   if (game.IsNewInstall) {
     game.Account->InstallTimestamp = TimeManager::Time();
-    PendingServices::Current().SetAnalyticsUserProperty("install_date_iso", TrustedDate());
+    AnalyticsManager::UpdateInstallDate();
   } else if (game.Account->InstallTimestamp < 1) {
     game.Account->InstallTimestamp = TimeManager::Time();
     AnalyticsManager::Send("empty_install_time_set");
@@ -38,9 +31,9 @@ void RecordInstallTime(GameState& game) {
 
 AnalyticsParameters WithReply(AnalyticsParameters parameters, const TimeSyncResult& result) {
   const auto& reply = result.apiResponse;
-  parameters["www_body"] = reply && !reply->Body().empty() ? reply->Body() : "none";
-  parameters["www_error"] = std::string(reply ? Engine::EnumName(reply->Error()) : "none");
-  parameters["time_since_send"] = reply ? reply->RequestTime() : 0.0;
+  parameters.Set("www_body", reply && !reply->Body().empty() ? reply->Body() : "none");
+  parameters.Set("www_error", std::string(reply ? Engine::EnumName(reply->Error()) : "none"));
+  parameters.Set("time_since_send", reply ? reply->RequestTime() : 0.0);
   return parameters;
 }
 

@@ -14,6 +14,8 @@ bool DevelopmentMode() {
 
 std::string_view VersionString() { return TOVRA_VERSION; }
 
+std::string_view BundleId() { return "com.quelmar.tovra"; }
+
 Version version() { return Version::Parse(VersionString()).value(); }
 
 std::string Platform() {

@@ -10,6 +10,8 @@ namespace Tovra::BuildInfoManager {
 
 bool DevelopmentMode();
 std::string_view VersionString();
+// By which stores and partners know the game.
+std::string_view BundleId();
 Version version();
 // The name by which the servers know this client, on whatever machine it runs: the local config's "platform",
 // or "Android".

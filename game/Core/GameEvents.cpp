@@ -84,6 +84,7 @@ decltype(OnPinataSideGigStarted) OnPinataSideGigStarted;
 decltype(OnPinataSideGigRemoved) OnPinataSideGigRemoved;
 decltype(OnPinataSideGigRewardsClaimed) OnPinataSideGigRewardsClaimed;
 decltype(OnPinataSideGigTeamCandiesChanged) OnPinataSideGigTeamCandiesChanged;
+decltype(OnPinataSideGigBatWon) OnPinataSideGigBatWon;
 decltype(OnPinataSideGigBatAdded) OnPinataSideGigBatAdded;
 decltype(OnPinataSideGigBatCountChanged) OnPinataSideGigBatCountChanged;
 decltype(OnPinataSideGigActivityLogChanged) OnPinataSideGigActivityLogChanged;

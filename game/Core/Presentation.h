@@ -32,6 +32,8 @@ class Presentation {
 
   // While it shows, the floor stands still and the current location is paid like those far away.
   virtual bool IsCountryMapShowing() const { return false; }
+  // Its own screen, or its country's map.
+  virtual bool IsPowerStationShowing(std::string_view /*stationId*/) const { return false; }
   // Back to where a location is first seen.
   virtual void ResetCamera() {}
   // A table of the current location was rebuilt from its milestones.

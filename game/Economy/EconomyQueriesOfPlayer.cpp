@@ -1,13 +1,14 @@
 #include <algorithm>
 #include <chrono>
 
+#include "game/Core/BaseComponent.h"
 #include "game/Core/TrustedClock.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/AvatarState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
@@ -25,7 +26,7 @@ bool HasAvatarWithout(bool AvatarState::*flag) {
 
 bool EconomyQueries::IsPlayerGeneratingRevenue() {
   const auto& state = BaseComponent::gameState();
-  if (!state || !TestGroupManager::IsInGroup("ad_collect")) return true;
+  if (!state || !TestGroupQueries::IsInGroup("ad_collect")) return true;
   const DefaultSettings& defaults = BaseComponent::defaultSettings();
   return TrustedClock::TimeSince(state->Account->InstallTimestamp) < defaults.NewPlayerProbationTime ||
          state->Account->InstallVersionInt() <= defaults.AdCollectMinVersion ||

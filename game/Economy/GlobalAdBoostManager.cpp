@@ -12,7 +12,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Store/VIPQueries.h"
 
 namespace Tovra {
@@ -33,7 +33,7 @@ std::string_view TimerOf(std::string_view locationId) {
 }  // namespace
 
 bool GlobalAdBoostManager::IsIn2xAdTestGroup() {
-  return defaultSettings().Ads2xFull || TestGroupManager::IsInGroup("2x_ad_test");
+  return defaultSettings().Ads2xFull || TestGroupQueries::IsInGroup("2x_ad_test");
 }
 
 std::string GlobalAdBoostManager::LocationBoostTimerId(std::string_view locationId) {

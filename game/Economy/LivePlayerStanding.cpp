@@ -12,7 +12,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentEventState.h"
 
@@ -38,7 +38,7 @@ std::string_view LivePlayerStanding::PlayerId() const {
 }
 
 bool LivePlayerStanding::IsInGroup(std::string_view testGroupId) const {
-  return TestGroupManager::IsInGroup(testGroupId);
+  return TestGroupQueries::IsInGroup(testGroupId);
 }
 
 std::string_view LivePlayerStanding::CurrentLocationId() const {

@@ -17,6 +17,7 @@
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Rewards/HeldItems.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
@@ -64,6 +65,12 @@ bool HasSomewhereToGo() {
   const std::string& here = Newcomer().CurrentLocationId;
   return here != TutorialLocationId &&
          (here != FirstLocationId || EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy());
+}
+
+PinataSideGigTypeHandler::Controller FindPinata() {
+  const auto pinatas = PinataSideGigTypeHandler::Instance();
+  const auto live = pinatas ? pinatas->FindFirstLivePinataSideGig() : nullptr;
+  return live || !pinatas ? live : pinatas->FindFirstEndedPinataSideGig();
 }
 
 // With one town, he has hardly more strains than tables.
@@ -115,9 +122,12 @@ const Opening Openings[FeatureCount] = {
        return Newcomer().Guidance->HasCompletedAutoReplantTutorial ||
               Newcomer().Totals->TotalReplantCount > 0;
      }},
-    // Tournaments
-    {[] { return TournamentEventManager::UncollectedOrActiveTournamentState() != nullptr; },
-     [] { return TournamentEventManager::TournamentWithUncollectedRewards() != nullptr; }},
+    // Tournaments, and what takes turns with them
+    {[] { return TournamentEventManager::UncollectedOrActiveTournamentState() || FindPinata(); },
+     [] {
+       return TournamentEventManager::TournamentWithUncollectedRewards() ||
+              (FindPinata() && FindPinata()->HasJoinedTeam());
+     }},
 };
 
 const Opening& OpeningOf(Feature feature) { return Openings[static_cast<int>(feature)]; }

@@ -173,10 +173,12 @@ void GameStateSaveManager::ReportLoadFailure(std::string_view text, const std::s
   const std::string id = Engine::Digests::Sha1(Engine::NewGuid());
   Dev::LogError("Failed to parse GameState from data of " + std::to_string(text.size()) + " bytes (" + id +
                 "): " + reason);
-  AnalyticsManager::Send("game_state_load_fail", {{"exception_id", id},
-                                                  {"data_length", std::ssize(text)},
-                                                  {"exception", reason},
-                                                  {"exception_source", "SavedGame"}});
+  AnalyticsManager::Send("game_state_load_fail",
+                         {{"exception_id", id},
+                          {"data_length", std::ssize(text)},
+                          {"exception", reason},
+                          {"exception_source", "SavedGame"}},
+                         false);
   ApiRequest request("/players/data/logException");
   request.AddField("exceptionId", id);
   request.AddField("exception", reason);

@@ -27,6 +27,26 @@ namespace {
 
 const Engine::ComponentRegistration<GameStateSaveManager> RegisteredGameStateSaveManager;
 
+// Whoever plays on without a saved game is reminded.
+constexpr float SecondsBetweenDiskErrors = 300;
+
+bool ShowDiskFull() {
+  return Presentation::Current().ShowAlert(
+      "Out of Space!",
+      Language::Lookup(
+          "disk-full-error",
+          "You are out of storage space on your device. You will no longer be able to backup your "
+          "save files.Please make room on your device to be able to play Tovra Inc."));
+}
+
+bool ShowSaveFailure() {
+  return Presentation::Current().ShowAlert(
+      Language::Lookup("save-failed-title", "Not Saved!"),
+      Language::Lookup("save-failed",
+                       "Your game can't be saved: its folder is missing, or may not be written to. What you "
+                       "do now will be lost unless that changes before you leave."));
+}
+
 }  // namespace
 
 bool GameStateSaveManager::DoesBackupFileExist() { return BackupFile::Current().Exists(); }
@@ -51,7 +71,7 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
   if (!state) {
     Quelmar::Dev::LogError("Failed to serialize GameState");
     AnalyticsManager::Send("game_state_save_fail",
-                           {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}});
+                           {{"was_state_null", true}, {"local_state_json_len", std::ssize(_text)}}, false);
     return _text;
   }
   state->Account->AppVersion = BuildInfoManager::VersionString();
@@ -104,8 +124,19 @@ void GameStateSaveManager::OnBootupCompleted() {
 void GameStateSaveManager::OnGamePaused() {
   if (!gameState() || GameStateManager::LostFocusReason != GameStateManager::AppBackgroundReason::Unknown)
     return;
-  gameState()->Account->SessionCount = SafeConvert::SaturatingAdd(gameState()->Account->SessionCount, 1);
+  CountSession();
   Save();
+  _isPaused = true;
+}
+
+void GameStateSaveManager::OnGameQuit() {
+  CountSession();
+  Save();
+}
+
+void GameStateSaveManager::CountSession() {
+  if (!gameState() || std::exchange(_hasCountedSession, true)) return;
+  gameState()->Account->SessionCount = SafeConvert::SaturatingAdd(gameState()->Account->SessionCount, 1);
 }
 
 void GameStateSaveManager::Step() {
@@ -115,7 +146,9 @@ void GameStateSaveManager::Step() {
   if (cloudTimeRuns) _timePassedCloudSave += seconds;
   const bool isCloudDue =
       std::exchange(CloudSaveNow, false) || (cloudTimeRuns && _timePassedCloudSave > CloudSaveInterval());
-  SaveRespectively(_timePassedLocalSave > LocalSaveInterval(), isCloudDue);
+  // Whatever passes after a pause is paid as time away, should the game not come back.
+  SaveRespectively(!_isPaused && _timePassedLocalSave > LocalSaveInterval(), isCloudDue);
+  _secondsSinceDiskError += seconds;
   ReportBackupFailure();
 }
 
@@ -126,20 +159,20 @@ bool GameStateSaveManager::MayOverwrite() {
 
 void GameStateSaveManager::ReportBackupFailure() {
   const std::optional<BackupFile::Failure> failure = BackupFile::Current().TakeFailure();
-  if (!failure) return;
+  if (!failure) {
+    if (sawDiskErrorOnce && BackupFile::Current().IsWritten()) sawDiskErrorOnce = false;
+    return;
+  }
   if (!std::exchange(_hasReportedBackupFailure, true)) {
     Quelmar::Dev::LogError((failure->IsDiskFull ? "Disk is full " : "Failed to save gamestate backup file ") +
                            failure->Message);
     AnalyticsManager::Send("game_state_backup_save_fail",
-                           {{"exception", failure->Message}, {"exception_source", "BackupFile"}});
+                           {{"exception", failure->Message}, {"exception_source", "BackupFile"}}, false);
   }
-  if (!failure->IsDiskFull || !defaultSettings().alertWhenDiskFull || sawDiskErrorOnce) return;
-  sawDiskErrorOnce = Presentation::Current().ShowAlert(
-      "Out of Space!",
-      Language::Lookup(
-          "disk-full-error",
-          "You are out of storage space on your device. You will no longer be able to backup your "
-          "save files.Please make room on your device to be able to play Tovra Inc."));
+  if (!defaultSettings().alertWhenDiskFull) return;
+  if (sawDiskErrorOnce && _secondsSinceDiskError < SecondsBetweenDiskErrors) return;
+  sawDiskErrorOnce = failure->IsDiskFull ? ShowDiskFull() : ShowSaveFailure();
+  _secondsSinceDiskError = 0;
 }
 
 }  // namespace Tovra

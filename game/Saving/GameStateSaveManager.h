@@ -43,16 +43,18 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   void OnBootupStarted() override { LoadLocal(); }
   void OnBootupCompleted() override;
   void OnGamePaused() override;
-  void OnGameQuit() override { Save(); }
+  void OnGameResumed() override { _isPaused = _hasCountedSession = false; }
+  void OnGameQuit() override;
   void Step() override;
 
   bool CloudSaveNow = false;
-  // The player is told of a full disk once in a run.
+  // The player has been told that the disk takes no saved game, and none has reached it since.
   static inline bool sawDiskErrorOnce = false;
 
  private:
   enum class Phase { Unloaded, Playing, Failed };
 
+  void CountSession();
   void StartNewGame();
   bool TryToLoad(std::string& text);
   void MendLoadedGame();
@@ -62,14 +64,18 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
 
   Phase _phase = Phase::Unloaded;
   bool _isHandedToDisk = false;
+  bool _isPaused = false;
   std::string _text;
   // Texts that could neither be loaded nor, so far, be set aside.
   std::vector<std::string> _unreadable;
   float _timePassedLocalSave = 0;
   float _timePassedCloudSave = 0;
   bool _cloudSaving = false;
+  // Since the player came back.
+  bool _hasCountedSession = false;
   bool _hasToldOfRefusal = false;
   bool _hasReportedBackupFailure = false;
+  float _secondsSinceDiskError = 0;
 };
 
 }  // namespace Tovra

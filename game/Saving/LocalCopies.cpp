@@ -30,7 +30,7 @@ std::optional<Summary> Summarise(const std::string& text) {
 void ReportBackupFailure(const std::string& reason) {
   Quelmar::Dev::LogError("Failed to load gamestate backup file " + reason);
   AnalyticsManager::Send("game_state_backup_load_fail",
-                         {{"exception", reason}, {"exception_source", "LocalCopies"}});
+                         {{"exception", reason}, {"exception_source", "LocalCopies"}}, false);
 }
 
 void ReportMainCopyMissing(const std::string& main) {
@@ -50,7 +50,8 @@ void ReportMismatch(std::int64_t mainCount, const std::string& main, std::int64_
                           {"session_count_difference", difference},
                           {"player_prefs_json_length", std::ssize(main)},
                           {"local_file_json_length", std::ssize(backup)},
-                          {"game_state_chosen", backupCount > mainCount ? "local_file" : "player_prefs"}});
+                          {"game_state_chosen", backupCount > mainCount ? "local_file" : "player_prefs"}},
+                         false);
   Quelmar::Dev::LogError("Session Mismatch Detected!\nPreferences: " + std::to_string(mainCount) +
                          "\nBackup: " + std::to_string(backupCount));
 }

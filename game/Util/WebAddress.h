@@ -13,4 +13,7 @@ inline bool IsWebAddress(std::string_view address) {
   return beginning.starts_with("http://") || beginning.starts_with("https://");
 }
 
+// As a part of an address, whose own signs it must not hold.
+std::string EscapedForAddress(std::string_view text);
+
 }  // namespace Tovra

@@ -10,7 +10,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/PreloaderScene.h"
-#include "game/Core/PendingServices.h"
+#include "game/Core/Analytics.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Saving/BackupFile.h"
@@ -31,13 +31,15 @@ using Fault = Engine::ScriptedTransport::Fault;
 constexpr double SecondsAway = 8 * 3600;
 
 // Keeps the reason that the boot screen reports for its error panel.
-struct ErrorReports final : PendingServices {
+struct ErrorReports final : AnalyticsReceiver {
   ErrorReports() { Replacement = this; }
   ~ErrorReports() override { Replacement = nullptr; }
 
-  void SendAnalyticsEvent(std::string_view name, const AnalyticsParameters& parameters) override {
-    if (name == "preloader_error") Last = std::get<std::string>(parameters.at("error"));
+  void TakeEvent(std::string_view name, std::span<const AnalyticsParameter> parameters, bool) override {
+    const auto error = std::ranges::find(parameters, "error", &AnalyticsParameter::Key);
+    if (name == "preloader_error") Last = std::get<std::string_view>(error->Value);
   }
+  void TakeUserProperty(std::string_view, const AnalyticsValue&) override {}
 
   std::string Last;
 };

@@ -7,6 +7,7 @@
 #include "tools/lab/FloorPictures.h"
 #include "tools/lab/HudPictures.h"
 #include "tools/lab/MapPictures.h"
+#include "tools/lab/PinataPictures.h"
 #include "tools/lab/RevealPictures.h"
 #include "tools/lab/SpotPictures.h"
 #include "tools/lab/Verbs.h"
@@ -25,6 +26,8 @@ void Film(Engine::Arguments& arguments) {
     const auto film = DrawRevealFilm(size.value_or(Engine::PixelSize{480, 270}), subject == "crate");
     return Engine::Files::Write(file, film.ToPng());
   }
+  if (subject == "pinata")
+    return Engine::Files::Write(file, DrawPinataFilm(size.value_or(Engine::PixelSize{640, 360})).ToPng());
   if (subject == "spots")
     return Engine::Files::Write(file,
                                 DrawSpotsFilm(size.value_or(Engine::PixelSize{432, 255}), only).ToPng());

@@ -1,21 +1,12 @@
 #include <cmath>
 #include <cstdio>
-#include <functional>
-#include <optional>
 #include <stdexcept>
 
 #include "bench/samples/Furnishing.h"
 #include "engine/Core/Arguments.h"
-#include "engine/Core/Random.h"
-#include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Label.h"
-#include "engine/Interface/TextField.h"
-#include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
-#include "engine/Storage/TemporaryFolder.h"
-#include "game/Boot/Game.h"
-#include "game/Boot/PreloaderScene.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Presentation.h"
 #include "game/Economy/GameStateQuery.h"
@@ -27,7 +18,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/Screens.h"
-#include "server/Scripted/ScriptedServer.h"
+#include "tools/lab/Phone.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Verbs.h"
 
@@ -43,70 +34,6 @@ void Demand(bool holds, const std::string& what) {
 SavedAccount& Account() { return *State().Account; }
 
 double EarnedAtHome() { return GameStateQuery::Instance()->LocationProfitPerSecond(FirstLocationId); }
-
-// Somebody's phone. One of them runs at a time, as there is one game in a program.
-class Phone {
- public:
-  Phone(std::string name, int seed, Server::ScriptedServer& server)
-      : _name(std::move(name)), _seed(seed), _server(server) {
-    _folder.Write("LiveConfig.txt", "apiUrl=" + Server::ScriptedServer::Address() + "/api");
-  }
-
-  // The clock of the last phone goes on.
-  void TurnOn() {
-    const Engine::UtcTime now = _lastTurnedOff;
-    _platform.emplace().SetUtcNow(now);
-    Engine::Random::Seed(_seed);
-    _game.emplace(*_platform, _folder.Path(), _server.Network, Server::ScriptedServer::Address);
-    RunUntil("the game starts", [] { return !PreloaderScene::Instance(); });
-    _game->RunFor(1);
-  }
-  void TurnOff() {
-    _platform->RequestQuit();
-    while (_game->RunFrame()) continue;
-    _lastTurnedOff = _platform->UtcNow();
-    _game.reset();
-    _platform.reset();
-  }
-
-  void RunUntil(const std::string& what, const std::function<bool()>& condition) {
-    for (const double end = _platform->RealTime() + 60; _platform->RealTime() < end && _game->RunFrame();) {
-      if (condition()) return;
-    }
-    throw std::runtime_error(_name + " waits in vain until " + what);
-  }
-  void Tap(std::string_view path) {
-    RunUntil(std::string(path) + " is there", [&] { return bool(TryFind(path)); });
-    // What has just opened takes no touch.
-    _game->RunFor(0.5);
-    Engine::ScriptedFinger(*_platform, Engine::Application::Current()).Tap(*TryFind(path));
-    _game->RunFor(0.5);
-  }
-  void Type(std::string_view path, std::string_view text) {
-    RunUntil(std::string(path) + " is there", [&] { return bool(TryFind(path)); });
-    Engine::FindOn<Engine::TextField>(*TryFind(path))->SetText(text);
-  }
-  void Close() {
-    Screens::HideAll();
-    _game->RunFor(0.5);
-  }
-
-  const std::string& Name() const { return _name; }
-
- private:
-  static Engine::Ref<Engine::SceneObject> TryFind(std::string_view path) {
-    return Engine::FindByPath(Engine::World::Current().Root(), path);
-  }
-
-  static inline Engine::UtcTime _lastTurnedOff = Engine::HeadlessPlatform().UtcNow();
-
-  std::string _name;
-  int _seed;
-  Server::ScriptedServer& _server;
-  Engine::TemporaryFolder _folder;
-  std::optional<Engine::HeadlessPlatform> _platform;
-  std::optional<Game> _game;
-};
 
 // With a business that earns.
 void Settle(Phone& phone) {

@@ -59,15 +59,6 @@ bool CanPressPromised(std::string_view alert) {
   });
 }
 
-Ref<SceneObject> MarkedControl() {
-  Ref<SceneObject> marked;
-  AnyBelow(GameScene::Instance()->Object(), Among::Active, [&](SceneObject& object) {
-    if (ActionMarkerInScene::IsShownAt(object)) marked = object;
-    return static_cast<bool>(marked);
-  });
-  return marked;
-}
-
 class Follower {
  public:
   Follower(const GameStage& stage, const std::string& pictures) : _session({1920, 1080}, pictures) {
@@ -110,7 +101,7 @@ class Follower {
       _session.played.game.RunFor(0.5);
       marker->LeadToTarget();
       _session.played.game.RunFor(Arrival);
-      const Ref<SceneObject> control = MarkedControl();
+      const Ref<SceneObject> control = FindMarkedControl();
       Judge("arrow", control && !FindControls(*control).empty());
     }
   }

@@ -15,7 +15,8 @@ struct Verb {
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
-     "boot|economy|engine|floor|frames|records|saving|screens|server [--only NAME]    measures: name, value, "
+     "boot|economy|engine|floor|frames|records|reports|saving|screens|server [--only NAME]    measures: "
+     "name, value, "
      "limit, ok or over",
      Tools::Lab::Bench},
     {"boot",
@@ -78,15 +79,29 @@ constexpr Verb Verbs[] = {
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS is\n"
      "    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
      Tools::Lab::Line},
+    {"notifications",
+     "   prints for what players are called back who leave at ten typical moments, and lets them come by the "
+     "last",
+     Tools::Lab::Notifications},
     {"pace",
      "[--seeds 4] [--only \"keen VIP\"] [--processes 3]    plays 60 days as those who play for free, as VIPs "
      "and "
      "as one who spends his whole purse, and holds their days against the goals",
      Tools::Lab::Pace},
+    {"pinata",
+     "   two players of one team earn bats, burst pinatas, grab and claim, are killed at each step, and must "
+     "neither lose nor double anything",
+     Tools::Lab::Pinata},
     {"promises", "[home|EVENT]    reads what the screens of a place promise, takes the goods and compares",
      Tools::Lab::Promises},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
      Tools::Lab::Rates},
+    {"report",
+     "[--days 7] [--style light|casual|keen] [--seed 1]    plays a new player's first week and prints what a "
+     "studio learns of it: how far the lessons lead, the first purchases, sessions, currencies by source, "
+     "and "
+     "screens that nobody opens",
+     Tools::Lab::Report},
     {"shot",
      "boot|boot-error|gallery|drawing|figures|hud [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] "
      "[--data "
@@ -175,9 +190,9 @@ constexpr Verb Verbs[] = {
      "so many seconds, and prints what was promised beside what came",
      Tools::Lab::Videos},
     {"wander",
-     "[--runs 10] [--seed 1] [--start new|late|event] [--minutes 10] [--pictures FOLDER]    players without "
-     "a "
-     "plan touch whatever shows, leave, are killed and come back, and must never lose anything nor get stuck",
+     "[--runs 10] [--seed 1] [--start new|late|event|bash] [--minutes 10] [--pictures FOLDER] [--reports]    "
+     "players without a plan touch whatever shows, leave, are killed and come back, and must never lose "
+     "anything nor get stuck; also names the reports that outside services should have had of them",
      Tools::Lab::Wander},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };

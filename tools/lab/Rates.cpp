@@ -39,13 +39,13 @@ struct Line {
   std::string Bottleneck;
 };
 
-struct Report {
+struct RoomReport {
   void Fields(Engine::FieldList& f) { f("locations", Locations); }
 
   std::vector<Line> Locations;
 };
 
-void PrintTable(const Report& report) {
+void PrintTable(const RoomReport& report) {
   TextTable table({">Id", ">Grow room", ">Processing", ">Dispensary", ">Multiplier", "Slowest", ">Profit/s"});
   for (const auto& [id, rates, bottleneck] : report.Locations) {
     table.AddRow({id, Amount(rates.GrowRoom), Amount(rates.ProcessingRoom), Amount(rates.Dispensary),
@@ -70,7 +70,7 @@ void Rates(Engine::Arguments& arguments) {
   const auto game = SavedGame::Parse(Engine::Files::Read(*saveFile));
   GameStateManager::SetState(game);
 
-  Report report;
+  RoomReport report;
   for (const auto& [id, location] : game->Business->AllGrowLocationsState) {
     if (!location->IsUnlocked || location->IsEventLocation()) continue;
     const LocationRates& rates = GameStateQuery::Instance()->Rates().RatesOf(id);

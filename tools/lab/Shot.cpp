@@ -53,7 +53,7 @@ void Shot(Engine::Arguments& arguments) {
   if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
   if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
   if (arguments.TakeFlag("event")) return ShootEvents(arguments);
-  for (const char* feature : {"store", "friends", "videos"}) {
+  for (const char* feature : {"store", "friends", "videos", "pinata"}) {
     if (arguments.TakeFlag(feature)) return ShootScreens(arguments, feature);
   }
   if (arguments.TakeFlag("map")) return ShootMap(arguments);

@@ -25,11 +25,17 @@ void Hints(Engine::Arguments& arguments);
 // A game of another world, continued in this one.
 void Inherit(Engine::Arguments& arguments);
 void Line(Engine::Arguments& arguments);
+// For what players are called back who leave at typical moments.
+void Notifications(Engine::Arguments& arguments);
 // When players of all kinds are where, held against when they should be.
 void Pace(Engine::Arguments& arguments);
+// A team of two at the server's pinatas, killed at each step.
+void Pinata(Engine::Arguments& arguments);
 // What the screens of a place say is held against what then comes.
 void Promises(Engine::Arguments& arguments);
 void Rates(Engine::Arguments& arguments);
+// What the game tells outside services of a new player's first week.
+void Report(Engine::Arguments& arguments);
 void Shot(Engine::Arguments& arguments);
 void Timeline(Engine::Arguments& arguments);
 void Torture(Engine::Arguments& arguments);

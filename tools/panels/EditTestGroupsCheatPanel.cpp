@@ -9,6 +9,7 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/PlayedGame.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TestGroupSetting.h"
@@ -17,7 +18,6 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/TestGroupData.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/Util/Strings.h"
 #include "tools/panels/MarkedText.h"
@@ -58,14 +58,6 @@ std::vector<std::string> EditTestGroupsCheatPanel::AvailableTestGroups() {
   std::vector<std::string> groups;
   for (const auto& test : GameSettingsManager::Settings().TestGroups) {
     if (test->MinReleaseVersion() <= BuildInfoManager::version()) groups.push_back(test->TestId);
-  }
-  return groups;
-}
-
-std::vector<std::string> EditTestGroupsCheatPanel::AssignedTestGroups() {
-  std::vector<std::string> groups;
-  for (const auto& group : PlayedGame::State()->Account->TestGroupDatas) {
-    if (group && group->IsAssigned) groups.push_back(group->TestId);
   }
   return groups;
 }
@@ -112,7 +104,7 @@ void EditTestGroupsCheatPanel::Draw() {
   bool keeps = _keeps;
   if (ImGui::Checkbox("Keep in a new game", &keeps)) KeepOnRestartToggleChanged(keeps);
 
-  const auto assigned = AssignedTestGroups();
+  const auto assigned = TestGroupManager::GetAllAssignedTestGroups();
   ImGui::Separator();
   ImGui::Text("In %d test groups", static_cast<int>(assigned.size()));
   for (const std::string& testId : assigned) {
@@ -135,8 +127,8 @@ void EditTestGroupsCheatPanel::Draw() {
 }
 
 void EditTestGroupsCheatPanel::Step() {
-  const GameState* game = PlayedGame::State().Get();
-  if (std::exchange(_knownGame, game) == game || !_keeps) return;
+  if (!_keeps) return;
+  // A new game hears of its tests only some time after its start.
   for (const std::string& testId : _kept) {
     if (!TestGroupManager::IsInGroup(testId)) TestGroupManager::SetGroupAssignment(testId, true);
   }

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/Core/Mortal.h"
-#include "game/Forward.h"
 #include "tools/panels/Panel.h"
 
 namespace Tools::Panels {
@@ -19,7 +18,6 @@ class EditTestGroupsCheatPanel final : public Panel {
   static std::vector<std::string> TestGroupAssignmentsToKeepOnRestart();
   // Those that this version of the game knows.
   static std::vector<std::string> AvailableTestGroups();
-  static std::vector<std::string> AssignedTestGroups();
   // Of the live event, and of all groups that the saved game remembers.
   static std::string CurrentEventData();
 
@@ -38,7 +36,6 @@ class EditTestGroupsCheatPanel final : public Panel {
   // The preferences may be wiped with the player's data, which these outlast.
   bool _keeps;
   std::vector<std::string> _kept;
-  const Tovra::GameState* _knownGame = nullptr;
 };
 
 }  // namespace Tools::Panels

@@ -1,6 +1,7 @@
 #include "bench/figures/Figure.h"
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "bench/samples/Rescheduling.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
@@ -19,9 +20,8 @@ double PercentOfFrame() {
   PlayedGame played;
   FurnishLateFloor(played);
   played.LookAt(AmongTheTables);
-  TournamentEventSetting& tournament = *GameSettingsManager::Settings().Tournaments.at(0);
-  tournament.StartTimestamp = TimeManager::Time() - 1;
-  tournament.EndTimestamp = TimeManager::Time() + 1'000'000;
+  Reschedule(*GameSettingsManager::Settings().Tournaments.at(0), TimeManager::Time() - 1,
+             TimeManager::Time() + 1'000'000);
   played.RunUntil([] { return bool(TournamentEventManager::ActiveTournamentState()); });
 
   constexpr int Frames = 60;

@@ -123,7 +123,7 @@ void TapjoyOfferwall::OfferwallAdCreditedEvent(const std::string& report) {
   if (!gems) return SendFailure("credits int parse fail", report);
   if (*gems <= 0) return;
   AnalyticsParameters parameters;
-  for (const auto& [key, value] : *members) parameters[key] = value.Text;
+  for (const auto& [key, value] : *members) parameters.Set(key, value.Text);
   AnalyticsManager::Send("offerwall_rewarded", parameters);
   RewardManager::GiveRewards(
       RewardsSource(ERewardSourceType::UNKNOWN, PlacementName, ERewardDisplayType::DOOBER)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/Core/Event.h"
 #include "engine/Records/Ptr.h"
 #include "game/Forward.h"
@@ -26,6 +28,10 @@ extern Engine::Event<const Engine::Ptr<IPinataSideGigController>&> OnPinataSideG
 inline void TriggerPinataSideGigTeamCandiesChanged(const Engine::Ptr<IPinataSideGigController>& controller) {
   OnPinataSideGigTeamCandiesChanged.Raise(controller);
 }
+
+// By a milestone of that table. The server has yet to issue it.
+extern Engine::Event<const std::string&> OnPinataSideGigBatWon;
+inline void TriggerPinataSideGigBatWon(const std::string& plotKey) { OnPinataSideGigBatWon.Raise(plotKey); }
 
 extern Engine::Event<const Engine::Ptr<IPinataSideGigController>&> OnPinataSideGigBatAdded;
 inline void TriggerPinataSideGigBatAdded(const Engine::Ptr<IPinataSideGigController>& controller) {

@@ -35,8 +35,7 @@ void RoomAutomateButton::ButtonClicked() {
   _room->Refresh();
   SoundManager::Play("Milestone-Reached");
   const bool isDispensary = _room->Role() == ManagerRoles::Dispensary;
-  AnalyticsManager::Send("tutorial",
-                         {{"step_id", isDispensary ? "automate_dispensary" : "automate_bottling_room"}});
+  AnalyticsManager::TutorialV2Event(isDispensary ? "automate_dispensary" : "automate_bottling_room");
 }
 
 void RoomAutomateButton::Created() { _room = FindAbove<RoomController>(Object()); }

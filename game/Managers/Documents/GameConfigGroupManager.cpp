@@ -4,7 +4,7 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Core/PendingServices.h"
+#include "game/Core/Analytics.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -75,7 +75,7 @@ Engine::Routine<> GameConfigGroupManager::WatchGroup() {
 void GameConfigGroupManager::ReloadConfigOnGroupAssigned(const std::string& newGroup,
                                                          const std::string& reason) {
   AnalyticsManager::Send("game_config_group_assigned", {{"assigned_group", newGroup}, {"reason", reason}});
-  PendingServices::Current().SetAnalyticsUserProperty("game_config_group", newGroup);
+  Analytics::SetUserProperty("game_config_group", newGroup);
   if (HasAssignedConfigGroup()) {
     StartRoutine(CheckForValidConfigGroupUrl(true));
   } else {

@@ -36,6 +36,8 @@ std::string GameConfigLoadManager::RemoteConfigUrl() {
 
 std::string GameConfigLoadManager::ModifiedTimeLastParsedConfig() { return Copies.ModifiedTime(); }
 
+bool GameConfigLoadManager::IsBuiltIn() { return DownloadedText.empty(); }
+
 void GameConfigLoadManager::Created() {
   const bool hasStored = Copies.ReadStored([](const std::string& text) {
     if (text != DownloadedText) ReadConfig(text)();

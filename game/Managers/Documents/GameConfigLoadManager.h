@@ -17,6 +17,9 @@ class GameConfigLoadManager final : public BaseGameManager<GameConfigLoadManager
   // This manager's first check has ended, whatever it brought.
   static bool HasDownloadedConfig() { return Instance() && Instance()->_hasDownloadedConfig; }
 
+  // The current document is the one that ships with the game.
+  static bool IsBuiltIn();
+
   // Both are ignored while a check runs.
   void DownloadConfig() { StartCheck(true); }
   void CheckForNewConfig() { StartCheck(false); }

@@ -1,8 +1,8 @@
 #include "engine/Records/EnumNames.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -53,17 +53,17 @@ RewardsSource RewardsOf(EventState& event) {
 
 void SendEventEndClaimStat(EventState& event) {
   AnalyticsParameters parameters = EventAnalytics::StandingIn(event);
-  parameters.insert(
+  parameters.Add(
       {{"event_reward_tier", EventManager::GetPlayerRewardTier(event.Key)},
        {"leaderboard_reward_count", static_cast<int>(event.AllEarnedLeaderboardRewards().size())}});
   if (const auto board = EventLeaderboardManager::ActiveEventLeaderboardState()) {
-    parameters.insert({{"event_tournament_id", board->Key},
-                       {"event_tournament_leaderboard", board->LeaderboardId},
-                       {"event_leaderboard_interaction_count", event.EventTournamentViewCount},
-                       {"leaderboard_rank", board->PlayerRank()}});
+    parameters.Add({{"event_tournament_id", board->Key},
+                    {"event_tournament_leaderboard", board->LeaderboardId},
+                    {"event_leaderboard_interaction_count", event.EventTournamentViewCount},
+                    {"leaderboard_rank", board->PlayerRank()}});
   }
   AnalyticsManager::Send("event_end_claim", parameters);
-  PendingServices::Current().TrackCustomEvent("event_end_claim");
+  AdjustController::TrackCustomEvent("event_end_claim");
 }
 
 }  // namespace

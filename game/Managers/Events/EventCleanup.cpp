@@ -33,6 +33,8 @@ bool IsLongGone(const EventState& event) {
 }
 
 bool IsOver(const EventState& event) {
+  // He has joined it while his machine had a wrong date.
+  if (TimeManager::TimeSince(event.StartedTimestamp) < 0) return true;
   return event.eventSetting() ? event.HasEventEnded() && !event.HasUncollectedRewards() : IsLongGone(event);
 }
 

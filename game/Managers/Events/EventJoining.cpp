@@ -1,8 +1,8 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Core/BuildInfoManager.h"
-#include "game/Core/PendingServices.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventSkillTreeManager.h"
@@ -35,11 +35,11 @@ void SendEventStart(const EventState& event) {
                                     {"player_max_seeds", StrainStateQuery::MaxSeedsAvailable()}};
   for (const auto rarity :
        {RarityLevels::Common, RarityLevels::Rare, RarityLevels::Epic, RarityLevels::Legendary}) {
-    parameters.insert({"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
-                       StrainStateQuery::GetHighestLevelByRarity(rarity)});
+    parameters.Add({{"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
+                     StrainStateQuery::GetHighestLevelByRarity(rarity)}});
   }
   AnalyticsManager::Send("event_start", parameters);
-  PendingServices::Current().TrackCustomEvent("event_start");
+  AdjustController::TrackCustomEvent("event_start");
 }
 
 // The first free crate is ready at once.

@@ -6,11 +6,13 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/LiveOps/LiveOpsClientController.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/OfferPace.h"
@@ -45,10 +47,13 @@ std::string_view SegmentOf(const EventState& event, const EventBalanceSetting& b
   return row ? std::string_view(row->SegmentName) : std::string_view();
 }
 
+bool HasSegments(const EventBalanceSetting& balance) {
+  return balance.IsSegmentationEnabled && BaseNonComponent::defaultSettings().IsSegmentedOfferEnabled;
+}
+
 bool IsForPlayer(const EventOfferSetting& offer, const EventState& event,
                  const EventBalanceSetting& balance) {
-  const bool isForSome = balance.IsSegmentationEnabled && !offer.Segment.empty() &&
-                         BaseNonComponent::defaultSettings().IsSegmentedOfferEnabled;
+  const bool isForSome = HasSegments(balance) && !offer.Segment.empty();
   return !isForSome || offer.Segment == SegmentOf(event, balance);
 }
 
@@ -176,7 +181,11 @@ bool EventOfferManager::BuyForGems(const EventOfferState& offer, std::string_vie
 
 void EventOfferManager::Started() {
   BaseGameManager::Started();
-  GameEvents::OnLocationChanged.Subscribe(*this, &EventOfferManager::RefreshHere);
+  GameEvents::OnLocationChanged.Subscribe(*this, [this](const auto&...) {
+    RefreshHere();
+    AskForSegment();
+  });
+  GameEvents::OnPurchase.Subscribe(*this, &EventOfferManager::AskForSegment);
   GameEvents::OnPlotAssigned.Subscribe(*this, [this](int) {
     _quietSeconds = 0;
     RefreshHere();
@@ -189,6 +198,7 @@ void EventOfferManager::OnBootupCompleted() {
   _hidesNextPromotion = true;
   RefreshHere();
   _hidesNextPromotion = false;
+  AskForSegment();
 }
 
 void EventOfferManager::Step() {
@@ -206,6 +216,18 @@ void EventOfferManager::Step() {
 void EventOfferManager::RefreshHere() {
   const auto& event = EventManager::ActivePlayerEvent();
   if (EventManager::IsCurrentLocationEvent() && event) RefreshOffers(*event);
+}
+
+void EventOfferManager::AskForSegment() {
+  const auto& here = EventManager::CurrentLocationEventSetting();
+  const auto balance = here ? here->BalanceSettings() : nullptr;
+  if (!balance || !HasSegments(*balance) || balance->EventOffers.empty()) return;
+  LiveOpsClientController::QueryForSegmentationValue(
+      _segmentQuery.emplace(), [this](const SegmentationValue& value) {
+        const auto& event = EventManager::ActivePlayerEvent();
+        if (event) event->SegValue = Engine::MakePtr<SegmentationValue>(value);
+        RefreshHere();
+      });
 }
 
 void EventOfferManager::UpdateCurrentOffers(const EventState& event) {

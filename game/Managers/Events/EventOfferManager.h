@@ -53,6 +53,8 @@ class EventOfferManager final : public BaseGameManager<EventOfferManager> {
 
  private:
   void RefreshHere();
+  // The answer brings the offers that are for his segment.
+  void AskForSegment();
   void UpdateCurrentOffers(const EventState& event);
 
   // Missing until somebody asks.
@@ -61,6 +63,8 @@ class EventOfferManager final : public BaseGameManager<EventOfferManager> {
   Engine::Ptr<EventOfferState> _promoted;
   float _quietSeconds = 0;
   bool _hidesNextPromotion = false;
+  // A new one takes the place of the last.
+  std::optional<Engine::Lifetime> _segmentQuery;
 };
 
 }  // namespace Tovra

@@ -33,9 +33,9 @@ constexpr std::string_view TrackScreen = "PopupPremiumEventRewards";
 
 void SendGoalCompleted(EventState& event, const EventRewardGoalState& goal) {
   AnalyticsParameters parameters = EventAnalytics::StandingIn(event);
-  parameters.insert({{"goal_id", goal.RewardKey},
-                     {"event_time_left", event.TimeRemaining()},
-                     {"event_time_since_join", TimeManager::TimeSince(event.StartedTimestamp)}});
+  parameters.Add({{"goal_id", goal.RewardKey},
+                  {"event_time_left", event.TimeRemaining()},
+                  {"event_time_since_join", TimeManager::TimeSince(event.StartedTimestamp)}});
   AnalyticsManager::Send("event_goal_completed", parameters);
 }
 

@@ -6,8 +6,8 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Analytics.h"
 #include "game/Core/Events/AppEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -53,7 +53,7 @@ void ReportClaim(const InviteClaimResult& result, const std::string& code, const
   AnalyticsManager::Send(
       "invite_claim_success",
       {{"invite_code", code}, {"source", source}, {"was_referral", result.WasReferral ? 1 : 0}});
-  if (result.WasReferral) PendingServices::Current().SetAnalyticsUserProperty("referrer", code);
+  if (result.WasReferral) Analytics::SetUserProperty("referrer", code);
 }
 
 }  // namespace

@@ -19,6 +19,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/Util/WebAddress.h"
 
 namespace Tovra {
 namespace {
@@ -37,19 +38,6 @@ std::string InstallDate(std::int64_t seconds) {
   return text;
 }
 
-// As a part of an address, whose own signs it must not hold.
-std::string Escaped(std::string_view text) {
-  constexpr std::string_view Digits = "0123456789ABCDEF";
-  std::string escaped;
-  for (const unsigned char letter : text) {
-    const bool isPlain = (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') ||
-                         (letter >= 'a' && letter <= 'z') || letter == '-' || letter == '.';
-    isPlain ? escaped += static_cast<char>(letter)
-            : escaped += {'%', Digits[letter / 16], Digits[letter % 16]};
-  }
-  return escaped;
-}
-
 }  // namespace
 
 bool ZendeskManager::HasHelpCenter() { return !GameSettingsManager::Defaults().FaqUrl.empty(); }
@@ -64,7 +52,8 @@ void ZendeskManager::OpenSupport() {
   std::string letter = "\r\n\r\n--\r\n";
   for (const auto& [field, text] : CustomFields()) letter.append(field).append(": ").append(text) += "\r\n";
   Engine::Platform::Current().device().OpenWebAddress(
-      "mailto:" + GameSettingsManager::Defaults().SupportEmail + "?subject=Tovra&body=" + Escaped(letter));
+      "mailto:" + GameSettingsManager::Defaults().SupportEmail +
+      "?subject=Tovra&body=" + EscapedForAddress(letter));
 }
 
 std::vector<std::pair<std::string_view, std::string>> ZendeskManager::CustomFields() {

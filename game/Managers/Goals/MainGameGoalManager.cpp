@@ -75,9 +75,8 @@ std::vector<std::string>& ClaimedOf(const GoalRewardScheduleSetting& chest) {
 }
 
 void ReportClaim(const GoalRewardScheduleSetting& chest) {
-  using Value = AnalyticsParameters::mapped_type;
   const auto pointsOf = [&](bool isOfKind) {
-    return isOfKind ? Value(std::int64_t{chest.RequiredPoints()}) : Value(std::string());
+    return isOfKind ? AnalyticsValue(std::int64_t{chest.RequiredPoints()}) : AnalyticsValue("");
   };
   AnalyticsManager::Send(
       "goal_claim", {{"goal_id", chest.Id},

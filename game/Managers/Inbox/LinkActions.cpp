@@ -3,8 +3,8 @@
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/Json.h"
+#include "game/Core/Analytics.h"
 #include "game/Core/Events/GoalEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -13,6 +13,7 @@
 #include "game/Managers/Friends/ClaimRefusal.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Store/WebShopManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
@@ -24,7 +25,6 @@
 #include "game/Setting/Language.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/Util/Strings.h"
@@ -143,7 +143,7 @@ struct TournamentBanLinkAction final : BaseLinkAction {
     gameState()->Account->IsTournamentBanned = isBanned;
     TournamentEventManager::ResetAllTournamentData();
     SaveRequests::SaveLocally();
-    PendingServices::Current().SetAnalyticsUserProperty("tournament_banned", isBanned ? "True" : "False");
+    Analytics::SetUserProperty("tournament_banned", isBanned ? "True" : "False");
     GameEvents::Trigger_TournamentBanChanged();
   }
 };
@@ -210,10 +210,7 @@ struct MarkUserAsDevLinkAction final : BaseLinkAction {
     if (!params.contains("devTag")) return;
     const DevState tag = Parse(ValueOf(params, "devTag"));
     if (std::exchange(gameState()->Account->DevTag, tag) == tag) return;
-    if (!Engine::EnumName(tag).empty()) {
-      PendingServices::Current().SetAnalyticsUserProperty("developer",
-                                                          tag == DevState::Developer ? "true" : "false");
-    }
+    AnalyticsManager::UpdateDeveloperTag();
     AnalyticsManager::Send("developer_toggle");
   }
 

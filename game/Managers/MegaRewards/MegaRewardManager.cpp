@@ -8,6 +8,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/MegaRewards/TrofeoSettings.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Managers/Time/TimeManager.h"
@@ -21,7 +22,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Rewards/MegaRewardManagerState.h"
 #include "game/State/Root/SavedBusiness.h"
 

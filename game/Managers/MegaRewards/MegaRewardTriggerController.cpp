@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "engine/Core/Random.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Setting/Rewards/MegaRewardTriggerSetting.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Rewards/MegaRewardManagerState.h"
 
 namespace Tovra {

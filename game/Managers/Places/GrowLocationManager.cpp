@@ -1,12 +1,12 @@
 #include "game/Managers/Places/GrowLocationManager.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/RateMarks.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -31,7 +31,7 @@ void ReportUnlock(const LocationGameSettings& location) {
   constexpr std::pair<std::string_view, std::string_view> AttributionEvents[] = {
       {"2", "unlock_la"}, {"3", "unlock_sea"}, {"4", "unlock_den"}};
   for (const auto& [id, name] : AttributionEvents) {
-    if (id == location.LocationId) PendingServices::Current().TrackCustomEvent(name);
+    if (id == location.LocationId) AdjustController::TrackCustomEvent(name);
   }
 }
 

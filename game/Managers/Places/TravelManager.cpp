@@ -7,7 +7,6 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -63,13 +62,6 @@ std::string Reachable(std::string_view locationId) {
     }
   }
   return std::string(locationId);
-}
-
-std::string NameOf(std::string_view locationId) {
-  // An event has no location until its balance file is there.
-  if (const auto& event = EventManager::FindEventSetting(locationId)) return event->Name;
-  const auto& setting = PlaceLookups::FindLocation(locationId);
-  return setting ? setting->Name : std::string();
 }
 
 // True, too, for a location that needs none.
@@ -132,6 +124,13 @@ void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLo
 }
 
 }  // namespace
+
+std::string TravelManager::NameOf(std::string_view locationId) {
+  // An event has no location until its balance file is there.
+  if (const auto& event = EventManager::FindEventSetting(locationId)) return event->Name;
+  const auto& setting = PlaceLookups::FindLocation(locationId);
+  return setting ? setting->Name : std::string();
+}
 
 void TravelManager::TravelTo(std::string_view locationId, bool checkForTimeout) {
   Begin(

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "game/Core/BaseGameManager.h"
@@ -9,6 +10,9 @@ namespace Tovra {
 // Takes the player to another location, behind the travel screen, once its art is there.
 class TravelManager final : public BaseGameManager<TravelManager> {
  public:
+  // As the travel screen has it, of a town or an event.
+  static std::string NameOf(std::string_view locationId);
+
   bool IsTraveling() const { return _isTraveling; }
 
   // Abandons a travel that is under way. A time-out gives the screen back to the player; the travel goes on.

@@ -32,7 +32,9 @@ using Types = AdminRewardTypes;
 
 constexpr int IconsOfCash = 15;
 
-void ReportFailure(AnalyticsParameters reasons) { AnalyticsManager::Send("admin_reward_fail", reasons); }
+void ReportFailure(const AnalyticsParameters& reasons) {
+  AnalyticsManager::Send("admin_reward_fail", reasons);
+}
 
 double ParseQuantity(const std::string& text) {
   const double quantity = Strings::ToNumber<double>(text).value_or(0);
@@ -96,7 +98,9 @@ std::optional<AdminGift> AdminGift::Give(std::string_view rows) {
   RewardManager::GiveRewards(gift._rewards);
   std::map<std::string, double> totals;
   for (const RewardsHolder& row : gift._rows) totals[row.RewardType + "_awarded"] += row.Quantity;
-  AnalyticsManager::Send("admin_reward_collected", {totals.begin(), totals.end()});
+  AnalyticsParameters parameters;
+  for (const auto& [name, total] : totals) parameters.Set(name, total);
+  AnalyticsManager::Send("admin_reward_collected", parameters);
   return gift;
 }
 

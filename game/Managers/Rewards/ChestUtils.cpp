@@ -54,8 +54,7 @@ Queue MainQueue() {
           CrateSettingsQuery::GetNextFreeCrateScheduleX};
 }
 
-Queue EventQueue() {
-  const auto& event = EventManager::CurrentLocationEventState();
+Queue EventQueue(const Engine::Ptr<EventState>& event) {
   if (!event || !event->IsCardEvent()) return {};
   const auto& welcome = event->eventSetting()->BalanceSettings()->OneTimeFreeEventChestSchedule();
   const int welcomeLeft = static_cast<int>(std::ssize(welcome)) - event->TotalFreeEventChestsCollected;
@@ -65,7 +64,25 @@ Queue EventQueue() {
           CrateSettingsQuery::GetNextFreeEventCrateScheduleX};
 }
 
-Queue QueueHere() { return EventManager::CurrentKind().IsCardBased ? EventQueue() : MainQueue(); }
+Queue QueueHere() {
+  return EventManager::CurrentKind().IsCardBased ? EventQueue(EventManager::CurrentLocationEventState())
+                                                 : MainQueue();
+}
+
+// Its seconds are 0 when no more can pile up.
+ComingCrate NextOf(const Queue& queue) {
+  const int ready = CountReady(queue);
+  if (ready >= queue.Most) return {};
+  // A crate is ready once more than its wait has passed.
+  double wait = 1 - static_cast<double>(TimeManager::TimeSince(queue.Stamp));
+  Row row;
+  for (int ahead = 0; ahead <= ready; ahead++) {
+    row = queue.RowAhead(ahead);
+    if (!row) return {};
+    wait += row->CooldownTime;
+  }
+  return {wait, row->CrateType};
+}
 
 // With that stamp so many crates are ready still.
 std::int64_t StampFor(int left, Row (*rowAhead)(int)) {
@@ -96,19 +113,11 @@ int GetCrateCountReadyToCollect() { return CountReady(MainQueue()); }
 
 int CountReadyHere() { return CountReady(QueueHere()); }
 
-double SecondsToNextCrate() {
-  const Queue queue = QueueHere();
-  const int ready = CountReady(queue);
-  if (ready >= queue.Most) return 0;
-  // A crate is ready once more than its wait has passed.
-  double wait = 1 - static_cast<double>(TimeManager::TimeSince(queue.Stamp));
-  for (int ahead = 0; ahead <= ready; ahead++) {
-    const Row row = queue.RowAhead(ahead);
-    if (!row) return 0;
-    wait += row->CooldownTime;
-  }
-  return wait;
-}
+double SecondsToNextCrate() { return NextOf(QueueHere()).Seconds; }
+
+ComingCrate NextMainCrate() { return NextOf(MainQueue()); }
+
+ComingCrate NextEventCrate() { return NextOf(EventQueue(EventManager::ActivePlayerEvent())); }
 
 bool ClaimFreeCrate() {
   const bool isForEvent = EventManager::CurrentKind().IsCardBased;

@@ -1,11 +1,11 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/Records/Ptr.h"
 #include "game/Setting/Features/ESideGigType.h"
 
 namespace Tovra {
@@ -19,7 +19,7 @@ class ISideGigController {
   virtual ~ISideGigController() = default;
 
   // Among those of its type.
-  virtual std::string Id() const = 0;
+  virtual const std::string& Id() const = 0;
   virtual std::int64_t EndTimestamp() const = 0;
 };
 
@@ -51,7 +51,7 @@ class ISideGigTypeHandler {
   // Gives it up where the type's own rules allow that.
   virtual void TryReleaseOpenSideGig() = 0;
   // Those that have ended included.
-  virtual std::vector<std::unique_ptr<ISideGigController>> GetSideGigControllers() const = 0;
+  virtual std::vector<Engine::Ptr<ISideGigController>> GetSideGigControllers() const = 0;
   // With all that the saved game has of it.
   virtual void RemoveSideGig(std::string_view id) = 0;
 };

@@ -10,13 +10,13 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/SideGigSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/State/Player/TestGroupManager.h"
 
 namespace Tovra {
 namespace {
@@ -75,6 +75,8 @@ void SideGigManager::ApplyBootTimeSync(const Timestep& timeAway) {
 
 void SideGigManager::OnBootupCompleted() {
   RefreshTypeHandlers();
+  // Before they are told of the time away.
+  RefreshRunningState();
   GameEvents::OnTournamentBanChanged.Subscribe(*this, &SideGigManager::CheckLiveSideGigs);
   Engine::Routines::Every(*this, 0, SecondsBetweenChecks, [this] {
     RefreshRunningState();

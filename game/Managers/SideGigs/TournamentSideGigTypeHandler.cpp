@@ -19,7 +19,7 @@ class TournamentSideGigController final : public ISideGigController {
  public:
   explicit TournamentSideGigController(Manager::State state) : _state(std::move(state)) {}
 
-  std::string Id() const override { return _state->Key; }
+  const std::string& Id() const override { return _state->Key; }
   std::int64_t EndTimestamp() const override { return _state->EndTimestamp(); }
 
  private:
@@ -53,11 +53,11 @@ void TournamentSideGigTypeHandler::TryReleaseOpenSideGig() {
   if (open && !IsScheduled(*open) && Manager::Instance()) Manager::Instance()->LeaveTournament(open, {});
 }
 
-std::vector<std::unique_ptr<ISideGigController>> TournamentSideGigTypeHandler::GetSideGigControllers() const {
-  std::vector<std::unique_ptr<ISideGigController>> controllers;
+std::vector<Engine::Ptr<ISideGigController>> TournamentSideGigTypeHandler::GetSideGigControllers() const {
+  std::vector<Engine::Ptr<ISideGigController>> controllers;
   for (const auto& tournament : Manager::AllTournamentsWithState()) {
     if (!tournament->IsLeaderboardEvent())
-      controllers.push_back(std::make_unique<TournamentSideGigController>(tournament));
+      controllers.push_back(Engine::MakePtr<TournamentSideGigController>(tournament));
   }
   return controllers;
 }

@@ -14,7 +14,7 @@ class TournamentSideGigTypeHandler final : public BaseComponent, public ISideGig
   bool IsOpenSideGig(const SideGigSetting& gig) const override;
   // Only one that the schedule has dropped.
   void TryReleaseOpenSideGig() override;
-  std::vector<std::unique_ptr<ISideGigController>> GetSideGigControllers() const override;
+  std::vector<Engine::Ptr<ISideGigController>> GetSideGigControllers() const override;
   void RemoveSideGig(std::string_view id) override;
 };
 

@@ -6,6 +6,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Store/OfferRange.h"
 #include "game/Managers/Store/PermanentOffers.h"
@@ -20,7 +21,6 @@
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 

@@ -1,8 +1,8 @@
 #include "game/Managers/Store/GemsButtonsTestGroupChecker.h"
 
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
 
 namespace Tovra::GemsButtonsTestGroupChecker {
 

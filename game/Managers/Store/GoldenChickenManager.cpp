@@ -10,6 +10,7 @@
 #include "game/Core/RateMarks.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -18,7 +19,6 @@
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {

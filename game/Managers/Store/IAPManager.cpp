@@ -9,6 +9,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Store/ProductGoods.h"
 #include "game/Managers/Store/Sales.h"
@@ -144,6 +145,8 @@ bool IAPManager::GivePurchase(const PurchaseOrder& order) {
   Record(*gameState(), order);
   gameState()->Commerce->PurchaseTransactions.push_back(order.Id);
   SaveRequests::SaveEverywhere();
+  // Subscriptions are counted where they are renewed.
+  if (!ProductLookups::FindVIPSettingByIAPId(order.ProductId)) AnalyticsManager::OnPurchase(order);
   Engine::Guarded("The news of a purchase", [&] {
     GameEvents::Trigger_OnPurchase(true, order.ProductId);
     if (!ProductGoods::LastingEffectOf(*product).empty())

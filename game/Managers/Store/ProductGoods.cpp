@@ -1,6 +1,7 @@
 #include "game/Managers/Store/ProductGoods.h"
 
 #include "game/Core/Presentation.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOfferManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
@@ -43,6 +44,7 @@ void GiveWithSeeds(std::string_view productId, const RewardsSource& rewards) {
   UnBlockSeed seeds;
   seeds.CheckIsSeedBlocked();
   RewardManager::GiveRewards(rewards);
+  AnalyticsManager::Send("deal-purchase", {{"item_id", productId}});
   seeds.OnPurchaseSuccess(productId);
 }
 

@@ -1,5 +1,6 @@
 #include "game/Managers/Store/WebShopManager.h"
 
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -37,6 +38,7 @@ void WebShopManager::AddPendingRewardFromLinkAction(std::string_view link, std::
         "Could not add pending reward from link action with parameters: {0} {1} {2}",
         {Strings::Shorten(link, MostLetters), Strings::Shorten(reward, MostLetters), std::string(source)}));
   BaseNonComponent::gameState()->Commerce->WebShop->LinkActionWebShopPendingRewardModels.push_back(pending);
+  if (pending->IsOrder) AdjustController::TrackWebShopOrderPurchase(*pending);
 }
 
 }  // namespace Tovra

@@ -38,9 +38,9 @@ void UnBlockSeed::OnPurchaseSuccess(std::string_view purchaseId) const {
   if (const Engine::Ptr<StrainState> strain = FindNextStrainState()) {
     strain->RaiseLevel();
     GameEvents::Trigger_StrainUpgraded(strain);
-    report["strain_id"] = strain->Key;
-    report["strain_level"] = std::int64_t{strain->Level};
-    report["is_success"] = true;
+    report.Set("strain_id", strain->Key);
+    report.Set("strain_level", std::int64_t{strain->Level});
+    report.Set("is_success", true);
   }
   AnalyticsManager::Send("seed_blocked_upgrade", report);
 }

@@ -13,10 +13,16 @@
 #include "game/Managers/Device/DeviceStateManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Store/VIPState.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -30,6 +36,19 @@ constexpr double LongPause = 60 * TimeManager::MIN_PAUSE_MINS_RESYNC;
 
 // The clock never comes back, so a time that was sent in milliseconds would spoil the saved game for good.
 bool IsBelievable(double time) { return time > TimeManager::MinTimeValue && time < Year10000; }
+
+// A new date is no reason to wait for what was free already by the old one.
+void ForgetWhatIsToCome(GameState& game) {
+  const std::int64_t now = TimeManager::Time();
+  game.Business->SetLastFreeCrateCollectedStamp(std::min(game.Business->LastFreeCrateCollectedStamp(), now));
+  for (const auto& [id, event] : game.Challenges->AllEventState)
+    event->SetLastFreeEventCrateCollectedStamp(std::min(event->LastFreeEventCrateCollectedStamp(), now));
+  if (const auto& vip = game.Commerce->mVIPState; vip && vip->SubscriptionInfo) {
+    std::int64_t& nextGems = vip->SubscriptionInfo->NextGemDropTs;
+    nextGems = std::min(nextGems, now + TimeManager::SecondsOfDay);
+  }
+  game.Account->HighestClientTs = now;
+}
 
 // 0 when no host tells it.
 Engine::Routine<double> QueryNetworkTime() {
@@ -131,6 +150,13 @@ double TimeManager::Apply(double time) {
   if (!GameStateManager::State()) return 0;
   ServerTimeSetThisSession = true;
   const double before = TimeFractional();
+  // The game's own server has this machine's calendar, which may have been wrong before. What it paid for
+  // then stays paid.
+  if (before - time > LongPause && !ServerSettings::MeetsOthers()) {
+    GameStateManager::State()->Account->TrackedTs = time;
+    ForgetWhatIsToCome(*GameStateManager::State());
+    SaveRequests::SaveLocally();
+  }
   if (time <= before) return 0;
   const double delta = time - static_cast<double>(Time());
   GameStateManager::State()->Account->TrackedTs = time;

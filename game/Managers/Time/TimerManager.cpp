@@ -4,8 +4,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GlobalAdBoostManager.h"
-#include "game/Managers/Documents/GameConfigLoadManager.h"
-#include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
@@ -32,8 +31,8 @@ void TimerManager::Started() { StartRoutine(StartFreeCrateTimer()); }
 
 Engine::Routine<> TimerManager::StartFreeCrateTimer() {
   constexpr std::string_view Key = "grow_box_free";
-  co_await Engine::Until(
-      [] { return TimeManager::ServerTimeSetThisSession && GameConfigLoadManager::HasDownloadedConfig(); });
+  // Some groups have a schedule of their own.
+  co_await Engine::Until([] { return TestGroupManager::HasCheckedForAssignments(); });
   if (HasTimer(Key)) co_return;
   if (const auto row = CrateSettingsQuery::CurrentFreeCrateSchedule()) SetTimeLeft(Key, row->CooldownTime);
 }

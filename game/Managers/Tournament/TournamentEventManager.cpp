@@ -112,7 +112,7 @@ bool TournamentEventManager::CanAutoJoinTournament(const Setting& tournament) co
 
 void TournamentEventManager::TryAutoJoinTournament(std::string_view tournamentId) {
   const Setting& tournament = GameSettingsManager::FindTournament(tournamentId);
-  if (CanAutoJoinTournament(tournament)) AutoJoinTournament(tournament->Key, {});
+  if (_patience.IsOver() && CanAutoJoinTournament(tournament)) AutoJoinTournament(tournament->Key, {});
 }
 
 void TournamentEventManager::LeaveTournament(const State& tournament, std::function<void(bool)> onDone) {

@@ -12,9 +12,9 @@ namespace Tovra::TournamentReports {
 namespace {
 
 void Send(std::string_view name, const TournamentEventState& tournament, AnalyticsParameters parameters) {
-  parameters.insert({{"tournament_id", tournament.Key},
-                     {"tournament_tier", tournament.AssignedTier},
-                     {"tournament_leaderboard", tournament.LeaderboardId}});
+  parameters.Add({{"tournament_id", tournament.Key},
+                  {"tournament_tier", tournament.AssignedTier},
+                  {"tournament_leaderboard", tournament.LeaderboardId}});
   AnalyticsManager::Send(name, parameters);
 }
 
@@ -25,8 +25,8 @@ void SendJoin(const TournamentEventState& tournament) {
                                     {"highest_location", EconomyQueries::HighestUnlockedLocation()}};
   for (const auto rarity :
        {RarityLevels::Common, RarityLevels::Rare, RarityLevels::Epic, RarityLevels::Legendary}) {
-    parameters.insert({"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
-                       StrainStateQuery::GetHighestLevelByRarity(rarity)});
+    parameters.Add({{"highest_level_" + Strings::ToLower(Engine::EnumName(rarity)),
+                     StrainStateQuery::GetHighestLevelByRarity(rarity)}});
   }
   Send(tournament.IsLeaderboardEvent() ? "event_tournament_join" : "tournament_join", tournament,
        std::move(parameters));

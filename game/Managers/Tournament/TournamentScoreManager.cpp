@@ -76,8 +76,9 @@ void TournamentScoreManager::Receive(TournamentScoreData score, const ApiRespons
                                     {"tournament_tier", tournament->AssignedTier},
                                     {"tournament_leaderboard", tournament->LeaderboardId}};
   if (!tournament->UpdateLeaderboardFromServer(reply, false)) {
-    parameters.insert(
-        {{"server_message", reply.Body()}, {"server_error", std::string(Engine::EnumName(reply.Error()))}});
+    // The whole answer may name the other players.
+    parameters.Add(
+        {{"server_message", reply.Get("error").Text}, {"server_error", Engine::EnumName(reply.Error())}});
     AnalyticsManager::Send("tournament_goal_score_error", parameters);
     if (reply.IsAnswer()) score.SubmitFailCount++;
     return TryLater(std::move(score));
@@ -85,12 +86,12 @@ void TournamentScoreManager::Receive(TournamentScoreData score, const ApiRespons
   tournament->TotalGoalsCleared++;
   int& total = gameState()->Totals->TotalTournamentPointsEarned;
   total = SafeConvert::SaturatingAdd(total, score.Score);
-  parameters.insert({{"gametime_to_finish", score.TimeToComplete},
-                     {"tournament_goals_cleared", tournament->TotalGoalsCleared},
-                     {"tournament_session_count", tournament->EventSessionNumber()},
-                     {"tournament_gems_spent", tournament->GemsSpentInEvent},
-                     {"tournament_rank", tournament->PlayerRank()},
-                     {"tournament_points", tournament->Points}});
+  parameters.Add({{"gametime_to_finish", score.TimeToComplete},
+                  {"tournament_goals_cleared", tournament->TotalGoalsCleared},
+                  {"tournament_session_count", tournament->EventSessionNumber()},
+                  {"tournament_gems_spent", tournament->GemsSpentInEvent},
+                  {"tournament_rank", tournament->PlayerRank()},
+                  {"tournament_points", tournament->Points}});
   AnalyticsManager::Send("tournament_goal_score", parameters);
   GameEvents::Trigger_TournamentScored(score.GoalId, score.Score);
 }

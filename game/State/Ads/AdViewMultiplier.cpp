@@ -4,7 +4,7 @@
 #include "game/State/Countdowns.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
@@ -17,7 +17,7 @@ float DefaultSettings::AdViewMultiplierBoost(bool isAtEvent) const {
   if (!PlayedGame::State()) return _adViewMultiplierBoost;
   if (PlayedGame::State()->Commerce->HasPurchased4xDeal)
     return _adViewMultiplierBoost * (isAtEvent ? 1 : StrongerVideoBoost);
-  const bool isNewPlayer = IsAdViewNewPlayerActive && TestGroupManager::IsInGroup("4x_new_player_ad_bonus") &&
+  const bool isNewPlayer = IsAdViewNewPlayerActive && TestGroupQueries::IsInGroup("4x_new_player_ad_bonus") &&
                            Countdowns::GetTimeLeft("adboost_24") > 0;
   return _adViewMultiplierBoost + (isNewPlayer ? AdViewNewPlayerBonus : 0);
 }

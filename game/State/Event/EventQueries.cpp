@@ -16,7 +16,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
@@ -144,7 +144,7 @@ bool EventQueries::IsPlayerEligibleForStarterEvent() {
   // Where no such test is held, everybody is.
   constexpr std::string_view Test = "starter_event";
   return FindEventSetting(GameSettingsManager::Defaults().StarterEventId) &&
-         (!FeatureLookups::FindTestGroup(Test) || TestGroupManager::IsInGroup(Test));
+         (!FeatureLookups::FindTestGroup(Test) || TestGroupQueries::IsInGroup(Test));
 }
 
 std::string EventQueries::GetPlayerRewardTier(std::string_view eventId) {

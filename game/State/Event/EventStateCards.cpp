@@ -1,3 +1,5 @@
+#include <map>
+
 #include "engine/Records/EnumNames.h"
 #include "game/Core/RateMarks.h"
 #include "game/Setting/Event/EventAssignedStrain.h"
@@ -104,7 +106,9 @@ AnalyticsParameters EventState::GetSelectedStrainStatsDictionary() const {
       counts["selected_" + rarity + "_seeds"] += card->EventSeedCount();
     }
   }
-  return {counts.begin(), counts.end()};
+  AnalyticsParameters parameters;
+  for (const auto& [name, count] : counts) parameters.Set(name, count);
+  return parameters;
 }
 
 }  // namespace Tovra

@@ -12,7 +12,7 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 
@@ -25,7 +25,7 @@ bool IsRegular(const CrateScheduleSetting& row) { return !row.IsOneTime; }
 
 bool IsOneTimeOfGroup(const CrateScheduleSetting& row) {
   return row.IsOneTime && !row.RequiredABTestGroup.empty() &&
-         TestGroupManager::IsInGroup(row.RequiredABTestGroup);
+         TestGroupQueries::IsInGroup(row.RequiredABTestGroup);
 }
 
 bool IsOneTimeForAll(const CrateScheduleSetting& row) {

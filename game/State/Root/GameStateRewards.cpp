@@ -4,7 +4,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
@@ -22,7 +22,7 @@ Engine::Ptr<DailyDealSlotState> FindOrCreateSlot(std::vector<Engine::Ptr<DailyDe
 }  // namespace
 
 bool GameState::IsMilestoneRewardGroup() const {
-  return TestGroupManager::IsInGroup(MilestoneLookups::RewardGroup);
+  return TestGroupQueries::IsInGroup(MilestoneLookups::RewardGroup);
 }
 
 Engine::Ptr<LootBoxSetting> GameState::GetPendingMilestoneDropLootBox() const {

@@ -9,14 +9,29 @@
 
 namespace Tovra {
 
+// A hit of which the server has yet to say that it counts.
+struct PinataHit {
+  void Fields(Engine::FieldList& f);
+
+  int Grade = 0;
+  std::int64_t SessionId = 0;
+  // The pinata that it burst, if any.
+  std::string ObjectiveId;
+};
+
 // One bat that the player holds.
 struct PinataBatCharge {
   void Fields(Engine::FieldList& f);
+
+  // Nothing for a grade that it does not know.
+  int GetPoints(int grade) const;
 
   std::string ChargeId;
   bool IsGolden = false;
   // The candy of an ok, a good and a perfect hit.
   std::vector<int> Points;
+  // Missing while it can still hit.
+  Engine::Ptr<PinataHit> Hit;
 };
 
 // The player's team and its candy.
@@ -35,7 +50,11 @@ struct PinataSideGigBatSubControllerState {
 
   std::vector<Engine::Ptr<PinataBatCharge>> Charges;
   float GoldenBatCooldownRemaining = 0;
+  // Of the next roll for a bat, on top of the usual one.
   float AdditionalChance = 0;
+  // Names the golden bat that the player has earned and the server has not given yet; empty while there is
+  // none.
+  std::string UpgradeRequestId;
 };
 
 // The pinata that is up.
@@ -57,6 +76,9 @@ struct PinataSideGigRewardSubControllerState {
 // The player's progress in one pinata side gig.
 struct PinataSideGigState {
   void Fields(Engine::FieldList& f);
+
+  // Adds what a damaged record lacks. False for one that is worth nothing, as the player was in no team.
+  bool Mend();
 
   std::string BalanceId;
   std::int64_t EndTimestamp = 0;

@@ -5,14 +5,14 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
 
 bool GoldenChickenQueries::IsAvailable() {
   return GameSettingsManager::Defaults().GoldenChickenEnabled ||
-         TestGroupManager::IsInGroup("golden_chicken");
+         TestGroupQueries::IsInGroup("golden_chicken");
 }
 
 std::optional<IGoldenChickenController> GoldenChickenQueries::GetGoldenChickenController(

@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdManager.h"
 #include "game/Core/Events/InterfaceEvents.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/TooltipComponent.h"
@@ -43,6 +44,7 @@ void Popup::Show() {
     for (const Ref<TooltipComponent>& tooltip : FindAllBelow<TooltipComponent>(Object())) tooltip->Hide();
   }
   OnShow();
+  AnalyticsManager::Send("screen_view", {{"ui_id", Object().Name()}});
   if (popupController()) popupController()->RefreshPopupOrder();
   GameEvents::Trigger_PopupStateChanged();
 }

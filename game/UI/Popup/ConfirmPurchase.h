@@ -22,6 +22,8 @@ struct GemPurchase {
   std::string SpendCategory{};
   // The dialog closes unpaid once this says no: the wait that was to be skipped is over, say.
   std::function<bool()> IsStillOnOffer{};
+  // What a store sells here, for analytics.
+  std::string StoreItem{};
   // Its time left is shown.
   Engine::Ptr<ConsumableBoostState> Boost{};
 };

@@ -4,7 +4,6 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Core/TutorialGates.h"
@@ -12,10 +11,11 @@
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Managers/Attribution/AdjustController.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Hud/HUDController.h"
@@ -43,7 +43,7 @@ bool TutorialManager::SkipsMap() {
 void TutorialManager::FinishTutorial() {
   gameState()->Guidance->HasCompletedTutorial = true;
   Object().SetActive(false);
-  PendingServices::Current().TrackCustomEvent("tutorial_end");
+  AdjustController::TrackCustomEvent("tutorial_end");
 }
 
 void TutorialManager::AdvanceTutorial() {

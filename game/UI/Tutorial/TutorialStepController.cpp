@@ -108,8 +108,7 @@ bool TutorialStepController::IsOnTop(std::string_view screen) {
 
 void TutorialStepController::TriggerTutorialAnalyticsEvent(std::string_view stepId,
                                                            AnalyticsParameters parameters) {
-  parameters["step_id"] = std::string(stepId);
-  AnalyticsManager::Send("tutorial", parameters);
+  AnalyticsManager::TutorialV2Event(stepId, std::move(parameters));
 }
 
 }  // namespace Tovra

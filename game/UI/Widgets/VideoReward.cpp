@@ -3,6 +3,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/SelectiveInitManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/UI/Messages/Say.h"
@@ -56,6 +57,8 @@ void VideoReward::Play() {
       self->_hasFailed = !shouldReward;
     }
     if (shouldReward) return offer.Reward(isSkipped);
+    if (SelectiveInitManager::IsExplicitlyAdsDisabledForDevice())
+      return Say("ads-unavailable", "Ads unavailable now");
     if (offer.TellsOfFailure) Say("ad-error", "The video did not finish, so it brings no reward");
   };
   _offer.Show(*_owner, answer);

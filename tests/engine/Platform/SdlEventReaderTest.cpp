@@ -81,6 +81,18 @@ TEST_F(SdlEventReaderTest, TheLeftButtonAndFingersAreTouchesInPixelsFromTheLower
                                      Touch{1, {400, 0}, {}, TouchPhase::Ended}));
 }
 
+TEST_F(SdlEventReaderTest, ATouchKeepsTheTimeAtWhichItBegan) {
+  SDL_Event press = Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 0, 0);
+  press.button.timestamp = 2500;
+  SDL_Event finger = FingerAt(SDL_FINGERDOWN, 1, 0, 0);
+  finger.tfinger.timestamp = 2508;
+  for (const SDL_Event& event : {press, finger})
+    SdlEventReader{.Events = events, .FirstTick = 10}.Read(event);
+  events.BeginFrame();
+  EXPECT_DOUBLE_EQ(events.Touches()[0].PressTime, 12.5);
+  EXPECT_DOUBLE_EQ(events.Touches()[1].PressTime, 12.508);
+}
+
 TEST_F(SdlEventReaderTest, TheWheelAddsUpForOneFrame) {
   SDL_Event wheel = Plain(SDL_MOUSEWHEEL);
   wheel.wheel.preciseY = 1.5f;

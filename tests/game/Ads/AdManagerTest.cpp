@@ -1,4 +1,6 @@
 #include "bench/samples/ScriptedAds.h"
+#include "engine/Platform/Device.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Scene/World.h"
 #include "game/Ads/ActiveAdController.h"
 #include "game/Ads/AdConsent.h"
@@ -6,6 +8,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/SelectiveInitSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
@@ -64,6 +67,17 @@ TEST_F(AdManagerTest, WhatCannotBePlayedIsPaidUpToTheDaysLimit) {
   TimerManager::Instance()->AdvanceTimers(86'400);
   Ask();
   EXPECT_TRUE(answers.back());
+}
+
+TEST_F(AdManagerTest, OnADeviceWithoutAdsNobodyWaitsForAVideo) {
+  Tunables().AdViewFailRewardLimit = 2;
+  const auto devices = Engine::MakePtr<SelectiveInitSettings>();
+  devices->Enabled = true;
+  devices->Models = {Engine::Platform::Current().device().Facts().Model};
+  GameConfigData::CurrentData()->Settings.ExplicitlyDisabledAdsDevices = devices;
+  for (int requests = 0; requests < 3; requests++) Ask();
+  EXPECT_THAT(answers, ElementsAre(true, true, false));
+  EXPECT_TRUE(ads.HasVideo());
 }
 
 TEST_F(AdManagerTest, AFailingCallerLeavesNoMarkOfHavingLeftTheGame) {
@@ -130,8 +144,8 @@ TEST_F(AdManagerTest, TheNextStartReportsAVideoDuringWhichTheGameEnded) {
   RunFrames();
   Start();
   EXPECT_EQ(CountCalls("unawarded_ad_view"), before + 1);
-  EXPECT_EQ(services.LastParameters["was_paid"], AnalyticsParameters::mapped_type(std::string("True")));
-  EXPECT_EQ(services.LastParameters["admob_revenue"], AnalyticsParameters::mapped_type(0.012));
+  EXPECT_EQ(services.LastParameters["was_paid"], FakeServices::Value(std::string("True")));
+  EXPECT_EQ(services.LastParameters["admob_revenue"], FakeServices::Value(0.012));
   EXPECT_FALSE(ActiveAdController::GetActiveAd());
 }
 

@@ -1,6 +1,8 @@
 #include "bench/samples/ScriptedConsent.h"
 #include "game/Ads/AdManager.h"
 #include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
+#include "game/Core/ServiceLog.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -31,6 +33,20 @@ TEST_F(ConsentTest, WhoeverRefusesGetsNoVideos) {
   Start(Required);
   EXPECT_EQ(service.FormsShown, 1);
   EXPECT_FALSE(AdManager::IsAdsProviderInitialized());
+  TakeLog();
+}
+
+TEST_F(ConsentTest, OnlyOfWhoeverAgreesIsAnythingReported) {
+  const auto reports = dataFolder.Path() / ServiceLog::FileName;
+  service.PlayerAgrees = false;
+  Start(Required);
+  ServiceLog::Current().WaitUntilWritten();
+  EXPECT_FALSE(exists(reports));
+
+  service.Now = Obtained;
+  AnalyticsManager::Send("inventory_open");
+  ServiceLog::Current().WaitUntilWritten();
+  EXPECT_TRUE(exists(reports));
   TakeLog();
 }
 

@@ -39,7 +39,7 @@ TEST_F(HighValuableViewerTest, OneGoodVideoGivesTheMarkAndALowAverageTakesIt) {
   settings.IsHighValueViewerEnabled = false;
   viewer.CheckConditionsChanged();
   EXPECT_FALSE(state->Commerce->IsHighValueViewer);
-  EXPECT_EQ(services.UserProperties["is_hvv"], "false");
+  EXPECT_EQ(services.UserProperties["is_hvv"], FakeServices::Value("false"));
 }
 
 }  // namespace

@@ -53,7 +53,7 @@ TEST_F(LoadersTest, ANewPlayerStartsWithoutAServerByTheDevicesClock) {
   server.Network.Rules = {{.fault = Fault::Refused}};
   Boot();
   EXPECT_NEAR(State().Account->InstallTimestamp, TimeManager::DateTimeToEpoch(platform.UtcNow()), 3);
-  EXPECT_EQ(services.UserProperties.at("install_date_iso"), "2025-01-01");
+  EXPECT_EQ(services.UserProperties.at("install_date_iso"), FakeServices::Value("2025-01-01"));
   EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), State().CurrentLocationId);
   EXPECT_EQ(CountrySkinManager::Instance()->CurrentCountrySkin()->CountryId, State().CurrentCountryId());
   EXPECT_EQ(TakeRequests("players/data/save"), "");

@@ -118,7 +118,7 @@ TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
   RunToError();
   RunFor(40);
   EXPECT_THAT(services.Calls, ElementsAre("preloader_error"));
-  const AnalyticsParameters expected{
+  const FakeServices::Parameters expected{
       {"error", "error, preloader timeout"s}, {"preloader_timeout_secs", 30.0}, {"load_time_secs", "30.0"s}};
   EXPECT_EQ(services.LastParameters, expected);
 }
@@ -126,10 +126,10 @@ TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
 TEST_F(PreloaderSceneTest, WithoutANetworkItStopsAtTheErrorPanelUntilARetry) {
   platform.device().SetReachability(Engine::Reachability::NotReachable);
   RunToError();
-  const AnalyticsParameters expected{{"error", "config, no internet"s},
-                                     {"load_time_secs", "0.0"s},
-                                     {"internet_rechability", "NotReachable"s},
-                                     {"is_internet_connected", false}};
+  const FakeServices::Parameters expected{{"error", "config, no internet"s},
+                                          {"load_time_secs", "0.0"s},
+                                          {"internet_rechability", "NotReachable"s},
+                                          {"is_internet_connected", false}};
   EXPECT_EQ(services.LastParameters, expected);
 
   platform.device().SetReachability(Engine::Reachability::CarrierData);

@@ -231,7 +231,7 @@ TEST_F(SavingTest, AnOlderGameNotesWhatItsPlayerNeedsNoTutorialFor) {
   }
 }
 
-TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
+TEST_F(SavingTest, LeavingAndQuittingCountASessionAndSaveButAVideoDoesNeither) {
   StartWith(GameWith(1, R"("scnt": 4)"), {});
   game->RunFor(3);
   const auto leaveAndReturn = [&] {
@@ -250,7 +250,22 @@ TEST_F(SavingTest, LeavingCountsASessionAndSavesButAVideoDoesNeither) {
 
   platform.RequestQuit();
   game->RunFrame();
-  EXPECT_EQ(SavedGame::Parse(Files::Read(backupPath))->Business->mTokins, 3);
+  const auto saved = SavedGame::Parse(Files::Read(backupPath));
+  EXPECT_EQ(saved->Business->mTokins, 3);
+  EXPECT_EQ(saved->Account->SessionCount, 6);
+}
+
+TEST_F(SavingTest, AMinimisedGameLeavesTheDiskAlone) {
+  Start();
+  game->RunFor(3);
+  platform.Events().Pause();
+  game->RunFrame();
+  const int saves = Live().Account->SaveCount;
+  game->RunFor(30);
+  EXPECT_EQ(Live().Account->SaveCount, saves);
+  platform.Events().Resume();
+  game->RunFor(1);
+  EXPECT_GT(Live().Account->SaveCount, saves);
 }
 
 TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
@@ -299,20 +314,35 @@ TEST_F(SavingTest, ARefusedCloudSaveIsAnnouncedOnce) {
   EXPECT_THAT(screens.Titles, testing::ElementsAre("Cloud save"));
 }
 
-TEST_F(SavingTest, AFullDiskIsAnnouncedOnce) {
-  Announcements screens;
-  GameStateSaveManager::sawDiskErrorOnce = false;
-  Start();
-  BackupFile::Current().WaitUntilIdle();
-  fs::remove(backupPath);
-  fs::create_symlink("/dev/full", backupPath);
-  for (int save = 0; save < 2; save++) {
-    Manager().Save();
-    BackupFile::Current().WaitUntilIdle();
-    game->RunFrame();
+TEST_F(SavingTest, ADiskThatTakesNoGameIsAnnouncedUntilOneIsSaved) {
+  const std::tuple<void (*)(const fs::path&), const char*, const char*> cases[] = {
+      {[](const fs::path& file) { fs::create_symlink("/dev/full", file); }, "Out of Space!", "Disk is full "},
+      {[](const fs::path& file) { fs::create_directory(file); }, "Not Saved!", "Failed to save "}};
+  for (const auto& [spoil, title, reason] : cases) {
+    SCOPED_TRACE(title);
+    Announcements screens;
+    GameStateSaveManager::sawDiskErrorOnce = false;
+    log.Lines.clear();
+    Start();
+    const auto saveTwice = [&] {
+      for (int save = 0; save < 2; save++) {
+        Manager().Save();
+        BackupFile::Current().WaitUntilIdle();
+        game->RunFrame();
+      }
+    };
+    for (int time = 1; time <= 2; time++) {
+      BackupFile::Current().WaitUntilIdle();
+      fs::remove(backupPath);
+      spoil(backupPath);
+      saveTwice();
+      EXPECT_THAT(screens.Titles, testing::SizeIs(time));
+      fs::remove(backupPath);
+      saveTwice();
+    }
+    EXPECT_EQ(screens.Titles.back(), title);
+    EXPECT_THAT(log.Lines, testing::ElementsAre(testing::StartsWith(reason)));
   }
-  EXPECT_THAT(screens.Titles, testing::ElementsAre("Out of Space!"));
-  EXPECT_THAT(log.Lines, testing::ElementsAre(testing::StartsWith("Disk is full ")));
 }
 
 TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) {

@@ -1,8 +1,8 @@
 #include "engine/Storage/Preferences.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Setting/DefaultSettings.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "tests/support/CardsTest.h"
 #include "tools/panels/EditTestGroupsCheatPanel.h"
@@ -60,7 +60,7 @@ TEST_F(CheatPanelsTest, ChosenTestGroupsComeBackInANewGame) {
   panel.AddTestGroup("unknown");
   panel.AddTestGroup("2x_ad_test");
   EXPECT_EQ(TimerManager::GetTimeLeft(GlobalAdBoostManager::SharedTimerId), 0);
-  EXPECT_THAT(panel.AssignedTestGroups(), ElementsAre("2x_ad_test"));
+  EXPECT_THAT(TestGroupManager::GetAllAssignedTestGroups(), ElementsAre("2x_ad_test"));
 
   // As when all of the player's data is wiped.
   Engine::Preferences::Current().DeleteAll();

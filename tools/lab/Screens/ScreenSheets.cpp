@@ -19,6 +19,7 @@
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Widgets/ListRoot.h"
 #include "tools/lab/Paste.h"
+#include "tools/lab/Screens/SampleAnswers.h"
 #include "tools/lab/Screens/ScreenFaults.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -89,6 +90,13 @@ struct Studio {
   Studio(bool hasCamera, const std::optional<std::string>& language)
       : _hasCamera(hasCamera), _lengthensTexts(!language) {
     if (language) Language::SetSelectedLanguage(*language);
+    played.server.Network.Server = [real = played.server.Network.Server](const HttpRequest& request) {
+      const auto answer = std::ranges::find_if(
+          SampleAnswers, [&request](const auto& entry) { return request.Url.ends_with(entry.first); });
+      return answer == SampleAnswers.end()
+                 ? real(request)
+                 : HttpResponse{.Status = 200, .Body = R"({"data":)" + answer->second + '}'};
+    };
   }
 
   // With short and with the longest texts, and with one entry in each list that has had several.

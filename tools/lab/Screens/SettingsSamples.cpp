@@ -1,4 +1,7 @@
+#include "bench/samples/ScriptedNotifications.h"
 #include "engine/Interface/Button.h"
+#include "engine/Platform/HeadlessDevice.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
@@ -28,8 +31,17 @@ void ShowSettings(bool withLongestTexts) {
   PopupSettings::Instance()->Show();
 }
 
+// Which vibrates less than a phone, and cannot always keep a reminder for later.
+void ShowSettingsOnADesktop(bool withLongestTexts) {
+  static ::Bench::ScriptedNotifications driver;
+  driver.LastsLong = !withLongestTexts;
+  static_cast<Engine::HeadlessDevice&>(Engine::Platform::Current().device()).SetCanVibrate(false);
+  ShowSettings(withLongestTexts);
+}
+
 const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupSettings", ShowSettings},
+    {"PopupSettings desktop", ShowSettingsOnADesktop},
     {"PopupSettings languages", [](bool withLongestTexts) {
        ShowSettings(withLongestTexts);
        PopupSettings::Instance()->ViewLanguages();

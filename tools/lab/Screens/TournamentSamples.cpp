@@ -12,6 +12,7 @@
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/SamplePlayers.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -19,16 +20,7 @@ namespace {
 
 using namespace Tovra;
 
-constexpr std::int64_t Hour = 3600;
-constexpr const char* ShortNames[] = {"Ida", "Budd", "Mo", "Fern", "Rusty"};
-constexpr const char* LongNames[] = {"Wolfeschlegelsteinhausen", "<size=200>Mr. Gardener</size>",
-                                     "The Queen of All Sprinklers",
-                                     "\xC3\x96zg\xC3\xBCr \xC3\x87i\xC3\xA7"
-                                     "ek",
-                                     "WWWWWWWWWWWWWWWWWWWWWWWW"};
-constexpr const char* Avatars[] = {"Male Manager 1", "Female Manager 2", "Female Manager 1", "Male Manager 3",
-                                   ""};
-
+constexpr std::int64_t AnHour = 3600;
 // The player stands in the middle of them.
 Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, bool isLong) {
   auto board = Engine::MakePtr<TournamentLeaderboardState>();
@@ -56,8 +48,8 @@ std::string Join(bool isLong, bool hasEnded) {
   game.Challenges->AllTournamentState = {};
   game.Challenges->TournamentTypesSeen = {"Tournament-Garden", "Tournament-Market"};
   TournamentEventSetting& setting = *GameSettingsManager::Settings().Tournaments.at(isLong ? 1 : 0);
-  setting.StartTimestamp = TimeManager::Time() - 60 * Hour;
-  setting.EndTimestamp = TimeManager::Time() + (hasEnded ? -1 : 75) * Hour;
+  setting.StartTimestamp = TimeManager::Time() - 60 * AnHour;
+  setting.EndTimestamp = TimeManager::Time() + (hasEnded ? -1 : 75) * AnHour;
   TournamentEventState& state = *game.Challenges->FindOrCreateTournamentState(setting.Key);
   state.JoinedTimestamp = setting.StartTimestamp + 1;
   state.AssignedTier = isLong ? "3" : "1";

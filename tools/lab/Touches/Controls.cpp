@@ -7,6 +7,8 @@
 #include "engine/Input/Delivery.h"
 #include "engine/Input/EventSystem.h"
 #include "engine/Interface/Button.h"
+#include "game/Gameplay/ActionMarkerInScene.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Input/TouchController.h"
 #include "game/Input/TouchableObject.h"
 #include "game/UI/Popup/Screens.h"
@@ -59,6 +61,15 @@ bool IsFloorOpen() {
     if (hits.empty() || hits.front()->Key().Layer <= SortingLayer::Named("UI [World]")) return true;
   }
   return false;
+}
+
+Ref<SceneObject> FindMarkedControl() {
+  Ref<SceneObject> marked;
+  AnyBelow(GameScene::Instance()->Object(), Among::Active, [&](SceneObject& object) {
+    if (ActionMarkerInScene::IsShownAt(object)) marked = object;
+    return static_cast<bool>(marked);
+  });
+  return marked;
 }
 
 }  // namespace Tools::Lab

@@ -17,6 +17,9 @@ struct Control {
 // All that a finger can reach of the screens, the HUD and the floor, or of one branch.
 std::vector<Control> FindControls(Engine::SceneObject& branch);
 
+// To which the arrow on the floor leads the player; null while it leads nowhere.
+Engine::Ref<Engine::SceneObject> FindMarkedControl();
+
 // Nothing but the HUD stands before the floor.
 bool IsFloorOpen();
 

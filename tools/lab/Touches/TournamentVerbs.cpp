@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "bench/samples/Rescheduling.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
@@ -22,8 +23,7 @@ constexpr int SecondsToJoin = 12;
 // Whatever its date, it is in its third day.
 void Begin(TournamentEventSetting& tournament) {
   constexpr std::int64_t Day = 86'400;
-  tournament.StartTimestamp = TimeManager::Time() - 2 * Day;
-  tournament.EndTimestamp = TimeManager::Time() + 5 * Day;
+  ::Bench::Reschedule(tournament, TimeManager::Time() - 2 * Day, TimeManager::Time() + 5 * Day);
 }
 
 void Tournament(Session& session, Engine::Arguments& arguments) {

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "bench/samples/PlayedGame.h"
+#include "engine/Core/Clock.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Economy/GlobalAdBoostManager.h"
@@ -12,6 +13,7 @@
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Managers/Cards/CardTrade.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettings.h"
@@ -32,6 +34,7 @@
 #include "game/UI/Popup/Shortfall.h"
 #include "game/UI/Popup/Strains/PopupAutoSort.h"
 #include "game/UI/Widgets/VideoReward.h"
+#include "tools/lab/Bash.h"
 #include "tools/lab/SavedGame.h"
 
 namespace Tools::Lab {
@@ -146,6 +149,28 @@ Button OfferDailyDeal(PlayedGame& played) {
   throw std::runtime_error("the store has no deal for a video");
 }
 
+// The last one hits first, and the next takes some hours.
+Button OfferGoldenBat(PlayedGame& played) {
+  std::string id = JoinBash(played);
+  const auto bash = [&id] { return PinataSideGigTypeHandler::Instance()->FindController(id); };
+  while (bash()->GetCurrentGoldenBat() > 0) {
+    PinataSideGigTypeHandler& pinatas = *PinataSideGigTypeHandler::Instance();
+    played.RunUntil([&] { return pinatas.StartWhackMinigame(id); });
+    pinatas.SubmitPlayerWhack(id, 1, Engine::Clock::Current().RealTime());
+    played.game.RunFor(1);
+  }
+  if (const float left = bash()->GetGoldenBatAdCooldownRemaining(); left > 0) {
+    played.Restart(left + 60);
+    id = JoinBash(played);
+  }
+  return On(played, "PopupPinataSideGig", id);
+}
+
+int GoldenBats() {
+  const auto bash = PinataSideGigTypeHandler::Instance()->FindFirstLivePinataSideGig();
+  return bash ? bash->GetCurrentGoldenBat() : 0;
+}
+
 constexpr VideoPlacement Placements[] = {
     {"income from time away", OfferIdleIncome, [] { return Country().Cash() / WaitingCash; },
      [] { return 2.0; }},
@@ -166,6 +191,7 @@ constexpr VideoPlacement Placements[] = {
      [] { return Shortage; }},
     {"daily gift", OfferDailyGift, [] { return 1.0 * State().Totals->TotalDailyLoginRewardsClaimed; },
      [] { return 1.0; }},
+    {"golden bat", OfferGoldenBat, [] { return 1.0 * GoldenBats(); }, [] { return 1.0; }},
     {"daily deal", OfferDailyDeal, [] { return 1.0 * State().Totals->TotalDailyDealsClaimed; },
      [] { return 1.0; }},
 };

@@ -39,6 +39,7 @@
 #include "game/UI/Popup/Screens.h"
 #include "server/Data/DataFolder.h"
 #include "server/People/People.h"
+#include "tools/lab/Bash.h"
 #include "tools/lab/GameStages.h"
 #include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/TextTable.h"
@@ -78,6 +79,7 @@ Wanderer::Wanderer(int seed, Start start, const std::string& pictures)
   if (start != Start::New) BeginLate();
   if (start != Start::New && seed % 2 == 0) MeetFriends();
   if (start == Start::Event) JoinEvent();
+  if (start == Start::Bash) Screens::Show("PopupPinataSideGig", {.Key = JoinBash(_session.played)});
   Presentation::OpensUnasked = true;
   CheckPurse();
   // Another saved game knows nothing of this one.

@@ -8,6 +8,7 @@
 #include "bench/samples/ScriptedAds.h"
 #include "engine/Core/RandomGenerator.h"
 #include "game/Core/TutorialGates.h"
+#include "tools/lab/Report/ReportLine.h"
 #include "tools/lab/Touches/Session.h"
 #include "tools/lab/Tutorial/Newcomer.h"
 #include "tools/lab/Wander/Keepsakes.h"
@@ -19,7 +20,7 @@ namespace Tools::Lab {
 // checked.
 class Wanderer {
  public:
-  enum class Start { New, Late, Event };
+  enum class Start { New, Late, Event, Bash };
 
   // Without a folder no pictures are drawn.
   Wanderer(int seed, Start start, const std::string& pictures);
@@ -28,6 +29,8 @@ class Wanderer {
   void Wander(double minutes);
   // How often each screen was on top after something that he did.
   const std::map<std::string, int>& ScreensSeen() const { return _screens; }
+  // What his game has told outside services.
+  std::vector<ReportLine> Reports() const { return ReadReports(_session.played.Folder.Path()); }
 
  private:
   struct Deed {

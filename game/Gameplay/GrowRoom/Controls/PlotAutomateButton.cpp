@@ -53,7 +53,7 @@ void PlotAutomateButton::TryToBuy() {
   Plot().Refresh();
   Plot().plotGroupComponent()->GrowRoom().RefreshTopConveyor();
   SoundManager::Play("Milestone-Reached");
-  AnalyticsManager::Send("tutorial", {{"step_id", std::string("automate_grow_room")}});
+  AnalyticsManager::TutorialV2Event("automate_grow_room");
 }
 
 }  // namespace Tovra

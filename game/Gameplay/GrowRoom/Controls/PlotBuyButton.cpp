@@ -8,12 +8,12 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -42,8 +42,7 @@ constexpr int LastTrackedTable = 20;
 
 void TrackTable(const GameState& state) {
   if (state.Totals->TotalTablesPurchased <= LastTrackedTable)
-    PendingServices::Current().TrackCustomEvent("plant_strain_" +
-                                                std::to_string(state.Totals->TotalTablesPurchased));
+    AdjustController::TrackCustomEvent("plant_strain_" + std::to_string(state.Totals->TotalTablesPurchased));
 }
 
 void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {

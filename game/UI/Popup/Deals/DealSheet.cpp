@@ -22,13 +22,20 @@ const Engine::ComponentRegistration<DealSheet> RegisteredDealSheet;
 
 std::string_view ProductIdOf(const Deal& deal) { return deal.Product->InAppProductId(); }
 
-void Report(std::string_view event, const Deal& deal) {
-  const bool isForGems = static_cast<bool>(deal.BuyForGems);
-  AnalyticsManager::Send(
-      event, {{"source", deal.Source},
-              {"item_id", isForGems ? deal.Product->Key : std::string(ProductIdOf(deal))},
-              {"currency", std::string(isForGems ? "gem" : "usd")},
-              {"value", isForGems ? deal.Gems : std::round(deal.Product->PriceUSD() * 100) / 100}});
+AnalyticsManager::Shown ShownBy(const Deal& deal) { return {deal.UiId, "popup", deal.Source}; }
+
+void ReportView(const Deal& deal) {
+  if (!deal.EventId.empty())
+    return AnalyticsManager::SendIAPOfferViewForPremiumPass(ShownBy(deal), *deal.Product, deal.EventId);
+  AnalyticsManager::SendIAPOfferView(ShownBy(deal), deal.Product);
+}
+
+void ReportClick(const Deal& deal) {
+  if (deal.BuyForGems)
+    return AnalyticsManager::SendResourceOfferView(ShownBy(deal), {deal.Product->Key, "gem", deal.Gems});
+  if (!deal.EventId.empty())
+    return AnalyticsManager::SendIAPOfferClickForPremiumPass(ShownBy(deal), *deal.Product, deal.EventId);
+  AnalyticsManager::SendIAPOfferClick(ShownBy(deal), deal.Product);
 }
 
 }  // namespace
@@ -46,7 +53,7 @@ void DealSheet::Show(Popup& screen, Deal deal) {
                            : IAPManager::GetLocalizedPriceFor(ProductIdOf(_deal), _deal.Product->PriceUSD()));
   _rewards->Rewards = _deal.Rewards;
   _rewards->Refresh();
-  Report("iap_offer_view", _deal);
+  ReportView(_deal);
 }
 
 double DealSheet::SecondsLeft() const { return _deal.SecondsLeft ? std::ceil(_deal.SecondsLeft()) : 0; }
@@ -66,7 +73,7 @@ void DealSheet::Buy() {
     Say("deal-over", "This deal is over. The next one is on its way!");
     return _screen->Hide();
   }
-  Report("iap_offer_click", _deal);
+  ReportClick(_deal);
   if (isForGems) {
     if (Shortfall::HasGems(_deal.Gems) && _deal.BuyForGems()) _screen->Hide();
     return;
@@ -76,6 +83,8 @@ void DealSheet::Buy() {
     if (isBought && _deal.Product == product) _screen->Hide();
   });
 }
+
+void DealSheet::Disabled() { AnalyticsManager::ResetOfferImpressionTimestamp(); }
 
 void DealSheet::Fields(Engine::FieldList& f) {
   f("TitleLabel", _titleLabel);

@@ -20,8 +20,11 @@ struct Deal {
   std::function<bool()> IsOnOffer;
   // 0 for one that stays.
   std::function<double()> SecondsLeft = [] { return 0.0; };
-  // Where the player came from, for analytics.
+  // Where the player came from, and what sells it to him, for analytics.
   std::string Source{};
+  std::string UiId{};
+  // Of which it is the premium pass.
+  std::string EventId{};
   // The price, and what pays and delivers it. False when that was refused.
   int Gems = 0;
   std::function<bool()> BuyForGems{};
@@ -37,6 +40,7 @@ class DealSheet final : public BaseComponent {
 
   void Buy();
 
+  void Disabled() override;
   void Fields(Engine::FieldList& f);
 
  private:

@@ -73,7 +73,8 @@ void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, 
                     isForVideos ? Times(boost * StrongerVideoBoost) : offer->RewardValue + "x"}},
        .IsOnOffer = [offer] { return !PermanentOffers::IsOwned(*offer); },
        .SecondsLeft = [isForVideos] { return isForVideos ? PermanentOffers::SecondsLeftOf4xDeal() : 0; },
-       .Source = std::string(source)});
+       .Source = std::string(source),
+       .UiId = "profit_deal_popup"});
   Show();
 }
 

@@ -53,7 +53,8 @@ void PopupLocationPackageDeal::ShowForDeal(const Engine::Ptr<StoreLocationPackag
                        .Picture = deal->ChestIcon(),
                        .Rewards = std::move(rewards),
                        .IsOnOffer = [deal] { return FeaturedDealManager::IsOnOffer(*deal); },
-                       .Source = std::string(source)});
+                       .Source = std::string(source),
+                       .UiId = "location_deal_popup"});
   _sheet->ShowTimeLeft();
   Show();
 }

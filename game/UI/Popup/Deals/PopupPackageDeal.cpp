@@ -31,7 +31,8 @@ void PopupPackageDeal::ShowForDeal(const Engine::Ptr<StorePackageSetting>& deal,
                 .Rewards = std::move(rewards),
                 .IsOnOffer = [deal] { return FeaturedDealManager::IsOnOffer(*deal); },
                 .SecondsLeft = [isFeatured] { return isFeatured ? FeaturedDealManager::SecondsLeft() : 0; },
-                .Source = std::string(source)});
+                .Source = std::string(source),
+                .UiId = "package_deal_popup"});
   Show();
 }
 

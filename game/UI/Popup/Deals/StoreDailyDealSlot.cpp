@@ -5,6 +5,7 @@
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Ads/AdRewardManager.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -88,19 +89,25 @@ void StoreDailyDealSlot::OnClick() {
     deal->Buy();
     return;
   }
+  constexpr AnalyticsManager::Shown Store{"store_screen", "screen", "store_screen"};
+  const std::string& key = deal->Setting().Key;
   if (deal->TokinCost() > 0) {
+    AnalyticsManager::SendDailyDealView(Store, {key, "tokin", deal->TokinCost()});
     if (gameState()->Tokins() < deal->TokinCost())
       return Shortfall::Offer(*this, Shortfall::Currency::Tokins, deal->TokinCost(), [deal] { deal->Buy(); });
+    AnalyticsManager::SendResourceOfferView(Store, {key, "tokin", deal->TokinCost()});
     deal->Buy();
     return;
   }
+  AnalyticsManager::SendDailyDealView(Store, {key, "gem", deal->GemCost()});
   const std::string waits = deal->KeptBy().WhereItWaits();
   ConfirmPurchase::Ask(
       *this,
       {.Gems = deal->GemCost(),
        .Description = _nameLabel->Text() + "  " + _amountLabel->Text() + (waits.empty() ? "" : "\n" + waits),
        .Icon = _slot->AssignedOfferIcon(),
-       .IsStillOnOffer = [deal] { return deal->IsOpen(); }},
+       .IsStillOnOffer = [deal] { return deal->IsOpen(); },
+       .StoreItem = key},
       [deal] { deal->Buy(); });
 }
 

@@ -28,7 +28,7 @@ void IdleIncomeReports::Opened(const Timestep& timeAway, const CountryState& cou
       {"is_cold_boot", _closingsSent >= BaseComponent::defaultSettings().welcomeBackIsColdBoot}};
   const auto& event = EventManager::CurrentLocationEventState();
   if (event && event->CurrentTournamentState && event->CurrentTournamentState->JoinedTimestamp > 0)
-    parameters["event_leaderboard_interaction_count"] = std::int64_t{event->EventTournamentViewCount};
+    parameters.Set("event_leaderboard_interaction_count", std::int64_t{event->EventTournamentViewCount});
   AnalyticsManager::Send("return_from_idle", parameters);
 }
 
@@ -41,7 +41,7 @@ void IdleIncomeReports::Closed(std::string_view action) {
   AnalyticsParameters parameters{{"action", std::string(action)},
                                  {"ad_loaded", hasVideo},
                                  {"view_time", TimeManager::TimeSince(_showTime)}};
-  if (hasVideo) parameters["ad_load_time"] = _adLoadTime;
+  if (hasVideo) parameters.Set("ad_load_time", _adLoadTime);
   AnalyticsManager::Send("return_from_idle_closed", parameters);
 }
 

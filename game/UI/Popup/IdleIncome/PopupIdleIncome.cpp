@@ -20,7 +20,6 @@
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Doobers/DooberController.h"
@@ -44,10 +43,6 @@ constexpr int FlyingCashCount = 15;
 
 std::string SpanText(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds));
-}
-
-bool SkipsVideos() {
-  return VIPManager::AdsFree() && !BaseComponent::gameState()->Commerce->IsHighValueViewer;
 }
 
 }  // namespace
@@ -225,7 +220,7 @@ void PopupIdleIncome::RefreshOffers() {
     if (isReady || (patience > 0 && hasPassed(patience))) _isVideoLoading = false;
   }
   const bool isPlaying = _video->IsPlaying();
-  const std::string_view offer = isPlaying ? "Loading" : SkipsVideos() ? "VIP" : "Ads";
+  const std::string_view offer = isPlaying ? "Loading" : "Offer";
   if (_collectOr2xToggle->ActiveContentName() != offer) _collectOr2xToggle->Show(offer);
   _adButtonUi->SetInteractable(!_isVideoLoading);
   _loadingBarUi->SetActive(_isVideoLoading);

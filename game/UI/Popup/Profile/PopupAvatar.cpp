@@ -4,7 +4,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Core/Analytics.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/Features/AvatarSetting.h"
@@ -96,7 +96,7 @@ void PopupAvatar::OnReply(const ApiResponse& reply) {
   if (!reply.ContainsKey("success"))
     return Say("avatar-not-saved", "There was a problem saving, please try again");
   Say("avatar-updated", "Profile avatar updated!");
-  PendingServices::Current().SetAnalyticsUserProperty("avatar_id", gameState()->Account->AvatarSelection);
+  Analytics::SetUserProperty("avatar_id", gameState()->Account->AvatarSelection);
 }
 
 void PopupAvatar::ShowInMirror() { _selectedAvatarIcon->Show(gameState()->Account->GetCurrentAvatarKey()); }

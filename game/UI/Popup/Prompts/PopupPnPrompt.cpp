@@ -1,7 +1,7 @@
 #include "game/UI/Popup/Prompts/PopupPnPrompt.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/PendingServices.h"
+#include "game/Managers/Notifications/NotificationManager.h"
 
 namespace Tovra {
 namespace {
@@ -11,7 +11,7 @@ const Engine::ComponentRegistration<PopupPnPrompt> RegisteredPopupPnPrompt;
 }  // namespace
 
 void PopupPnPrompt::YesClicked() {
-  PendingServices::Current().RegisterForNotifications();
+  NotificationManager::RegisterForNotifications();
   Hide();
 }
 

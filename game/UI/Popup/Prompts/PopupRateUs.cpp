@@ -1,12 +1,10 @@
 #include "game/UI/Popup/Prompts/PopupRateUs.h"
 
-#include "engine/Platform/Device.h"
-#include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Device/InAppReviewManager.h"
 #include "game/Managers/Friends/ZendeskManager.h"
 #include "game/Managers/Time/TimeManager.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
@@ -25,7 +23,7 @@ void Report(std::string_view event) {
 }  // namespace
 
 void PopupRateUs::OnYesClicked() {
-  if (!defaultSettings().AppStoreUrl().empty()) return Answer("Review");
+  if (InAppReviewManager::CanReview()) return Answer("Review");
   Say("rate-thanks", "Thank you! That makes our day.");
   CloseRateUsPopup();
 }
@@ -33,7 +31,7 @@ void PopupRateUs::OnYesClicked() {
 void PopupRateUs::OnReviewClicked() {
   Report("review_prompt_click");
   gameState()->Guidance->HasClickedReviewPopup = true;
-  Engine::Platform::Current().device().OpenWebAddress(defaultSettings().AppStoreUrl());
+  InAppReviewManager::RequestInAppReview();
 }
 
 void PopupRateUs::OnSupportClicked() { ZendeskManager::OpenSupport(); }

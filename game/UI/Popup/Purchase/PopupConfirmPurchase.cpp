@@ -5,6 +5,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
@@ -65,6 +66,9 @@ void PopupConfirmPurchase::ConfirmClicked() {
   const PendingPurchase delivery = _delivery;
   Hide();
   if (!delivery.IsOpen()) return;
+  if (!purchase.StoreItem.empty())
+    AnalyticsManager::SendResourceOfferView({"store_screen", "screen", "store_screen"},
+                                            {purchase.StoreItem, "gem", purchase.Gems});
   if (!purchase.SpentOn.empty()) {
     Shortfall::SpendGems(purchase.Gems, purchase.SpentOn, purchase.SpendCategory, [&] { delivery.Run(); });
   } else if (Shortfall::HasGems(purchase.Gems)) {

@@ -21,6 +21,7 @@
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Device/VibrationManager.h"
 #include "game/Managers/Friends/ZendeskManager.h"
+#include "game/Managers/Notifications/NotificationManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/AvatarSetting.h"
@@ -74,6 +75,15 @@ void PopupSettings::ToggleSfx() {
   isMuted = !isMuted;
   soundManager()->MuteSfx(isMuted);
   isMuted ? Say("sound-off", "Sound Fx muted") : Say("sound-on", "Playing sound Fx");
+  SaveRequests::SaveLocally();
+}
+
+void PopupSettings::ToggleNotifications() {
+  bool& isSilent = gameState()->Account->Options->SilenceNotifications;
+  isSilent = !isSilent;
+  NotificationManager::ScheduleNotifications();
+  isSilent ? Say("pn-off", "Muted push notification reminders")
+           : Say("pn-on", "Sending push notification reminders");
   SaveRequests::SaveLocally();
 }
 
@@ -148,6 +158,7 @@ void PopupSettings::OnBeforeShow() {
                                     GameEvents::OnGameConfigReloaded, GameEvents::OnVIPSubscriptionChanged,
                                     [] { return gameState()->Account->Options->MuteMusic; },
                                     [] { return gameState()->Account->Options->MuteSfx; },
+                                    [] { return gameState()->Account->Options->SilenceNotifications; },
                                     [] { return gameState()->Account->Options->AllowVibrations; }});
 }
 
@@ -155,7 +166,11 @@ void PopupSettings::Fields(FieldList& f) {
   Popup::Fields(f);
   f("MusicToggle", _musicToggle);
   f("SfxToggle", _sfxToggle);
+  f("NotificationsToggle", _notificationsToggle);
+  f("NotificationsLabel", _notificationsLabel);
+  f("NotificationsRow", _notificationsRow);
   f("VibrationsToggle", _vibrationsToggle);
+  f("VibrationsRow", _vibrationsRow);
   f("QualityLabel", _qualityLabel);
   f("LanguageIcon", _languageIcon);
   f("LanguageLabel", _languageLabel);
@@ -173,6 +188,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("SocialButtons", _socialButtons);
   f("ToggleMusic", &PopupSettings::ToggleMusic);
   f("ToggleSfx", &PopupSettings::ToggleSfx);
+  f("ToggleNotifications", &PopupSettings::ToggleNotifications);
   f("ToggleVibrations", &PopupSettings::ToggleVibrations);
   f("ToggleQuality", &PopupSettings::ToggleQuality);
   f("ViewLanguages", &PopupSettings::ViewLanguages);
@@ -192,7 +208,14 @@ void PopupSettings::Refresh() {
   const OptionsState& options = *gameState()->Account->Options;
   _musicToggle->SetOnWithoutNotifying(!options.MuteMusic);
   _sfxToggle->SetOnWithoutNotifying(!options.MuteSfx);
+  _notificationsToggle->SetOnWithoutNotifying(!options.SilenceNotifications);
+  _notificationsLabel->SetText(
+      NotificationManager::OutlastGame()
+          ? Lookup("settings-reminders", "Reminders")
+          : Lookup("settings-reminders-playing", "Reminders while the game is open"));
+  _notificationsRow->SetActive(NotificationManager::IsOffered());
   _vibrationsToggle->SetOnWithoutNotifying(options.AllowVibrations);
+  _vibrationsRow->SetActive(Platform::Current().device().CanVibrate());
   _qualityLabel->SetText(QualityName());
 
   const std::string language = Language::SelectedLanguage();

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/Core/Mortal.h"
 #include "game/Setting/Forward.h"
 #include "game/UI/Popup/Store/StoreGoodsWidget.h"
 
@@ -9,5 +10,7 @@ namespace Tovra {
 
 // A pack of gems as every store shows it.
 StoreGoods GemPackGoods(const StoreGemOfferSetting& pack);
+
+void BuyGemPack(std::string_view key, const Engine::Mortal& owner);
 
 }  // namespace Tovra

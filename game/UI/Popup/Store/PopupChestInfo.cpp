@@ -87,6 +87,8 @@ void PopupChestInfo::Open(const ScreenRequest& request) {
   _box = _crate ? GemPurchases::BoxOf(*_crate) : GameSettingsManager::FindMainGameLootBox(request.Key);
   if (!_box) return;
   if (!_crate) _box->TargetLocationId = FirstLocationId;
+  _source = request.Source;
+  if (_crate) AnalyticsManager::SendCrateView(Shown(), {_crate->Key, "gem", _crate->GemCost});
   Show();
 }
 
@@ -110,6 +112,7 @@ void PopupChestInfo::Fields(Engine::FieldList& f) {
 }
 
 void PopupChestInfo::Buy() {
+  AnalyticsManager::SendResourceOfferView(Shown(), {_crate->Key, "gem", _crate->GemCost});
   if (!Shortfall::HasGems(_crate->GemCost)) return;
   if (!GemPurchases::BuyCrate(*_crate)) return Say("crate-sold-out", "There is none for you today");
   Hide();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Setting/Forward.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Widgets/UIListController.h"
@@ -41,11 +42,13 @@ class PopupChestInfo final : public BasePopup<PopupChestInfo> {
   void Fields(Engine::FieldList& f);
 
  private:
+  AnalyticsManager::Shown Shown() const { return {"chest_info_popup", "popup", _source}; }
   void Buy();
 
   // Missing for a box that is not for sale.
   Engine::Ptr<StoreChestSetting> _crate;
   Engine::Ptr<LootBoxSetting> _box;
+  std::string _source;
 
   Engine::Ref<Engine::Label> _titleLabel, _priceLabel;
   Engine::Ref<Engine::Image> _picture;

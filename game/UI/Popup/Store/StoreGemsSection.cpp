@@ -1,6 +1,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Ads/Offerwall/TapjoyOfferwall.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/Sales.h"
@@ -34,7 +35,8 @@ StoreGoods OfferwallGoods() {
 class StoreGemsSection final : public StoreGoodsSection {
  public:
   void Buy(std::string_view key) override {
-    key == Offerwall ? TapjoyOfferwall::ShowOfferwall() : IAPManager::BuyProductID(key, *this);
+    if (key == Offerwall) return TapjoyOfferwall::ShowOfferwall();
+    BuyGemPack(key, *this);
   }
 
  private:
@@ -55,6 +57,12 @@ class StoreGemsSection final : public StoreGoodsSection {
 const Engine::ComponentRegistration<StoreGemsSection> RegisteredStoreGemsSection;
 
 }  // namespace
+
+void BuyGemPack(std::string_view key, const Engine::Mortal& owner) {
+  AnalyticsManager::SendIAPOfferClick({"store_screen", "screen", "store_screen"},
+                                      GameSettingsManager::FindGemOffer(key));
+  IAPManager::BuyProductID(key, owner);
+}
 
 StoreGoods GemPackGoods(const StoreGemOfferSetting& pack) {
   const int gems = IAPManager::GetGemsForOfferSetting(pack, true);

@@ -108,6 +108,7 @@ class StoreResourcesSection final : public StoreGoodsSection {
                           .Title = boost->BoostName(),
                           .Description = boost->Description(),
                           .Icon = boost->IconSprite(),
+                          .StoreItem = boost->Key,
                           .Boost = RunningRecordOf(*boost)},
                          [boost] { Activate(*boost); });
   }
@@ -118,7 +119,8 @@ class StoreResourcesSection final : public StoreGoodsSection {
                           .Title = NameOf(*pack),
                           .Description = Strings::Format(Language::Lookup("store-tokins", "{0} tokins"),
                                                          {std::to_string(pack->Buds)}),
-                          .Icon = AssetManager::FindSprite(pack->Icon)},
+                          .Icon = AssetManager::FindSprite(pack->Icon),
+                          .StoreItem = pack->Key},
                          [pack] { GemPurchases::BuyTokins(*pack); });
   }
 };

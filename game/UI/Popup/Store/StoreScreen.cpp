@@ -8,6 +8,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/StoreSectionController.h"
 #include "game/Util/ScrollRectExtensions.h"
@@ -52,6 +53,7 @@ void StoreScreen::OnBeforeShow() {
   // A phone may be unfolded, and a window drawn wider.
   KeepFresh([this] { StayInSection(); }, {[this] { return _page->transform().Size().X; }});
   GameEvents::Trigger_ShopOpened();
+  AnalyticsManager::SendStoreView();
 }
 
 void StoreScreen::OnHide() {

@@ -3,7 +3,6 @@
 #include "engine/Scene/Search.h"
 #include "game/Ads/AdManager.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Gameplay/Dispensary/AdOfferCharacterController.h"
 #include "game/Gameplay/Dispensary/CustomerController.h"

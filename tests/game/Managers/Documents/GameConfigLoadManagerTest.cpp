@@ -167,7 +167,7 @@ TEST_F(ConfigGroupTest, AGroupWithoutAFileIsDroppedForTheCommonDocumentEvenWhile
   EXPECT_EQ(CurrentWorldName(), "common");
   EXPECT_EQ(TakeRequests("/Config.json"), "GET ");
   EXPECT_THAT(services.Calls, Contains("game_config_group_assigned"));
-  EXPECT_EQ(services.UserProperties.at("game_config_group"), "");
+  EXPECT_EQ(services.UserProperties.at("game_config_group"), FakeServices::Value(""));
 }
 
 TEST_F(ConfigGroupTest, AServerOutOfReachCostsNobodyTheGroup) {

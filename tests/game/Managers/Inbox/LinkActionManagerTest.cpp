@@ -1,9 +1,10 @@
 #include "engine/Scene/World.h"
+#include "game/Core/Presentation.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/State/Player/InboxState.h"
-#include "game/State/Player/TestGroupManager.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
@@ -166,7 +167,7 @@ TEST_F(LinkActionManagerTest, AccountsAreMarkedGroupedAndBanned) {
   Follow("tournamentBan=1&assign=1");
   EXPECT_TRUE(state->Account->IsTournamentBanned);
   EXPECT_TRUE(state->Challenges->AllTournamentState.empty());
-  EXPECT_EQ(services.UserProperties["tournament_banned"], "True");
+  EXPECT_EQ(services.UserProperties["tournament_banned"], FakeServices::Value("True"));
 }
 
 }  // namespace

@@ -4,14 +4,20 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/Rewards/MegaRewardTriggerSetting.h"
+#include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/MegaRewardManagerState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -104,6 +110,25 @@ TEST_F(MegaRewardsTest, AFreeCrateEndsWithAPartnersOfferAndThenThereIsALongPause
   GameStateManager::State()->Account->TrackedTs += 200'000;
   GameEvents::Trigger_FreeCrateClaimed();
   EXPECT_TRUE(MegaRewardManager::IsReadyToShow(FreeCrate));
+}
+
+TEST_F(MegaRewardsTest, AMilestoneOfAnEventLeadsToAPartnersOfferAfterItsRewardTrack) {
+  Start();
+  const auto& fair = EventManager::FindEventSetting("eventFair");
+  fair->SetStartTimestamp(TimeManager::Time());
+  EventManager::StartCardEvent(fair->Key, true);
+  RunUntil([&] { return GameStateManager::State()->CurrentLocationId == fair->Key; });
+  RunFor(5);
+  const EventState& event = *EventManager::CurrentLocationEventState();
+  for (const auto& goal : event.RewardGoalState) {
+    EXPECT_FALSE(MegaRewardManager::IsReadyToShow(EventMilestone_AutoOpen));
+    event.countryState()->LifeTimeEarning = goal->TargetValue;
+    RunFor(0.1);
+    if (goal->RewardSetting()->AutoOpenBehaviour() == EEventRewardAutoOpenBehaviour::PREMIUM_PASS) break;
+  }
+  EXPECT_TRUE(MegaRewardManager::IsReadyToShow(EventMilestone_AutoOpen));
+  RunUntil([] { return Screens::IsVisible("PopupMegaRewards"); });
+  EXPECT_EQ(Asked("/seen"), 1u);
 }
 
 TEST_F(MegaRewardsTest, TimeSinceTheLastOneIsReckonedToTheSecond) {

@@ -1,6 +1,7 @@
 #include "game/Core/GameEvents.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "tests/support/SmallWorldTest.h"
 
@@ -12,6 +13,8 @@ using testing::ElementsAre;
 using GrowLocationManagerTest = SmallWorldTest;
 
 TEST_F(GrowLocationManagerTest, ALocationIsPaidOnceReportedAndSavedAndThenEarns) {
+  AdjustController::OnCustomAdjustEvent.Subscribe(
+      listener, [this](const std::string& name) { services.Calls.push_back(name); });
   Plant("3", 1);
   SetCash("1", 700);
   EXPECT_EQ(locations.CalculateLocationProfitPerSecond("3"), 0);

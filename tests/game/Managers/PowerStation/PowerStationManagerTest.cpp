@@ -130,8 +130,8 @@ TEST_F(PowerStationManagerTest, TellsOfALevelOnceItIsDeliveredAndNeverSellsItTwi
                                           "MILESTONE_3_room_30_P2", "MILESTONE_3_ConveyorSpeed_0.1"));
 
   EXPECT_THAT(services.Calls, testing::ElementsAre("local save", "mars_station_levelup"));
-  EXPECT_EQ(services.LastParameters["country_count"], AnalyticsParameters::mapped_type(std::int64_t{2}));
-  EXPECT_EQ(services.LastParameters["location_id"], AnalyticsParameters::mapped_type("mars_power_station"));
+  EXPECT_EQ(services.LastParameters["country_count"], FakeServices::Value(std::int64_t{2}));
+  EXPECT_EQ(services.LastParameters["location_id"], FakeServices::Value("mars_power_station"));
 
   EXPECT_TRUE(PowerStationManager::IsNewMilestone("7", "MILESTONE_3_room_30_P2"));
   EXPECT_FALSE(PowerStationManager::IsNewMilestone("7", "MILESTONE_0_Duration_ -0.5 "));

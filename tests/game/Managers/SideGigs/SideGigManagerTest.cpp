@@ -15,11 +15,12 @@ constexpr std::int64_t Now = 100'000'000;
 constexpr std::int64_t Month = SideGigManager::ENDED_SIDE_GIG_RETENTION_SECONDS;
 
 struct Gig final : ISideGigController {
-  explicit Gig(std::int64_t end) : _end(end) {}
-  std::string Id() const override { return std::to_string(_end); }
+  explicit Gig(std::int64_t end) : _id(std::to_string(end)), _end(end) {}
+  const std::string& Id() const override { return _id; }
   std::int64_t EndTimestamp() const override { return _end; }
 
  private:
+  std::string _id;
   std::int64_t _end;
 };
 
@@ -32,9 +33,9 @@ class FakeHandler final : public BaseComponent, public ISideGigTypeHandler {
   bool HasOpenSideGig() const override { return !Open.empty(); }
   bool IsOpenSideGig(const SideGigSetting& gig) const override { return gig.Key == Open; }
   void TryReleaseOpenSideGig() override { Calls.emplace_back("release"); }
-  std::vector<std::unique_ptr<ISideGigController>> GetSideGigControllers() const override {
-    std::vector<std::unique_ptr<ISideGigController>> gigs;
-    for (const std::int64_t end : Ends) gigs.push_back(std::make_unique<Gig>(end));
+  std::vector<Engine::Ptr<ISideGigController>> GetSideGigControllers() const override {
+    std::vector<Engine::Ptr<ISideGigController>> gigs;
+    for (const std::int64_t end : Ends) gigs.push_back(Engine::MakePtr<Gig>(end));
     return gigs;
   }
   void RemoveSideGig(std::string_view id) override { Calls.push_back("remove " + std::string(id)); }

@@ -33,7 +33,7 @@ TEST_F(UnBlockSeedTest, APackageBringsSeedsToAPlayerWhoHasNone) {
   EXPECT_EQ(raised, "Plain");
   EXPECT_EQ(Strain("Plain").Level, 2);
   EXPECT_EQ(Strain("Plain").CurrentSeedsAvailable(), 2);
-  EXPECT_EQ(services.LastParameters["strain_id"], AnalyticsParameters::mapped_type("Plain"));
+  EXPECT_EQ(services.LastParameters["strain_id"], FakeServices::Value("Plain"));
 
   // He has some now.
   Buy();
@@ -46,7 +46,7 @@ TEST_F(UnBlockSeedTest, WhereNoStrainCanRiseItIsOnlyReported) {
   Plant(*second, 3, "Plain", 1);
   Buy();
   EXPECT_EQ(raised, "");
-  EXPECT_EQ(services.LastParameters["is_success"], AnalyticsParameters::mapped_type(false));
+  EXPECT_EQ(services.LastParameters["is_success"], FakeServices::Value(false));
 
   services.LastParameters.clear();
   help.OnPurchaseSuccess("");

@@ -1,10 +1,13 @@
+#include "engine/Application/Application.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Presentation.h"
+#include "game/LocalConfig.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/GameTest.h"
@@ -95,6 +98,26 @@ TEST_F(TimeManagerTest, AServersTimeMovesTheClockOnlyForwardAndIsPaidAndSaved) {
     EXPECT_NEAR(state->Account->TrackedTs, std::max(row.Clock, row.Server), 0.01);
     EXPECT_EQ(std::ranges::count(services.Calls, "local save"), row.Delta > 0 ? 1 : 0);
   }
+}
+
+TEST_F(TimeManagerTest, ADateThatWasWrongOnThisMachineIsTakenBackUnlessOthersPlayOnItsServer) {
+  constexpr double Year = 365 * 86'400;
+  state->Business->SetLastFreeCrateCollectedStamp(static_cast<std::int64_t>(Base + Year));
+  state->Account->TrackedTs = Base + Year;
+  EXPECT_EQ(Sync().Delta, 0);
+  EXPECT_NEAR(TimeManager::TimeFractional(), Base, 1);
+  EXPECT_EQ(paid, 0);
+  EXPECT_EQ(TimeManager::TimeSince(state->Business->LastFreeCrateCollectedStamp()), 0);
+
+  platform.SetUtcNow(TimeManager::EpochToDateTime(Base + 3600));
+  Sync();
+  EXPECT_NEAR(paid, 3600, 1) << "the next absence counts";
+
+  dataFolder.Write("LiveConfig.txt", "apiUrl=" + Server::ScriptedServer::Address() + "/api");
+  LocalConfig::Instance()->Load(Engine::Application::Current().resources(), false);
+  state->Account->TrackedTs = Base + Year;
+  Sync();
+  EXPECT_NEAR(TimeManager::TimeFractional(), Base + Year, 1);
 }
 
 TEST_F(TimeManagerTest, WithoutABelievableServerTimeTheFirstHostWithOneIsTaken) {

@@ -1,4 +1,5 @@
 #include "bench/samples/Allocations.h"
+#include "bench/samples/Rescheduling.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
@@ -53,8 +54,7 @@ class TournamentTest : public GameTest {
     return *GameSettingsManager::Settings().Tournaments.at(number);
   }
   static void Run(TournamentEventSetting& tournament) {
-    tournament.StartTimestamp = TimeManager::Time() - Day;
-    tournament.EndTimestamp = TimeManager::Time() + 3 * Day;
+    ::Bench::Reschedule(tournament, TimeManager::Time() - Day, TimeManager::Time() + 3 * Day);
   }
 
   void Begin() {

@@ -18,7 +18,7 @@ TEST_F(Cards, TheFirstAwardUnlocksAndEveryAwardIsCountedAndReported) {
   Manager("Bottler").AwardCards(5, "crate");
   EXPECT_THAT(services.Calls, IsSupersetOf({"unlock_manager", "earn_manager_cards"}));
   EXPECT_EQ(services.LastParameters,
-            (AnalyticsParameters{
+            (FakeServices::Parameters{
                 {"manager_id", "Bottler"}, {"cards", 5}, {"rarity", "Rare"}, {"source", "crate"}}));
 
   services.Calls.clear();

@@ -6,7 +6,6 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Sound/Audio.h"
 #include "game/Core/GameEvents.h"
-#include "game/Core/PendingServices.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/DefaultSettings.h"

@@ -9,6 +9,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
+#include "game/Ads/AdManager.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameEvents.h"
 #include "game/Gameplay/GameScene.h"
@@ -404,6 +405,18 @@ TEST_F(IdleIncomeTest, NothingIsLostOrDoubledByAPauseAJourneyOrTheEndOfTheGame) 
     Screens::HideAll();
     EXPECT_EQ(Country().Cash() + Waiting(), 1507) << name;
   }
+}
+
+TEST_F(IdleIncomeTest, AVideoIsPaidAlsoAfterALongCallInTheMiddleOfIt) {
+  played.RunUntil(AdManager::HasRewardedVideoAd);
+  Welcome();
+  Press("Double");
+  RunFor(1);
+  Bench::StayAway(played, 7200);
+  RunFor(10);
+  Screens::HideAll();
+  EXPECT_EQ(Country().Cash(), 7 + 1500 * 2);
+  EXPECT_EQ(Waiting(), 0);
 }
 
 }  // namespace

@@ -1,11 +1,15 @@
+#include <gmock/gmock.h>
+
 #include <algorithm>
 
+#include "bench/samples/Absence.h"
 #include "bench/samples/PlayedGame.h"
 #include "engine/Clips/ClipPlayer.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Scene/Search.h"
 #include "engine/Sound/Audio.h"
 #include "game/Ads/AdManager.h"
+#include "game/State/Ads/AdRewardInfo.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "tests/support/CapturedLog.h"
 
@@ -81,6 +85,17 @@ TEST_F(PopupFakeAdTest, ASpotPlaysHalfASecondAfterTheTapAndNoneOfItsPicturesIsHe
   EXPECT_TRUE(holdsPictures());
   played.game.RunFor(60);
   EXPECT_FALSE(holdsPictures());
+}
+
+TEST_F(PopupFakeAdTest, ACallInTheMiddleOfAVideoCostsNeitherTheVideoNorItsReward) {
+  played.RunUntil(AdManager::HasRewardedVideoAd);
+  std::vector<bool> answers;
+  AdManager::ShowRewardedVideo(
+      "test", Screen(), [&](bool isPaid) { answers.push_back(isPaid); }, MakePtr<AdRewardInfo>());
+  played.game.RunFor(1);
+  Bench::StayAway(played, 7200);
+  played.game.RunFor(10);
+  EXPECT_THAT(answers, testing::ElementsAre(true));
 }
 
 }  // namespace

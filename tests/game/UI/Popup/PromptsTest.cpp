@@ -4,6 +4,7 @@
 #include "engine/Interface/TextField.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameEvents.h"
+#include "game/Managers/Device/ReviewService.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/Timestep.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -136,6 +137,45 @@ TEST_F(PromptsTest, TheReviewPromptCountsWhenItShowsAndIsSettledByAnAnswer) {
   Screens::Show("PopupRateUs");
   Tap("Yes!");
   EXPECT_FALSE(Screens::IsVisible("PopupRateUs")) << "there is no page to write on";
+}
+
+struct ScriptedReview final : ReviewService {
+  ScriptedReview() { Replacement = this; }
+  ~ScriptedReview() override { Replacement = nullptr; }
+
+  void RequestReviewFlow(Answer answer) override { answer(RequestError); }
+  void LaunchReviewFlow(Answer answer) override {
+    Launches++;
+    answer(LaunchError);
+  }
+
+  std::string RequestError, LaunchError;
+  int Launches = 0;
+};
+
+TEST_F(PromptsTest, AReviewIsWrittenOnThePlatformsOwnSheetAndIfThatFailsOnTheStoresPage) {
+  const struct {
+    bool IsWanted;
+    const char *RequestError, *LaunchError;
+    int Launches;
+    std::size_t Pages;
+  } cases[] = {
+      {false, "", "", 0, 1}, {true, "refused", "", 0, 1}, {true, "", "lost", 1, 1}, {true, "", "", 1, 0}};
+  Tunables().AndroidAppStoreUrl = "https://store.invalid/tovra";
+  std::size_t pages = 0;
+  for (const auto& expected : cases) {
+    ScriptedReview sheet;
+    sheet.RequestError = expected.RequestError;
+    sheet.LaunchError = expected.LaunchError;
+    Tunables().UseAndroidInAppReviews = expected.IsWanted;
+    Screens::Show("PopupRateUs");
+    Tap("Yes!");
+    Tap("Write a review");
+    RunFor(0.2);
+    EXPECT_EQ(sheet.Launches, expected.Launches);
+    EXPECT_EQ(platform.device().OpenedAddresses().size(), pages += expected.Pages);
+    Screens::HideAll();
+  }
 }
 
 TEST_F(PromptsTest, AnAddressIsKeptOnlyOnceTheServerHasTakenIt) {

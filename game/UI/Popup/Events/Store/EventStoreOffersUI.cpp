@@ -64,7 +64,7 @@ Engine::Ptr<StoreGemOfferSetting> SomeGemPack() {
 class EventStoreOffersUI final : public StoreGoodsSection {
  public:
   void Buy(std::string_view key) override {
-    if (GameSettingsManager::FindGemOffer(key)) return IAPManager::BuyProductID(key, *this);
+    if (GameSettingsManager::FindGemOffer(key)) return BuyGemPack(key, *this);
     Screens::Show("PopupEventOffer", {.Key = std::string(key), .Source = "store_screen"});
   }
 

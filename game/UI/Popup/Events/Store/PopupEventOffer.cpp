@@ -19,6 +19,7 @@
 #include "game/Skins/AssetManager.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
@@ -93,15 +94,17 @@ void PopupEventOffer::ShowOffer(const Engine::Ptr<EventOfferState>& offer, std::
                   return EventOfferManager::IsOnOffer(*offer) && offer->OfferSetting() == product;
                 },
             .SecondsLeft = [offer] { return static_cast<double>(offer->OfferTimeRemaining()); },
-            .Source = std::string(source)};
+            .Source = std::string(source),
+            .UiId = "event_offer_popup"};
   for (const auto& reward : product->Rewards) deal.Rewards.push_back(InfoOf(*reward, eventId));
   if (!product->IsIAPOffer()) {
     deal.Gems = product->GemCost;
     deal.BuyForGems = [offer, from = deal.Source] { return EventOfferManager::BuyForGems(*offer, from); };
   }
+  AnalyticsManager::Send("event_special_offer_view", {{"offer_id", offer->OfferId}, {"source", source}});
   _sheet->Show(*this, std::move(deal));
-  AnalyticsManager::Send("event_special_offer_view",
-                         {{"offer_id", offer->OfferId}, {"source", std::string(source)}});
+  // By which a purchase is known to come from here.
+  gameState()->SlotProductStoreID = std::to_string(product->OfferSlot);
   Show();
 }
 
@@ -121,7 +124,10 @@ void PopupEventOffer::OnBeforeShow() {
   SetMusic(true);
 }
 
-void PopupEventOffer::OnHide() { SetMusic(false); }
+void PopupEventOffer::OnHide() {
+  SetMusic(false);
+  gameState()->SlotProductStoreID.clear();
+}
 
 void PopupEventOffer::Fields(Engine::FieldList& f) {
   Popup::Fields(f);

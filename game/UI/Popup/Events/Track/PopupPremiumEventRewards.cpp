@@ -15,7 +15,9 @@
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Setting/Store/PremiumPassOfferSetting.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
@@ -55,6 +57,9 @@ void PopupPremiumEventRewards::Open(const ScreenRequest& request) {
                                                {"item_id", balance.PremiumPassSkuID},
                                                {"currency", std::string("usd")},
                                                {"value", balance.PremiumPrice}});
+  if (const auto pass = ProductLookups::PremiumPassSettingForProductId(balance.PremiumPassSkuID))
+    AnalyticsManager::SendIAPOfferViewForPremiumPass({"premium_pass_screen", "screen", _source}, *pass,
+                                                     _event->Key);
 }
 
 void PopupPremiumEventRewards::DisplayPremiumOfferPopup() {
@@ -88,7 +93,10 @@ void PopupPremiumEventRewards::OnBeforeShow() {
       {[this] { return _event->TimeRemaining(); }});
 }
 
-void PopupPremiumEventRewards::OnHide() { _celebration.Stop(); }
+void PopupPremiumEventRewards::OnHide() {
+  _celebration.Stop();
+  AnalyticsManager::ResetOfferImpressionTimestamp();
+}
 
 void PopupPremiumEventRewards::Fields(Engine::FieldList& f) {
   Popup::Fields(f);

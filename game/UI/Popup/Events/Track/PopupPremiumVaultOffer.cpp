@@ -3,6 +3,7 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -81,7 +82,13 @@ void PopupPremiumVaultOffer::Open(const ScreenRequest& request) {
        .Rewards = ContentsOf(*event),
        .IsOnOffer = [event] { return !event->HasPurchasedPremiumPass() && !event->HasCollectedRewards; },
        .SecondsLeft = [event] { return static_cast<double>(event->TimeRemaining()); },
-       .Source = request.Source});
+       .Source = request.Source,
+       .UiId = "premium_pass_popup",
+       .EventId = event->Key});
+  AnalyticsManager::Send("premium_pass_view", {{"ui_id", "premium_pass_purchase_popup"},
+                                               {"ui_type", "popup"},
+                                               {"source", request.Source},
+                                               {"location_id", event->Key}});
   Show();
 }
 

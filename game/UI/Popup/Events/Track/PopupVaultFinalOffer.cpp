@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Store/ProductGoods.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -62,13 +64,24 @@ void PopupVaultFinalOffer::Open(const ScreenRequest& request) {
     return EventManager::CollectRewardsForEvent(*event);
 
   _eventId = event->Key;
+  const std::string uiId = "premium_pass_" + Strings::ToLower(Engine::EnumName(view));
   _sheet->Show(*this, {.Product = product,
                        .Title = Lookup("final-offer", "Last Chance!"),
                        .Text = TextOf(view),
                        .Picture = AssetManager::FindSprite("PremiumVaultCrate-Body"),
                        .Rewards = PremiumOfferSummary::FromRewards(earned),
                        .IsOnOffer = [event] { return event->HasUncollectedRewards(); },
-                       .Source = request.Source});
+                       .Source = request.Source,
+                       .UiId = uiId,
+                       .EventId = event->Key});
+  AnalyticsManager::Send("premium_pass_view", {{"ui_id", uiId},
+                                               {"ui_type", "popup"},
+                                               {"source", request.Source},
+                                               {"event_id", event->Key},
+                                               {"location_id", event->Key},
+                                               {"item_id", balance->PremiumPassSkuID},
+                                               {"currency", "usd"},
+                                               {"value", balance->PremiumPrice}});
   _sheet->ShowTimeLeft();
   _extraRewards->Rewards = PremiumOfferSummary::FromRewards(extra);
   _extraRewards->Refresh();

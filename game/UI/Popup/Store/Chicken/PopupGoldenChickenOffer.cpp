@@ -8,6 +8,7 @@
 #include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -24,19 +25,26 @@ const Engine::ComponentRegistration<PopupGoldenChickenOffer> RegisteredPopupGold
 
 using Language::Lookup;
 
+constexpr std::string_view UiId = "golden_chicken_popup";
+
 }  // namespace
 
 void PopupGoldenChickenOffer::Open(const ScreenRequest& request) {
   if (!GoldenChickenManager::CanPurchaseGoldenChicken(request.Key)) return;
   _countryId = request.Key;
+  _source = request.Source;
   Show();
   GoldenChickenManager::OfferSeen();
-  AnalyticsManager::Send("golden_chicken_offer_shown", {{"country", _countryId}, {"source", request.Source}});
+  AnalyticsManager::Send("golden_chicken_offer_shown", {{"country", _countryId}, {"source", _source}});
+  AnalyticsManager::SendIAPOfferView({UiId, "popup", _source},
+                                     ProductLookups::FindGoldenChickenOffer(_countryId));
 }
 
 void PopupGoldenChickenOffer::OnBeforeShow() {
   KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGameConfigReloaded});
 }
+
+void PopupGoldenChickenOffer::OnHide() { AnalyticsManager::ResetOfferImpressionTimestamp(); }
 
 void PopupGoldenChickenOffer::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
@@ -51,9 +59,10 @@ void PopupGoldenChickenOffer::Fields(Engine::FieldList& f) {
 
 void PopupGoldenChickenOffer::BuyClicked() {
   if (!GoldenChickenManager::CanPurchaseGoldenChicken(_countryId)) return Hide();
-  const auto chicken = GoldenChickenManager::GetGoldenChickenController(_countryId);
+  const auto& product = ProductLookups::FindGoldenChickenOffer(_countryId);
+  AnalyticsManager::SendIAPOfferClick({UiId, "popup", _source}, product);
   // She introduces herself, wherever she was bought.
-  IAPManager::BuyProductID(chicken->Setting().InAppProductId(), Showing(), [this](bool isBought) {
+  IAPManager::BuyProductID(product->InAppProductId(), Showing(), [this](bool isBought) {
     if (isBought) Hide();
   });
 }

@@ -15,6 +15,7 @@ class PopupGoldenChickenOffer final : public BasePopup<PopupGoldenChickenOffer> 
   void Open(const ScreenRequest& request) override;
 
   void OnBeforeShow() override;
+  void OnHide() override;
   void Fields(Engine::FieldList& f);
 
  private:
@@ -22,6 +23,7 @@ class PopupGoldenChickenOffer final : public BasePopup<PopupGoldenChickenOffer> 
   void Refresh();
 
   std::string _countryId;
+  std::string _source;
   Engine::Ref<GoldenChickenCard> _card;
   Engine::Ref<ChangeRow> _income;
   Engine::Ref<Engine::Label> _firstEgg, _laterEggsCaption, _laterEggs, _price;

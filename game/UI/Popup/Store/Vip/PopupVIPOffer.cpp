@@ -19,6 +19,8 @@ namespace {
 
 const Engine::ComponentRegistration<PopupVIPOffer> RegisteredPopupVIPOffer;
 
+constexpr std::string_view UiId = "vip_offer_popup";
+
 }  // namespace
 
 void PopupVIPOffer::Open(const ScreenRequest& request) {
@@ -28,9 +30,13 @@ void PopupVIPOffer::Open(const ScreenRequest& request) {
 
 void PopupVIPOffer::OnBeforeShow() {
   AnalyticsManager::Send("vip_offer_shown", {{"source", _source}});
+  if (const auto& offer = VIPManager::GetActiveVIPSetting())
+    AnalyticsManager::SendIAPOfferView({UiId, "popup", _source}, offer);
   KeepFresh([this] { Refresh(); },
             {GameEvents::OnVIPSubscriptionChanged, GameEvents::OnGameConfigReloaded, GameEvents::OnPurchase});
 }
+
+void PopupVIPOffer::OnHide() { AnalyticsManager::ResetOfferImpressionTimestamp(); }
 
 void PopupVIPOffer::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
@@ -46,6 +52,7 @@ void PopupVIPOffer::Fields(Engine::FieldList& f) {
 void PopupVIPOffer::BuyClicked() {
   const auto& offer = VIPManager::GetActiveVIPSetting();
   if (!offer || !VIPManager::AvailableToPurchase()) return;
+  AnalyticsManager::SendIAPOfferClick({UiId, "popup", _source}, offer);
   IAPManager::BuyProductID(offer->InAppProductId(), Showing(), [this](bool isBought) {
     if (!isBought) return;
     Hide();

@@ -10,6 +10,7 @@ class PopupVIPOffer final : public BasePopup<PopupVIPOffer> {
   void Open(const ScreenRequest& request) override;
 
   void OnBeforeShow() override;
+  void OnHide() override;
   void Fields(Engine::FieldList& f);
 
  private:

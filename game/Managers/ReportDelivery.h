@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Routines/Routine.h"
+#include "game/Core/BaseGameManager.h"
+
+namespace Tovra {
+
+// Sends on what the game tells outside services, where the local config names a server for it. What that does
+// not take in time is dropped, as the log beside the saves has it.
+class ReportDelivery final : public BaseGameManager<ReportDelivery> {
+ public:
+  void OnBootupStarted() override;
+
+ private:
+  static Engine::Routine<> SendTo(std::string address);
+};
+
+}  // namespace Tovra

@@ -1,0 +1,159 @@
+#include "game/Managers/SideGigs/Pinata/PinataSideGigController.h"
+
+#include <algorithm>
+
+#include "game/Core/Events/SideGigEvents.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/Features/PinataSideGigGameSettings.h"
+#include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
+#include "game/State/SideGigs/PinataSideGigState.h"
+
+namespace Tovra {
+
+PinataSideGigController::PinataSideGigController(std::string_view id, std::string_view balanceId,
+                                                 PinataSideGigSetting setting,
+                                                 const Engine::Ptr<PinataSideGigState>& state,
+                                                 std::int64_t end)
+    : _id(id),
+      _setting(std::move(setting)),
+      _state(state),
+      _team(id, state->Team, [this](const SideGigRoomResponse& room) { OnRoomResponseApplied(room); }),
+      _bat(id, state->Bat, _setting),
+      _pinata(state->Pinata, _setting),
+      _whack(_setting),
+      _reward(state->Reward, _setting),
+      _activityLog(id, _setting, [this] { GameEvents::TriggerPinataSideGigActivityLogChanged(Self()); }) {
+  state->BalanceId = balanceId;
+  state->EndTimestamp = end;
+  _hasNotifiedEnd = HasEnded();
+  _pinata.KeepWithinRotation();
+}
+
+std::int64_t PinataSideGigController::EndTimestamp() const { return _state->EndTimestamp; }
+
+std::int64_t PinataSideGigController::SecondsRemaining() const {
+  return std::max<std::int64_t>(0, EndTimestamp() - TimeManager::Time());
+}
+
+const std::string& PinataSideGigController::BalanceId() const { return _state->BalanceId; }
+const std::string& PinataSideGigController::TeamId() const { return _state->Team->TeamId; }
+int PinataSideGigController::TeamCandies() const { return _state->Team->TeamCandies; }
+int PinataSideGigController::GetPlayerCandiesContributed() const { return _state->Team->PlayerCandies; }
+int PinataSideGigController::GetPlayerPinataBustCount() const { return _state->Pinata->PersonalBustCount; }
+
+float PinataSideGigController::GetCurrentPinataHpPercentage() const {
+  const int whole = GetCurrentPinataSetting()->HitPoints;
+  return whole > 0 ? static_cast<float>(_pinata.GetCurrentHp()) / static_cast<float>(whole) : 0;
+}
+
+int PinataSideGigController::GetWhackSwingBatIndex() const {
+  return IsWhackSwingActive() ? _bat.GetUsableIndexOf(_whack.SwingChargeId()) : -1;
+}
+
+float PinataSideGigController::GetGoldenBatAdCooldownRemaining() const {
+  return _state->Bat->GoldenBatCooldownRemaining;
+}
+
+// What the team has reached in the end, only a later answer can tell.
+bool PinataSideGigController::IsWaitingForServer() const {
+  return HasJoinedTeam() && (_timeOfRoom == 0 || (HasEnded() && _timeOfRoom < EndTimestamp()));
+}
+
+void PinataSideGigController::SetEndTimestamp(std::int64_t end) { _state->EndTimestamp = end; }
+
+void PinataSideGigController::SetSettingAndRefresh(PinataSideGigSetting setting) {
+  _setting = std::move(setting);
+  _pinata.KeepWithinRotation();
+}
+
+void PinataSideGigController::Tick(double seconds) {
+  const bool wasOnCooldown = _bat.IsGoldenBatOnCooldown();
+  _bat.Tick(seconds);
+  if (wasOnCooldown && !_bat.IsGoldenBatOnCooldown())
+    GameEvents::TriggerPinataSideGigGoldenBatCooldownChanged(Self());
+  _whack.Tick(seconds);
+  if (!_hasNotifiedEnd && HasEnded()) {
+    _hasNotifiedEnd = true;
+    _whack.CancelSwing();
+    GameEvents::TriggerPinataSideGigRefreshed();
+    GameEvents::TriggerPinataSideGigEnd(Self());
+  }
+  if (IsWaitingForServer() && !_team.IsRefreshing() && _patience.IsOver()) RefreshTeamRoster({});
+}
+
+void PinataSideGigController::Resume() {
+  for (const auto& bat : _bat.UnansweredHits()) SubmitScore(*bat);
+  RefreshTeamRoster({});
+}
+
+void PinataSideGigController::TryEnterTeam(const Answer& onAnswer) {
+  _team.AssignToTeam([this, hadJoined = HasJoinedTeam(), onAnswer](bool isJoined) {
+    if (isJoined && !hadJoined) {
+      GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
+      GameEvents::TriggerPinataSideGigRefreshed();
+    }
+    if (onAnswer) onAnswer(isJoined);
+  });
+}
+
+void PinataSideGigController::RefreshTeamRoster(const Answer& onAnswer) {
+  _team.RefreshTeamRoster([this, onAnswer](bool isRefreshed) {
+    _patience.Note(IsWaitingForServer());
+    if (isRefreshed) {
+      GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
+      GameEvents::TriggerPinataSideGigRefreshed();
+    }
+    if (onAnswer) onAnswer(isRefreshed);
+  });
+}
+
+void PinataSideGigController::OnRoomResponseApplied(const SideGigRoomResponse& room) {
+  _timeOfRoom = TimeManager::Time();
+  _bat.ApplyServerCharges(room.Charges, room.UpdatedTs);
+  GameEvents::TriggerPinataSideGigBatCountChanged(Self());
+  _activityLog.ApplyServerLog(room.LogPage, room.NextCursor);
+  GameEvents::TriggerPinataSideGigActivityLogChanged(Self());
+  if (_bat.IsOwedUpgrade()) RequestUpgrade({});
+}
+
+void PinataSideGigController::NotifyBatsChanged(bool wasAdded) {
+  if (wasAdded) GameEvents::TriggerPinataSideGigBatAdded(Self());
+  GameEvents::TriggerPinataSideGigBatCountChanged(Self());
+}
+
+void PinataSideGigController::TryGrantBat(const Answer& onGranted,
+                                          const std::function<void()>& onRollSucceeded) {
+  _bat.TryGrantBat(
+      [this, onGranted](bool isGranted) {
+        if (isGranted) NotifyBatsChanged(true);
+        if (onGranted) onGranted(isGranted);
+      },
+      onRollSucceeded);
+}
+
+void PinataSideGigController::GrantUpgrade(const Answer& onUpgraded) {
+  _bat.OweUpgrade();
+  RequestUpgrade(onUpgraded);
+}
+
+void PinataSideGigController::RequestUpgrade(const Answer& onUpgraded) {
+  _bat.RequestUpgrade([this, wasOnCooldown = _bat.IsGoldenBatOnCooldown(), onUpgraded](bool isUpgraded) {
+    if (isUpgraded) NotifyBatsChanged(true);
+    if (wasOnCooldown != _bat.IsGoldenBatOnCooldown())
+      GameEvents::TriggerPinataSideGigGoldenBatCooldownChanged(Self());
+    if (onUpgraded) onUpgraded(isUpgraded);
+  });
+}
+
+void PinataSideGigController::CollectBustEntry(std::string_view entryId,
+                                               const std::function<void(const PinataGrabResult&)>& onResult) {
+  _activityLog.Collect(entryId, [this, onResult](const auto& reply, const PinataGrabResult& result) {
+    if (result.Granted && _team.ApplyTotals(*reply))
+      GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
+    GameEvents::TriggerPinataSideGigActivityLogChanged(Self());
+    if (onResult) onResult(result);
+  });
+  if (_activityLog.IsCollecting(entryId)) GameEvents::TriggerPinataSideGigActivityLogChanged(Self());
+}
+
+}  // namespace Tovra

@@ -1,0 +1,88 @@
+#include "game/Managers/SideGigs/SideGigReplies.h"
+
+#include <algorithm>
+
+#include "engine/Records/FieldList.h"
+
+namespace Tovra {
+
+void SideGigResponse::Fields(Engine::FieldList& f) {
+  f("result", Result);
+  f("updatedTs", UpdatedTs);
+  f("errorCode", ErrorCode);
+  f("errorMessage", ErrorMessage);
+}
+
+void SideGigChargeValue::Fields(Engine::FieldList& f) { f("points", Points); }
+
+void SideGigCharge::Fields(Engine::FieldList& f) {
+  f("chargeId", ChargeId);
+  f("level", Level);
+  f("values", Values);
+}
+
+void SideGigTeamMemberResponse::Fields(Engine::FieldList& f) {
+  f("playerId", PlayerId);
+  f("nickname", Nickname);
+  f("avatar", Avatar);
+  f("contribution", Contribution);
+}
+
+void SideGigLogEntryResponse::Fields(Engine::FieldList& f) {
+  f("entryId", EntryId);
+  f("type", Type);
+  f("playerId", PlayerId);
+  f("nickname", Nickname);
+  f("avatar", Avatar);
+  f("ts", Ts);
+  f("amount", Amount);
+  f("sessionId", SessionId);
+  f("objectiveId", ObjectiveId);
+  f("grabSlots", GrabSlots);
+  f("grabAmount", GrabAmount);
+  f("grabCap", GrabCap);
+  f("grabCount", GrabCount);
+  f("grabbers", Grabbers);
+}
+
+int SideGigLogEntryResponse::GetGrabCount(std::string_view playerId) const {
+  const int* const count = Grabbers.Find(playerId);
+  return count ? *count : 0;
+}
+
+void SideGigRoomResponse::Fields(Engine::FieldList& f) {
+  SideGigResponse::Fields(f);
+  f("teamId", TeamId);
+  f("pool", Pool);
+  f("roster", Roster);
+  f("charges", Charges);
+  f("logPage", LogPage);
+  f("nextCursor", NextCursor);
+}
+
+Engine::Ptr<SideGigTeamMemberResponse> SideGigRoomResponse::FindMember(std::string_view playerId) const {
+  const auto member =
+      std::ranges::find_if(Roster, [playerId](const auto& row) { return row && row->PlayerId == playerId; });
+  return playerId.empty() || member == Roster.end() ? nullptr : *member;
+}
+
+void SideGigChargesResponse::Fields(Engine::FieldList& f) {
+  SideGigResponse::Fields(f);
+  f("charges", Charges);
+}
+
+void SideGigScoreResponse::Fields(Engine::FieldList& f) {
+  SideGigResponse::Fields(f);
+  f("pool", Pool);
+  f("contribution", Contribution);
+}
+
+void SideGigGrabResponse::Fields(Engine::FieldList& f) {
+  SideGigScoreResponse::Fields(f);
+  f("granted", Granted);
+  f("counter", Counter);
+  f("slots", Slots);
+  f("mine", Mine);
+}
+
+}  // namespace Tovra

@@ -1,0 +1,128 @@
+#include "game/UI/Popup/SideGigs/PinataSheets.h"
+
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Registrations.h"
+#include "game/Core/Events/SideGigEvents.h"
+#include "game/Setting/Features/PinataSideGigGameSettings.h"
+#include "game/Setting/Language.h"
+#include "game/UI/Popup/SideGigs/PinataRows.h"
+#include "game/UI/Widgets/UITabController.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistrations<PopupPinataParticipants, PopupPinataRewards, PopupPinataInfo,
+                                     PopupPinataEnd>
+    PinataSheets;
+
+// Empty for whoever has burst enough pinatas.
+std::string MissingBurstsText(const IPinataSideGigController& gig) {
+  if (gig.HasBustedMinPinatas()) return {};
+  return Strings::Format(Lookup("pinata-min-bursts", "Burst {0} pinatas to open your team's gifts."),
+                         {std::to_string(gig.Settings().MinPinatasBusted)});
+}
+
+}  // namespace
+
+void PopupPinataParticipants::OnBeforeShow() {
+  FollowGig();
+  const auto refresh = [this] {
+    _mates->Show(Gig());
+    _log->Show(Gig());
+    _emptyLog->SetActive(Gig().GetActivityLogEntries().empty());
+  };
+  KeepFresh(refresh, {GameEvents::OnPinataSideGigTeamCandiesChanged,
+                      GameEvents::OnPinataSideGigActivityLogChanged, GameEvents::OnPinataSideGigRefreshed});
+}
+
+void PopupPinataParticipants::OnShow() {
+  _tabs->SelectTab(Pinatas().ShouldShowLogPip(GigId()) ? "Log" : "Team", true);
+  Pinatas().RefreshTeamRoster(GigId());
+}
+
+void PopupPinataParticipants::OnHide() {
+  if (PinataSideGigTypeHandler::Instance()) Pinatas().MarkLogPipAsSeen(GigId());
+}
+
+void PopupPinataParticipants::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("tabs", _tabs);
+  f("mates", _mates);
+  f("log", _log);
+  f("emptyLog", _emptyLog);
+}
+
+void PopupPinataRewards::OnClaimClicked() {
+  // First, since the reveal opens over it.
+  Hide();
+  Pinatas().ClaimAllReward(GigId());
+}
+
+void PopupPinataRewards::OnBeforeShow() {
+  FollowGig();
+  KeepFresh([this] { Refresh(); },
+            {GameEvents::OnPinataSideGigTeamCandiesChanged, GameEvents::OnPinataSideGigRewardsClaimed,
+             GameEvents::OnPinataSideGigRefreshed});
+}
+
+void PopupPinataRewards::OnHide() {
+  if (PinataSideGigTypeHandler::Instance()) Pinatas().MarkRewardsPipAsSeen(GigId());
+}
+
+void PopupPinataRewards::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("rewards", _rewards);
+  f("candyLabel", _candyLabel);
+  f("hintLabel", _hintLabel);
+  f("claimButton", _claimButton);
+  f("OnClaimClicked", &PopupPinataRewards::OnClaimClicked);
+}
+
+void PopupPinataRewards::Refresh() {
+  _rewards->Show(Gig());
+  _candyLabel->SetText(CandyText(Gig().TeamCandies()));
+  _hintLabel->SetText(MissingBurstsText(Gig()));
+  _claimButton->SetActive(Gig().HasRewardsToClaim());
+}
+
+void PopupPinataInfo::OnBeforeShow() {
+  FollowGig();
+  Pinatas().MarkInfoPopupAsShown(GigId());
+}
+
+void PopupPinataEnd::OnBeforeShow() {
+  Pinatas().RefreshTeamRoster(GigId());
+  KeepFresh([this] { Refresh(); },
+            {GameEvents::OnPinataSideGigTeamCandiesChanged, GameEvents::OnPinataSideGigRefreshed});
+}
+
+void PopupPinataEnd::OnHide() {
+  if (PinataSideGigTypeHandler::Instance()) Pinatas().FinishSideGig(GigId());
+}
+
+void PopupPinataEnd::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("rewards", _rewards);
+  f("newsLabel", _newsLabel);
+  f("ownLabel", _ownLabel);
+  f("hintLabel", _hintLabel);
+  f("doneLabel", _doneLabel);
+}
+
+void PopupPinataEnd::Refresh() {
+  const bool hasGifts = Gig().HasRewardsToClaim();
+  _rewards->Object().SetActive(hasGifts);
+  _rewards->Show(Gig(), true);
+  _newsLabel->SetText(
+      Strings::Format(Lookup("pinata-end", "What a bash! Your team filled the jar with {0} candies."),
+                      {CandyText(Gig().TeamCandies())}));
+  _ownLabel->SetText(Strings::Format(Lookup("pinata-end-own", "{0} of them are yours."),
+                                     {CandyText(Gig().GetPlayerCandiesContributed())}));
+  _hintLabel->SetText(hasGifts ? "" : MissingBurstsText(Gig()));
+  _doneLabel->SetText(hasGifts ? Lookup("pinata-open-gifts", "Open gifts") : Lookup("ok", "Ok"));
+}
+
+}  // namespace Tovra
