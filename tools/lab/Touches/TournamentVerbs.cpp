@@ -9,7 +9,9 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Tournament/TournamentEventState.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/Touches/Session.h"
 
 namespace Tools::Lab {
@@ -20,8 +22,9 @@ using TournamentManager = TournamentEventManager;
 
 constexpr int SecondsToJoin = 12;
 
-// Whatever its date, it is in its third day.
+// Whatever its date, it is in its third day, and the player has the two towns that it takes.
 void Begin(TournamentEventSetting& tournament) {
+  for (const char* town : {"1", "2"}) State().FindOrCreateLocationState(town)->IsUnlocked = true;
   constexpr std::int64_t Day = 86'400;
   ::Bench::Reschedule(tournament, TimeManager::Time() - 2 * Day, TimeManager::Time() + 5 * Day);
 }

@@ -104,7 +104,7 @@ class PinataSideGigController final : public IPinataSideGigController,
   void NotifyBatsChanged(bool wasAdded);
   void RequestUpgrade(const Answer& onUpgraded);
   PinataWhackSubmitResult HandleSwingResult(const PinataWhackResult& whack, std::int64_t sessionId);
-  RewardsSource GrantBustRewardsAndAdvance(const PinataSideGigStatsGameSettings& busted);
+  static RewardsSource GrantBustRewards(const PinataSideGigStatsGameSettings& busted);
   void SubmitScore(const PinataBatCharge& bat);
 
   const std::string _id;

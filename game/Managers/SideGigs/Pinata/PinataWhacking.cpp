@@ -38,30 +38,28 @@ std::optional<PinataWhackSubmitResult> PinataSideGigController::SubmitPlayerWhac
 
 PinataWhackSubmitResult PinataSideGigController::HandleSwingResult(const PinataWhackResult& whack,
                                                                    std::int64_t sessionId) {
-  PinataHit hit{.Grade = static_cast<int>(whack.HitQuality), .SessionId = sessionId};
+  _bat.ConsumeBat(*whack.Charge, {.Grade = static_cast<int>(whack.HitQuality), .SessionId = sessionId});
   PinataWhackSubmitResult result{
       .HitQuality = whack.HitQuality, .CandyEarned = whack.Candy, .WasGoldenBat = whack.Charge->IsGolden};
   _team.AddCandies(whack.Candy);
-  if (_pinata.ApplyDamage(whack.Damage)) {
-    result.Busted = true;
-    result.BustedPinata = GetCurrentPinataSetting();
-    result.BustRewardsSource = GrantBustRewardsAndAdvance(*result.BustedPinata);
-    result.BustedPinataCount = GetPlayerPinataBustCount();
-    hit.ObjectiveId = result.BustedPinata->Key;
-  }
-  _bat.ConsumeBat(*whack.Charge, hit);
+  const Pinata pinata = GetCurrentPinataSetting();
+  if (!_pinata.ApplyDamage(whack.Damage)) return result;
+  whack.Charge->Hit->ObjectiveId = pinata->Key;
+  _team.AddCandies(pinata->CandyBust);
+  _pinata.AdvanceToNextPinata();
+  result.Busted = true;
+  result.BustedPinata = pinata;
+  result.BustedPinataCount = GetPlayerPinataBustCount();
+  result.BustRewardsSource = GrantBustRewards(*pinata);
   return result;
 }
 
-RewardsSource PinataSideGigController::GrantBustRewardsAndAdvance(
-    const PinataSideGigStatsGameSettings& busted) {
-  _team.AddCandies(busted.CandyBust);
+RewardsSource PinataSideGigController::GrantBustRewards(const PinataSideGigStatsGameSettings& busted) {
   RewardsSource source(ERewardSourceType::PINATA_BUST, "pinata_bust", ERewardDisplayType::NONE,
                        FirstLocationId);
   if (const int boxes = static_cast<int>(busted.BustRewardPool.size()); boxes > 0)
     source.OpenLootBox(busted.BustRewardPool[static_cast<std::size_t>(Engine::Random::Range(0, boxes))]);
   RewardManager::GiveRewards(source);
-  _pinata.AdvanceToNextPinata();
   return source;
 }
 
