@@ -92,8 +92,8 @@ void PhoneMask::Step() {
   list.AddRectFilled({side, notchTop}, {side + NotchDepth * scale, screen.Y - notchTop}, FrameColor,
                      60 * scale,
                      _hasNotchOnRight ? ImDrawFlags_RoundCornersLeft : ImDrawFlags_RoundCornersRight);
-  // A stroke so wide that its inner edge is the phone's outline and its outer one lies beyond the corners.
-  const float stroke = CornerRadius * scale;
+  // A stroke whose inner edge is the phone's outline, and whose outer one lies beyond the screen's corners.
+  const float stroke = CornerRadius * scale + std::max(from.x, from.y);
   list.AddRect({from.x - stroke / 2, from.y - stroke / 2}, {to.x + stroke / 2, to.y + stroke / 2}, FrameColor,
                CornerRadius * scale + stroke / 2, 0, stroke);
 }
