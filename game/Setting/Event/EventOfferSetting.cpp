@@ -49,12 +49,12 @@ void EventOfferSetting::Fields(Engine::FieldList& f) {
   IAPInfoSetting::Fields(f);
   f("sg", Segment);
   f("o", OfferSlot);
-  f("t", Title);
+  f("t", Title.English);
   f("rp", RequiredPurchase);
   f("pl", PurchaseLimit);
   f("rpl", RequiredPlotIndex);
   f("oo", mOverrideOffer);
-  f("co", CalloutText);
+  f("co", CalloutText.English);
   f("rnr", RequiredRenovation);
   f("gc", GemCost);
   f("iapc", IAPPrice);
@@ -69,9 +69,9 @@ bool EventOfferSetting::IsSingleItemOffer() const {
 }
 
 std::string EventOfferSetting::Callout() const {
-  const bool isLowerCase = CalloutText.find("value") != std::string::npos;
-  std::string text =
-      Strings::ReplaceAll(CalloutText, isLowerCase ? "value" : "Value", Language::Lookup("value", "value"));
+  std::string text = CalloutText;
+  const bool isLowerCase = text.find("value") != std::string::npos;
+  text = Strings::ReplaceAll(text, isLowerCase ? "value" : "Value", Language::Lookup("value", "value"));
   if (GemCost < 1 || text.find("{0}") == std::string::npos) return text;
   double gems = 0;
   for (const auto& reward : Rewards) gems += GemsFor(*reward);

@@ -6,6 +6,7 @@
 
 #include "engine/Records/Ptr.h"
 #include "game/Setting/Store/IAPInfoSetting.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -37,12 +38,12 @@ struct EventOfferSetting : IAPInfoSetting {
   // Empty for every segment.
   std::string Segment;
   int OfferSlot = 0;
-  std::string Title;
+  TranslatedText Title;
   std::string RequiredPurchase;
   int PurchaseLimit = 0;
   int RequiredPlotIndex = 0;
   std::string mOverrideOffer;
-  std::string CalloutText;
+  TranslatedText CalloutText;
   int RequiredRenovation = 0;
   int GemCost = 0;
   float IAPPrice = 0;

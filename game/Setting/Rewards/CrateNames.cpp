@@ -95,7 +95,7 @@ std::string GetName(CrateSkinType type, std::string_view locationId) {
   const std::string unsure = "CrateSettings::GetName Unsure how to name crate of type: " + name;
   if (const auto& event = CardEventAt(locationId)) {
     for (const auto& chest : event->BalanceSettings()->StoreEventChests) {
-      if (chest->CrateType == type) return Language::Lookup(name, chest->Name);
+      if (chest->CrateType == type) return Language::Lookup(name, std::string(chest->Name));
     }
     Quelmar::Dev::LogWarning(unsure + " for event: " + event->Key);
     return event->Name;

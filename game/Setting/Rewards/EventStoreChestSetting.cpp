@@ -6,7 +6,7 @@ namespace Tovra {
 
 void EventStoreChestSetting::Fields(Engine::FieldList& f) {
   StoreChestSetting::Fields(f);
-  f("nm", Name);
+  f("nm", Name.English);
 }
 
 }  // namespace Tovra

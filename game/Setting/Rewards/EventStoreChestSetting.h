@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -10,7 +11,7 @@ namespace Tovra {
 struct EventStoreChestSetting : StoreChestSetting {
   void Fields(Engine::FieldList& f);
 
-  std::string Name;
+  TranslatedText Name;
 };
 
 }  // namespace Tovra

@@ -2,6 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Core/TrustedClock.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 
 namespace Tovra {
@@ -25,7 +26,7 @@ bool VIPState::IsSubscribedWithGracePeriod(std::int64_t seconds) const {
 }
 
 std::string VIPState::StringTimeTillSubEnds() const {
-  return IsSubscribed() ? Readable(TimeLeft()) : "Expired";
+  return IsSubscribed() ? Readable(TimeLeft()) : Language::Lookup("vip-expired", "Expired");
 }
 
 std::string VIPState::StringTimeTillNextGemDripCollection() const {

@@ -18,6 +18,7 @@
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/ConcentratesLevel.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/LocationSkinManager.h"
@@ -37,6 +38,8 @@
 namespace Tovra {
 namespace {
 
+using Language::Lookup;
+
 const Engine::ComponentRegistration<ConcentratePopup> RegisteredConcentratePopup;
 
 std::string Text(double number) { return Engine::FloatText(static_cast<float>(number)); }
@@ -45,7 +48,9 @@ std::string CycleText(const ConcentratesLevel& level) {
   return Text(level.ConcentrateProcessingDuration + level.ConcentrateRestTime);
 }
 
-std::string IncomeText(double income) { return NumberFormat::LetterSuffix(income, 1, false) + "/sec"; }
+std::string IncomeText(double income) {
+  return NumberFormat::LetterSuffix(income, 1, false) + Lookup("per-sec", "/sec");
+}
 
 const Engine::Ptr<ConcentratesLevel>& LevelAfter(const ConcentratesLevel& level) {
   return GameSettingsManager::GetConcentrateProperty(level.ConcentrateKey, level.ConcentrateLevel + 1);
@@ -127,10 +132,13 @@ void ConcentratePopup::ShowConcentrate(const ConcentrateSettings& concentrate) {
   const Engine::Sprite* picture = AssetManager::FindSprite("PlantType-" + type);
   _frameIcon->SetSprite(picture);
   _explanationIcon->SetSprite(picture);
-  _title->SetText("Room " + room + " : " + concentrate.ConcentrateName);
-  _room->SetText(type + " in Room " + room);
-  _tableTitle->SetText(concentrate.ConcentrateRarity + ' ' + type + " Concentrate");
-  _explanationText->SetText("Planting " + type + " in this Room adds an extra bonus");
+  _title->SetText(
+      Strings::Format(Lookup("concentrate-title", "Room {0} : {1}"), {room, concentrate.ConcentrateName}));
+  _room->SetText(Strings::Format(Lookup("concentrate-room", "{0} in Room {1}"), {type, room}));
+  const std::string rarity = Lookup(concentrate.ConcentrateRarity, concentrate.ConcentrateRarity);
+  _tableTitle->SetText(Strings::Format(Lookup("concentrate-kind", "{0} {1} Concentrate"), {rarity, type}));
+  _explanationText->SetText(Strings::Format(
+      Lookup("concentrate-explanation", "Planting {0} in this Room adds an extra bonus"), {type}));
   _rarityFrame->SetSprite(
       AssetManager::FindSprite("Frame-Card-" + concentrate.ConcentrateRarity, _rarityFrame->sprite()));
 
@@ -146,30 +154,36 @@ void ConcentratePopup::ShowLevel(const ConcentrateSettings& concentrate, const C
   const auto count = std::ranges::count_if(tables, [&](const auto& table) { return Grows(*table, type); });
   const auto first = std::ranges::find_if(tables, [](const auto& table) { return table->IsAssigned(); });
   _explanation->SetActive(first == tables.end() || !Grows(**first, type));
-  _tableWithPhenotypeCount->SetText(std::to_string(count) + '/' + std::to_string(tables.size()) + " Tables");
+  _tableWithPhenotypeCount->SetText(Strings::Format(Lookup("concentrate-tables", "{0}/{1} Tables"),
+                                                    {std::to_string(count), std::to_string(tables.size())}));
   _level->SetText(std::to_string(level.ConcentrateLevel));
   _duration->SetText(CycleText(level) + 's');
 
   const auto& next = LevelAfter(level);
+  const std::string top = Lookup("max", "Max");
   const double percent = level.StrainBonus * 100;
   const auto show = [&](ChangeRow& row, const auto& textOf, const std::string& meaning) {
-    row.Show({textOf(level), next ? textOf(*next) : "Max", meaning});
+    row.Show({textOf(level), next ? textOf(*next) : top, meaning});
   };
   show(
       *_concentrateBonus, [](const ConcentratesLevel& at) { return Text(at.ConcentrateBonus) + 'x'; },
-      "Multiplies value of Strains put into this concentrate machine.");
+      Lookup("concentrate-bonus-info", "Multiplies value of Strains put into this concentrate machine."));
   show(
       *_strainBonus, [](const ConcentratesLevel& at) { return Text(at.StrainBonus * 100) + '%'; },
-      Strings::Format(
-          "This bonus adds value based on the number of {0} in this room.\nBonus: {1} X {2} = +{3}% value",
-          {std::string(Engine::EnumName(type)), Text(percent) + '%', std::to_string(count),
-           Text(percent * static_cast<double>(count))}));
+      Strings::Format(Lookup("concentrate-strain-info",
+                             "This bonus adds value based on the number of {0} in this room.\nBonus: {1} X "
+                             "{2} = +{3}% value"),
+                      {std::string(Engine::EnumName(type)), Text(percent) + '%', std::to_string(count),
+                       Text(percent * static_cast<double>(count))}));
   show(
-      *_processingDuration, [](const ConcentratesLevel& at) { return CycleText(at) + " sec"; },
-      "Time to transform buds into " + concentrate.ConcentrateName + '.');
+      *_processingDuration,
+      [](const ConcentratesLevel& at) { return CycleText(at) + Lookup("concentrate-seconds", " sec"); },
+      Strings::Format(Lookup("concentrate-time-info", "Time to transform buds into {0}."),
+                      {concentrate.ConcentrateName}));
   _income->Show({IncomeText(gameStateQuery()->GetConcentrateRoomIncome(RoomIndex)),
-                 next ? IncomeText(gameStateQuery()->GetNextConcentrateRoomIncome(RoomIndex)) : "Max",
-                 "Average income based on current strains planted and the bonus on this machine."});
+                 next ? IncomeText(gameStateQuery()->GetNextConcentrateRoomIncome(RoomIndex)) : top,
+                 Lookup("concentrate-income-info",
+                        "Average income based on current strains planted and the bonus on this machine.")});
 }
 
 void ConcentratePopup::ShowPrice() {
