@@ -122,7 +122,7 @@ void AdManager::Destroyed() {
 
 void AdManager::OnAdsProviderInitialized() {
   _isAdsProviderInitialized = true;
-  AdjustController::Initialize(*this);
+  AdjustController::Initialize();
 }
 
 void AdManager::OnRewardedAdLoaded() {

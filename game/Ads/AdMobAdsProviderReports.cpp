@@ -6,7 +6,6 @@
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Attribution/AdjustController.h"
-#include "game/Managers/Attribution/ConversionValueController.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Store/AdOfferSetting.h"
@@ -99,7 +98,6 @@ void AdMobAdsProvider::UpdateActiveAdControllerFields() {
 void AdMobAdsProvider::SendPaidReward() {
   if (!_rewarded || !_adValue || !_isRewarded || std::exchange(_isPaidRewardSent, true)) return;
   OrvikController::OnRewardedAdReceivedRewardEvent(*_rewarded, *_adValue);
-  ConversionValueController::OnRewardedAdReceivedRewardEvent(*_adValue);
 }
 
 }  // namespace Tovra

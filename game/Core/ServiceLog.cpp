@@ -26,6 +26,15 @@ std::string_view Cut(std::string_view text) {
   return text.substr(0, end);
 }
 
+// A player's folder is called after him, and stands in whatever says that a file is missing.
+void LeaveOutHomes(std::string& line) {
+  constexpr std::string_view Homes = "/home/";
+  for (std::size_t home = line.find(Homes); home != std::string::npos; home = line.find(Homes, home + 1)) {
+    const std::size_t name = home + Homes.size();
+    line.erase(name, line.find_first_of("/\"", name) - name);
+  }
+}
+
 struct ValueWriter {
   void operator()(std::monostate) const { Writer.Null(); }
   void operator()(bool truth) const { Writer.Bool(truth); }
@@ -68,13 +77,19 @@ void ServiceLog::WriteObject(std::string& json, std::span<const AnalyticsParamet
   writer.EndObject();
 }
 
-void ServiceLog::Add(OutsideService service, std::string_view name, std::string_view parameters) {
+// A refusal also covers what was told before it.
+std::optional<bool> ServiceLog::AskConsent() {
   const std::optional<bool> consents = _consent();
   if (consents == false) {
     _undecided.clear();
     _unsent.clear();
-    return;
   }
+  return consents;
+}
+
+void ServiceLog::Add(OutsideService service, std::string_view name, std::string_view parameters) {
+  const std::optional<bool> consents = AskConsent();
+  if (consents == false) return;
   {
     Engine::JsonWriter writer(_line);
     writer.BeginObject();
@@ -88,6 +103,7 @@ void ServiceLog::Add(OutsideService service, std::string_view name, std::string_
     writer.Raw(parameters);
     writer.EndObject();
   }
+  LeaveOutHomes(_line);
   if (!consents) {
     if (_undecided.size() < MostUndecided) _undecided.append(_line).push_back('\n');
     return;

@@ -43,7 +43,7 @@ class ServiceLog : public Engine::Sole<ServiceLog> {
              std::size_t limitInBytes = UsualLimit);
 
   // Whether it is worth a caller's time to put a report together.
-  static bool IsWanted() { return Exists() && Current()._consent() != false; }
+  static bool IsWanted() { return Exists() && Current().AskConsent() != false; }
 
   // No call waits for the disk.
   static void Write(OutsideService service, std::string_view name,
@@ -65,6 +65,7 @@ class ServiceLog : public Engine::Sole<ServiceLog> {
   void WaitUntilWritten() { _file.WaitUntilWritten(); }
 
  private:
+  std::optional<bool> AskConsent();
   void Add(OutsideService service, std::string_view name, std::string_view parameters);
   void Keep(std::string_view lines);
 

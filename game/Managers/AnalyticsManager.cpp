@@ -23,6 +23,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/FriendQueries.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
@@ -152,6 +153,8 @@ Engine::Routine<> AnalyticsManager::StartTracking() {
                      {"device_gfx_memory", device.GraphicsMegabytes},
                      {"device_model", device.Model},
                      {"is_hvv", FlagText(gameState()->Commerce->IsHighValueViewer)}});
+  if (const auto groups = TestGroupQueries::GroupAssignmentsUserProperty(); !groups.empty())
+    SetUserProperty("assigned_test_groups", std::span(groups));
   UpdateIsVIPUserProperty();
   UpdateDeveloperTag();
 }

@@ -12,13 +12,15 @@ Engine::Routine<std::optional<std::string>> PostUntilTaken(std::string address, 
   constexpr int MostAttempts = 10;
   constexpr double SecondsBetweenAttempts = 5;
   std::optional<std::string> reply;
-  if (!IsWebAddress(address) || ConsentService::ToReports() != true) co_return reply;
+  if (!IsWebAddress(address)) co_return reply;
   const Engine::HttpRequest request{.Method = Engine::HttpMethod::Post,
                                     .Url = std::move(address),
                                     .ContentType = "application/x-www-form-urlencoded",
                                     .Body = "data=" + EscapedForAddress(text),
                                     .MostBytes = 1 << 16};
   for (int attempt = 1; attempt <= MostAttempts && !reply; attempt++) {
+    // He may have taken it back since.
+    if (ConsentService::ToReports() != true) co_return reply;
     Engine::HttpResponse response = co_await Engine::Network::Fetch(request);
     if (response.IsOk()) {
       reply = std::move(response.Body);

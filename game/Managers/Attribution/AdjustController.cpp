@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/Routines/Routines.h"
+#include "engine/Routines/Waits.h"
 #include "game/Ads/AdNetwork.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Core/ServiceLog.h"
@@ -39,31 +39,14 @@ void AttributionChangedCallback(const AttributionInfoState& info) {
     game->Commerce->AttributionInfo = Engine::MakePtr<AttributionInfoState>(info);
 }
 
-Engine::Routine<> CheckForRetainedD7() {
-  constexpr double SecondsBetweenChecks = 30;
-  constexpr std::int64_t SevenDays = 7 * TrustedClock::SecondsOfDay;
-  while (true) {
-    const auto& game = BaseNonComponent::gameState();
-    if (game && game->Commerce->HasSentRetainedD7Event) co_return;
-    if (game && game->Account->InstallTimestamp > 0 &&
-        TimeManager::TimeSince(game->Account->InstallTimestamp) >= SevenDays) {
-      game->Commerce->HasSentRetainedD7Event = true;
-      TrackEvent("retained_d7");
-      co_return;
-    }
-    co_await Engine::Seconds(SecondsBetweenChecks);
-  }
-}
-
 }  // namespace
 
-void AdjustController::Initialize(const Engine::Mortal& owner) {
+void AdjustController::Initialize() {
   const auto hear = [](const AttributionInfoState& info) {
     CoroutineManager::ExecuteOnMainThread([info] { AttributionChangedCallback(info); });
   };
   AttributionService::Current().Start(Configured(std::string(TokenKey)),
                                       BaseNonComponent::gameState()->Account->PlayerID(), hear);
-  Engine::Routines::Start(owner, CheckForRetainedD7());
 }
 
 void AdjustController::TrackCustomEvent(std::string_view name) { TrackEvent(name); }
@@ -87,6 +70,23 @@ void AdjustController::TrackWebShopOrderPurchase(const LinkActionWebShopPendingR
                                  {"product_id", reward.Sku},
                                  {"revenue", order->Price},
                                  {"currency", order->Currency}});
+}
+
+Engine::Routine<> AdjustController::CheckForRetainedD7() {
+  constexpr double SecondsBetweenChecks = 30;
+  constexpr std::int64_t SevenDays = 7 * TrustedClock::SecondsOfDay;
+  while (true) {
+    if (const auto& game = BaseNonComponent::gameState(); game && game->Commerce->HasSentRetainedD7Event)
+      co_return;
+    co_await Engine::Seconds(SecondsBetweenChecks);
+    const auto& game = BaseNonComponent::gameState();
+    if (!game || game->Account->InstallTimestamp <= TrustedClock::MinTimeValue ||
+        TimeManager::TimeSince(game->Account->InstallTimestamp) < SevenDays)
+      continue;
+    game->Commerce->HasSentRetainedD7Event = true;
+    TrackEvent("retained_d7");
+    co_return;
+  }
 }
 
 void AdjustController::SendAdmobAdRevenue(const RewardedAd& ad, const AdValue& value) {

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/Core/Event.h"
+#include "engine/Routines/Routine.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
@@ -20,8 +21,8 @@ namespace AdjustController {
 // With the name of each event that is tracked.
 inline Engine::Event<const std::string&> OnCustomAdjustEvent;
 
-// Once there is a saved game. What it waits for lasts as long as the owner.
-void Initialize(const Engine::Mortal& owner);
+// Once there is a saved game.
+void Initialize();
 
 void TrackCustomEvent(std::string_view name);
 // Some totals are milestones.
@@ -30,6 +31,8 @@ void TrackAdView(int totalAdsViewed);
 void TrackCPEEvent(const CPESessionTrackingSetting& session);
 void TrackWebShopOrderPurchase(const LinkActionWebShopPendingRewardModel& reward);
 void SendAdmobAdRevenue(const RewardedAd& ad, const AdValue& value);
+// Tells once that the player still comes back after seven days. Nothing in the game starts it yet.
+Engine::Routine<> CheckForRetainedD7();
 
 }  // namespace AdjustController
 }  // namespace Tovra

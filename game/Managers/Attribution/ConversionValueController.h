@@ -1,29 +1,21 @@
 #pragma once
 
-#include <optional>
-#include <string>
-#include <string_view>
-
 #include "game/Core/BaseGameManager.h"
+#include "game/State/Ads/ConversionValueStateData.h"
 
 namespace Tovra {
 
-struct AdValue;
+struct ConversionValueInputData;
 
-// Reports how valuable a fresh installation has become, as a number that the server of the local config's
-// "conversionValueUrl" makes of the first purchases and videos. Without an address it is off.
+// How valuable a fresh installation has become for those who advertise, as a number that the server of the
+// local config's "conversionValueUrl" makes of the player's first days. Nothing in the game asks for it yet.
 class ConversionValueController final : public BaseGameManager<ConversionValueController> {
  public:
-  static void OnRewardedAdReceivedRewardEvent(const AdValue& value);
+  // Null without a saved game.
+  static Engine::Ptr<ConversionValueStateData> GetLocalConversionVaueData();
 
-  void Started() override;
-
- private:
-  // The newest question takes the place of the last.
-  void CheckForUpdateFromEvent(std::string_view event);
-  Engine::Routine<> ProcessConversionValueData(std::string data);
-
-  std::optional<Engine::Lifetime> _question;
+  // Asks for the value and keeps it if it has risen.
+  static Engine::Routine<> ProcessConversionValueData(const ConversionValueInputData& player);
 };
 
 }  // namespace Tovra

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "game/Managers/LiveOps/ClientFacts.h"
@@ -12,9 +11,6 @@ namespace Tovra {
 
 // What a server needs to know to value an installation.
 struct ConversionValueInputData : ClientFacts {
-  static ConversionValueInputData OfPlayer(const ConversionValueStateData& recorded,
-                                           std::string_view triggerEvent);
-
   void Fields(Engine::FieldList& f);
 
   std::string TriggerEvent;

@@ -72,7 +72,11 @@ const LessonRegistration FloorLessons{
     {.Number = 3,
      .Name = "ManagerTutorialManager",
      .Mark = InTown<&SavedGuidance::HasCompletedManagerTutorial>,
-     .IsDue = [] { return IsPast("Managers") && Here().FindOrCreateManager(*FirstManager())->IsUnlocked(); },
+     .IsDue =
+         [] {
+           return IsPast("Managers") && Here().AssignedPlotCount() > 0 &&
+                  Here().FindOrCreateManager(*FirstManager())->IsUnlocked();
+         },
      // Where there is nobody to begin with, the staff would wait for ever.
      .IsKnown = [] { return ShiftsStarted() >= 2 || IsFromBeforeManagers() || !FirstManager(); },
      .MayOpenVisit = true,

@@ -47,6 +47,12 @@ TEST_F(ServiceLogTest, NoTextIsLongEnoughForASavedGame) {
   EXPECT_NE(line.find("\u00e4\"}}"), std::string::npos) << "no letter is torn apart";
 }
 
+TEST_F(ServiceLogTest, LeavesOutWhoseFolderIsMeant) {
+  ServiceLog::Write(OutsideService::CrashReports, "error",
+                    {{"text", "cannot copy /home/ann miller/a.json to /home/bob"}});
+  EXPECT_NE(Written().find(R"("cannot copy /home//a.json to /home/"}})"), std::string::npos);
+}
+
 TEST_F(ServiceLogTest, HoldsBackWhatThePlayerHasNotAnsweredYet) {
   for (const bool answer : {false, true}) {
     consent.reset();
@@ -58,6 +64,16 @@ TEST_F(ServiceLogTest, HoldsBackWhatThePlayerHasNotAnsweredYet) {
   const std::string text = Written();
   EXPECT_EQ(std::ranges::count(text, '\n'), 2) << "one from each side of the yes, and none of the no";
   EXPECT_LT(text.find("early"), text.find("late"));
+}
+
+TEST_F(ServiceLogTest, ALaterYesDoesNotBringBackWhatWasRefused) {
+  consent.reset();
+  ServiceLog::Write(OutsideService::Attribution, "early");
+  consent = false;
+  EXPECT_FALSE(ServiceLog::IsWanted());
+  consent = true;
+  ServiceLog::Write(OutsideService::Attribution, "late");
+  EXPECT_EQ(Written().find("early"), std::string::npos);
 }
 
 }  // namespace

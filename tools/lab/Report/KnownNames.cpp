@@ -149,6 +149,7 @@ constexpr KnownName Names[] = {
     {"event_special_offer_view", EventOffers},
     {"event_offer_purchased", EventOffers},
     // Videos.
+    {"reward_on_ad_failed"},
     {"ad_click"},
     {"ad_display"},
     {"ad_view"},
@@ -179,6 +180,17 @@ constexpr KnownName Names[] = {
     {"pinata_candy_collect", OthersServer},
     {"pinata_reward_claim", OthersServer},
     {"pinata_profile_view", OthersServer},
+    // What partners hear of advertisements that work.
+    {"tutorial_end"},
+    {"plant_strain_1"},
+    {"unlock_la"},
+    {"unlock_sea", Abroad},
+    {"unlock_den", Abroad},
+    {"ad_view_1"},
+    {"ad_view_5", Perseverance},
+    {"retained_d7", NeverAsked},
+    {"aghanim_revenue", NoWebShop},
+    {"updateConversionValue", NeverAsked},
     // Lessons.
     {"tutorial"},
     {"tutorial_1x_max_toggle"},
@@ -194,6 +206,8 @@ constexpr KnownName Names[] = {
     {"mars_tutorial", Lessons},
     // Friends, settings and messages.
     {"invite_share_clicked"},
+    {"share_invite_code"},
+    {"referral_reward_collect", OthersServer},
     {"invite_claim_success", OthersServer},
     {"invite_claim_fail", OthersServer},
     {"review_prompt_show", Perseverance},
@@ -203,6 +217,8 @@ constexpr KnownName Names[] = {
     {"support_click", OtherWorld},
     {"push_notification_triggered", Desktop},
     {"developer_toggle", Operator},
+    {"cloud_save_restore", OthersServer},
+    {"idfa_prompt_show", NeverAsked},
     {"admin_restore", Operator},
     {"admin_restore_fail", Operator},
 };

@@ -10,8 +10,9 @@
 namespace Tovra {
 namespace {
 
-// Somebody begins a shift.
+// Somebody begins a shift, as soon as there is something to do.
 struct ManagerTutorialStep2 final : LessonStep {
+  bool IsDue() const override { return locationState()->AssignedPlotCount() > 0; }
   bool HasEnded() const override {
     const auto& staff = locationState()->Managers;
     return std::ranges::any_of(staff, [](const auto& manager) { return manager->IsBoostActive(); });

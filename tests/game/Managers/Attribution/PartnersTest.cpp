@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "bench/samples/ScriptedAds.h"
+#include "engine/Routines/Routines.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Ads/AdManager.h"
@@ -10,6 +11,8 @@
 #include "game/Core/ServiceLog.h"
 #include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Attribution/AttributionService.h"
+#include "game/Managers/Attribution/ConversionValueController.h"
+#include "game/Managers/Attribution/ConversionValueInputData.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -20,7 +23,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedCommerce.h"
-#include "game/State/Store/PurchaseState.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -119,7 +121,13 @@ TEST_F(PartnersTest, TheAttributionServiceHearsOfMilestonesUnderItsOwnNamesForTh
 
   service.Tracked.clear();
   State().Account->InstallTimestamp = TimeManager::Time() - 7 * TimeManager::SecondsOfDay + 20;
-  RunFor(70);
+  const Engine::Lifetime owner;
+  Engine::Routines::Start(owner, AdjustController::CheckForRetainedD7());
+  RunFor(10);
+  EXPECT_TRUE(service.Tracked.empty());
+  RunFor(60);
+  Engine::Routines::Start(owner, AdjustController::CheckForRetainedD7());
+  RunFor(60);
   EXPECT_THAT(service.Tracked, ElementsAre("retained_d7="));
 }
 
@@ -160,22 +168,21 @@ TEST_F(PartnersTest, TheValueOfAnInstallationOnlyRisesAndOnlyAServerRaisesIt) {
     return Engine::HttpResponse{.Status = 200, .Body = reply};
   };
   Boot();
-  const auto purchase = Engine::MakePtr<PurchaseState>();
-  purchase->ProductId = "gems";
-  State().Commerce->Purchases.push_back(purchase);
+  GameEvents::Trigger_OnPurchase(true, "gems");
+  RunFor(0.5);
+  EXPECT_TRUE(asked.empty()) << "nothing in the game asks";
+  const Engine::Lifetime owner;
+  ConversionValueInputData player;
+  player.PurchaseCount = 4;
   const std::pair<const char*, int> replies[] = {{"20", 20}, {"12", 20}, {"abc", 20}, {"21", 21}};
   for (const auto& [text, value] : replies) {
     reply = text;
-    GameEvents::Trigger_OnPurchase(true, "gems");
+    Engine::Routines::Start(owner, ConversionValueController::ProcessConversionValueData(player));
     RunFor(0.5);
     EXPECT_EQ(State().Commerce->ConversionValueData->CurrentConversionValue, value) << text;
   }
   EXPECT_EQ(LinesWith("updateConversionValue").size(), 2u);
   EXPECT_THAT(asked.back(), HasSubstr("%22PurchaseCount%22%3A4"));
-  State().Account->InstallTimestamp -= 4 * TimeManager::SecondsOfDay;
-  GameEvents::Trigger_OnPurchase(true, "gems");
-  RunFor(0.5);
-  EXPECT_EQ(asked.size(), 4u) << "nobody asks for an old one";
   TakeLog();
 }
 

@@ -4,6 +4,7 @@
 #include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
 #include "engine/Application/Application.h"
+#include "engine/Drawing/View.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
@@ -11,6 +12,8 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lessons/Lesson.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
+#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -135,6 +138,27 @@ TEST_F(FeatureLessonsTest, ALessonThatWaitsForAShiftToEndHoldsUpNoOther) {
   EXPECT_TRUE(ShowsHand(lesson));
   Tap("ManagerListButton/Button");
   EXPECT_EQ(StepOf(lesson), 0);
+}
+
+TEST_F(FeatureLessonsTest, NobodyIsToldToBeginAShiftWhereNothingGrows) {
+  const FeatureTutorialManager& lesson = Begin("ManagerTutorialManager");
+  played.game.RunFor(3);
+  for (const auto& plot : State().CurrentLocationState()->Plots) plot->SetStrainKey("");
+  Tap("GrowRoomController/RoomManagerController/Button");
+  EXPECT_FALSE(ShowsHand(lesson));
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+}
+
+TEST_F(FeatureLessonsTest, WhoeverMovesTablesIsLedToWhatALessonShowsInAnotherRoom) {
+  GoldenChickenManager::UnlockGoldenChicken("1");
+  played.game.RunFor(8);
+  ReplantingModeManager::Instance()->SetIsReplanting(true);
+  played.game.RunFor(15);
+  const auto hen =
+      Engine::FindByPath(Engine::World::Current().Root(), "GoldenChickenDispensaryController/Button");
+  EXPECT_TRUE(Engine::View::Area().Contains(hen->transform().WorldBounds().Center()));
+  Tap("GoldenChickenDispensaryController/Button");
+  EXPECT_TRUE(Screens::IsVisible("PopupGoldenChickenStatus"));
 }
 
 TEST_F(FeatureLessonsTest, ALessonAboutTheTownIsLeftBehindByWhoeverGoesToAnEvent) {
