@@ -21,8 +21,11 @@ const Engine::ComponentRegistrations<PopupPinataParticipants, PopupPinataRewards
 // Empty for whoever has burst enough pinatas.
 std::string MissingBurstsText(const IPinataSideGigController& gig) {
   if (gig.HasBustedMinPinatas()) return {};
-  return Strings::Format(Lookup("pinata-min-bursts", "Burst {0} pinatas to open your team's gifts."),
-                         {std::to_string(gig.Settings().MinPinatasBusted)});
+  return Strings::Format(
+      gig.HasEnded()
+          ? Lookup("pinata-end-min-bursts", "The team's gifts are for those who burst {0} pinatas.")
+          : Lookup("pinata-min-bursts", "Burst {0} pinatas to open your team's gifts."),
+      {std::to_string(gig.Settings().MinPinatasBusted)});
 }
 
 }  // namespace
