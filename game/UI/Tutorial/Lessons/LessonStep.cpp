@@ -11,6 +11,7 @@
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Input/InputManager.h"
 #include "game/Managers/Lessons/Lesson.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
 #include "game/Util/Followers.h"
@@ -137,6 +138,8 @@ void LessonStep::LeadBackTo(const SceneObject& target) {
   const bool isSeen = free.Contains(target.transform().WorldBounds().Center());
   _secondsAstray = isSeen ? 0 : _secondsAstray + Clock::Current().FrameSeconds();
   if (isSeen || _secondsAstray < (_hasScrolled ? SecondsToStroll : 0)) return;
+  // The camera never leaves the tables while these are moved.
+  if (ReplantingModeManager::IsReplanting()) return ReplantingModeManager::Instance()->SetIsReplanting(false);
   _hasScrolled = true;
   _secondsAstray = 0;
   RoomGuide::ScrollTo(target);

@@ -4,13 +4,18 @@
 #include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
 #include "engine/Application/Application.h"
+#include "engine/Drawing/View.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Gameplay/Dispensary/DispensaryController.h"
+#include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/Rooms/RoomUpgradeButton.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lessons/Lesson.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -19,6 +24,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedChallenges.h"
@@ -108,6 +114,15 @@ TEST_F(FeatureLessonsTest, TheBoostForAVideoEndsALessonOnASlowRoom) {
   played.game.RunFor(1);
   EXPECT_EQ(StepOf(lesson), 0);
   EXPECT_TRUE(State().Guidance->HasCompletedProcessingTutorial);
+}
+
+TEST_F(FeatureLessonsTest, ALessonInAnotherRoomLeadsThereAlsoFromMovingTables) {
+  State().CurrentLocationState()->Dispensary->LoadDefaults();
+  Begin("DispensaryTutorialManager").ShowStep(2);
+  ReplantingModeManager::Instance()->SetIsReplanting(true);
+  played.game.RunFor(15);
+  const auto& button = GameScene::Instance()->Dispensary->UpgradeButton;
+  EXPECT_TRUE(Engine::View::Area().Contains(button->transform().WorldBounds().Center()));
 }
 
 TEST_F(FeatureLessonsTest, AScreenHidesALessonOnlyForAsLongAsItIsOpen) {
