@@ -55,7 +55,7 @@ PinataWhackSubmitResult PinataSideGigController::HandleSwingResult(const PinataW
 }
 
 RewardsSource PinataSideGigController::GrantBustRewards(const PinataSideGigStatsGameSettings& busted) {
-  RewardsSource source(ERewardSourceType::PINATA_BUST, "pinata_bust", ERewardDisplayType::NONE,
+  RewardsSource source(ERewardSourceType::PINATA_BUST, "pinata_bust_reward", ERewardDisplayType::NONE,
                        FirstLocationId);
   if (const int boxes = static_cast<int>(busted.BustRewardPool.size()); boxes > 0)
     source.OpenLootBox(busted.BustRewardPool[static_cast<std::size_t>(Engine::Random::Range(0, boxes))]);
@@ -84,7 +84,7 @@ void PinataSideGigController::SubmitScore(const PinataBatCharge& bat) {
 
 std::optional<RewardsSource> PinataSideGigController::ClaimAllReward() {
   if (!HasRewardsToClaim()) return {};
-  RewardsSource source(ERewardSourceType::PINATA_TEAM, "pinata_team", ERewardDisplayType::POPUP,
+  RewardsSource source(ERewardSourceType::PINATA_TEAM, "pinata_team_reward", ERewardDisplayType::POPUP,
                        FirstLocationId);
   for (const Reward& reward : _reward.ClaimAll(TeamCandies()))
     source.Add(

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/Drawing/ScreenWatch.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Setting/Features/PinataSideGigTeamGoalsGameSettings.h"
 #include "game/Skins/AssetManager.h"
+#include "game/UI/Components/Arrangement/ScreenShapes.h"
 #include "game/UI/Popup/SideGigs/PinataPrize.h"
 #include "game/UI/Popup/SideGigs/PinataScreen.h"
 
@@ -34,6 +36,11 @@ void PinataJar::Show(const IPinataSideGigController& gig, int candyInTheAir) {
 
 Engine::Vector2 PinataJar::Mouth() const { return _counterIcon->transform().WorldPosition(); }
 
+void PinataJar::Started() {
+  Engine::ScreenWatch::Current().OnChanged.Subscribe(*this, &PinataJar::PlaceNext);
+  PlaceNext();
+}
+
 void PinataJar::Fields(Engine::FieldList& f) {
   f("sweets", _sweets);
   f("counterIcon", _counterIcon);
@@ -52,6 +59,14 @@ void PinataJar::Medal::Fields(Engine::FieldList& f) {
 float PinataJar::HeightOf(int candy) const {
   const double share = std::min(static_cast<double>(candy) / _full, 1.0);
   return Floor + (Full - Floor) * static_cast<float>(share);
+}
+
+// On a nearly square screen, the bat stands where it would be beside the glass.
+void PinataJar::PlaceNext() {
+  constexpr float Beside = -62;
+  constexpr float Within = 100;
+  _next.Root->transform().SetAnchoredPosition(
+      {FoldableCheckUI::IsFoldableDevice() ? Within : Beside, _next.Root->transform().AnchoredPosition().Y});
 }
 
 void PinataJar::ShowRewards(const IPinataSideGigController& gig) {

@@ -17,6 +17,7 @@ class PinataJar final : public BaseComponent {
   // In the world: where sweets fly.
   Engine::Vector2 Mouth() const;
 
+  void Started() override;
   void Fields(Engine::FieldList& f);
 
  private:
@@ -30,6 +31,7 @@ class PinataJar final : public BaseComponent {
   };
 
   float HeightOf(int candy) const;
+  void PlaceNext();
   void ShowRewards(const IPinataSideGigController& gig);
   static void ShowMedal(const Medal& medal, const IPinataSideGigController::Reward& reward, float height);
 

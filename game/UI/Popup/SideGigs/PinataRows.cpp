@@ -125,7 +125,7 @@ void PinataMateList::Show(const IPinataSideGigController& gig) {
 void PinataLogRow::Show(const Model& model) {
   _model = model;
   const PinataActivityLogEntry& entry = model.Entry;
-  _face->Show(entry.Avatar);
+  _face->Show(entry.IsOwn ? gameState()->Account->GetCurrentAvatarKey() : entry.Avatar);
   PlayerName::Show(*_nameLabel, entry.IsOwn ? Lookup("leaderboard-you", "You") : entry.Nickname);
   const bool isBurst = entry.Type == EPinataActivityLogEntryType::PinataBust;
   if (!isBurst) {

@@ -21,8 +21,11 @@ const Engine::ComponentRegistrations<PopupPinataParticipants, PopupPinataRewards
 // Empty for whoever has burst enough pinatas.
 std::string MissingBurstsText(const IPinataSideGigController& gig) {
   if (gig.HasBustedMinPinatas()) return {};
-  return Strings::Format(Lookup("pinata-min-bursts", "Burst {0} pinatas to open your team's gifts."),
-                         {std::to_string(gig.Settings().MinPinatasBusted)});
+  return Strings::Format(
+      gig.HasEnded()
+          ? Lookup("pinata-end-min-bursts", "The team's gifts are for those who burst {0} pinatas.")
+          : Lookup("pinata-min-bursts", "Burst {0} pinatas to open your team's gifts."),
+      {std::to_string(gig.Settings().MinPinatasBusted)});
 }
 
 }  // namespace
@@ -96,7 +99,8 @@ void PopupPinataInfo::OnBeforeShow() {
 void PopupPinataEnd::OnBeforeShow() {
   Pinatas().RefreshTeamRoster(GigId());
   KeepFresh([this] { Refresh(); },
-            {GameEvents::OnPinataSideGigTeamCandiesChanged, GameEvents::OnPinataSideGigRefreshed});
+            {GameEvents::OnPinataSideGigTeamCandiesChanged, GameEvents::OnPinataSideGigRefreshed,
+             [this] { return Gig().IsWaitingForServer(); }});
 }
 
 void PopupPinataEnd::OnHide() {
@@ -113,7 +117,9 @@ void PopupPinataEnd::Fields(Engine::FieldList& f) {
 }
 
 void PopupPinataEnd::Refresh() {
-  const bool hasGifts = Gig().HasRewardsToClaim();
+  // Before that, closing the screen ends nothing.
+  const bool isSettled = !Gig().IsWaitingForServer();
+  const bool hasGifts = isSettled && Gig().HasRewardsToClaim();
   _rewards->Object().SetActive(hasGifts);
   _rewards->Show(Gig(), true);
   _newsLabel->SetText(
@@ -121,7 +127,9 @@ void PopupPinataEnd::Refresh() {
                       {CandyText(Gig().TeamCandies())}));
   _ownLabel->SetText(Strings::Format(Lookup("pinata-end-own", "{0} of them are yours."),
                                      {CandyText(Gig().GetPlayerCandiesContributed())}));
-  _hintLabel->SetText(hasGifts ? "" : MissingBurstsText(Gig()));
+  _hintLabel->SetText(!isSettled ? Lookup("pinata-waiting", "Waiting for the server...")
+                      : hasGifts ? ""
+                                 : MissingBurstsText(Gig()));
   _doneLabel->SetText(hasGifts ? Lookup("pinata-open-gifts", "Open gifts") : Lookup("ok", "Ok"));
 }
 

@@ -55,7 +55,10 @@ class PinataStage final : public BaseComponent {
   bool IsBusy() const;
   // Neither a burst nor the next pinata is under way.
   bool IsPinataThere() const { return !_isBurst && !_isDropping; }
-  bool WaitsForGift() const { return _isBurst && _hasGift; }
+  // A second tap by mistake must not skip the burst.
+  bool WaitsForGift() const {
+    return _isBurst && _hasGift && _whack.SecondsAfter() >= PinataBurst::GiftRests;
+  }
 
   // The bat lands.
   Engine::Event<> OnLanded;

@@ -64,11 +64,8 @@ void PopupPinataSideGig::OnGiftsClicked() {
 }
 
 void PopupPinataSideGig::OnLeaveClicked() {
-  const std::optional<RewardsSource> gift = std::exchange(_gift, {});
-  if (!gift) return PinataEntrance::Leave();
-  // He has yet to see what it held.
-  Hide();
-  RewardManager::ShowPopupForRewards(*gift);
+  // What a burst held is shown at once.
+  _gift ? Hide() : PinataEntrance::Leave();
 }
 
 void PopupPinataSideGig::OnBeforeShow() {
@@ -86,7 +83,8 @@ void PopupPinataSideGig::OnBeforeShow() {
   GameEvents::OnPinataSideGigEnd.Subscribe(Showing(), [this](const auto& ended) {
     if (ended->Id() != GigId()) return;
     Hide();
-    Screens::Show("PopupPinataEnd", {.Key = GigId()});
+    // Otherwise it opens by itself, once he has seen what his last burst held.
+    if (!Screens::IsVisible("PopupRewards")) Screens::Show("PopupPinataEnd", {.Key = GigId()});
   });
   for (const auto& goldenBat : _goldenBats) goldenBat->Begin(*this, GigId());
 
@@ -130,6 +128,8 @@ void PopupPinataSideGig::OnHide() {
   Screens::Hide("PopupLoading");
   pinatas->CancelWhackMinigame(GigId());
   pinatas->MarkGoldenBatPipAsSeenOnClose(GigId());
+  if (const std::optional<RewardsSource> gift = std::exchange(_gift, {}))
+    RewardManager::ShowPopupForRewards(*gift);
 }
 
 void PopupPinataSideGig::StepWhileVisible() {

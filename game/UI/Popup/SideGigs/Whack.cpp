@@ -137,7 +137,10 @@ float PieceAngle(Piece piece, float seconds) {
 
 float PieceAlpha(float seconds) { return seconds < 0 ? 0 : 1 - Share(seconds, 0.7f, 0.2f); }
 
-float GiftScale(float seconds) { return Eased(Ease::OutBack, Share(seconds, 0.35f, 0.4f)); }
+float GiftScale(float seconds) {
+  constexpr float Start = 0.35f;
+  return Eased(Ease::OutBack, Share(seconds, Start, GiftRests - Start));
+}
 
 float RibbonScale(float seconds) { return Eased(Ease::OutBack, Share(seconds, 0.45f, 0.25f)); }
 

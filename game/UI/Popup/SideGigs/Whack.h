@@ -61,6 +61,7 @@ namespace PinataBurst {
 
 inline constexpr float ArmsUp = 0.1f;
 inline constexpr float Rain = 0.25f;
+inline constexpr float GiftRests = 0.75f;
 inline constexpr float GiftOpens = 1.3f;
 
 enum class Piece { Left, Right, Below };

@@ -107,6 +107,7 @@ TEST_F(PinataSideGigTest, ABurstPaysAndHangsUpTheNextPinata) {
   EXPECT_EQ(burst.BustedPinata->Key, "pot");
   EXPECT_EQ(burst.BustedPinataCount, 1);
   EXPECT_FALSE(burst.BustRewardsSource->Rewards.empty());
+  EXPECT_EQ(burst.BustRewardsSource->SourceId, "pinata_bust_reward") << "what analytics are told";
   EXPECT_EQ(Gig().GetCurrentPinataSetting()->Key, "hen");
   EXPECT_EQ(Gig().TeamCandies(), 85);
   RunFor(1);

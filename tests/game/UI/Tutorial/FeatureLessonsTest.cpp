@@ -10,10 +10,12 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Gameplay/Dispensary/DispensaryController.h"
+#include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/Rooms/RoomUpgradeButton.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
-#include "game/Managers/Store/GoldenChickenManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -22,6 +24,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedChallenges.h"
@@ -113,6 +116,15 @@ TEST_F(FeatureLessonsTest, TheBoostForAVideoEndsALessonOnASlowRoom) {
   EXPECT_TRUE(State().Guidance->HasCompletedProcessingTutorial);
 }
 
+TEST_F(FeatureLessonsTest, ALessonInAnotherRoomLeadsThereAlsoFromMovingTables) {
+  State().CurrentLocationState()->Dispensary->LoadDefaults();
+  Begin("DispensaryTutorialManager").ShowStep(2);
+  ReplantingModeManager::Instance()->SetIsReplanting(true);
+  played.game.RunFor(15);
+  const auto& button = GameScene::Instance()->Dispensary->UpgradeButton;
+  EXPECT_TRUE(Engine::View::Area().Contains(button->transform().WorldBounds().Center()));
+}
+
 TEST_F(FeatureLessonsTest, AScreenHidesALessonOnlyForAsLongAsItIsOpen) {
   const FeatureTutorialManager& lesson = Begin("BottleneckTutorialManager");
   played.game.RunFor(1);
@@ -147,18 +159,6 @@ TEST_F(FeatureLessonsTest, NobodyIsToldToBeginAShiftWhereNothingGrows) {
   Tap("GrowRoomController/RoomManagerController/Button");
   EXPECT_FALSE(ShowsHand(lesson));
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
-}
-
-TEST_F(FeatureLessonsTest, WhoeverMovesTablesIsLedToWhatALessonShowsInAnotherRoom) {
-  GoldenChickenManager::UnlockGoldenChicken("1");
-  played.game.RunFor(8);
-  ReplantingModeManager::Instance()->SetIsReplanting(true);
-  played.game.RunFor(15);
-  const auto hen =
-      Engine::FindByPath(Engine::World::Current().Root(), "GoldenChickenDispensaryController/Button");
-  EXPECT_TRUE(Engine::View::Area().Contains(hen->transform().WorldBounds().Center()));
-  Tap("GoldenChickenDispensaryController/Button");
-  EXPECT_TRUE(Screens::IsVisible("PopupGoldenChickenStatus"));
 }
 
 TEST_F(FeatureLessonsTest, ALessonAboutTheTownIsLeftBehindByWhoeverGoesToAnEvent) {

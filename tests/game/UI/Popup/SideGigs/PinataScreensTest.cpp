@@ -6,10 +6,14 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/SideGigs/PinataSideGigManagerState.h"
+#include "game/State/SideGigs/PinataSideGigState.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "game/UI/Popup/SideGigs/HitCircle.h"
 #include "game/UI/Popup/SideGigs/PinataEntrance.h"
+#include "game/UI/Popup/SideGigs/PinataSheets.h"
 #include "game/UI/Popup/SideGigs/PinataStage.h"
 #include "game/UI/Popup/SideGigs/PopupPinataSideGig.h"
 #include "tests/support/GameTest.h"
@@ -21,6 +25,7 @@ namespace {
 class PinataScreensTest : public GameTest {
  protected:
   static constexpr std::int64_t Thursday = 1768464000;
+  static constexpr std::int64_t Sunday = 1768773600;
   static constexpr char Bash[] = "backyard-bash";
 
   PinataScreensTest() {
@@ -57,8 +62,8 @@ class PinataScreensTest : public GameTest {
       TapPinata();
     }
   }
-  static bool Says(std::string_view text) {
-    return Engine::AnyBelow(Screen().Object(), Engine::Among::Active, [text](Engine::SceneObject& object) {
+  static bool Says(std::string_view text, const Popup& screen = Screen()) {
+    return Engine::AnyBelow(screen.Object(), Engine::Among::Active, [text](Engine::SceneObject& object) {
       const auto label = Engine::FindOn<Engine::Label>(object);
       return label && label->Text().find(text) != std::string::npos;
     });
@@ -111,6 +116,47 @@ TEST_F(PinataScreensTest, WhoeverLeavesABurstStillGetsItsGiftAndFindsTheNextPina
   EXPECT_TRUE(Screen().Stage().IsPinataThere());
   EXPECT_TRUE(Says("Clucky 120 / 120"));
   EXPECT_EQ(Gig().TeamCandies(), candy);
+}
+
+TEST_F(PinataScreensTest, ASecondTapByMistakeSkipsNoBurst) {
+  BurstThePinata();
+  RunFrames(20);
+  TapPinata();
+  RunFrames(10);
+  EXPECT_FALSE(PopupRewards::Instance()->IsVisible());
+  RunFor(0.6);
+  TapPinata();
+  RunFrames(2);
+  EXPECT_TRUE(PopupRewards::Instance()->IsVisible()) << "the gift has come to rest";
+}
+
+TEST_F(PinataScreensTest, ABurstAsTheBashEndsShowsItsGiftBeforeTheFarewell) {
+  BurstThePinata();
+  RunFrames(10);
+  platform.JumpClock(Sunday - Thursday);
+  RunUntil([] { return !Screen().IsVisible(); });
+  EXPECT_TRUE(PopupRewards::Instance()->IsVisible());
+  EXPECT_FALSE(PopupPinataEnd::Instance()->IsVisible());
+  PopupRewards::Instance()->Hide();
+  // Other news of three days away.
+  RunFor(1);
+  Screens::HideAll();
+  RunUntil([] { return PopupPinataEnd::Instance()->IsVisible(); });
+}
+
+TEST_F(PinataScreensTest, TheFarewellOffersNoGiftsBeforeTheServerHasCounted) {
+  PinataSideGigState& record = **BaseComponent::gameState()->Challenges->PinataSideGigs->States.Find(Bash);
+  record.Pinata->PersonalBustCount = 2;
+  record.Team->TeamCandies = 1000;
+  server.Network.Rules = {{.UrlPart = "sidegig", .fault = Engine::ScriptedTransport::Fault::Refused}};
+  platform.JumpClock(Sunday - Thursday);
+  const PopupPinataEnd& farewell = *PopupPinataEnd::Instance();
+  RunUntil([&] { return farewell.IsVisible(); });
+  EXPECT_TRUE(Says("Waiting for the server", farewell));
+  EXPECT_FALSE(Says("Open gifts", farewell));
+  server.Network.Rules.clear();
+  RunUntil([&] { return !Says("Waiting for the server", farewell); });
+  EXPECT_FALSE(Gig().IsWaitingForServer());
 }
 
 TEST_F(PinataScreensTest, AfterItsGiftTheNextPinataDropsAndItsRingStartsByItself) {
