@@ -9,6 +9,7 @@
 #include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/Texture.h"
+#include "engine/Platform/Attention.h"
 #include "engine/Platform/SdlEventReader.h"
 
 namespace Engine {
@@ -16,8 +17,6 @@ namespace {
 
 constexpr float UsualDesktopDensity = 96;
 constexpr int FramesPerSecondUnwatched = 20;
-constexpr int FramesPerSecondUntouched = 30;
-constexpr double SecondsUntouched = 120;
 
 // Unlike the steady clock, this one goes on while the machine sleeps.
 std::chrono::nanoseconds TimeSinceBoot() {
@@ -89,7 +88,7 @@ bool WindowPlatform::BeginFrame() {
   FollowFullscreenKey();
   NotePlace();
   const bool goesOn = Events().BeginFrame();
-  if (!Touches().empty() || !Typed().empty() || wheel().Movement != Vector2()) _lastTouch = _frameStart;
+  if (IsTouched(*this)) _lastTouch = _frameStart;
   return goesOn;
 }
 
@@ -117,7 +116,7 @@ void WindowPlatform::WaitForFrame() {
 
 // How much longer than usual the next frame may wait.
 std::chrono::nanoseconds WindowPlatform::Rest() {
-  const bool isUntouched = _frameStart - _lastTouch > SecondsUntouched;
+  const bool isUntouched = _frameStart - _lastTouch > SecondsUntilLeftAlone;
   const int rate = !_mayRest     ? TargetFrameRate()
                    : !HasFocus() ? FramesPerSecondUnwatched
                    : isUntouched ? FramesPerSecondUntouched
