@@ -105,7 +105,9 @@ Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(
 void WindowPlatform::WaitForFrame() {
   const auto frameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / TargetFrameRate();
   // What the player does meanwhile is read as it comes: a window's events carry the time of their reading.
-  for (SDL_Event event;;) {
+  // Without a desktop nobody does, and SDL would look for events a thousand times a second.
+  const bool hasDesktop = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+  for (SDL_Event event; hasDesktop;) {
     const auto left = std::chrono::floor<std::chrono::milliseconds>(_frameDue - Clock::now()).count();
     if (left <= 0 || !SDL_WaitEventTimeout(&event, static_cast<int>(left))) break;
     MakeReader().Read(event);
