@@ -9,6 +9,11 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
 
 add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Wno-missing-field-initializers -Werror)
 
+# Developers' builds also have their panels.
+if(CMAKE_CXX_FLAGS MATCHES "-DDEV_BUILD")
+  set(IS_FOR_DEVELOPERS ON)
+endif()
+
 # A fused multiply-add rounds differently, and a price must be the same on every device.
 add_compile_options(-ffp-contract=off)
 

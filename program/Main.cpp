@@ -19,6 +19,9 @@
 #include "program/Desktop/DesktopSession.h"
 #include "program/Desktop/Message.h"
 #include "server/LocalServer.h"
+#ifdef DEV_BUILD
+#include "tools/panels/DeveloperPanels.h"
+#endif
 
 namespace {
 
@@ -45,6 +48,9 @@ struct Options {
         IsHeadless(arguments.TakeFlag("--headless")),
         Notification(arguments.TakeNumber("--notification")),
         Message(arguments.TakeText("--message")) {
+#ifdef DEV_BUILD
+    OpensPanels = arguments.TakeFlag("--panels");
+#endif
     if (!arguments.IsEmpty()) Link = arguments.TakeWord("link");
     arguments.ExpectEnd();
     if (IsHeadless && !Seconds)
@@ -60,6 +66,7 @@ struct Options {
   std::optional<double> Notification;
   std::optional<std::string> Message;
   std::optional<std::string> Link;
+  bool OpensPanels = false;
 };
 
 void Play(const Options& options, const std::filesystem::path& data, Platform& platform) {
@@ -69,6 +76,9 @@ void Play(const Options& options, const std::filesystem::path& data, Platform& p
   const Tovra::TutorialGates::FirstLesson lesson;
   Tovra::Game game(platform, data, transport,
                    [&] { return ownServer.emplace(data, Resources::BuiltIn()).Address(); });
+#ifdef DEV_BUILD
+  Tools::Panels::DeveloperPanels::Attach().SetOpen(options.OpensPanels);
+#endif
   std::optional<DesktopSession> session;
   if (auto* window = dynamic_cast<WindowPlatform*>(&platform)) session.emplace(*window, data);
   game.RunFor(options.Seconds.value_or(std::numeric_limits<double>::infinity()));

@@ -14,6 +14,7 @@ grep -q '"clid"' saved/GameStateBackup.json
 cmp played.png shot.png
 test -d saved/Preferences
 "$programs/lab" shot boot-error error.png
+"$programs/lab" shot panels panels.png
 "$programs/lab" shot gallery --size 1440x1080 --safe-area 50,20,50,0 gallery.png
 "$programs/lab" shot floor --location 1 --camera 1000 --after 2 --size 960x540 floor.png
 "$programs/lab" trace lifecycle | grep "Room / Table *destroyed"

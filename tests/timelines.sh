@@ -9,7 +9,11 @@ cd "$folder"
 "$programs/lab" world >world.txt
 grep -q "Sprout Springs" world.txt
 "$programs/lab" timeline --days 14 --style casual >months.txt
-"$programs/lab" timeline --days 2 --style casual >days.txt
+"$programs/lab" timeline --days 2 --style casual --csv days.csv >days.txt
+awk -F, 'NR == 1 { for (i = 1; i <= NF; i++) column[$i] = i; columns = NF }
+         NF != columns { exit 1 }
+         END { exit NR != 3 || $column["Reason2"] != 2 || $column["1_IsUnlocked"] != "True" ||
+                    $column["1_PreviousBottleneck"] != "" || $column["GameplayTime"] < 1000 }' days.csv
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
 "$programs/lab" timeline --days 60 --lessons >lessons.txt
 grep -q CountryUnlockTutorial lessons.txt

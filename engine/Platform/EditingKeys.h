@@ -6,5 +6,7 @@ namespace Engine::EditingKeys {
 inline constexpr char Erase = '\b';
 inline constexpr char Submit = '\n';
 inline constexpr char Paste = '\x16';
+// Opens the developers' panels, and is typed in their builds alone.
+inline constexpr char Panels = '\x10';
 
 }  // namespace Engine::EditingKeys

@@ -24,6 +24,9 @@ std::string_view EditingKeyOf(const SDL_Keysym& key) {
   if (key.sym == SDLK_BACKSPACE) return {&EditingKeys::Erase, 1};
   if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) return {&EditingKeys::Submit, 1};
   if (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) return {&EditingKeys::Paste, 1};
+#ifdef DEV_BUILD
+  if (key.sym == SDLK_F1) return {&EditingKeys::Panels, 1};
+#endif
   return {};
 }
 

@@ -106,6 +106,12 @@ std::vector<Database::Migration> Tables(const PlayerFiles& players) {
           "UNIQUE "
           "(code, player))",
       }),
+      Statements({
+          "CREATE TABLE playtests (number INTEGER PRIMARY KEY, player TEXT, balance TEXT, began REAL, sheet "
+          "TEXT UNIQUE)",
+          "CREATE TABLE playtestRows (number INTEGER PRIMARY KEY, playtest INTEGER, row TEXT)",
+          "CREATE INDEX rowsByPlaytest ON playtestRows (playtest, number)",
+      }),
   };
 }
 

@@ -5,6 +5,7 @@
 #include "server/Operator/Deeds.h"
 #include "server/Operator/Post.h"
 #include "server/Pinatas/Team.h"
+#include "server/Playtests.h"
 
 namespace Server::Operator {
 namespace {
@@ -52,6 +53,14 @@ std::string ListDeeds(DataFolder& data, Arguments& arguments) {
   return DeedsDone(data);
 }
 
+std::string ShowPlaytest(DataFolder& data, Arguments& arguments) {
+  Playtests playtests(data.Main);
+  if (arguments.IsEmpty()) return playtests.ListSheets();
+  const std::string sheet = arguments.TakeWord("sheet");
+  arguments.ExpectEnd();
+  return playtests.Read(sheet);
+}
+
 constexpr Command AllCommands[] = {
     {"ban", "PLAYER --reason TEXT    refuses all his calls but the time, so that he plays alone", Ban},
     {"ban-tournaments", "PLAYER --reason TEXT    takes him off all leaderboards", BanFromTournaments},
@@ -68,6 +77,7 @@ constexpr Command AllCommands[] = {
      AddCoupon},
     {"who", "PLAYER|NAME --reason TEXT    tells what the server knows of him", TellWhoItIs},
     {"deeds", "   lists what operators did", ListDeeds},
+    {"playtests", "[SHEET]    lists the recordings of live events, or prints the rows of one", ShowPlaytest},
 };
 
 }  // namespace

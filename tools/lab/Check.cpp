@@ -1,6 +1,4 @@
-#include <algorithm>
 #include <cstdio>
-#include <iterator>
 #include <stdexcept>
 
 #include "bench/samples/RewardRolls.h"
@@ -24,17 +22,17 @@ void Check(Engine::Arguments& arguments) {
 
   Engine::HeadlessPlatform platform;
   const Bench::Sandbox sandbox(platform);
-  auto findings = Tovra::Check::CheckWorld(text);
-  const bool isPlayable = findings.empty();
-  std::ranges::move(
-      Tovra::Check::CheckLabels(Tovra::LabelIndex(
-          labels ? Engine::Files::Read(*labels) : Tovra::ResourceDataManager::LoadText("Config/Labels"))),
-      std::back_inserter(findings));
-  for (const auto& [path, reason] : findings)
-    std::printf("%s: %s\n", path.empty() ? "the document" : path.c_str(), reason.c_str());
-  std::size_t count = findings.size();
+  const auto findings = Tovra::Check::CheckWorld(text);
+  const auto wordings = Tovra::Check::CheckLabels(Tovra::LabelIndex(
+      labels ? Engine::Files::Read(*labels) : Tovra::ResourceDataManager::LoadText("Config/Labels")));
+  for (const auto& list : {findings, wordings}) {
+    for (const auto& [path, reason] : list)
+      std::printf("%s: %s\n", path.empty() ? "the document" : path.c_str(), reason.c_str());
+  }
+  // The build lets a new text wait for its translation.
+  std::size_t count = findings.size() + (labels ? wordings.size() : 0);
   // A document with faults can't be played.
-  if (isPlayable) {
+  if (findings.empty()) {
     Tovra::GameConfigData::Replace(Tovra::GameConfigData::Parse(text));
     const std::vector<std::string> rewards = ::Bench::FindEmptyRewards();
     for (const std::string& reward : rewards) std::printf("%s\n", reward.c_str());

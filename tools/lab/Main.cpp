@@ -121,6 +121,10 @@ constexpr Verb Verbs[] = {
      "three shapes, with so many towns open and that share of the next one's price",
      Tools::Lab::Shot},
     {"shot",
+     "panels [--size 1200x675] FILE.png    draws each of the developers' panels over a late game, and "
+     "the masks of two phones",
+     Tools::Lab::Shot},
+    {"shot",
      "screens [--only NAME] [--language German] [--safe-area 45,20,0,0] [FILE.png]    draws every screen at "
      "three shapes, with "
      "short and long texts and with lists of one entry, onto FILE-1.png and so on; fails on text that is cut "
@@ -138,9 +142,10 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Shot},
     {"timeline",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems] [--videos N] "
-     "[--vip] [--purse] [--lessons] [--pictures FOLDER]    plays a new game and prints what is reached when, "
+     "[--vip] [--purse] [--lessons] [--pictures FOLDER] [--csv FILE]    plays a new game and prints what is "
+     "reached when, "
      "what the store takes, and which lesson comes when; draws it after 2, 7, 14 and 30 minutes of play and "
-     "on two later days",
+     "on two later days; writes a row of statistics a day for a spreadsheet",
      Tools::Lab::Timeline},
     {"worth",
      "[--seeds 8] [--processes 3] [--config FILE]    plays the way to Mars without each of the game's "

@@ -14,6 +14,7 @@
 #include "tools/lab/Gallery.h"
 #include "tools/lab/HudPictures.h"
 #include "tools/lab/MapPictures.h"
+#include "tools/lab/PanelPictures.h"
 #include "tools/lab/Screens/EventSheets.h"
 #include "tools/lab/Screens/ScreenSheets.h"
 #include "tools/lab/Verbs.h"
@@ -56,6 +57,7 @@ void Shot(Engine::Arguments& arguments) {
     if (arguments.TakeFlag(feature)) return ShootScreens(arguments, feature);
   }
   if (arguments.TakeFlag("map")) return ShootMap(arguments);
+  if (arguments.TakeFlag("panels")) return ShootPanels(arguments);
   const auto size = arguments.TakeSize("--size");
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   const auto seconds = arguments.TakeNumber("--seconds");

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/Core/Arguments.h"
+#include "engine/Storage/Files.h"
 #include "tools/lab/Timeline/Contests.h"
 #include "tools/lab/Timeline/EventTrack.h"
 #include "tools/lab/Timeline/Extras.h"
@@ -13,6 +14,7 @@
 #include "tools/lab/Timeline/LessonDiary.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Timeline/Shopping.h"
+#include "tools/lab/Timeline/StatsSheet.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -38,7 +40,7 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
   return faults;
 }
 
-void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes) {
+void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes, StatsSheet* stats) {
   const bool showsLessons = arguments.TakeFlag("--lessons");
   const std::string without = arguments.TakeText("--without").value_or("");
   Habits::LeaveOut(without);
@@ -57,6 +59,7 @@ void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes) {
       keyframes.Watch(game.player().Now());
     });
     shopping.WalkThrough();
+    if (stats) stats->NoteVisit(visit, game.player().Now());
   }
 
   game.journal().Print(game.Days());
@@ -78,8 +81,11 @@ void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes) {
 void Timeline(Engine::Arguments& arguments) {
   if (const auto eventId = arguments.TakeText("--event")) return PlayEvent(*eventId, arguments);
   const auto pictures = arguments.TakeText("--pictures");
+  const auto csv = arguments.TakeText("--csv");
   Keyframes keyframes;
-  PlayTimeline(arguments, keyframes);
+  StatsSheet stats;
+  PlayTimeline(arguments, keyframes, csv ? &stats : nullptr);
+  if (csv) Engine::Files::Write(*csv, stats.Text());
   if (pictures) keyframes.Draw(*pictures);
 }
 

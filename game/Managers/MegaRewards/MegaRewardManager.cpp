@@ -111,7 +111,7 @@ void MegaRewardManager::CheckAndAddProbabilityToTrigger(EMegaRewardTriggerTypes 
   MegaRewardTriggerController* trigger = Find(type);
   if (!trigger) return;
   const bool isPaused = _state->Cooldown > 0;
-  if (!isPaused && ShouldForceTrigger()) trigger->Force();
+  if (!isPaused && GetTimeUntilForceTrigger() <= 0) trigger->Force();
   if (isPaused || !trigger->ShouldTrigger(true)) trigger->AddProbability();
 }
 
@@ -164,9 +164,9 @@ MegaRewardTriggerController* MegaRewardManager::Find(EMegaRewardTriggerTypes typ
   return trigger == _triggerControllers.end() ? nullptr : trigger->get();
 }
 
-bool MegaRewardManager::ShouldForceTrigger() const {
-  return TimeManager::TimeFractional() - _state->LastTimeShown >=
-         defaultSettings().MegaRewardsGlobalForceTime;
+double MegaRewardManager::GetTimeUntilForceTrigger() const {
+  return std::max(0.0, _state->LastTimeShown + defaultSettings().MegaRewardsGlobalForceTime -
+                           TimeManager::TimeFractional());
 }
 
 void MegaRewardManager::Confirm(MegaRewardTriggerController& trigger) {

@@ -33,13 +33,18 @@ class MegaRewardManager final : public BaseGameManager<MegaRewardManager> {
   void CheckAndAddProbabilityToTrigger(EMegaRewardTriggerTypes type);
   void PassTime(double seconds);
 
+  const std::vector<std::unique_ptr<MegaRewardTriggerController>>& GetMegaRewardTriggerControllers() const {
+    return _triggerControllers;
+  }
+  // Seconds, and none once the next occasion brings an offer for certain.
+  double GetTimeUntilForceTrigger() const;
+
   void OnBootupCompleted() override;
   void OnConfigReloaded() override;
 
  private:
   void RefreshTriggerControllers();
   MegaRewardTriggerController* Find(EMegaRewardTriggerTypes type) const;
-  bool ShouldForceTrigger() const;
   void Confirm(MegaRewardTriggerController& trigger);
 
   Engine::Ptr<MegaRewardTriggerSubControllerState> _state;

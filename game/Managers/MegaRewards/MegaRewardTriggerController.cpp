@@ -18,13 +18,14 @@ MegaRewardTriggerController::MegaRewardTriggerController(EMegaRewardTriggerTypes
   _provider.LoadContent();
 }
 
+float MegaRewardTriggerController::GetCurrentProbability() const {
+  return Value(&Setting::BaseProbability, &Setting::TestGroupBaseProbability) + _state->AddedProbability;
+}
+
 bool MegaRewardTriggerController::ShouldTrigger(bool checkProbability) {
   if (_state->Cooldown > 0) return false;
-  if (!_cachedTrigger && checkProbability) {
-    const float chance =
-        Value(&Setting::BaseProbability, &Setting::TestGroupBaseProbability) + _state->AddedProbability;
-    _cachedTrigger = Engine::Random::Range(0.0f, 1.0f) <= chance;
-  }
+  if (!_cachedTrigger && checkProbability)
+    _cachedTrigger = Engine::Random::Range(0.0f, 1.0f) <= GetCurrentProbability();
   return _cachedTrigger;
 }
 

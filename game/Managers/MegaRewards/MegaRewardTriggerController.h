@@ -19,6 +19,7 @@ class MegaRewardTriggerController {
     return _provider.GetMegaRewardContent();
   }
 
+  float GetCurrentProbability() const;
   // Success is kept until it is confirmed. Without the check nothing is rolled.
   bool ShouldTrigger(bool checkProbability);
   bool IsReadyToShow() { return ShouldTrigger(false) && _provider.HasLoadedContent(); }

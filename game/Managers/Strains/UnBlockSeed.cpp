@@ -11,12 +11,10 @@
 #include "game/State/Cards/StrainState.h"
 
 namespace Tovra {
-namespace {
 
-// Of the common strains without a seed, the one with the lowest level that can still rise.
-Engine::Ptr<StrainState> FindStrainToRaise(const StrainStateQuery::Strains& unlocked) {
+Engine::Ptr<StrainState> UnBlockSeed::FindNextStrainState() {
   Engine::Ptr<StrainState> lowest;
-  for (const auto& strain : unlocked) {
+  for (const auto& strain : StrainStateQuery::UnlockedStrains()) {
     if (lowest && lowest->Level <= strain->Level) continue;
     if (strain->Rarity() == RarityLevels::Common && strain->CurrentSeedsAvailable() == 0 &&
         !strain->isMaxLevel())
@@ -24,8 +22,6 @@ Engine::Ptr<StrainState> FindStrainToRaise(const StrainStateQuery::Strains& unlo
   }
   return lowest;
 }
-
-}  // namespace
 
 bool UnBlockSeed::CheckIfFeatureIsEnabled() {
   return GameStateManager::State() && GameSettingsManager::Defaults().ShouldUnBlockSeeds;
@@ -35,12 +31,11 @@ void UnBlockSeed::CheckIsSeedBlocked() { IsSeedBlocked = StrainStateQuery::Total
 
 void UnBlockSeed::OnPurchaseSuccess(std::string_view purchaseId) const {
   if (purchaseId.empty() || !IsSeedBlocked || !CheckIfFeatureIsEnabled()) return;
-  const auto unlocked = StrainStateQuery::UnlockedStrains();
-  if (unlocked.empty()) return;
+  if (StrainStateQuery::UnlockedStrains().empty()) return;
 
   AnalyticsParameters report{
       {"source", std::string(purchaseId)}, {"strain_id", ""}, {"strain_level", ""}, {"is_success", false}};
-  if (const Engine::Ptr<StrainState> strain = FindStrainToRaise(unlocked)) {
+  if (const Engine::Ptr<StrainState> strain = FindNextStrainState()) {
     strain->RaiseLevel();
     GameEvents::Trigger_StrainUpgraded(strain);
     report.Set("strain_id", strain->Key);

@@ -2,6 +2,9 @@
 
 #include <string_view>
 
+#include "engine/Records/Ptr.h"
+#include "game/Forward.h"
+
 namespace Tovra {
 
 // Helps a player who has no seed left to plant: with a package that he buys for real money comes a free level
@@ -10,6 +13,8 @@ class UnBlockSeed {
  public:
   // The configuration has a switch for it.
   static bool CheckIfFeatureIsEnabled();
+  // Of the common strains without a seed, the one with the lowest level that can still rise.
+  static Engine::Ptr<StrainState> FindNextStrainState();
 
   // Before the package is delivered, which may hold seeds itself.
   void CheckIsSeedBlocked();

@@ -1,0 +1,49 @@
+#include "server/Playtests.h"
+
+#include <stdexcept>
+
+namespace Server {
+
+std::string Playtests::Begin(const std::string& player, const std::string& balance, double now) {
+  return _database
+      .Run(
+          "INSERT INTO playtests (player, balance, began, sheet) VALUES (?1, ?2, ?3, ?2 || '-' || "
+          "(SELECT coalesce(max(number), 0) + 1 FROM playtests)) RETURNING sheet",
+          {player, balance, now})
+      .at(0)
+      .at(0);
+}
+
+bool Playtests::AddRow(const std::string& player, const std::string& balance, std::string_view sheet,
+                       std::string_view row) {
+  if (row.find_first_of("\r\n") != std::string_view::npos) return false;
+  return !_database
+              .Run(
+                  "INSERT INTO playtestRows (playtest, row) SELECT number, ?4 FROM playtests "
+                  "WHERE player = ?1 AND balance = ?2 AND (sheet = ?3 OR ?3 = '') "
+                  "ORDER BY number DESC LIMIT 1 RETURNING 1",
+                  {player, balance, sheet, row})
+              .empty();
+}
+
+std::string Playtests::ListSheets() {
+  std::string text;
+  for (const auto& sheet :
+       _database.Read("SELECT sheet, datetime(began, 'unixepoch'), count(row) FROM playtests "
+                      "LEFT JOIN playtestRows ON playtest = playtests.number GROUP BY playtests.number"))
+    text += sheet.at(0) + '\t' + sheet.at(1) + '\t' + sheet.at(2) + " rows\n";
+  return text;
+}
+
+std::string Playtests::Read(std::string_view sheet) {
+  std::string text;
+  for (const auto& row : _database.Read(
+           "SELECT row FROM playtestRows JOIN playtests ON playtest = playtests.number WHERE sheet = ? "
+           "ORDER BY playtestRows.number",
+           {sheet}))
+    text += row.at(0) + '\n';
+  if (text.empty()) throw std::invalid_argument("there are no rows of a sheet " + std::string(sheet));
+  return text;
+}
+
+}  // namespace Server

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "server/Data/Database.h"
+
+namespace Server {
+
+// What developers record while they play a live event: a sheet for each recording, with tab-separated rows.
+// Any thread may use it.
+class Playtests {
+ public:
+  explicit Playtests(Database& database) : _database(database) {}
+
+  // Gives the name of the new sheet.
+  std::string Begin(const std::string& player, const std::string& balance, double now);
+  // Without a name it is the player's latest of that balance. False for a sheet that he has not begun, and
+  // for more than one line.
+  bool AddRow(const std::string& player, const std::string& balance, std::string_view sheet,
+              std::string_view row);
+
+  std::string ListSheets();
+  // Each row with its end of line.
+  std::string Read(std::string_view sheet);
+
+ private:
+  Database& _database;
+};
+
+}  // namespace Server

@@ -1,0 +1,46 @@
+#include <gmock/gmock.h>
+
+#include "engine/Core/Arguments.h"
+#include "server/Operator/Commands.h"
+#include "server/Playtests.h"
+#include "tests/support/ServerTest.h"
+
+using namespace testing;
+
+namespace {
+
+struct PlaytestsTest : ServerTest {
+  // What the reply says, and the sheet's name.
+  std::pair<std::string, std::string> Record(Fields fields, const std::string& player = "ida") {
+    fields.Set("balanceId", "Lemonade");
+    auto request = Post("", fields, SecretOf(player));
+    request.Url = "/api/admin/playtest-recorder";
+    auto reply = DataIn(server->Answer(request, address));
+    return {reply.Contains("success") ? "success" : reply.FindOrAdd("error").Text,
+            reply.FindOrAdd("sheetName").Text};
+  }
+
+  std::string Operate(std::vector<std::string> words) {
+    return Server::Operator::CarryOut(server->data(), Engine::Arguments(std::move(words)));
+  }
+};
+
+TEST_F(PlaytestsTest, EachRecordingGetsASheetToWhichOnlyItsPlayerAdds) {
+  const auto [started, first] = Record({{"isInit", "true"}});
+  EXPECT_EQ(started, "success");
+  const std::string second = Record({{"isInit", "true"}}).second;
+  EXPECT_NE(first, second);
+
+  EXPECT_EQ(Record({{"sheetName", first}, {"snapshotTabSeparated", "1\ta"}}).first, "success");
+  EXPECT_EQ(Record({{"snapshotTabSeparated", "2\tb"}}).first, "success");
+  EXPECT_EQ(Record({{"sheetName", first}, {"snapshotTabSeparated", "3\tc"}}).first, "success");
+  EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", "4"}}, "max").first,
+              HasSubstr("no such"));
+  EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", "5\n6"}}).first,
+              HasSubstr("not one row"));
+
+  EXPECT_EQ(Operate({"playtests", first}), "1\ta\n3\tc\n");
+  EXPECT_EQ(Operate({"playtests", second}), "2\tb\n");
+}
+
+}  // namespace

@@ -1,0 +1,69 @@
+#include "bench/samples/JoinedEvent.h"
+#include "engine/Drawing/View.h"
+#include "engine/Input/EventSystem.h"
+#include "engine/Platform/EditingKeys.h"
+#include "game/Util/Strings.h"
+#include "tests/support/GameTest.h"
+#include "tools/panels/DeveloperPanels.h"
+#include "tools/playtest/EventPlaytestStatsRecorder.h"
+
+using namespace Engine;
+using namespace testing;
+using Recorder = Tools::Playtest::EventPlaytestStatsRecorder;
+
+namespace {
+
+class DeveloperPanelsTest : public GameTest {
+ protected:
+  void PressKey() {
+    platform.Events().Type({&EditingKeys::Panels, 1});
+    RunFrames(2);
+  }
+
+  bool Takes(Vector2 share) {
+    const Vector2 pixel = View::WorldToPixel(View::ViewportToWorld(share));
+    return EventSystem::Current().TopmostAt(pixel) == &panels.Object();
+  }
+
+  Tools::Panels::DeveloperPanels& panels = Tools::Panels::DeveloperPanels::Attach();
+};
+
+TEST_F(DeveloperPanelsTest, AKeyOpensThemOverTheGameWhichHearsOfNoTouchToThem) {
+  Boot();
+  constexpr Vector2 Page{0.7f, 0.3f};
+  constexpr Vector2 Floor{0.2f, 0.3f};
+  EXPECT_FALSE(Takes(Page));
+  PressKey();
+  EXPECT_TRUE(Takes(Page));
+  EXPECT_FALSE(Takes(Floor));
+  for (const auto& panel : panels.Panels()) {
+    panels.Choose(panel->Title());
+    RunFrames(3);
+  }
+  PressKey();
+  EXPECT_FALSE(Takes(Page));
+}
+
+TEST_F(DeveloperPanelsTest, ARecordingOfAnEventIsKeptByTheServerToo) {
+  Boot();
+  Bench::JoinEvent("eventLemonade");
+  Recorder recorder;
+  EXPECT_EQ(recorder.StartRecording("eventLemonade").size(), 40);
+  RunUntil([] { return !Recorder::CurrentRunSheetName().empty(); });
+
+  auto snapshot = Recorder::Snapshot();
+  snapshot->IAPSpent = 1234.5;
+  const std::string row = snapshot->ToTabSeparated();
+  const auto columns = Tovra::Strings::Split(row, '\t');
+  EXPECT_THAT(columns, SizeIs(26));
+  EXPECT_EQ(columns.at(20), "1,234.50");
+  EXPECT_TRUE(row.ends_with("\t\t"));
+  recorder.RecordSnapshot(snapshot);
+  RunFor(1);
+  EXPECT_EQ(Recorder::CurrentSnapshotData(), row + "\n");
+  EXPECT_TRUE(Recorder::IsRecording());
+  recorder.StopRecording();
+  EXPECT_EQ(Recorder::CurrentSnapshotData(), "");
+}
+
+}  // namespace
