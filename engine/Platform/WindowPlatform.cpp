@@ -9,6 +9,7 @@
 #include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/Texture.h"
+#include "engine/Platform/Attention.h"
 #include "engine/Platform/SdlEventReader.h"
 
 namespace Engine {
@@ -16,8 +17,6 @@ namespace {
 
 constexpr float UsualDesktopDensity = 96;
 constexpr int FramesPerSecondUnwatched = 20;
-constexpr int FramesPerSecondUntouched = 30;
-constexpr double SecondsUntouched = 120;
 
 // Unlike the steady clock, this one goes on while the machine sleeps.
 std::chrono::nanoseconds TimeSinceBoot() {
@@ -89,7 +88,7 @@ bool WindowPlatform::BeginFrame() {
   FollowFullscreenKey();
   NotePlace();
   const bool goesOn = Events().BeginFrame();
-  if (!Touches().empty() || !Typed().empty() || wheel().Movement != Vector2()) _lastTouch = _frameStart;
+  if (IsTouched(*this)) _lastTouch = _frameStart;
   return goesOn;
 }
 
@@ -106,7 +105,9 @@ Picture WindowPlatform::Capture(const DrawList& list) { return _display.Capture(
 void WindowPlatform::WaitForFrame() {
   const auto frameTime = std::chrono::nanoseconds(std::chrono::seconds(1)) / TargetFrameRate();
   // What the player does meanwhile is read as it comes: a window's events carry the time of their reading.
-  for (SDL_Event event;;) {
+  // Without a desktop nobody does, and SDL would look for events a thousand times a second.
+  const bool hasDesktop = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+  for (SDL_Event event; hasDesktop;) {
     const auto left = std::chrono::floor<std::chrono::milliseconds>(_frameDue - Clock::now()).count();
     if (left <= 0 || !SDL_WaitEventTimeout(&event, static_cast<int>(left))) break;
     MakeReader().Read(event);
@@ -117,7 +118,7 @@ void WindowPlatform::WaitForFrame() {
 
 // How much longer than usual the next frame may wait.
 std::chrono::nanoseconds WindowPlatform::Rest() {
-  const bool isUntouched = _frameStart - _lastTouch > SecondsUntouched;
+  const bool isUntouched = _frameStart - _lastTouch > SecondsUntilLeftAlone;
   const int rate = !_mayRest     ? TargetFrameRate()
                    : !HasFocus() ? FramesPerSecondUnwatched
                    : isUntouched ? FramesPerSecondUntouched

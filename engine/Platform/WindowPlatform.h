@@ -15,6 +15,9 @@ struct SdlEventReader;
 // A window on the desktop, its player and the machine's real clocks.
 class WindowPlatform final : public Platform {
  public:
+  // Once it has been left alone, if it may rest.
+  static constexpr int FramesPerSecondUntouched = 30;
+
   WindowPlatform(const std::string& title, std::optional<PixelSize> size);
 
   Device& device() override { return _device; }

@@ -1,6 +1,8 @@
 #include "game/Saving/GameStateSaveManager.h"
 
 #include "engine/Core/Clock.h"
+#include "engine/Platform/Attention.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Records/Json.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/BuildInfoManager.h"
@@ -30,6 +32,8 @@ const Engine::ComponentRegistration<GameStateSaveManager> RegisteredGameStateSav
 // Whoever plays on without a saved game is reminded.
 constexpr float SecondsBetweenDiskErrors = 300;
 
+constexpr float SecondsBetweenSavesUntouched = 60;
+
 bool ShowDiskFull() {
   return Presentation::Current().ShowAlert(
       "Out of Space!",
@@ -57,6 +61,11 @@ float GameStateSaveManager::CloudSaveInterval() {
   return DeviceStateManager::InternetReachability() == Engine::Reachability::CarrierData
              ? defaultSettings().CloudSaveCarrierInterval
              : defaultSettings().CloudSaveWiFiInterval;
+}
+
+float GameStateSaveManager::CurrentSaveInterval() const {
+  const bool isLeftAlone = _secondsUntouched > Engine::SecondsUntilLeftAlone;
+  return isLeftAlone ? std::max(LocalSaveInterval(), SecondsBetweenSavesUntouched) : LocalSaveInterval();
 }
 
 bool GameStateSaveManager::IsOnDisk() const {
@@ -142,12 +151,13 @@ void GameStateSaveManager::CountSession() {
 void GameStateSaveManager::Step() {
   const float seconds = Engine::Clock::Current().FrameSeconds();
   _timePassedLocalSave += seconds;
+  _secondsUntouched = Engine::IsTouched(Engine::Platform::Current()) ? 0 : _secondsUntouched + seconds;
   const bool cloudTimeRuns = DeviceStateManager::IsConnectedToInternet() && !_cloudSaving;
   if (cloudTimeRuns) _timePassedCloudSave += seconds;
   const bool isCloudDue =
       std::exchange(CloudSaveNow, false) || (cloudTimeRuns && _timePassedCloudSave > CloudSaveInterval());
   // Whatever passes after a pause is paid as time away, should the game not come back.
-  SaveRespectively(!_isPaused && _timePassedLocalSave > LocalSaveInterval(), isCloudDue);
+  SaveRespectively(!_isPaused && _timePassedLocalSave > CurrentSaveInterval(), isCloudDue);
   _secondsSinceDiskError += seconds;
   ReportBackupFailure();
 }

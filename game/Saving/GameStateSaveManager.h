@@ -15,6 +15,9 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   static bool DoesBackupFileExist();
   static float LocalSaveInterval();
   static float CloudSaveInterval();
+  // Longer while the player leaves the game alone, which then only earns: the next start pays that as time
+  // away.
+  float CurrentSaveInterval() const;
 
   // There is a saved game, but no copy of it can be read. Nothing is saved then.
   bool HasFailedToLoad() const { return _phase == Phase::Failed; }
@@ -70,6 +73,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   std::vector<std::string> _unreadable;
   float _timePassedLocalSave = 0;
   float _timePassedCloudSave = 0;
+  float _secondsUntouched = 0;
   bool _cloudSaving = false;
   // Since the player came back.
   bool _hasCountedSession = false;

@@ -22,7 +22,9 @@ namespace {
 using namespace Tovra;
 
 // By the clock on the wall, so that a wait for the disk would show.
-double LongestFrame(Game& game, float saveInterval) {
+double LongestFrame(Game& game, Engine::HeadlessPlatform& platform, float saveInterval) {
+  // A game that is left alone is saved less often.
+  platform.Events().TurnWheel({0, 1}, {});
   GameConfigData::CurrentData()->Settings.Defaults->LocalSaveInterval = saveInterval;
   std::chrono::duration<double> longest{0};
   for (int frame = 0; frame < 11 * Engine::FramesPerSecond; frame++) {
@@ -47,8 +49,8 @@ double GrowthOfTheLongestFrame() {
 
   std::vector<double> growths;
   for (int pair = 0; pair < 21; pair++) {
-    const double without = LongestFrame(game, 1e9);
-    growths.push_back(LongestFrame(game, 10) - without);
+    const double without = LongestFrame(game, platform, 1e9);
+    growths.push_back(LongestFrame(game, platform, 10) - without);
   }
   std::printf("  a saved game of %zu bytes\n",
               GameStateSaveManager::Instance()->GetLocalGameStateJson().size());

@@ -18,10 +18,13 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/PowerStation/PowerStationState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Store/VIPState.h"
 #include "game/Util/Strings.h"
 
@@ -47,6 +50,14 @@ void ForgetWhatIsToCome(GameState& game) {
     std::int64_t& nextGems = vip->SubscriptionInfo->NextGemDropTs;
     nextGems = std::min(nextGems, now + TimeManager::SecondsOfDay);
   }
+  for (const auto& [country, station] : game.Business->PowerStations)
+    for (const auto& [id, generator] : station->Generators)
+      generator->LastLevelUpTime = std::min(generator->LastLevelUpTime, now);
+  game.Challenges->StarterEventStartTime = std::min(game.Challenges->StarterEventStartTime, now);
+  game.Challenges->GoalsLastTimeSelected() = {};
+  game.Guidance->GlobalHudAlertLastShownTimeLookup = {};
+  for (const auto& [id, location] : game.Business->AllGrowLocationsState)
+    location->HudAlertLastShownTimeLookup = {};
   game.Account->HighestClientTs = now;
 }
 

@@ -268,6 +268,26 @@ TEST_F(SavingTest, AMinimisedGameLeavesTheDiskAlone) {
   EXPECT_GT(Live().Account->SaveCount, saves);
 }
 
+TEST_F(SavingTest, AGameThatIsLeftAloneIsSavedOnceAMinuteUntilItIsTouched) {
+  Start();
+  const auto countSavesIn = [&](double seconds) {
+    const std::int64_t before = Live().Account->SaveCount;
+    game->RunFor(seconds);
+    return Live().Account->SaveCount - before;
+  };
+  game->RunFor(60);
+  EXPECT_GE(countSavesIn(60), 5);
+  game->RunFor(10);
+  EXPECT_LE(countSavesIn(600), 10);
+
+  game->RunFor(20);
+  Live().SetTokins(7);
+  platform.Events().TurnWheel({0, 1}, {});
+  game->RunFor(11);
+  EXPECT_EQ(SavedTokins(), 7);
+  EXPECT_GE(countSavesIn(60), 5);
+}
+
 TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
   Start();
   game->RunFor(3);

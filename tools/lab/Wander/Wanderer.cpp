@@ -353,7 +353,7 @@ void Wanderer::Restart(bool isKilled) {
     // A short pause counts as play.
     constexpr double SecondsOfGrace = 6;
     const double lost = State().Totals->TimeSpentInGame - saved->Totals->TimeSpentInGame;
-    if (lost > GameStateSaveManager::LocalSaveInterval() + SecondsOfGrace)
+    if (lost > GameStateSaveManager::Instance()->CurrentSaveInterval() + SecondsOfGrace)
       throw std::runtime_error("the last save is " + FixedText(lost, 0) + " s old");
     _keepsakes.emplace(*saved);
   }

@@ -6,6 +6,7 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/State/GameState.h"
+#include "game/State/PowerStation/PowerStationState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
@@ -103,11 +104,17 @@ TEST_F(TimeManagerTest, AServersTimeMovesTheClockOnlyForwardAndIsPaidAndSaved) {
 TEST_F(TimeManagerTest, ADateThatWasWrongOnThisMachineIsTakenBackUnlessOthersPlayOnItsServer) {
   constexpr double Year = 365 * 86'400;
   state->Business->SetLastFreeCrateCollectedStamp(static_cast<std::int64_t>(Base + Year));
+  const auto generator = Engine::MakePtr<PowerStationGeneratorState>();
+  generator->LastLevelUpTime = static_cast<std::int64_t>(Base + Year);
+  const auto station = Engine::MakePtr<PowerStationState>();
+  station->Generators.Set("1", generator);
+  state->Business->PowerStations.Set("1", station);
   state->Account->TrackedTs = Base + Year;
   EXPECT_EQ(Sync().Delta, 0);
   EXPECT_NEAR(TimeManager::TimeFractional(), Base, 1);
   EXPECT_EQ(paid, 0);
   EXPECT_EQ(TimeManager::TimeSince(state->Business->LastFreeCrateCollectedStamp()), 0);
+  EXPECT_EQ(TimeManager::TimeSince(generator->LastLevelUpTime), 0);
 
   platform.SetUtcNow(TimeManager::EpochToDateTime(Base + 3600));
   Sync();

@@ -1,3 +1,4 @@
+#include "engine/Drawing/View.h"
 #include "engine/Interface/Button.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/UI/Tutorial/Aids/TutorialCharacterMessage.h"
@@ -51,6 +52,21 @@ TEST_F(TutorialAidsTest, AnOldHintDoesNotTakeANewOneAlong) {
   EXPECT_TRUE(message.IsShowing());
   RunFor(0.6);
   EXPECT_FALSE(message.IsShowing());
+}
+
+TEST_F(TutorialAidsTest, EverySpeechFitsTheWindowAtItsOwnHeight) {
+  TutorialCharacterMessage::Instance()->Show({"", "Hello, dear!"});
+  RunFor(1);
+  const Transform& speech = Object("Speech").transform();
+  const float top = speech.WorldBounds().Max.Y;
+  for (const PixelSize window : {PixelSize{700, 700}, {640, 1000}, {1300, 600}}) {
+    platform.SetScreenSize(window);
+    RunFrames(2);
+    const Rect bounds = speech.WorldBounds();
+    EXPECT_EQ(View::Area().Union(bounds), View::Area()) << window.Width;
+    EXPECT_NEAR(bounds.Max.Y, top, 1) << window.Width;
+  }
+  EXPECT_EQ(speech.Squeeze(), 1);
 }
 
 }  // namespace
