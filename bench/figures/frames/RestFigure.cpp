@@ -5,6 +5,8 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Platform/Display.h"
 #include "engine/Platform/WindowPlatform.h"
+#include "game/Gameplay/Camera/DraggableCamera.h"
+#include "game/Input/TouchController.h"
 
 namespace Bench {
 namespace {
@@ -20,12 +22,13 @@ double UntouchedToPlay() {
   FurnishLateFloor(played);
   played.LookAt(AmongTheTables);
   played.game.RunFor(1);
+  Tovra::DraggableCamera& camera = *Tovra::TouchController::Instance()->draggableCamera;
   const auto runSecondAt = [&](int framesPerSecond, float widthOfLook) {
     played.platform.SetFrameLength(1.0 / framesPerSecond);
     for (int frame = 0; frame < framesPerSecond; frame++) {
       const float share =
           std::abs(2.0f * static_cast<float>(frame) / static_cast<float>(framesPerSecond) - 1);
-      played.LookAt(AmongTheTables + widthOfLook * share);
+      camera.transform().SetPosition({AmongTheTables + widthOfLook * share, 0});
       played.game.RunFrame();
       display.Present(Application::Current().Drawing());
     }
