@@ -8,14 +8,14 @@ namespace Tovra {
 
 void StoreGemOfferSetting::Fields(Engine::FieldList& f) {
   IAPInfoSetting::Fields(f);
-  f("t", Title);
+  f("t", Title.English);
   f("g", Gems);
   f("p", Price);
   f("ios", IsOnSale);
   f("ibv", IsBestValue);
   f("isBestOffer", IsBestOffer);
   f("imp", IsMostPopular);
-  f("dtt", DiscountText);
+  f("dtt", DiscountText.English);
   f("ico", IconName);
 }
 

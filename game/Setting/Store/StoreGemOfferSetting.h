@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/Setting/Store/IAPInfoSetting.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -14,14 +15,14 @@ struct StoreGemOfferSetting : IAPInfoSetting {
   bool IsFirstPurchaseOffer() const;
   const Engine::Sprite* IconSprite() const;
 
-  std::string Title;
+  TranslatedText Title;
   int Gems = 0;
   float Price = 0;
   bool IsOnSale = false;
   bool IsBestValue = false;
   bool IsBestOffer = false;
   bool IsMostPopular = false;
-  std::string DiscountText;
+  TranslatedText DiscountText;
   std::string IconName;
 };
 

@@ -16,7 +16,7 @@ namespace Tovra {
 namespace {
 
 std::string RibbonOf(const StoreGemOfferSetting& pack) {
-  if (!pack.DiscountText.empty()) return Language::Lookup(pack.DiscountText, pack.DiscountText);
+  if (!pack.DiscountText.empty()) return pack.DiscountText;
   if (pack.IsMostPopular) return Language::Lookup("store-popular", "Popular");
   if (pack.IsBestValue) return Language::Lookup("store-best-value", "Best value");
   return "";
@@ -69,7 +69,7 @@ StoreGoods GemPackGoods(const StoreGemOfferSetting& pack) {
   const StoreGemOfferSetting& smallest = *GameSettingsManager::Settings().StoreGemOffers.front();
   return {.Key = pack.Key,
           .Picture = pack.IconSprite(),
-          .Name = Language::Lookup(pack.Title, pack.Title),
+          .Name = pack.Title,
           .Amount = std::to_string(gems),
           .Price = IAPManager::GetLocalizedPriceFor(pack.Key, pack.Price),
           .Bonus = StoreGoodsSection::BonusOf(gems, pack.Price, smallest.Gems, smallest.Price),
