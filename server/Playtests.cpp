@@ -1,8 +1,21 @@
 #include "server/Playtests.h"
 
+#include <algorithm>
 #include <stdexcept>
 
+#include "server/People/PlainText.h"
+
 namespace Server {
+namespace {
+
+// An operator reads it on a terminal, which must not take it for commands.
+bool IsRow(std::string_view text) {
+  std::string columns(text);
+  std::ranges::replace(columns, '\t', '|');
+  return PlainText(columns, columns.size()) == columns;
+}
+
+}  // namespace
 
 std::string Playtests::Begin(const std::string& player, const std::string& balance, double now) {
   return _database
@@ -16,7 +29,7 @@ std::string Playtests::Begin(const std::string& player, const std::string& balan
 
 bool Playtests::AddRow(const std::string& player, const std::string& balance, std::string_view sheet,
                        std::string_view row) {
-  if (row.find_first_of("\r\n") != std::string_view::npos) return false;
+  if (!IsRow(row)) return false;
   return !_database
               .Run(
                   "INSERT INTO playtestRows (playtest, row) SELECT number, ?4 FROM playtests "

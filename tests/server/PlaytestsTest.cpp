@@ -36,8 +36,9 @@ TEST_F(PlaytestsTest, EachRecordingGetsASheetToWhichOnlyItsPlayerAdds) {
   EXPECT_EQ(Record({{"sheetName", first}, {"snapshotTabSeparated", "3\tc"}}).first, "success");
   EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", "4"}}, "max").first,
               HasSubstr("no such"));
-  EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", "5\n6"}}).first,
-              HasSubstr("not one row"));
+  for (const char* text : {"5\n6", "7\x1b[2J"})
+    EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", text}}).first,
+                HasSubstr("not one row"));
 
   EXPECT_EQ(Operate({"playtests", first}), "1\ta\n3\tc\n");
   EXPECT_EQ(Operate({"playtests", second}), "2\tb\n");
