@@ -47,7 +47,8 @@ TEST(Figures, ACounterAveragesOverItsWholeCapacity) {
   }
   EXPECT_EQ(counter.GetRecorderFrameAverage(), 8);
   EXPECT_EQ(counter.LastValue(), 20);
-  EXPECT_FALSE(ProfilerCounter(Readings::Unknown, ProfilerCounter::Kind::Level, 4).IsValid());
+  EXPECT_FALSE(
+      ProfilerCounter([] { return std::optional<double>(); }, ProfilerCounter::Kind::Level, 4).IsValid());
 }
 
 TEST(Figures, APhonesMaskSuitsItsScreenHeldEitherWay) {
