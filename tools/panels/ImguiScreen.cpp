@@ -58,6 +58,7 @@ void ImguiScreen::StartAnew() {
   _letterPixels = 0;
   ImGuiIO& io = ImGui::GetIO();
   io.IniFilename = nullptr;
+  io.ConfigWindowsMoveFromTitleBarOnly = true;
   io.KeyMap[ImGuiKey_Backspace] = EraseKey;
   io.KeyMap[ImGuiKey_Enter] = SubmitKey;
   ImGuiStyle& style = ImGui::GetStyle();
