@@ -67,7 +67,7 @@ void StrainInfoComponent::RefreshStrain() {
       strainSetting->Key, AlwaysDisplayMainGameInfo ? FirstLocationId : std::string_view());
   if (!state) return Quelmar::Dev::LogError("Failed to create strain state for: " + strainSetting->Key);
 
-  SetName(strainSetting->Name);
+  SetName(std::string(strainSetting->Name));
   RefreshPlantType(*state);
   RefreshLock(*state);
   RefreshPictures(*state);
