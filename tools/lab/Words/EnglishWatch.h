@@ -2,8 +2,8 @@
 
 #include <set>
 #include <string>
+#include <string_view>
 #include <unordered_set>
-#include <vector>
 
 #include "engine/Core/Mortal.h"
 #include "engine/Forward.h"
@@ -15,6 +15,7 @@ namespace Tools::Lab {
 class EnglishWatch {
  public:
   EnglishWatch();
+  ~EnglishWatch();
 
   // Throws if there was any.
   void ExpectNothing() const;
@@ -25,9 +26,9 @@ class EnglishWatch {
 
   Engine::Lifetime _lifetime;
   int _frame = 0;
-  // Of towns and of people, the longest first; anew for each configuration.
-  std::vector<std::string> _names;
-  int _namesAreOf = 0;
+  // Of towns and people, in the configuration of that number.
+  std::unordered_set<std::string> _names;
+  int _configuration = 0;
   std::unordered_set<std::string> _fineTexts;
   // Neighbours in a list count as one.
   std::set<std::string> _places;

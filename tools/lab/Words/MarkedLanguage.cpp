@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cstring>
+#include <set>
 
 #include "engine/Core/LetterNumbers.h"
+#include "engine/Core/Words.h"
 #include "engine/Text/TextTag.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Setting/LabelSetting.h"
@@ -31,30 +34,54 @@ std::size_t LengthOfCode(std::string_view text) {
 }
 
 std::string WithoutTags(std::string_view text) {
+  // What Untagged has made of a stranger's tag.
+  constexpr std::string_view NoTag = "<\u200B";
   std::string plain;
   while (!text.empty()) {
     if (text.front() == '<' && Engine::TakeTag(text, 1)) continue;
+    if (text.starts_with(NoTag)) text.remove_prefix(std::min(text.find('>'), text.size() - 1));
     plain += text.front();
     text.remove_prefix(1);
   }
   return plain;
 }
 
-// "K" in "1.5 K", and "x" in "x3" and "3x".
-bool IsUnit(std::string_view word, std::string_view before, std::string_view after) {
-  if (word == "x" && !after.empty() && IsDigit(after.front())) return true;
-  if (word == "x" && !before.empty() && IsDigit(before.back())) return true;
-  if (before.ends_with(' ')) before.remove_suffix(1);
-  if (before.empty() || !IsDigit(before.back())) return false;
-  for (std::size_t power = 1; power < Engine::LetterNumbers::PowerCount; power++) {
-    if (Engine::LetterNumbers::SuffixOfPower(power) == word) return true;
-  }
-  return false;
+bool IsPartOfPhrase(char sign) { return IsLetter(sign) || IsDigit(sign) || std::strchr(" .,'&@/:_-", sign); }
+
+// "K7M2QX"
+bool IsCode(std::string_view word) {
+  int changes = 0;
+  for (std::size_t at = 1; at < word.size(); at++) changes += IsDigit(word[at]) != IsDigit(word[at - 1]);
+  return changes > 1;
 }
 
-void TakeOut(std::string& text, std::string_view name) {
-  if (name.empty()) return;
-  for (std::size_t at = 0; (at = text.find(name, at)) != text.npos;) text.replace(at, name.size(), "~");
+// "server.md", "somebody@example.com"
+bool IsAddress(std::string_view word) {
+  const std::size_t dot = word.find_last_of(".@");
+  return dot != word.npos && dot > 0 && dot + 1 < word.size() && IsLetter(word[dot - 1]) &&
+         IsLetter(word[dot + 1]);
+}
+
+// "1.5K", "x3", "4s", "v"
+bool IsUnit(std::string_view word) {
+  static const std::set<std::string, std::less<>> units = [] {
+    std::set<std::string, std::less<>> all{"", "x", "s", "v"};
+    for (std::size_t power = 1; power < Engine::LetterNumbers::PowerCount; power++)
+      all.insert(Engine::LetterNumbers::SuffixOfPower(power));
+    return all;
+  }();
+  return units.contains(CoreOf(word));
+}
+
+bool HasWords(std::string_view phrase) {
+  while (!phrase.empty()) {
+    std::string_view word = Engine::TakeWord(phrase);
+    if (IsCode(word) || IsAddress(word)) continue;
+    while (!word.empty()) {
+      if (!IsUnit(Engine::TakeWord(word, "/"))) return true;
+    }
+  }
+  return false;
 }
 
 }  // namespace
@@ -78,7 +105,7 @@ std::string Mark(std::string_view text) {
   return marked.append(Closing);
 }
 
-void Speak() {
+void Teach() {
   const auto labels = Tovra::LabelStore::GetLabels();
   if (labels.empty() || labels.front()->Body_En.starts_with(Opening)) return;
   for (const auto& label : labels) {
@@ -91,22 +118,20 @@ void Speak() {
   Tovra::GameEvents::Trigger_LanguageChanged();
 }
 
-std::string PlainWordsIn(std::string_view text, const std::vector<std::string>& names) {
-  std::string plain = WithoutTags(text);
-  for (const std::string& name : names) TakeOut(plain, name);
-  std::string found;
-  const std::string_view all = plain;
-  for (std::size_t at = 0; at < all.size();) {
-    const std::size_t start = at;
-    while (at < all.size() && IsLetter(all[at])) at++;
-    const std::string_view word = all.substr(start, at - start);
-    if (word.empty()) {
-      at++;
-    } else if (!IsUnit(word, all.substr(0, start), all.substr(at))) {
-      found.append(found.empty() ? "" : " ").append(word);
-    }
+std::string_view CoreOf(std::string_view phrase) {
+  const auto start = std::ranges::find_if(phrase, IsLetter);
+  return {start, std::find_if(phrase.rbegin(), std::make_reverse_iterator(start), IsLetter).base()};
+}
+
+bool HasPlainWords(std::string_view text, const std::unordered_set<std::string>& names) {
+  const std::string plain = WithoutTags(text);
+  for (auto at = plain.begin(); at != plain.end();) {
+    const auto end = std::find_if_not(at, plain.end(), IsPartOfPhrase);
+    const std::string_view phrase(at, end);
+    if (HasWords(phrase) && !names.contains(std::string(CoreOf(phrase)))) return true;
+    at = end == plain.end() ? end : end + 1;
   }
-  return found;
+  return false;
 }
 
 int TextsSideBySide(std::string_view text) {
