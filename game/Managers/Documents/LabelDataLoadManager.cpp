@@ -22,9 +22,12 @@ DocumentCheck::Apply ReadLabels(std::string_view json) {
 
 // Their places were named as they were made.
 void RenameEvents() {
-  for (const auto& event : EventLookups::Events()) {
-    if (const auto& place = event->LocationSetting()) place->Name = event->Name;
-  }
+  const auto rename = [](const EventSetting& event) {
+    if (const auto& place = event.LocationSetting()) place->Name = event.Name;
+  };
+  for (const auto& event : EventLookups::Events()) rename(*event);
+  // He may have stayed since an earlier round.
+  if (const auto& event = EventLookups::CurrentLocationEventSetting()) rename(*event);
 }
 
 }  // namespace
