@@ -40,7 +40,7 @@ std::unordered_set<std::string> KnownNames() {
   const auto add = [&names](std::string_view name) { names.emplace(MarkedLanguage::CoreOf(name)); };
   add("TOVRA");
   add(settings.SettingID);
-  for (const auto& location : settings.LocationSettings) add(location->Name);
+  for (const auto& location : settings.LocationSettings) add(location->Name.English);
   for (const auto& manager : settings.Managers) add(manager->Name);
   for (const auto& manager : settings.EventManagerVisuals) add(manager->Name);
   for (const auto& event : EventLookups::Events()) {
