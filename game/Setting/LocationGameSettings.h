@@ -8,6 +8,7 @@
 #include "game/Setting/Forward.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -74,7 +75,8 @@ struct LocationGameSettings : BaseNonComponent {
   float BottlingMachineBeltSpeed = 0;
   float BottlingMachineClawSpeed = 0;
   double mUnlockCost = 0;
-  std::string Name;
+  // Only few places have another name elsewhere, such as Grandma's garage and the events.
+  TranslatedText Name;
   std::string IconName;
   int Order = 0;
 
