@@ -3,7 +3,10 @@
 #include "engine/Scene/Registration.h"
 #include "game/Downloads/ContentAddresses.h"
 #include "game/Downloads/DocumentCheck.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Index/LabelIndex.h"
+#include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/Lookups/EventLookups.h"
 
 namespace Tovra {
 namespace {
@@ -15,6 +18,16 @@ DocumentCheck::Apply ReadLabels(std::string_view json) {
     LabelStore::Put(labels);
     GameEvents::Trigger_GameConfigReloaded();
   };
+}
+
+// Their places were named as they were made.
+void RenameEvents() {
+  const auto rename = [](const EventSetting& event) {
+    if (const auto& place = event.LocationSetting()) place->Name = event.Name;
+  };
+  for (const auto& event : EventLookups::Events()) rename(*event);
+  // He may have stayed since an earlier round.
+  if (const auto& event = EventLookups::CurrentLocationEventSetting()) rename(*event);
 }
 
 }  // namespace
@@ -32,7 +45,10 @@ void LabelDataLoadManager::CheckForNewLabels() {
 }
 
 // What was read outside the life of this game may stem from other preferences, or from none.
-void LabelDataLoadManager::Created() { LabelStore::Forget(); }
+void LabelDataLoadManager::Created() {
+  LabelStore::Forget();
+  GameEvents::OnLanguageChanged.Subscribe(*this, RenameEvents);
+}
 
 void LabelDataLoadManager::Destroyed() { LabelStore::Forget(); }
 

@@ -22,6 +22,7 @@
 #include "tools/lab/Screens/ScreenFaults.h"
 #include "tools/lab/Screens/ScreenSample.h"
 #include "tools/lab/TakeLanguage.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -87,7 +88,8 @@ void LengthenFixedTexts(SceneObject& screen) {
 // Opens samples in a game of its own, and notes what is wrong with them.
 struct Studio {
   // A translation shows as it is; English stands in for a language with longer words.
-  Studio(bool hasCamera, bool isTranslated) : _hasCamera(hasCamera), _lengthensTexts(!isTranslated) {
+  Studio(bool hasCamera, bool isTranslated)
+      : _hasCamera(hasCamera), _lengthensTexts(!isTranslated && !MarkedLanguage::IsSpoken) {
     played.server.Network.Server = [real = played.server.Network.Server](const HttpRequest& request) {
       const auto answer = std::ranges::find_if(
           SampleAnswers, [&request](const auto& entry) { return request.Url.ends_with(entry.first); });
@@ -136,7 +138,8 @@ struct Studio {
     for (int left = 0; const int width : Widths) {
       played.platform.SetScreenSize({width, Height});
       played.game.RunFor(0.1);
-      Faults.LookFor(*popup);
+      // The marks take room of their own.
+      if (!MarkedLanguage::IsSpoken) Faults.LookFor(*popup);
       if (_hasCamera) Paste(played.game.Capture(), rows.back(), std::exchange(left, left + width), 0);
     }
     const std::vector<Ref<ListRoot>> lists = FindAllBelow<ListRoot>(popup->Object());

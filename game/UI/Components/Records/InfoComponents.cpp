@@ -1,6 +1,7 @@
 #include "engine/Core/NumberText.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
@@ -75,6 +76,7 @@ void LocationInfoComponent::Started() {
   const auto forget = [this](auto&&...) { _shown = nullptr; };
   GameEvents::OnLocationChanged.Subscribe(*this, forget);
   GameEvents::OnPrestige.Subscribe(*this, forget);
+  GameEvents::OnLanguageChanged.Subscribe(*this, forget);
   Step();
 }
 
