@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <atomic>
 #include <cstdio>
 #include <map>
 #include <thread>
@@ -40,6 +41,11 @@ void KillWhileSaving(const fs::path& folder, int run, int& acknowledged) {
   {
     ServerProcess server(folder);
     std::vector<std::thread> players;
+    std::atomic<bool> hasBegun = false;
+    const auto begin = [&] {
+      hasBegun = true;
+      hasBegun.notify_one();
+    };
     for (int player = 0; player < Players; player++) {
       players.emplace_back([&, player] {
         for (int time = run * 10'000;
@@ -47,9 +53,14 @@ void KillWhileSaving(const fs::path& folder, int run, int& acknowledged) {
                  .IsOk();
              time++) {
           saved[player] = time;
+          begin();
         }
+        // Nor does anybody wait for a server that takes nothing.
+        begin();
       });
     }
+    // On a busy machine the first save takes long, and a kill before it would prove nothing.
+    hasBegun.wait(false);
     std::this_thread::sleep_for(std::chrono::milliseconds(100 + run * 37 % 200));
     server.Kill();
     for (std::thread& player : players) player.join();
@@ -139,6 +150,7 @@ void TortureServer(int runs, double seed, Engine::Arguments& arguments) {
   const Engine::TemporaryFolder killed;
   int acknowledged = 0;
   for (int run = 1; run <= runs; run++) KillWhileSaving(killed.Path(), run, acknowledged);
+  Require(runs == 0 || acknowledged > 0, "no save was acknowledged before a kill");
   std::printf("%-42s none of %d acknowledged saves was lost\n", (std::to_string(runs) + " kills").c_str(),
               acknowledged);
 
