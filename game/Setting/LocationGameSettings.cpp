@@ -54,7 +54,7 @@ void LocationGameSettings::Fields(Engine::FieldList& f) {
   f("bmbs", BottlingMachineBeltSpeed);
   f("bmcs", BottlingMachineClawSpeed);
   f("uc", mUnlockCost);
-  f("n", Name);
+  f("n", Name.English);
   f("ico", IconName);
   f("o", Order);
 }

@@ -8,6 +8,7 @@
 #include "game/Setting/Forward.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -74,7 +75,7 @@ struct LocationGameSettings : BaseNonComponent {
   float BottlingMachineBeltSpeed = 0;
   float BottlingMachineClawSpeed = 0;
   double mUnlockCost = 0;
-  std::string Name;
+  TranslatedText Name;
   std::string IconName;
   int Order = 0;
 

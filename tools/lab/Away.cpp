@@ -76,8 +76,8 @@ void Away(Engine::Arguments& arguments) {
   const ::Bench::Sandbox rules(platform);
   GrowLocationState& location = StartYoungBusiness();
   const std::string save = Engine::Json::Write(GameStateManager::State());
-  std::printf("Leaving %s for %s, with these boosts running:\n", location.LocationSetting()->Name.c_str(),
-              Duration(seconds).c_str());
+  std::printf("Leaving %s for %s, with these boosts running:\n",
+              location.LocationSetting()->Name.English.c_str(), Duration(seconds).c_str());
   for (const auto& [key, left] : GameStateManager::State()->Business->CountdownTimers) {
     std::printf("  %s for %s\n", key.c_str(), Duration(left).c_str());
   }

@@ -74,7 +74,7 @@ Belongings Count() {
         const auto& town = State().FindLocationState(id);
         const auto& setting = GameSettingsManager::FindLocation(id);
         if (!town || !town->IsUnlocked)
-          all.Means["Town " + setting->Name] = state->Cash() / setting->UnlockCost();
+          all.Means["Town " + setting->Name.English] = state->Cash() / setting->UnlockCost();
       }
     } else if (const auto& payer = State().FindCountryState(country->UnlockCostCountryCurrency)) {
       all.Means["Ticket to " + country->Name.English] = payer->Cash() / country->UnlockCost;

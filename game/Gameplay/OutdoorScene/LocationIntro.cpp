@@ -91,7 +91,7 @@ void LocationIntro::Begin() {
   const std::string line = Language::Lookup("location-joke-" + id, "");
   _cameraTarget = GameScrollingArea::Instance()->FirstEmptyTable();
   if (!place || line.empty() || !_cameraTarget) return;
-  _locationNameLabel->SetText(place->Name);
+  _locationNameLabel->SetText(std::string(place->Name));
   _lineLabel->SetText(line);
 
   Tweens::Kill(_root->Object());

@@ -71,7 +71,7 @@ std::vector<std::pair<std::string_view, std::string>> ZendeskManager::CustomFiel
           {"tables", location ? std::to_string(location->AssignedPlotCount()) : ""},
           {"highest location", EconomyQueries::HighestUnlockedLocation()},
           {"tournament ban", game.Account->IsTournamentBanned ? "true" : "false"},
-          {"location name", place ? place->Name : ""}};
+          {"location name", place ? place->Name.English : ""}};
 }
 
 }  // namespace Tovra

@@ -29,7 +29,7 @@ void StoreLocationPackageSetting::Fields(Engine::FieldList& f) {
 std::string StoreLocationPackageSetting::ChestName() const {
   const auto location = KnownLocation(Location);
   if (!location) return "Bonus Package";
-  return location->Name + " " + Language::Lookup("strains", "Strains");
+  return std::string(location->Name) + " " + Language::Lookup("strains", "Strains");
 }
 
 Engine::Ptr<LootBoxSetting> StoreLocationPackageSetting::GetLocationLootBox(

@@ -81,7 +81,9 @@ double ProfitOf(const CountrySetting& country) {
   return Countries().CalculateCountryGenerationPerSecond(country.Id);
 }
 double CashAt(const GrowLocationState& location) { return location.countryState()->Cash(); }
-const std::string& NameOf(const GrowLocationState& location) { return location.LocationSetting()->Name; }
+const std::string& NameOf(const GrowLocationState& location) {
+  return location.LocationSetting()->Name.English;
+}
 
 // These two name the newest first.
 std::vector<const CountrySetting*> OpenCountries() {
@@ -341,7 +343,7 @@ bool Player::OpenNewPlace(const Country& country) {
   } else {
     return false;
   }
-  Reach(Kind::Location, "Location " + GameSettingsManager::FindLocation(destination)->Name);
+  Reach(Kind::Location, "Location " + GameSettingsManager::FindLocation(destination)->Name.English);
   Bought(DialogSeconds);
   _game.TravelTo(destination);
   return true;

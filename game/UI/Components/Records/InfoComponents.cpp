@@ -1,6 +1,7 @@
 #include "engine/Core/NumberText.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
@@ -48,8 +49,8 @@ void LocationInfoComponent::Refresh() {
   SetSprite(_iconImage, AssetManager::SmallCopyOf(icon));
   if (_iconSpriteRenderer) _iconSpriteRenderer->SetSprite(icon);
   // An event has no stars to leave room for.
-  SetText(_nameLabel, isEvent && _nameLabelEvent ? "" : _shown->Name);
-  SetText(_nameLabelEvent, isEvent ? _shown->Name : "");
+  SetText(_nameLabel, isEvent && _nameLabelEvent ? std::string() : _shown->Name);
+  SetText(_nameLabelEvent, isEvent ? _shown->Name : std::string());
   UpdatePrestigeStars();
 }
 
@@ -75,6 +76,7 @@ void LocationInfoComponent::Started() {
   const auto forget = [this](auto&&...) { _shown = nullptr; };
   GameEvents::OnLocationChanged.Subscribe(*this, forget);
   GameEvents::OnPrestige.Subscribe(*this, forget);
+  GameEvents::OnLanguageChanged.Subscribe(*this, forget);
   Step();
 }
 

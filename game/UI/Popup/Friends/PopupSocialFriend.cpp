@@ -91,7 +91,7 @@ void PopupSocialFriend::Resized() {
 void PopupSocialFriend::ShowTown() {
   const LocationGameSettings& town = TownOf(*Friend);
   _placeImage->SetSprite(AssetManager::FindSprite(town.IconName));
-  _townLabel->SetText(town.Name);
+  _townLabel->SetText(std::string(town.Name));
   const auto country = town.countrySetting();
   _flagImage->SetSprite(country ? AssetManager::FindSprite(country->FlagIconName) : nullptr);
   _progress->ShowAtOnce(ShareOfTowns(town.LocationId));

@@ -58,7 +58,7 @@ void PopupMapDetails::ShowFor(std::string_view locationId, bool showUnlockButton
   if (!_location) return;
   _tileLocationState = gameState()->FindOrCreateLocationState(locationId);
 
-  _locationTitle->SetText(_location->Name);
+  _locationTitle->SetText(std::string(_location->Name));
   _locationIconImage->SetSprite(AssetManager::FindSprite(_location->IconName));
   const PowerStationUnlock* gate = nullptr;
   const bool isDark =

@@ -154,12 +154,12 @@ void PopupSettings::OnBeforeShow() {
   KeepFresh(
       [this] { _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey())); },
       {[] { return gameState()->Account->AvatarSelection; }});
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged,
-                                    GameEvents::OnGameConfigReloaded, GameEvents::OnVIPSubscriptionChanged,
-                                    [] { return gameState()->Account->Options->MuteMusic; },
-                                    [] { return gameState()->Account->Options->MuteSfx; },
-                                    [] { return gameState()->Account->Options->SilenceNotifications; },
-                                    [] { return gameState()->Account->Options->AllowVibrations; }});
+  KeepFresh([this] { Refresh(); },
+            {GameEvents::OnQualitySettingChanged, GameEvents::OnGameConfigReloaded,
+             GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Account->Options->MuteMusic; },
+             [] { return gameState()->Account->Options->MuteSfx; },
+             [] { return gameState()->Account->Options->SilenceNotifications; },
+             [] { return gameState()->Account->Options->AllowVibrations; }});
 }
 
 void PopupSettings::Fields(FieldList& f) {

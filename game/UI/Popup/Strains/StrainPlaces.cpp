@@ -32,7 +32,7 @@ void PopupStrainDetailsLocationWithSeed::Show(const StrainState& strain, const s
   _locationId = locationId;
   const LocationGameSettings& location = *GameSettingsManager::FindLocation(locationId);
   _locationIcon->SetSprite(AssetManager::FindSprite(location.IconName));
-  _locationNameLabel->SetText(location.Name);
+  _locationNameLabel->SetText(std::string(location.Name));
   _seedCountLabel->SetText('x' + std::to_string(strain.CurrentPlacementCountByLocation(locationId)));
   _locationPps->SetText(StrainTexts::PerSecond(strain.CurrentProductionByLocation(locationId)));
   _locationCashIcon->SetSprite(CurrencySprite::OfCountry(location.CountryId));

@@ -394,7 +394,7 @@ TEST_F(HudTest, OneStrainCardShowsEachStateOfAStrainInTurn) {
   auto& card = *FindOn<StrainInfoComponent>(Layouts::Instantiate("Cards/StrainCard", Root()));
   card.strainSetting = Lookups::FindStrain("Plain");
   card.strainSetting->LocationId = "2";
-  card.strainSetting->LocationSetting()->Name = "Harbour";
+  card.strainSetting->LocationSetting()->Name.English = "Harbour";
   const auto look = [&] {
     card.Refresh();
     RunFrames();
