@@ -219,7 +219,9 @@ void PopupSettings::Refresh() {
   _qualityLabel->SetText(QualityName());
 
   const std::string language = Language::SelectedLanguage();
-  _languageIcon->SetSprite(AssetManager::FindSprite("Flag-" + language));
+  // Whose language is none of the six reads English.
+  _languageIcon->SetSprite(
+      AssetManager::FindSprite("Flag-" + language, AssetManager::FindSprite("Flag-English")));
   _languageLabel->SetText(OwnName(language));
   for (const Ref<Button>& button : _languageButtons) {
     button->Object().SetActive(IsTranslated(button->Object().Name()));
