@@ -101,8 +101,7 @@ TEST_F(SettingsScreenTest, ADutchDeviceReadsEnglishBelowItsFlag) {
   RunFor(0.5);
   SceneObject& row = *FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "LanguageRow");
   EXPECT_EQ(FindBelow<Label>(*FindNamed(row, "LanguageLabel"))->Text(), "English");
-  EXPECT_EQ(FindOn<Image>(*FindNamed(row, "Icon"))->sprite(),
-            SpriteLibrary::Current().Find("Flag-English"));
+  EXPECT_EQ(FindOn<Image>(*FindNamed(row, "Icon"))->sprite(), SpriteLibrary::Current().Find("Flag-English"));
 }
 
 TEST_F(SettingsScreenTest, TheFirstVisitOfAPagePaysOnce) {
