@@ -38,16 +38,16 @@ const ComponentRegistration<CardCollectionList> RegisteredCardCollectionList;
 
 constexpr const char* Layout = R"xml(
 <CardCollection anchor="fill" ShowCashHUD="true">
-  <Use file="Kit/Screen" title="Collection" frameSize="1260 940">
+  <Use file="Kit/Screen" title="1 2 3" frameSize="1260 940">
     <CardCollectionList bind="List" anchor="fill" inset="0 124 0 0" layoutGroup="#View/Slot" listItemPrefab="Cards/StrainCard"
                         ResetScrollOnRefresh="true">
       <Use file="Kit/ScrollGrid" id="View" bind="View" anchor="fill" size="0" spacing="20 48"/>
     </CardCollectionList>
     <Use file="Kit/HoldButton" name="Fewer" colour="Red" anchor="bottom" position="-180 0" hold="Change(-1)">
-      <Use file="Kit/Caption" anchor="fill" text="Fewer"/>
+      <Use file="Kit/Caption" anchor="fill" text="-"/>
     </Use>
     <Use file="Kit/HoldButton" name="More" anchor="bottom" position="180 0" hold="Change(1)">
-      <Use file="Kit/Caption" anchor="fill" text="More"/>
+      <Use file="Kit/Caption" anchor="fill" text="+"/>
     </Use>
   </Use>
 </CardCollection>)xml";

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 
+#include "engine/Core/Event.h"
 #include "engine/Platform/Display.h"
 #include "engine/Platform/HeadlessDevice.h"
 #include "engine/Platform/Platform.h"
@@ -39,8 +40,11 @@ class HeadlessPlatform final : public Platform {
   void JumpClock(double seconds);
 
   bool BeginFrame() override;
-  void Present(const DrawList&) override {}
+  void Present(const DrawList&) override { OnPresented.Raise(); }
   Picture Capture(const DrawList& list) override;
+
+  // Raised after each frame of any of them, for whoever watches a whole run.
+  static inline Event<> OnPresented;
 
  private:
   HeadlessDevice _device;

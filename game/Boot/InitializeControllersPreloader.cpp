@@ -5,6 +5,7 @@
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/SceneIndex.h"
 #include "game/Managers/GameManagerController.h"
+#include "game/Setting/Language.h"
 
 namespace Tovra {
 namespace {
@@ -14,7 +15,7 @@ constexpr int MostWaits = 5;
 }  // namespace
 
 Engine::Routine<> InitializeControllersPreloader::Load() {
-  SetMessage("Initialize Controllers");
+  SetMessage(Language::Lookup("preloader-controllers", "Initialize Controllers"));
   co_await Engine::Until([] { return Engine::Scenes::Current().ActiveIndex() == GameSceneIndex; });
   TriggerProgress(0.1f);
   for (int waits = 0; waits < MostWaits && !GameManagerController::InstanceTryFind(); waits++) {

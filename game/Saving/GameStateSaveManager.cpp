@@ -36,7 +36,7 @@ constexpr float SecondsBetweenSavesUntouched = 60;
 
 bool ShowDiskFull() {
   return Presentation::Current().ShowAlert(
-      "Out of Space!",
+      Language::Lookup("disk-full-title", "Out of Space!"),
       Language::Lookup(
           "disk-full-error",
           "You are out of storage space on your device. You will no longer be able to backup your "

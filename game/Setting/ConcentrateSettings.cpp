@@ -6,7 +6,7 @@ namespace Tovra {
 
 void ConcentrateSettings::Fields(Engine::FieldList& f) {
   f("k", ConcentrateKey);
-  f("na", ConcentrateName);
+  f("na", ConcentrateName.English);
   f("st", ConcentrateBonusStrain);
   f("sl", StartingLevel);
   f("cir", ConcentrateRowIcon);

@@ -4,6 +4,7 @@
 
 #include "engine/Forward.h"
 #include "game/Setting/PlantTypes.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -12,7 +13,7 @@ struct ConcentrateSettings {
   void Fields(Engine::FieldList& f);
 
   std::string ConcentrateKey;
-  std::string ConcentrateName;
+  TranslatedText ConcentrateName;
   PlantTypes ConcentrateBonusStrain = PlantTypes::Indica;
   std::string StartingLevel;
   std::string ConcentrateRowIcon;

@@ -53,6 +53,10 @@ void CountrySetting::Fields(Engine::FieldList& f) {
   f("travelAnimation", travelAnimation);
 }
 
+std::string CountrySetting::ShortName() const {
+  return Language::Lookup("country-short-" + NameAbbreviation, NameAbbreviation);
+}
+
 std::string_view CountrySetting::CashJarIconName() const {
   if (const KnownCountry* known = FindKnown(Id)) return known->CashJarIcon;
   Quelmar::Dev::LogError("unknown cash stack icon for country: " + Id);

@@ -23,6 +23,8 @@ struct CountrySetting : BaseNonComponent {
   const Engine::Sprite* CashJarIconSprite() const;
   // "the Moon", to stand inside a sentence.
   std::string NameWithArticle() const;
+  // "USA", in the player's language.
+  std::string ShortName() const;
   // That of its first location, and 1 until the saved game knows that location.
   int TokinsPerMilestone() const;
   int ManagerCount() const;

@@ -13,7 +13,7 @@ void StrainSetting::Fields(Engine::FieldList& f) {
   f("pt", PlantType);
   f("ra", Rarity);
   f("or", Order);
-  f("na", Name);
+  f("na", Name.English);
   f("ab", Abbreviation);
   f("pn", PrefabName);
   f("bi", BudImageName);

@@ -6,6 +6,7 @@
 #include "game/Setting/Forward.h"
 #include "game/Setting/PlantTypes.h"
 #include "game/Setting/RarityLevels.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -33,7 +34,7 @@ struct StrainSetting : BaseNonComponent {
   PlantTypes PlantType = PlantTypes::Indica;
   RarityLevels Rarity = RarityLevels::Common;
   int Order = 0;
-  std::string Name;
+  TranslatedText Name;
   std::string Abbreviation;
   // The sprite that crowns the one plant template.
   std::string PrefabName;

@@ -98,8 +98,8 @@ std::string CurrencySkin::TokinNameForLocation(std::string_view locationId, bool
   if (locationId.empty() || !EventManager::KindAt(locationId).IsCardBased)
     return isPlural ? Language::Lookup("tokins", "Tokins") : Language::Lookup("tokin", "Tokin");
   const std::string& skinId = Sources::EventAt(locationId)->LocationSkinId();
-  return isPlural ? Language::Lookup(skinId + "-tokins", "E-Coins")
-                  : Language::Lookup(skinId + "-tokin", "E-Coin");
+  return isPlural ? Language::Lookup(skinId + "-tokins", Language::Lookup("event-tokins", "E-Coins"))
+                  : Language::Lookup(skinId + "-tokin", Language::Lookup("event-tokin", "E-Coin"));
 }
 
 const Engine::Sprite* CurrencySkin::TokinSprite() {

@@ -118,8 +118,8 @@ class Tour {
     const bool isPaid = InventoryManager::DeductItem(given.ItemKey(), paid);
     wanted.AwardCards(received, Source);
     trades.ClearTrades();
-    Note("Traded " + std::to_string(paid) + ' ' + given.strainSetting()->Name + " for " +
-             std::to_string(received) + ' ' + wanted.strainSetting()->Name,
+    Note("Traded " + std::to_string(paid) + ' ' + given.strainSetting()->Name.English + " for " +
+             std::to_string(received) + ' ' + wanted.strainSetting()->Name.English,
          isPaid && given.HasCardsForLevelUp() && wanted.CardCount() > 2);
   }
 

@@ -1,4 +1,7 @@
+#include <algorithm>
 #include <cstdio>
+#include <iterator>
+#include <set>
 #include <stdexcept>
 
 #include "bench/samples/RewardRolls.h"
@@ -6,14 +9,34 @@
 #include "engine/Core/Arguments.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/Files.h"
+#include "game/Setting/Check/BalanceFiles.h"
 #include "game/Setting/Check/LabelCheck.h"
 #include "game/Setting/Check/WorldCheck.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/Lookups/EventLookups.h"
 #include "game/Setting/ResourceDataManager.h"
 #include "tools/lab/ConfigText.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
+namespace {
+
+// Of the document and of the events that ship with the game.
+std::vector<Tovra::Check::Finding> FindEnglishNames(const std::string& text,
+                                                    const Tovra::LabelIndex& labels) {
+  std::vector<Tovra::Check::Finding> all = Tovra::Check::CheckNames(text, labels);
+  std::set<std::string> balanceKeys;
+  for (const auto& event : Tovra::EventLookups::Events())
+    balanceKeys.insert(std::string(event->BalanceKey()));
+  for (const std::string& key : balanceKeys) {
+    if (const auto balance = Tovra::Check::BuiltInBalanceFile(key))
+      std::ranges::move(Tovra::Check::CheckNames(*balance, labels), std::back_inserter(all));
+  }
+  return all;
+}
+
+}  // namespace
 
 void Check(Engine::Arguments& arguments) {
   const std::string text = TakeConfigText(arguments);
@@ -22,9 +45,11 @@ void Check(Engine::Arguments& arguments) {
 
   Engine::HeadlessPlatform platform;
   const Bench::Sandbox sandbox(platform);
-  const auto findings = Tovra::Check::CheckWorld(text);
-  const auto wordings = Tovra::Check::CheckLabels(Tovra::LabelIndex(
-      labels ? Engine::Files::Read(*labels) : Tovra::ResourceDataManager::LoadText("Config/Labels")));
+  const Tovra::LabelIndex index(labels ? Engine::Files::Read(*labels)
+                                       : Tovra::ResourceDataManager::LoadText("Config/Labels"));
+  auto findings = Tovra::Check::CheckWorld(text);
+  const auto wordings = Tovra::Check::CheckLabels(index);
+  std::ranges::move(FindEnglishNames(text, index), std::back_inserter(findings));
   for (const auto& list : {findings, wordings}) {
     for (const auto& [path, reason] : list)
       std::printf("%s: %s\n", path.empty() ? "the document" : path.c_str(), reason.c_str());

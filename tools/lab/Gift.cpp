@@ -22,6 +22,7 @@
 #include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Tutorial/Newcomer.h"
 #include "tools/lab/Verbs.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -46,15 +47,15 @@ class Recipient {
   }
 
   void Send() {
-    Operate({"gift", Player(), "--give", "Gems=100", "--message", "A gift"});
-    Operate({"message", Player(), "--text", "A message"});
+    Operate({"gift", Player(), "--give", "Gems=100", "--message", MarkedLanguage::MadeUp("A gift")});
+    Operate({"message", Player(), "--text", MarkedLanguage::MadeUp("A message")});
     Operate({"coupon", "COUPON", "--give", "Gems=1000", "--uses", "9", "--days", "9", "--to", Player()});
     Operate({"coupon", "OUTSIDE", "--give", "Gems=10000", "--uses", "9", "--days", "9"});
     OutsideLinks::Leave(game.Folder.Path(), "tovra://?coupon=1&code=OUTSIDE");
     Server::DataFolder data(game.Folder.Path());
     Server::People(data.Main).Meet("ida", 0);
     OutsideLinks::Leave(game.Folder.Path(), "tovra://?refBy=" + Server::People(data.Main).Find("ida")->Code);
-    Post({{"inviteClaimed", "1"}, {"friendName", "Jon"}});
+    Post({{"inviteClaimed", "1"}, {"friendName", MarkedLanguage::MadeUp("Jon")}});
     Post({{"webShop", "1"}, {"reward", R"({"sku": "sample"})"}});
     Post({{"markPlayer", "1"}, {"devTag", "Developer"}});
   }

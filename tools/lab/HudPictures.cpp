@@ -25,11 +25,13 @@
 #include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Messages/TooltipManager.h"
 #include "tools/lab/FilmStrip.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 
 using namespace Engine;
 using namespace Tovra;
+using MarkedLanguage::MadeUp;
 
 namespace {
 
@@ -88,12 +90,12 @@ Picture DrawHud(HeadlessPlatform& platform) {
   badge.ValueLabel->SetText("x12");
 
   const StrainSetting& strain = *GameConfigData::CurrentData()->Settings.Strains.front();
-  ToastManager::Instance()->CreateToast(strain.BudSprite(), "2x Profit");
-  ToastManager::Instance()->CreateToast(nullptr,
-                                        "A milestone with a text that takes more than one line to tell");
-  OverlayMessageManager::Instance()->Show("You need more cards to upgrade this strain");
+  ToastManager::Instance()->CreateToast(strain.BudSprite(), MadeUp("2x Profit"));
+  ToastManager::Instance()->CreateToast(
+      nullptr, MadeUp("A milestone with a text that takes more than one line to tell"));
+  OverlayMessageManager::Instance()->Show(MadeUp("You need more cards to upgrade this strain"));
   TooltipManager::Instance()->ShowTooltip(
-      {.Message = "Your business earns on while you are away, for up to two hours.",
+      {.Message = MadeUp("Your business earns on while you are away, for up to two hours."),
        .Position = {470, -400}});
   DooberController::Instance()->DropStrainCards(strain, 3);
   Application::Current().RunFor(0.6);

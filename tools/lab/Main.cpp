@@ -3,6 +3,7 @@
 
 #include "engine/Core/Arguments.h"
 #include "tools/lab/Verbs.h"
+#include "tools/lab/Words/EnglishWatch.h"
 
 namespace {
 
@@ -11,6 +12,15 @@ struct Verb {
   const char* Usage;
   void (*Run)(Engine::Arguments&);
 };
+
+void RunVerb(Engine::Arguments& arguments);
+
+// Does what another verb does, while every text of the labels is marked.
+void HuntEnglish(Engine::Arguments& arguments) {
+  const Tools::Lab::EnglishWatch watch;
+  RunVerb(arguments);
+  watch.ExpectNothing();
+}
 
 constexpr Verb Verbs[] = {
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
@@ -33,6 +43,11 @@ constexpr Verb Verbs[] = {
      "or "
      "those of one kind, and holds what they bring against their tables",
      Tools::Lab::Crates},
+    {"english",
+     "VERB ...    does what that verb does, in a made-up language, and names each text that no language "
+     "could "
+     "translate",
+     HuntEnglish},
     {"event",
      "--play [--kill] [--goals 4] [--pictures FOLDER] [eventFair]    plays a live event, whatever its date, "
      "from the invitation until the "

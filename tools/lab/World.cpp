@@ -117,8 +117,9 @@ void PrintStrains() {
         return Engine::FixedText(
             Settings::FindStrainPropertyLevel(level, strain->Key)->BaseBudValuePerSecond(), 1);
       };
-      table.AddRow({strain->Name, NameOf(strain->PlantType), Settings::FindLocation(strain->LocationId)->Name,
-                    Seconds(strain->Duration), std::to_string(top), worth(1), worth(top)});
+      table.AddRow({strain->Name.English, NameOf(strain->PlantType),
+                    Settings::FindLocation(strain->LocationId)->Name, Seconds(strain->Duration),
+                    std::to_string(top), worth(1), worth(top)});
     }
   }
   std::puts("\nSTRAINS");

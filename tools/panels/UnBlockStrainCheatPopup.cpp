@@ -28,7 +28,7 @@ int SeedsAtLevel(const StrainState& strain, int level) {
 
 std::string NameOf(const StrainState& strain) {
   const auto& setting = strain.strainSetting();
-  return setting ? std::string(setting->Name) : strain.Key;
+  return setting ? setting->Name.English : strain.Key;
 }
 
 }  // namespace
@@ -81,10 +81,10 @@ void UnBlockStrainCheatPopup::Draw() {
 void UnBlockStrainCheatPopup::DrawSelection() {
   const auto& selected = GameSettingsManager::FindStrain(_selectedStrainKey);
   ImGui::SetNextItemWidth(ImGui::GetContentRegionAvail().x * 0.6f);
-  if (ImGui::BeginCombo("##Strain", selected ? std::string(selected->Name).c_str() : "Choose a strain")) {
+  if (ImGui::BeginCombo("##Strain", selected ? selected->Name.English.c_str() : "Choose a strain")) {
     for (const auto& strain : StrainStateQuery::AllMainGameStrainSettings()) {
       if (strain->Key.find("Event") != std::string::npos) continue;
-      if (ImGui::Selectable((std::string(strain->Name) + "^" + strain->Key).c_str()))
+      if (ImGui::Selectable((strain->Name.English + "^" + strain->Key).c_str()))
         _selectedStrainKey = strain->Key;
     }
     ImGui::EndCombo();

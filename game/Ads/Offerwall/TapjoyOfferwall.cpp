@@ -53,7 +53,8 @@ bool TapjoyOfferwall::HasOfferwallAvailable() {
 
 void TapjoyOfferwall::ShowOfferwall() {
   if (SelectiveInitManager::IsExplicitlyAdsDisabledForDevice())
-    return Presentation::Current().ShowMessage("Offer Wall is not available now...");
+    return Presentation::Current().ShowMessage(
+        Language::Lookup("offerwall-unavailable", "Offer Wall is not available now..."));
   if (!HasOfferwallAvailable())
     return Presentation::Current().ShowMessage(Language::Lookup(
         "offerwall_failed_connect", "Unable to connect to Tapjoy Offerwall, please try again."));

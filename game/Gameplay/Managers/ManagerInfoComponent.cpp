@@ -176,8 +176,8 @@ void ManagerInfoComponent::ShowCards() {
   const bool isMax = card.IsUnlocked() && card.IsMaxUpgradeLevel();
   // The first card unlocks it.
   const int needed = card.IsUnlocked() ? card.CardsRequiredForNextLevel() : 1;
-  Put(CardValueLabel,
-      isMax ? "Max" : std::to_string(card.ManagerCardCount()) + " / " + std::to_string(needed));
+  Put(CardValueLabel, isMax ? Language::Lookup("max", "Max")
+                            : std::to_string(card.ManagerCardCount()) + " / " + std::to_string(needed));
   const auto& look = card.HasCardsForLevelUp() ? UpgradeAvailableSettings : UpgradeNotAvailableSettings;
   Put(CardProgressBarBackgroundImage, look.ProgressBarBackground);
   Put(CardProgressFill, look.ProgressBarFill);

@@ -157,7 +157,8 @@ Engine::Routine<> InviteManager::Claim(std::string code, std::string source, OnC
 
 void InviteManager::Share(const std::string& code) {
   if (code.empty()) {
-    return Presentation::Current().ShowMessage("Error creating Invite Code, please try again later");
+    return Presentation::Current().ShowMessage(
+        Language::Lookup("invite-code-error", "Error creating Invite Code, please try again later"));
   }
   AnalyticsManager::Send("share_invite_code", {{"code", code}});
   int& shared = gameState()->Account->TotalInviteShareCount;

@@ -115,7 +115,9 @@ struct AdminRewardAction final : BaseLinkAction {
   }
   void Process(LinkText, const LinkParams& params, LinkText) const override {
     if (!params.contains("reward")) return;
-    const std::string message = params.contains("message") ? ValueOf(params, "message") : "Here's your gift";
+    const std::string message = params.contains("message")
+                                    ? ValueOf(params, "message")
+                                    : Language::Lookup("default-gift-message", "Here's your gift");
     Presentation::Current().ShowScreen(Screen, ValueOf(params, "reward"), message);
   }
 };

@@ -153,7 +153,8 @@ void TravelManager::Step() {
   Presentation& presentation = Presentation::Current();
   presentation.HideTravelScreen();
   presentation.HideCountryMap();
-  presentation.ShowMessage("There was a problem downloading location data.  Please try again later.");
+  presentation.ShowMessage(Language::Lookup(
+      "travel-download-error", "There was a problem downloading location data. Please try again later."));
 }
 
 void TravelManager::Begin(const Engine::Ptr<Trip>& trip) {

@@ -225,7 +225,7 @@ std::string AvatarName(Text id, int, Text) {
 }
 std::string StrainName(Text id, int count, Text location) {
   const auto& strain = StrainOf(id, location);
-  return strain ? strain->Name : CardsName(id, count, location, StrainCards);
+  return strain ? std::string(strain->Name) : CardsName(id, count, location, StrainCards);
 }
 std::string ManagerName(Text id, int count, Text location) {
   const auto& manager = ManagerOf(id, location);

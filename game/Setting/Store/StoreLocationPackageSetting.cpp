@@ -7,6 +7,7 @@
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -28,8 +29,8 @@ void StoreLocationPackageSetting::Fields(Engine::FieldList& f) {
 
 std::string StoreLocationPackageSetting::ChestName() const {
   const auto location = KnownLocation(Location);
-  if (!location) return "Bonus Package";
-  return std::string(location->Name) + " " + Language::Lookup("strains", "Strains");
+  if (!location) return Language::Lookup("bonus-package", "Bonus Package");
+  return Strings::Format(Language::Lookup("strains-of", "{0} Strains"), {location->Name});
 }
 
 Engine::Ptr<LootBoxSetting> StoreLocationPackageSetting::GetLocationLootBox(

@@ -65,7 +65,7 @@ TEST_F(GameConfigDataTest, ANewDocumentAnswersBeforeTheEventIsRaisedAndTheOldOne
   Configure(R"("strains": [{"key": "Hay", "na": "New"}, {"key": "Hay", "na": "Second"}])");
   PutBalance("any", "{}");
   EXPECT_THAT(heard, ElementsAre("New", "New"));
-  EXPECT_EQ(old->Name, "Old");
+  EXPECT_EQ(old->Name.English, "Old");
   EXPECT_NE(GameConfigData::CurrentData()->Number(), oldNumber);
 }
 

@@ -27,7 +27,8 @@ GrowLocationState& Here() { return *BaseComponent::gameState()->CurrentLocationS
 
 const StrainSetting& StrainFor(bool isLong) {
   const auto& strains = GameSettingsManager::Settings().Strains;
-  return *(isLong ? std::ranges::max(strains, {}, [](const auto& strain) { return strain->Name.size(); })
+  return *(isLong ? std::ranges::max(strains, {},
+                                     [](const auto& strain) { return std::string(strain->Name).size(); })
                   : strains.front());
 }
 

@@ -15,6 +15,7 @@
 #include "server/People/DrawnNames.h"
 #include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -38,7 +39,8 @@ void JoinTheFair(int ownRank, bool isLong) {
     const auto row = board->AllPlayers.emplace_back(Engine::MakePtr<TournamentLeaderboardRow>());
     row->Rank = rank;
     row->PlayerId = rank == ownRank ? game.Account->PlayerID() : std::to_string(rank);
-    row->Nickname = isLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen" : Server::Names::Draw(random);
+    row->Nickname = MarkedLanguage::MadeUp(isLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen"
+                                                  : Server::Names::Draw(random));
     row->Avatar = Server::Names::DrawAvatar(random);
     row->Score = (isLong ? 9.87654e20 : 4.2e9) / (rank * rank);
     if (rank == ownRank) board->PlayerScore = row->Score;

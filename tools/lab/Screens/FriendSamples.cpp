@@ -14,6 +14,7 @@
 #include "server/People/DrawnNames.h"
 #include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -26,12 +27,13 @@ void MakeFriends(int count, bool areNamesLong) {
   MeetNeighbours();
   Engine::RandomGenerator random(4);
   Account().AddPlayerMetaData(InviteManager::InviteCodeMetaKey, "K7M2QX");
-  Account().PlayerName = areNamesLong ? "WWWWWWWWWWWWWWWWWWWW" : "BuddLeaf";
+  Account().PlayerName = MarkedLanguage::MadeUp(areNamesLong ? "WWWWWWWWWWWWWWWWWWWW" : "BuddLeaf");
   Account().Friends.clear();
   for (int number = 1; number <= count; number++) {
     const auto& added = Account().Friends.emplace_back(Engine::MakePtr<FriendState>());
     added->PlayerId = "friend-" + std::to_string(number);
-    added->Name = areNamesLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen" : Server::Names::Draw(random);
+    added->Name = MarkedLanguage::MadeUp(areNamesLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen"
+                                                      : Server::Names::Draw(random));
     added->AvatarSelection = Server::Names::DrawAvatar(random);
     added->HighestLocation = std::to_string(1 + number * 11 % 35);
     if (number % 3 == 2) added->PlatformFriend = number % 2 == 0 ? "pg" : "gc";

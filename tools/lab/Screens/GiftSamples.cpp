@@ -10,6 +10,7 @@
 #include "server/Operator/Post.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -31,13 +32,14 @@ constexpr const char* LongMessage =
 std::string LetterOf(std::size_t length) {
   std::string letter;
   while (letter.size() < length) letter += "Heute Nacht ruht der Server von zwei bis drei Uhr. ";
-  return letter.substr(0, length);
+  return MarkedLanguage::MadeUp(letter.substr(0, length));
 }
 
 void ShowGift(bool isLong) {
   PopupAdminReward::Instance()->ShowForReward(
       isLong ? LargeGift : Gift,
-      isLong ? LongMessage : "Tovra turns three today!\nWe baked you a cake. Then we ate it.");
+      MarkedLanguage::MadeUp(isLong ? LongMessage
+                                    : "Tovra turns three today!\nWe baked you a cake. Then we ate it."));
   Engine::Application::Current().RunFor(2);
 }
 
@@ -47,7 +49,7 @@ void ShowCoupon(const char* view, const char* title) {
   Engine::Application::Current().RunFor(1);
   Engine::SceneObject& screen = PopupCouponClaim::Instance()->Object();
   Engine::FindBelow<TransformToggle>(screen)->Show(view);
-  Engine::FindOn<Engine::Label>(*Engine::FindNamed(screen, "Title"))->SetText(title);
+  Engine::FindOn<Engine::Label>(*Engine::FindNamed(screen, "Title"))->SetText(MarkedLanguage::MadeUp(title));
 }
 
 void BringRewards(bool isLong) {

@@ -16,6 +16,7 @@
 #include "tools/lab/Screens/SampleAnswers.h"
 #include "tools/lab/Screens/SamplePlayers.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -39,7 +40,7 @@ SideGigRoomResponse MakeRoom(bool isLong) {
     auto& member = *room.Roster.emplace_back(MakePtr<SideGigTeamMemberResponse>());
     member.PlayerId =
         place == 1 ? BaseComponent::gameState()->Account->PlayerID() : "mate-" + std::to_string(place);
-    member.Nickname = names[place % 5];
+    member.Nickname = MarkedLanguage::MadeUp(names[place % 5]);
     member.Avatar = Avatars[place % 5];
     member.Contribution = (isLong ? 123'456 : 1'210) / (place + 1);
   }
@@ -127,7 +128,8 @@ const ScreenSampleRegistration PinataSamples[] = {
     {"PopupPinataTravel",
      [](bool isLong) {
        Screens::Show("PopupPinataTravel",
-                     {.Text = isLong ? "The Longest Valley of the North" : "Grandma's backyard"});
+                     {.Text = MarkedLanguage::MadeUp(isLong ? "The Longest Valley of the North"
+                                                            : "Grandma's backyard")});
      },
      "pinata"}};
 

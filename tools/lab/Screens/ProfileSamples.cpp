@@ -20,6 +20,7 @@
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -64,7 +65,7 @@ void WinAvatars(std::size_t count) {
 }
 
 void Become(const std::string& name, const std::string& avatar) {
-  Game().Account->SetPlayerName(name, false);
+  Game().Account->SetPlayerName(MarkedLanguage::MadeUp(name), false);
   Game().Account->AvatarSelection = avatar;
 }
 

@@ -13,12 +13,14 @@
 #include "game/UI/Popup/Prompts/PopupRateUs.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
 using enum Shortfall::Currency;
+using MarkedLanguage::MadeUp;
 
 constexpr const char* LongTitle = "Bestätigung des außerordentlichen Kaufs";
 constexpr const char* LongText =
@@ -29,7 +31,8 @@ constexpr const char* LongText =
 
 std::function<void(bool)> WithTexts(const char* screen, const char* title, const char* text) {
   return [=](bool isLong) {
-    Screens::Show(screen, {.Title = isLong ? LongTitle : title, .Text = isLong ? LongText : text});
+    Screens::Show(screen,
+                  {.Title = MadeUp(isLong ? LongTitle : title), .Text = MadeUp(isLong ? LongText : text)});
   };
 }
 
@@ -50,8 +53,8 @@ void AskToSkip(bool isLong) {
   if (isLong) boost->ExtendTimer(100'000);
   ConfirmPurchase::Ask(*PopupController::Instance(),
                        {.Gems = isLong ? 1'250'000 : 12,
-                        .Title = isLong ? LongTitle : "",
-                        .Description = isLong ? LongText : "Spend 12 Gems to expand instantly?",
+                        .Title = isLong ? MadeUp(LongTitle) : "",
+                        .Description = MadeUp(isLong ? LongText : "Spend 12 Gems to expand instantly?"),
                         .Icon = AssetManager::FindSprite("ui_icon_grow"),
                         .Boost = boost},
                        [] {});
@@ -72,12 +75,13 @@ const ScreenSampleRegistration PromptSamples[] = {
     {"PopupLocationLoading",
      [](bool isLong) {
        Screens::Show("PopupLocationLoading",
-                     {.Key = isLong ? "17" : "2", .Text = isLong ? LongTitle : "Mellow Beach"});
+                     {.Key = isLong ? "17" : "2", .Text = MadeUp(isLong ? LongTitle : "Mellow Beach")});
      }},
     {"PopupLocationLoading renovation",
      [](bool isLong) {
-       Screens::Show("PopupLocationLoading",
-                     {.Key = isLong ? "8" : "3", .Number = 1, .Text = isLong ? LongTitle : "Drizzle Harbor"});
+       Screens::Show(
+           "PopupLocationLoading",
+           {.Key = isLong ? "8" : "3", .Number = 1, .Text = MadeUp(isLong ? LongTitle : "Drizzle Harbor")});
      }},
     {"PopupLazyPurchase cash", Lacking(Cash, 25'000, 1e300)},
     {"PopupLazyPurchase abroad", LackAbroad},

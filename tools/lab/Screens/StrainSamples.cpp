@@ -23,7 +23,8 @@ using namespace Tovra;
 std::string Card(bool isLong) {
   const auto& strains = GameSettingsManager::Settings().Strains;
   const StrainSetting& strain =
-      isLong ? **std::ranges::max_element(strains, {}, [](const auto& each) { return each->Name.size(); })
+      isLong ? **std::ranges::max_element(strains, {},
+                                          [](const auto& each) { return std::string(each->Name).size(); })
              : *strains.at(3);
   StrainState& card = *State().FindOrCreateStrainState(strain.Key);
   card.Level = 2;

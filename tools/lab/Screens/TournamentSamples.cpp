@@ -14,6 +14,7 @@
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/SamplePlayers.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -30,7 +31,7 @@ Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, boo
     const auto row = Engine::MakePtr<TournamentLeaderboardRow>();
     row->Rank = place;
     row->PlayerId = place == rank ? game.Account->PlayerID() : std::to_string(place);
-    row->Nickname = names[place % 5];
+    row->Nickname = MarkedLanguage::MadeUp(names[place % 5]);
     row->Avatar = Avatars[place % 5];
     row->Score = (isLong ? 98'765'432.0 : 1240.0) / place;
     if (place == rank) board->PlayerScore = row->Score;

@@ -6,6 +6,7 @@
 #include "game/UI/Popup/MegaRewards/PopupMegaRewards.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 // What comes before a video, and what partners offer.
 namespace Tools::Lab {
@@ -61,6 +62,8 @@ void ShowMegaReward(bool isLong) {
     content.ButtonText = "Gutschein jetzt anfordern";
     content.Logo = nullptr;
   }
+  for (std::string* text : {&content.Title, &content.Description, &content.Disclaimer, &content.ButtonText})
+    *text = MarkedLanguage::MadeUp(*text);
   PopupMegaRewards::Instance()->Show(EMegaRewardTriggerTypes::FreeCrate,
                                      std::make_shared<const MegaRewardContent>(std::move(content)));
 }

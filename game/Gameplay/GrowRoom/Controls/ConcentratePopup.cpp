@@ -29,6 +29,7 @@
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/UI/Components/Records/RarityWidgets.h"
 #include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Widgets/ChangeRow.h"
@@ -127,9 +128,11 @@ bool ConcentratePopup::HasRow() const {
 }
 
 void ConcentratePopup::ShowConcentrate(const ConcentrateSettings& concentrate) {
-  const std::string type(Engine::EnumName(concentrate.ConcentrateBonusStrain));
+  const PlantTypes bonusType = concentrate.ConcentrateBonusStrain;
+  const std::string type = PlantTypeText(bonusType);
   const std::string room = std::to_string(GameSettingsManager::FindPlotGroupRoomNumber(RoomIndex));
-  const Engine::Sprite* picture = AssetManager::FindSprite("PlantType-" + type);
+  const Engine::Sprite* picture =
+      AssetManager::FindSprite("PlantType-" + std::string(Engine::EnumName(bonusType)));
   _frameIcon->SetSprite(picture);
   _explanationIcon->SetSprite(picture);
   _title->SetText(
@@ -173,7 +176,7 @@ void ConcentratePopup::ShowLevel(const ConcentrateSettings& concentrate, const C
       Strings::Format(Lookup("concentrate-strain-info",
                              "This bonus adds value based on the number of {0} in this room.\nBonus: {1} X "
                              "{2} = +{3}% value"),
-                      {std::string(Engine::EnumName(type)), Text(percent) + '%', std::to_string(count),
+                      {PlantTypeText(type), Text(percent) + '%', std::to_string(count),
                        Text(percent * static_cast<double>(count))}));
   show(
       *_processingDuration,

@@ -38,13 +38,17 @@ std::string MissingRequirement(const GrowLocationState& location) {
   if (!event || RoomExpansion::HasRequiredItemAndLevel(location)) {
     const auto& required = GameSettingsManager::FindLocation(room.LocationUnlockReq);
     const std::string& name = event ? event->Name : required ? required->Name : room.LocationUnlockReq;
-    return "You must unlock " + name + " renovation level " + std::to_string(room.RenoUnlockReq) + " first!";
+    return Strings::Format(
+        Lookup("expand-needs-renovation", "You must unlock {0} renovation level {1} first!"),
+        {name, std::to_string(room.RenoUnlockReq)});
   }
-  const std::string start = "Requires level " + std::to_string(room.RequiredItemLevel) + ' ';
+  const std::string level = std::to_string(room.RequiredItemLevel);
   if (const auto& manager = GameSettingsManager::FindManager(room.RequiredItemId))
-    return start + manager->Name + " grow room manager.";
+    return Strings::Format(Lookup("expand-needs-manager", "Requires level {0} {1} grow room manager."),
+                           {level, manager->Name});
   const auto strain = GameSettingsManager::FindStrain(room.RequiredItemId);
-  return start + (strain ? strain->Name : room.RequiredItemId) + " strain.";
+  return Strings::Format(Lookup("expand-needs-strain", "Requires level {0} {1} strain."),
+                         {level, strain ? std::string(strain->Name) : room.RequiredItemId});
 }
 
 }  // namespace

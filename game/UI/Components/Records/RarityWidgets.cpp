@@ -7,6 +7,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/RarityColors.h"
 #include "game/UI/Components/Arrangement/OptionalParts.h"
+#include "game/Util/Strings.h"
 
 using namespace Engine;
 using namespace Tovra::OptionalParts;
@@ -26,8 +27,11 @@ const StrainVisualSO::StrainVisual* VisualOf(const StrainSetting& strain) {
 
 std::string RarityText(RarityLevels rarity) { return Language::Lookup(EnumName(rarity), EnumName(rarity)); }
 
+std::string PlantTypeText(PlantTypes type) { return Language::Lookup(EnumName(type), EnumName(type)); }
+
 std::string RarityText(const StrainSetting& strain) {
-  return RarityText(strain.Rarity).append(" ").append(EnumName(strain.PlantType));
+  return Strings::Format(Language::Lookup("strain-kind", "{0} {1}"),
+                         {RarityText(strain.Rarity), PlantTypeText(strain.PlantType)});
 }
 
 void RarityColorSetter::Refresh() {

@@ -67,7 +67,7 @@ void StrainInfoComponent::RefreshStrain() {
       strainSetting->Key, AlwaysDisplayMainGameInfo ? FirstLocationId : std::string_view());
   if (!state) return Quelmar::Dev::LogError("Failed to create strain state for: " + strainSetting->Key);
 
-  SetName(strainSetting->Name);
+  SetName(std::string(strainSetting->Name));
   RefreshPlantType(*state);
   RefreshLock(*state);
   RefreshPictures(*state);
@@ -135,7 +135,7 @@ void StrainInfoComponent::Fields(FieldList& f) {
 }
 
 void StrainInfoComponent::RefreshPlantType(const StrainState& state) {
-  const std::string_view type = EnumName(strainSetting->PlantType);
+  const std::string type = PlantTypeText(strainSetting->PlantType);
   const bool showsPheno = EventManager::CurrentKind().MakesConcentrates;
   SetText(_strainType, type);
   SetText(_strainTypeTop, type);
@@ -143,7 +143,8 @@ void StrainInfoComponent::RefreshPlantType(const StrainState& state) {
   SetActive(_strainTypeTop, showsPheno);
   SetActive(_infoIcon, showsPheno || state.IsUnlocked());
   SetSprite(_infoIcon,
-            AssetManager::FindSprite(showsPheno ? "pheno_" + Strings::ToLower(type) : "Icon-Info"));
+            AssetManager::FindSprite(
+                showsPheno ? "pheno_" + Strings::ToLower(EnumName(strainSetting->PlantType)) : "Icon-Info"));
 }
 
 void StrainInfoComponent::RefreshLock(const StrainState& state) {

@@ -124,8 +124,9 @@ void PopupTableDetails::RefreshCanAfford() {
 
 void PopupTableDetails::ShowStrain() {
   const auto strain = GameSettingsManager::FindStrain(_targetPlot->StrainKey);
-  _bannerTitle->SetText(Strings::Format(Language::Lookup("popup-table-details-title", "Table {0}: {1}"),
-                                        {std::to_string(_targetPlot->Index), strain ? strain->Name : "?"}));
+  _bannerTitle->SetText(
+      Strings::Format(Language::Lookup("popup-table-details-title", "Table {0}: {1}"),
+                      {std::to_string(_targetPlot->Index), strain ? std::string(strain->Name) : "?"}));
   _strainValue->SetText(
       strain ? NumberFormat::LetterSuffix(_targetPlot->strainState()->BaseProductionPPS(), 1) : "");
   _strainBud->SetSprite(strain ? strain->BudSprite() : nullptr);

@@ -79,7 +79,7 @@ void ReferralCrate::ShowPots(int previousCount) {
 void ReferralCrate::CollectCrate() {
   if (!RewardSetting || !IsUnlocked() || _isCollected) return;
   if (ReferralCrates::IsCollected(*RewardSetting)) {
-    Say("You have already collected this referral crate!");
+    Say("referral-crate-collected", "You have already collected this referral crate!");
   } else {
     ReferralCrates::Collect(*RewardSetting);
   }

@@ -48,7 +48,7 @@ void IdleIncomeBanner::ShowCountry(const CountryState& country) {
       GameSettingsManager::FindLocation(isHere ? gameState()->CurrentLocationId : setting->Locations.front());
   _countryArt->SetSprite(place ? place->LandmarkIcon() : nullptr);
   _countryFlag->SetSprite(AssetManager::FindSprite(setting->FlagIconName));
-  _countryNameLabel->SetText(setting->NameAbbreviation);
+  _countryNameLabel->SetText(setting->ShortName());
 }
 
 void IdleIncomeBanner::ShowEvent(const CountryState& country) {

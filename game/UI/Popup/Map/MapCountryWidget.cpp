@@ -25,7 +25,7 @@ void MapCountryWidget::Show(const std::string& countryId, bool isSelected) {
   const auto country = countries.FindCountryState(countryId);
   _countryId = countryId;
   _flagIcon->SetSprite(AssetManager::FindSprite(setting->FlagIconName));
-  _countryNameLabel->SetText(setting->NameAbbreviation);
+  _countryNameLabel->SetText(setting->ShortName());
   _selected->SetActive(isSelected);
   _locked->SetActive(!country || !country->IsUnlocked);
   _boostVisual->SetActive(countries.IsAnyLocationInCountryWithAdBoost(countryId));

@@ -55,7 +55,7 @@ void PowerStationGeneratorWidget::Show(const std::string& stationId, const std::
   const auto& country = GameSettingsManager::FindCountry(_generatorId);
   _machine->SetSprite(AssetManager::FindSprite("Generator-" + _generatorId));
   _flagIcon->SetSprite(country ? AssetManager::FindSprite(country->FlagIconName) : nullptr);
-  _nameLabel->SetText(country ? country->NameAbbreviation : "");
+  _nameLabel->SetText(country ? country->ShortName() : "");
   for (const Ref<Image>& icon : _costIcons) icon->SetSprite(country ? country->CashIconSprite() : nullptr);
   ResetAnimation();
   Refresh();

@@ -34,6 +34,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Settings/SocialPageButton.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -230,8 +231,9 @@ void PopupSettings::Refresh() {
   // One language leaves no choice.
   _languageRow->SetActive(std::ranges::count_if(LanguageCodes, IsTranslated, &LanguageCode::Name) > 1);
 
-  _buildIdLabel->SetText("Build: " + std::string(BuildInfoManager::VersionString()) +
-                         "   Config: " + GameConfigData::CurrentData()->Settings.SettingID);
+  _buildIdLabel->SetText(Strings::Format(
+      Language::Lookup("settings-build", "Build: {0}   Config: {1}"),
+      {std::string(BuildInfoManager::VersionString()), GameConfigData::CurrentData()->Settings.SettingID}));
   _vipStatusBtnRoot->SetActive(VIPManager::IsVipUser() && Screens::Exists("PopupVIPStatus"));
   _supportButton->SetActive(ZendeskManager::HasSupport());
   _faqButton->SetActive(ZendeskManager::HasHelpCenter());
@@ -241,7 +243,8 @@ void PopupSettings::Refresh() {
 }
 
 void PopupSettings::ShowPlayerId() {
-  _playerIdLabel->SetText("ID: " + gameState()->Account->PlayerID());
+  _playerIdLabel->SetText(
+      Strings::Format(Language::Lookup("settings-player-id", "ID: {0}"), {gameState()->Account->PlayerID()}));
   _playerIdLabel->SetColor(IdColor);
 }
 

@@ -52,7 +52,7 @@ void PopupPickStrainForPlot::Refresh() {
       SelectedPlot->IsAssigned()
           ? Language::Lookup("pick-strain-replacing", "Table #{0} grows {1}. Replanting is free!")
           : Language::Lookup("pick-strain-empty", "What shall grow on table #{0}?"),
-      {table, SelectedPlot->strainSetting() ? SelectedPlot->strainSetting()->Name : ""}));
+      {table, SelectedPlot->strainSetting() ? std::string(SelectedPlot->strainSetting()->Name) : ""}));
 }
 
 void PopupPickStrainForPlot::OnStrainSelected(Ptr<StrainSetting> strain) {

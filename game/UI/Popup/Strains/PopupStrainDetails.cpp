@@ -57,7 +57,7 @@ void PopupStrainDetails::Refresh() {
   const Ptr<StrainState> strain = gameState()->FindOrCreateStrainState(strainSetting->Key);
   _strainUI->strainSetting = strainSetting;
   _strainUI->Refresh();
-  _titleLabel->SetText(strainSetting->Name);
+  _titleLabel->SetText(std::string(strainSetting->Name));
   _rarityLabel->SetText(RarityText(*strainSetting));
   _rarityPlate->SetColor(RarityColors::Lookup(strainSetting->Rarity));
   RefreshLevels(*strain);

@@ -61,7 +61,7 @@ void PopupStrainInfo::Refresh() {
                                   strainSetting->Key);
   }
 
-  _titleLabel->SetText(strainSetting->Name);
+  _titleLabel->SetText(std::string(strainSetting->Name));
   _strainDescriptionLabel->SetText(Strings::ReplaceAll(Language::Lookup(strainSetting->Key + "-description"),
                                                        "{mult}",
                                                        FloatText(strainSetting->BonusProfitMultiplier)));

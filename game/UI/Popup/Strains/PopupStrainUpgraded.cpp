@@ -25,7 +25,7 @@ void PopupStrainUpgraded::ShowForStrain(const Ptr<StrainSetting>& strain) {
   _pot->SetSprite(strain->PotSprite());
   _upgradedBudValue->SetText(StrainTexts::PerSecond(card->BaseProductionPPS()));
   _upgradedSeedCount->SetText(std::to_string(level.PlacementLimit));
-  _reveal->Begin(strain->Name, card->Level, level.CardsRequired);
+  _reveal->Begin(std::string(strain->Name), card->Level, level.CardsRequired);
   Show();
 }
 

@@ -83,7 +83,7 @@ void TutorialStep5::OnStepStart() {
   const std::string amount =
       NumberFormat::LetterSuffix(defaultSettings().TutorialCollectRequirement, 1, false);
   TitleLabel->SetText(Strings::Format(Language::Lookup("tutorial-intro-step5", "Trim ${0} worth of {1}"),
-                                      {amount, strain ? strain->Name : ""}));
+                                      {amount, strain ? std::string(strain->Name) : ""}));
 }
 
 void TutorialStep5::OnStepExit() {

@@ -14,5 +14,16 @@ TEST(LabelCheck, NamesWhatALanguageLacksAndTheFiguresThatItLost) {
                                    Finding{"left", "there is no Portuguese text"}));
 }
 
+TEST(LabelCheck, NamesWhatTheConfigurationSaysInEnglishAlone) {
+  const LabelIndex labels(R"({"labels": [{"k": "Porch Light", "en": "Porch Light"},
+                                         {"k": "SkillTap-name", "en": "Green Thumb"}]})");
+  EXPECT_THAT(CheckNames(R"({"strains": [{"na": "Porch Light"}, {"na": "Lawn Chair", "bi": "Bud-Green"}],
+                             "skills": [{"Name": "Green Thumb", "ForSale": "Y"}],
+                             "managers": [{"n": "Airlock Al", "t": "Airlock Al"}]})",
+                         labels),
+              testing::ElementsAre(Finding{"strains[1].na", "no label translates \"Lawn Chair\""},
+                                   Finding{"managers[0].t", "no label translates \"Airlock Al\""}));
+}
+
 }  // namespace
 }  // namespace Tovra::Check

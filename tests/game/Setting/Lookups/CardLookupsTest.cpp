@@ -62,9 +62,9 @@ TEST_F(CardLookupsTest, AnEventsCardsAreFoundFromTheMomentItIsLive) {
 }
 
 TEST_F(CardLookupsTest, TheAlternativeLooksAreForPlayersOnTheDefaultBalance) {
-  EXPECT_EQ(Lookups::FindCardEventStrain("Fir", "eventCards")->Name, "White");
+  EXPECT_EQ(Lookups::FindCardEventStrain("Fir", "eventCards")->Name.English, "White");
   JoinEvent("eventCards").WasAssignedAltBalanceKeyAtStart = true;
-  EXPECT_EQ(Lookups::FindCardEventStrain("Fir")->Name, "Green");
+  EXPECT_EQ(Lookups::FindCardEventStrain("Fir")->Name.English, "Green");
 }
 
 TEST_F(CardLookupsTest, OnlyManagerLevelsOfACardEventFallBackOnTheMainGame) {

@@ -28,7 +28,7 @@ struct Sum {
 // Several goals bring the same strain, whose own label counts it.
 std::string NameOf(const EventRewardDrop& reward) {
   const auto& strain = GameSettingsManager::FindStrain(reward.StrainId());
-  return reward.IsStrainReward() && strain ? strain->Name : reward.LabelNoCount();
+  return reward.IsStrainReward() && strain ? std::string(strain->Name) : reward.LabelNoCount();
 }
 
 }  // namespace

@@ -143,7 +143,7 @@ TEST_F(StrainScreensTest, CardsAreFilledAsTheyAreScrolledToAndTheListOpensAtItsT
     const auto items =
         FindAllBelow<PickStrainListItem>(PopupPickStrainForPlot::Instance()->Object(), Among::All);
     const Ref<SceneObject> name = FindNamed(items.back()->Object(), "Name");
-    return name && FindOn<Label>(*name)->Text() == items.back()->Strain()->Name;
+    return name && FindOn<Label>(*name)->Text() == std::string(items.back()->Strain()->Name);
   };
   Open(Picker, {.PlotIndex = 1});
   EXPECT_FALSE(showsLast());
