@@ -151,7 +151,7 @@ void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsen
 
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
-  ShowPlayerId();
+  KeepFresh([this] { ShowPlayerId(); }, {});
   KeepFresh(
       [this] { _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey())); },
       {[] { return gameState()->Account->AvatarSelection; }});
