@@ -75,6 +75,7 @@ struct LocationGameSettings : BaseNonComponent {
   float BottlingMachineBeltSpeed = 0;
   float BottlingMachineClawSpeed = 0;
   double mUnlockCost = 0;
+  // Only few places have another name elsewhere, such as Grandma's garage and the events.
   TranslatedText Name;
   std::string IconName;
   int Order = 0;

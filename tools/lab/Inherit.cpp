@@ -45,7 +45,7 @@ struct Belongings {
 };
 
 void CountTown(const GrowLocationState& town, Belongings& all) {
-  const std::string name = town.LocationSetting()->Name;
+  const std::string name = town.LocationSetting()->Name.English;
   all.Levels[name] = 1;
   all.Levels[name + ": renovations"] = town.PrestigeCount;
   all.Levels[name + ": rows"] = town.ExpansionsAdded;

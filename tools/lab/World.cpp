@@ -93,7 +93,7 @@ void PrintLocations() {
       const LocationGameSettings& location = *Settings::FindLocation(id);
       const auto& plots = location.Plots();
       const auto renovations = Settings::GetLocationPrestigeSettings(id);
-      table.AddRow({id, location.Name, Price(location.UnlockCost()), std::to_string(plots.size()),
+      table.AddRow({id, location.Name.English, Price(location.UnlockCost()), std::to_string(plots.size()),
                     plots.empty() ? "" : Price(plots.back()->UnlockCost),
                     std::to_string(renovations.empty() ? 0 : renovations.back()->Number),
                     renovations.empty() ? "" : Price(renovations.back()->Cost()), Amount(IncomeAtStart(id)),

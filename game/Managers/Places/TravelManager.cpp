@@ -129,7 +129,7 @@ std::string TravelManager::NameOf(std::string_view locationId) {
   // An event has no location until its balance file is there.
   if (const auto& event = EventManager::FindEventSetting(locationId)) return event->Name;
   const auto& setting = PlaceLookups::FindLocation(locationId);
-  return setting ? setting->Name : std::string();
+  return setting ? std::string(setting->Name) : std::string();
 }
 
 void TravelManager::TravelTo(std::string_view locationId, bool checkForTimeout) {

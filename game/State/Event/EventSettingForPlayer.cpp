@@ -44,7 +44,7 @@ bool EventSetting::MeetsJoinRequirementsAt(std::string_view locationId) const {
 std::string EventSetting::EventUnlockRequirementMessage() const {
   const std::string_view locationId = RequiredLocationId();
   const auto setting = GameSettingsManager::FindLocation(locationId);
-  const std::string name = setting ? setting->Name : std::string();
+  const std::string name = setting ? std::string(setting->Name) : "";
   const GrowLocationState* location = FindPlace(locationId);
 
   if ((location ? location->PrestigeCount : 0) + 1 < EventRequiredRenoUnlocked) {

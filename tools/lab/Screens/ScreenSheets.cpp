@@ -22,6 +22,7 @@
 #include "tools/lab/Screens/SampleAnswers.h"
 #include "tools/lab/Screens/ScreenFaults.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -88,7 +89,7 @@ void LengthenFixedTexts(SceneObject& screen) {
 struct Studio {
   // A translation shows as it is; English stands in for a language with longer words.
   Studio(bool hasCamera, const std::optional<std::string>& language)
-      : _hasCamera(hasCamera), _lengthensTexts(!language) {
+      : _hasCamera(hasCamera), _lengthensTexts(!language && !MarkedLanguage::IsSpoken) {
     if (language) Language::SetSelectedLanguage(*language);
     played.server.Network.Server = [real = played.server.Network.Server](const HttpRequest& request) {
       const auto answer = std::ranges::find_if(
@@ -138,7 +139,8 @@ struct Studio {
     for (int left = 0; const int width : Widths) {
       played.platform.SetScreenSize({width, Height});
       played.game.RunFor(0.1);
-      Faults.LookFor(*popup);
+      // The marks take room of their own.
+      if (!MarkedLanguage::IsSpoken) Faults.LookFor(*popup);
       if (_hasCamera) Paste(played.game.Capture(), rows.back(), std::exchange(left, left + width), 0);
     }
     const std::vector<Ref<ListRoot>> lists = FindAllBelow<ListRoot>(popup->Object());

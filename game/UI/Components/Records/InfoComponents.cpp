@@ -48,9 +48,10 @@ void LocationInfoComponent::Refresh() {
   const Sprite* icon = isEvent ? _shown->LandmarkIcon() : AssetManager::FindSprite(_shown->IconName);
   SetSprite(_iconImage, AssetManager::SmallCopyOf(icon));
   if (_iconSpriteRenderer) _iconSpriteRenderer->SetSprite(icon);
+  const std::string name = _shown->Name;
   // An event has no stars to leave room for.
-  SetText(_nameLabel, isEvent && _nameLabelEvent ? std::string() : _shown->Name);
-  SetText(_nameLabelEvent, isEvent ? _shown->Name : std::string());
+  SetText(_nameLabel, isEvent && _nameLabelEvent ? "" : name);
+  SetText(_nameLabelEvent, isEvent ? name : "");
   UpdatePrestigeStars();
 }
 

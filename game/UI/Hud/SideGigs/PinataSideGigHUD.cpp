@@ -12,6 +12,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
@@ -88,15 +89,17 @@ void PinataSideGigHUD::Refresh() {
   _root->SetActive(static_cast<bool>(pinata));
   if (!pinata) return;
   _pipRoot->SetActive(HasNewsOfPinata());
-  _collectRoot->SetActive(pinata->HasEnded());
-  _timerRoot->SetActive(!pinata->HasEnded());
+  const bool bringsGifts = pinata->HasEnded() && pinata->HasRewardsToClaim();
+  _collectRoot->SetActive(bringsGifts);
+  _timerRoot->SetActive(!bringsGifts);
   RefreshTime();
 }
 
 void PinataSideGigHUD::RefreshTime() {
-  if (const auto pinata = ShownPinata(); pinata && !pinata->HasEnded())
-    _timer->SetText(
-        Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(pinata->SecondsRemaining())));
+  if (const auto pinata = ShownPinata())
+    _timer->SetText(pinata->HasEnded() ? Language::Lookup("hud-pinata-over", "Over")
+                                       : Quelmar::QuelmarTimespanExtensions::ToDigitalString(
+                                             Quelmar::Duration(pinata->SecondsRemaining())));
 }
 
 void PinataSideGigHUD::FlyBat(const std::string& plotKey) {

@@ -117,7 +117,7 @@ std::string PopupCountryDetails::DescriptionText() const {
                         : Strings::Format(Lookup("country-tokins-per-milestone", "{0} Tokins per Milestone"),
                                           {std::to_string(FirstPlace().TokinsPerMilestone)});
   return "- " + first +
-         count(Lookup("country-new-cities", "{0} new Cities"), static_cast<int>(country.Locations.size())) +
+         count(Lookup("country-new-cities", "{0} new Towns"), static_cast<int>(country.Locations.size())) +
          count(Lookup("country-new-managers", "{0} new Managers"), country.ManagerCount()) +
          count(Lookup("country-new-strains", "{0} new Strains"), country.StrainCount());
 }

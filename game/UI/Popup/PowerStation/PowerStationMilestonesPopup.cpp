@@ -66,7 +66,7 @@ void PowerStationMilestonesPopup::ToggleTooltip(const std::string& locationId, V
   _tooltipLocationId = locationId;
   _timeLeftToHideTooltip = TooltipSeconds;
   const auto& location = GameSettingsManager::FindLocation(locationId);
-  _tooltipTitle->SetText(location ? location->Name : std::string());
+  _tooltipTitle->SetText(location ? std::string(location->Name) : "");
   _tooltipText->SetText(TooltipTextOf(locationId));
 
   Tweens::Kill(_tooltip);

@@ -20,7 +20,7 @@ std::string LabelOf(std::string_view prefix, Type type, std::string_view placeho
 
 std::string PlaceOf(const PowerStationMilestone& milestone) {
   const auto& location = GameSettingsManager::FindLocation(milestone.Setting().LocationId);
-  return location ? location->Name : std::string();
+  return location ? std::string(location->Name) : std::string();
 }
 
 // Rooms count from 1; 0 is one of another place.

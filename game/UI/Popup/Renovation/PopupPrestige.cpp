@@ -104,7 +104,7 @@ void PopupPrestige::ShowLocation() {
   const LocationGameSettings& place = *_targetLocationState->LocationSetting();
   const auto text = [&place](const std::string& format) { return Strings::Format(format, {place.Name}); };
   const bool isLast = _targetLocationState->IsMaxPrestigeLevel();
-  _titleLabel->SetText(isLast ? place.Name : text(Lookup("renovate-location", "Renovate {0}")));
+  _titleLabel->SetText(isLast ? std::string(place.Name) : text(Lookup("renovate-location", "Renovate {0}")));
   _increasePrestigeLabel->SetText(
       IsTutorial()
           ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")

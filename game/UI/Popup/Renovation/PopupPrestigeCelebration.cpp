@@ -98,7 +98,7 @@ void PopupPrestigeCelebration::ShowRewards(const GrowLocationState& location) {
   };
   add(CurrencySkin::TokinSprite(), CurrencySkin::TokinNamePlural(), _rewards.Tokins);
   add(AssetManager::FindSprite("Icon-Card-Single"), Lookup("renovation-cards", "Cards"), _rewards.Cards);
-  add(CurrencySkin::ResearchPointSprite(), Lookup("renovation-skill-points", "Skill points"),
+  add(CurrencySkin::ResearchPointSprite(), Lookup("renovation-skill-points", "Research Points"),
       _rewards.SkillPoints);
 }
 

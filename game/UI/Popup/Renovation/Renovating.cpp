@@ -22,7 +22,7 @@ bool IsTraveling() { return TravelManager::Instance()->IsTraveling(); }
 
 void SayMaxLevel(const std::string& locationId) {
   const auto& place = GrowLocationManager::Instance()->FindLocationGameSettings(locationId);
-  Say("renovation-max-level", "{0} is at max level!", {place ? place->Name : locationId});
+  Say("renovation-max-level", "{0} is at max level!", {place ? std::string(place->Name) : locationId});
 }
 
 void Enter(const std::string& locationId, bool keepsLayout) {

@@ -49,7 +49,7 @@ void LocationStrainsUI::Show(const StrainAlbum::Section& section) {
   const auto location = GameSettingsManager::FindLocation(section.LocationId);
   _titleLabel->SetText(EventManager::IsEventId(section.LocationId) || !location
                            ? Language::Lookup("event-strains", "Event Strains")
-                           : location->Name);
+                           : std::string(location->Name));
   _strainsList->Show(section.Missing);
 }
 

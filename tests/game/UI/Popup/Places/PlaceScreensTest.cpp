@@ -23,7 +23,7 @@ TEST_F(PlaceScreensTest, EveryCountryPresentsItselfAndIsPaidForOnce) {
     if (country->Id == "Tutorial") continue;
     Screens::Show("PopupCountryDetails", {.Key = country->Id});
     Run(0.1);
-    EXPECT_THAT(Text("Description"), testing::HasSubstr("- 5 new Cities"));
+    EXPECT_THAT(Text("Description"), testing::HasSubstr("- 5 new Towns"));
     EXPECT_THAT(Text("Description"), testing::Not(testing::HasSubstr(" 0 new"))) << country->Id;
     for (const char* part : {"StrainPots", "Landmark", "CountryFlag"})
       EXPECT_TRUE(Part(part).IsActiveInTree()) << part << " of " << country->Id;
