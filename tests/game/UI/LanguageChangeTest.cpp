@@ -12,6 +12,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/LocalizationLabelsSetting.h"
 #include "game/Setting/ResourceDataManager.h"
+#include "game/State/Event/EventState.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {

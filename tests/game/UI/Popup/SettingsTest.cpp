@@ -13,6 +13,7 @@
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
+#include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
