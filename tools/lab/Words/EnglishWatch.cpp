@@ -16,6 +16,7 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/EventBalanceStore.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/LabelStore.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Lookups/EventLookups.h"
 #include "game/Setting/ManagerSetting.h"
@@ -40,7 +41,9 @@ std::unordered_set<std::string> KnownNames() {
   const auto add = [&names](std::string_view name) { names.emplace(MarkedLanguage::CoreOf(name)); };
   add("TOVRA");
   add(settings.SettingID);
-  for (const auto& location : settings.LocationSettings) add(location->Name.English);
+  for (const auto& location : settings.LocationSettings) {
+    if (LabelStore::FindLabels(location->Name.English).empty()) add(location->Name.English);
+  }
   for (const auto& manager : settings.Managers) add(manager->Name);
   for (const auto& manager : settings.EventManagerVisuals) add(manager->Name);
   for (const auto& event : EventLookups::Events()) {
@@ -59,7 +62,7 @@ void AddAcquaintances(std::unordered_set<std::string>& names) {
   const auto& game = BaseComponent::gameState();
   if (!game) return;
   names.emplace(MarkedLanguage::CoreOf(game->Account->PlayerName));
-  names.insert(InviteManager::CachedInviteCode());
+  names.emplace(MarkedLanguage::CoreOf(InviteManager::CachedInviteCode()));
   for (const auto& known : game->Account->Friends) names.emplace(MarkedLanguage::CoreOf(known->Name));
 }
 
