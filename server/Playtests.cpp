@@ -1,14 +1,29 @@
 #include "server/Playtests.h"
 
+#include <algorithm>
 #include <stdexcept>
 
+#include "server/People/PlainText.h"
+
 namespace Server {
+namespace {
+
+// An operator reads it on a terminal, which must not take it for commands.
+bool IsRow(std::string_view text) {
+  std::string columns(text);
+  std::ranges::replace(columns, '\t', '|');
+  return PlainText(columns, columns.size()) == columns;
+}
+
+}  // namespace
 
 std::string Playtests::Begin(const std::string& player, const std::string& balance, double now) {
+  // Rows may have outlived the record of their sheet, and are not this one's.
   return _database
       .Run(
-          "INSERT INTO playtests (player, balance, began, sheet) VALUES (?1, ?2, ?3, ?2 || '-' || "
-          "(SELECT coalesce(max(number), 0) + 1 FROM playtests)) RETURNING sheet",
+          "INSERT INTO playtests (number, player, balance, began, sheet) "
+          "SELECT next, ?1, ?2, ?3, ?2 || '-' || next FROM (SELECT coalesce(max(number), 0) + 1 AS next FROM "
+          "(SELECT number FROM playtests UNION ALL SELECT max(playtest) FROM playtestRows)) RETURNING sheet",
           {player, balance, now})
       .at(0)
       .at(0);
@@ -16,12 +31,11 @@ std::string Playtests::Begin(const std::string& player, const std::string& balan
 
 bool Playtests::AddRow(const std::string& player, const std::string& balance, std::string_view sheet,
                        std::string_view row) {
-  if (row.find_first_of("\r\n") != std::string_view::npos) return false;
+  if (!IsRow(row)) return false;
   return !_database
               .Run(
                   "INSERT INTO playtestRows (playtest, row) SELECT number, ?4 FROM playtests "
-                  "WHERE player = ?1 AND balance = ?2 AND (sheet = ?3 OR ?3 = '') "
-                  "ORDER BY number DESC LIMIT 1 RETURNING 1",
+                  "WHERE player = ?1 AND balance = ?2 AND sheet = ?3 RETURNING 1",
                   {player, balance, sheet, row})
               .empty();
 }

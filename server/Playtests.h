@@ -15,8 +15,7 @@ class Playtests {
 
   // Gives the name of the new sheet.
   std::string Begin(const std::string& player, const std::string& balance, double now);
-  // Without a name it is the player's latest of that balance. False for a sheet that he has not begun, and
-  // for more than one line.
+  // False for a sheet that the player has not begun, and for what is no single line of plain text.
   bool AddRow(const std::string& player, const std::string& balance, std::string_view sheet,
               std::string_view row);
 

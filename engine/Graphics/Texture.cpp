@@ -26,14 +26,20 @@ Rect Texture::Coordinates(PixelPoint corner, PixelSize size) const {
 bool Texture::IsUnseen() const { return CurrentFrame() - _lastFrame >= FramesUntilUnseen; }
 
 void Texture::LeaveCard() {
-  if (_name) glDeleteTextures(1, &_name);
+  if (_name) {
+    glDeleteTextures(1, &_name);
+    _bytesOnCard -= Bytes();
+  }
   _name = 0;
   _changed = true;
 }
 
 void Texture::Bind() {
   _lastFrame = CurrentFrame();
-  if (!_name) glGenTextures(1, &_name);
+  if (!_name) {
+    glGenTextures(1, &_name);
+    _bytesOnCard += Bytes();
+  }
   glBindTexture(GL_TEXTURE_2D, _name);
   if (!_changed) return;
   _changed = false;

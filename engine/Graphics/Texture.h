@@ -32,9 +32,11 @@ class Texture {
   virtual bool IsLeftOut() const { return false; }
   // For the renderer: makes this the texture that is drawn with, its pixels up to date.
   void Bind();
+  // Of all textures together.
+  static std::int64_t BytesOnCard() { return _bytesOnCard; }
 
  protected:
-  explicit Texture(PixelSize size) : _size(size) {}
+  explicit Texture(PixelSize size, int bytesPerPixel = 4) : _size(size), _bytesPerPixel(bytesPerPixel) {}
 
   void MarkChanged() { _changed = true; }
   // Not for a while, so that no open screen shows it.
@@ -46,7 +48,12 @@ class Texture {
   // Called with the texture bound.
   virtual void Upload() = 0;
 
+  std::int64_t Bytes() const { return std::int64_t{_bytesPerPixel} * _size.Width * _size.Height; }
+
+  static inline std::int64_t _bytesOnCard = 0;
+
   PixelSize _size;
+  int _bytesPerPixel;
   std::optional<PixelPoint> _whitePixel;
   unsigned _name = 0;
   bool _changed = true;

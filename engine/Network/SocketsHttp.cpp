@@ -1,5 +1,6 @@
 #include <curl/curl.h>
 
+#include "engine/Core/Expenses.h"
 #include "engine/Core/IgnoringCase.h"
 #include "engine/Core/Owned.h"
 #include "engine/Network/Sockets.h"
@@ -123,6 +124,18 @@ bool FollowRedirect(CURL* handle, long status, Destination& destination) {
   return true;
 }
 
+// The way to the server and the reply's way back. In between a game may wait for news.
+void NoteExpense(CURL* handle) {
+  constexpr std::int64_t NanosecondsOfMicrosecond = 1000;
+  curl_off_t asked = 0;
+  curl_off_t answered = 0;
+  curl_off_t ended = 0;
+  curl_easy_getinfo(handle, CURLINFO_PRETRANSFER_TIME_T, &asked);
+  curl_easy_getinfo(handle, CURLINFO_STARTTRANSFER_TIME_T, &answered);
+  curl_easy_getinfo(handle, CURLINFO_TOTAL_TIME_T, &ended);
+  Expenses::Transfers += (asked + ended - answered) * NanosecondsOfMicrosecond;
+}
+
 CURLcode TransferOnce(CURL* handle, const HttpRequest& request, const Destination& destination,
                       Reception& reception, std::stop_token stop) {
   // The empty "Expect" spares a large body a round trip.
@@ -160,6 +173,7 @@ HttpResponse Transfer(const HttpRequest& request, std::stop_token stop) {
     const CURLcode code = TransferOnce(handle.get(), request, destination, reception, stop);
     if (reception.IsTooLarge) return HttpResponse::TooLarge(request.MostBytes);
     if (code != CURLE_OK) return FailureOf(code);
+    NoteExpense(handle.get());
     long status = 0;
     curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
     reception.Response.Status = static_cast<int>(status);

@@ -8,6 +8,8 @@
 #include <cerrno>
 #include <system_error>
 
+#include "engine/Core/Expenses.h"
+
 namespace Engine {
 namespace {
 
@@ -24,9 +26,13 @@ FileHandle::FileHandle(std::filesystem::path path, int flags, unsigned mode)
     : _path(std::move(path)),
       _descriptor(Uninterrupted([&] { return open(_path.c_str(), flags | O_CLOEXEC, mode); })) {
   if (_descriptor < 0) Fail();
+  Expenses::FilesOpened++;
 }
 
-FileHandle::~FileHandle() { close(_descriptor); }
+FileHandle::~FileHandle() {
+  close(_descriptor);
+  Expenses::FilesClosed++;
+}
 
 bool FileHandle::IsStillAtItsPath() const {
   struct stat held {};
@@ -49,6 +55,7 @@ void FileHandle::Clear() {
 }
 
 void FileHandle::Write(std::string_view bytes) {
+  const Expenses::Timing timing(Expenses::Writing);
   while (!bytes.empty()) {
     const ssize_t count = Uninterrupted([&] { return write(_descriptor, bytes.data(), bytes.size()); });
     if (count < 0) Fail();
@@ -57,6 +64,7 @@ void FileHandle::Write(std::string_view bytes) {
 }
 
 void FileHandle::FlushToDisk() {
+  const Expenses::Timing timing(Expenses::Writing);
   // Some file systems cannot flush a folder, and say so with EINVAL.
   if (Uninterrupted([&] { return fsync(_descriptor); }) != 0 && errno != EINVAL) Fail();
 }

@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <system_error>
 
+#include "engine/Core/Expenses.h"
 #include "engine/Core/Owned.h"
 #include "engine/Storage/FileHandle.h"
 
@@ -15,7 +16,10 @@ namespace {
 
 namespace fs = std::filesystem;
 
-void Close(std::FILE* file) { std::fclose(file); }
+void Close(std::FILE* file) {
+  std::fclose(file);
+  Expenses::FilesClosed++;
+}
 
 [[noreturn]] void FailToRead(const fs::path& path) {
   const int reason = errno;
@@ -67,8 +71,10 @@ std::vector<fs::path> List(const fs::path& folder) {
 }
 
 std::string Read(const fs::path& path) {
+  const Expenses::Timing timing(Expenses::Reading);
   const Owned<std::FILE, Close> file(std::fopen(path.c_str(), "rb"));
   if (!file) FailToRead(path);
+  Expenses::FilesOpened++;
   std::string bytes;
   std::error_code hasNoSize;
   if (const std::uintmax_t size = fs::file_size(path, hasNoSize); !hasNoSize) bytes.reserve(size);

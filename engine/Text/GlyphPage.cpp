@@ -13,7 +13,7 @@ constexpr int Side = 1024;
 
 }  // namespace
 
-GlyphPage::GlyphPage() : Texture({Side, Side}), _packer(Size()), _distances(Side * Side) {}
+GlyphPage::GlyphPage() : Texture({Side, Side}, 1), _packer(Size()), _distances(Side * Side) {}
 
 std::optional<Rect> GlyphPage::Add(const DistanceField& field) {
   const auto corner = _packer.Place(field.Size);

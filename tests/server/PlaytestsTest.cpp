@@ -32,15 +32,25 @@ TEST_F(PlaytestsTest, EachRecordingGetsASheetToWhichOnlyItsPlayerAdds) {
   EXPECT_NE(first, second);
 
   EXPECT_EQ(Record({{"sheetName", first}, {"snapshotTabSeparated", "1\ta"}}).first, "success");
-  EXPECT_EQ(Record({{"snapshotTabSeparated", "2\tb"}}).first, "success");
+  EXPECT_EQ(Record({{"sheetName", second}, {"snapshotTabSeparated", "2\tb"}}).first, "success");
   EXPECT_EQ(Record({{"sheetName", first}, {"snapshotTabSeparated", "3\tc"}}).first, "success");
+  // Its recording could not begin one, and an earlier one is another's.
+  EXPECT_THAT(Record({{"snapshotTabSeparated", "4"}}).first, HasSubstr("no such"));
   EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", "4"}}, "max").first,
               HasSubstr("no such"));
-  EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", "5\n6"}}).first,
-              HasSubstr("not one row"));
+  for (const char* text : {"5\n6", "7\x1b[2J"})
+    EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", text}}).first,
+                HasSubstr("not one row"));
 
   EXPECT_EQ(Operate({"playtests", first}), "1\ta\n3\tc\n");
   EXPECT_EQ(Operate({"playtests", second}), "2\tb\n");
+
+  // As after damage to the file.
+  server->data().Main.Run("DELETE FROM playtests WHERE sheet = ?", {second});
+  server->data().Main.Run("UPDATE playtests SET began = NULL, player = NULL");
+  EXPECT_EQ(Operate({"playtests"}), first + "\t\t2 rows\n");
+  const std::string third = Record({{"isInit", "true"}}).second;
+  EXPECT_THROW(Operate({"playtests", third}), std::invalid_argument);
 }
 
 }  // namespace

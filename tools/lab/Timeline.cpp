@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <iterator>
+#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -40,7 +41,7 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
   return faults;
 }
 
-void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes, StatsSheet* stats) {
+void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes, const std::optional<std::string>& csv) {
   const bool showsLessons = arguments.TakeFlag("--lessons");
   const std::string without = arguments.TakeText("--without").value_or("");
   Habits::LeaveOut(without);
@@ -50,6 +51,7 @@ void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes, StatsSheet
   Shopping shopping;
   Contests contests;
   LessonDiary lessons;
+  StatsSheet stats;
   for (const Visit& visit : game.Visits()) {
     shopping.NoteWeek(visit);
     contests.NoteWeek(visit);
@@ -59,8 +61,10 @@ void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes, StatsSheet
       keyframes.Watch(game.player().Now());
     });
     shopping.WalkThrough();
-    if (stats) stats->NoteVisit(visit, game.player().Now());
+    if (csv) stats.NoteVisit(visit, game.player().Now());
   }
+  // Whoever has spoilt the pace wants to see where.
+  if (csv) Engine::Files::Write(*csv, stats.Text());
 
   game.journal().Print(game.Days());
   shopping.PrintWeeks();
@@ -83,9 +87,7 @@ void Timeline(Engine::Arguments& arguments) {
   const auto pictures = arguments.TakeText("--pictures");
   const auto csv = arguments.TakeText("--csv");
   Keyframes keyframes;
-  StatsSheet stats;
-  PlayTimeline(arguments, keyframes, csv ? &stats : nullptr);
-  if (csv) Engine::Files::Write(*csv, stats.Text());
+  PlayTimeline(arguments, keyframes, csv);
   if (pictures) keyframes.Draw(*pictures);
 }
 

@@ -2,6 +2,7 @@
 
 #include <imgui.h>
 
+#include "engine/Core/Guarded.h"
 #include "engine/Drawing/ScreenCanvas.h"
 #include "engine/Drawing/View.h"
 #include "engine/Platform/EditingKeys.h"
@@ -34,12 +35,13 @@ bool IsGameRunning() { return Tovra::PlayedGame::State() && !Tovra::PreloaderSce
 
 }  // namespace
 
-DeveloperPanels& DeveloperPanels::Attach() {
+DeveloperPanels& DeveloperPanels::Attach(std::vector<std::unique_ptr<Panel>> pages) {
   SceneObject& root = World::Current().Root().AddChild("Developer panels");
   root.SetSurvivesScenes(true);
   root.Add<ScreenCanvas>();
   root.Add<PlayerLoopStart>();
   auto& panels = root.Add<DeveloperPanels>();
+  panels._panels = std::move(pages);
   panels.TakesTouches = true;
   panels.sorting().Set({SortingLayer::Named("Boot"), TopmostOrder});
   return panels;
@@ -54,11 +56,15 @@ void DeveloperPanels::Draw(DrawList& list) { _screen.Draw(list, Corner()); }
 void DeveloperPanels::Step() {
   if (Platform::Current().Typed().find(EditingKeys::Panels) != std::string_view::npos) _isOpen = !_isOpen;
   _screen.BeginFrame();
-  if (IsGameRunning()) {
-    for (const auto& panel : _panels) panel->Step();
-  }
-  if (_isOpen) DrawWindow();
-  _screen.EndFrame();
+  const bool isWhole = Guarded("The developers' panels", [this] {
+    if (IsGameRunning()) {
+      for (const auto& panel : _panels) panel->Step();
+    }
+    if (_isOpen) DrawWindow();
+  });
+  if (isWhole) return _screen.EndFrame();
+  _isOpen = false;
+  _screen.StartAnew();
 }
 
 void DeveloperPanels::LateStep() { Readings::EndPlayerLoop(); }

@@ -22,7 +22,7 @@ class DeveloperPanels final : public Engine::Drawable,
   static constexpr int StepOrder = 30'000;
 
   // Once a running program, whose scenes may then come and go.
-  static DeveloperPanels& Attach();
+  static DeveloperPanels& Attach(std::vector<std::unique_ptr<Panel>> panels = MakePanels());
 
   const std::vector<std::unique_ptr<Panel>>& Panels() const { return _panels; }
   template <class T>
@@ -50,7 +50,7 @@ class DeveloperPanels final : public Engine::Drawable,
   void DrawWindow();
 
   ImguiScreen _screen;
-  std::vector<std::unique_ptr<Panel>> _panels = MakePanels();
+  std::vector<std::unique_ptr<Panel>> _panels;
   bool _isOpen = false;
   // To be brought to the front.
   std::string_view _chosen;

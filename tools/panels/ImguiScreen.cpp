@@ -47,9 +47,18 @@ Vertex ToVertex(const ImDrawVert& vertex, Vector2 corner) {
 
 void ImguiScreen::ContextEnd::operator()(ImGuiContext* context) const { ImGui::DestroyContext(context); }
 
-ImguiScreen::ImguiScreen() : _context(ImGui::CreateContext()) {
+ImguiScreen::ImguiScreen() { StartAnew(); }
+
+ImguiScreen::~ImguiScreen() = default;
+
+void ImguiScreen::StartAnew() {
+  // One at a time is the current one.
+  _context.reset();
+  _context.reset(ImGui::CreateContext());
+  _letterPixels = 0;
   ImGuiIO& io = ImGui::GetIO();
   io.IniFilename = nullptr;
+  io.ConfigWindowsMoveFromTitleBarOnly = true;
   io.KeyMap[ImGuiKey_Backspace] = EraseKey;
   io.KeyMap[ImGuiKey_Enter] = SubmitKey;
   ImGuiStyle& style = ImGui::GetStyle();
@@ -59,8 +68,6 @@ ImguiScreen::ImguiScreen() : _context(ImGui::CreateContext()) {
   style.Colors[ImGuiCol_WindowBg].w = 0.92f;
   style.Colors[ImGuiCol_FrameBg] = {0.24f, 0.33f, 0.45f, 1};
 }
-
-ImguiScreen::~ImguiScreen() = default;
 
 bool ImguiScreen::WantsTouchAt(Vector2 point) const {
   if (_context->OpenPopupStack.Size > 0) return true;

@@ -25,6 +25,8 @@ class ImguiScreen {
 
   void BeginFrame();
   void EndFrame();
+  // In place of the frame's end, once a failure has left something open. The library would end the program.
+  void StartAnew();
   // What the last frame has made. The corner is the upper left one, in the list's plane.
   void Draw(Engine::DrawList& list, Engine::Vector2 corner) const;
 

@@ -2,6 +2,8 @@
 
 #include <imgui.h>
 
+#include "engine/Core/NumberText.h"
+
 namespace Tools::Panels {
 namespace {
 
@@ -44,6 +46,16 @@ std::string Format(std::string_view text, std::string_view value) {
   std::string result(text);
   const std::size_t place = result.find("{0}");
   return place == std::string::npos ? result : result.replace(place, 3, value);
+}
+
+std::string Format(std::string_view text, int value) {
+  return Format(text, std::string_view(std::to_string(value)));
+}
+std::string Format(std::string_view text, float value) {
+  return Format(text, std::string_view(Engine::FloatText(value)));
+}
+std::string Format(std::string_view text, double value) {
+  return Format(text, std::string_view(Engine::ShortestText(value)));
 }
 
 }  // namespace Tools::Panels

@@ -2,9 +2,6 @@
 
 #include <string>
 #include <string_view>
-#include <type_traits>
-
-#include "engine/Records/Json.h"
 
 namespace Tools::Panels {
 
@@ -13,9 +10,8 @@ void DrawMarkedText(std::string_view text);
 
 // "A {0}" with whatever the value is.
 std::string Format(std::string_view text, std::string_view value);
-template <class Number>
-requires std::is_arithmetic_v<Number> std::string Format(std::string_view text, Number value) {
-  return Format(text, std::string_view(Engine::Json::Write(value)));
-}
+std::string Format(std::string_view text, int value);
+std::string Format(std::string_view text, float value);
+std::string Format(std::string_view text, double value);
 
 }  // namespace Tools::Panels

@@ -35,6 +35,8 @@ void PlaytestPanel::DrawRecording() {
   ImGui::SameLine();
   if (ImGui::Button("Stop and forget them")) _recorder.StopRecording();
   if (!snapshot) DrawMarkedText("The player has not joined the event.");
+  if (snapshot && !Tovra::EventQueries::IsCurrentLocationEvent())
+    DrawMarkedText("<color=red>The player is away, so the seeds in a row are those of home.");
 }
 
 }  // namespace Tools::Panels

@@ -3,7 +3,6 @@
 #include <imgui.h>
 
 #include <charconv>
-#include <cmath>
 #include <numeric>
 
 #include "game/Ads/HighValuableViewer.h"
@@ -28,12 +27,14 @@ namespace {
 using namespace Tovra;
 
 constexpr const char* Line = "----------------";
+// Dollars, far above what any video earns.
+constexpr double MostRevenue = 1000;
 
 std::string CurrentOffer(bool isAtEvent) {
   const std::string& key = isAtEvent ? EventQueries::CurrentLocationEventState()->CurrentAdOffer
                                      : PlayedGame::State()->Commerce->CurrentAdOffer;
   if (!key.empty()) return key;
-  return isAtEvent ? " <color=red>No Events ad Offers" : " <color=red>No Main ads Offer Offer";
+  return isAtEvent ? " <color=red>No Events ad Offers" : "<color=red>No Main ads Offer Offer";
 }
 
 std::string TableRange(const AdOfferSetting& offer) {
@@ -67,7 +68,7 @@ bool PopupCheatHvv::AddAdRevenue(const std::string& text) {
   double revenue = 0;
   const char* const end = text.data() + text.size();
   const auto [rest, error] = std::from_chars(text.data(), end, revenue);
-  if (error != std::errc() || rest != end || !std::isfinite(revenue) || revenue < 0) return false;
+  if (error != std::errc() || rest != end || !(revenue >= 0 && revenue <= MostRevenue)) return false;
   HighValuableViewer().UpdateLastFiveAdsRevenueHistory(revenue);
   return true;
 }
@@ -118,7 +119,7 @@ void PopupCheatHvv::Draw() {
   if (ImGui::Button("Add revenue")) _isRefused = !AddAdRevenue(_revenue);
   ImGui::SameLine();
   if (ImGui::Button("Forget all")) ClearAddAdRevenueList();
-  if (_isRefused) DrawMarkedText("<color=red>A video earns 0 or more, as in 0.05.");
+  if (_isRefused) DrawMarkedText("<color=red>A video earns 0 to 1000, as in 0.05.");
   for (const std::string& line : Listing()) DrawMarkedText(line);
 }
 

@@ -6,6 +6,9 @@
 #include <fstream>
 #include <numeric>
 
+#include "engine/Core/Expenses.h"
+#include "engine/Graphics/Texture.h"
+
 namespace Tools::Panels {
 namespace {
 
@@ -14,6 +17,8 @@ double Nanoseconds(clockid_t clock) {
   clock_gettime(clock, &time);
   return 1e9 * static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec);
 }
+
+double Total(const Engine::Expenses::Sum& sum) { return static_cast<double>(sum.load()); }
 
 double loopStart = 0;
 double loopTotal = 0;
@@ -55,6 +60,14 @@ std::optional<double> TotalUsedMemory() {
   if (!(std::ifstream("/proc/self/statm") >> allPages >> usedPages)) return {};
   return usedPages * static_cast<double>(sysconf(_SC_PAGESIZE));
 }
+
+std::optional<double> VideoMemory() { return static_cast<double>(Engine::Texture::BytesOnCard()); }
+
+std::optional<double> FileRead() { return Total(Engine::Expenses::Reading); }
+std::optional<double> FileWrite() { return Total(Engine::Expenses::Writing); }
+std::optional<double> FilesOpened() { return Total(Engine::Expenses::FilesOpened); }
+std::optional<double> FilesClosed() { return Total(Engine::Expenses::FilesClosed); }
+std::optional<double> Transfers() { return Total(Engine::Expenses::Transfers); }
 
 void BeginPlayerLoop() { loopStart = Nanoseconds(CLOCK_THREAD_CPUTIME_ID); }
 

@@ -34,15 +34,21 @@ class ProfilerCounter {
   std::optional<double> _lastReading;
 };
 
-// Nanoseconds of the main thread since it began, and bytes of the whole program.
+// Nanoseconds and files since the program began, and bytes. Only the first three are of the main thread
+// alone.
 namespace Readings {
 
 std::optional<double> MainThread();
 std::optional<double> Idle();
 std::optional<double> PlayerLoop();
 std::optional<double> TotalUsedMemory();
-// The system tells neither how long disk and network have taken, nor what the graphics driver holds.
-inline std::optional<double> Unknown() { return {}; }
+// What the game's own pictures take.
+std::optional<double> VideoMemory();
+std::optional<double> FileRead();
+std::optional<double> FileWrite();
+std::optional<double> FilesOpened();
+std::optional<double> FilesClosed();
+std::optional<double> Transfers();
 
 // Around all that steps in a frame.
 void BeginPlayerLoop();

@@ -2,8 +2,6 @@
 
 #include <malloc.h>
 
-#include <algorithm>
-#include <filesystem>
 #include <utility>
 
 #include "engine/Core/Clock.h"
@@ -24,12 +22,6 @@ std::string Trend(Value value, Value& before) {
   return value >= std::exchange(before, value) ? "<color=green> v </color>" : "<color=red> ^  </color>";
 }
 
-std::int64_t CountOpenFiles() {
-  std::error_code error;
-  return std::distance(std::filesystem::directory_iterator("/proc/self/fd", error),
-                       std::filesystem::directory_iterator());
-}
-
 std::string Percent(double part, double whole) {
   return FixedText(whole > 0 ? 100 * part / whole : 0, 2) + "%";
 }
@@ -39,9 +31,10 @@ std::string Percent(double part, double whole) {
 void FrameRateRecorderProfiler::ExecuteProfiling(std::string& text) {
   CountFramePerSecond();
   _frameTime.Sample();
-  text += (_frameCountResult > LowestGoodRate ? "<color=black>" : "<color=red>") +
-          std::to_string(_frameCountResult) + " FPS: </color> - Frame Time: " +
-          FixedText(_frameTime.GetRecorderFrameAverage() * ToMilliseconds, 1) + "\n";
+  text += (_frameCountResult > LowestGoodRate ? "<color=black> FPS: " : "<color=red> FPS: ") +
+          std::to_string(_frameCountResult) +
+          " </color> - Frame Time: " + FixedText(_frameTime.GetRecorderFrameAverage() * ToMilliseconds, 1) +
+          "\n";
 }
 
 void FrameRateRecorderProfiler::CountFramePerSecond() {
@@ -75,16 +68,12 @@ void MainThreadScriptsProfilerRecorder::ExecuteProfiling(std::string& text) {
           " UpdateLoop:" + Percent(_playerLoop.GetRecorderFrameAverage(), whole) + "\n";
 }
 
-FileIORecorderProfiler::FileIORecorderProfiler() : _openFiles(CountOpenFiles()) {}
-
 void FileIORecorderProfiler::ExecuteProfiling(std::string& text) {
-  _read.Sample();
-  _write.Sample();
+  for (ProfilerCounter* counter : {&_read, &_write, &_opened, &_closed}) counter->Sample();
   if (const double read = _read.GetRecorderFrameAverage(); read > 0) _readAverage = read;
   if (const double write = _write.GetRecorderFrameAverage(); write > 0) _writeAverage = write;
-  const std::int64_t before = std::exchange(_openFiles, CountOpenFiles());
-  _openCount += std::max<std::int64_t>(0, _openFiles - before);
-  _closedCount += std::max<std::int64_t>(0, before - _openFiles);
+  _openCount += static_cast<std::int64_t>(_opened.LastValue());
+  _closedCount += static_cast<std::int64_t>(_closed.LastValue());
   text += "IO: Read " + FixedText(_readAverage * ToMilliseconds, 1) + " ms -  Write " +
           FixedText(_writeAverage * ToMilliseconds, 1) + " ms\n";
   text +=

@@ -35,7 +35,7 @@ class MemoryRecordProfiler final : public IProfilerRecorder {
 
  private:
   ProfilerCounter _usedMemory{Readings::TotalUsedMemory, ProfilerCounter::Kind::Level, 15};
-  ProfilerCounter _videoMemory{Readings::Unknown, ProfilerCounter::Kind::Level, 1};
+  ProfilerCounter _videoMemory{Readings::VideoMemory, ProfilerCounter::Kind::Level, 1};
   double _lastTotalMemory = 0;
   std::int64_t _lastMemory = 0;
   std::int64_t _lastVideoMemory = 0;
@@ -53,16 +53,15 @@ class MainThreadScriptsProfilerRecorder final : public IProfilerRecorder {
 
 class FileIORecorderProfiler final : public IProfilerRecorder {
  public:
-  FileIORecorderProfiler();
-
   void ExecuteProfiling(std::string& text) override;
 
  private:
-  ProfilerCounter _read{Readings::Unknown, ProfilerCounter::Kind::Total, 10};
-  ProfilerCounter _write{Readings::Unknown, ProfilerCounter::Kind::Total, 10};
+  ProfilerCounter _read{Readings::FileRead, ProfilerCounter::Kind::Total, 10};
+  ProfilerCounter _write{Readings::FileWrite, ProfilerCounter::Kind::Total, 10};
+  ProfilerCounter _opened{Readings::FilesOpened, ProfilerCounter::Kind::Total, 1};
+  ProfilerCounter _closed{Readings::FilesClosed, ProfilerCounter::Kind::Total, 10};
   double _readAverage = 0;
   double _writeAverage = 0;
-  std::int64_t _openFiles;
   std::int64_t _openCount = 0;
   std::int64_t _closedCount = 0;
 };
@@ -72,7 +71,7 @@ class NetworkRecordProfiler final : public IProfilerRecorder {
   void ExecuteProfiling(std::string& text) override;
 
  private:
-  ProfilerCounter _network{Readings::Unknown, ProfilerCounter::Kind::Total, 1};
+  ProfilerCounter _network{Readings::Transfers, ProfilerCounter::Kind::Total, 1};
   double _lastValue = 0;
 };
 

@@ -12,6 +12,7 @@
 #include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "tools/panels/MarkedText.h"
@@ -49,10 +50,14 @@ void UnBlockStrainCheatPopup::UpdateCards(const Engine::Ptr<StrainState>& strain
   GameEvents::Trigger_StrainUpgraded(strain);
 }
 
-void UnBlockStrainCheatPopup::UnlockSelectedStrain(std::string_view key) {
-  if (!GameSettingsManager::FindStrain(key)) return;
-  const auto strain = PlayedGame::State()->FindOrCreateStrainState(key);
+bool UnBlockStrainCheatPopup::UnlockSelectedStrain(std::string_view key) {
+  if (!GameSettingsManager::FindStrain(key)) return false;
+  GameState& game = *PlayedGame::State();
+  const auto strain =
+      EventQueries::IsCurrentLocationEvent() ? game.FindStrainState(key) : game.FindOrCreateStrainState(key);
+  if (!strain) return false;
   if (!strain->IsUnlocked()) strain->RaiseLevel();
+  return true;
 }
 
 void UnBlockStrainCheatPopup::FindNextStrainThatWillSelect() {
@@ -90,7 +95,8 @@ void UnBlockStrainCheatPopup::DrawSelection() {
     ImGui::EndCombo();
   }
   ImGui::SameLine();
-  if (ImGui::Button("Unlock")) UnlockSelectedStrain(_selectedStrainKey);
+  if (ImGui::Button("Unlock") && selected)
+    _message = UnlockSelectedStrain(_selectedStrainKey) ? "" : "<color=red>This event has no such strain.";
 }
 
 void UnBlockStrainCheatPopup::DrawRow(const Engine::Ptr<StrainState>& strain) {

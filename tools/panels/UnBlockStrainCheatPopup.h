@@ -17,7 +17,8 @@ class UnBlockStrainCheatPopup final : public Panel {
   static bool ChangeLevel(const Engine::Ptr<Tovra::StrainState>& strain, bool isUp);
   // A locked strain has no cards to change, and one at the top level wants no more.
   static void UpdateCards(const Engine::Ptr<Tovra::StrainState>& strain, bool isMore);
-  static void UnlockSelectedStrain(std::string_view key);
+  // False, and nothing is changed, for one that the live event here does not have.
+  static bool UnlockSelectedStrain(std::string_view key);
   // Marks the strain that a purchase would raise for a player without seeds.
   void FindNextStrainThatWillSelect();
 

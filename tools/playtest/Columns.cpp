@@ -17,7 +17,9 @@ std::string TextOf(const Engine::Field& field, const void* record) {
   }
   const auto value = Engine::Json::Parse<JsonValue>(json);
   if (value.kind == JsonValue::Kind::Bool) return value.Text == "true" ? "True" : "False";
-  return value.Text;
+  // A whole number that may have had a fraction.
+  const bool hasPoint = value.kind == JsonValue::Kind::Number && value.Text.ends_with(".0");
+  return value.Text.substr(0, value.Text.size() - (hasPoint ? 2 : 0));
 }
 
 }  // namespace

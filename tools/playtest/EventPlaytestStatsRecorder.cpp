@@ -113,9 +113,10 @@ std::optional<ApiRequest> Recorder::MakeRequest() {
 }
 
 void Recorder::TellOfFailure(const ApiResponse& reply, std::string_view message) {
-  if (reply.ContainsKey("success")) return;
+  const bool hasReason = reply.ContainsKey("error");
+  if (!hasReason && reply.ContainsKey("success")) return;
   std::string text(message);
-  if (reply.ContainsKey("error")) text += ": " + reply.Get("error").Text;
+  if (hasReason) text += ": " + reply.Get("error").Text;
   if (const auto messages = OverlayMessageManager::InstanceTryFind()) messages->Show(text);
 }
 

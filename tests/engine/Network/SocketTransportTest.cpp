@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "engine/Core/Expenses.h"
 #include "engine/Network/NetworkTime.h"
 #include "engine/Network/SocketTransport.h"
 #include "engine/Routines/Workers.h"
@@ -40,6 +41,7 @@ struct Peer {
         char request[4096];
         const ssize_t count = recv(caller, request, sizeof request, 0);
         Heard.emplace_back(request, std::max<ssize_t>(count, 0));
+        std::this_thread::sleep_for(Thinking);
         if (count > 0) send(caller, reply.data(), reply.size(), MSG_NOSIGNAL);
         close(caller);
       }
@@ -48,6 +50,7 @@ struct Peer {
 
   int Socket;
   std::uint16_t Port = 0;
+  std::chrono::milliseconds Thinking{0};
   std::thread Thread;
   std::vector<std::string> Heard;
 };
@@ -66,6 +69,20 @@ TEST_F(SocketTransportTest, FollowsARedirectAndKeepsOnlyTheLastReplysHeaders) {
        "HTTP/1.0 200 OK\r\nlast-modified:  Monday \r\n\r\nhay"});
   EXPECT_EQ(response.Body, "hay") << response.Reason;
   EXPECT_EQ(response.LastModified, "Monday");
+}
+
+TEST_F(SocketTransportTest, CountsTheTimeOfTheWayButNotHowLongTheServerThinks) {
+  const std::int64_t before = Expenses::Transfers;
+  Expenses::Sum elapsed;
+  Peer peer(SOCK_STREAM);
+  peer.Thinking = std::chrono::milliseconds(50);
+  peer.Answer({"HTTP/1.0 200 OK\r\n\r\nhay"});
+  {
+    const Expenses::Timing timing(elapsed);
+    EXPECT_TRUE(Fetch({.Url = peer.Url()}).IsOk());
+  }
+  EXPECT_GT(Expenses::Transfers, before);
+  EXPECT_LE(Expenses::Transfers - before, elapsed - std::chrono::nanoseconds(peer.Thinking).count());
 }
 
 TEST_F(SocketTransportTest, ARedirectedPostStaysOneAndTellsItsSecretToNoOtherServer) {

@@ -40,10 +40,21 @@ TEST_F(CheatPanelsTest, LevelsStayWithinWhatAGameCanHave) {
   }
 }
 
+TEST_F(CheatPanelsTest, AnEventsDeckGetsNoStrainOfTheMainGame) {
+  const EventState& event = StartCardEvent();
+  StandAt("eventA");
+  const std::vector<std::string> deck = event.StrainsInDeck();
+  EXPECT_FALSE(UnBlockStrainCheatPopup::UnlockSelectedStrain("Mild"));
+  EXPECT_EQ(event.StrainsInDeck(), deck);
+  StandAt("1");
+  EXPECT_TRUE(UnBlockStrainCheatPopup::UnlockSelectedStrain("Mild"));
+  EXPECT_EQ(Strain("Mild").Level, 1);
+}
+
 TEST_F(CheatPanelsTest, OnlyAnAmountCountsAsAVideosRevenue) {
   Tunables().IsHighValueViewerEnabled = true;
   Tunables().HighValueViewerThresholdEnter = 0.02f;
-  for (const char* text : {"", "five", "0.1 dollars", "-1", "nan", "inf", "1e999"})
+  for (const char* text : {"", "five", "0.1 dollars", "-1", "nan", "inf", "1e999", "1e300"})
     EXPECT_FALSE(PopupCheatHvv::AddAdRevenue(text)) << text;
   EXPECT_THAT(state->Commerce->LastAdsRevenue(), IsEmpty());
   EXPECT_TRUE(PopupCheatHvv::AddAdRevenue("0.05"));

@@ -1,10 +1,14 @@
+#include <imgui.h>
+
 #include "bench/samples/JoinedEvent.h"
 #include "engine/Drawing/View.h"
 #include "engine/Input/EventSystem.h"
 #include "engine/Platform/EditingKeys.h"
+#include "engine/Storage/Files.h"
 #include "game/Util/Strings.h"
 #include "tests/support/GameTest.h"
 #include "tools/panels/DeveloperPanels.h"
+#include "tools/panels/ProfilerPanel.h"
 #include "tools/playtest/EventPlaytestStatsRecorder.h"
 
 using namespace Engine;
@@ -44,6 +48,28 @@ TEST_F(DeveloperPanelsTest, AKeyOpensThemOverTheGameWhichHearsOfNoTouchToThem) {
   EXPECT_FALSE(Takes(Page));
 }
 
+TEST_F(DeveloperPanelsTest, TheProfilerTellsOfFramesAndFiles) {
+  Boot();
+  Tools::Panels::ProfilerUtil profiler;
+  const std::string file = dataFolder.Path() / "note";
+  const auto step = [&] {
+    RunFrames();
+    profiler.Step();
+    return profiler.Text();
+  };
+  EXPECT_THAT(step(), StartsWith("<color=red> FPS: 0 </color> - Frame Time: "));
+  for (int frame = 0; frame < 60; frame++) step();
+  const auto figureAfter = [](const std::string& text, std::string_view words) {
+    return std::stod(text.substr(text.find(words) + words.size()));
+  };
+  const double opened = figureAfter(profiler.Text(), "Open ");
+  Files::Write(file, "text");
+  Files::Read(file);
+  const std::string text = step();
+  EXPECT_THAT(text, StartsWith("<color=black> FPS: 60 </color>"));
+  EXPECT_GE(figureAfter(text, "Open "), opened + 2);
+}
+
 TEST_F(DeveloperPanelsTest, ARecordingOfAnEventIsKeptByTheServerToo) {
   Boot();
   Bench::JoinEvent("eventLemonade");
@@ -64,6 +90,29 @@ TEST_F(DeveloperPanelsTest, ARecordingOfAnEventIsKeptByTheServerToo) {
   EXPECT_TRUE(Recorder::IsRecording());
   recorder.StopRecording();
   EXPECT_EQ(Recorder::CurrentSnapshotData(), "");
+}
+
+struct FailingPanel final : Tools::Panels::Panel {
+  const char* Title() const override { return "Failing"; }
+  void Draw() override {
+    ImGui::BeginDisabled();
+    ImGui::BeginTable("Strains", 2);
+    ImGui::TableNextColumn();
+    ImGui::PushID("Mild");
+    throw std::runtime_error("no such strain");
+  }
+};
+
+TEST_F(GameTest, APageThatFailsEndsNoGame) {
+  std::vector<std::unique_ptr<Tools::Panels::Panel>> pages;
+  pages.push_back(std::make_unique<FailingPanel>());
+  auto& window = Tools::Panels::DeveloperPanels::Attach(std::move(pages));
+  Boot();
+  for (int times = 0; times < 2; times++) {
+    window.SetOpen(true);
+    RunFrames(3);
+    EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("no such strain")));
+  }
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "tools/panels/FPSLabel.h"
 #include "tools/panels/PhoneMask.h"
 #include "tools/panels/ProfilerCounter.h"
+#include "tools/playtest/BotConfig.h"
 
 using namespace Tools::Panels;
 using namespace testing;
@@ -47,7 +48,19 @@ TEST(Figures, ACounterAveragesOverItsWholeCapacity) {
   }
   EXPECT_EQ(counter.GetRecorderFrameAverage(), 8);
   EXPECT_EQ(counter.LastValue(), 20);
-  EXPECT_FALSE(ProfilerCounter(Readings::Unknown, ProfilerCounter::Kind::Level, 4).IsValid());
+  EXPECT_FALSE(
+      ProfilerCounter([] { return std::optional<double>(); }, ProfilerCounter::Kind::Level, 4).IsValid());
+}
+
+TEST(Figures, ABotsTimesAreShortTexts) {
+  const auto bot = Tools::Playtest::BotConfig::FromJson(
+      R"({"returnIntervals": ["90", "soon", "1d"], "maxSessionLength": "12h", "useManagers": false})");
+  EXPECT_THAT(bot->returnInternvalSeconds(), ElementsAre(90, 86'400));
+  EXPECT_THAT(Tools::Playtest::BotConfig().returnInternvalSeconds(),
+              ElementsAre(600, 3600, 43'200, 7200, 21'600));
+  EXPECT_EQ(bot->minSessionLengthSeconds(), 60);
+  EXPECT_EQ(bot->maxSessionLengthSeconds(), 43'200);
+  EXPECT_FALSE(bot->useManagers);
 }
 
 TEST(Figures, APhonesMaskSuitsItsScreenHeldEitherWay) {
