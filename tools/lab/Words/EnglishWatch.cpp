@@ -91,6 +91,7 @@ EnglishWatch::EnglishWatch() {
 EnglishWatch::~EnglishWatch() { MarkedLanguage::IsSpoken = false; }
 
 void EnglishWatch::ExpectNothing() const {
+  if (_places.empty() && _fineTexts.empty()) throw std::runtime_error("nothing was shown");
   if (!_places.empty())
     throw std::runtime_error(std::to_string(_places.size()) + " places can't be translated");
 }
