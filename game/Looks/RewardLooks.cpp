@@ -47,13 +47,13 @@ const Engine::Sprite* OwnIcon(const BaseRewardDropSetting& reward, std::string_v
               : nullptr;
 }
 
-std::string CardsLabel(const BaseRewardDropSetting& reward) {
+std::string CardsLabel(const BaseRewardDropSetting& reward, int count) {
   const auto type = reward.RewardType() == Cards ? ERewardType::StrainCard : ERewardType::ManagerCard;
   const auto isManager = [](const auto& entry) { return entry->IsManagerCard(); };
   const auto cards = LootQueries::FindPlayerLootTable(reward.CardLootTable(), reward.GivenAt());
   if (std::ranges::any_of(cards, isManager) && !std::ranges::all_of(cards, isManager))
-    return RewardKind::Of(type).Name(reward.RewardValue(), reward.CardCount(), reward.GivenAt());
-  return NameOfCards(type, reward.CardRarity(), reward.CardCount());
+    return RewardKind::Of(type).Name(reward.RewardValue(), count, reward.GivenAt());
+  return NameOfCards(type, reward.CardRarity(), count);
 }
 
 std::string StrainLabel(std::string_view strainId, int count) {
@@ -99,13 +99,21 @@ Engine::Color BaseRewardDropSetting::IconColor() const {
                                                                : Engine::Color();
 }
 
-std::string BaseRewardDropSetting::Describe(bool withCount) const {
+std::string BaseRewardDropSetting::Label() const {
   const std::string_view type = RewardType();
-  const int count = CountFromReward(1);
-  const std::string lead = withCount ? std::to_string(count) + " " : "";
+  const std::string count = std::to_string(CountFromReward(1));
+  if (type == Gems || type == SkillPoints || type == Tokins) return count + " " + LabelNoCount();
+  // Their name begins with a capital, which looks wrong behind a number in some languages.
+  if (type == Cards || type == ManagerCards)
+    return Strings::Format(Language::Lookup("counted-cards", "{0} {1}"), {count, LabelNoCount()});
+  return LabelNoCount();
+}
+
+std::string BaseRewardDropSetting::LabelOf(int count) const {
+  const std::string_view type = RewardType();
   if (type == Gems || type == SkillPoints || type == Tokins)
-    return lead + RewardKind::Find(type)->Name({}, count, GivenAt());
-  if (type == Cards || type == ManagerCards) return lead + CardsLabel(*this);
+    return RewardKind::Find(type)->Name({}, count, GivenAt());
+  if (type == Cards || type == ManagerCards) return CardsLabel(*this, count);
   if (IsStrainReward()) return StrainLabel(StrainId(), count);
   if (type == Boost) return BoostLabel(RewardValue());
   if (type == Avatar) {

@@ -17,6 +17,7 @@ using Engine::Preferences;
 
 constexpr std::string_view ChoiceKey = "SLang";
 
+// It holds until somebody has chosen in a game with preferences.
 std::string ChoiceWithoutPreferences;
 
 std::string_view DeviceLanguage() {
@@ -50,8 +51,8 @@ std::string LookupPlural(std::string_view key1, std::string_view keyMany, int qt
 }
 
 std::string SelectedLanguage() {
-  std::string choice =
-      Preferences::Exists() ? Preferences::Current().GetString(ChoiceKey) : ChoiceWithoutPreferences;
+  std::string choice = Preferences::Exists() ? Preferences::Current().GetString(ChoiceKey) : std::string();
+  if (choice.empty()) choice = ChoiceWithoutPreferences;
   if (choice.empty()) choice = DeviceLanguage();
   return choice;
 }

@@ -119,19 +119,22 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Report},
     {"shot",
      "boot|boot-error|gallery|drawing|figures|hud [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] "
+     "[--language German] "
      "[--data "
      "FOLDER] FILE.png    "
      "draws a screen",
      Tools::Lab::Shot},
     {"shot",
-     "floor [--camera X] [--after 40] [--size 1920x1080] [BUSINESS|--new|--late] FILE.png    draws the floor",
+     "floor [--camera X] [--after 40] [--size 1920x1080] [--language German] [BUSINESS|--new|--late] "
+     "FILE.png    draws the floor",
      Tools::Lab::Shot},
     {"shot",
      "floor --side-by-side 1,6,11,16,21,26,31 [--camera X] [--after 10] FILE.png    draws the floors of "
      "these locations",
      Tools::Lab::Shot},
     {"shot",
-     "map [--country N] [--towns 3] [--cash 0.6] [--safe-area 45,20,0,0] FILE.png    draws the countries' "
+     "map [--country N] [--towns 3] [--cash 0.6] [--safe-area 45,20,0,0] [--language German] FILE.png    "
+     "draws the countries' "
      "maps at "
      "three shapes, with so many towns open and that share of the next one's price",
      Tools::Lab::Shot},
@@ -146,7 +149,8 @@ constexpr Verb Verbs[] = {
      "off or too small, and without a file only looks for that",
      Tools::Lab::Shot},
     {"shot",
-     "event [--only KEY] [--safe-area 45,20,0,0] FILE.png    draws each live event's floor and screens at "
+     "event [--only KEY] [--safe-area 45,20,0,0] [--language German] FILE.png    draws each live event's "
+     "floor and screens at "
      "three shapes, onto FILE-1.png and so on",
      Tools::Lab::Shot},
     {"shot", "store [...] FILE.png    the same for the store, its sections and its dialogs",
@@ -190,12 +194,14 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"tutorial",
+     "[--language German] "
      "[--pictures FOLDER | --kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first "
      "day by doing what the hand shows, up to the first town; killed at each step, or with slips and pauses "
      "in between, and draws where nothing leads on",
      Tools::Lab::Tutorial},
     {"tutorial",
-     "--all [--only LESSON | --part 1 --parts 3] [--size 1920x1080] [--pictures FOLDER | --kill | --clumsy "
+     "--all [--language German] [--only LESSON | --part 1 --parts 3] [--size 1920x1080] [--pictures FOLDER | "
+     "--kill | --clumsy "
      "[--seed N]]    follows each feature's lesson from a game in which it is due until it is over, and sees "
      "that it never comes again",
      Tools::Lab::Tutorial},

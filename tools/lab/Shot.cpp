@@ -17,6 +17,7 @@
 #include "tools/lab/PanelPictures.h"
 #include "tools/lab/Screens/EventSheets.h"
 #include "tools/lab/Screens/ScreenSheets.h"
+#include "tools/lab/TakeLanguage.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -50,12 +51,13 @@ Engine::Picture DrawBoot(Engine::HeadlessPlatform& platform, std::optional<doubl
 }  // namespace
 
 void Shot(Engine::Arguments& arguments) {
-  if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
   if (arguments.TakeFlag("screens")) return ShootScreens(arguments);
-  if (arguments.TakeFlag("event")) return ShootEvents(arguments);
   for (const char* feature : {"store", "friends", "videos", "pinata"}) {
     if (arguments.TakeFlag(feature)) return ShootScreens(arguments, feature);
   }
+  TakeLanguage(arguments);
+  if (arguments.TakeFlag("floor")) return ShootFloor(arguments);
+  if (arguments.TakeFlag("event")) return ShootEvents(arguments);
   if (arguments.TakeFlag("map")) return ShootMap(arguments);
   if (arguments.TakeFlag("panels")) return ShootPanels(arguments);
   const auto size = arguments.TakeSize("--size");

@@ -7,6 +7,7 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Setting/LocationIds.h"
 #include "tools/lab/SavedGame.h"
+#include "tools/lab/TakeLanguage.h"
 #include "tools/lab/Tutorial/Course.h"
 #include "tools/lab/Tutorial/Newcomer.h"
 #include "tools/lab/Tutorial/Student.h"
@@ -118,6 +119,7 @@ void Study(Engine::Arguments& arguments) {
 }  // namespace
 
 void Tutorial(Engine::Arguments& arguments) {
+  TakeLanguage(arguments);
   if (arguments.TakeFlag("--all")) return Study(arguments);
   const bool isKilled = arguments.TakeFlag("--kill");
   const bool isClumsy = arguments.TakeFlag("--clumsy");

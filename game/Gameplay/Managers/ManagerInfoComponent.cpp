@@ -21,7 +21,7 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
-#include "game/UI/Components/Records/RarityWidgets.h"
+#include "game/UI/Components/Records/ManagerWidgets.h"
 
 namespace Tovra {
 namespace {
@@ -151,7 +151,7 @@ void ManagerInfoComponent::ShowRarity() {
   const RarityLevels rarity = managerSetting->Rarity;
   const std::string_view name = Engine::EnumName(rarity);
   const Engine::Color colour = RarityColors::Lookup(rarity);
-  Put(RarityLabel, RarityText(rarity));
+  Put(RarityLabel, ManagerRarityText(rarity));
   if (RarityLabel) RarityLabel->SetColor(BannerToggle ? Engine::Color() : colour);
   if (BannerToggle) BannerToggle->Show(name);
   for (const auto& image : RarityColorImages) {

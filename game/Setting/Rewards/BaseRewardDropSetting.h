@@ -37,13 +37,13 @@ struct BaseRewardDropSetting : BaseNonComponent {
   // Each is null or empty for a reward without one, and for a card, crate or boost that does not exist.
   virtual const Engine::Sprite* IconSprite() const;
   virtual const Engine::Sprite* IconLarge() const;
-  std::string Label() const { return Describe(true); }
-  std::string LabelNoCount() const { return Describe(false); }
+  // With its count, where it has one.
+  std::string Label() const;
+  std::string LabelNoCount() const { return LabelOf(CountFromReward(1)); }
+  // What so many of it are called.
+  std::string LabelOf(int count) const;
   // White unless it gives cards.
   virtual Engine::Color IconColor() const;
-
- private:
-  std::string Describe(bool withCount) const;
 };
 
 }  // namespace Tovra

@@ -11,7 +11,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Storage/Files.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Text/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
@@ -22,6 +21,7 @@
 #include "tools/lab/Screens/SampleAnswers.h"
 #include "tools/lab/Screens/ScreenFaults.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/TakeLanguage.h"
 #include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
@@ -88,9 +88,8 @@ void LengthenFixedTexts(SceneObject& screen) {
 // Opens samples in a game of its own, and notes what is wrong with them.
 struct Studio {
   // A translation shows as it is; English stands in for a language with longer words.
-  Studio(bool hasCamera, const std::optional<std::string>& language)
-      : _hasCamera(hasCamera), _lengthensTexts(!language && !MarkedLanguage::IsSpoken) {
-    if (language) Language::SetSelectedLanguage(*language);
+  Studio(bool hasCamera, bool isTranslated)
+      : _hasCamera(hasCamera), _lengthensTexts(!isTranslated && !MarkedLanguage::IsSpoken) {
     played.server.Network.Server = [real = played.server.Network.Server](const HttpRequest& request) {
       const auto answer = std::ranges::find_if(
           SampleAnswers, [&request](const auto& entry) { return request.Url.ends_with(entry.first); });
@@ -163,12 +162,12 @@ struct Studio {
 void ShootScreens(Arguments& arguments, std::string_view feature) {
   const std::string filter = arguments.TakeText("--only").value_or("");
   const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
-  const std::optional<std::string> language = arguments.TakeText("--language");
+  const bool isTranslated = TakeLanguage(arguments);
   const bool draws = !arguments.IsEmpty();
   const std::filesystem::path file = draws ? arguments.TakeWord("picture file") : "";
   arguments.ExpectEnd();
 
-  Studio studio(draws, language);
+  Studio studio(draws, isTranslated);
   studio.played.platform.SetSafeAreaInsets(insets);
   const std::vector<ScreenSample> samples = SamplesMatching(feature, filter);
   if (samples.empty()) throw std::invalid_argument("there is no such screen");

@@ -6,7 +6,6 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/Skins/ManagerVisualSO.h"
 #include "game/UI/Components/Arrangement/OptionalParts.h"
-#include "game/UI/Components/Records/RarityWidgets.h"
 #include "game/Util/EngineExtensions.h"
 
 using namespace Engine;
@@ -16,6 +15,13 @@ namespace Tovra {
 
 const ComponentRegistrations<ManagerIcon, ManagerRarityWidget, ManagerSettingWidget, ManagerAmountWidget>
     RegisteredManagerIcon;
+
+std::string ManagerRarityText(RarityLevels rarity) {
+  using Language::Text;
+  constexpr Text Texts[] = {Text{"manager-common", "Common"}, Text{"manager-rare", "Rare"},
+                            Text{"manager-epic", "Epic"}, Text{"manager-legendary", "Legendary"}};
+  return Language::Lookup(Texts[static_cast<int>(rarity)]);
+}
 
 void ManagerIcon::Refresh() {
   const Ptr<ManagerSetting>& manager = GameSettingsManager::FindManager(ManagerKey);
@@ -29,7 +35,7 @@ void ManagerIcon::Fields(FieldList& f) {
 
 void ManagerRarityWidget::Refresh() {
   if (!_managerSetting) return;
-  SetText(_rarityText, RarityText(_managerSetting->Rarity));
+  SetText(_rarityText, ManagerRarityText(_managerSetting->Rarity));
   const auto* visual = ManagerVisualSO::GetVisualForRarity(_managerSetting->Rarity);
   if (!visual) return;
   SetSprite(_rarityBackground, visual->dailyDealRarityLabelBackground);

@@ -4,9 +4,13 @@
 
 #include "game/Core/BaseComponent.h"
 #include "game/Setting/Forward.h"
+#include "game/Setting/RarityLevels.h"
 
 // A manager as deals and rewards show one.
 namespace Tovra {
+
+// It stands alone. Before a noun, many languages write it another way.
+std::string ManagerRarityText(RarityLevels rarity);
 
 // The head alone.
 class ManagerIcon final : public BaseComponent {

@@ -18,7 +18,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
-#include "game/UI/Components/Records/RarityWidgets.h"
+#include "game/UI/Components/Records/ManagerWidgets.h"
 #include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Managers/ManagerPortrait.h"
@@ -143,7 +143,7 @@ void PopupManagerDetails::SetRarityObjects() {
   _backgroundFill->SetColor(RarityColors::Lookup(rarity));
   _rarityBanner->SetColor(RarityColors::Lookup(rarity));
   _cardRarityColor->SetSprite(AssetManager::LateBindSprite(_rarityCards[index]));
-  _managerRarityLabel->SetText(RarityText(rarity));
+  _managerRarityLabel->SetText(ManagerRarityText(rarity));
 }
 
 void PopupManagerDetails::ShowPrice() {

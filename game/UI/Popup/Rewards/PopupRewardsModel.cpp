@@ -21,6 +21,7 @@
 #include "game/Skins/ManagerVisualSO.h"
 #include "game/State/Cards/CardState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
+#include "game/UI/Components/Records/ManagerWidgets.h"
 #include "game/UI/Components/Records/RarityWidgets.h"
 #include "game/Util/Strings.h"
 
@@ -89,7 +90,7 @@ void PopupRewardsCardWidgetModel::ShowStrain(const RewardsSource& source, std::s
 void PopupRewardsCardWidgetModel::ShowManager() {
   if (Reward->HasUnlocked) Banner = Language::Lookup("new-manager-unlocked", "New Manager Unlocked!");
   if (!Rarity) return;
-  RarityName = RarityText(*Rarity);
+  RarityName = ManagerRarityText(*Rarity);
   const auto* visual = ManagerVisualSO::GetVisualForRarity(*Rarity);
   if (!visual) return;
   Background = visual->rewardBackground;

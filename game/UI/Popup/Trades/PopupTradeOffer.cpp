@@ -37,14 +37,17 @@ const ManagerSetting& ManagerOf(const CardTrade::Side& side) {
 
 // "12 Blue Dream cards" in the colour of their rarity, or "60 Tokins".
 std::string Words(const CardTrade::Side& side) {
-  const std::string count = std::to_string(side.Count) + " ";
-  if (side.Goods == TradeGoods::Tokin)
-    return "<color=#cf8220>" + count + CurrencySkin::TokinNameDeterminePlurality(side.Count) + "</color>";
+  const std::string count = std::to_string(side.Count);
+  if (side.Goods == TradeGoods::Tokin) {
+    return "<color=#cf8220>" + count + " " + CurrencySkin::TokinNameDeterminePlurality(side.Count) +
+           "</color>";
+  }
   const std::string& name = side.Goods == TradeGoods::Strain ? StrainOf(side).Name : ManagerOf(side).Name;
   const Engine::Color colour = RarityColors::Lookup(side.Card->Rarity().value_or(RarityLevels::Common));
+  const std::string inColour = "<color=" + ColorHelper::ColorToHex(colour) + ">";
   return Strings::Format(
-      Language::LookupPlural("trade-card", "trade-cards", side.Count, "{0} card", "{0} cards"),
-      {"<color=" + ColorHelper::ColorToHex(colour) + ">" + count + name + "</color>"});
+      Language::LookupPlural("trade-card", "trade-cards", side.Count, "{0} {1} card", "{0} {1} cards"),
+      {inColour + count + "</color>", inColour + name + "</color>"});
 }
 
 void SayShort(TradeGoods goods) {

@@ -7,11 +7,13 @@
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/Events/Track/PopupEventPremiumRewardList.h"
 #include "game/UI/Popup/Events/Track/PopupVaultFinalOffer.h"
+#include "game/UI/Popup/Events/Track/PremiumOfferSummary.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -115,6 +117,19 @@ TEST_F(TrackTest, TheLastOfferSellsWhatThePlayerLacks) {
     EXPECT_EQ(PopupVaultFinalOffer::ViewFor(Event()), expected.View);
   }
   fair->BalanceSettings()->SimplifyFinalOfferFlow = false;
+}
+
+TEST_F(TrackTest, AnOfferSumsUpWhatManyGoalsBringOfOneKind) {
+  std::vector<Ptr<EventRewardDrop>> rewards;
+  for (const char* count : {"1", "2"}) {
+    rewards.push_back(MakePtr<EventRewardDrop>());
+    rewards.back()->mRewardType = "SkillPoints";
+    rewards.back()->mRewardValue = count;
+  }
+  const auto rows = PremiumOfferSummary::FromRewards(rewards);
+  ASSERT_EQ(rows.size(), 1u);
+  EXPECT_EQ(rows[0].Description, "Research Points");
+  EXPECT_EQ(rows[0].Quantity, "3");
 }
 
 TEST_F(TrackTest, EachGoalIsCelebratedOnceAndTheLocksOpenWithThePass) {
