@@ -13,6 +13,7 @@ namespace {
 constexpr float LineHeight = 1.2f;
 constexpr float SmallestScale = 0.5f;
 constexpr int ShrinkingRounds = 6;
+constexpr int BalancingRounds = 6;
 // In units. A text for one line that would become smaller is rather broken.
 constexpr float SmallestOnOneLine = 26;
 // A text must fit the room that was measured for it, however that was rounded on the way.
@@ -49,6 +50,19 @@ float TextLayout::ShrinkInto(Vector2 room) {
   if (broken > onOneLine) return broken;
   BreakLines(0);
   return onOneLine;
+}
+
+void TextLayout::Balance() {
+  const std::size_t count = _lines.size();
+  if (count < 2 || _brokeWord) return;
+  float tooNarrow = 0;
+  float width = _size.X;
+  for (int round = 0; round < BalancingRounds; round++) {
+    const float tried = (tooNarrow + width) / 2;
+    BreakLines(tried);
+    (_lines.size() > count || _brokeWord ? tooNarrow : width) = tried;
+  }
+  BreakLines(width);
 }
 
 float TextLayout::ShrinkLinesInto(Vector2 room) {

@@ -32,6 +32,9 @@ class TextLayout {
   void Arrange(std::string_view text, const TextStyle& style, float wrapWidth);
   // Arranges the same text anew for the largest scale at which it fits the room, and answers that scale.
   float ShrinkInto(Vector2 room);
+  // Makes the lines about as long as each other, without taking a further one, so that no word stands alone
+  // on the last.
+  void Balance();
 
  private:
   bool Fits(Vector2 room) const;

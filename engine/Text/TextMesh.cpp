@@ -67,6 +67,7 @@ void TextMesh::Build(std::string_view text, const TextStyle& style, const Rect& 
   TextLayout& layout = TextLayout::Shared();
   layout.Arrange(text, style, area.Width());
   const float scale = style.ShrinksToFit ? layout.ShrinkInto(area.Size()) : 1;
+  if (style.Horizontal == HorizontalAlignment::Center) layout.Balance();
   const float leftShare = ShareOf(style.Horizontal);
   const Vector2 anchor{area.Min.X + area.Width() * leftShare, TopOf(layout, scale, style.Vertical, area)};
   const Vector2 size = layout.Size() * scale;

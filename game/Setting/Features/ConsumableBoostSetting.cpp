@@ -88,7 +88,10 @@ std::string ConsumableBoostSetting::ShortDescription(double baseProfitPerSecond)
 }
 
 std::string ConsumableBoostSetting::Description(double baseProfitPerSecond) const {
-  if (!IsTimed(BoostType)) return ReadableNumber(Income(baseProfitPerSecond)) + " " + ShortestDescription();
+  if (!IsTimed(BoostType)) {
+    return Strings::Format(Language::Lookup("cash-amount", "{0} Cash"),
+                           {ReadableNumber(Income(baseProfitPerSecond))});
+  }
   const std::string label = BoostType == ConsumableBoostType::GrowthMultiplier
                                 ? Language::Lookup("boost-x-growth-desc", "{0}x Growth for {1}")
                                 : Language::Lookup("boost-x-profit-desc", "{0}x Profit for {1}");

@@ -1,12 +1,14 @@
 #include "game/UI/Components/ChangeWatch.h"
 
 #include "game/Core/BaseComponent.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Core/RateWatch.h"
 #include "game/State/GameState.h"
 
 namespace Tovra {
 
 void ChangeWatch::Follow(std::initializer_list<Change> changes) {
+  GameEvents::OnLanguageChanged.Subscribe(_subscriptions, [this] { Mark(); });
   for (const Change& change : changes) {
     if (change._subscribe) {
       change._subscribe(_subscriptions, _hasChanged);

@@ -4,7 +4,6 @@
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/Purchases/PlaceOffers.h"
@@ -88,8 +87,7 @@ void ButtonGrowUpgradeOption::ToggleOption() {
 }
 
 void ButtonGrowUpgradeOption::Started() {
-  KeepFresh([this] { Refresh(); },
-            {GameEvents::OnGrowRoomUpgradeOptionChanged, GameEvents::OnLanguageChanged});
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnGrowRoomUpgradeOptionChanged});
 }
 
 void ButtonGrowUpgradeOption::Fields(FieldList& f) {

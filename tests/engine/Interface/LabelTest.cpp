@@ -30,12 +30,9 @@ TEST_F(LabelTest, IsSetAnewOnceAFrameAndOnlyForAChangeThatNeedsIt) {
   }
 }
 
-TEST_F(LabelTest, ItsLinesCanBeAboutEquallyLong) {
-  Build(
-      R"(<Label name="Balanced" text="now" wraps="true" size="400 200"><with><BalancedLines/></with></Label>)");
-  Label& label = Get<Label>("Balanced");
-  RunFrames();
-  EXPECT_LT(label.Bounds().Width(), 100);
+TEST_F(LabelTest, TheLinesOfACenteredTextAreAboutEquallyLong) {
+  Build(R"(<Label name="Centered" wraps="true" size="400 200"/>)");
+  Label& label = Get<Label>("Centered");
   for (const auto& [text, lines] : {std::pair{"nine ten nine ten nine ten", 2}, {"one two", 1}}) {
     label.SetText(text);
     const float height = label.PreferredSize(400).Y;

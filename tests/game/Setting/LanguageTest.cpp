@@ -4,6 +4,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LabelSetting.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LanguageCodes.h"
 #include "game/Setting/LanguageToken.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "tests/support/GameTest.h"
@@ -27,6 +28,12 @@ struct LanguageTest : GameTest {
 TEST(LanguageWithoutAGame, AnswersFromTheBuiltInLabels) {
   EXPECT_EQ(Lookup("trophy-Trophy3"), "Gold Cup");
   EXPECT_EQ(Lookup("preloader-load-map", "", "German"), "Wir entfalten die Weltkarte");
+}
+
+TEST(LanguageWithoutAGame, AnInvitationHasItsLinkInEveryLanguage) {
+  for (const LanguageCode& language : LanguageCodes) {
+    EXPECT_THAT(Lookup("share-text-with-code", "", language.Name), testing::HasSubstr("tovra://?refBy={0}"));
+  }
 }
 
 TEST_F(LanguageTest, ALookupFallsBackToEnglishAndThenToTheDefault) {

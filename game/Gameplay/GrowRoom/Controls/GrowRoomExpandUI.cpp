@@ -99,8 +99,8 @@ void GrowRoomExpandUI::Started() {
   using namespace GameEvents;
   _culling = Engine::FindAbove<Engine::ViewCulling>(Object());
   OfferVideo();
-  _changes.Follow({OnGameConfigReloaded, OnLanguageChanged, OnLocationChanged, OnGrowRoomExpanded, OnPrestige,
-                   OnPlotAssigned, OnSkillLevelUp, OnStrainUpgraded, OnManagerUpgraded, OnPowerStationLevelUp,
+  _changes.Follow({OnGameConfigReloaded, OnLocationChanged, OnGrowRoomExpanded, OnPrestige, OnPlotAssigned,
+                   OnSkillLevelUp, OnStrainUpgraded, OnManagerUpgraded, OnPowerStationLevelUp,
                    OnVIPSubscriptionChanged, [this] { return _video->IsPlaying(); }});
   _cash.Follow({OnCashChanged});
   Refresh();

@@ -45,7 +45,7 @@ void EventActiveHUD::OnClicked() {
 
 void EventActiveHUD::Started() {
   KeepFresh([this] { Refresh(); }, {TimeManager::Time, HidesEventButton, GameEvents::OnLocationChanged,
-                                    GameEvents::OnGameConfigReloaded, GameEvents::OnLanguageChanged});
+                                    GameEvents::OnGameConfigReloaded});
 }
 
 void EventActiveHUD::Refresh() {

@@ -5,7 +5,6 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Device/SoundManager.h"
@@ -46,8 +45,8 @@ bool TournamentButton::ShouldShow() {
 void TournamentButton::OnClicked() { Screens::Show("PopupGoalTournament", {.Source = "hud"}); }
 
 void TournamentButton::Started() {
-  KeepFresh([this] { Refresh(); }, {ShouldShow, ShownRank, AreRewardsWaiting, GameEvents::OnTournamentChanged,
-                                    GameEvents::OnLanguageChanged});
+  KeepFresh([this] { Refresh(); },
+            {ShouldShow, ShownRank, AreRewardsWaiting, GameEvents::OnTournamentChanged});
 }
 
 void TournamentButton::Fields(Engine::FieldList& f) {

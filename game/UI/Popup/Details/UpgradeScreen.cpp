@@ -98,8 +98,7 @@ void UpgradeScreen::ButtonInteract() {
 void UpgradeScreen::OnShow() {
   ShowOption();
   // Levels, managers and skills change the price as they change the rates.
-  KeepFresh([this] { Refresh(); },
-            {Follow::Rates, GameEvents::OnGameConfigReloaded, GameEvents::OnLanguageChanged});
+  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGameConfigReloaded});
   KeepFresh([this] { FollowCash(); }, {GameEvents::OnCashChanged});
 }
 

@@ -117,8 +117,7 @@ void PopupSocial::Created() {
 
 void PopupSocial::OnBeforeShow() {
   _confirmation->Object().SetActive(false);
-  KeepFresh([this] { RefreshFromLocalFriendData(); },
-            {FriendStateManager::OnFriendsUpdated, GameEvents::OnLanguageChanged});
+  KeepFresh([this] { RefreshFromLocalFriendData(); }, {FriendStateManager::OnFriendsUpdated});
   KeepFresh([this] { ShowCode(); }, {InviteManager::CachedInviteCode});
   KeepFresh([this] { ShowNextCrate(); }, {[] { return gameState()->Account->TotalReferralCount; }});
   KeepFresh([this] { ShowPlatforms(); }, {PlatformServiceAccount::IsFriendListLinked});

@@ -103,7 +103,7 @@ void SingleCountryMapPopup::OnBeforeShow() {
   }
   KeepFresh([this] { RefreshTowns(); },
             {Follow::Rates, GameEvents::OnPopupStateChanged, GameEvents::OnLocationBoostExtend,
-             GameEvents::OnPowerStationLevelUp, GameEvents::OnLanguageChanged});
+             GameEvents::OnPowerStationLevelUp});
   KeepFresh([this] { RefreshCash(); }, {GameEvents::OnCashChanged});
   KeepFresh([this] { RefreshIncome(); }, {QuarterSeconds});
 }

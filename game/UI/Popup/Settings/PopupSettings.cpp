@@ -151,16 +151,16 @@ void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsen
 
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
-  ShowPlayerId();
+  KeepFresh([this] { ShowPlayerId(); }, {});
   KeepFresh(
       [this] { _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey())); },
       {[] { return gameState()->Account->AvatarSelection; }});
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnLanguageChanged, GameEvents::OnQualitySettingChanged,
-                                    GameEvents::OnGameConfigReloaded, GameEvents::OnVIPSubscriptionChanged,
-                                    [] { return gameState()->Account->Options->MuteMusic; },
-                                    [] { return gameState()->Account->Options->MuteSfx; },
-                                    [] { return gameState()->Account->Options->SilenceNotifications; },
-                                    [] { return gameState()->Account->Options->AllowVibrations; }});
+  KeepFresh([this] { Refresh(); },
+            {GameEvents::OnQualitySettingChanged, GameEvents::OnGameConfigReloaded,
+             GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Account->Options->MuteMusic; },
+             [] { return gameState()->Account->Options->MuteSfx; },
+             [] { return gameState()->Account->Options->SilenceNotifications; },
+             [] { return gameState()->Account->Options->AllowVibrations; }});
 }
 
 void PopupSettings::Fields(FieldList& f) {
@@ -220,7 +220,9 @@ void PopupSettings::Refresh() {
   _qualityLabel->SetText(QualityName());
 
   const std::string language = Language::SelectedLanguage();
-  _languageIcon->SetSprite(AssetManager::FindSprite("Flag-" + language));
+  // Whose language is none of the six reads English.
+  _languageIcon->SetSprite(
+      AssetManager::FindSprite("Flag-" + language, AssetManager::FindSprite("Flag-English")));
   _languageLabel->SetText(OwnName(language));
   for (const Ref<Button>& button : _languageButtons) {
     button->Object().SetActive(IsTranslated(button->Object().Name()));

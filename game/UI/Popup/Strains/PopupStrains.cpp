@@ -61,9 +61,8 @@ void PopupStrains::RefreshSeeds() {
   const auto seeds = StrainAlbum::SeedsAvailable();
   for (std::size_t rarity = 0; rarity < _seedCounts.size(); rarity++)
     _seedCounts[rarity]->SetText(std::to_string(seeds.at(rarity)));
-  _totalSeedCount->SetText(Strings::Format(
-      "{0}: {1}",
-      {Language::Lookup("seeds", "Seeds"), std::to_string(std::accumulate(seeds.begin(), seeds.end(), 0))}));
+  _totalSeedCount->SetText(Strings::Format(Language::Lookup("seeds-total", "Seeds: {0}"),
+                                           {std::to_string(std::accumulate(seeds.begin(), seeds.end(), 0))}));
 }
 
 }  // namespace Tovra

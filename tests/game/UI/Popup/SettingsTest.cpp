@@ -1,4 +1,5 @@
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/Toggle.h"
 #include "engine/Scene/Search.h"
@@ -12,6 +13,7 @@
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
+#include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
@@ -89,6 +91,18 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   finger.Tap(part("German"));
   EXPECT_EQ(textOf("LanguageLabel"), "Deutsch");
   EXPECT_EQ(textOf("QualityLabel"), Language::Lookup("low", "", "German")) << "it takes effect at once";
+}
+
+TEST_F(SettingsScreenTest, ADutchDeviceReadsEnglishBelowItsFlag) {
+  DeviceFacts facts = platform.device().Facts();
+  facts.Language = "nl";
+  platform.device().SetFacts(facts);
+  Boot();
+  Screens::Show("PopupSettings");
+  RunFor(0.5);
+  SceneObject& row = *FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "LanguageRow");
+  EXPECT_EQ(FindBelow<Label>(*FindNamed(row, "LanguageLabel"))->Text(), "English");
+  EXPECT_EQ(FindOn<Image>(*FindNamed(row, "Icon"))->sprite(), SpriteLibrary::Current().Find("Flag-English"));
 }
 
 TEST_F(SettingsScreenTest, TheFirstVisitOfAPagePaysOnce) {
