@@ -145,7 +145,9 @@ const HUDAlertRegistration PlaceAlerts{
      .Screen = "PopupIdleDetails",
      .Condition =
          [] {
-           return HoldsBackTheOthers<ManagerRoles::GrowRoom>() && GameStateQuery::GrowRoomUpgradesReady();
+           // Tables that are still empty are not slow.
+           return LocationPlayed().GrowRoom->HighestPlotPlanted() > 0 &&
+                  HoldsBackTheOthers<ManagerRoles::GrowRoom>() && GameStateQuery::GrowRoomUpgradesReady();
          }},
     {.Type = "RenovationReady",
      .Id = "renoReady",

@@ -20,6 +20,7 @@
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "tests/support/SmallBusinessTest.h"
+#include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {
 namespace {
@@ -202,6 +203,19 @@ TEST_F(HUDAlertsTest, AskingForThemAllocatesNothing) {
   Row();
   state->Guidance->HasCompletedHUDAlertTutorial = true;
   EXPECT_EQ(AllocationsDuring([&] { RunFrames(60 * 11); }), 0);
+}
+
+struct PlaceAlertsTest : SmallWorldTest {};
+
+TEST_F(PlaceAlertsTest, EmptyTablesAreNotCalledSlow) {
+  const auto slowTables = std::ranges::find(HUDAlertKinds(), "GrowRoomBottleneck", &HUDAlertKind::Type);
+  ConfigureWith(R"("strainLevels": [{"ra": "Common", "lv": 1, "pl": 5}])");
+  state->FindOrCreateStrainState("Basil", "1")->Level = 1;
+  SetCash("1", 1e6);
+  Location("1").FindOrCreatePlot(1);
+  EXPECT_FALSE(slowTables->Condition());
+  Plant("1", 1);
+  EXPECT_TRUE(slowTables->Condition());
 }
 
 }  // namespace
