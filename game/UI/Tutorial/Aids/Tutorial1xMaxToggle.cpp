@@ -8,6 +8,8 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedGuidance.h"
@@ -36,7 +38,12 @@ void Tutorial1xMaxToggle::Started() {
   GameEvents::OnLocationChanged.Subscribe(*this, &Tutorial1xMaxToggle::Check);
   GameEvents::OnPopupStateChanged.Subscribe(*this, &Tutorial1xMaxToggle::Check);
   GameEvents::OnGrowRoomUpgradeOptionChanged.Subscribe(*this, [this] { Object().Destroy(); });
-  Engine::Routines::Every(*this, 1, 1, [this] { Check(); });
+  constexpr int SecondsToRead = 15;
+  Engine::Routines::Every(*this, 1, 1, [this] {
+    Check();
+    // It lies over the floor.
+    if (_isShown && ++_secondsShown > SecondsToRead) Object().Destroy();
+  });
 }
 
 void Tutorial1xMaxToggle::Fields(Engine::FieldList& f) {
@@ -47,15 +54,17 @@ void Tutorial1xMaxToggle::Fields(Engine::FieldList& f) {
 void Tutorial1xMaxToggle::Check() {
   const auto hud = HUDController::Instance();
   const auto button = hud ? Engine::FindBelow<ButtonGrowUpgradeOption>(hud->Object()) : nullptr;
-  const bool isShown =
-      button && button->IsRunning() && !Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive();
+  const auto& place = locationState();
+  _isShown = button && button->IsRunning() && place && place->GrowRoom->HighestPlotPlanted() > 0 &&
+             !Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive();
   // Whoever has found it needs no advice, and would turn it off by following that.
-  if (isShown && gameState()->Account->Options->LevelUpgradeOption == LevelUpgradeOptions::Max) {
+  if (_isShown && gameState()->Account->Options->LevelUpgradeOption == LevelUpgradeOptions::Max) {
+    _isShown = false;
     gameState()->Guidance->HasSeen1xMax = true;
     return Object().Destroy();
   }
-  SetChildrenActive(&Object(), isShown);
-  if (!isShown) return;
+  SetChildrenActive(&Object(), _isShown);
+  if (!_isShown) return;
   _tooltipFollow->Target = &button->Object();
   gameState()->Guidance->HasSeen1xMax = true;
 }

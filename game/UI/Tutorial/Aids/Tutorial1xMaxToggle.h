@@ -19,6 +19,8 @@ class Tutorial1xMaxToggle final : public BaseComponent {
   void Check();
 
   Engine::Ref<TransformFollowTarget> _tooltipFollow;
+  bool _isShown = false;
+  int _secondsShown = 0;
 };
 
 }  // namespace Tovra
