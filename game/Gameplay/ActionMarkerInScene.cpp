@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/GameEvents.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/PointsOfInterest.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
@@ -33,6 +34,8 @@ constexpr float SmallestScale = 0.1f;
 
 ActionMarkerInScene::Place ActionMarkerInScene::TargetPlace() const {
   if (!_target || IsInCooldown() || ReplantingModeManager::Instance()->IsReplanting()) return Place::Nowhere;
+  // One hint at a time.
+  if (TutorialGates::IsAnyTutorialActive()) return Place::Nowhere;
   const float x = View::WorldToViewport(_target->transform().WorldPosition()).X;
   // At an end of the business the camera cannot bring anything nearer.
   const DraggableCamera& camera = *TouchController::Instance()->draggableCamera;
