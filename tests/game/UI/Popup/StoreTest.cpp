@@ -106,6 +106,13 @@ TEST_F(StoreTest, EachTabLeadsToItsSectionAndAStrollPassesThemAll) {
   }
 }
 
+TEST_F(StoreTest, BesideANotchTheFirstVisitBeginsAtTheSectionThatIsAskedForToo) {
+  platform.SetSafeAreaInsets({90, 0, 0, 0});
+  Open("Crates");
+  RunFrames(5);
+  EXPECT_EQ(SelectedTab(), "Crates");
+}
+
 TEST_F(StoreTest, TheDealsComeWithTheFirstOpenOneAndPromiseAtMostTwoMore) {
   for (const auto& [town, shown] : {std::pair("", 0), {"1", 4}, {"3", 6}}) {
     for (int id = 1; id <= 3; id++)
