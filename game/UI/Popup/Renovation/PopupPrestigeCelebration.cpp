@@ -118,7 +118,7 @@ void PopupPrestigeCelebration::CountMultiplier() {
       share < 1 ? std::floor(std::lerp(_previousMultiplier, _multiplier, share)) : _multiplier;
   if (std::exchange(_shownMultiplier, shown) == shown) return;
   _reveal->SetHeadline(Strings::Format(Lookup("renovation-multiplier", "x{0} profit!"),
-                                       {EngineExtensions::Readable(shown, 1, false)}));
+                                       {EngineExtensions::ReadableWithDecimals(shown)}));
 }
 
 }  // namespace Tovra

@@ -1,4 +1,5 @@
 #include "bench/samples/Absence.h"
+#include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Setting/LocationPrestigeSetting.h"
@@ -7,6 +8,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/Util/EngineExtensions.h"
 #include "tests/support/TownsTest.h"
 
 namespace Tovra {
@@ -68,6 +70,11 @@ TEST_F(RenovationScreensTest, GemsCoverTheRestAndPayForOneRenovation) {
   EXPECT_EQ(Town("1").PrestigeCount, 1);
   EXPECT_LT(Cash("1"), 1000);
   EXPECT_TRUE(Screens::IsVisible("PopupPrestigeCelebration"));
+
+  Run(5);
+  const std::string promised = EngineExtensions::ReadableWithDecimals(Town("1").PrestigeProfitMultiplier());
+  EXPECT_TRUE(promised.find('.') != promised.npos);
+  EXPECT_EQ(Engine::FindBelow<Engine::Label>(Part("Level"))->Text(), 'x' + promised + " profit!");
 }
 
 TEST_F(RenovationScreensTest, AVipKeepsTheLayoutAndGetsItsMilestonesOnceMore) {
