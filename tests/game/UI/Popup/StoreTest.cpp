@@ -106,6 +106,14 @@ TEST_F(StoreTest, EachTabLeadsToItsSectionAndAStrollPassesThemAll) {
   }
 }
 
+TEST_F(StoreTest, TheFirstVisitLeadsWhereItIsAskedToBesideANotchToo) {
+  platform.SetSafeAreaInsets({100, 0, 100, 0});
+  RunFrames();
+  Open("Crates");
+  RunFrames(5);
+  EXPECT_EQ(SelectedTab(), "Crates");
+}
+
 TEST_F(StoreTest, TheDealsComeWithTheFirstOpenOneAndPromiseAtMostTwoMore) {
   for (const auto& [town, shown] : {std::pair("", 0), {"1", 4}, {"3", 6}}) {
     for (int id = 1; id <= 3; id++)
