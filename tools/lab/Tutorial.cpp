@@ -70,8 +70,9 @@ void MoveOut(::Bench::PlayedGame& game, Newcomer& player, const std::optional<st
   }
 }
 
-void PlayThrough(const std::optional<std::string>& pictures) {
+void PlayThrough(const std::optional<std::string>& pictures, const Engine::Edges& insets) {
   ::Bench::PlayedGame game;
+  game.platform.SetSafeAreaInsets(insets);
   Newcomer player(game);
   const double start = game.platform.RealTime();
   for (int step = 1; !Newcomer::HasFinished(); step = Newcomer::Step() + 1) {
@@ -127,10 +128,11 @@ void Tutorial(Engine::Arguments& arguments) {
   const int first = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
   const auto picture = arguments.TakeText("--shot");
   const auto pictures = arguments.TakeText("--pictures");
+  const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   arguments.ExpectEnd();
   const Tovra::TutorialGates::FirstLesson lesson;
   if (isKilled) return Kill();
-  if (!isClumsy) return PlayThrough(pictures);
+  if (!isClumsy) return PlayThrough(pictures, insets);
   constexpr int MostBlundersInAStep = 8;
   for (int run = first; run < first + runs; run++) Stumble(run, MostBlundersInAStep, picture);
   std::printf("%d players have stumbled to the end.\n", runs);

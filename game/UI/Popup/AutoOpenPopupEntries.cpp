@@ -112,7 +112,7 @@ const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
         {.Priority = 0,
          .Screen = "PopupEventVaultEnd",
          .ShouldOpen = [] { return static_cast<bool>(EventManager::EventWithUncollectedRewards()); },
-         .Open = [] { EventManager::InitiateEventJoinFlow(); }}),
+         .Open = [] { Screens::Show("PopupEventVaultEnd", {.Source = "auto"}); }}),
     AutoOpenPopupRegistration({.Priority = 1,
                                .Screen = "PopupEventBegin",
                                .ShouldOpen = [] { return static_cast<bool>(EventToShowInterstitialFor()); },

@@ -1,6 +1,7 @@
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Drawing/View.h"
 #include "engine/Routines/Routines.h"
@@ -102,8 +103,15 @@ void HUDAlertController::Fields(FieldList& f) {
   f("IconXSpacing", IconXSpacing);
 }
 
-void HUDAlertController::PollForCheapAlerts() {
+void HUDAlertController::RefreshEligibility() {
   _isEligible = IsEligibleForAlerts();
+  if (_isEligible) return;
+  _pending.clear();
+  for (const Ref<HUDAlertIcon>& icon : std::exchange(_icons, {})) icon->Object().Destroy();
+}
+
+void HUDAlertController::PollForCheapAlerts() {
+  RefreshEligibility();
   if (!_isEligible) return;
   for (const HUDAlertKind& kind : HUDAlertKinds()) {
     if (!kind.IsExpensive) Poll(kind, Cause::Ended);
@@ -164,7 +172,7 @@ void HUDAlertController::Remove(const HUDAlertKind& kind, Cause cause) {
 }
 
 void HUDAlertController::OnLocationChanged() {
-  _isEligible = IsEligibleForAlerts();
+  RefreshEligibility();
   if (!_isEligible) return;
   for (const HUDAlertKind& kind : HUDAlertKinds()) Poll(kind, Cause::Travelled);
   for (const Ref<HUDAlertIcon>& icon : _icons) icon->Refresh();

@@ -33,6 +33,8 @@ class HUDAlertController final : public Singleton<HUDAlertController> {
  private:
   enum class Cause { Ended, Travelled };
 
+  // Whoever has not come far enough keeps none from before he renovated or travelled.
+  void RefreshEligibility();
   void PollForCheapAlerts();
   // One after the other, so that no frame pays for all.
   void PollNextExpensiveAlert();

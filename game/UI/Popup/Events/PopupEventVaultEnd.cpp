@@ -39,6 +39,8 @@ bool MayShowEnd() { return !Screens::IsAnyVisible() && !TimeManager::IsSyncing()
 void PopupEventVaultEnd::Open(const ScreenRequest& request) {
   const auto& event = request.Key.empty() ? EventManager::EventWithUncollectedRewards()
                                           : EventManager::FindEventState(request.Key);
+  // Unasked, it comes once. Whom the event has just sent home has seen it.
+  if (request.Key.empty() && event && event->Key == _eventId) return;
   _waiting.Stop();
   if (event) _waiting = StartRoutine(ShowOnceFree(event->Key));
 }

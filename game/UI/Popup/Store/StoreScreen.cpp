@@ -98,8 +98,8 @@ void StoreScreen::StayInSection() {
 void StoreScreen::GoTo(std::string_view id, float seconds) {
   const auto section = std::ranges::find(_sections, id, [](const auto& each) { return each->Id(); });
   if (section == _sections.end() || !(*section)->Object().IsActive()) return;
-  // The first layout makes room for a notch, after which the player stays in the section of the tab.
-  if (seconds == 0) _tabBar->SelectTab(id, true);
+  // The first visit fits the page beside a notch before it is laid out, and stays in the selected section.
+  if (seconds <= 0) _tabBar->SelectTab(id, true);
   AfterLayout(Showing(), [this, section = *section, seconds] { ScrollTo(*section, seconds); });
 }
 

@@ -180,7 +180,7 @@ void TutorialBottleneckPointController::LeadBack() {
   const auto camera = TutorialStepController::SceneCamera();
   if (!_target || !camera) return;
   const Vector2 place = _target->transform().WorldPosition();
-  const bool isInView = View::Area().Inset({HudWidth, 0, HudWidth, 0}).Contains(place);
+  const bool isInView = View::SafeArea().Inset({HudWidth, 0, HudWidth, 0}).Contains(place);
   _timeAway = isInView ? 0 : _timeAway + Clock::Current().FrameSeconds();
   if (_timeAway < DelayUntilPoint) return;
   _timeAway = 0;

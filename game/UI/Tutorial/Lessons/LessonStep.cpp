@@ -134,7 +134,7 @@ void LessonStep::Point(const Ref<SceneObject>& target) {
 }
 
 void LessonStep::LeadBackTo(const SceneObject& target) {
-  const Rect free = View::Area().Inset({ButtonsWidth, 0, ButtonsWidth, 0});
+  const Rect free = View::SafeArea().Inset({ButtonsWidth, 0, ButtonsWidth, 0});
   const bool isSeen = free.Contains(target.transform().WorldBounds().Center());
   _secondsAstray = isSeen ? 0 : _secondsAstray + Clock::Current().FrameSeconds();
   if (isSeen || _secondsAstray < (_hasScrolled ? SecondsToStroll : 0)) return;

@@ -165,6 +165,11 @@ TEST_F(HUDAlertsTest, NoneShowsBehindAScreenNorBeforeThePlayerHasComeSoFar) {
   EXPECT_THAT(Row(), ElementsAre("B"));
   screen.Show();
   EXPECT_THAT(Row(), ElementsAre());
+  screen.Hide();
+  EXPECT_THAT(Row(), ElementsAre("B"));
+
+  first->FindOrCreatePlot(1)->SetStrainKey("");
+  EXPECT_THAT(Row(), ElementsAre()) << "he begins anew";
 }
 
 TEST_F(HUDAlertsTest, OneIsHeardAsItComesAndAsItIsTapped) {

@@ -106,8 +106,9 @@ TEST_F(StoreTest, EachTabLeadsToItsSectionAndAStrollPassesThemAll) {
   }
 }
 
-TEST_F(StoreTest, BesideANotchTheFirstVisitBeginsAtTheSectionThatIsAskedForToo) {
-  platform.SetSafeAreaInsets({90, 0, 0, 0});
+TEST_F(StoreTest, TheFirstVisitLeadsWhereItIsAskedToBesideANotchToo) {
+  platform.SetSafeAreaInsets({100, 0, 100, 0});
+  RunFrames();
   Open("Crates");
   RunFrames(5);
   EXPECT_EQ(SelectedTab(), "Crates");

@@ -40,7 +40,8 @@ class EventStoreTest : public EconomyTest {
                            "}");
     Layouts::Current().Define("EventScreens", R"(<PopupController><with><ScreenCanvas/></with>
       <Use file="Screens/PopupEventStore"/><Use file="Screens/PopupEventOffer"/>
-      <Use file="Screens/PopupLazyPurchase"/><Use file="Hud/EventOffers"/></PopupController>)");
+      <Use file="Screens/PopupLazyPurchase"/><Use file="Hud/EventOffers"/>
+      <Use file="Hud/Events/FreeCrate"/></PopupController>)");
     screens = Layouts::Instantiate("EventScreens", World::Current().Root());
     SetNow(EventStart);
     JoinEvent("event1");
