@@ -19,6 +19,7 @@
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/PopupStore.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
+#include "game/UI/Popup/Store/StoreGoodsWidget.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -112,6 +113,16 @@ TEST_F(StoreTest, TheFirstVisitLeadsWhereItIsAskedToBesideANotchToo) {
   Open("Crates");
   RunFrames(5);
   EXPECT_EQ(SelectedTab(), "Crates");
+}
+
+TEST_F(StoreTest, NoPriceIsHiddenByTheTabsOfAPhoneWithAHomeBar) {
+  platform.SetSafeAreaInsets({0, 63, 0, 0});
+  Open("Gems");
+  RunFrames(5);
+  const auto goods = FindAllBelow<StoreGoodsWidget>(*screens);
+  ASSERT_FALSE(goods.empty());
+  const float counter = FindNamed(*screens, "Tabs")->transform().WorldBounds().Max.Y;
+  for (const auto& each : goods) EXPECT_GE(each->transform().WorldBounds().Min.Y, counter);
 }
 
 TEST_F(StoreTest, TheDealsComeWithTheFirstOpenOneAndPromiseAtMostTwoMore) {
