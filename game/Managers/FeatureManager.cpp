@@ -67,6 +67,11 @@ bool HasSomewhereToGo() {
          (here != FirstLocationId || EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy());
 }
 
+// Moving out counts as a renovation of the garage.
+bool HasGoals() {
+  return Newcomer().CurrentLocationId != TutorialLocationId && MainGameGoalManager::IsPlayerEligible();
+}
+
 PinataSideGigTypeHandler::Controller FindPinata() {
   const auto pinatas = PinataSideGigTypeHandler::Instance();
   const auto live = pinatas ? pinatas->FindFirstLivePinataSideGig() : nullptr;
@@ -97,7 +102,7 @@ const Opening Openings[FeatureCount] = {
     // Map
     {KnowsOfTheWorld, HasSomewhereToGo},
     // Goals
-    {MainGameGoalManager::IsPlayerEligible,
+    {HasGoals,
      [] {
        return Newcomer().Guidance->HasCompletedGoalsTutorial ||
               Newcomer().Totals->TotalGoalPointsCollected > 0;

@@ -149,10 +149,8 @@ bool MainGameGoalManager::IsPlayerEligible() {
   if (!Game()) return false;
   if (Game()->Guidance->HasSkippedTutorialsByCheat || EconomyQueries::LocationUnlockedCount() > 1)
     return true;
-  const std::string& place = Game()->CurrentLocationId;
-  const auto& here = Game()->FindLocationState(place);
-  // The garage is renovated on the way out of it.
-  if (here && place != TutorialLocationId && here->DisplayPrestigeLevel() > 1) return true;
+  const auto& here = Game()->FindLocationState(Game()->CurrentLocationId);
+  if (here && here->DisplayPrestigeLevel() > 1) return true;
   const auto lesson = TutorialTriggerSettings::ById("Goals");
   return lesson && lesson->AreConditionsMet();
 }

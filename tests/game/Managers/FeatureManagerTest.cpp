@@ -49,6 +49,12 @@ TEST_F(FeatureManagerTest, TheMapDoesNotComeWithTheWayOutOfTheGarage) {
   EXPECT_EQ(OpenAfter(1).find("Map"), std::string::npos);
 }
 
+TEST_F(FeatureManagerTest, NorDoTheGoalsThoughThatIsARenovation) {
+  StandAt("Tutorial").PrestigeCount = 1;
+  for (int feature = 0; feature < FeatureCount; feature++) OpenAfter(120);
+  EXPECT_EQ(OpenAfter(1).find("Goals"), std::string::npos);
+}
+
 TEST_F(FeatureManagerTest, EachComesWithItsLessonOrOnceThatHasFailedToCome) {
   EXPECT_EQ(OpenAfter(1), "LevelsAtATime");
   EXPECT_EQ(OpenAfter(Day / 2), "LevelsAtATime");

@@ -187,8 +187,6 @@ TEST_F(DailyGoals, TodaysGiftIsAskedForOnlyWhileItWaits) {
 TEST_F(DailyGoals, ANewPlayerHasNoneUntilHisLesson) {
   state = Engine::MakePtr<GameState>();
   GameStateManager::SetState(state);
-  StandAt("Tutorial").PrestigeCount = 1;
-  EXPECT_FALSE(Manager::IsPlayerEligible()) << "he is only moving out of the garage";
   StandAt("1").IsUnlocked = true;
   PassTo(Monday + 2 * Day);
   EXPECT_THAT(GoalIds(), IsEmpty());
