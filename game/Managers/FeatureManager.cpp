@@ -67,11 +67,6 @@ bool HasSomewhereToGo() {
          (here != FirstLocationId || EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy());
 }
 
-// Moving out counts as a renovation of the garage.
-bool HasGoals() {
-  return Newcomer().CurrentLocationId != TutorialLocationId && MainGameGoalManager::IsPlayerEligible();
-}
-
 PinataSideGigTypeHandler::Controller FindPinata() {
   const auto pinatas = PinataSideGigTypeHandler::Instance();
   const auto live = pinatas ? pinatas->FindFirstLivePinataSideGig() : nullptr;
@@ -102,7 +97,7 @@ const Opening Openings[FeatureCount] = {
     // Map
     {KnowsOfTheWorld, HasSomewhereToGo},
     // Goals
-    {HasGoals,
+    {MainGameGoalManager::IsPlayerEligible,
      [] {
        return Newcomer().Guidance->HasCompletedGoalsTutorial ||
               Newcomer().Totals->TotalGoalPointsCollected > 0;
@@ -148,9 +143,11 @@ bool IsMarkedOpen(Feature feature) {
   return number < times.size() && times[number] > 0;
 }
 
+// In the garage, where it has no place, it is still to come.
 bool IsLessonToCome(Feature feature) {
-  return std::ranges::any_of(
-      Lessons(), [feature](const Lesson& lesson) { return lesson.Opens == feature && !lesson.HasCome(); });
+  return std::ranges::any_of(Lessons(), [feature](const Lesson& lesson) {
+    return lesson.Opens == feature && !(lesson.HasPlace() && lesson.HasCome());
+  });
 }
 
 // Whoever is not led through the beginning gets each feature with its moment.
