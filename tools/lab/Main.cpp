@@ -44,9 +44,8 @@ constexpr Verb Verbs[] = {
      "those of one kind, and holds what they bring against their tables",
      Tools::Lab::Crates},
     {"english",
-     "VERB ...    does what that verb does, in a made-up language, and names each text that no language "
-     "could "
-     "translate",
+     "VERB ...    does what that verb does, in a made-up language, and names each text that no "
+     "language could translate",
      HuntEnglish},
     {"event",
      "--play [--kill] [--goals 4] [--pictures FOLDER] [eventFair]    plays a live event, whatever its date, "

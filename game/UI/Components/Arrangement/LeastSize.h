@@ -4,15 +4,17 @@
 
 namespace Tovra {
 
-// Takes its parent's width, but never less than its own need: a narrower parent shows it smaller. It stands
-// at the parent's left edge.
-class LeastWidth final : public Engine::Component {
+// Takes its parent's width, and its height where it needs one, but never less than its own need: a smaller
+// parent shows it smaller.
+class LeastSize final : public Engine::Component {
  public:
   void Enabled() override { Resized(); }
   void Resized() override;
   void Fields(Engine::FieldList& f);
 
+  // Zero for no need.
   float Width = 0;
+  float Height = 0;
 };
 
 }  // namespace Tovra
