@@ -34,8 +34,6 @@ constexpr float BurstTime = 0.88f;
 constexpr float LegendaryTurnTime = 1.19f;
 // So that a tap that was meant for the last card does not close the summary unseen.
 constexpr float SecondsToSeeTheSummary = 0.6f;
-// A few cards are larger, as far as they fit into one row of a narrow screen.
-constexpr float SummaryScale = 5.8f;
 constexpr float StageFadeSeconds = 0.3f;
 
 constexpr float CardRevealSemitoneStep = 2;
@@ -259,9 +257,6 @@ void PopupRewards::TurnCard() {
 void PopupRewards::ShowSummary() {
   _summary->SetActive(true);
   if (!_isOpen) return;
-  const float scale =
-      SummaryScale / static_cast<float>(std::max<std::size_t>(_reveal.Model->Cards.size(), 1));
-  _summaryView->transform().SetScale(Vector2(1, 1) * std::clamp(scale, 1.0f, 1.6f));
   _summaryCardWidgetListController->Show(_reveal.Model->Cards);
   SoundManager::Play("Crate-Card-Review");
 }
@@ -300,7 +295,6 @@ void PopupRewards::Fields(FieldList& f) {
   f("CardWidget", _cardWidget);
   f("SummaryCards", _summaryCardWidgetListController);
   f("Summary", _summary);
-  f("SummaryView", _summaryView);
   f("SkipButton", _skipButton);
   f("CloseButton", _closeButton);
   f("ShowMegaRewardButton", _showMegaRewardButton);

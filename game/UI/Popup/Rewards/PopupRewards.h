@@ -89,8 +89,8 @@ class PopupRewards final : public BasePopup<PopupRewards> {
   Engine::Ref<PopupRewardsCrateWidget> _crateWidget;
   Engine::Ref<PopupRewardsCardWidget> _cardWidget;
   Engine::Ref<PopupRewardsSummaryCardWidgetListController> _summaryCardWidgetListController;
-  Engine::Ref<Engine::SceneObject> _summary, _summaryView, _skipButton, _closeButton, _showMegaRewardButton,
-      _hint, _eventBackground;
+  Engine::Ref<Engine::SceneObject> _summary, _skipButton, _closeButton, _showMegaRewardButton, _hint,
+      _eventBackground;
   Engine::Ref<Engine::Image> _mainGameBackground, _legendaryBackground;
 };
 

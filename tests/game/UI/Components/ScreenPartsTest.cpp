@@ -104,6 +104,18 @@ TEST_F(ScreenPartsTest, EachArrangerPutsItsSubjectWhereItBelongs) {
           <Object/><Object/><Object/><Object name="It"/><Object/></CenteredGridLayoutGroup>)",
                 {-50, -50},
                 {100, 100}},
+               {R"(<Object size="300 200"><ShowcaseGrid anchor="fill" largest="1.5" cell="50 80">
+          <Object name="It"/><Object/></ShowcaseGrid></Object>)",
+                {-37.5f, 0},
+                {50, 80}},
+               {R"(<Object size="300 200"><ShowcaseGrid anchor="fill" cell="100" stretch="2">
+          <Object/><Object/><Object name="It"/><Object/></ShowcaseGrid></Object>)",
+                {-75, -50},
+                {150, 100}},
+               {R"(<Object size="300 200"><ShowcaseGrid anchor="fill" cell="100">
+          <Object/><Object/><Object/><Object/><Object/><Object/><Object name="It"/></ShowcaseGrid></Object>)",
+                {0, -100},
+                {100, 100}},
                {R"(<Grid size="100 230" spacing="0 10" padding="0 10"><with><GridLayoutFitHeight/></with>
           <Object name="It"/><Object/></Grid>)",
                 {0, 55},
