@@ -1,5 +1,7 @@
 #include "game/UI/Popup/Events/PopupEventVaultEnd.h"
 
+#include <utility>
+
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Routines/Waits.h"
@@ -107,16 +109,21 @@ void PopupEventVaultEnd::Refresh() {
   _collectLabel->SetText(count > 0 || event->GetConvertedTokinCount() > 0
                              ? Lookup("claim-rewards", "Claim Rewards")
                              : Lookup("ok", "Ok"));
+  _applause->SetActive(count > 0);
   const std::string trophy = event->HighestTrophyEarned();
   const bool hasTrophy = trophy != EventTrophyType::None;
   _trophyImage->SetSprite(hasTrophy ? EventCompletedState::GetTrophySprite(trophy)
                                     : event->eventSetting()->EventIcon());
-  _trophyLabel->SetText(hasTrophy ? EventCompletedState::GetRewardTitle(trophy)
-                                  : Lookup("event-no-trophy", "No cup this time"));
+  std::string cup =
+      hasTrophy ? EventCompletedState::GetRewardTitle(trophy) : Lookup("event-no-trophy", "No cup this time");
   const std::string won =
       Language::LookupPlural("event-prize-won", "event-prizes-won", count, "{0} prize won", "{0} prizes won");
-  _prizesLabel->SetText(count > 0 ? Strings::Format(won, {std::to_string(count)})
-                                  : Lookup("event-no-prizes", "Better luck at the next one!"));
+  std::string prizes = count > 0 ? Strings::Format(won, {std::to_string(count)})
+                                 : Lookup("event-no-prizes", "Better luck at the next one!");
+  // What was won comes first.
+  if (!hasTrophy && count > 0) std::swap(cup, prizes);
+  _trophyLabel->SetText(cup);
+  _prizesLabel->SetText(prizes);
   _premiumVaultToggle->Object().SetActive(event->HasEarnedPremiumRewards());
   _premiumVaultToggle->Show(event->HasPurchasedPremiumPass() ? "unlocked" : "locked");
   ShowRank();
@@ -153,6 +160,7 @@ void PopupEventVaultEnd::Fields(Engine::FieldList& f) {
   f("TrophyLabel", _trophyLabel);
   f("PrizesLabel", _prizesLabel);
   f("TrophyImage", _trophyImage);
+  f("Applause", _applause);
   f("Results", _results);
   f("LeaderboardRoot", _leaderboardRoot);
   f("TokinRoot", _tokinRoot);

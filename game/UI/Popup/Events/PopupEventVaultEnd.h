@@ -35,7 +35,7 @@ class PopupEventVaultEnd final : public BasePopup<PopupEventVaultEnd> {
   Engine::RoutineHandle _waiting;
   Engine::Ref<Engine::Label> _titleLabel, _collectLabel, _trophyLabel, _prizesLabel;
   Engine::Ref<Engine::Image> _trophyImage;
-  Engine::Ref<Engine::SceneObject> _results, _leaderboardRoot, _tokinRoot;
+  Engine::Ref<Engine::SceneObject> _applause, _results, _leaderboardRoot, _tokinRoot;
   Engine::Ref<Engine::Label> _nameLabel, _rankLabel, _scoreLabel, _tokinCountLabel, _convertedCountLabel;
   Engine::Ref<PlayerFace> _playerAvatar;
   Engine::Ref<Engine::Image> _eventTokinImage;

@@ -126,6 +126,7 @@ void PopupGoalTournament::Fields(Engine::FieldList& f) {
   f("placeLabel", _placeLabel);
   f("resultLabel", _resultLabel);
   f("loading", _loading);
+  f("applause", _applause);
   f("OnCollectClicked", &PopupGoalTournament::OnCollectClicked);
   f("OnRewardsClicked", &PopupGoalTournament::OnRewardsClicked);
   f("OnRulesClicked", &PopupGoalTournament::OnRulesClicked);
@@ -149,6 +150,7 @@ void PopupGoalTournament::Refresh() {
   _collectToggle->Show(_isAsking || !_tournament->HasFinalBoard() ? "Counting"
                        : _tournament->CurrentRewardSetting()      ? "Collect"
                                                                   : "Nothing");
+  _applause->SetActive(_tournament->HasTournamentEnded() && _collectToggle->ActiveContentName() == "Collect");
 }
 
 void PopupGoalTournament::RefreshPrizes() {

@@ -48,7 +48,7 @@ class PopupGoalTournament final : public BasePopup<PopupGoalTournament> {
   Engine::Ref<Engine::Image> _cup, _pointIcon;
   Engine::Ref<Engine::Label> _titleLabel, _timeLeftLabel, _pointsLabel, _pointsCaption, _prizesLabel,
       _placeLabel, _resultLabel;
-  Engine::Ref<Engine::SceneObject> _loading;
+  Engine::Ref<Engine::SceneObject> _loading, _applause;
 };
 
 }  // namespace Tovra
