@@ -128,7 +128,8 @@ const ScreenSampleRegistration PinataSamples[] = {
     {"PopupPinataTravel",
      [](bool isLong) {
        Screens::Show("PopupPinataTravel",
-                     {.Text = MarkedLanguage::MadeUp(isLong ? "The Longest Valley of the North"
+                     {.Key = isLong ? BaseComponent::gameState()->CurrentLocationId : "",
+                      .Text = MarkedLanguage::MadeUp(isLong ? "The Longest Valley of the North"
                                                             : "Grandma's backyard")});
      },
      "pinata"}};

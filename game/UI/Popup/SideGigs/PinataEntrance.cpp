@@ -48,7 +48,8 @@ Engine::Routine<> Open(Controller pinata, std::string source) {
 }
 
 Engine::Routine<> GoBack() {
-  Screens::Show(Travel, {.Text = TravelManager::NameOf(BaseComponent::gameState()->CurrentLocationId)});
+  const std::string& home = BaseComponent::gameState()->CurrentLocationId;
+  Screens::Show(Travel, {.Key = home, .Text = TravelManager::NameOf(home)});
   co_await Engine::Seconds(SecondsToTravel());
   Screens::Hide(Backyard);
   Screens::Hide(Travel);

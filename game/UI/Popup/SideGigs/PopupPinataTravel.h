@@ -4,8 +4,8 @@
 
 namespace Tovra {
 
-// A moment on the road, to the place that the request's text names or back from it. Whoever shows it hides
-// it.
+// A moment on the road, to the backyard or to the location that the request's key is. Its text names the
+// place. Whoever shows it hides it.
 class PopupPinataTravel final : public BasePopup<PopupPinataTravel> {
  public:
   void Open(const ScreenRequest& request) override;
@@ -14,6 +14,8 @@ class PopupPinataTravel final : public BasePopup<PopupPinataTravel> {
 
  private:
   Engine::Ref<Engine::Label> _text;
+  Engine::Ref<Engine::SceneObject> _backyard;
+  Engine::Ref<Engine::Image> _home;
 };
 
 }  // namespace Tovra
