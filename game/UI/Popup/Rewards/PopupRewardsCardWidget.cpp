@@ -49,7 +49,6 @@ void PopupRewardsCardVisualWidget::Show(const PopupRewardsCardWidgetModel& card)
   _pot->SetSprite(card.Pot);
   _picture->SetSprite(card.Picture);
   _amount->SetText(card.Amount);
-  _strip->Object().SetActive(!card.Amount.empty());
   const std::size_t look = card.Rarity ? 1 + static_cast<std::size_t>(*card.Rarity) : 0;
   _strip->SetColor(_stripColors.at(std::min(look, _stripColors.size() - 1)));
   _locationIcon->SetSprite(card.LocationIcon);
@@ -77,7 +76,7 @@ void PopupRewardsCardInfoWidget::Show(const PopupRewardsCardWidgetModel& card) {
   const bool isCard = card.Rarity.has_value();
   _cardRoot->SetActive(isCard);
   _resourceRoot->SetActive(!isCard);
-  _ownedRoot->SetActive(!card.Amount.empty());
+  _ownedRoot->SetActive(card.IsCounted);
   _title->SetText(card.Title);
   _rarity->SetText(card.RarityName);
   _rarityBackground->SetSprite(card.RarityBackground);

@@ -46,7 +46,8 @@ PopupRewardsCardWidgetModel::PopupRewardsCardWidgetModel(const RewardsSource& so
   if (!Picture) return;
   Title = kind.Name(id, 2, location);
   // A gift may unlock a strain without any cards.
-  if (Reward->Amount > 0) Amount = "x" + Engine::FixedText(Reward->Amount, 0);
+  IsCounted = Reward->Amount > 0 && kind.Type != ERewardType::Avatar;
+  Amount = IsCounted ? "x" + Engine::FixedText(Reward->Amount, 0) : Language::Lookup("manager-new", "NEW");
   Plate = PlateOf(kind.Type);
   Background = AssetManager::FindSprite("Reward-Card-Plain");
   Owned = kind.CountOwned(id, location);
@@ -109,8 +110,8 @@ void PopupRewardsCardWidgetModel::ShowBoost() {
 }
 
 void PopupRewardsCardWidgetModel::ShowAvatar() {
-  Amount.clear();
   if (!Reward->HasUnlocked) {
+    Amount = Language::Lookup("daily-deal-taken", "Yours");
     Effect = Language::Lookup("avatar-owned", "You have this avatar already");
     return;
   }

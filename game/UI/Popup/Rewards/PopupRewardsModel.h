@@ -42,8 +42,9 @@ struct PopupRewardsCardWidgetModel {
   const Engine::Sprite* LocationIcon = nullptr;
   Engine::Color Glow{1, 1, 1, 0};
   std::string Title;
-  // Empty for what there is but one of.
+  // A word for what there is but one of.
   std::string Amount;
+  bool IsCounted = false;
   std::string RarityName;
   // What a boost does, and where an avatar is of use.
   std::string Effect;
