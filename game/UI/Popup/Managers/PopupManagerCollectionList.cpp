@@ -17,7 +17,7 @@
 namespace Tovra {
 namespace {
 
-constexpr Engine::Color Shadow{0, 0, 0, 1};
+constexpr Engine::Color Shadow{0.15f, 0.28f, 0.27f, 1};
 
 }  // namespace
 

@@ -34,7 +34,7 @@ const ComponentRegistration<PopupManagerListItem> RegisteredPopupManagerListItem
 
 // In the order of the states.
 constexpr std::string_view StateNames[] = {"Purchase", "Locked", "Active", "ReUse", "Inactive", "Cooldown"};
-constexpr Color Silhouette{0, 0, 0, 1};
+constexpr Color Silhouette{0.15f, 0.28f, 0.27f, 1};
 
 void Buy(const Ptr<ManagerLocationState>& manager) {
   PopupManagers& screen = *PopupManagers::Instance();
