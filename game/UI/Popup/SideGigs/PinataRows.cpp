@@ -31,9 +31,7 @@ const Engine::ComponentRegistrations<PinataMateRow, PinataMateList, PinataLogRow
                                      PinataRewardRow, PinataRewardList>
     PinataRows;
 
-constexpr Color MatePlate = Color::FromRgb(0x22534a);
 constexpr Color PlayerPlate = Color::FromRgb(0xffd166);
-constexpr Color MateText = Color::FromRgb(0xffffff);
 constexpr Color PlayerText = Color::FromRgb(0x3d2f1c);
 
 bool IsPlayer(std::string_view playerId) {
@@ -76,15 +74,15 @@ void PinataMateRow::Show(const Model& model) {
   const PinataTeamMemberInfo& mate = model.Mate;
   const bool isOwn = IsPlayer(mate.PlayerId);
   SavedAccount& own = *gameState()->Account;
-  _plate->SetColor(isOwn ? PlayerPlate : MatePlate);
+  _plate->SetColor(isOwn ? PlayerPlate : _plateColor);
   _face->Show(isOwn ? own.GetCurrentAvatarKey() : mate.Avatar);
   PlayerName::Show(*_nameLabel, isOwn ? Lookup("leaderboard-you", "You") : mate.Nickname);
-  _nameLabel->SetColor(isOwn ? PlayerText : MateText);
+  _nameLabel->SetColor(isOwn ? PlayerText : _textColor);
   _candyLabel->SetText(CandyText(static_cast<double>(mate.CandiesContributed)));
-  _candyLabel->SetColor(isOwn ? PlayerText : MateText);
+  _candyLabel->SetColor(isOwn ? PlayerText : _textColor);
   if (_placeLabel) {
     _placeLabel->SetText(std::to_string(model.Place));
-    _placeLabel->SetColor(isOwn ? PlayerText : MateText);
+    _placeLabel->SetColor(isOwn ? PlayerText : _textColor);
   }
   ShowGrab(_grabButton, _grabLabel, model.BurstId.empty() ? 0 : model.CandyToGrab, model.IsGrabbing);
 }
@@ -94,6 +92,8 @@ void PinataMateRow::OnClicked() { ShowProfile(_model.GigId, _model.Mate.PlayerId
 void PinataMateRow::OnGrabClicked() { Grab(_model.GigId, _model.BurstId); }
 
 void PinataMateRow::Fields(Engine::FieldList& f) {
+  f("plateColor", _plateColor);
+  f("textColor", _textColor);
   f("plate", _plate);
   f("face", _face);
   f("placeLabel", _placeLabel, Engine::FieldOption::MayBeAbsent);

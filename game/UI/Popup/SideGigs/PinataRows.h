@@ -31,6 +31,9 @@ class PinataMateRow final : public BaseComponent {
 
  private:
   Model _model;
+  // Of the player's mates; his own row stands out anywhere.
+  Engine::Color _plateColor = Engine::Color::FromRgb(0x22534a);
+  Engine::Color _textColor = Engine::Color::FromRgb(0xffffff);
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<PlayerFace> _face;
   Engine::Ref<Engine::Label> _placeLabel, _nameLabel, _candyLabel, _grabLabel;
