@@ -109,6 +109,7 @@ void PopupPinataEnd::OnHide() {
 
 void PopupPinataEnd::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
+  f("applause", _applause);
   f("rewards", _rewards);
   f("newsLabel", _newsLabel);
   f("ownLabel", _ownLabel);
@@ -120,6 +121,7 @@ void PopupPinataEnd::Refresh() {
   // Before that, closing the screen ends nothing.
   const bool isSettled = !Gig().IsWaitingForServer();
   const bool hasGifts = isSettled && Gig().HasRewardsToClaim();
+  _applause->SetActive(hasGifts);
   _rewards->Object().SetActive(hasGifts);
   _rewards->Show(Gig(), true);
   _newsLabel->SetText(

@@ -57,6 +57,7 @@ class PopupPinataEnd final : public BasePopup<PopupPinataEnd, PinataScreen> {
  private:
   void Refresh();
 
+  Engine::Ref<Engine::SceneObject> _applause;
   Engine::Ref<PinataRewardList> _rewards;
   Engine::Ref<Engine::Label> _newsLabel, _ownLabel, _hintLabel, _doneLabel;
 };
