@@ -3,8 +3,11 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/Graphics/LargeCopies.h"
 #include "engine/Graphics/Polygon.h"
 #include "engine/Graphics/Slices.h"
+#include "engine/Graphics/Texture.h"
+#include "engine/Platform/Platform.h"
 
 namespace Engine {
 namespace {
@@ -12,6 +15,21 @@ namespace {
 // Going without blending ends a batch, which only a backdrop's worth of pixels repays.
 constexpr float LeastOpaqueArea = 512 * 512;
 constexpr double MostTiles = 16384;
+
+// Beyond this a sprite looks blurred.
+constexpr float MostStretch = 1.3f;
+
+// Its own pixels do while the larger copy is on its way.
+const Sprite& SharpEnough(const DrawList& list, const Sprite& sprite, const Rect& area) {
+  // Every sprite pays for this in every frame, so that it leaves out what a slight turn changes.
+  if (area.Height() * std::abs(list.Placement().Up.Y) <= sprite.Size.Y * MostStretch) return sprite;
+  const auto copy = LargeCopies.find(&sprite);
+  if (copy == LargeCopies.end()) return sprite;
+  Texture& page = *copy->second->Page;
+  if (page.IsReady() || !Platform::Exists() || !Platform::Current().HasRealClock()) return *copy->second;
+  page.Load();
+  return sprite;
+}
 
 // The area must not be empty.
 inline Material MaterialFor(const DrawList& list, const Sprite& sprite, const Rect& area) {
@@ -93,7 +111,8 @@ bool Sprite::IsSolidAt(Vector2 share) const {
   return !hitMask || hitMask->IsSolidAt(Visible.ShareOf(share));
 }
 
-void DrawSprite(DrawList& list, const Sprite& sprite, const Rect& area, Paint paint) {
+void DrawSprite(DrawList& list, const Sprite& original, const Rect& area, Paint paint) {
+  const Sprite& sprite = SharpEnough(list, original, area);
   list.Add(MaterialFor(list, sprite, area), area.PartAt(sprite.Visible), sprite.Coordinates, paint);
 }
 

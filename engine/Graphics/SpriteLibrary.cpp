@@ -5,6 +5,7 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Log.h"
 #include "engine/Graphics/AtlasPage.h"
+#include "engine/Graphics/LargeCopies.h"
 #include "engine/Graphics/SpriteAtlas.h"
 #include "engine/Graphics/StandInPicture.h"
 #include "engine/Platform/Platform.h"
@@ -14,6 +15,7 @@ namespace {
 
 constexpr PixelSize StandInSize{64, 64};
 constexpr std::string_view IndexEnding = ".xml";
+constexpr std::string_view LargeEnding = "-Large";
 constexpr std::size_t PagesSideBySide = 2;
 
 Picture WhitePicture() {
@@ -45,7 +47,7 @@ SpriteLibrary::SpriteLibrary(Resources resources, Quality quality)
   Load();
 }
 
-SpriteLibrary::~SpriteLibrary() = default;
+SpriteLibrary::~SpriteLibrary() { LargeCopies.clear(); }
 
 const Sprite* SpriteLibrary::Find(std::string_view name) const {
   const auto found = _sprites.find(name);
@@ -155,6 +157,11 @@ void SpriteLibrary::LoadSource(Source& source) {
     if (!file.ends_with(IndexEnding)) continue;
     const std::string name = file.substr(folder.size(), file.size() - folder.size() - IndexEnding.size());
     Guarded("sprites", [&] { LoadAtlas(source, name); });
+  }
+  for (const auto& [name, atlas] : _atlasOfSprite) {
+    if (!name.ends_with(LargeEnding)) continue;
+    const auto original = _sprites.find(std::string_view(name).substr(0, name.size() - LargeEnding.size()));
+    if (original != _sprites.end()) LargeCopies[&original->second] = &_sprites[name];
   }
 }
 

@@ -16,7 +16,7 @@ namespace Tovra {
 Engine::Routine<> RemoteAssetPreloader::Load() {
   Engine::SpriteLibrary::Current().SetQuality(QualityChoice::Current());
   // The pictures of crates that open and of other countries' towns wait until they are asked for.
-  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Friends", "Pinata", "Places-", "Profile", "Spot-"});
+  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Friends", "Large-", "Pinata", "Places-", "Profile", "Spot-"});
   HasStarted = false;
   co_await Engine::Until([] {
     return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&

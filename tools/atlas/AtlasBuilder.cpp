@@ -199,6 +199,8 @@ void BuildAtlas(const std::filesystem::path& resourceFolder, const std::string& 
           svg.Root().attribute("data-pixels").as_float(1));
       const float small = svg.Root().attribute("data-small").as_float();
       if (small > 0) add(name.c_str(), "-Small", small);
+      const float large = svg.Root().attribute("data-large").as_float();
+      if (large > 0) add(("Large-" + name).c_str(), "-Large", large);
     }
   }
   for (auto& [atlas, cutouts] : atlases) Write(resourceFolder / AtlasFolder(quality), atlas, cutouts);

@@ -1,5 +1,6 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Graphics/SpriteAtlas.h"
+#include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Graphics/Texture.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "engine/Storage/Resources.h"
@@ -145,6 +146,21 @@ TEST_F(AtlasBuilder, ADrawingMayHaveMorePixelsAtTheSameSize) {
   const SpriteAtlas atlas = Build();
   EXPECT_EQ(atlas.Get("1").Size, atlas.Get("2").Size);
   EXPECT_NEAR(atlas.Get("2").Coordinates.Width(), 2 * atlas.Get("1").Coordinates.Width(), 0.01);
+}
+
+TEST_F(AtlasBuilder, AnEnlargedSpriteIsDrawnFromItsLargeCopy) {
+  Add("Coin.svg", "width='10' height='10' data-large='4'", "<rect width='10' height='10' fill='red'/>");
+  Build();
+  const SpriteLibrary library(Resources(folder.Path()), Quality::High);
+  const Sprite& coin = library.Get("Coin");
+  const auto pageAtSize = [&](float size) {
+    DrawList list;
+    list.Begin(platform.ScreenSize());
+    DrawSprite(list, coin, {{0, 0}, {size, size}});
+    return list.Batches()[0].material.texture;
+  };
+  EXPECT_EQ(pageAtSize(12), coin.Page);
+  EXPECT_EQ(pageAtSize(40), library.Get("Coin-Large").Page);
 }
 
 TEST_F(AtlasBuilder, WhatDoesNotFitOnePageGoesOntoTheNext) {
