@@ -17,6 +17,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Doobers/DooberController.h"
+#include "game/UI/Hud/Tournament/TournamentButton.h"
 #include "game/UI/Popup/Details/PopupTableDetails.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/SideGigs/PinataEntrance.h"
@@ -28,6 +29,7 @@ const Engine::ComponentRegistration<PinataSideGigHUD> RegisteredPinataSideGigHUD
 
 // What the table's own celebration takes.
 constexpr float SecondsToEarnedBat = 0.6f;
+constexpr float WidthOfAButton = 128;
 
 PinataSideGigTypeHandler::Controller ShownPinata() {
   const auto pinatas = PinataSideGigTypeHandler::Instance();
@@ -69,7 +71,8 @@ void PinataSideGigHUD::PinataSideGigPressed() {
 void PinataSideGigHUD::Started() {
   KeepFresh([this] { Refresh(); },
             {GameEvents::OnPinataSideGigStarted, GameEvents::OnPinataSideGigRefreshed,
-             GameEvents::OnPinataSideGigRemoved, [] { return ShownPinata() != nullptr; }, HasNewsOfPinata});
+             GameEvents::OnPinataSideGigRemoved, [] { return ShownPinata() != nullptr; }, HasNewsOfPinata,
+             TournamentButton::ShouldShow});
   KeepFresh([this] { RefreshTime(); }, {TimeManager::Time});
   GameEvents::OnPinataSideGigBatWon.Subscribe(*this, &PinataSideGigHUD::FlyBat);
 }
@@ -88,6 +91,8 @@ void PinataSideGigHUD::Refresh() {
   _showingPinata = pinata ? pinata->Id() : "";
   _root->SetActive(static_cast<bool>(pinata));
   if (!pinata) return;
+  // A tournament that nobody has collected, or the next one, has the same place.
+  transform().SetAnchoredPosition({TournamentButton::ShouldShow() ? WidthOfAButton : 0, 0});
   _pipRoot->SetActive(HasNewsOfPinata());
   const bool bringsGifts = pinata->HasEnded() && pinata->HasRewardsToClaim();
   _collectRoot->SetActive(bringsGifts);
