@@ -4,12 +4,12 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/Rooms/RoomController.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/RoomState.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Popup/Shortfall.h"
 
 namespace Tovra {
@@ -25,7 +25,7 @@ double RoomAutomateButton::AutomateCost() const {
 void RoomAutomateButton::Refresh() {
   const double cost = AutomateCost();
   _costLabel->SetText(PriceText(cost));
-  _colour->SetAffordable(countryState()->HasCash(cost), *_costLabel);
+  _buttonColor->SetAffordable(countryState()->HasCash(cost), *_costLabel);
 }
 
 void RoomAutomateButton::ButtonClicked() {
@@ -42,7 +42,7 @@ void RoomAutomateButton::Created() { _room = FindAbove<RoomController>(Object())
 
 void RoomAutomateButton::Fields(FieldList& f) {
   f("CostLabel", _costLabel);
-  f("Colour", _colour);
+  f("ButtonColor", _buttonColor);
   f("ButtonClicked", &RoomAutomateButton::ButtonClicked);
 }
 

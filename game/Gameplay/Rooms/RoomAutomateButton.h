@@ -4,7 +4,7 @@
 
 namespace Tovra {
 
-class ButtonColour;
+class ButtonColor;
 class RoomController;
 
 // Sells the automation of the room above it.
@@ -20,7 +20,7 @@ class RoomAutomateButton final : public FloorControl {
 
  private:
   Engine::Ref<Engine::Label> _costLabel;
-  Engine::Ref<ButtonColour> _colour;
+  Engine::Ref<ButtonColor> _buttonColor;
 
   Engine::Ref<RoomController> _room;
 };

@@ -5,7 +5,6 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Money.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
@@ -13,6 +12,7 @@
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Popup/Shortfall.h"
 
 namespace Tovra {
@@ -31,7 +31,7 @@ void PlotAutomateButton::Refresh() {
     _titleLabel->SetText(Language::Lookup("floor-automate", "Automate"));
     _costLabel->SetText(PriceText(AutomateCost()));
   }
-  _colour->SetAffordable(countryState()->HasCash(AutomateCost()), *_costLabel);
+  _buttonColor->SetAffordable(countryState()->HasCash(AutomateCost()), *_costLabel);
 }
 
 void PlotAutomateButton::ButtonClicked() {
@@ -39,7 +39,7 @@ void PlotAutomateButton::ButtonClicked() {
 }
 
 void PlotAutomateButton::Fields(Engine::FieldList& f) {
-  f("Colour", _colour);
+  f("ButtonColor", _buttonColor);
   f("TitleLabel", _titleLabel);
   f("CostLabel", _costLabel);
   f("ButtonClicked", &PlotAutomateButton::ButtonClicked);

@@ -4,7 +4,7 @@
 
 namespace Tovra {
 
-class ButtonColour;
+class ButtonColor;
 
 // Sells the automation of the grow room.
 class PlotAutomateButton final : public PlotButton {
@@ -22,7 +22,7 @@ class PlotAutomateButton final : public PlotButton {
   void ForgetTexts() override { _hasTexts = false; }
   void TryToBuy();
 
-  Engine::Ref<ButtonColour> _colour;
+  Engine::Ref<ButtonColor> _buttonColor;
   Engine::Ref<Engine::Label> _titleLabel, _costLabel;
   bool _hasTexts = false;
 };

@@ -11,7 +11,6 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Events/EventManager.h"
@@ -26,6 +25,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Shortfall.h"
@@ -79,7 +79,7 @@ void PlotBuyButton::Refresh() {
   // A strain whose next level waits for a tap is as good as there.
   const auto strain = offer == TableOffer::NeedsStrainLevel ? RequiredStrainState() : nullptr;
   const bool canPlant = hasCash && (offer == TableOffer::Ready || (strain && strain->HasCardsForLevelUp()));
-  _colour->SetAffordable(EventManager::IsCurrentLocationEvent() ? canPlant : hasCash);
+  _buttonColor->SetAffordable(EventManager::IsCurrentLocationEvent() ? canPlant : hasCash);
   _notification->SetActive(canPlant);
 }
 
@@ -103,7 +103,7 @@ void PlotBuyButton::Started() {
 }
 
 void PlotBuyButton::Fields(Engine::FieldList& f) {
-  f("Colour", _colour);
+  f("ButtonColor", _buttonColor);
   f("TitleLabel", _titleLabel);
   f("CostLabel", _costLabel);
   f("Notification", _notification);

@@ -5,7 +5,7 @@
 
 namespace Tovra {
 
-class ButtonColour;
+class ButtonColor;
 
 // The number in the request for the screen "PopupTableRequiresStrain".
 enum class ETableRequireStrainReason { Level, Seeds };
@@ -33,7 +33,7 @@ class PlotBuyButton final : public PlotButton {
   void PickStrain();
   void ExplainRequirement(ETableRequireStrainReason reason);
 
-  Engine::Ref<ButtonColour> _colour;
+  Engine::Ref<ButtonColor> _buttonColor;
   Engine::Ref<Engine::Label> _titleLabel, _costLabel, _requiredStrainLevelLabel;
   Engine::Ref<Engine::SceneObject> _notification, _requiredStrainRoot, _requiredStrainLevelRoot;
   Engine::Ref<Engine::Image> _requiredStrainIcon;

@@ -11,7 +11,6 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Economy/Purchases/LevelPurchase.h"
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Gameplay/GrowRoom/Controls/MilestoneRewards.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/MilestoneDooberTokin.h"
@@ -30,6 +29,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Messages/ToastManager.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
@@ -64,7 +64,7 @@ void PlotUpgradeButton::Refresh() {
 
   const auto country = countryState();
   const bool reachesMilestone = levels > 0 && country->HasCash(table.GetNextMilestoneUpgradePrice());
-  _colour->SetAffordable(levels > 0 && country->HasCash(cost));
+  _buttonColor->SetAffordable(levels > 0 && country->HasCash(cost));
   _milestoneUpgradeHighlight->SetActive(reachesMilestone);
   _milestoneMarker->SetGreyscale(!reachesMilestone);
   _milestoneMarker->SetAlpha(reachesMilestone ? 1 : 0.7f);
@@ -114,7 +114,7 @@ void PlotUpgradeButton::OnPointerDown(Engine::Pointer& pointer) {
 }
 
 void PlotUpgradeButton::Fields(Engine::FieldList& f) {
-  f("Colour", _colour);
+  f("ButtonColor", _buttonColor);
   f("LevelLabel", _levelLabel);
   f("CostLabel", _costLabel);
   f("UpgradeCountRoot", _upgradeCountRoot);

@@ -7,7 +7,7 @@
 
 namespace Tovra {
 
-class ButtonColour;
+class ButtonColor;
 class MilestoneDooberTokin;
 struct PlotMilestoneDrop;
 
@@ -48,7 +48,7 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
   void StepBounce();
   void ShakePlants();
 
-  Engine::Ref<ButtonColour> _colour;
+  Engine::Ref<ButtonColor> _buttonColor;
   Engine::Ref<Engine::Label> _levelLabel, _costLabel, _upgradeCountLabel;
   Engine::Ref<Engine::Image> _progressFill, _progressNextFill, _milestoneMarker;
   Engine::Ref<Engine::SceneObject> _upgradeCountRoot, _milestoneUpgradeHighlight;

@@ -10,7 +10,6 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Money.h"
 #include "game/Economy/Prospect.h"
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/Booster.h"
 #include "game/Setting/Language.h"
@@ -20,6 +19,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
@@ -116,7 +116,7 @@ void UpgradeScreen::Fields(FieldList& f) {
   f("MilestoneProgressFill", _milestoneProgressFill);
   f("MilestoneProgressNextFill", _milestoneProgressNextFill);
   f("UpgradeButton", _upgradeButton);
-  f("UpgradeColour", _upgradeColour);
+  f("UpgradeColor", _upgradeColor);
   f("BusinessLine", _businessLine);
   f("IgnoresClickAfterHold", _ignoresClickAfterHold);
   f("OnUpgradeOptionValueChanged", &UpgradeScreen::OnUpgradeOptionValueChanged);
@@ -162,7 +162,7 @@ void UpgradeScreen::FollowCash() {
 void UpgradeScreen::ShowAffordable() {
   const bool isMaxed = !standing().Next;
   const bool canPay = CanPay(_cost);
-  _upgradeColour->SetAffordable(canPay && !isMaxed);
+  _upgradeColor->SetAffordable(canPay && !isMaxed);
   _costLabel->SetColor(PriceColor(canPay || isMaxed));
   RefreshCanAfford();
 }

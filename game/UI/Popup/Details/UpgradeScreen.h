@@ -12,7 +12,7 @@ class Slider;
 namespace Tovra {
 
 class BusinessLine;
-class ButtonColour;
+class ButtonColor;
 class ButtonPressAndHold;
 struct MilestoneSetting;
 struct Prospect;
@@ -75,7 +75,7 @@ class UpgradeScreen : public Popup {
   Engine::Ref<Engine::Label> _nextMilestoneDescription, _levelCountLabel, _costLabel, _progressLabel;
   Engine::Ref<Engine::Image> _milestoneProgressFill, _milestoneProgressNextFill;
   Engine::Ref<ButtonPressAndHold> _upgradeButton;
-  Engine::Ref<ButtonColour> _upgradeColour;
+  Engine::Ref<ButtonColor> _upgradeColor;
   Engine::Ref<BusinessLine> _businessLine;
   // Otherwise lifting the finger buys once more.
   bool _ignoresClickAfterHold = false;

@@ -7,7 +7,6 @@
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/BuildInfoManager.h"
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOccasion.h"
@@ -26,6 +25,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Events/EventPrizes.h"
 
@@ -154,12 +154,12 @@ void PopupEventBegin::ShowTime() {
   const std::int64_t left = waits ? event->DurationSeconds() : event->TimeRemaining();
   if (left < 1) {
     _stateToggle->Show("Upcoming");
-    _joinColour->SetAffordable(false);
+    _joinColor->SetAffordable(false);
     return _upcomingTimeLabel->SetText(TimeToStart(*event));
   }
   const bool isEligible = EventManager::IsPlayerEligible() || StarterEvent::MayJoinEarly(*event);
   _stateToggle->Show(isEligible ? "Active" : "Ineligible");
-  _joinColour->SetAffordable(isEligible);
+  _joinColor->SetAffordable(isEligible);
   (isEligible ? _activeTimeLabel : _notEligibleTimeLabel)->SetText(EventTime(left));
 }
 
@@ -176,7 +176,7 @@ void PopupEventBegin::Fields(Engine::FieldList& f) {
   f("NotEligibleTimeLabel", _notEligibleTimeLabel);
   f("ThemedFrameRoot", _themedFrameRoot);
   f("Icon", _icon);
-  f("JoinColour", _joinColour);
+  f("JoinColor", _joinColor);
   f("Managers", _managers);
   f("Strain", _strain);
   f("SecondStrain", _secondStrain);

@@ -7,7 +7,7 @@
 
 namespace Tovra {
 
-class ButtonColour;
+class ButtonColor;
 class EventPrizeCard;
 class LocationSkin;
 class TransformToggle;
@@ -39,7 +39,7 @@ class PopupEventBegin final : public BasePopup<PopupEventBegin> {
   Engine::Ref<Engine::Label> _upcomingTimeLabel, _activeTimeLabel, _notEligibleTimeLabel;
   Engine::Ref<Engine::SceneObject> _themedFrameRoot;
   Engine::Ref<Engine::Image> _icon;
-  Engine::Ref<ButtonColour> _joinColour;
+  Engine::Ref<ButtonColor> _joinColor;
   Engine::Ref<EventPrizeCard> _managers, _strain, _secondStrain, _prizes;
 };
 

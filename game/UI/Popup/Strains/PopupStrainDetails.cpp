@@ -5,7 +5,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -16,6 +15,7 @@
 #include "game/Skins/RarityColors.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Components/Records/RarityWidgets.h"
 #include "game/UI/Components/Records/StrainInfoComponent.h"
 #include "game/UI/Messages/Say.h"
@@ -109,7 +109,7 @@ void PopupStrainDetails::Fields(FieldList& f) {
   f("DurationLabel", _durationLabel);
   f("StatsInUseLabel", _statsInUseLabel);
   f("UpgradeButton", UpgradeButton);
-  f("UpgradeColour", _upgradeColour);
+  f("UpgradeColor", _upgradeColor);
   f("UpgradeGlow", _upgradeGlow);
   f("UpgradeBudCost", _upgradeBudCost);
   f("ProductionRoot", _productionRoot);
@@ -150,7 +150,7 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
 void PopupStrainDetails::RefreshPrice(const StrainState& strain) {
   const auto& nextLevel = strain.NextLevelSettings();
   _upgradeBudCost->SetText(nextLevel ? std::to_string(nextLevel->TokinCost) : StrainTexts::Max());
-  _upgradeColour->SetAffordable(strain.CanAffordLevelUp(), *_upgradeBudCost);
+  _upgradeColor->SetAffordable(strain.CanAffordLevelUp(), *_upgradeBudCost);
   UpgradeButton->SetActive(strain.IsUnlocked());
   _upgradeGlow->SetActive(strain.CanAffordLevelUp());
 }

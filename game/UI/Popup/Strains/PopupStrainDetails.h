@@ -5,7 +5,7 @@
 
 namespace Tovra {
 
-class ButtonColour;
+class ButtonColor;
 class ChangeRow;
 class PopupStrainDetailsCountryList;
 class PopupStrainDetailsLocationsWithSeedsList;
@@ -42,7 +42,7 @@ class PopupStrainDetails final : public BasePopup<PopupStrainDetails> {
   Label _upgradeBudCost;
   Engine::Ref<ChangeRow> _profitRow, _seedRow;
   Engine::Ref<Engine::Image> _rarityPlate;
-  Engine::Ref<ButtonColour> _upgradeColour;
+  Engine::Ref<ButtonColor> _upgradeColor;
   Engine::Ref<Engine::SceneObject> _upgradeGlow, _productionRoot, _plantedSeedsRoot, _noPlantedSeedsRoot,
       _seedsLeftRoot;
   Engine::Ref<PopupStrainDetailsCountryList> _productionRows;

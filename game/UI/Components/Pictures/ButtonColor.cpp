@@ -1,4 +1,4 @@
-#include "game/Gameplay/GrowRoom/Controls/ButtonColour.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 
 #include <utility>
 
@@ -12,23 +12,23 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<ButtonColour> RegisteredButtonColour;
+const Engine::ComponentRegistration<ButtonColor> RegisteredButtonColor;
 
 }  // namespace
 
-void ButtonColour::SetAffordable(bool isAffordable) {
+void ButtonColor::SetAffordable(bool isAffordable) {
   if (std::exchange(_isAffordable, isAffordable) == isAffordable) return;
   Engine::Button& button = *Engine::FindOn<Engine::Button>(Object());
   button.Graphic()->SetSprite(isAffordable ? _face : _greyFace);
   button.SetPressedSprite(isAffordable ? _pressedFace : nullptr);
 }
 
-void ButtonColour::SetAffordable(bool isAffordable, Engine::Label& price) {
+void ButtonColor::SetAffordable(bool isAffordable, Engine::Label& price) {
   SetAffordable(isAffordable);
   price.SetColor(PriceColor(isAffordable));
 }
 
-void ButtonColour::Fields(Engine::FieldList& f) {
+void ButtonColor::Fields(Engine::FieldList& f) {
   f("face", _face);
   f("pressedFace", _pressedFace);
   f("greyFace", _greyFace);

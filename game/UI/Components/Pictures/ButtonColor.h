@@ -8,7 +8,7 @@
 namespace Tovra {
 
 // Turns the button on its object grey while it cannot be afforded. It can still be pressed then.
-class ButtonColour final : public Engine::Component {
+class ButtonColor final : public Engine::Component {
  public:
   void SetAffordable(bool isAffordable);
   // Its price turns red too.
