@@ -3,7 +3,6 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
-#include "game/Gameplay/Managers/ManagerInfoComponent.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -11,6 +10,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Skins/AssetManager.h"
+#include "game/UI/Components/Records/ManagerInfoComponent.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Managers/PopupManagerDetails.h"
 

@@ -1,4 +1,4 @@
-#include "game/Gameplay/Managers/ManagerBoostInfoComponent.h"
+#include "game/UI/Components/Records/ManagerBoostInfoComponent.h"
 
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"

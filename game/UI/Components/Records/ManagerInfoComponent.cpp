@@ -1,4 +1,4 @@
-#include "game/Gameplay/Managers/ManagerInfoComponent.h"
+#include "game/UI/Components/Records/ManagerInfoComponent.h"
 
 #include <algorithm>
 #include <array>
@@ -9,7 +9,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
-#include "game/Gameplay/Managers/ManagerBoostInfoComponent.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
@@ -21,6 +20,7 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Records/ManagerBoostInfoComponent.h"
 #include "game/UI/Components/Records/ManagerWidgets.h"
 
 namespace Tovra {
