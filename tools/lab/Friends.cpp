@@ -1,6 +1,5 @@
 #include <cmath>
 #include <cstdio>
-#include <stdexcept>
 
 #include "bench/samples/Furnishing.h"
 #include "engine/Core/Arguments.h"
@@ -18,6 +17,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/Expect.h"
 #include "tools/lab/Phone.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Verbs.h"
@@ -26,10 +26,6 @@ namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-void Demand(bool holds, const std::string& what) {
-  if (!holds) throw std::runtime_error("it does not hold that " + what);
-}
 
 SavedAccount& Account() { return *State().Account; }
 
@@ -43,7 +39,7 @@ void Settle(Phone& phone) {
   phone.Type("PopupChooseName/TextField", phone.Name());
   phone.Tap("PopupChooseName/Choose");
   phone.RunUntil("his friends' screen opens", [] { return Screens::IsVisible("PopupSocial"); });
-  Demand(Account().PlayerName == phone.Name(), "the name is " + phone.Name());
+  Expect(Account().PlayerName == phone.Name(), "the name is " + phone.Name());
 }
 
 std::string GiveCode(Phone& host) {
@@ -59,8 +55,8 @@ void EnterCode(Phone& guest, const std::string& code, const std::string& host) {
   guest.Type("PopupAddFriend/TextField", code);
   guest.Tap("PopupAddFriend/Hello");
   guest.RunUntil("he has a friend", [] { return FriendStateManager::FriendCount() == 1; });
-  Demand(Account().Friends.front()->Name == host, "the friend is " + host);
-  Demand(std::abs(EarnedAtHome() / before - 1.02) < 1e-9, "a friend is worth 2%");
+  Expect(Account().Friends.front()->Name == host, "the friend is " + host);
+  Expect(std::abs(EarnedAtHome() / before - 1.02) < 1e-9, "a friend is worth 2%");
   std::printf("%s enters it: %s is his friend, and he earns %.6g instead of %.6g\n", guest.Name().c_str(),
               host.c_str(), EarnedAtHome(), before);
 }
@@ -87,7 +83,7 @@ void OpenCrate(Phone& host) {
     host.Tap("PopupRewardedCrates/ReferralCrate/Niche");
     if (Screens::IsVisible("PopupRewards")) Screens::Hide("PopupRewards");
   }
-  Demand(State().Totals->TotalCratesOpened == before + 1, "the crate has opened, and once");
+  Expect(State().Totals->TotalCratesOpened == before + 1, "the crate has opened, and once");
   std::printf("%s opens the crate for bringing a newcomer\n", host.Name().c_str());
 }
 
@@ -98,7 +94,7 @@ void Part(Phone& host) {
   host.Tap("PopupSocial/PopupSocialFriend/Remove");
   host.Tap("RemoveFriendConfirmationPopup/Leave");
   host.RunUntil("the postcard has gone", [] { return FriendStateManager::FriendCount() == 0; });
-  Demand(std::abs(before / EarnedAtHome() - 1.02) < 1e-9, "the bonus has gone with him");
+  Expect(std::abs(before / EarnedAtHome() - 1.02) < 1e-9, "the bonus has gone with him");
   std::printf("%s takes down the postcard, and earns %.6g instead of %.6g\n", host.Name().c_str(),
               EarnedAtHome(), before);
 }
@@ -125,7 +121,7 @@ void Friends(Engine::Arguments& arguments) {
 
   host.TurnOn();
   host.RunUntil("she has a friend", [] { return FriendStateManager::FriendCount() == 1; });
-  Demand(std::abs(EarnedAtHome() / alone - 1.02) < 1e-9, "a friend is worth 2% to her, too");
+  Expect(std::abs(EarnedAtHome() / alone - 1.02) < 1e-9, "a friend is worth 2% to her, too");
   std::printf("%s sees %s, and earns %.6g instead of %.6g\n", host.Name().c_str(), guest.Name().c_str(),
               EarnedAtHome(), alone);
   OpenCrate(host);

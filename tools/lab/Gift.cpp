@@ -1,6 +1,5 @@
 #include <cstdio>
 #include <optional>
-#include <stdexcept>
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Core/Arguments.h"
@@ -17,6 +16,7 @@
 #include "server/Operator/Commands.h"
 #include "server/People/Links.h"
 #include "server/People/People.h"
+#include "tools/lab/Expect.h"
 #include "tools/lab/GameStages.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/Fair.h"
@@ -117,9 +117,6 @@ class Recipient {
   static constexpr int MostFramesToLive = 64;
 
   static std::string Player() { return State().Account->PlayerID(); }
-  static void Expect(bool holds, const std::string& what) {
-    if (!holds) throw std::runtime_error("it does not hold that " + what);
-  }
 
   void Operate(std::vector<std::string> words) {
     words.insert(words.end(), {"--reason", "a trial"});

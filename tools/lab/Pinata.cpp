@@ -1,5 +1,4 @@
 #include <cstdio>
-#include <stdexcept>
 
 #include "bench/samples/Furnishing.h"
 #include "engine/Core/Arguments.h"
@@ -20,6 +19,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "tools/lab/Expect.h"
 #include "tools/lab/Phone.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Verbs.h"
@@ -28,10 +28,6 @@ namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-void Require(bool holds, const std::string& what) {
-  if (!holds) throw std::runtime_error("it does not hold that " + what);
-}
 
 // Somebody in the team, who is killed again and again.
 class Guest {
@@ -78,7 +74,7 @@ class Guest {
       BeKilledAfter(hit);
       WaitForServer();
       phone.RunFor(0.5);
-      Require(Now() == after, "a kill " + std::to_string(hit) + " frames after a hit changes nothing");
+      Expect(Now() == after, "a kill " + std::to_string(hit) + " frames after a hit changes nothing");
     }
     std::printf("%s has burst %d pinatas, and brought %d of %d candies\n", phone.Name().c_str(),
                 Gig().GetPlayerPinataBustCount(), Gig().GetPlayerCandiesContributed(), Gig().TeamCandies());
@@ -96,11 +92,11 @@ class Guest {
       }
       phone.RunFrames(1);
     }
-    Require(Gig().HasFullStandardBats(), "playing on brings bats");
+    Expect(Gig().HasFullStandardBats(), "playing on brings bats");
     // The server has issued it, whatever becomes of its answer.
     BeKilledAfter(1);
     WaitForServer();
-    Require(Gig().GetCurrentBatCount() == Gig().Settings().MaxBatCapacity, "won bats survive a kill");
+    Expect(Gig().GetCurrentBatCount() == Gig().Settings().MaxBatCapacity, "won bats survive a kill");
     std::printf("%s has %d bats again after %d levels of his tables\n", phone.Name().c_str(),
                 Gig().GetCurrentBatCount(), levels);
   }
@@ -115,21 +111,21 @@ class Guest {
       for (int tap = 0; tap < 2; tap++) Pinatas().CollectBustEntry(_gig, entry->EntryId);
       BeKilledAfter(2 + grabs++ % 3);
       WaitForServer();
-      Require(Gig().GetPlayerCandiesContributed() - before == amount, "a grab counts once");
+      Expect(Gig().GetPlayerCandiesContributed() - before == amount, "a grab counts once");
     }
     std::printf("%s has grabbed candy from %d bursts\n", phone.Name().c_str(), grabs);
   }
 
   void Claim(int killedAfter) {
-    Require(Gig().HasRewardsToClaim(), "the team has reached something");
+    Expect(Gig().HasRewardsToClaim(), "the team has reached something");
     const std::string before = Now().Goods;
     Pinatas().ClaimAllReward(_gig);
     const Wealth paid = Now();
-    Require(paid.Goods != before, "claiming pays");
+    Expect(paid.Goods != before, "claiming pays");
     BeKilledAfter(killedAfter);
     WaitForServer();
     Pinatas().ClaimAllReward(_gig);
-    Require(Now().Goods == paid.Goods, "the team's rewards are paid once");
+    Expect(Now().Goods == paid.Goods, "the team's rewards are paid once");
     std::printf("%s has claimed %d of the team's rewards\n", phone.Name().c_str(),
                 Gig().GetTeamRewardsClaimedAmount());
   }
@@ -141,8 +137,8 @@ class Guest {
     const Wealth paid{.Goods = GoodsText()};
     BeKilledAfter(0);
     phone.RunFor(15);
-    Require(!Pinatas().HasOpenSideGig(), "the bash is forgotten");
-    Require(GoodsText() == paid.Goods, "the end pays once");
+    Expect(!Pinatas().HasOpenSideGig(), "the bash is forgotten");
+    Expect(GoodsText() == paid.Goods, "the end pays once");
     std::printf("%s goes home: the team has filled the jar with %d candies\n", phone.Name().c_str(), candies);
   }
 
@@ -175,9 +171,9 @@ class Guest {
     phone.RunUntil("the rings meet", [&] { return Gig().WhackProgress() >= ring.PerfectStart; });
     const Wealth before = Now();
     const auto hit = Pinatas().SubmitPlayerWhack(_gig, 1, Engine::Clock::Current().RealTime());
-    Require(hit && hit->HitQuality == EPinataMinigameResult::PERFECT, "the hit is perfect");
+    Expect(hit && hit->HitQuality == EPinataMinigameResult::PERFECT, "the hit is perfect");
     const Wealth after = Now();
-    Require(after.Bats == before.Bats - 1 && after.Candy > before.Candy, "the hit counts at once");
+    Expect(after.Bats == before.Bats - 1 && after.Candy > before.Candy, "the hit counts at once");
     return after;
   }
 

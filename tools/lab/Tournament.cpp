@@ -21,6 +21,7 @@
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "server/GameServer.h"
 #include "server/Operator/Commands.h"
+#include "tools/lab/Expect.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
@@ -28,10 +29,6 @@ namespace {
 
 using namespace Tovra;
 using Record = Engine::Ptr<TournamentEventState>;
-
-void Expect(bool holds, const std::string& otherwise) {
-  if (!holds) throw std::runtime_error(otherwise);
-}
 
 // Players of one tournament, each on a phone of his own, with the game's own records and rules.
 class Crowd {
@@ -57,7 +54,7 @@ class Crowd {
                                       {"timeLeft", std::to_string(_tournament.TimeRemaining())}});
       record->JoinedTimestamp = TimeManager::Time();
       record->LeaderboardId = reply.Get("groupId").Text;
-      Expect(!record->LeaderboardId.empty(), player + " was not let in");
+      Require(!record->LeaderboardId.empty(), player + " was not let in");
     }
     std::printf("%zu players have joined bracket %s\n", _records.size(),
                 _records.begin()->second->LeaderboardId.c_str());
@@ -73,11 +70,11 @@ class Crowd {
                                         {"leaderboardId", record->LeaderboardId},
                                         {"scoreId", std::to_string(goal / 2)},
                                         {"points", std::to_string(NumberOf(player) * 10)}});
-        Expect(record->UpdateLeaderboardFromServer(reply, false), player + " could not score");
+        Require(record->UpdateLeaderboardFromServer(reply, false), player + " could not score");
       }
     }
     for (const auto& [player, record] : _records)
-      Expect(record->Points == Goals * 10 * NumberOf(player), player + " has not what he scored");
+      Require(record->Points == Goals * 10 * NumberOf(player), player + " has not what he scored");
     std::printf("each has scored %d times, and every post counts once\n", Goals);
   }
 
@@ -86,7 +83,7 @@ class Crowd {
     Server::Operator::CarryOut(_server.data(),
                                Engine::Arguments({"ban-tournaments", best, "--reason", "scored too well"}));
     Refresh(best);
-    Expect(BaseComponent::gameState()->Account->IsTournamentBanned, best + " was not told of his ban");
+    Require(BaseComponent::gameState()->Account->IsTournamentBanned, best + " was not told of his ban");
     _records.erase(best);
     std::printf("%s is banned, and was told so\n", best.c_str());
   }
@@ -94,8 +91,8 @@ class Crowd {
   void Rank() {
     const int count = static_cast<int>(_records.size());
     for (const auto& [player, record] : _records) {
-      Expect(Refresh(player), player + " has no leaderboard");
-      Expect(record->PlayerRank() == count + 1 - NumberOf(player), player + " has a wrong rank");
+      Require(Refresh(player), player + " has no leaderboard");
+      Require(record->PlayerRank() == count + 1 - NumberOf(player), player + " has a wrong rank");
     }
     std::printf("all others are ranked by their points, from 1 to %d\n", count);
   }
@@ -114,7 +111,7 @@ class Crowd {
       const int before = game.Gems();
       game.Challenges->AllTournamentState.Set(record->Key, record);
       for (int tap = 0; tap < 2; tap++) TournamentEventManager::CollectRewardsForTournament(record);
-      Expect(game.Gems() - before == promised, player + " was not paid what his rank wins");
+      Require(game.Gems() - before == promised, player + " was not paid what his rank wins");
       winners[promised]++;
     }
     for (const auto& [gems, players] : winners) std::printf("%3d have won %d gems\n", players, gems);

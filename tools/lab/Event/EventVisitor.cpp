@@ -27,6 +27,7 @@
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
 #include "game/UI/Tutorial/TutorialStepController.h"
+#include "tools/lab/Expect.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Tutorial/Newcomer.h"
@@ -213,10 +214,6 @@ void EventVisitor::Tap(const std::string& path) {
 }
 
 void EventVisitor::Shoot(const std::string& name) { _session.Shoot(name); }
-
-void EventVisitor::Expect(bool holds, const std::string& what) const {
-  if (!holds) throw std::runtime_error("it does not hold that " + what);
-}
 
 void EventVisitor::CloseWelcome() { Screens::Hide("PopupIdleIncome"); }
 

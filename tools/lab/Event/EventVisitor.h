@@ -45,7 +45,6 @@ class EventVisitor {
   Tovra::EventState& Record() const;
   void Begin(std::int64_t start);
   void Tap(const std::string& path);
-  void Expect(bool holds, const std::string& what) const;
   void CloseWelcome();
 
   const std::string _eventId;

@@ -1,14 +1,11 @@
 #pragma once
 
-#include <stdexcept>
 #include <string>
+
+#include "tools/lab/Expect.h"
 
 // What those who attack the server have in common.
 namespace Tools::Lab {
-
-inline void Require(bool holds, const std::string& otherwise) {
-  if (!holds) throw std::runtime_error(otherwise);
-}
 
 // A saved game at that time of the trusted clock.
 inline std::string GameAt(int time, std::size_t ballast = 0) {
