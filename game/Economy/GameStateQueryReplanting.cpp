@@ -85,6 +85,8 @@ double GameStateQuery::GetOptimizedCountryOutput(std::string_view countryId,
   return SoundRate(output);
 }
 
+// Only for comparing outputs: all towns from Britain on count as one country. A town knows its own by
+// LocationGameSettings::CountryId.
 std::string_view GameStateQuery::CountryIdByLocationId(std::string_view locationId) {
   constexpr std::string_view Countries[] = {"1", "2", "3", "4"};
   constexpr int LocationsEach = 5;

@@ -8,6 +8,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/TrustedClock.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/Event/EventAssignedStrain.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventKind.h"
@@ -31,13 +32,12 @@
 namespace Tovra {
 namespace {
 
-constexpr std::string_view StationId = "7";
 // Those beyond it are the station's.
 constexpr int LastLocationWithoutStation = 30;
 
 bool IsPowerStationOfInterest(const GameState& game) {
   return Strings::ToNumber<int>(game.CurrentLocationId).value_or(0) > LastLocationWithoutStation ||
-         Presentation::Current().IsPowerStationShowing(StationId);
+         Presentation::Current().IsPowerStationShowing(CountryIds::Mars);
 }
 
 // From 1 on, by the lists of the event's balance file; 0 in neither.
@@ -111,9 +111,10 @@ void AnalyticsDefaults::SetSessions(const GameState& game) {
 }
 
 void AnalyticsDefaults::SetPowerStation() {
-  if (!PowerStationQueries::DoesCurrentLocationRequireBattery(StationId)) return;
-  _parameters.Set("mars_station_milestones", std::to_string(PowerStationQueries::GetLevel(StationId)));
-  _parameters.Set("mars_station_level", std::to_string(PowerStationQueries::GetGeneratorCubes(StationId)));
+  if (!PowerStationQueries::DoesCurrentLocationRequireBattery(CountryIds::Mars)) return;
+  _parameters.Set("mars_station_milestones", std::to_string(PowerStationQueries::GetLevel(CountryIds::Mars)));
+  _parameters.Set("mars_station_level",
+                  std::to_string(PowerStationQueries::GetGeneratorCubes(CountryIds::Mars)));
 }
 
 void AnalyticsDefaults::SetSeeds(const GameState& game) {

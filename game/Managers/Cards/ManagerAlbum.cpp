@@ -5,6 +5,7 @@
 
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
@@ -17,8 +18,6 @@
 
 namespace Tovra {
 namespace {
-
-constexpr std::string_view Australia = "6";
 
 ManagerState& CardOf(const ManagerSetting& manager) {
   return *GameStateManager::State()->FindOrCreateManagerState(manager.Key);
@@ -51,7 +50,7 @@ std::vector<ManagerAlbum::Section> ManagerAlbum::Sections() {
     return {SectionOf(GameStateManager::State()->CurrentLocationId)};
   std::vector<Section> sections;
   for (const auto& country : GameSettingsManager::Settings().Countries) {
-    if (country->Id == Australia && !GameSettingsManager::Defaults().IsAustraliaVisible) continue;
+    if (country->Id == CountryIds::Australia && !GameSettingsManager::Defaults().IsAustraliaVisible) continue;
     Section section = SectionOf(country->Id);
     if (!section.Managers.empty()) sections.push_back(std::move(section));
   }

@@ -2,6 +2,7 @@
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
 #include "game/Managers/Places/CountryManager.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -11,7 +12,6 @@ namespace Tovra {
 namespace {
 
 constexpr std::string_view SecondTown = "2";
-constexpr std::string_view SecondCountry = "2";
 
 bool CanUnlockNextCountry() {
   const auto next = CountryManager::FindNextCountryToUnlock();
@@ -40,7 +40,7 @@ const LessonRegistration PlaceLessons{
      .IsDue = CanUnlockNextCountry,
      .IsKnown =
          [] {
-           const auto country = CountryManager::FindCountryState(SecondCountry);
+           const auto country = CountryManager::FindCountryState(CountryIds::Canada);
            return country && country->IsUnlocked;
          },
      .MayOpenVisit = true}};

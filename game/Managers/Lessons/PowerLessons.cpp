@@ -3,6 +3,7 @@
 #include "game/Economy/Purchases/GeneratorOffers.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
+#include "game/Setting/CountryIds.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -12,7 +13,6 @@
 namespace Tovra {
 namespace {
 
-constexpr std::string_view Mars = "7";
 constexpr std::string_view FirstTownOnMars = "31";
 
 template <class Condition>
@@ -45,9 +45,9 @@ const LessonRegistration PowerLessons{
      // Until then even its first town is dark.
      .IsDue =
          [] {
-           const auto& country = BaseComponent::gameState()->FindCountryState(Mars);
+           const auto& country = BaseComponent::gameState()->FindCountryState(CountryIds::Mars);
            return country && country->IsUnlocked &&
-                  !GeneratorOffers::IsLocationBlockedByPowerStation(Mars, FirstTownOnMars);
+                  !GeneratorOffers::IsLocationBlockedByPowerStation(CountryIds::Mars, FirstTownOnMars);
          },
      .IsKnown =
          [] {

@@ -1,6 +1,7 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Setting/Check/Milestones.h"
 #include "game/Setting/Check/Rules.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/Features/PowerStationMilestoneGameSetting.h"
 #include "game/Setting/SkillTreeSkills.h"
 #include "game/Util/Strings.h"
@@ -64,7 +65,7 @@ void CheckLocationList(const Document& document, const Row<CountrySetting>& coun
     location["uc"].Expect(location->UnlockCost() == 0, "the first location of a country must be free");
   }
   // Which is dark until the countries before it have sent some power.
-  if (country->Id == "7") return;
+  if (country->Id == CountryIds::Mars) return;
   for (const auto& lock :
        Rows(document["powerStationMilestones"], document.Settings.PowerStationMilestones)) {
     lock["v"].Expect(Strings::ToLower(lock->Effect) != "location" || lock->Value != first,

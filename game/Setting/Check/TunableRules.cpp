@@ -2,6 +2,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Records/JsonValue.h"
 #include "game/Setting/Check/Rules.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/Event/EventSetting.h"
 
 namespace Tovra::Check {
@@ -42,8 +43,9 @@ constexpr Need Numbers[] = {
 };
 
 constexpr std::pair<std::string_view, std::string_view> CountrySwitches[] = {
-    {"isCanadaUnlockable", "2"},  {"isEuropeUnlockable", "3"},    {"isMoonUnlockable", "4"},
-    {"isBritainUnlockable", "5"}, {"isAustraliaUnlockable", "6"}, {"isAustraliaVisible", "6"},
+    {"isCanadaUnlockable", CountryIds::Canada},       {"isEuropeUnlockable", CountryIds::Europe},
+    {"isMoonUnlockable", CountryIds::Moon},           {"isBritainUnlockable", CountryIds::Britain},
+    {"isAustraliaUnlockable", CountryIds::Australia}, {"isAustraliaVisible", CountryIds::Australia},
 };
 
 }  // namespace

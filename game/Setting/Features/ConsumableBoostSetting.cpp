@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Records/FieldList.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -52,12 +53,12 @@ double ConsumableBoostSetting::RefillShare() const {
 }
 
 const std::string& ConsumableBoostSetting::IconNameForCountry(std::string_view countryId) const {
-  if (countryId == "2") return CanadaIcon;
-  if (countryId == "3") return EuropeIcon;
-  if (countryId == "4") return MoonIcon;
-  if (countryId == "5") return GBIcon;
-  if (countryId == "6") return AUSIcon;
-  if (countryId == "7") return MarsIcon;
+  if (countryId == CountryIds::Canada) return CanadaIcon;
+  if (countryId == CountryIds::Europe) return EuropeIcon;
+  if (countryId == CountryIds::Moon) return MoonIcon;
+  if (countryId == CountryIds::Britain) return GBIcon;
+  if (countryId == CountryIds::Australia) return AUSIcon;
+  if (countryId == CountryIds::Mars) return MarsIcon;
   return Icon;
 }
 

@@ -7,6 +7,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Money.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -30,11 +31,11 @@ bool CountryState::IsEvent() const { return GameSettingsManager::IsEventId(Count
 
 bool CountryState::IsCountryConfigEnabled() const {
   const DefaultSettings& defaults = defaultSettings();
-  if (CountryId == "2") return defaults.IsCanadaUnlockable;
-  if (CountryId == "3") return defaults.IsEuropeUnlockable;
-  if (CountryId == "4") return defaults.IsMoonUnlockable;
-  if (CountryId == "5") return defaults.IsBritainUnlockable;
-  if (CountryId == "6") return defaults.IsAustraliaUnlockable;
+  if (CountryId == CountryIds::Canada) return defaults.IsCanadaUnlockable;
+  if (CountryId == CountryIds::Europe) return defaults.IsEuropeUnlockable;
+  if (CountryId == CountryIds::Moon) return defaults.IsMoonUnlockable;
+  if (CountryId == CountryIds::Britain) return defaults.IsBritainUnlockable;
+  if (CountryId == CountryIds::Australia) return defaults.IsAustraliaUnlockable;
   return true;
 }
 

@@ -11,6 +11,7 @@
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -135,7 +136,7 @@ Engine::Sequence MapLocationWidget::PlayUnlockAnimation() {
     _confettiParticles->Play();
     SoundManager::Play("Mars-Location-Unlock-2");
     SoundManager::Play("Mars-Location-Unlock-3");
-    if (CountryOf(LocationId()) == "7") SoundManager::Play("Mars-Powering-New-Location");
+    if (CountryOf(LocationId()) == CountryIds::Mars) SoundManager::Play("Mars-Powering-New-Location");
   };
   const Engine::Sequence sequence(*this);
   if (_battery->Object().IsActiveInTree()) {

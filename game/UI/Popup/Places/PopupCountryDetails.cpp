@@ -10,6 +10,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/TravelManager.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -113,9 +114,10 @@ std::string PopupCountryDetails::DescriptionText() const {
     return "\n- " + Strings::Format(format, {std::to_string(number)});
   };
   const std::string first =
-      country.Id == "2" ? Lookup("legendary-strains", "<color=#FF9C18FF>Legendary</color> Strains!")
-                        : Strings::Format(Lookup("country-tokins-per-milestone", "{0} Tokins per Milestone"),
-                                          {std::to_string(FirstPlace().TokinsPerMilestone)});
+      country.Id == CountryIds::Canada
+          ? Lookup("legendary-strains", "<color=#FF9C18FF>Legendary</color> Strains!")
+          : Strings::Format(Lookup("country-tokins-per-milestone", "{0} Tokins per Milestone"),
+                            {std::to_string(FirstPlace().TokinsPerMilestone)});
   return "- " + first +
          count(Lookup("country-new-cities", "{0} new Towns"), static_cast<int>(country.Locations.size())) +
          count(Lookup("country-new-managers", "{0} new Managers"), country.ManagerCount()) +

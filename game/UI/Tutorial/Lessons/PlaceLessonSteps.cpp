@@ -1,6 +1,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Managers/Places/CountryManager.h"
+#include "game/Setting/CountryIds.h"
 #include "game/Skins/LocationSkinManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -11,7 +12,6 @@ namespace Tovra {
 namespace {
 
 constexpr std::string_view SecondTown = "2";
-constexpr std::string_view SecondCountry = "2";
 
 // The journey will be short.
 struct LocationUnlockedTutorialStep1 final : LessonStep {
@@ -41,13 +41,13 @@ struct LocationUnlockedTutorialStep2 final : LessonStep {
 // The flight ends at the new country's map.
 struct CountryUnlockTutorialStep3 final : LessonStep {
   bool HasEnded() const override {
-    const auto country = CountryManager::FindCountryState(SecondCountry);
+    const auto country = CountryManager::FindCountryState(CountryIds::Canada);
     return country && country->IsUnlocked && IsOnTop("SingleCountryMapPopup");
   }
 };
 
 struct CountryUnlockTutorialStep5 final : LessonStep {
-  bool HasEnded() const override { return gameState()->CurrentCountryId() == SecondCountry; }
+  bool HasEnded() const override { return gameState()->CurrentCountryId() == CountryIds::Canada; }
 };
 
 const Engine::ComponentRegistrations<LocationUnlockedTutorialStep1, LocationUnlockedTutorialStep2,
