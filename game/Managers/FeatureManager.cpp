@@ -132,8 +132,12 @@ const Opening Openings[FeatureCount] = {
 
 const Opening& OpeningOf(Feature feature) { return Openings[static_cast<int>(feature)]; }
 
-std::int64_t& At(std::vector<std::int64_t>& times, Feature feature) {
+void HaveOneForEach(std::vector<std::int64_t>& times) {
   times.resize(std::max<std::size_t>(times.size(), FeatureCount));
+}
+
+std::int64_t& At(std::vector<std::int64_t>& times, Feature feature) {
+  HaveOneForEach(times);
   return times[static_cast<int>(feature)];
 }
 
@@ -194,11 +198,11 @@ void FeatureManager::Step() {
 
 void FeatureManager::Look() {
   if (!gameState()) return;
-  if (!TutorialGates::HasCompletedTutorial())
-    return static_cast<void>(At(gameState()->Guidance->FeatureOpenings, {}));
-  // A game from before they came one at a time keeps all that it had.
-  const bool isOld = gameState()->Guidance->FeatureOpenings.empty();
-  std::int64_t last = isOld ? TimeManager::Time() : std::ranges::max(gameState()->Guidance->FeatureOpenings);
+  std::vector<std::int64_t>& openings = gameState()->Guidance->FeatureOpenings;
+  if (!TutorialGates::HasCompletedTutorial()) return HaveOneForEach(openings);
+  // A game from before they came one at a time has no list yet, and keeps all that it had.
+  const bool isOld = openings.empty();
+  std::int64_t last = isOld ? TimeManager::Time() : std::ranges::max(openings);
   for (int number = 0; number < FeatureCount; number++) {
     const auto feature = static_cast<Feature>(number);
     if (IsMarkedOpen(feature)) continue;
@@ -209,7 +213,7 @@ void FeatureManager::Look() {
     Open(feature);
     last = TimeManager::Time();
   }
-  At(gameState()->Guidance->FeatureOpenings, {});
+  HaveOneForEach(openings);
 }
 
 }  // namespace Tovra
