@@ -14,8 +14,26 @@
 namespace Tovra {
 namespace {
 
-bool IsTimed(ConsumableBoostType type) {
-  return type == ConsumableBoostType::ProfitMultiplier || type == ConsumableBoostType::GrowthMultiplier;
+struct Wording {
+  Language::Text Name;
+  // What it does; and in a sentence, with for how long or how much.
+  Language::Text Effect, WholeEffect;
+};
+
+Wording WordsFor(ConsumableBoostType type) {
+  using Language::Text;
+  switch (type) {
+    case ConsumableBoostType::ProfitMultiplier:
+      return {Text{"profit-boost", "Profit Boost"}, Text{"boost-x-profit", "{effect}x Profit"},
+              Text{"boost-x-profit-desc", "{0}x Profit for {1}"}};
+    case ConsumableBoostType::GrowthMultiplier:
+      return {Text{"growth-boost", "Growth Boost"}, Text{"boost-x-growth", "{effect}x Growth"},
+              Text{"boost-x-growth-desc", "{0}x Growth for {1}"}};
+    case ConsumableBoostType::InstantIncome:
+      return {Text{"instant-income", "Instant Income"}, Text{"cash", "Cash"},
+              Text{"cash-amount", "{0} Cash"}};
+  }
+  return {Text{"boost", "Boost"}, Text{"cash", "Cash"}, Text{"cash-amount", "{0} Cash"}};
 }
 
 std::string ReadableNumber(double value) {
@@ -62,43 +80,25 @@ const std::string& ConsumableBoostSetting::IconNameForCountry(std::string_view c
   return Icon;
 }
 
-std::string ConsumableBoostSetting::BoostName() const {
-  switch (BoostType) {
-    case ConsumableBoostType::ProfitMultiplier:
-      return Language::Lookup("profit-boost", "Profit Boost");
-    case ConsumableBoostType::GrowthMultiplier:
-      return Language::Lookup("growth-boost", "Growth Boost");
-    case ConsumableBoostType::InstantIncome:
-      return Language::Lookup("instant-income", "Instant Income");
-  }
-  return Language::Lookup("boost", "Boost");
-}
+std::string ConsumableBoostSetting::BoostName() const { return Language::Lookup(WordsFor(BoostType).Name); }
 
 std::string ConsumableBoostSetting::ShortestDescription() const {
-  if (!IsTimed(BoostType)) return Language::Lookup("cash", "Cash");
-  const std::string label = BoostType == ConsumableBoostType::GrowthMultiplier
-                                ? Language::Lookup("boost-x-growth", "{effect}x Growth")
-                                : Language::Lookup("boost-x-profit", "{effect}x Profit");
-  return Strings::ReplaceAll(label, "{effect}", ReadableNumber(Multiplier));
+  return Strings::ReplaceAll(Language::Lookup(WordsFor(BoostType).Effect), "{effect}",
+                             ReadableNumber(Multiplier));
 }
 
 std::string ConsumableBoostSetting::ShortDescription(double baseProfitPerSecond) const {
-  if (!IsTimed(BoostType)) return Description(baseProfitPerSecond);
+  if (IsInstantIncome()) return Description(baseProfitPerSecond);
   return ShortestDescription() + " (" +
          Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Duration)) + ")";
 }
 
 std::string ConsumableBoostSetting::Description(double baseProfitPerSecond) const {
-  if (!IsTimed(BoostType)) {
-    return Strings::Format(Language::Lookup("cash-amount", "{0} Cash"),
-                           {ReadableNumber(Income(baseProfitPerSecond))});
-  }
-  const std::string label = BoostType == ConsumableBoostType::GrowthMultiplier
-                                ? Language::Lookup("boost-x-growth-desc", "{0}x Growth for {1}")
-                                : Language::Lookup("boost-x-profit-desc", "{0}x Profit for {1}");
+  const std::string effect = Language::Lookup(WordsFor(BoostType).WholeEffect);
+  if (IsInstantIncome()) return Strings::Format(effect, {ReadableNumber(Income(baseProfitPerSecond))});
   return Strings::Format(
-      label, {ReadableNumber(Multiplier),
-              Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(Duration), 2)});
+      effect, {ReadableNumber(Multiplier),
+               Quelmar::QuelmarTimespanExtensions::ToReadableStringLong(Quelmar::Duration(Duration), 2)});
 }
 
 std::string ConsumableBoostSetting::DescriptionAnywhere() const {
