@@ -4,11 +4,16 @@
 
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
+#include "game/Core/PlayedGame.h"
+#include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Device/ReviewService.h"
 #include "game/Managers/Time/CoroutineManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 
 namespace Tovra {
 namespace {
@@ -37,6 +42,13 @@ void LaunchAndroidInAppReview() {
 }
 
 }  // namespace
+
+bool InAppReviewManager::IsTimeToAsk() {
+  const SavedGuidance& asked = *PlayedGame::State()->Guidance;
+  return EconomyQueries::HighestAssignedPlotIndex() >= Defaults().ShowReviewRow &&
+         !asked.HasClickedReviewPopup && asked.ReviewPromptCount < Defaults().MaxReviewPromptCount &&
+         TimeManager::TimeSince(asked.TimeLastReviewPrompt) >= Defaults().MaxReviewPromptInterval;
+}
 
 bool InAppReviewManager::CanReview() { return HasOwnSheet() || !Defaults().AppStoreUrl().empty(); }
 

@@ -9,13 +9,11 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Economy/EconomyQueries.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Attribution/AdjustController.h"
+#include "game/Managers/Device/InAppReviewManager.h"
 #include "game/Managers/Events/EventManager.h"
-#include "game/Managers/Time/TimeManager.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/PlotSetting.h"
@@ -23,7 +21,6 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Messages/Say.h"
@@ -45,14 +42,8 @@ void TrackTable(const GameState& state) {
     AdjustController::TrackCustomEvent("plant_strain_" + std::to_string(state.Totals->TotalTablesPurchased));
 }
 
-void TriggerRateUs(const GameState& state, const Engine::Mortal& owner) {
-  const DefaultSettings& defaults = BaseComponent::defaultSettings();
-  if (EconomyQueries::HighestAssignedPlotIndex() < defaults.ShowReviewRow ||
-      state.Guidance->HasClickedReviewPopup ||
-      TimeManager::TimeSince(state.Guidance->TimeLastReviewPrompt) < defaults.MaxReviewPromptInterval ||
-      state.Guidance->ReviewPromptCount >= defaults.MaxReviewPromptCount) {
-    return;
-  }
+void TriggerRateUs(const Engine::Mortal& owner) {
+  if (!InAppReviewManager::IsTimeToAsk()) return;
   Engine::Routines::After(owner, 1, [] {
     if (!Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive()) Screens::Show("PopupRateUs");
   });
@@ -90,7 +81,7 @@ void PlotBuyButton::AssignSelectedStrain(const Engine::Ptr<StrainSetting>& strai
                             [this, strain] { AssignSelectedStrain(strain); });
   }
   TrackTable(*gameState());
-  TriggerRateUs(*gameState(), *this);
+  TriggerRateUs(*this);
 }
 
 void PlotBuyButton::ButtonClicked() {
