@@ -8,7 +8,7 @@ namespace Tovra {
 
 class OutdoorSceneElement;
 
-enum class EmitFrequencyType { Once = 0, Loop = 1, LoopVariance = 2 };
+enum class EmitFrequencyType { Once, Loop, LoopVariance };
 
 constexpr auto EnumNames(EmitFrequencyType) { return "Once, Loop, LoopVariance"; }
 
