@@ -54,8 +54,10 @@ void PngReader::Guard(Work work) {
 void PngReader::ReadHeader() {
   Guard([this] {
     png_set_read_fn(_reader, this, TakeBytes);
-    // Each chunk has a checksum already.
+#ifdef PNG_IGNORE_ADLER32
+    // Each chunk has a checksum already. Newer libraries may be built without this choice.
     png_set_option(_reader, PNG_IGNORE_ADLER32, PNG_OPTION_ON);
+#endif
     png_read_info(_reader, _info);
     if (png_get_interlace_type(_reader, _info) != PNG_INTERLACE_NONE)
       png_error(_reader, "its rows are interlaced");

@@ -98,7 +98,8 @@ void ImguiScreen::Draw(DrawList& list, Vector2 corner) const {
   const ImDrawData* data = ImGui::GetDrawData();
   if (!data || !_letters) return;
   const Vector2 origin = list.Placement().Point(corner);
-  for (const ImDrawList* part : std::span(data->CmdLists, data->CmdListsCount)) {
+  for (int number = 0; number < data->CmdListsCount; number++) {
+    const ImDrawList* part = data->CmdLists[number];
     for (const ImDrawCmd& command : part->CmdBuffer) {
       const ImVec4& clip = command.ClipRect;
       list.SetClip(Rect{{origin.X + clip.x, origin.Y - clip.w}, {origin.X + clip.z, origin.Y - clip.y}});
