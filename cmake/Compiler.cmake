@@ -7,7 +7,11 @@ set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 # Programs find their resources beside themselves.
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
 
-add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Wno-missing-field-initializers -Werror)
+# Newer compilers know new warnings, which must keep nobody from playing.
+if(CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
+  set(strictness -Werror)
+endif()
+add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Wno-missing-field-initializers ${strictness})
 
 # Developers' builds also have their panels.
 if(CMAKE_CXX_FLAGS MATCHES "-DDEV_BUILD")
