@@ -53,8 +53,10 @@ void TutorialStepController::UpdateCameraPosition() {
   // A new place is shown first.
   const bool isIntroduced = LocationIntro::Instance() && LocationIntro::Instance()->IsRunning();
   if (!camera || isIntroduced) return;
-  const float wanted = std::max(std::min(CameraLocalX, camera->CameraMaxX()), camera->CameraMinX());
-  if (std::exchange(CameraLocalX, wanted) != wanted) _isScrolling = true;
+  if (CameraLocalX != _possibleX) _wantedX = CameraLocalX;
+  // Each frame anew: a window that was very wide, and had less to scroll, may have become narrower again.
+  _possibleX = std::max(std::min(_wantedX, camera->CameraMaxX()), camera->CameraMinX());
+  if (std::exchange(CameraLocalX, _possibleX) != _possibleX) _isScrolling = true;
 
   const Engine::Vector2 from = camera->transform().Position();
   const float distance = std::abs(from.X - CameraLocalX);

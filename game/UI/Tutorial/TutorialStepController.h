@@ -62,6 +62,9 @@ class TutorialStepController : public TouchableObject {
  private:
   bool _isScrolling = false;
   float _timeScrolling = 0;
+  // As it was set last, and as near to it as the camera can come.
+  float _wantedX = CameraLocalX;
+  float _possibleX = CameraLocalX;
 };
 
 }  // namespace Tovra

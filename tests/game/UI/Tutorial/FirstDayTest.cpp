@@ -89,6 +89,20 @@ TEST_F(FirstDayTest, LeavingTheGarageEndsItAndGivesTheCameraBack) {
   EXPECT_FALSE(camera.IsHeld());
 }
 
+TEST_F(FirstDayTest, AWindowThatWasVeryWideHidesNoStepsTarget) {
+  StartAt(10);
+  played.game.RunFor(5);
+  const Engine::Transform& camera = TouchController::Instance()->draggableCamera->transform();
+  const float place = camera.Position().X;
+  const Engine::PixelSize size = played.platform.ScreenSize();
+  played.platform.SetScreenSize({size.Height * 5, size.Height});
+  played.game.RunFor(5);
+  EXPECT_GT(camera.Position().X, place + 100);
+  played.platform.SetScreenSize(size);
+  played.game.RunFor(5);
+  EXPECT_NEAR(camera.Position().X, place, 1);
+}
+
 TEST_F(FirstDayTest, OneHandAtATimeShowsTheWay) {
   GrowLocationState& garage =
       Bench::BuildBusiness({.LocationId = "Tutorial", .Rooms = 1, .Level = 1, .EmptyTables = 2});
