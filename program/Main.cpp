@@ -109,7 +109,13 @@ void PlayInWindow(const Options& options) {
   platform.RestWhenLeftAlone();
   // Whoever closes the terminal or logs out has quit, too, and SDL sees to this one.
   std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
-  Play(options, data, platform);
+  try {
+    Play(options, data, platform);
+  } catch (const std::exception&) {
+    // A double click on the icon starts two at once, and this is the one that came second.
+    if (!Tovra::Game::IsRunningIn(data)) throw;
+    DesktopSession::SummonWindow(data);
+  }
 }
 
 void Run(Arguments& arguments) {
