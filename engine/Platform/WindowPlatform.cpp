@@ -45,6 +45,8 @@ WindowPlatform::WindowPlatform(const std::string& title, std::optional<PixelSize
   // Otherwise each tap would arrive twice, as a finger and as the mouse.
   SDL_SetHintWithPriority(SDL_HINT_TOUCH_MOUSE_EVENTS, "0", SDL_HINT_OVERRIDE);
   SDL_SetHintWithPriority(SDL_HINT_MOUSE_TOUCH_EVENTS, "0", SDL_HINT_OVERRIDE);
+  // Otherwise the first tap of a player who comes from another window would only wake this one.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   MakeReader().ReadOrientation(SDL_GetDisplayOrientation(_display.ScreenIndex()));
 }
 
@@ -84,8 +86,7 @@ bool WindowPlatform::BeginFrame() {
   WaitForFrame();
   _frameDue += Rest();
   _frameStart = RealTime();
-  for (SDL_Event event; SDL_PollEvent(&event);) MakeReader().Read(event);
-  FollowFullscreenKey();
+  for (SDL_Event event; SDL_PollEvent(&event);) Read(event);
   NotePlace();
   const bool goesOn = Events().BeginFrame();
   if (IsTouched(*this)) _lastTouch = _frameStart;
@@ -110,7 +111,7 @@ void WindowPlatform::WaitForFrame() {
   for (SDL_Event event; hasDesktop;) {
     const auto left = std::chrono::floor<std::chrono::milliseconds>(_frameDue - Clock::now()).count();
     if (left <= 0 || !SDL_WaitEventTimeout(&event, static_cast<int>(left))) break;
-    MakeReader().Read(event);
+    Read(event);
   }
   std::this_thread::sleep_until(_frameDue);
   _frameDue = std::max(_frameDue + frameTime, Clock::now());
@@ -137,11 +138,10 @@ void WindowPlatform::NotePlace() {
   }
 }
 
-void WindowPlatform::FollowFullscreenKey() {
-  const bool isHeld = SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_F11];
+void WindowPlatform::Read(const SDL_Event& event) {
   // As it is let go: a window that changes under a held key hears of that key twice.
-  if (!isHeld && _isFullscreenKeyHeld) _display.ToggleFullscreen();
-  _isFullscreenKeyHeld = isHeld;
+  if (event.type == SDL_KEYUP && event.key.keysym.scancode == SDL_SCANCODE_F11) _display.ToggleFullscreen();
+  MakeReader().Read(event);
 }
 
 SdlEventReader WindowPlatform::MakeReader() {

@@ -8,6 +8,8 @@
 #include "engine/Platform/Display.h"
 #include "engine/Platform/Platform.h"
 
+union SDL_Event;
+
 namespace Engine {
 
 struct SdlEventReader;
@@ -53,7 +55,7 @@ class WindowPlatform final : public Platform {
   void WaitForFrame();
   std::chrono::nanoseconds Rest();
   void NotePlace();
-  void FollowFullscreenKey();
+  void Read(const SDL_Event& event);
   SdlEventReader MakeReader();
 
   Display _display;
@@ -62,7 +64,6 @@ class WindowPlatform final : public Platform {
   Clock::time_point _frameDue = Clock::now();
   WindowPlace _place;
   bool _mayRest = false;
-  bool _isFullscreenKeyHeld = false;
   double _lastTouch = 0;
   int _picturesShown = 0;
   double _frameStart = 0;
