@@ -13,7 +13,7 @@ if [ -n "$(find "$prefix" -type l)" ]; then
   exit 1
 fi
 for file in bin/tovra bin/tovra-server share/applications/tovra.desktop \
-  share/icons/hicolor/scalable/apps/tovra.svg; do
+  share/icons/hicolor/scalable/apps/tovra.svg share/doc/tovra/server.md; do
   [ -s "$prefix/$file" ] || { echo "$file is missing"; exit 1; }
 done
 
