@@ -17,6 +17,10 @@ install_missing() {
   done
   [ ${#missing[@]} -gt 0 ] || return 0
 
+  if [ "$(id -u)" -ne 0 ] && ! command -v sudo >/dev/null; then
+    echo "Please let somebody with root rights install ${missing[*]}" >&2
+    exit 1
+  fi
   echo "Installing ${missing[*]}" >&2
   local apt=(env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300)
   [ "$(id -u)" -eq 0 ] || apt=(sudo "${apt[@]}")
