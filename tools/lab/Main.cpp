@@ -159,7 +159,8 @@ constexpr Verb Verbs[] = {
     {"shot", "videos [...] FILE.png    the same for what is offered for videos, consent and partners' offers",
      Tools::Lab::Shot},
     {"timeline",
-     "[--days 14] [--style casual|keen] [--seed N] [--config FILE] [--without renovations,gems] [--videos N] "
+     "[--days 14] [--style casual|keen|hour] [--seed N] [--config FILE] [--without renovations,gems] "
+     "[--videos N] "
      "[--vip] [--purse] [--lessons] [--pictures FOLDER] [--csv FILE]    plays a new game and prints what is "
      "reached when, "
      "what the store takes, and which lesson comes when; draws it after 2, 7, 14 and 30 minutes of play and "

@@ -19,12 +19,12 @@ namespace {
 
 const Engine::ComponentRegistration<LessonManager> RegisteredLessonManager;
 
-constexpr int MostInAVisit = 2;
+constexpr int MostInAWhile = 2;
+constexpr std::int64_t SecondsOfAWhile = 300;
 constexpr int MostAttempts = 2;
 constexpr std::int64_t SecondsBetween = 60;
 constexpr std::int64_t SecondsToSettle = 10;
-// Away for longer, he comes back to a new visit.
-constexpr std::int64_t LongestPause = 300;
+constexpr std::int64_t SecondsToPlant = 30;
 
 // Each event has its lessons anew, and takes what is noted of them along.
 std::string SavedNameOf(const Lesson& lesson) {
@@ -49,11 +49,13 @@ void LessonManager::Look() {
   if (!TutorialGates::FirstLesson::IsGiven() || !gameState() || !gameState()->Guidance->HasCompletedTutorial)
     return;
   const std::int64_t now = TimeManager::Time();
-  if (now - _lastLook > LongestPause) BeginVisit(now);
+  if (now - _lastLook > SecondsOfAWhile) BeginVisit(now);
   _lastLook = now;
+  std::erase_if(_calls, [now](const Call& call) { return call.IsOver && !call.IsRecent(now); });
   // He is about to plant the new tables.
   const int rows = gameState()->Totals->RoomExpansionCount;
-  if (std::exchange(_rowsBuilt, rows) != rows) _quietSince = now;
+  if (std::exchange(_rowsBuilt, rows) != rows)
+    _quietSince = std::max(_quietSince, now + SecondsToPlant - SecondsBetween);
   for (const Lesson& lesson : Lessons()) {
     const Call* call = FindCall(lesson);
     const bool isGoingOn = call && call->HasBegun && !call->IsOver;
@@ -81,7 +83,7 @@ void LessonManager::LookAtScreenOf(const Lesson& lesson) {
 void LessonManager::Begin(const Lesson& lesson) {
   Call* call = FindCall(lesson);
   // The player may begin one by himself, as by buying what it is about.
-  if (!call) call = &_calls.emplace_back(&lesson, gameState()->CurrentLocationId);
+  if (!call) call = &Add(lesson, TimeManager::Time());
   if (!std::exchange(call->HasBegun, true) && !lesson.HasSign) AttemptsAt(lesson)++;
   if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
   if (lesson.IsMarkedFirst && lesson.HasPlace()) *lesson.Mark() = true;
@@ -93,14 +95,23 @@ void LessonManager::Finish(const Lesson& lesson) {
 }
 
 void LessonManager::Leave(const Lesson& lesson) {
-  if (Call* call = FindCall(lesson)) call->IsOver = true;
   _quietSince = TimeManager::Time();
+  if (Call* call = FindCall(lesson)) {
+    call->IsOver = true;
+    call->Time = _quietSince;
+  }
   SaveRequests::SaveLocally();
 }
 
 void LessonManager::Started() {
   BaseGameManager::Started();
   Engine::Routines::Every(*this, 1, 1, [this] { Look(); });
+}
+
+bool LessonManager::Call::IsRecent(std::int64_t now) const { return now - Time < SecondsOfAWhile; }
+
+LessonManager::Call& LessonManager::Add(const Lesson& lesson, std::int64_t now) {
+  return _calls.emplace_back(&lesson, gameState()->CurrentLocationId, now);
 }
 
 LessonManager::Call* LessonManager::FindCall(const Lesson& lesson) {
@@ -123,7 +134,8 @@ void LessonManager::BeginVisit(std::int64_t now) {
   _visitBegan = now;
   _quietSince = 0;
   _rowsBuilt = gameState()->Totals->RoomExpansionCount;
-  std::erase_if(_calls, [](const Call& call) { return !call.HasBegun || call.IsOver; });
+  // Their signs have waited in vain.
+  std::erase_if(_calls, [](const Call& call) { return !call.HasBegun; });
 }
 
 bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
@@ -133,9 +145,10 @@ bool LessonManager::MayCall(const Lesson& lesson, std::int64_t now) const {
     return call.IsOver && call.Called->HasCome() && call.Called->Number == lesson.Follows;
   };
   if (std::ranges::any_of(_calls, leadsOn)) return true;
-  const auto count = std::ranges::count_if(
-      _calls, [](const Call& call) { return call.Called->IsDue && call.Called->Follows == 0; });
-  return count < MostInAVisit && isQuiet &&
+  const auto count = std::ranges::count_if(_calls, [now](const Call& call) {
+    return call.IsRecent(now) && call.Called->IsDue && call.Called->Follows == 0;
+  });
+  return count < MostInAWhile && isQuiet &&
          now - _visitBegan >= (lesson.MayOpenVisit ? SecondsToSettle : SecondsBetween);
 }
 
@@ -147,7 +160,7 @@ bool LessonManager::CallIfDue(const Lesson& lesson, std::int64_t now) {
   }
   // A sign that nobody taps is an attempt as well.
   if (lesson.HasSign) AttemptsAt(lesson)++;
-  _calls.push_back({&lesson, gameState()->CurrentLocationId});
+  Add(lesson, now);
   if (lesson.Opens) FeatureManager::Open(*lesson.Opens);
   _quietSince = now;
   return true;

@@ -10,11 +10,11 @@
 
 namespace Tovra {
 
-// Decides which lesson comes when: two in a visit at most, a minute apart, and none that the player needs no
-// more. Who leaves one sees it again in the next visit, and who leaves it twice has had it.
+// Decides which lesson comes when: two within five minutes at most, a minute apart, and none that the player
+// needs no more. Who leaves one sees it again after that while, and who leaves it twice has had it.
 class LessonManager final : public BaseGameManager<LessonManager> {
  public:
-  // It has its turn in this visit, and may begin as soon as nothing is in its way.
+  // It has its turn, and may begin as soon as nothing is in its way.
   static bool IsCalled(const Lesson& lesson);
   static bool IsCalled(std::string_view name) { return IsCalled(LessonCalled(name)); }
   // The sign of something that has a lesson: it shows as that is called, and whenever it likes from then on.
@@ -35,13 +35,18 @@ class LessonManager final : public BaseGameManager<LessonManager> {
 
  private:
   struct Call {
+    bool IsRecent(std::int64_t now) const;
+
     const Lesson* Called;
     std::string LocationId;
+    // When it was called, and then when it ended.
+    std::int64_t Time;
     bool HasBegun = false;
     bool IsOver = false;
   };
 
-  // The last one in this visit.
+  Call& Add(const Lesson& lesson, std::int64_t now);
+  // The last one that still counts.
   Call* FindCall(const Lesson& lesson);
   bool HasHadItsTurn(const Lesson& lesson);
   // At the event where the player stands.

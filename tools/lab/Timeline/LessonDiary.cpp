@@ -4,15 +4,17 @@
 #include <cstdio>
 
 #include "game/Managers/Lessons/LessonManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
 
-constexpr std::int64_t SecondsOfAVisit = 300;
+constexpr std::int64_t SecondsOfAWhile = 300;
 constexpr std::int64_t SecondsBetween = 60;
-constexpr int MostInAVisit = 2;
+constexpr int MostInAWhile = 2;
 
 }  // namespace
 
@@ -54,9 +56,9 @@ std::vector<std::string> LessonDiary::FindFaults() const {
     const std::int64_t time = entry.Time;
     if (!begun.empty() && time - begun.back() < SecondsBetween) note(entry, " comes together with another.");
     begun.push_back(time);
-    const auto inVisit =
-        std::ranges::count_if(begun, [&](std::int64_t earlier) { return time - earlier < SecondsOfAVisit; });
-    if (inVisit > MostInAVisit) note(entry, " is one too many for its visit.");
+    const auto lately =
+        std::ranges::count_if(begun, [&](std::int64_t earlier) { return time - earlier < SecondsOfAWhile; });
+    if (lately > MostInAWhile) note(entry, " is one too many for five minutes.");
   }
   return faults;
 }
@@ -65,6 +67,8 @@ void LessonDiary::Learn(const Lesson& lesson) {
   _entries.push_back({&lesson, _now, lesson.IsKnown()});
   LessonManager::Instance()->Begin(lesson);
   LessonManager::Instance()->Finish(lesson);
+  // A tap on one sign shows what all are for.
+  if (lesson.HasSign) BaseComponent::gameState()->Guidance->HasCompletedHUDAlertTutorial = true;
 }
 
 }  // namespace Tools::Lab

@@ -15,7 +15,8 @@ struct Style {
   double VisitSeconds;
 };
 
-constexpr Style Styles[] = {{"light", 3, 3 * 60}, {"casual", 5, 4 * 60}, {"keen", 12, 10 * 60}};
+constexpr Style Styles[] = {
+    {"light", 3, 3 * 60}, {"casual", 5, 4 * 60}, {"keen", 12, 10 * 60}, {"hour", 2, 60 * 60}};
 constexpr double FirstVisit = 8 * 3600;
 constexpr double LastVisit = 22 * 3600;
 constexpr int MostMinutesLate = 20;
@@ -31,7 +32,7 @@ std::string Moment::TimeOfDay() const {
 
 std::vector<Visit> ScheduleVisits(std::string_view styleName, int days) {
   const auto style = std::ranges::find(Styles, styleName, &Style::Name);
-  if (style == std::end(Styles)) throw std::invalid_argument("--style is light, casual or keen");
+  if (style == std::end(Styles)) throw std::invalid_argument("--style is light, casual, keen or hour");
 
   std::vector<Visit> visits;
   for (int day = 0; day < days; day++) {

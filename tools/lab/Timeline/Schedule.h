@@ -26,7 +26,8 @@ struct Visit {
   double NextStart = 0;
 };
 
-// When a "light", a "casual" or a "keen" player opens the game, give or take some minutes drawn at random.
+// When a "light", a "casual" or a "keen" player opens the game, or one who stays for an "hour", give or take
+// some minutes drawn at random.
 std::vector<Visit> ScheduleVisits(std::string_view style, int days);
 
 }  // namespace Tools::Lab

@@ -112,18 +112,18 @@ TEST_F(LessonManagerTest, WhoLeavesItsPlaceDuringALessonMayGoOn) {
   EXPECT_FALSE(LessonManager::IsCalled("Elsewhere"));
 }
 
-TEST_F(LessonManagerTest, TwoComeInAVisitAMinuteApartAndTheLowerNumberFirst) {
+TEST_F(LessonManagerTest, TwoComeWithinFiveMinutesAMinuteApartAndTheLowerNumberFirst) {
   for (const char name : {'A', 'B', 'C', 'D'}) Subjects[name].IsDue = true;
   EXPECT_THAT(In(10), IsEmpty());
   EXPECT_THAT(In(2), ElementsAre("A"));
   EXPECT_THAT(In(55), IsEmpty());
   EXPECT_THAT(In(10), ElementsAre("B", "C")) << "one that leads into the next counts as one with it";
-  EXPECT_THAT(In(600), IsEmpty());
+  EXPECT_THAT(In(230), IsEmpty());
+  EXPECT_THAT(In(10), ElementsAre("D")) << "also for whoever plays on";
+  Subjects['G'].IsDue = true;
   Return();
   EXPECT_THAT(In(59), IsEmpty());
-  EXPECT_THAT(In(5), ElementsAre("D"));
-  Return();
-  EXPECT_THAT(In(600), IsEmpty());
+  EXPECT_THAT(In(5), ElementsAre("G"));
 }
 
 TEST_F(LessonManagerTest, WhoKnowsAFeatureIsToldNothing) {
@@ -138,7 +138,8 @@ TEST_F(LessonManagerTest, EachEventGreetsThePlayerAtOnceAndThatCountsAsALesson) 
   EXPECT_THAT(In(55), IsEmpty()) << "its second half leaves him a minute";
   EXPECT_THAT(In(10), ElementsAre("V"));
   Subjects['A'].IsDue = true;
-  EXPECT_THAT(In(600), IsEmpty());
+  EXPECT_THAT(In(230), IsEmpty());
+  EXPECT_THAT(In(10), ElementsAre("A"));
   for (const char* place : {"2", "3"}) {
     state->CurrentLocationId = place;
     Subjects['W'].HasCome = false;
@@ -155,10 +156,9 @@ TEST_F(LessonManagerTest, WhoeverNeedsNoWordsGetsTheGiftAllTheSame) {
 
 TEST_F(LessonManagerTest, WhoLeavesALessonTwiceHasHadIt) {
   Subjects['D'].IsDue = true;
-  for (int visit = 0; visit < 2; visit++) {
-    EXPECT_THAT(In(600, false), ElementsAre("D"));
+  for (int attempt = 0; attempt < 2; attempt++) {
+    EXPECT_THAT(In(300, false), ElementsAre("D"));
     EXPECT_FALSE(Subjects['D'].HasCome);
-    Return();
   }
   EXPECT_THAT(In(600, false), IsEmpty());
   EXPECT_TRUE(Subjects['D'].HasCome);
@@ -186,7 +186,7 @@ TEST_F(LessonManagerTest, ThePlayerIsLeftToPlantTheTablesOfANewRow) {
   Subjects['D'].IsDue = true;
   EXPECT_THAT(In(59), IsEmpty());
   state->Totals->RoomExpansionCount++;
-  EXPECT_THAT(In(59), IsEmpty());
+  EXPECT_THAT(In(29), IsEmpty());
   EXPECT_THAT(In(5), ElementsAre("D"));
 }
 
