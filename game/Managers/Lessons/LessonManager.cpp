@@ -171,6 +171,7 @@ void LessonManager::Pass(const Lesson& lesson) {
   *lesson.Mark() = true;
   // Should it ever come again, it is a new one.
   gameState()->Guidance->LessonAttempts.Erase(SavedNameOf(lesson));
+  OnPassed.Raise(lesson);
 }
 
 int& LessonManager::AttemptsAt(const Lesson& lesson) {

@@ -32,6 +32,8 @@ class LessonManager final : public BaseGameManager<LessonManager> {
   void Started() override;
 
   Engine::Event<const Lesson&> OnWaiting;
+  // Given, or passed over.
+  Engine::Event<const Lesson&> OnPassed;
 
  private:
   struct Call {
@@ -55,8 +57,8 @@ class LessonManager final : public BaseGameManager<LessonManager> {
   bool MayCall(const Lesson& lesson, std::int64_t now) const;
   // False if it does not have its turn.
   bool CallIfDue(const Lesson& lesson, std::int64_t now);
-  static void Pass(const Lesson& lesson);
-  // The visits in which it has begun. The saved game remembers them.
+  void Pass(const Lesson& lesson);
+  // How often it has begun. The saved game remembers that.
   static int& AttemptsAt(const Lesson& lesson);
 
   std::vector<Call> _calls;

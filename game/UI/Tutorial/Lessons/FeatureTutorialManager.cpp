@@ -51,7 +51,6 @@ void FeatureTutorialManager::HideTutorial() {
 void FeatureTutorialManager::FinishTutorial() {
   BaseTutorialManager::HideTutorial();
   LessonManager::Instance()->Finish(OwnLesson());
-  Report(_endEvent);
 }
 
 void FeatureTutorialManager::Conclude() {
@@ -76,6 +75,9 @@ bool FeatureTutorialManager::IsShowing() const {
 
 void FeatureTutorialManager::Started() {
   LessonManager::Instance()->OnWaiting.Subscribe(*this, &FeatureTutorialManager::BeginIfCalled);
+  LessonManager::Instance()->OnPassed.Subscribe(*this, [this](const Lesson& lesson) {
+    if (lesson.Name == Object().Name()) Report(_endEvent);
+  });
   if (_sign.empty()) return;
   GameEvents::OnHUDAlertShown.Subscribe(*this, [this](const Engine::Ref<HUDAlertIcon>& icon) {
     if (icon->Kind->Type == _sign) ShowTutorial();

@@ -35,6 +35,7 @@
 #include "game/UI/Tutorial/Lessons/HUDAlertReminderManager.h"
 #include "game/UI/Tutorial/TutorialRoot.h"
 #include "game/UI/Tutorial/TutorialStepController.h"
+#include "tests/support/FakeServices.h"
 
 namespace Tovra {
 namespace {
@@ -103,6 +104,13 @@ TEST_F(FeatureLessonsTest, OnTheMapOnlyTheNextStopAnswersWhileThatIsTaught) {
   EXPECT_FALSE(Screens::IsVisible("PopupSkillLabInfo"));
   Tap("NextCountryWidget/Button");
   EXPECT_TRUE(Screens::IsVisible("PopupCountryDetails"));
+}
+
+TEST_F(FeatureLessonsTest, ALessonThatNobodyNeedsReportsItsEndAllTheSame) {
+  const FakeServices services;
+  State().Guidance->HasCompletedDispensaryTutorial = false;
+  played.game.RunFor(2);
+  EXPECT_THAT(services.Calls, testing::Contains("tutorial_upgrade_dispensary"));
 }
 
 TEST_F(FeatureLessonsTest, TheBoostForAVideoEndsALessonOnASlowRoom) {
