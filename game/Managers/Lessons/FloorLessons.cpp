@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Lessons/Lesson.h"
@@ -15,6 +16,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
@@ -56,6 +58,11 @@ int ShiftsStarted() {
   return count;
 }
 
+void GiveFirstBoost() {
+  if (std::exchange(Saved().Guidance->HasCompletedBoostTutorial, true)) return;
+  InventoryManager::AddItem(BaseComponent::defaultSettings().TutorialBoostKey, 1, "tutorial");
+}
+
 const LessonRegistration FloorLessons{
     {.Number = 1,
      .Name = "ProcessingTutorialManager",
@@ -91,6 +98,7 @@ const LessonRegistration FloorLessons{
                   ConsumableBoostManager::ActiveProfitMultiplier(Saved().CurrentLocationId) <= 1;
          },
      .IsKnown = [] { return Saved().Totals->TotalBoostsStarted >= 2 || HasOldInstall(); },
+     .Give = GiveFirstBoost,
      .Opens = Feature::Boosts,
      .HasSign = true},
     {.Number = 16,

@@ -3,13 +3,13 @@
 #include "engine/Drawing/View.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
-#include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/Screens.h"
@@ -26,10 +26,9 @@ constexpr Engine::Vector2 AroundSign{40, 40};
 // The player takes a boost from its sign, once for all.
 struct BoostTutorialStep1 final : LessonStep {
   void Tapped(const Engine::Touch&) override {
-    if (std::exchange(gameState()->Guidance->HasCompletedBoostTutorial, true)) return;
-    const std::string& key = defaultSettings().TutorialBoostKey;
-    InventoryManager::AddItem(key, 1, "tutorial");
-    if (const auto& boost = GameSettingsManager::FindConsumableBoost(key))
+    if (gameState()->Guidance->HasCompletedBoostTutorial) return;
+    LessonCalled(Manager()->Object().Name()).Give();
+    if (const auto& boost = GameSettingsManager::FindConsumableBoost(defaultSettings().TutorialBoostKey))
       dooberController()->DropBoost(*boost, 1, 1, Engine::View::Center());
     Engine::Routines::After(*this, SecondsOfFlight, [this] { _hasLanded = true; });
   }

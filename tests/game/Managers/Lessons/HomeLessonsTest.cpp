@@ -1,12 +1,15 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "tests/support/EconomyTest.h"
 
@@ -38,6 +41,12 @@ TEST_F(HomeLessonsTest, TheFirstRenovationIsTaughtWhenItIsPaidAndTwoRowsAreAdded
   EXPECT_TRUE(lesson.IsKnown());
   StandAt("2");
   EXPECT_FALSE(lesson.HasPlace());
+}
+
+TEST_F(HomeLessonsTest, ThePickMeUpIsHisOnceHoweverItsLessonEnds) {
+  const Lesson& lesson = LessonCalled("BoostTutorialManager");
+  for (int time = 0; time < 2; time++) lesson.Give();
+  EXPECT_EQ(InventoryManager::CountItem(GameSettingsManager::Defaults().TutorialBoostKey), 1);
 }
 
 TEST_F(HomeLessonsTest, WhoHasRaisedARoomOnceIsNotTaughtThatInANewTown) {
