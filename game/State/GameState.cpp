@@ -237,6 +237,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("hcse", Challenges->HasCompletedStarterEvent);
   f("sest", Challenges->StarterEventStartTime);
   f("ttrc", Totals->TotalRenovationCount);
+  f("lrnt", Totals->LastRenovationTime);
   f("pem", Account->PlayerEmail);
   f("eln", Guidance->EmailLastSeenTime);
   f("rfit", Guidance->LastReturnFromIdleNudgeTime);

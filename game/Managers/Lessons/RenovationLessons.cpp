@@ -1,6 +1,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -16,6 +17,13 @@ GrowLocationState& Town() { return *BaseComponent::gameState()->CurrentLocationS
 bool IsFirstRenovationPaid() {
   const auto& next = Town().NextPrestige();
   return next && Town().ExpansionsAdded > 1 && next->DefaultCost <= Town().countryState()->Cash();
+}
+
+// By now he has found out by himself what it brought.
+bool IsRenovationOldNews() {
+  constexpr std::int64_t SecondsToFindOut = 7200;
+  const std::int64_t last = BaseComponent::gameState()->Totals->LastRenovationTime;
+  return Town().PrestigeCount > 0 && TimeManager::TimeSince(last) > SecondsToFindOut;
 }
 
 const LessonRegistration RenovationLessons{
@@ -43,7 +51,8 @@ const LessonRegistration RenovationLessons{
      .IsKnown =
          [] {
            // The way out of the garage counts as one.
-           return BaseComponent::gameState()->Totals->TotalRenovationCount > 2 || Town().PrestigeCount >= 2;
+           return BaseComponent::gameState()->Totals->TotalRenovationCount > 2 || Town().PrestigeCount >= 2 ||
+                  IsRenovationOldNews();
          },
      .MayOpenVisit = true,
      .Follows = 5}};

@@ -3,6 +3,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationPrestigeSetting.h"
 #include "game/Setting/Rewards/MilestoneDropTypes.h"
@@ -81,6 +82,7 @@ const Engine::Ptr<LocationPrestigeSetting>& GrowLocationState::PrestigeAfter(int
 void GrowLocationState::CountRenovation() {
   for (int* count : {&PrestigeCount, &gameState()->Totals->TotalRenovationCount})
     *count = SafeConvert::SaturatingAdd(*count, 1);
+  gameState()->Totals->LastRenovationTime = TrustedClock::Time();
   RateMarks::LocationChanged(LocationId);
 }
 

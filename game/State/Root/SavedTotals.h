@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace Tovra {
@@ -45,6 +46,7 @@ struct SavedTotals {
   int TotalTablesPurchased = 0;
   int GlobalTablesPurchased = 0;
   int TotalRenovationCount = 0;
+  std::int64_t LastRenovationTime = 0;
   float TimeSpentInGameToday = 0;
   std::string TodayDate;
 };

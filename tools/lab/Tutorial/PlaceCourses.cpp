@@ -5,6 +5,7 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Tutorial/Course.h"
 
@@ -39,7 +40,11 @@ const CourseRegistration PlaceCourses{
          }},
     {.Lesson = "PostRenovateTutorialManager",
      // The fourth room comes with a renovation.
-     .Prepare = [](Played& played) { ::Bench::Furnish(played, {.Rooms = 4, .Level = 40}); }},
+     .Prepare =
+         [](Played& played) {
+           ::Bench::Furnish(played, {.Rooms = 4, .Level = 40});
+           State().Totals->LastRenovationTime = Tovra::TimeManager::Time();
+         }},
     {.Lesson = "PowerStationTutorial",
      .Prepare =
          [](Played& played) {

@@ -16,6 +16,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -29,6 +30,7 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/Alerts/HUDAlertController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
@@ -320,6 +322,15 @@ TEST_F(FeatureLessonsTest, ARenovationLeadsOnToWhatFollowsItAsSoonAsSomethingIsE
   Bench::BuildBusiness({.Rooms = 1, .Level = 5}).PrestigeCount = 1;
   played.game.RunFor(5);
   EXPECT_EQ(StepOf(next), 1);
+}
+
+TEST_F(FeatureLessonsTest, ARenovationIsExplainedOnlyWhileItIsNews) {
+  const Lesson& lesson = LessonCalled("PostRenovateTutorialManager");
+  State().CurrentLocationState()->PrestigeCount = 1;
+  for (const int hours : {0, 9}) {
+    State().Totals->LastRenovationTime = TimeManager::Time() - 3600 * hours;
+    EXPECT_EQ(lesson.IsKnown(), hours > 0);
+  }
 }
 
 TEST_F(FeatureLessonsTest, TheProfitThatClosesWhileItIsExplainedIsAsUsualTheNextTime) {
