@@ -1,10 +1,13 @@
 #include "game/UI/Popup/AutoOpenPopupController.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
+#include "engine/Application/Application.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/Places/IdleIncomeManager.h"
 #include "game/Managers/Time/TimeManager.h"
@@ -35,7 +38,23 @@ AutoOpenPopupRegistration::AutoOpenPopupRegistration(const AutoOpenPopupEntry& e
                    entry);
 }
 
-void AutoOpenPopupController::Started() { StartRoutine(WaitToAutoOpenPopups()); }
+void AutoOpenPopupController::Started() {
+  Engine::Application::Current().OnAppEvent.Subscribe(*this, [this](Engine::AppEvent event) {
+    if (event == Engine::AppEvent::Resumed) Note(&Occasions::HasReturned);
+  });
+  GameEvents::OnLocationChanged.Subscribe(*this, [this] { Note(&Occasions::HasTravelled); });
+  Note(&Occasions::HasStarted);
+}
+
+bool AutoOpenPopupController::Occasions::Admit(const AutoOpenPopupEntry& entry) const {
+  return HasStarted || (HasReturned && entry.OpensAfterPause) || (HasTravelled && entry.OpensAfterJourney);
+}
+
+void AutoOpenPopupController::Note(bool Occasions::*occasion) {
+  _occasions.*occasion = true;
+  _waiting.Stop();
+  _waiting = StartRoutine(WaitToAutoOpenPopups());
+}
 
 Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
   co_await Engine::NextFrame();
@@ -50,9 +69,10 @@ Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
 }
 
 void AutoOpenPopupController::TryAutoOpenPopup() {
+  const Occasions occasions = std::exchange(_occasions, {});
   if (!Presentation::Current().MayOpenUnasked()) return;
-  const auto entry = std::ranges::find_if(Entries(), [](const AutoOpenPopupEntry& candidate) {
-    return Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
+  const auto entry = std::ranges::find_if(Entries(), [&](const AutoOpenPopupEntry& candidate) {
+    return occasions.Admit(candidate) && Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
   });
   if (entry != Entries().end()) entry->Open();
 }

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/Routines/RunningRoutine.h"
 #include "game/Core/BaseComponent.h"
 
 namespace Tovra {
@@ -14,21 +15,37 @@ struct AutoOpenPopupEntry {
   std::string_view Screen;
   bool (*ShouldOpen)();
   void (*Open)();
+  // The others open only after a start of the game.
+  bool OpensAfterPause = false;
+  bool OpensAfterJourney = false;
 };
 
 struct AutoOpenPopupRegistration {
   explicit AutoOpenPopupRegistration(const AutoOpenPopupEntry& entry);
 };
 
-// Opens one offer or announcement at most, each time that the game's scene has come up and the player has
-// closed what was waiting for him.
+// Opens one offer or announcement at most, each time that the player has started the game, come back to it or
+// travelled, and has closed what was waiting for him.
 class AutoOpenPopupController final : public BaseComponent {
  public:
   void Started() override;
 
  private:
+  // What has happened since the last attempt.
+  struct Occasions {
+    bool Admit(const AutoOpenPopupEntry& entry) const;
+
+    bool HasStarted = false;
+    bool HasReturned = false;
+    bool HasTravelled = false;
+  };
+
+  void Note(bool Occasions::*occasion);
   Engine::Routine<> WaitToAutoOpenPopups();
-  static void TryAutoOpenPopup();
+  void TryAutoOpenPopup();
+
+  Occasions _occasions;
+  Engine::RoutineHandle _waiting;
 };
 
 }  // namespace Tovra

@@ -116,7 +116,8 @@ const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
     AutoOpenPopupRegistration({.Priority = 1,
                                .Screen = "PopupEventBegin",
                                .ShouldOpen = [] { return static_cast<bool>(EventToShowInterstitialFor()); },
-                               .Open = AnnounceEvent}),
+                               .Open = AnnounceEvent,
+                               .OpensAfterPause = true}),
     AutoOpenPopupRegistration(
         {.Priority = 3,
          .Screen = "PopupGoldenChickenOffer",

@@ -4,6 +4,7 @@
 #include "engine/Interface/Toggle.h"
 #include "engine/Scene/Search.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -31,7 +32,13 @@ bool mayOpenSecond = false;
 const AutoOpenPopupRegistration Third({.Priority = 103,
                                        .Screen = "PopupMessage",
                                        .ShouldOpen = [] { return mayOpenSecond; },
-                                       .Open = [] { Opened.emplace_back("third"); }});
+                                       .Open = [] { Opened.emplace_back("third"); },
+                                       .OpensAfterPause = true});
+const AutoOpenPopupRegistration Fourth({.Priority = 104,
+                                        .Screen = "PopupMessage",
+                                        .ShouldOpen = [] { return mayOpenSecond; },
+                                        .Open = [] { Opened.emplace_back("fourth"); },
+                                        .OpensAfterJourney = true});
 const AutoOpenPopupRegistration First({.Priority = 101,
                                        .Screen = "PopupWebShopDiscover",
                                        .ShouldOpen = [] { return mayOpenSecond; },
@@ -123,6 +130,19 @@ TEST_F(OpenByItselfTest, OnlyTheFirstOfferThatCanOpenDoes) {
   Boot();
   RunFor(5);
   EXPECT_THAT(Opened, ElementsAre("second")) << "the first one's screen does not exist";
+}
+
+TEST_F(OpenByItselfTest, AfterAPauseOrAJourneyOnlyWhatIsForThatOpens) {
+  Boot();
+  RunFor(5);
+  mayOpenSecond = true;
+  platform.Events().Pause();
+  platform.Events().Resume();
+  RunFor(5);
+  EXPECT_THAT(Opened, ElementsAre("third"));
+  GameEvents::Trigger_LocationChanged();
+  RunFor(5);
+  EXPECT_THAT(Opened, ElementsAre("third", "fourth"));
 }
 
 TEST_F(OpenByItselfTest, AnAnnouncementComesOnceADayWhileItsTimeLasts) {

@@ -74,9 +74,12 @@ bool MayOfferUnasked() {
 }
 
 const AutoOpenPopupRegistration EventOfferEntry(
-    {.Priority = 2, .Screen = "PopupEventOffer", .ShouldOpen = MayOfferUnasked, .Open = [] {
-       Screens::Show("PopupEventOffer", {.Source = "cooldown"});
-     }});
+    {.Priority = 2,
+     .Screen = "PopupEventOffer",
+     .ShouldOpen = MayOfferUnasked,
+     .Open = [] { Screens::Show("PopupEventOffer", {.Source = "cooldown"}); },
+     .OpensAfterPause = true,
+     .OpensAfterJourney = true});
 
 }  // namespace
 

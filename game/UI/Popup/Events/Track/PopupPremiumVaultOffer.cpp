@@ -59,7 +59,8 @@ const AutoOpenPopupRegistration OfferNowAndThen(
                event->EventOfferInterstitialTimerId(),
                BaseComponent::defaultSettings().EventOfferInterstitialCooldown);
            Screens::Show("PopupPremiumVaultOffer", {.Key = event->Key, .Source = "cooldown"});
-         }});
+         },
+     .OpensAfterJourney = true});
 
 }  // namespace
 
