@@ -194,7 +194,7 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"tutorial",
-     "[--language German] [--safe-area 100,0,100,0] "
+     "[--language German] [--size 2340x1080] [--safe-area 100,0,100,0] "
      "[--pictures FOLDER | --kill | --clumsy [--runs 200] [--seed N] [--shot FILE.png]]    plays the first "
      "day by doing what the hand shows, up to the first town; killed at each step, or with slips and pauses "
      "in between, and draws where nothing leads on",

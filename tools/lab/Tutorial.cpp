@@ -70,8 +70,9 @@ void MoveOut(::Bench::PlayedGame& game, Newcomer& player, const std::optional<st
   }
 }
 
-void PlayThrough(const std::optional<std::string>& pictures, const Engine::Edges& insets) {
-  ::Bench::PlayedGame game;
+void PlayThrough(Engine::PixelSize screen, const Engine::Edges& insets,
+                 const std::optional<std::string>& pictures) {
+  ::Bench::PlayedGame game(screen);
   game.platform.SetSafeAreaInsets(insets);
   Newcomer player(game);
   const double start = game.platform.RealTime();
@@ -128,11 +129,12 @@ void Tutorial(Engine::Arguments& arguments) {
   const int first = static_cast<int>(arguments.TakeNumber("--seed").value_or(1));
   const auto picture = arguments.TakeText("--shot");
   const auto pictures = arguments.TakeText("--pictures");
+  const auto screen = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
   const auto insets = arguments.TakeEdges("--safe-area").value_or(Engine::Edges{});
   arguments.ExpectEnd();
   const Tovra::TutorialGates::FirstLesson lesson;
   if (isKilled) return Kill();
-  if (!isClumsy) return PlayThrough(pictures, insets);
+  if (!isClumsy) return PlayThrough(screen, insets, pictures);
   constexpr int MostBlundersInAStep = 8;
   for (int run = first; run < first + runs; run++) Stumble(run, MostBlundersInAStep, picture);
   std::printf("%d players have stumbled to the end.\n", runs);

@@ -161,30 +161,32 @@ void TutorialBottleneckPointController::Point(const Action& action) {
   const auto hand = TutorialPointController::Instance();
   const auto grandma = TutorialCharacterMessage::Instance();
   if (!hand || !grandma) return;
-  // A screen has hidden the hand meanwhile.
-  const bool isShown = _target && hand->IsShowing();
-  if (action.Target == _target && isShown == static_cast<bool>(action.Target)) return LeadBack();
-  _target = action.Target;
-  if (!_target) {
+  const bool isNew = std::exchange(_target, action.Target) != action.Target;
+  if (isNew) _timeAway = DelayUntilPoint;
+  // A screen may have hidden the hand meanwhile.
+  const bool isShown = hand->IsShowing();
+  if (LeadToTarget()) {
+    if (isShown && !isNew) return;
+    hand->Show(*_target, {});
+    grandma->Show(action.Text);
+  } else if (isShown) {
     hand->Hide();
-    return grandma->Hide();
+    grandma->Hide();
   }
-  hand->Show(*_target, {});
-  grandma->Show(action.Text);
-  _timeAway = DelayUntilPoint;
-  LeadBack();
 }
 
-// To a hand that is out of view: at once, and again when the player has strayed for a while.
-void TutorialBottleneckPointController::LeadBack() {
+// At once, and again when the player has strayed for a while. True as soon as nothing of the HUD lies over it.
+bool TutorialBottleneckPointController::LeadToTarget() {
   const auto camera = TutorialStepController::SceneCamera();
-  if (!_target || !camera) return;
+  if (!_target || !camera) return false;
   const Vector2 place = _target->transform().WorldPosition();
-  const bool isInView = View::SafeArea().Inset({HudWidth, 0, HudWidth, 0}).Contains(place);
-  _timeAway = isInView ? 0 : _timeAway + Clock::Current().FrameSeconds();
-  if (_timeAway < DelayUntilPoint) return;
-  _timeAway = 0;
-  camera->ScrollToTransform(_target->transform(), TutorialStepController::CameraScrollSpeed());
+  const bool isFree = View::SafeArea().Inset({HudWidth, 0, HudWidth, 0}).Contains(place);
+  _timeAway = isFree ? 0 : _timeAway + Clock::Current().FrameSeconds();
+  if (_timeAway >= DelayUntilPoint) {
+    _timeAway = 0;
+    camera->ScrollToTransform(_target->transform(), TutorialStepController::CameraScrollSpeed());
+  }
+  return isFree;
 }
 
 }  // namespace Tovra

@@ -28,7 +28,7 @@ class TutorialBottleneckPointController final : public BaseComponent {
 
   void LeaveWithPlayer();
   void Point(const Action& action);
-  void LeadBack();
+  bool LeadToTarget();
 
   ChangeWatch _taps;
   ChangeWatch _sales;
