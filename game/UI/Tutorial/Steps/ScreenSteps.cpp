@@ -55,7 +55,7 @@ void TutorialStepToScreen::Step() {
   TutorialStepController::Step();
   if (!Screens::Exists(Screen) || HasEnded()) return NextTutorialStep();
   const bool isFree = !Screens::IsAnyVisible();
-  if (!_hasBegun && isFree && IsMet(Trigger)) {
+  if (!_hasBegun && isFree && IsMet(Trigger) && IsWorthwhile()) {
     _hasBegun = TutorialManager::IsTutorialStepActive = true;
     Begin();
   }
@@ -87,9 +87,10 @@ Ref<SceneObject> TutorialStepAdViewComputer::FindButton() const {
   return computer ? &computer->Object() : nullptr;
 }
 
-bool TutorialStepAdViewComputer::HasEnded() const {
-  if (HasBegun()) return Screens::IsAnyVisible();
-  return gameStateQuery()->LocationProfitPerSecond(*locationState()) <= 0;
+bool TutorialStepAdViewComputer::HasEnded() const { return HasBegun() && Screens::IsAnyVisible(); }
+
+bool TutorialStepAdViewComputer::IsWorthwhile() const {
+  return gameStateQuery()->LocationProfitPerSecond(*locationState()) > 0;
 }
 
 void TutorialStep11::OnStepStart() {

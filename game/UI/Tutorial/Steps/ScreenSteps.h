@@ -29,6 +29,8 @@ class TutorialStepToScreen : public TutorialStepController {
  private:
   virtual Engine::Ref<Engine::SceneObject> FindButton() const = 0;
   virtual bool HasEnded() const;
+  // Until then the player is left to his business.
+  virtual bool IsWorthwhile() const { return true; }
   virtual void Begin() {}
 
   bool _hasBegun = false;
@@ -48,10 +50,11 @@ class TutorialStepStrainCollection final : public TutorialStepToScreen {
   Engine::Ref<Engine::SceneObject> FindButton() const override;
 };
 
-// Any screen ends it, and it passes while there is nothing to double.
+// It comes as soon as there is something to double, and any screen ends it.
 class TutorialStepAdViewComputer final : public TutorialStepToScreen {
   Engine::Ref<Engine::SceneObject> FindButton() const override;
   bool HasEnded() const override;
+  bool IsWorthwhile() const override;
   void Begin() override { SetCameraPosition = true; }
 };
 
