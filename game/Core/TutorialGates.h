@@ -21,13 +21,14 @@ enum class LessonStep {
   Store,
   Crate,
   Strains,
+  Improve,
   Double,
   End
 };
 constexpr auto EnumNames(LessonStep) {
   return "Map = 1, OpenGrowRoom, Plant, GoOn, Trim, Praise, Deliver, OpenBottlingRoom, Bottle, "
          "OpenDispensary, "
-         "Sell, Upgrade, Store, Crate, Strains, Double, End";
+         "Sell, Upgrade, Store, Crate, Strains, Improve, Double, End";
 }
 
 // New players are led through the beginning, and taught each feature, while one of these lives. Without it, a

@@ -5,16 +5,22 @@
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/Processing/ButtonAdView2x.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/HUDController.h"
 #include "game/UI/Hud/StoreButtonController.h"
 #include "game/UI/Popup/Store/PopupStore.h"
 #include "game/UI/Popup/Store/StoreFreeChestWidget.h"
+#include "game/UI/Popup/Strains/PopupStrainDetails.h"
+#include "game/UI/Popup/Strains/PopupStrains.h"
+#include "game/UI/Popup/Strains/PopupStrainsList.h"
 #include "game/UI/Tutorial/TutorialManager.h"
 #include "game/Util/Followers.h"
 
@@ -24,11 +30,12 @@ namespace {
 using namespace Engine;
 
 const ComponentRegistrations<TutorialStepFreeCrate, TutorialStepStrainCollection, TutorialStepAdViewComputer,
-                             TutorialStep11>
+                             TutorialStep11, TutorialStep14>
     RegisteredTutorialStepFreeCrate;
 
 constexpr std::string_view Store = "PopupStore";
 constexpr double SecondsToStroll = 5;
+constexpr double SecondsToBrowse = 10;
 
 // A trigger that the configuration lacks must not keep the tutorial waiting for ever.
 bool IsMet(std::string_view trigger) {
@@ -43,6 +50,13 @@ Ref<SceneObject> OnHud(std::string_view name) {
 Ref<SceneObject> FreeCrate() {
   const auto crate = FindBelow<StoreFreeChestWidget>(PopupStore::Instance()->Object());
   return crate ? FindNamed(crate->Object(), "ReadyRoot") : nullptr;
+}
+
+Ref<SceneObject> CardOf(const StrainState& strain) {
+  for (const auto& item : FindAllBelow<PopupStrainsListItem>(PopupStrains::Instance()->Object())) {
+    if (item->Strain && item->Strain->Key == strain.Key) return item->Object();
+  }
+  return nullptr;
 }
 
 }  // namespace
@@ -81,6 +95,52 @@ void TutorialStepFreeCrate::Begin() {
 }
 
 Ref<SceneObject> TutorialStepStrainCollection::FindButton() const { return OnHud("Strains"); }
+
+void TutorialStep14::OnStepExit() {
+  if (StrainStateQuery::TotalStrainLevelUps() > 0) TriggerTutorialAnalyticsEvent("pick_strain_for_upgrade");
+}
+
+void TutorialStep14::Step() {
+  TutorialStepController::Step();
+  if (StrainStateQuery::TotalStrainLevelUps() > 0) {
+    Point(nullptr);
+    if (Screens::IsVisible("PopupStrainUpgraded")) return;
+    Screens::HideAll();
+    return NextTutorialStep();
+  }
+  const auto strain = StrainStateQuery::StrainAvailableToUpgrade();
+  if (!strain) return NextTutorialStep();
+  Point(WayToUpgrade(*strain));
+  if (!IsOnTop("PopupStrains")) return;
+  _secondsAtAlbum += Clock::Current().FrameSeconds();
+  if (_secondsAtAlbum < SecondsToBrowse) return;
+  Screens::HideAll();
+  PopupStrainDetails::ShowFor(strain->strainSetting());
+}
+
+void TutorialStep14::Point(const Ref<SceneObject>& target) {
+  constexpr float AboveCards = 330;
+  const bool isSeen =
+      target && View::Area().Inset({0, 0, 0, AboveCards}).Contains(target->transform().WorldPosition());
+  FollowUpgrade->AimAt(target);
+  FollowUpgrade->Object().SetActive(isSeen);
+  // There, it would cover the button.
+  Speech->SetActive(isSeen && !IsOnTop("PopupStrainDetails"));
+}
+
+Ref<SceneObject> TutorialStep14::WayToUpgrade(const StrainState& strain) {
+  const auto& details = PopupStrainDetails::Instance();
+  if (IsOnTop("PopupStrainDetails") && details->strainSetting->Key == strain.Key)
+    return details->UpgradeButton;
+  if (IsOnTop("PopupStrains")) return CardOf(strain);
+  return Screens::IsAnyVisible() ? nullptr : OnHud("Strains");
+}
+
+void TutorialStep14::Fields(FieldList& f) {
+  TutorialStepController::Fields(f);
+  f("Speech", Speech);
+  f("FollowUpgrade", FollowUpgrade);
+}
 
 Ref<SceneObject> TutorialStepAdViewComputer::FindButton() const {
   const auto computer = FindBelow<ButtonAdView2x>(gameScene()->ProcessingRoom->Object());

@@ -50,6 +50,25 @@ class TutorialStepStrainCollection final : public TutorialStepToScreen {
   Engine::Ref<Engine::SceneObject> FindButton() const override;
 };
 
+// A strain whose cards suffice gets its next level. It passes while there is none.
+class TutorialStep14 final : public TutorialStepController {
+ public:
+  void OnStepExit() override;
+  void Step() override;
+  void Fields(Engine::FieldList& f);
+
+  Engine::Ref<Engine::SceneObject> Speech;
+  Engine::Ref<TransformFollowTarget> FollowUpgrade;
+
+ private:
+  // From the HUD by way of the album to its details.
+  static Engine::Ref<Engine::SceneObject> WayToUpgrade(const StrainState& strain);
+  void Point(const Engine::Ref<Engine::SceneObject>& target);
+
+  // In all. Whoever browses on there is led to the details.
+  double _secondsAtAlbum = 0;
+};
+
 // It comes as soon as there is something to double, and any screen ends it.
 class TutorialStepAdViewComputer final : public TutorialStepToScreen {
   Engine::Ref<Engine::SceneObject> FindButton() const override;
