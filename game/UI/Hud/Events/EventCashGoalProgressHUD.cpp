@@ -22,6 +22,7 @@
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
 #include "game/UI/Components/Motion/GlidingFill.h"
+#include "game/UI/Hud/Events/GoalProgressDotList.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 
@@ -87,6 +88,7 @@ void EventCashGoalProgressHUD::Fields(Engine::FieldList& f) {
   f("NextGoalRewardIcon", _nextGoalRewardIcon);
   f("ProgressLabel", _progressLabel);
   f("ProgressFill", _progressFill);
+  f("Goals", _goals);
   f("OnClick", &EventCashGoalProgressHUD::OnClick);
   f("OnClickStarterEventClaimRewards", &EventCashGoalProgressHUD::OnClickStarterEventClaimRewards);
 }
@@ -102,6 +104,7 @@ void EventCashGoalProgressHUD::ShowNextGoal() {
   _starterEventClaimRewardsButton->SetActive(mayEnd);
   _bar->SetActive(!mayEnd);
   _newTag->SetActive(HasNews());
+  _goals->Refresh();
   _target = Amount(progress.To);
   const auto& goal = event->RewardGoalState[std::min(progress.Reached, progress.Count - 1)];
   _nextGoalRewardIcon->SetSprite(goal ? PictureOf(*goal) : nullptr);

@@ -7,6 +7,7 @@
 namespace Tovra {
 
 class GlidingFill;
+class GoalProgressDotList;
 
 // How far the player has come towards the next goal of the event in which he stands, and what that gives. It
 // leads to all of them.
@@ -27,6 +28,7 @@ class EventCashGoalProgressHUD final : public FreshComponent {
   Engine::Ref<Engine::Image> _nextGoalRewardIcon;
   Engine::Ref<Engine::Label> _progressLabel;
   Engine::Ref<GlidingFill> _progressFill;
+  Engine::Ref<GoalProgressDotList> _goals;
   // As the label shows it.
   std::string _target;
 };
