@@ -39,6 +39,11 @@ Engine::Ptr<EventRewardDrop> DropOf(const EventRewardGoalState& goal, std::size_
   return place < drops.size() ? drops[place] : nullptr;
 }
 
+void Tell(const Engine::SceneObject& about, const std::string& text) {
+  TooltipManager::Instance()->ShowTooltip(
+      {.Message = text, .Position = about.transform().WorldPosition(), .HideWithTimer = true});
+}
+
 }  // namespace
 
 void EventRewardCell::Show(const EventRewardDrop& reward, bool isStashed, bool isNew) {
@@ -52,6 +57,10 @@ void EventRewardCell::Show(const EventRewardDrop& reward, bool isStashed, bool i
 
 void EventRewardCell::Highlight(bool isOn) { _highlight->SetActive(isOn); }
 
+void EventRewardCell::StashedTapped() {
+  Tell(*_stashed, Lookup("premium-item-vault-info", "You will receive this reward when the event ends."));
+}
+
 void EventRewardCell::Fields(Engine::FieldList& f) {
   f("Icon", _icon);
   f("NameLabel", _nameLabel);
@@ -59,6 +68,7 @@ void EventRewardCell::Fields(Engine::FieldList& f) {
   f("Stashed", _stashed);
   f("Highlight", _highlight);
   f("NewTag", _newTag);
+  f("StashedTapped", &EventRewardCell::StashedTapped);
 }
 
 void PopupEventPremiumRewardListItem::Show(EventState& event, const Engine::Ptr<EventRewardGoalState>& goal) {
@@ -103,6 +113,11 @@ void PopupEventPremiumRewardListItem::PremiumItemTapped() {
           isReached ? Lookup("premium-item-earned", "Already stashed in your vault!") : HowToEarn());
 }
 
+void PopupEventPremiumRewardListItem::LockIconTapped() {
+  Tell(_lock->Object(), Lookup("premium-lock-info", "The Golden Vault unlocks this."));
+  _lock->Play("shake");
+}
+
 void PopupEventPremiumRewardListItem::Fields(Engine::FieldList& f) {
   f("Free", _free);
   f("Premium", _premium);
@@ -115,6 +130,7 @@ void PopupEventPremiumRewardListItem::Fields(Engine::FieldList& f) {
   f("Way", _way);
   f("FreeItemTapped", &PopupEventPremiumRewardListItem::FreeItemTapped);
   f("PremiumItemTapped", &PopupEventPremiumRewardListItem::PremiumItemTapped);
+  f("LockIconTapped", &PopupEventPremiumRewardListItem::LockIconTapped);
 }
 
 void PopupEventPremiumRewardListItem::ShowPremium(EventState& event, const EventRewardDrop* reward,
@@ -144,8 +160,7 @@ void PopupEventPremiumRewardListItem::Explain(std::size_t place, const EventRewa
     Screens::Show("PopupStrainInfo", {.Key = std::string(reward->StrainId())});
     return;
   }
-  TooltipManager::Instance()->ShowTooltip(
-      {.Message = text, .Position = cell.Object().transform().WorldPosition(), .HideWithTimer = true});
+  Tell(cell.Object(), text);
 }
 
 std::string PopupEventPremiumRewardListItem::HowToEarn() const {

@@ -20,6 +20,8 @@ class EventRewardCell final : public BaseComponent {
   void Show(const EventRewardDrop& reward, bool isStashed, bool isNew);
   void Highlight(bool isOn);
 
+  void StashedTapped();
+
   void Fields(Engine::FieldList& f);
 
  private:
@@ -39,6 +41,7 @@ class PopupEventPremiumRewardListItem final : public BaseComponent {
 
   void FreeItemTapped();
   void PremiumItemTapped();
+  void LockIconTapped();
 
   void Fields(Engine::FieldList& f);
 
