@@ -61,10 +61,10 @@ ManagerRoles ManagerLocationState::Role() const {
 const Engine::Ptr<ManagerState>& ManagerLocationState::managerState() const {
   GameState* game = gameState().Get();
   if (!game) return NoRecord<ManagerState>;
-  const auto* card = GameSettingsManager::IsEventId(game->CurrentLocationId)
+  const auto* card = GameSettingsManager::IsEventId(LocationId)
                          ? nullptr
                          : game->Business->AllManagers.Find(ManagerKey, _cardPosition);
-  return card && *card ? *card : game->FindOrCreateManagerState(ManagerKey, {});
+  return card && *card ? *card : game->FindOrCreateManagerState(ManagerKey, LocationId);
 }
 
 Engine::Ptr<GrowLocationState> ManagerLocationState::locationState() const {

@@ -21,8 +21,7 @@ struct ManagerLocationState : BaseNonComponent, std::enable_shared_from_this<Man
 
   const Engine::Ptr<ManagerSetting>& Setting() const;
   ManagerRoles Role() const;
-  // These two create their record where it is missing. The card is that of the location where the player
-  // stands, and so are the boosts and times below.
+  // These two create their record where it is missing.
   const Engine::Ptr<ManagerState>& managerState() const;
   Engine::Ptr<GrowLocationState> locationState() const;
   ManagerReuseLogic managerReuseLogic() const { return ManagerReuseLogic(*this); }

@@ -1,5 +1,6 @@
 #include "game/Core/RateMarks.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventQueries.h"
@@ -59,7 +60,8 @@ const Engine::Ptr<ManagerState>& GameState::FindOrCreateManagerState(std::string
                                                                      std::string_view locationId) {
   if (IsMissing(key, "ManagerKey", "FindOrCreateManagerState")) return NoRecord<ManagerState>;
   locationId = OrCurrent(locationId);
-  if (!EventQueries::IsEventId(locationId) || !EventQueries::IsLiveCardEventManager(key))
+  if (!EventQueries::KindAt(locationId).IsCardBased ||
+      !GameSettingsManager::FindCardEventManager(key, locationId))
     return FindOrCreateRecord(Business->AllManagers, key);
   if (const auto& event = Challenges->FindEventState(locationId)) return event->FindOrCreateManagerState(key);
   Quelmar::Dev::LogError("FindOrCreateManagerState -- no event state for: " + std::string(locationId));
