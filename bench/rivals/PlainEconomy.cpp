@@ -110,9 +110,8 @@ double ProcessingRate(const GrowLocationState& location) {
   const auto manager = [&](Type type) {
     return Product(Effects(location, room.ManagerId, ManagerRoles::StockRoom, type));
   };
-  const std::string& standingAt = Game().CurrentLocationId;
-  const float station = PowerStationManager::GetActiveBoostEffect(
-      Settings::FindLocation(standingAt)->CountryId, standingAt, Type::Duration);
+  const float station =
+      PowerStationManager::GetActiveBoostEffect(location.CountryId(), location.LocationId, Type::Duration);
   const float skill = Skill("BottlerSpeed", 1);
   const float duration = Settings::Defaults().ProcessingDurationBase * (room.DurationMultiplier + station) *
                          (skill > 1 ? 1 / skill : 1) * manager(Type::Duration);

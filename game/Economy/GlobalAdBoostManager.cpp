@@ -47,10 +47,7 @@ double GlobalAdBoostManager::LocationBoostTimeRemaining(std::string_view locatio
 double GlobalAdBoostManager::GetTimeToExtendPerAdView(std::string_view locationId) {
   const double seconds = IsIn2xAdTestGroup() ? defaultSettings().AdViewMultiplierTimePerAdTestGroup
                                              : defaultSettings().AdViewMultiplierBoostTimePerAd;
-  if (!EventQueries::IsEventId(locationId))
-    return seconds * ActiveSkills::MainValue(SkillTreeSkills::AdViewDuration2x).value_or(1);
-  if (!EventQueries::KindAt(locationId).HasOwnSkillTree) return seconds;
-  return seconds * ActiveSkills::EventValue(locationId, SkillTreeSkills::AdViewDuration2x).value_or(1);
+  return seconds * ActiveSkills::At(locationId, SkillTreeSkills::AdViewDuration2x).value_or(1);
 }
 
 double GlobalAdBoostManager::GetBoostMaxTime() {

@@ -113,12 +113,10 @@ double ProfitBoostManager::GetSkillTreeMultiplier(std::string_view locationId) {
   if (!location) return 1;
   if (!location->IsEventLocation()) {
     static constinit ActiveSkills::Reader everywhere(SkillTreeSkills::Profit, "All");
-    return OnePlus(ActiveSkills::MainValue(SkillTreeSkills::Profit, location->CountryId())) *
-           OnePlus(everywhere.MainValue());
+    return OnePlus(ActiveSkills::At(locationId, SkillTreeSkills::Profit, location->CountryId())) *
+           OnePlus(everywhere.At(locationId));
   }
-  if (!EventQueries::FindEventState(locationId) || !EventQueries::KindAt(locationId).HasOwnSkillTree)
-    return 1;
-  return OnePlus(ActiveSkills::EventValue(locationId, SkillTreeSkills::ProfitEvent));
+  return OnePlus(ActiveSkills::At(locationId, SkillTreeSkills::ProfitEvent));
 }
 
 double ProfitBoostManager::GetEventProfitBoostMultiplier(std::string_view locationId) {

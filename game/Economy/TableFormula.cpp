@@ -53,10 +53,10 @@ LocationFactors LocationFactors::BaseOf(const GrowLocationState& location) {
 
 LocationFactors LocationFactors::Of(const GrowLocationState& location) {
   LocationFactors factors = BaseOf(location);
-  factors.Workers = PlotState::SkillTreeWorkers();
+  factors.Workers = PlotState::SkillTreeWorkers(location.LocationId);
   if (!location.IsEventLocation()) {
     static constinit ActiveSkills::Reader trimmerSpeed(SkillTreeSkills::TrimmerSpeed);
-    factors.TrimmerSpeed = trimmerSpeed.MainValue().value_or(1);
+    factors.TrimmerSpeed = trimmerSpeed.At(location.LocationId).value_or(1);
   } else {
     factors.Growth = ConsumableBoostQueries::ActiveGrowthMultiplier(location.LocationId);
   }

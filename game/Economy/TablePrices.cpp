@@ -31,7 +31,7 @@ class PriceSeries {
     _grown = setting->GetUpgradePriceForLevel(plot.Level);
     _manager = ManagerBoostQuery::ActivePlotCostMultiplier(*plot.locationState(), plot.PlotKey);
     static constinit ActiveSkills::Reader cost(SkillTreeSkills::GrowRoomCost);
-    _skill = cost.Value().value_or(0);
+    _skill = cost.At(plot.LocationId).value_or(0);
   }
 
   double NextWithoutSkill() const { return Money::SoundPrice(_initial * _grown * _manager); }

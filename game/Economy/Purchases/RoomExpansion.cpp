@@ -40,8 +40,8 @@ const std::string& TimerKey(const GrowLocationState& location) {
   return key;
 }
 
-double LessSkill(double value, std::string_view skill) {
-  return value - value * ActiveSkills::Value(skill).value_or(0);
+double LessSkill(double value, const GrowLocationState& location, std::string_view skill) {
+  return value - value * ActiveSkills::At(location.LocationId, skill).value_or(0);
 }
 
 const GrowLocationState* RequiredLocation(const GrowLocationState& location) {
@@ -137,12 +137,13 @@ const PowerStationUnlock* BlockingUnlock(const GrowLocationState& location) {
 
 double Price(const GrowLocationState& location) {
   const auto& room = location.NextPlotGroupSetting();
-  return room ? Money::SoundPrice(LessSkill(room->Cost, SkillTreeSkills::RoomUnlockCost)) : Money::NotForSale;
+  return room ? Money::SoundPrice(LessSkill(room->Cost, location, SkillTreeSkills::RoomUnlockCost))
+              : Money::NotForSale;
 }
 
 double BuildSeconds(const GrowLocationState& location) {
   const auto& room = location.NextPlotGroupSetting();
-  return room ? LessSkill(room->TimeCost, SkillTreeSkills::RoomUnlockTime) : 0;
+  return room ? LessSkill(room->TimeCost, location, SkillTreeSkills::RoomUnlockTime) : 0;
 }
 
 double SecondsLeft(const GrowLocationState& location) {
@@ -152,7 +153,7 @@ double SecondsLeft(const GrowLocationState& location) {
 double AdCutSeconds(const GrowLocationState& location) {
   const auto& room = location.NextPlotGroupSetting();
   const double seconds = room && room->AdValueOverride != 0 ? room->AdValueOverride : DefaultAdCutSeconds;
-  return seconds * ActiveSkills::Value(SkillTreeSkills::RoomUnlockPower).value_or(1);
+  return seconds * ActiveSkills::At(location.LocationId, SkillTreeSkills::RoomUnlockPower).value_or(1);
 }
 
 int GemCost(const GrowLocationState& location) { return Countdowns::GemCostToSkip(SecondsLeft(location)); }

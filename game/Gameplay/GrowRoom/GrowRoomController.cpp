@@ -138,7 +138,8 @@ void GrowRoomController::SetTopConveyorSpeed() {
   const float pace = ManagerBoostQuery::ActiveConveyorSpeedMultiplier(location) +
                      PowerStationManager::GetActiveBoostEffect(location.CountryId(), location.LocationId,
                                                                BoosterTypes::ConveyorSpeed);
-  TopConveyorSpeed = base * pace * ActiveSkills::Value(SkillTreeSkills::BeltSpeed).value_or(1);
+  TopConveyorSpeed =
+      base * pace * ActiveSkills::At(location.LocationId, SkillTreeSkills::BeltSpeed).value_or(1);
   TopConveyor->conveyorAnimator->Speed = TopConveyorSpeed;
 }
 

@@ -253,7 +253,7 @@ void PlotComponent::FollowRates() {
   const RowBoosts& boosts = plotGroupComponent()->Boosts();
   _production = gameStateQuery()->GetPlotProductionStats(*plotState());
   _budScale = boosts.HasSuperBuds ? SuperBudScale : 1;
-  _tapPower = ActiveSkills::Value(SkillTreeSkills::TapPower).value_or(1);
+  _tapPower = ActiveSkills::At(plotState()->LocationId, SkillTreeSkills::TapPower).value_or(1);
   Conveyor->SetSpeed(_production.ConveyorSpeed);
   Conveyor->Prepare(ExpectedWorkerCount(), _production.Duration);
   FitPlants();

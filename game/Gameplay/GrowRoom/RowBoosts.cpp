@@ -23,8 +23,8 @@ RowBoosts RowBoosts::Of(const GrowLocationState& location, std::string_view plot
                                                                BoosterTypes::SweeperSpeed);
   RowBoosts boosts{
       .ExtraSweepers = ManagerBoostQuery::ActiveExtraSweeperCount(location, plotGroupId),
-      .SweeperSpeed =
-          defaults.SweeperSpeedBase * pace * ActiveSkills::Value(SkillTreeSkills::CollectorSpeed).value_or(1),
+      .SweeperSpeed = defaults.SweeperSpeedBase * pace *
+                      ActiveSkills::At(location.LocationId, SkillTreeSkills::CollectorSpeed).value_or(1),
       .TapSeconds = defaults.TapWorkerTimeChunk * (setting ? setting->GrowRoomTapMulitplier : 1)};
 
   const auto& row = location.GrowRoom->FindPlotGroup(plotGroupId);

@@ -26,7 +26,7 @@ const ComponentRegistration<BottlingMachineController> RegisteredBottlingMachine
 
 float BottlingMachineController::SkillBoost() {
   static constinit ActiveSkills::Reader bottlerSpeed(SkillTreeSkills::BottlerSpeed);
-  return std::max(bottlerSpeed.Value().value_or(1), 1.0f);
+  return std::max(bottlerSpeed.At(gameState()->CurrentLocationId).value_or(1), 1.0f);
 }
 
 void BottlingMachineController::RefreshMachineSpeed() {

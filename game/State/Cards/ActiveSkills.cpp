@@ -26,12 +26,19 @@ std::optional<float> ValueIn(const Tree& tree, const Owner& owner, std::string_v
   return level ? std::optional(level->BoostValue) : std::nullopt;
 }
 
+std::optional<float> ValueAtEvent(std::string_view eventId, std::string_view type, std::string_view target) {
+  if (!EventQueries::KindAt(eventId).HasOwnSkillTree) return {};
+  const auto& event = EventQueries::FindEventState(eventId);
+  const EventBalanceIndex* tree = Sources::BalanceOf(Sources::EventAt(eventId));
+  return event && tree ? ValueIn(*tree, *event, type, target) : std::nullopt;
+}
+
 }  // namespace
 
-std::optional<float> Value(std::string_view skillType, std::string_view skillTarget) {
-  return EventQueries::IsCurrentLocationEvent()
-             ? EventValue(PlayedGame::State()->CurrentLocationId, skillType, skillTarget)
-             : MainValue(skillType, skillTarget);
+std::optional<float> At(std::string_view locationId, std::string_view skillType,
+                        std::string_view skillTarget) {
+  return EventQueries::IsEventId(locationId) ? ValueAtEvent(locationId, skillType, skillTarget)
+                                             : MainValue(skillType, skillTarget);
 }
 
 std::optional<float> MainValue(std::string_view skillType, std::string_view skillTarget) {
@@ -39,19 +46,8 @@ std::optional<float> MainValue(std::string_view skillType, std::string_view skil
   return game ? ValueIn(Sources::Main(), *game->Business, skillType, skillTarget) : std::nullopt;
 }
 
-std::optional<float> EventValue(std::string_view eventId, std::string_view skillType,
-                                std::string_view skillTarget) {
-  if (!EventQueries::KindAt(eventId).HasOwnSkillTree) return {};
-  const auto& event = EventQueries::FindEventState(eventId);
-  const EventBalanceIndex* tree = Sources::BalanceOf(Sources::EventAt(eventId));
-  return event && tree ? ValueIn(*tree, *event, skillType, skillTarget) : std::nullopt;
-}
-
-std::optional<float> Reader::Value() const {
-  return EventQueries::IsCurrentLocationEvent() ? ActiveSkills::Value(_type, _target) : MainValue();
-}
-
-std::optional<float> Reader::MainValue() const {
+std::optional<float> Reader::At(std::string_view locationId) const {
+  if (EventQueries::IsEventId(locationId)) return ValueAtEvent(locationId, _type, _target);
   const auto& game = PlayedGame::State();
   const auto& node =
       _node.Get([this]() -> auto& { return Sources::Main().SkillsByType.Find(_type, _target); });

@@ -12,12 +12,12 @@
 // row for its level.
 namespace Tovra::ActiveSkills {
 
-// Where the player stands: the main tree outside events, the event's in a skill-tree event, else none.
-std::optional<float> Value(std::string_view skillType, std::string_view skillTarget = {});
-// These two hold wherever the player stands.
+// What a place has of it, wherever the player stands: all towns go by the main game's tree, and an event by
+// its own or by none.
+std::optional<float> At(std::string_view locationId, std::string_view skillType,
+                        std::string_view skillTarget = {});
+// For what belongs to the main game as a whole.
 std::optional<float> MainValue(std::string_view skillType, std::string_view skillTarget = {});
-std::optional<float> EventValue(std::string_view eventId, std::string_view skillType,
-                                std::string_view skillTarget = {});
 
 // The same for one skill that is asked for again and again: it remembers where the records are.
 class Reader {
@@ -26,8 +26,7 @@ class Reader {
   constexpr explicit Reader(std::string_view skillType, std::string_view skillTarget = {})
       : _type(skillType), _target(skillTarget) {}
 
-  std::optional<float> Value() const;
-  std::optional<float> MainValue() const;
+  std::optional<float> At(std::string_view locationId) const;
 
  private:
   std::string_view _type;

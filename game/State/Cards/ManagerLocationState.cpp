@@ -22,10 +22,10 @@ namespace Tovra {
 namespace {
 
 // Without a card, the answer's empty value.
-template <class Answer>
-Answer AskCard(const ManagerLocationState& manager, Answer (ManagerState::*question)() const) {
+template <class Question, class... Arguments>
+auto AskCard(const ManagerLocationState& manager, Question question, const Arguments&... arguments) {
   const auto& card = manager.managerState();
-  return card ? (*card.*question)() : Answer();
+  return card ? (*card.*question)(arguments...) : decltype((*card.*question)(arguments...))();
 }
 
 float ShareLeft(double seconds, int wholeSeconds) {
@@ -89,8 +89,10 @@ Engine::Ptr<Booster> ManagerLocationState::NextBoost2() const {
 BoosterPair ManagerLocationState::AllBoosts() const { return AskCard(*this, &ManagerState::AllBoosts); }
 int ManagerLocationState::Duration() const { return AskCard(*this, &ManagerState::Duration); }
 int ManagerLocationState::NextDuration() const { return AskCard(*this, &ManagerState::NextDuration); }
-int ManagerLocationState::Cooldown() const { return AskCard(*this, &ManagerState::Cooldown); }
-int ManagerLocationState::NextCooldown() const { return AskCard(*this, &ManagerState::NextCooldown); }
+int ManagerLocationState::Cooldown() const { return AskCard(*this, &ManagerState::Cooldown, LocationId); }
+int ManagerLocationState::NextCooldown() const {
+  return AskCard(*this, &ManagerState::NextCooldown, LocationId);
+}
 
 const std::string& ManagerLocationState::ActiveTimerId() const { return TimerId(_activeTimerId, "_act"); }
 const std::string& ManagerLocationState::CooldownTimerId() const {

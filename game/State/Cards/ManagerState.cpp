@@ -30,8 +30,9 @@ Engine::Ptr<Booster> BoostOf(const Upgrade& upgrade, Engine::Ptr<Booster> Manage
 
 int DurationOf(const Upgrade& upgrade) { return upgrade ? upgrade->Duration : 1; }
 
-float CooldownShare(std::string_view target) {
-  return ActiveSkills::Value(SkillTreeSkills::ManagerCooldown, target).value_or(0);
+float CooldownShare(std::string_view locationId, std::string_view target) {
+  return ActiveSkills::At(Sources::OrCurrentLocation(locationId), SkillTreeSkills::ManagerCooldown, target)
+      .value_or(0);
 }
 
 int CooldownOf(const Upgrade& upgrade, float rarityShare, float commonShare) {
@@ -117,14 +118,15 @@ int ManagerState::Duration() const { return DurationOf(CurrentUpgradeLevelSettin
 
 int ManagerState::NextDuration() const { return DurationOf(NextUpgradeLevelSettings()); }
 
-int ManagerState::Cooldown() const {
+int ManagerState::Cooldown(std::string_view locationId) const {
   // Only an event's tree has a skill for all rarities.
-  return CooldownOf(CurrentUpgradeLevelSettings(), CooldownShare(RarityName()),
-                    EventQueries::IsCurrentLocationEvent() ? CooldownShare("All") : 0);
+  const bool isAtEvent = EventQueries::IsEventId(Sources::OrCurrentLocation(locationId));
+  return CooldownOf(CurrentUpgradeLevelSettings(), CooldownShare(locationId, RarityName()),
+                    isAtEvent ? CooldownShare(locationId, "All") : 0);
 }
 
-int ManagerState::NextCooldown() const {
-  return CooldownOf(NextUpgradeLevelSettings(), CooldownShare(RarityName()), 0);
+int ManagerState::NextCooldown(std::string_view locationId) const {
+  return CooldownOf(NextUpgradeLevelSettings(), CooldownShare(locationId, RarityName()), 0);
 }
 
 std::optional<RarityLevels> ManagerState::Rarity() const {

@@ -37,11 +37,11 @@ struct ManagerState : CardState {
   Engine::Ptr<Booster> NextBoost2() const;
   BoosterPair AllBoosts() const;
   bool HasBoostType(BoosterTypes boosterType) const;
-  // In seconds; the cool-downs with the skills that apply where the player stands.
+  // In seconds; the cool-downs with the skills that apply at that location, or where the player stands.
   int Duration() const;
   int NextDuration() const;
-  int Cooldown() const;
-  int NextCooldown() const;
+  int Cooldown(std::string_view locationId = {}) const;
+  int NextCooldown(std::string_view locationId = {}) const;
 
   std::optional<RarityLevels> Rarity() const override;
   std::string ItemKey() const override { return ManagerCardInventoryKey(); }

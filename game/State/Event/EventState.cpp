@@ -156,7 +156,7 @@ float EventState::AdBoostMultiplier() const {
 }
 
 float EventState::AdViewSkillMultiplierBoost() const {
-  return ActiveSkills::EventValue(Key, SkillTreeSkills::AdViewProfit).value_or(0);
+  return ActiveSkills::At(Key, SkillTreeSkills::AdViewProfit).value_or(0);
 }
 
 float EventState::ProfitBoostMultiplier() const {

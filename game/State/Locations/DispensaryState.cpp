@@ -58,7 +58,7 @@ double DispensaryState::SaleWith(const BoosterPair& boosts) const {
 
 float DispensaryState::CustomerRateWith(const BoosterPair& boosts) const {
   static constinit ActiveSkills::Reader customerRate(SkillTreeSkills::CustomerRate);
-  return customerRate.Value().value_or(1) * defaultSettings().DispensaryCustomerRate *
+  return customerRate.At(LocationId).value_or(1) * defaultSettings().DispensaryCustomerRate *
          CustomerRateMultiplier * boosts.Product(BoosterTypes::CustomerRate);
 }
 

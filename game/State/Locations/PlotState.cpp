@@ -38,9 +38,9 @@ Engine::Ptr<StrainState> PlotState::strainState() const {
   return gameState()->FindOrCreateStrainState(StrainKey, LocationId);
 }
 
-int PlotState::SkillTreeWorkers() {
+int PlotState::SkillTreeWorkers(std::string_view locationId) {
   static constinit ActiveSkills::Reader extraTrimmer(SkillTreeSkills::ExtraTrimmer);
-  return SafeConvert::ToInt(std::trunc(extraTrimmer.Value().value_or(0)));
+  return SafeConvert::ToInt(std::trunc(extraTrimmer.At(locationId).value_or(0)));
 }
 
 RecordSpan<PlotMilestoneSetting> PlotState::MilestoneSettings() const {

@@ -23,8 +23,8 @@ struct PlotState : BaseNonComponent {
   bool IsAssigned() const { return !StrainKey.empty(); }
   double ProfitPerSecond() const;
   double BaseProfitPerSecond() const;
-  // Where the player stands.
-  static int SkillTreeWorkers();
+  // At each table of a location.
+  static int SkillTreeWorkers(std::string_view locationId);
 
   RecordSpan<PlotMilestoneSetting> MilestoneSettings() const;
   // The one in force.

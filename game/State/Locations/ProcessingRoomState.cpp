@@ -35,7 +35,7 @@ float ProcessingRoomState::BaseDuration() const {
   const float multiplier = std::max(DurationMultiplier + GetPowerStationDurationBoost(),
                                     DurationMultiplier * LeastShareOfDuration);
   static constinit ActiveSkills::Reader bottlerSpeed(SkillTreeSkills::BottlerSpeed);
-  const float skill = bottlerSpeed.Value().value_or(1);
+  const float skill = bottlerSpeed.At(LocationId).value_or(1);
   return defaultSettings().ProcessingDurationBase * multiplier * (skill > 1 ? 1 / skill : 1);
 }
 

@@ -53,7 +53,7 @@ BoosterPair RoomState::RunningBoosts() const {
 
 double RoomState::Discounted(double price, std::string_view costSkill) const {
   price *= ManagerBoostQuery::Reduction(RunningBoosts().Product(BoosterTypes::UpgradeCost));
-  return Money::SoundPrice(price - price * ActiveSkills::Value(costSkill).value_or(0));
+  return Money::SoundPrice(price - price * ActiveSkills::At(LocationId, costSkill).value_or(0));
 }
 
 const Engine::Ptr<ManagerLocationState>& RoomState::FindManager() const {

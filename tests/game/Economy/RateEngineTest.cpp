@@ -1,22 +1,29 @@
 #include "bench/rivals/PlainEconomy.h"
 #include "bench/samples/Allocations.h"
+#include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
 #include "bench/samples/RandomBusiness.h"
 #include "engine/Records/Json.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Time/TimerManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
@@ -24,6 +31,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "tests/support/EconomyTest.h"
 
@@ -121,6 +129,38 @@ TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
       cause(*AnyOf(Live().Business->AllGrowLocationsState).second);
       ASSERT_TRUE(MatchesThePlainFormulas()) << "after: " << name;
     }
+  }
+}
+
+TEST_F(RateEngineTest, TravellingChangesNoPlacesRateNorAnyCard) {
+  for (const auto& configured : Lookups::Settings().Events) {
+    SCOPED_TRACE(configured->Key);
+    Bench::StartRandomBusiness({.Locations = 3, .Fullness = 1}, random);
+    Live().Account->TrackedTs = 1'700'000'000;
+    EventState& event = Bench::JoinEvent(configured->Key);
+    const EventBalanceSetting& balance = *event.eventSetting()->BalanceSettings();
+    for (const auto& skill : balance.EventSkills)
+      event.AllSkills.Set(skill->Key, Engine::MakePtr<SkillState>(skill->Key))->Level = 1;
+    Bench::BuildBusiness({.LocationId = event.Key});
+    const auto place = event.locationState();
+    for (const auto& manager : balance.EventAssignedManagers) {
+      const auto placed = place->FindOrCreateManager(*manager);
+      placed->managerState()->Level = 5;
+      placed->ActivateBoost();
+      ManagerHiring::Place({place, manager->Role, place->GrowRoom->AllPlotGroups().begin()->first}, *placed);
+    }
+
+    std::vector<LocationRates> before;
+    const std::size_t cards = Live().Business->AllManagers.size();
+    for (const std::string& stop : std::initializer_list<std::string>{"1", event.Key, "2", event.Key}) {
+      Live().SetCurrentLocationId(stop);
+      std::vector<LocationRates> rates;
+      for (const auto& [id, location] : Live().Business->AllGrowLocationsState)
+        rates.push_back(gameStateQuery()->Rates().RatesOf(id));
+      if (before.empty()) before = rates;
+      EXPECT_TRUE(rates == before) << "at " << stop;
+    }
+    EXPECT_EQ(Live().Business->AllManagers.size(), cards);
   }
 }
 

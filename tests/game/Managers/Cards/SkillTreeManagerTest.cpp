@@ -112,9 +112,9 @@ TEST_F(SkillTree, AnAffordableLevelAlertsUntilItWasSeenButTheFirstAlways) {
   }
 }
 
-TEST_F(SkillTree, TheTreeThatAppliesIsTheOneWhereThePlayerStands) {
+TEST_F(SkillTree, EveryPlaceGoesByTheTreeOfItsOwnWorld) {
   const auto cooldown = [&] { return Manager("Grower").Cooldown(); };
-  EXPECT_EQ(ActiveSkills::Value("Profit", "All"), std::nullopt);
+  EXPECT_EQ(ActiveSkills::At("1", "Profit", "All"), std::nullopt);
   state->Business->SkillPoints = 3;
   Skill("Start").LevelUp();
   Skill("Next").LevelUp();
@@ -123,18 +123,18 @@ TEST_F(SkillTree, TheTreeThatAppliesIsTheOneWhereThePlayerStands) {
 
   EventState& event = EnterSkillEvent();
   EXPECT_EQ(cooldown(), 600);
-  EXPECT_EQ(ActiveSkills::MainValue("Profit", "All"), 1);
+  EXPECT_EQ(ActiveSkills::At("1", "Profit", "All"), 1);
   SkillTreeManager::AddSkillPoints(5, "test");
   EXPECT_TRUE(Skill("Start").LevelUp());
   EXPECT_EQ(event.SkillPoints, 1);
   EXPECT_EQ(cooldown(), 300);
+  EXPECT_EQ(Place(*first, "Grower").Cooldown(), 450);
   EXPECT_EQ(Manager("Grower").NextCooldown(), 600);
 
   Travel("1");
-  EXPECT_EQ(ActiveSkills::EventValue("eventA", "ManagerCooldown", "All"), 0.5f);
+  EXPECT_EQ(ActiveSkills::At("eventA", "ManagerCooldown", "All"), 0.5f);
   StartCardEvent();
-  Travel("eventA");
-  EXPECT_EQ(ActiveSkills::Value("Profit", "All"), std::nullopt);
+  EXPECT_EQ(ActiveSkills::At("eventA", "Profit", "All"), std::nullopt);
 }
 
 TEST_F(SkillTree, PointsStayWithTheTreeTheyWereBoughtForAlsoInAnEventWithoutOne) {

@@ -97,7 +97,8 @@ TEST_F(ManagerBoosts, WhatTheRatesAskAllocatesNothingAndFollowsANewConfiguration
   double product = 0;
   const auto ask = [&] {
     product = ActivePlotProfitMultiplier(*first, "l1p1") * ActiveSaleVolumeMultiplier(*first) *
-              Strain("Rich").ProfitMultiplier() * ActiveSkills::Value(SkillTreeSkills::TapPower).value_or(1);
+              Strain("Rich").ProfitMultiplier() *
+              ActiveSkills::At("1", SkillTreeSkills::TapPower).value_or(1);
   };
   ask();
   EXPECT_EQ(AllocationsDuring(ask), 0);

@@ -95,7 +95,7 @@ TEST_F(PlotStateTest, TheMilestonesAboveTheFirstLevelOfPlantedTablesCountAsPaidO
 
 TEST_F(PlotStateTest, OnlyWholeTrimmersComeFromTheSkillTree) {
   Learn("hands");
-  EXPECT_EQ(PlotState::SkillTreeWorkers(), 1);
+  EXPECT_EQ(PlotState::SkillTreeWorkers("1"), 1);
 }
 
 }  // namespace
