@@ -18,8 +18,8 @@ enum class EPrestigeGrowLocationResult {
   SUCCESS
 };
 
-// What a purchase of a country, a location or its next renovation would answer now. Whatever leads to one
-// asks this.
+// What a purchase of a country, a location or its next renovation from the purse would answer now. Whatever
+// leads to one asks this.
 struct PlaceOffers {
   static ECountryUnlockResult CanUnlockCountry(std::string_view countryId);
   static EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId);

@@ -73,8 +73,11 @@ void GrowLocationState::AddCash(double amount) {
   GameEvents::Trigger_UncollectedCashAdded(LocationId, amount);
 }
 
-void GrowLocationState::CollectCash() {
-  if (const double cash = std::exchange(UncollectedCash, 0); cash > 0) countryState()->AddCash(cash);
+void GrowLocationState::CollectCash(double most) {
+  const double waiting = std::max(0.0, UncollectedCash);
+  const double cash = std::min(waiting, most);
+  UncollectedCash = waiting - cash;
+  if (cash > 0) countryState()->AddCash(cash);
 }
 
 bool GrowLocationState::DeductCash(double amount, const std::function<void()>& deliver) {

@@ -10,6 +10,7 @@
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/Money.h"
 #include "game/Setting/Forward.h"
 #include "game/Setting/Index/RememberedRecord.h"
 #include "game/Setting/ManagerRoles.h"
@@ -38,8 +39,8 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   bool IsPlayed() const;
   // It goes to the country while the location is played, and else waits to be collected.
   void AddCash(double amount);
-  // What waits here goes to the country.
-  void CollectCash();
+  // What waits here goes to the country: all of it, or so much.
+  void CollectCash(double most = Money::MostCash);
   // From the country.
   bool DeductCash(double amount, const std::function<void()>& deliver = {});
 

@@ -28,6 +28,11 @@ void Offer(const Engine::Mortal& owner, Currency currency, double cost, Retry re
        currency == Currency::Gems ? Retry() : std::move(retry));
 }
 
+void OfferForPlace(const Engine::Mortal& owner, double cost, Retry retry, Engine::Ptr<CountryState> country) {
+  Open(owner, {.Type = Currency::Cash, .Cost = cost, .Country = std::move(country), .IsForPlace = true},
+       std::move(retry));
+}
+
 void OfferCards(const Engine::Mortal& owner, const StrainSetting& strain, Retry retry) {
   Open(owner,
        {.Type = Currency::StrainCard,

@@ -25,6 +25,8 @@ using Retry = std::function<void()>;
 // nothing. Without a country it is the current one's cash.
 void Offer(const Engine::Mortal& owner, Currency currency, double cost, Retry retry = {},
            Engine::Ptr<CountryState> country = {});
+// For a new place, which what waits in the country's towns helps to pay.
+void OfferForPlace(const Engine::Mortal& owner, double cost, Retry retry, Engine::Ptr<CountryState> country);
 // The cards that the next level lacks.
 void OfferCards(const Engine::Mortal& owner, const StrainSetting& strain, Retry retry);
 void OfferCards(const Engine::Mortal& owner, const ManagerSetting& manager, Retry retry);

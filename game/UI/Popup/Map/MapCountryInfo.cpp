@@ -3,6 +3,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Store/OfferPace.h"
 #include "game/Setting/CountrySetting.h"
@@ -79,8 +80,8 @@ void NextCountryWidget::RefreshFor(const std::string& shownCountryId) {
   _root->SetActive(isDue);
   if (!isDue) return;
   const auto next = countries.FindNextCountryToUnlock();
-  const bool isAffordable = countries.CanUnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS;
-  const double cash = countries.FindOrCreateCountryState(next->UnlockCostCountryCurrency)->Cash();
+  const double cash = CashAtHand::In(*countries.FindOrCreateCountryState(next->UnlockCostCountryCurrency));
+  const bool isAffordable = cash >= next->UnlockCost;
   _countryFlag->SetSprite(AssetManager::FindSprite(next->FlagIconName));
   _cashIcon->SetSprite(CurrencySprite::OfCountry(next->UnlockCostCountryCurrency));
   _cashAmountLabel->SetText(NumberFormat::LetterSuffix(next->UnlockCost, 1));

@@ -7,6 +7,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
+#include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/GrowLocationManager.h"
@@ -85,7 +86,7 @@ void MapLocationWidget::RefreshCash() {
   if (_view != NEXT_TO_UNLOCK) return;
   const double cost = GrowLocationManager::Instance()->GetGrowLocationUnlockCost(LocationId());
   const auto country = CountryManager::Instance()->FindCountryState(CountryOf(LocationId()));
-  const double cash = country ? country->Cash() : 0;
+  const double cash = country ? CashAtHand::In(*country) : 0;
   _unlockButton->SetActive(cash >= cost);
   _unlockNotEnoughButton->SetActive(cash < cost);
   _unlockProgress->SetFillAmount(cost > 0 ? static_cast<float>(cash / cost) : 1);

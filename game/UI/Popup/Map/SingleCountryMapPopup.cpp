@@ -104,7 +104,7 @@ void SingleCountryMapPopup::OnBeforeShow() {
   KeepFresh([this] { RefreshTowns(); },
             {Follow::Rates, GameEvents::OnPopupStateChanged, GameEvents::OnLocationBoostExtend,
              GameEvents::OnPowerStationLevelUp});
-  KeepFresh([this] { RefreshCash(); }, {GameEvents::OnCashChanged});
+  KeepFresh([this] { RefreshCash(); }, {GameEvents::OnCashChanged, QuarterSeconds});
   KeepFresh([this] { RefreshIncome(); }, {QuarterSeconds});
 }
 
@@ -126,8 +126,9 @@ void SingleCountryMapPopup::StepWhileVisible() {
   // Both follow what goes on, so that nothing that breaks off can leave the player locked out.
   _inputShield->SetActive(_unlocking.IsPlaying());
   _mapTravelAnimation->Object().SetActive(IsChangingCountry());
-  // A screen above has the HUD's balances there.
+  // A screen above has the HUD's balances there, and sells for what is in the purse.
   _countryInfo->Object().SetActive(IsOnTop());
+  if (!IsOnTop()) gameState()->CurrentLocationState()->CollectCash();
   // A travel that has failed may have taken the map's pictures.
   if (!IsChangingCountry() && !TravelManager::Instance()->IsTraveling() && !HasMapOf(_currentCountryId))
     ChangeToCountry(_currentCountryId);

@@ -7,6 +7,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/TravelManager.h"
@@ -61,15 +62,18 @@ void PopupCountryDetails::Open(const ScreenRequest& request) {
 
 double PopupCountryDetails::Balance() const {
   const auto payer = gameState()->FindCountryState(_popupCountrySetting->UnlockCostCountryCurrency);
-  return payer ? payer->Cash() : 0;
+  return payer ? CashAtHand::In(*payer) : 0;
 }
 
 bool PopupCountryDetails::CanAffordCountry() const {
-  return PlaceOffers::CanUnlockCountry(_popupCountrySetting->Id) == ECountryUnlockResult::SUCCESS;
+  const auto answer = PlaceOffers::CanUnlockCountry(_popupCountrySetting->Id);
+  return answer != ECountryUnlockResult::ERROR && Balance() >= _popupCountrySetting->UnlockCost;
 }
 
 void PopupCountryDetails::PopupCountryPurchase() {
   const CountrySetting& country = *_popupCountrySetting;
+  if (!CanAffordCountry()) return;
+  CashAtHand::Gather(*gameState()->FindCountryState(country.UnlockCostCountryCurrency), country.UnlockCost);
   if (CountryManager::Instance()->UnlockCountry(country.Id) != ECountryUnlockResult::SUCCESS) return;
   Say("unlocked-exclamation", "{0} Unlocked!", {country.Name});
   // Where power is needed for the first location, too, nothing is open yet.

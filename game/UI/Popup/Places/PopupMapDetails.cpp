@@ -8,6 +8,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Managers/Places/TravelManager.h"
@@ -141,13 +142,15 @@ void PopupMapDetails::Fields(Engine::FieldList& f) {
 }
 
 void PopupMapDetails::Refresh() {
-  _balanceLabel->SetText(EngineExtensions::Readable(_tileLocationState->countryState()->Cash(), 1));
-  if (_powerNeeded > 0) return ShowPowerNeeded();
   const bool isUnlocked = _tileLocationState->IsUnlocked;
+  const CountryState& country = *_tileLocationState->countryState();
+  const double cash = isUnlocked ? country.Cash() : CashAtHand::In(country);
+  _balanceLabel->SetText(EngineExtensions::Readable(cash, 1));
+  if (_powerNeeded > 0) return ShowPowerNeeded();
   const auto& next = _tileLocationState->NextPrestige();
   const double cost = isUnlocked ? (next ? next->DefaultCost : 0) : _location->UnlockCost();
   const std::string price = isUnlocked && !next ? Lookup("max", "Max") : EngineExtensions::Readable(cost);
-  const bool canAfford = isUnlocked || _tileLocationState->countryState()->Cash() >= _location->UnlockCost();
+  const bool canAfford = isUnlocked || cash >= _location->UnlockCost();
   _lockedIcon->SetActive(!isUnlocked);
   for (const auto& label : _actionLabels)
     label->SetText(isUnlocked ? Lookup("reno", "Renovate") : Lookup("unlock", "Unlock"));

@@ -7,6 +7,7 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Money.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Economy/Purchases/CashForGems.h"
 #include "game/Setting/Lookups/PriceLookups.h"
 #include "game/State/Ads/AdRewardInfo.h"
@@ -32,7 +33,10 @@ std::optional<int> WholeGems(double gems) {
 double Shortage::Missing() const {
   const GameState& state = *BaseComponent::gameState();
   const double price = Money::SoundPrice(Cost);
-  if (Type == Cash) return Country->HasCash(price) ? 0 : std::max(price - Country->Cash(), 0.0);
+  if (Type == Cash) {
+    if (Country->HasCash(price)) return 0;
+    return std::max(price - (IsForPlace ? CashAtHand::In(*Country) : Country->Cash()), 0.0);
+  }
   if (Type == Tokins) return std::max(std::ceil(price) - state.Tokins(), 0.0);
   if (Type == Gems) return std::max(std::ceil(price) - state.Gems(), 0.0);
   return std::max(Card->CardsRequiredForNextLevel() - Card->CardCount(), 0);
@@ -56,6 +60,7 @@ void Shortage::Cover() const {
   const double missing = Missing();
   if (missing == 0 || Type == Gems) return;
   if (Type == Cash) {
+    if (IsForPlace) CashAtHand::Gather(*Country, Cost);
     // Rounding must not leave the sum a hair below the price.
     const bool fallsShort = Country->Cash() + missing < Cost;
     return Country->AddCash(fallsShort ? std::nextafter(missing, Money::NotForSale) : missing);

@@ -28,6 +28,8 @@ struct Shortage {
   // The whole price; for cards, the gems that one of them costs.
   double Cost = 0;
   Engine::Ptr<CountryState> Country{};
+  // What waits in the country's towns helps to pay.
+  bool IsForPlace = false;
   Engine::Ptr<CardState> Card{};
 };
 

@@ -1,5 +1,6 @@
 #include "game/UI/Popup/Renovation/TownPurchase.h"
 
+#include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -19,15 +20,18 @@ void Buy(const Engine::Mortal& showing, const std::string& locationId, std::func
 
   GameState& game = *BaseNonComponent::gameState();
   const auto town = locations.FindLocationGameSettings(locationId);
+  const auto country = game.FindOrCreateCountryState(town->CountryId);
   if (result == BLOCKED_BY_POWER_STATION) {
     Screens::Show("PopupNotEnoughBatteries", {.Key = town->CountryId, .Source = locationId});
+  } else if (CashAtHand::In(*country) >= town->UnlockCost()) {
+    CashAtHand::Gather(*country, town->UnlockCost());
+    Buy(showing, locationId, std::move(opened));
   } else if (town->CountryId != game.CurrentCountryId()) {
     Say("not-enough-cash", "Not enough {0} cash", {town->countrySetting()->NameWithArticle()});
   } else {
-    Shortfall::Offer(
-        showing, Shortfall::Currency::Cash, town->UnlockCost(),
-        [&showing, locationId, opened] { Buy(showing, locationId, opened); },
-        game.FindOrCreateCountryState(town->CountryId));
+    Shortfall::OfferForPlace(
+        showing, town->UnlockCost(), [&showing, locationId, opened] { Buy(showing, locationId, opened); },
+        country);
   }
 }
 

@@ -18,6 +18,7 @@
 #include "game/UI/Popup/Map/MapProfitBar.h"
 #include "game/UI/Popup/Map/MapTravelAnimation.h"
 #include "game/UI/Popup/Map/SingleCountryMapPopup.h"
+#include "game/UI/Popup/Purchase/PopupLazyPurchase.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/EconomyTest.h"
 
@@ -111,6 +112,31 @@ TEST_F(MapTest, WhatTheTownEarnsBehindTheMapIsPaidOnceWhenThatCloses) {
   EXPECT_EQ(Town("1").UncollectedCash, 0);
   Town("1").AddCash(5);
   EXPECT_EQ(Country().Cash(), before + 705);
+}
+
+TEST_F(MapTest, WhatTheTownsHaveEarnedCountsTowardsThePriceThatIsTapped) {
+  Country().SetCash(Price() / 8);
+  GrowLocationState& other = *State().FindOrCreateLocationState("3");
+  other.IsUnlocked = true;
+  other.UncollectedCash = Price() / 8;
+  Open();
+  Town("1").AddCash(Price() / 4);
+  Tap("2");
+  RunFor(0.5);
+  const PopupLazyPurchase& shortage = *PopupLazyPurchase::Instance();
+  EXPECT_EQ(shortage.CurrencyDifference(), Price() / 2);
+  Town("1").AddCash(Price() / 4);
+  RunFor(0.5);
+  EXPECT_EQ(shortage.CurrencyDifference(), Price() / 4);
+  Screens::Hide("PopupLazyPurchase");
+  RunFor(0.5);
+  EXPECT_EQ(other.UncollectedCash, Price() / 8);
+
+  Town("1").AddCash(Price() * 5 / 16);
+  Tap("2");
+  EXPECT_TRUE(Town("2").IsUnlocked);
+  EXPECT_EQ(Town("1").UncollectedCash, 0);
+  EXPECT_NEAR(other.UncollectedCash, Price() / 16, 1);
 }
 
 TEST_F(MapTest, OfTwoCountriesAskedForOnlyTheLastEverShows) {

@@ -45,6 +45,17 @@ TEST_F(PlaceScreensTest, EveryCountryPresentsItselfAndIsPaidForOnce) {
   EXPECT_DOUBLE_EQ(Cash("1"), price * 1.5);
 }
 
+TEST_F(PlaceScreensTest, WhatWaitsInATownPaysTheRestOfACountrysPrice) {
+  const double price = GameSettingsManager::FindCountry("2")->UnlockCost;
+  Town("2").UncollectedCash = price * 0.5;
+  SetCash("1", price * 0.75);
+  Screens::Show("PopupCountryDetails", {.Key = "2"});
+  Run();
+  finger.Tap(Part("Unlock"));
+  EXPECT_TRUE(State().FindCountryState("2")->IsUnlocked);
+  EXPECT_NEAR(Town("2").UncollectedCash / price, 0.25, 1e-9);
+}
+
 TEST_F(PlaceScreensTest, ATownIsUnlockedFromItsDetailsAndAnOpenOneLeadsToItsRenovation) {
   const double price = GameSettingsManager::FindLocation("3")->UnlockCost();
   SetCash("1", price * 2.5);
