@@ -83,7 +83,8 @@ Packages FeaturedDealManager::StandingPackages() {
 
 Engine::Ptr<StoreLocationPackageSetting> FeaturedDealManager::LocationPackage() {
   Engine::Ptr<StoreLocationPackageSetting> next;
-  if (!gameState() || EventManager::IsCurrentLocationEvent()) return next;
+  if (!gameState() || EventManager::IsCurrentLocationEvent() || !defaultSettings().EnableSlot2Offers)
+    return next;
   for (const auto& package : GameSettingsManager::Settings().StorePackages2) {
     const bool isHere = package->Location == gameState()->CurrentLocationId;
     if (isHere && IsOnOffer(*package) && (!next || package->PurchaseOrder < next->PurchaseOrder))

@@ -1,5 +1,6 @@
 #include "game/UI/Hud/Events/EventOfferHUDList.h"
 
+#include "engine/Core/Clock.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
@@ -9,6 +10,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOfferManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/Event/EventOfferState.h"
@@ -48,6 +50,7 @@ void EventOfferHUDIcon::Fields(Engine::FieldList& f) {
 }
 
 void EventOfferHUDList::Started() {
+  _showsFrom = Engine::Clock::Current().GameTime() + defaultSettings().DealHUDShowDelay;
   KeepFresh([this] { Refresh(); }, {TimeManager::Time, GameEvents::OnLocationChanged,
                                     EventOfferManager::OnOfferPurchased, EventOfferManager::OnOfferAssigned});
 }
@@ -56,9 +59,10 @@ void EventOfferHUDList::Fields(Engine::FieldList& f) { f("Icons", _icons); }
 
 void EventOfferHUDList::Refresh() {
   const auto& offers = EventOfferManager::GetActiveOffersForCurrentEvent();
+  const bool isTime = Engine::Clock::Current().GameTime() >= _showsFrom;
   auto icon = _icons.begin();
   for (const auto& offer : offers) {
-    if (icon != _icons.end() && EventOfferManager::HasBusinessForOffers() &&
+    if (isTime && icon != _icons.end() && EventOfferManager::HasBusinessForOffers() &&
         EventOfferManager::MayShow(*offer))
       (*icon++)->Show(offer);
   }

@@ -30,6 +30,8 @@ class EventOfferHUDList final : public FreshComponent {
  private:
   void Refresh();
 
+  // Whoever starts the game finds his business first.
+  double _showsFrom = 0;
   std::vector<Engine::Ref<EventOfferHUDIcon>> _icons;
 };
 

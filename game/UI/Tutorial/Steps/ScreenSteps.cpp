@@ -9,6 +9,7 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/Processing/ButtonAdView2x.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
@@ -88,7 +89,9 @@ void TutorialStepToScreen::Fields(FieldList& f) {
 
 bool TutorialStepToScreen::HasEnded() const { return Screens::IsVisible(Screen); }
 
-Ref<SceneObject> TutorialStepFreeCrate::FindButton() const { return OnHud("Store"); }
+Ref<SceneObject> TutorialStepFreeCrate::FindButton() const {
+  return TimeSinceStepStarted > defaultSettings().CrateTutorialShowDelay ? OnHud("Store") : nullptr;
+}
 
 void TutorialStepFreeCrate::Begin() {
   if (HUDController::Instance()) HUDController::Instance()->RefreshTutorialElementVisibility();

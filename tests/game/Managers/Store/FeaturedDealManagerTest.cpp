@@ -21,7 +21,8 @@ class FeaturedDealManagerTest : public EconomyTest {
  protected:
   FeaturedDealManagerTest() {
     Configure(
-        R"("defaults": {"dealHudPurchaseCooldown": 500, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
+        R"("defaults": {"dealHudPurchaseCooldown": 500, "show4xDealIAP": true, "is4xAdBonusEnabled": true,
+                        "enableSlot2Offers": true},
         "countries": [{"id": "1", "locations": ["1"]}],
         "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
         "storePackages1": [
@@ -106,6 +107,8 @@ TEST_F(FeaturedDealManagerTest, EachTownSellsItsPackagesOneAfterTheOther) {
   EXPECT_EQ(FeaturedDealManager::LocationPackage()->Key, "first");
   Buy("town");
   EXPECT_EQ(FeaturedDealManager::LocationPackage()->Key, "second");
+  GameConfigData::CurrentData()->Settings.Defaults->EnableSlot2Offers = false;
+  EXPECT_FALSE(FeaturedDealManager::LocationPackage());
 }
 
 TEST_F(FeaturedDealManagerTest, WhatWorksForGoodIsSoldOnce) {

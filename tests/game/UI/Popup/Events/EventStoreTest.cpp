@@ -26,7 +26,7 @@ constexpr std::int64_t EventStart = 1'500'000'000;
 class EventStoreTest : public EconomyTest {
  protected:
   EventStoreTest() {
-    Configure(R"("countries": [{"id": "1", "locations": ["1"]}],
+    Configure(R"("defaults": {"dealHudShowDelay": 0}, "countries": [{"id": "1", "locations": ["1"]}],
         "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
         "events": [{"k": "event1", "l": "fair", "sts": 1500000000, "dd": 3}],
         "storeGemOffers": )" +
