@@ -19,6 +19,11 @@ namespace {
 // Rooms of equal levels differ by rounding alone, and less than this share of an upgrade is none to a player.
 constexpr double LeastShare = 0.01;
 
+// Low, as each level costs a tenth more than the one before: whoever holds the button until one costs this
+// share of his cash, or this much of the income, has paid about ten times as much by then.
+constexpr double ShareToMiss = 0.01;
+constexpr double SecondsToMiss = 30;
+
 Prospect Between(const LocationRates& now, const LocationRates& then, ManagerRoles room) {
   const double comesThrough = then.Slowest() - now.Slowest();
   const bool counts = comesThrough > LeastShare * (then.Of(room) - now.Of(room));
@@ -30,6 +35,10 @@ Prospect Between(const LocationRates& now, const LocationRates& then, ManagerRol
 }
 
 }  // namespace
+
+bool Prospect::WouldWaste(double price, double cash) const {
+  return !Helps() && price <= cash && price > std::max(cash * ShareToMiss, Now * SecondsToMiss);
+}
 
 Prospect Prospect::OfTableLevels(const PlotState& table, int levels) {
   GameStateQuery& query = *GameStateQuery::Instance();

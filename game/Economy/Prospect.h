@@ -17,6 +17,10 @@ struct Prospect {
 
   // False while some room works only under the player's own hands.
   bool RunsByItself() const { return Now + Gain > 0; }
+  // False where another room must grow first.
+  bool Helps() const { return Gain > 0 || NeedsBoth || !RunsByItself(); }
+  // Whether a sum that the player would miss is on offer for nothing. What he cannot pay is not.
+  bool WouldWaste(double price, double cash) const;
 
   // Cash a second, boosts included.
   double Now = 0;

@@ -62,5 +62,18 @@ TEST_F(ProspectTest, WhatHardlyComesThroughCountsAsNothing) {
   EXPECT_EQ(prospect.Slowest, Dispensary);
 }
 
+TEST_F(ProspectTest, OnlyWhatThePlayerWouldMissIsWasted) {
+  SetRates(*first, 8, 5, 60);
+  const Prospect idle = Prospect::OfTableLevels(*first->FindPlot(1), 1);
+  EXPECT_TRUE(idle.WouldWaste(400, 1000));
+  // Earned again within half a minute, a hundredth of the cash, and more than there is.
+  EXPECT_FALSE(idle.WouldWaste(150, 1000) || idle.WouldWaste(400, 40'000) || idle.WouldWaste(400, 399));
+  // The table is the slowest, one of the two slowest, and worked by hand.
+  for (const auto& [table, bottler] : {std::pair(4, 5), std::pair(5, 5), std::pair(8, 0)}) {
+    SetRates(*first, table, bottler, 60);
+    EXPECT_FALSE(Prospect::OfTableLevels(*first->FindPlot(1), 1).WouldWaste(400, 1000)) << table;
+  }
+}
+
 }  // namespace
 }  // namespace Tovra

@@ -75,10 +75,16 @@ void ShowWaitingCash(bool isLong) {
   Screens::Show("PopupIdleIncome");
 }
 
+void ShowSlowRoom(bool isLong) {
+  const ManagerRoles room = isLong ? ManagerRoles::Dispensary : ManagerRoles::StockRoom;
+  Screens::Show("PopupSlowRoom", {.Key = isLong ? "888.8 aa" : "95", .Number = static_cast<double>(room)});
+}
+
 const ScreenSampleRegistration DetailsSamples[] = {{"PopupTableDetails", ShowTable},
                                                    {"PopupDispensaryDetails", ShowDispensary},
                                                    {"PopupProcessingRoomDetails", ShowProcessingRoom},
                                                    {"PopupTableRequiresStrain", ShowRequirement},
+                                                   {"PopupSlowRoom", ShowSlowRoom},
                                                    {"PopupIdleIncome", ShowIdleIncome},
                                                    {"PopupIdleIncome waiting", ShowWaitingCash}};
 

@@ -3,11 +3,8 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Economy/Prospect.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotUpgradeButton.h"
-#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
-#include "game/State/Locations/PlotState.h"
 #include "game/UI/Components/Text/GainText.h"
 
 namespace Tovra {
@@ -21,7 +18,7 @@ void PlotGainTag::Refresh() {
   const int levels = _upgradeButton->NumberOfUpgradeLevels();
   const std::pair offer(levels, Follow::Rates());
   if (std::exchange(_shown, offer) == offer) return;
-  const Prospect prospect = Prospect::OfTableLevels(*Plot().plotState(), levels);
+  const Prospect& prospect = _upgradeButton->ProspectOfUpgrade();
   const bool gains = prospect.Gain > 0;
   _slowest = prospect.Slowest;
   _gainRoot->SetActive(levels > 0 && gains);

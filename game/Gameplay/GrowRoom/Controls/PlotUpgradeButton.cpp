@@ -31,6 +31,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Messages/ToastManager.h"
+#include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -54,6 +55,13 @@ int PlotUpgradeButton::NumberOfUpgradeLevels() const {
   return BuysMax() ? LevelPurchase::LevelsOfMax(table) : 1;
 }
 
+const Prospect& PlotUpgradeButton::ProspectOfUpgrade() {
+  const std::pair key(NumberOfUpgradeLevels(), Follow::Rates());
+  if (std::exchange(_prospectKey, key) != key)
+    _prospect = Prospect::OfTableLevels(*Plot().plotState(), key.first);
+  return _prospect;
+}
+
 void PlotUpgradeButton::Refresh() {
   const PlotState& table = *Plot().plotState();
   const int levels = NumberOfUpgradeLevels();
@@ -64,7 +72,9 @@ void PlotUpgradeButton::Refresh() {
 
   const auto country = countryState();
   const bool reachesMilestone = levels > 0 && country->HasCash(table.GetNextMilestoneUpgradePrice());
-  _buttonColor->SetAffordable(levels > 0 && country->HasCash(cost));
+  using enum ButtonColor::Look;
+  const bool canPay = levels > 0 && country->HasCash(cost);
+  _buttonColor->SetLook(!canPay ? Grey : ProspectOfUpgrade().Helps() ? Inviting : Dull);
   _milestoneUpgradeHighlight->SetActive(reachesMilestone);
   _milestoneMarker->SetGreyscale(!reachesMilestone);
   _milestoneMarker->SetAlpha(reachesMilestone ? 1 : 0.7f);
@@ -85,13 +95,14 @@ void PlotUpgradeButton::DoUpgrade() {
 }
 
 void PlotUpgradeButton::ButtonInteract() {
-  if (BuysMax() || !IsPressMeant() || !_finger || !_finger->IsOverPressed) return;
+  if (BuysMax() || !IsPressMeant() || !_finger || !_finger->IsOverPressed || WouldWasteCash()) return;
   _hasRepeated = true;
   DoUpgrade();
 }
 
 void PlotUpgradeButton::BotInteract() {
-  if (!std::exchange(_hasRepeated, false) && IsPressMeant()) DoUpgrade();
+  if (std::exchange(_hasRepeated, false) || !IsPressMeant()) return;
+  WouldWasteCash() ? WarnOfSlowRoom() : DoUpgrade();
 }
 
 void PlotUpgradeButton::Started() {
@@ -136,6 +147,28 @@ bool PlotUpgradeButton::IsPressMeant() const {
   // A flick may be over before the touch controller has seen it.
   const Engine::Vector2 way = _finger->WorldPosition() - Engine::View::PixelToWorld(_finger->PressPosition);
   return way.Length() <= TouchController::Instance()->ScrollMoveDelta;
+}
+
+bool PlotUpgradeButton::WouldWasteCash() {
+  const PlotState& table = *Plot().plotState();
+  const auto& next = table.NextLevelMilestone();
+  return next && next->Level != _wantedMilestone &&
+         ProspectOfUpgrade().WouldWaste(table.GetUpgradePriceForNextLevels(NumberOfUpgradeLevels()),
+                                        countryState()->Cash());
+}
+
+void PlotUpgradeButton::WarnOfSlowRoom() {
+  const PlotState& table = *Plot().plotState();
+  const auto insist = [self = Engine::Ref<PlotUpgradeButton>(this),
+                       milestone = table.NextLevelMilestone()->Level](std::string_view) {
+    if (!self) return;
+    self->_wantedMilestone = milestone;
+    self->DoUpgrade();
+  };
+  const double price = table.GetUpgradePriceForNextLevels(NumberOfUpgradeLevels());
+  Screens::Show("PopupSlowRoom", {.Key = NumberFormat::LetterSuffix(price, 1),
+                                  .Number = static_cast<double>(ProspectOfUpgrade().Slowest),
+                                  .OnChosen = insist});
 }
 
 void PlotUpgradeButton::ShowTexts(const Shown& now) {

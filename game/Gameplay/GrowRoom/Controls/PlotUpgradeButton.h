@@ -1,8 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
+#include <utility>
 
 #include "engine/Input/Handlers.h"
+#include "game/Economy/Prospect.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotButton.h"
 
 namespace Tovra {
@@ -17,6 +20,7 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
  public:
   // What the next purchase asks for; 0 at the top level.
   int NumberOfUpgradeLevels() const;
+  const Prospect& ProspectOfUpgrade();
 
   void Refresh() override;
   void DoUpgrade();
@@ -42,6 +46,9 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
 
   void ForgetTexts() override { _shown.reset(); }
   bool IsPressMeant() const;
+  bool WouldWasteCash();
+  // Buys only if the player insists.
+  void WarnOfSlowRoom();
   void ShowTexts(const Shown& now);
   void CelebrateMilestone(const PlotMilestoneDrop& drop);
   void Bounce();
@@ -56,6 +63,11 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
   float _minTimeBetweenUpgradeParticles = 0.25f;
 
   std::optional<Shown> _shown;
+  Prospect _prospect;
+  // The number of levels, and the rates that their prospect was derived from.
+  std::pair<int, std::uint64_t> _prospectKey{-1, 0};
+  // The level of the milestone that the player insists on.
+  int _wantedMilestone = 0;
   Engine::Ref<Engine::Pointer> _finger;
   bool _hasRepeated = false;
   float _bounceLeft = 0;

@@ -16,11 +16,13 @@ const Engine::ComponentRegistration<ButtonColor> RegisteredButtonColor;
 
 }  // namespace
 
-void ButtonColor::SetAffordable(bool isAffordable) {
-  if (std::exchange(_isAffordable, isAffordable) == isAffordable) return;
+void ButtonColor::SetLook(Look look) {
+  if (std::exchange(_look, look) == look) return;
   Engine::Button& button = *Engine::FindOn<Engine::Button>(Object());
-  button.Graphic()->SetSprite(isAffordable ? _face : _greyFace);
-  button.SetPressedSprite(isAffordable ? _pressedFace : nullptr);
+  button.Graphic()->SetSprite(look == Look::Inviting ? _face : look == Look::Dull ? _dullFace : _greyFace);
+  button.SetPressedSprite(look == Look::Inviting ? _pressedFace
+                          : look == Look::Dull   ? _pressedDullFace
+                                                 : nullptr);
 }
 
 void ButtonColor::SetAffordable(bool isAffordable, Engine::Label& price) {
@@ -31,6 +33,8 @@ void ButtonColor::SetAffordable(bool isAffordable, Engine::Label& price) {
 void ButtonColor::Fields(Engine::FieldList& f) {
   f("face", _face);
   f("pressedFace", _pressedFace);
+  f("dullFace", _dullFace);
+  f("pressedDullFace", _pressedDullFace);
   f("greyFace", _greyFace);
 }
 

@@ -7,10 +7,14 @@
 
 namespace Tovra {
 
-// Turns the button on its object grey while it cannot be afforded. It can still be pressed then.
+// Turns the button on its object grey while it cannot be afforded, and dull while that would bring nothing.
+// It can still be pressed then.
 class ButtonColor final : public Engine::Component {
  public:
-  void SetAffordable(bool isAffordable);
+  enum class Look { Inviting, Dull, Grey };
+
+  void SetLook(Look look);
+  void SetAffordable(bool isAffordable) { SetLook(isAffordable ? Look::Inviting : Look::Grey); }
   // Its price turns red too.
   void SetAffordable(bool isAffordable, Engine::Label& price);
 
@@ -19,9 +23,11 @@ class ButtonColor final : public Engine::Component {
  private:
   const Engine::Sprite* _face = nullptr;
   const Engine::Sprite* _pressedFace = nullptr;
+  const Engine::Sprite* _dullFace = nullptr;
+  const Engine::Sprite* _pressedDullFace = nullptr;
   const Engine::Sprite* _greyFace = nullptr;
   // None before the first answer.
-  std::optional<bool> _isAffordable;
+  std::optional<Look> _look;
 };
 
 }  // namespace Tovra

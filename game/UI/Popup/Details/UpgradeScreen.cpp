@@ -59,7 +59,8 @@ void UpgradeScreen::Refresh() {
   _priceOfMore = mayGrow ? PriceOf(levels + 1) : Money::NotForSale;
   ShowOffer();
   ShowStats(levels);
-  _businessLine->Show(ProspectOf(levels), now.Next != nullptr);
+  _prospect = ProspectOf(levels);
+  _businessLine->Show(_prospect, now.Next != nullptr);
   ShowAffordable();
 }
 
@@ -86,16 +87,17 @@ void UpgradeScreen::UpgradeButtonClicked() {
   if (!standing().Next)
     return overlayMessage()->Show(Lookup("max-level-reached-exclamation", "Max Level Reached!"));
   if (!CanPay(TotalUpgradeCost())) return overlayMessage()->Show(Lookup("need-more-cash", "Need more cash!"));
-  DoUpgrade();
+  WouldWasteCash() ? WarnOfSlowRoom() : DoUpgrade();
 }
 
 void UpgradeScreen::ButtonInteract() {
-  if (BuysMax() || !standing().Next || !CanPay(TotalUpgradeCost())) return;
+  if (BuysMax() || !standing().Next || !CanPay(TotalUpgradeCost()) || WouldWasteCash()) return;
   _hasHoldBought = true;
   DoUpgrade();
 }
 
 void UpgradeScreen::OnShow() {
+  _wantedMilestone = nullptr;
   ShowOption();
   // Levels, managers and skills change the price as they change the rates.
   KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGameConfigReloaded});
@@ -162,9 +164,26 @@ void UpgradeScreen::FollowCash() {
 void UpgradeScreen::ShowAffordable() {
   const bool isMaxed = !standing().Next;
   const bool canPay = CanPay(_cost);
-  _upgradeColor->SetAffordable(canPay && !isMaxed);
+  using enum ButtonColor::Look;
+  _upgradeColor->SetLook(!canPay || isMaxed ? Grey : _prospect.Helps() ? Inviting : Dull);
   _costLabel->SetColor(PriceColor(canPay || isMaxed));
   RefreshCanAfford();
+}
+
+bool UpgradeScreen::WouldWasteCash() const {
+  return standing().Next != _wantedMilestone &&
+         _prospect.WouldWaste(TotalUpgradeCost(), gameState()->CurrentCountryState()->Cash());
+}
+
+void UpgradeScreen::WarnOfSlowRoom() {
+  const auto insist = [self = Ref<UpgradeScreen>(this)](std::string_view) {
+    if (!self || !self->IsVisible()) return;
+    self->_wantedMilestone = self->standing().Next;
+    self->DoUpgrade();
+  };
+  Screens::Show("PopupSlowRoom", {.Key = NumberFormat::LetterSuffix(TotalUpgradeCost(), 1),
+                                  .Number = static_cast<double>(_prospect.Slowest),
+                                  .OnChosen = insist});
 }
 
 void UpgradeScreen::ShowOption() { _slider->SetValue(BuysMax() ? MaxPosition : OneLevelPosition); }

@@ -2,6 +2,7 @@
 
 #include "engine/Records/Ptr.h"
 #include "engine/Tweens/Tween.h"
+#include "game/Economy/Prospect.h"
 #include "game/Setting/ManagerRoles.h"
 #include "game/UI/Popup/BasePopup.h"
 
@@ -15,7 +16,6 @@ class BusinessLine;
 class ButtonColor;
 class ButtonPressAndHold;
 struct MilestoneSetting;
-struct Prospect;
 
 // Sells the levels of a table or a room with the layout Screens/Details/UpgradeBlock. However often the cash
 // changes, it is drawn anew once a frame at most, and its texts only when the offer is another.
@@ -68,6 +68,9 @@ class UpgradeScreen : public Popup {
   void ShowOffer();
   void FollowCash();
   void ShowAffordable();
+  bool WouldWasteCash() const;
+  // Buys only if the player insists.
+  void WarnOfSlowRoom();
   void ShowOption();
   void SetOption(bool buysMax);
 
@@ -85,6 +88,9 @@ class UpgradeScreen : public Popup {
   double _cost = 0;
   // With this much cash Max buys another level.
   double _priceOfMore = 0;
+  Prospect _prospect;
+  // The milestone that the player insists on.
+  const MilestoneSetting* _wantedMilestone = nullptr;
   bool _hasHoldBought = false;
   Engine::Tween _punch;
 };
