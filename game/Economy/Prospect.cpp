@@ -4,6 +4,7 @@
 
 #include "game/Economy/ConcentrateIncome.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/LocationRates.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Economy/TableFormula.h"
 #include "game/State/Locations/DispensaryState.h"
@@ -24,20 +25,21 @@ constexpr double LeastShare = 0.01;
 constexpr double ShareToMiss = 0.01;
 constexpr double SecondsToMiss = 30;
 
-Prospect Between(const LocationRates& now, const LocationRates& then, ManagerRoles room) {
+}  // namespace
+
+bool Prospect::WouldWaste(double price, double cash) const {
+  return !Helps() && price <= cash && price > std::max(cash * ShareToMiss, Now * SecondsToMiss);
+}
+
+Prospect Prospect::Between(const LocationRates& now, const LocationRates& then, ManagerRoles room) {
   const double comesThrough = then.Slowest() - now.Slowest();
   const bool counts = comesThrough > LeastShare * (then.Of(room) - now.Of(room));
   const double gain = counts ? SoundRate(comesThrough * now.Multiplier) : 0;
   return {.Now = now.Profit,
           .Gain = gain,
+          .IsHeldUp = !(gain > 0) && then.Of(room) > now.Of(room),
           .NeedsBoth = !(gain > 0) && now.Of(room) == now.Slowest(),
           .Slowest = then.SlowestRoom()};
-}
-
-}  // namespace
-
-bool Prospect::WouldWaste(double price, double cash) const {
-  return !Helps() && price <= cash && price > std::max(cash * ShareToMiss, Now * SecondsToMiss);
 }
 
 Prospect Prospect::OfTableLevels(const PlotState& table, int levels) {

@@ -5,6 +5,8 @@
 
 namespace Tovra {
 
+struct LocationRates;
+
 // What levels or better places for the strains do for the whole business, which earns no more than its
 // slowest room: whatever helps another gains nothing.
 struct Prospect {
@@ -12,6 +14,8 @@ struct Prospect {
   // Of a room that has a level.
   static Prospect OfRoomLevels(const GrowLocationState& location, ManagerRoles room, int levels);
 
+  // Of whatever changes the rates of one room.
+  static Prospect Between(const LocationRates& now, const LocationRates& then, ManagerRoles room);
   // Of the strongest of the planted strains on the strongest tables, at the current location.
   static Prospect OfReplanting(const GrowLocationState& location);
 
@@ -25,6 +29,8 @@ struct Prospect {
   // Cash a second, boosts included.
   double Now = 0;
   double Gain = 0;
+  // The room itself would do more, but another holds it up.
+  bool IsHeldUp = false;
   // Another room is just as slow as this one, so both must grow before there is more.
   bool NeedsBoth = false;
   // The room that holds the business back once the levels are bought.

@@ -1,11 +1,15 @@
 #include "game/Economy/Purchases/ManagerHiring.h"
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 #include "engine/Core/NumberText.h"
 #include "game/Core/Analytics.h"
+#include "game/Core/PlayedGame.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Prospect.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -13,12 +17,14 @@
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
@@ -28,6 +34,48 @@ namespace {
 
 // A shift is hardly worth it where another room is as good as equally slow.
 constexpr double LeastAdvance = 0.05;
+
+// Where the saved game keeps who works there. Null for a row that is not built.
+int* SeatOf(const Post& post) {
+  if (post.Role == ManagerRoles::StockRoom) return &post.Location->ProcessingRoom->ManagerId;
+  if (post.Role == ManagerRoles::Dispensary) return &post.Location->Dispensary->ManagerId;
+  if (post.Role != ManagerRoles::GrowRoom) return nullptr;
+  const auto& row = post.Location->GrowRoom->FindPlotGroup(post.PlotGroupId);
+  return row ? &row->ManagerId : nullptr;
+}
+
+// Lets somebody work for as long as it exists, without a word to anybody.
+class Trial {
+ public:
+  Trial(int& seat, const ManagerLocationState& manager)
+      : _seat(seat), _manager(manager), _managerBefore(std::exchange(seat, manager.ManagerId)) {
+    if (const double* left = Timers().Find(manager.ActiveTimerId())) _timeBefore = *left;
+    Timers().Set(manager.ActiveTimerId(), 1);
+    Mark();
+  }
+  ~Trial() {
+    _seat = _managerBefore;
+    if (_timeBefore) {
+      Timers().Set(_manager.ActiveTimerId(), *_timeBefore);
+    } else {
+      Timers().Erase(_manager.ActiveTimerId());
+    }
+    Mark();
+  }
+  Trial(const Trial&) = delete;
+  Trial& operator=(const Trial&) = delete;
+
+ private:
+  static Engine::OrderedMap<std::string, double>& Timers() {
+    return PlayedGame::State()->Business->CountdownTimers;
+  }
+  void Mark() const { GameStateQuery::Instance()->Rates().MarkLocation(_manager.LocationId); }
+
+  int& _seat;
+  const ManagerLocationState& _manager;
+  int _managerBefore;
+  std::optional<double> _timeBefore;
+};
 
 void ReportHiring(std::string_view event, const ManagerLocationState& manager) {
   Analytics::Send(event, {{"manager", manager.ManagerKey}, {"location", manager.LocationId}});
@@ -76,11 +124,8 @@ void StartShift(const Post& post, ManagerLocationState& manager) {
 }  // namespace
 
 int Post::ManagerId() const {
-  if (Role == ManagerRoles::StockRoom) return Location->ProcessingRoom->ManagerId;
-  if (Role == ManagerRoles::Dispensary) return Location->Dispensary->ManagerId;
-  if (Role != ManagerRoles::GrowRoom) return 0;
-  const auto& row = Location->GrowRoom->FindPlotGroup(PlotGroupId);
-  return row ? row->ManagerId : 0;
+  const int* seat = SeatOf(*this);
+  return seat ? *seat : 0;
 }
 
 Engine::Ptr<ManagerLocationState> Post::Manager() const { return Location->FindManager(ManagerId(), Role); }
@@ -122,6 +167,15 @@ bool IsReused(const ManagerLocationState& manager) {
 void CloseLapsedReuse(const ManagerLocationState& manager) {
   const ManagerReuseLogic reuse = manager.managerReuseLogic();
   if (reuse.HasReuseLogic() && reuse.CheckReuseTimer()) reuse.ResetReuseLogic();
+}
+
+Prospect ProspectOfShift(const Post& post, const ManagerLocationState& manager) {
+  int* seat = SeatOf(post);
+  if (!seat || manager.IsBoostActive()) return {};
+  RateEngine& rates = GameStateQuery::Instance()->Rates();
+  const LocationRates now = rates.RatesOf(post.Location->LocationId);
+  const Trial trial(*seat, manager);
+  return Prospect::Between(now, rates.RatesOf(post.Location->LocationId), post.Role);
 }
 
 bool CanHire(const Post& post, const ManagerLocationState& manager) {

@@ -6,6 +6,10 @@
 #include "game/Forward.h"
 #include "game/Setting/ManagerRoles.h"
 
+namespace Tovra {
+struct Prospect;
+}
+
 // Who can be put to work in a room, and what it takes. Whatever is refused changes nothing.
 namespace Tovra::ManagerHiring {
 
@@ -34,6 +38,9 @@ bool IsResting(const ManagerLocationState& manager);
 bool IsReused(const ManagerLocationState& manager);
 // Forgets the price step of a window that is over.
 void CloseLapsedReuse(const ManagerLocationState& manager);
+
+// What the business would earn more during a shift. Nothing of somebody who works already.
+Prospect ProspectOfShift(const Post& post, const ManagerLocationState& manager);
 
 // Not one who rests, or works there already.
 bool CanHire(const Post& post, const ManagerLocationState& manager);

@@ -7,7 +7,9 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/ManagerHiring.h"
+#include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/State/Cards/ManagerBoostQuery.h"
@@ -15,7 +17,9 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/ChangeWatch.h"
 #include "game/UI/Components/Records/ManagerInfoComponent.h"
+#include "game/UI/Components/Text/GainText.h"
 #include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Popup/Managers/ManagerTexts.h"
 #include "game/UI/Popup/Managers/PopupManagerDetails.h"
@@ -58,6 +62,7 @@ void PopupManagerListItem::Refresh() {
 
 void PopupManagerListItem::Step() {
   if (const State state = CurrentState(); state != _shownState) ShowState(state);
+  if (_shownRates != Follow::Rates()) ShowGain();
   if (_shownState == State::Purchase) {
     const bool canAfford = countryState()->HasCash(_cashPrice);
     _canAffordManagerPurchase->SetActive(canAfford);
@@ -106,6 +111,10 @@ void PopupManagerListItem::Fields(FieldList& f) {
   f("NewlyUnlockedRoot", _newlyUnlockedRoot);
   f("CanAffordManagerPurchase", _canAffordManagerPurchase);
   f("CannotAffordManagerPurchase", _cannotAffordManagerPurchase);
+  f("GainRoot", _gainRoot);
+  f("GainLabel", _gainLabel);
+  f("HeldUpRoot", _heldUpRoot);
+  f("SlowRoomIcon", _slowRoomIcon);
   f("Assign", &PopupManagerListItem::Assign);
   f("Purchase", &PopupManagerListItem::Purchase);
   f("SkipCooldown", &PopupManagerListItem::SkipCooldown);
@@ -146,6 +155,19 @@ void PopupManagerListItem::ShowState(State state) {
                                    : std::string();
   _managerAssignedRoomLabel->SetText(room);
   _managerAssignedRoomRoot->SetActive(!room.empty());
+  ShowGain();
+}
+
+void PopupManagerListItem::ShowGain() {
+  _shownRates = Follow::Rates();
+  const bool canStart = _shownState == State::Purchase || _shownState == State::Inactive;
+  const Prospect shift =
+      canStart ? ManagerHiring::ProspectOfShift(PopupManagers::Instance()->Post(), *Manager) : Prospect();
+  const bool isHeldUp = shift.IsHeldUp && shift.RunsByItself();
+  _gainRoot->SetActive(shift.Gain > 0);
+  _heldUpRoot->SetActive(isHeldUp);
+  if (shift.Gain > 0) _gainLabel->SetText(GainText::PerSecond(shift.Gain));
+  if (isHeldUp) _slowRoomIcon->SetSprite(RoomGuide::IconOf(shift.Slowest));
 }
 
 }  // namespace Tovra

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/Forward.h"
 #include "game/Core/BaseComponent.h"
 
@@ -35,6 +37,7 @@ class PopupManagerListItem final : public BaseComponent {
   State CurrentState() const;
   void ShowFace();
   void ShowState(State state);
+  void ShowGain();
 
   Engine::Ref<ManagerInfoComponent> _managerInfo;
   Engine::Ref<Engine::Button> _frameButton;
@@ -42,9 +45,14 @@ class PopupManagerListItem final : public BaseComponent {
   Engine::Ref<Engine::Label> _managerCostLabel, _cooldownSkipCost, _managerAssignedRoomLabel;
   Engine::Ref<Engine::SceneObject> _managerAssignedRoomRoot, _managerLockedIcon, _newlyUnlockedRoot;
   Engine::Ref<Engine::SceneObject> _canAffordManagerPurchase, _cannotAffordManagerPurchase;
+  Engine::Ref<Engine::SceneObject> _gainRoot, _heldUpRoot;
+  Engine::Ref<Engine::Label> _gainLabel;
+  Engine::Ref<Engine::Image> _slowRoomIcon;
   State _shownState = State::Locked;
   double _cashPrice = 0;
   double _shownSeconds = -1;
+  // From which the gain was derived.
+  std::uint64_t _shownRates = 0;
 };
 
 }  // namespace Tovra

@@ -1,5 +1,9 @@
+#include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/ManagerHiring.h"
-#include "tests/support/SmallBusinessTest.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "tests/support/CardsTest.h"
 
 namespace Tovra {
 namespace {
@@ -28,6 +32,31 @@ TEST_F(ManagerHiringTest, AShiftPaysOnlyWhereTheBusinessWaitsForThatRoomAlone) {
   for (const int dispensary : {500, 501}) {
     SetRates(*first, 600, 500, dispensary);
     EXPECT_THAT(paying(), testing::IsEmpty());
+  }
+}
+
+using ShiftProspectTest = CardsTest;
+
+TEST_F(ShiftProspectTest, AShiftBringsWhatWasSaidAndAskingLeavesNoTrace) {
+  ManagerLocationState& grower = *first->FindOrCreateManager(*Lookups::FindManager("Grower"));
+  Manager("Grower").Level = 1;
+  const ManagerHiring::Post row{state->FindLocationState("1"), GrowRoom, "row1"};
+  // He doubles the 4, as far as the bottler lets him.
+  for (const auto& [bottler, gain] : {std::pair(50, 4), std::pair(6, 2), std::pair(3, 0)}) {
+    SetRates(*first, 4, bottler, 60);
+    const double before = GameStateQuery::Instance()->LocationProfitPerSecond(*first);
+    const std::size_t timers = state->Business->CountdownTimers.size();
+    const Prospect shift = ManagerHiring::ProspectOfShift(row, grower);
+    EXPECT_EQ(shift.Gain, gain);
+    EXPECT_EQ(shift.IsHeldUp, gain == 0);
+    EXPECT_EQ(row.ManagerId(), 0);
+    EXPECT_EQ(state->Business->CountdownTimers.size(), timers);
+    EXPECT_EQ(GameStateQuery::Instance()->LocationProfitPerSecond(*first), before);
+
+    ASSERT_TRUE(ManagerHiring::Hire(row, grower));
+    EXPECT_EQ(GameStateQuery::Instance()->LocationProfitPerSecond(*first), before + gain);
+    grower.ResetCooldown();
+    first->GrowRoom->FindPlotGroup("row1")->SetManagerId(0);
   }
 }
 
