@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
@@ -52,6 +53,14 @@ Engine::Ptr<ManagerSetting> FirstManager() {
   return GameSettingsManager::FindManager(BaseComponent::defaultSettings().TutorialManagerKey);
 }
 
+// So that the income leaps with the first shift. Whoever always keeps enough plants does not wait for ever.
+bool PaysForFirstShift() {
+  const auto& rows = Here().GrowRoom->AllPlotGroups();
+  const ManagerHiring::Post first{Saved().CurrentLocationState(), ManagerRoles::GrowRoom,
+                                  rows.empty() ? "" : rows.begin()->first};
+  return first.PaysForShift() || IsPast("HUDAlerts");
+}
+
 int ShiftsStarted() {
   int count = 0;
   for (const auto& [key, card] : Saved().Business->AllManagers) count += card->ActivatedCount;
@@ -82,7 +91,7 @@ const LessonRegistration FloorLessons{
      .IsDue =
          [] {
            return IsPast("Managers") && Here().AssignedPlotCount() > 0 &&
-                  Here().FindOrCreateManager(*FirstManager())->IsUnlocked();
+                  Here().FindOrCreateManager(*FirstManager())->IsUnlocked() && PaysForFirstShift();
          },
      // Where there is nobody to begin with, the staff would wait for ever.
      .IsKnown = [] { return ShiftsStarted() >= 2 || IsFromBeforeManagers() || !FirstManager(); },
