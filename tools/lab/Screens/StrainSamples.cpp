@@ -6,6 +6,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/UI/Popup/Strains/PopupAutoSort.h"
@@ -51,8 +52,18 @@ void Sort(bool isLong, double cooldown) {
   Screens::Show("PopupAutoSort");
 }
 
+// All its seeds grow in another town.
+void PlantElsewhere(std::string_view strain) {
+  State().FindOrCreateStrainState(strain)->Level = 1;
+  State().FindOrCreateCountryState("1")->IsUnlocked = true;
+  GrowLocationState& town = *State().FindOrCreateLocationState("2");
+  town.IsUnlocked = true;
+  town.FindOrCreatePlot(1)->SetStrainKey(strain);
+}
+
 void Pick(bool isLong) {
   PlantBadly(isLong);
+  PlantElsewhere("Strain9");
   Screens::Show("PopupPickStrainForPlot", {.PlotIndex = 1});
 }
 

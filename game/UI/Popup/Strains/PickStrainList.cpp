@@ -2,15 +2,20 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Managers/Strains/SeedFetching.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/UI/Components/Arrangement/OptionalParts.h"
 #include "game/UI/Components/Records/StrainInfoComponent.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Strains/PopupPickStrainForPlot.h"
 #include "game/UI/Popup/Strains/PopupStrainDetails.h"
 #include "game/UI/Popup/Strains/PopupStrainInfo.h"
+#include "game/UI/Popup/Strains/SeedQuestion.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 
 using namespace Engine;
@@ -25,16 +30,20 @@ void PickStrainListItem::Show(const StrainChoice& choice) {
   _card->Refresh();
   _offer->SetActive(IsUnlocked());
   if (!IsUnlocked()) return;
-  _selectButton->SetActive(_choice.SeedsAvailable > 0);
-  _noSeedsButton->SetActive(_choice.SeedsAvailable < 1);
+  ShowSeeds();
   _profitLabel->SetText(StrainTexts::Amount(_choice.ProfitPerSecond) + " /s");
   _budIcon->SetSprite(Strain()->BudSprite());
 }
 
 void PickStrainListItem::Clicked() {
   if (!IsUnlocked()) return;
-  if (gameState()->FindStrainState(Strain()->Key)->IsUnderPlacementLimit()) {
-    return FindAbove<PopupPickStrainForPlot>(Object())->OnStrainSelected(Strain());
+  const Ptr<StrainState> card = gameState()->FindStrainState(Strain()->Key);
+  const Ref<PopupPickStrainForPlot> picker = FindAbove<PopupPickStrainForPlot>(Object());
+  if (card->IsUnderPlacementLimit()) return picker->OnStrainSelected(Strain());
+  if (SeedFetching::OfferOf(*card)) {
+    return SeedQuestion::Ask(card, [picker, strain = Strain()] {
+      if (picker) picker->OnStrainSelected(strain);
+    });
   }
   Say("out-of-inventory", "Out of inventory, open Crates for more");
 }
@@ -50,6 +59,8 @@ void PickStrainListItem::Fields(FieldList& f) {
   f("BudIcon", _budIcon);
   f("SelectButton", _selectButton);
   f("NoSeedsButton", _noSeedsButton);
+  f("FetchButton", _fetchButton);
+  f("TownLabel", _townLabel);
   f("Clicked", &PickStrainListItem::Clicked);
   f("CardClicked", &PickStrainListItem::CardClicked);
 }
@@ -57,6 +68,17 @@ void PickStrainListItem::Fields(FieldList& f) {
 bool PickStrainListItem::IsUnlocked() const {
   const Ptr<StrainState> card = gameState()->FindStrainState(Strain()->Key);
   return card && card->IsUnlocked();
+}
+
+void PickStrainListItem::ShowSeeds() {
+  const bool hasSeeds = _choice.SeedsAvailable > 0;
+  const SeedFetching::Offer elsewhere =
+      hasSeeds ? SeedFetching::Offer() : SeedFetching::OfferOf(*gameState()->FindStrainState(Strain()->Key));
+  _selectButton->SetActive(hasSeeds);
+  _noSeedsButton->SetActive(!hasSeeds && !elsewhere);
+  _fetchButton->SetActive(static_cast<bool>(elsewhere));
+  if (elsewhere)
+    _townLabel->SetText(std::string(GameSettingsManager::FindLocation(elsewhere.Table->LocationId)->Name));
 }
 
 void PickStrainList::Show(std::vector<StrainChoice> choices) {

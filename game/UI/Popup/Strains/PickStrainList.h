@@ -21,10 +21,11 @@ class PickStrainListItem final : public BaseComponent {
 
  private:
   bool IsUnlocked() const;
+  void ShowSeeds();
 
-  Engine::Ref<Engine::SceneObject> _offer, _selectButton, _noSeedsButton;
+  Engine::Ref<Engine::SceneObject> _offer, _selectButton, _noSeedsButton, _fetchButton;
   Engine::Ref<StrainInfoComponent> _card;
-  Engine::Ref<Engine::Label> _profitLabel;
+  Engine::Ref<Engine::Label> _profitLabel, _townLabel;
   Engine::Ref<Engine::Image> _budIcon;
   StrainChoice _choice;
 };

@@ -73,7 +73,7 @@ void PopupPickStrainForPlot::ToggleSort() {
 
 void PopupPickStrainForPlot::OnBeforeShow() {
   // The details of a card open over the list, and may change it.
-  KeepFresh([this] { Refresh(); }, {Follow::Tokins, GameEvents::OnInventoryChanged});
+  KeepFresh([this] { Refresh(); }, {Follow::Tokins, Follow::Rates, GameEvents::OnInventoryChanged});
   AfterLayout(Showing(), [this] { ScrollToStart(); });
 }
 

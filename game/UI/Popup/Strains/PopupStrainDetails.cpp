@@ -6,6 +6,7 @@
 #include "engine/Interface/ScrollView.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Strains/SeedFetching.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -21,6 +22,7 @@
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
+#include "game/UI/Popup/Strains/SeedQuestion.h"
 #include "game/UI/Popup/Strains/StrainPlaces.h"
 #include "game/UI/Popup/Strains/StrainTexts.h"
 #include "game/UI/Widgets/ChangeRow.h"
@@ -86,6 +88,10 @@ void PopupStrainDetails::UpgradeClicked() {
   }
 }
 
+void PopupStrainDetails::FetchSeed() {
+  SeedQuestion::Ask(gameState()->FindStrainState(strainSetting->Key), {});
+}
+
 void PopupStrainDetails::OnBeforeShow() {
   KeepFresh([this] { Refresh(); }, {Follow::Rates, Follow::Tokins, GameEvents::OnInventoryChanged});
   for (const Ref<ScrollView>& view : FindAllBelow<ScrollView>(Object(), Among::All)) {
@@ -119,7 +125,9 @@ void PopupStrainDetails::Fields(FieldList& f) {
   f("PlantedSeedsList", _plantedSeedsList);
   f("SeedsLeftRoot", _seedsLeftRoot);
   f("SeedsLeftLabel", _seedsLeftLabel);
+  f("FetchButton", _fetchButton);
   f("UpgradeClicked", &PopupStrainDetails::UpgradeClicked);
+  f("FetchSeed", &PopupStrainDetails::FetchSeed);
 }
 
 void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
@@ -164,6 +172,7 @@ void PopupStrainDetails::RefreshPlaces(const Ptr<StrainState>& strain) {
   const std::size_t places = _plantedSeedsList->DataItems().size();
   _noPlantedSeedsRoot->SetActive(places == 0);
   _seedsLeftRoot->SetActive(places > 0 && places <= MostPlacesAboveSeeds);
+  _fetchButton->SetActive(static_cast<bool>(SeedFetching::OfferOf(*strain)));
   const int seeds = strain->CurrentSeedsAvailable();
   _seedsLeftLabel->SetText(
       seeds > 0

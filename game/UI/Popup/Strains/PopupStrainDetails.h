@@ -20,6 +20,7 @@ class PopupStrainDetails final : public BasePopup<PopupStrainDetails> {
   void Refresh();
 
   void UpgradeClicked();
+  void FetchSeed();
 
   void OnBeforeShow() override;
   void OnHide() override;
@@ -44,7 +45,7 @@ class PopupStrainDetails final : public BasePopup<PopupStrainDetails> {
   Engine::Ref<Engine::Image> _rarityPlate;
   Engine::Ref<ButtonColor> _upgradeColor;
   Engine::Ref<Engine::SceneObject> _upgradeGlow, _productionRoot, _plantedSeedsRoot, _noPlantedSeedsRoot,
-      _seedsLeftRoot;
+      _seedsLeftRoot, _fetchButton;
   Engine::Ref<PopupStrainDetailsCountryList> _productionRows;
   Engine::Ref<PopupStrainDetailsLocationsWithSeedsList> _plantedSeedsList;
 };
