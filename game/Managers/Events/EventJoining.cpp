@@ -72,6 +72,9 @@ void EventManager::StartEvent(std::string_view eventId, std::string_view type, b
     } else {
       event->AssignStrains(eventId, balance.EventAssignedStrains);
     }
+    // As the player has it at home, until he turns it round here.
+    SavedAccount& account = *GameStateManager::State()->Account;
+    account.EventStrainSortOrder = account.StrainSortOrder;
     if (kind.HasOwnSkillTree) EventSkillTreeManager::CheckForUnlockedNodes();
     SendEventStart(*event);
     SoundManager::Play("Event-Started");

@@ -3,8 +3,10 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/EventBalanceStore.h"
+#include "game/State/Cards/SortOptions.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventRewardGoalState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "tests/support/SmallWorldTest.h"
@@ -55,8 +57,10 @@ struct EventLifeTest : SmallWorldTest {
 TEST_F(EventLifeTest, TheFirstJoinDealsTheCardsAndASecondOneChangesNothing) {
   EventManager::StartSkillTreeEvent("eventA", false);
   EXPECT_FALSE(EventManager::FindEventState("eventA")) << "of another type";
+  state->Account->StrainSortOrder = StrainSortOptions::HighToLow;
   EventManager::StartCardEvent("eventA", false);
   EventState& event = *EventManager::FindEventState("eventA");
+  EXPECT_EQ(std::exchange(state->Account->EventStrainSortOrder, "lth"), StrainSortOptions::HighToLow);
   EXPECT_TRUE(event.HasJoinedEvent() && event.HasEventStrain("Fig") && event.locationState()->IsUnlocked);
   EXPECT_EQ(event.AssignedRewardTier, "1");
 
@@ -66,6 +70,7 @@ TEST_F(EventLifeTest, TheFirstJoinDealsTheCardsAndASecondOneChangesNothing) {
   EventManager::StartCardEvent("eventA", false);
   EXPECT_EQ(event.StartedTimestamp, 7);
   EXPECT_TRUE(event.EventStrains.empty());
+  EXPECT_EQ(state->Account->EventStrainSortOrder, "lth");
   EXPECT_EQ(services.Calls, calls);
 }
 
