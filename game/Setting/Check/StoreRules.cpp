@@ -50,6 +50,8 @@ void CheckPackages(const Document& document, const RewardNames& names) {
   checkContents(ofLocations);
   for (const auto& package : packages) {
     CheckLocationRange(package, "ml", package->MinLocation, "mxl", package->MaxLocation);
+    package["mxl"].Expect(!package->IsStarterPackOffer() || !package->MaxLocation.empty(),
+                          "must name a starter pack's last location, or no other package is ever featured");
     package["mk"].ExpectEmptyOrAmong(document.ManagerIds, package->ManagerKey, "manager");
     package["sk"].ExpectEmptyOrAmong(document.StrainIds, package->StrainKey, "strain");
     package["rt1"].Expect(!package->UsesSpecifiedRewards || !package->SpecifiedRewards().empty(),

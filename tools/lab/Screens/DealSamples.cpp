@@ -24,8 +24,8 @@ void Reach(int location) {
 }
 
 void ShowPackage(bool isLong) {
-  Reach(isLong ? 16 : 1);
-  Screens::Show("PopupPackageDeal", {.Key = isLong ? "Grower_3" : "Starter_Pack_1"});
+  Reach(16);
+  Screens::Show("PopupPackageDeal", {.Key = isLong ? "Grower_3" : "Weekend_3"});
 }
 
 void ShowLocationPackage(bool isLong) {

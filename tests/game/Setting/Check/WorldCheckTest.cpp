@@ -246,6 +246,7 @@ const Breach WorldBreaches[] = {
     {"storePackages1", R"([{"sk": "x"}])", "no strain", "storePackages1[0].sk"},
     {"storePackages1", R"([{"tg": "x"}])", "no test group", "storePackages1[0].tg"},
     {"storePackages1", R"([{"ml": "two"}])", "location's number", "storePackages1[0].ml"},
+    {"storePackages1", R"([{"k": "Starter_Pack_1"}])", "no other package", "storePackages1[0].mxl"},
     {"storePackages1", R"([{"usr": true}])", "package is empty", "storePackages1[0].rt1"},
     {"storePackages2", R"([{"loc": "x"}])", "no location", "storePackages2[0].loc"},
     {"storePackages2", R"([{"loc": "1", "sc2": "x"}])", "no loot box", "storePackages2[0].sc2"},
