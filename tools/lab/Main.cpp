@@ -23,6 +23,11 @@ void HuntEnglish(Engine::Arguments& arguments) {
 }
 
 constexpr Verb Verbs[] = {
+    {"album",
+     "[--days 120] [--seeds 4] [--only keen] [--processes 3] [--config FILE]    plays for months as players "
+     "of "
+     "four kinds, and prints when each has found all strains and managers of a rarity",
+     Tools::Lab::Album},
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
      "boot|economy|engine|floor|frames|records|reports|saving|screens|server [--only NAME]    measures: "
@@ -98,7 +103,8 @@ constexpr Verb Verbs[] = {
      "last",
      Tools::Lab::Notifications},
     {"pace",
-     "[--seeds 4] [--only \"keen VIP\"] [--processes 3]    plays 60 days as those who play for free, as VIPs "
+     "[--seeds 4] [--only \"keen VIP\"] [--processes 3] [--config FILE]    plays 60 days as those who play "
+     "for free, as VIPs "
      "and "
      "as one who spends his whole purse, and holds their days against the goals",
      Tools::Lab::Pace},

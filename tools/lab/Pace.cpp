@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include <cstdio>
+#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -35,9 +36,10 @@ const Aim Aims[] = {{"casual", {}, {4, 10, 18, 27, 37, 46}, 1},
                     {"keen purse", {"--style", "keen", "--purse", "--videos", "12"}, {}, 15}};
 
 // The days without news, and those on which the countries open.
-Processes::Answer PlayMonths(const Aim& aim, int seed) {
+Processes::Answer PlayMonths(const Aim& aim, int seed, const std::optional<std::string>& config) {
   std::vector<std::string> words = aim.Words;
   words.insert(words.end(), {"--days", std::to_string(DaysToPlay), "--seed", std::to_string(seed)});
+  if (config) words.insert(words.end(), {"--config", *config});
   Engine::Arguments arguments(std::move(words));
   Extras extras(arguments);
   ScriptedGame game(arguments);
@@ -56,12 +58,6 @@ Processes::Answer PlayMonths(const Aim& aim, int seed) {
   return answer;
 }
 
-double MeanOf(const std::vector<Processes::Answer>& answers, std::size_t number) {
-  double sum = 0;
-  for (const auto& answer : answers) sum += answer.at(number);
-  return sum / static_cast<double>(answers.size());
-}
-
 std::string DayText(double number) {
   std::array<char, 16> text;
   std::snprintf(text.data(), text.size(), "%.1f", number);
@@ -73,6 +69,7 @@ std::string DayText(double number) {
 void Pace(Engine::Arguments& arguments) {
   const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(4));
   const std::string only = arguments.TakeText("--only").value_or("");
+  const auto config = arguments.TakeText("--config");
   Processes games(static_cast<int>(arguments.TakeNumber("--processes").value_or(3)));
   arguments.ExpectEnd();
   if (seeds < 1) throw std::invalid_argument("--seeds is 1 at least");
@@ -80,7 +77,7 @@ void Pace(Engine::Arguments& arguments) {
   for (const Aim& aim : Aims) {
     if (!only.empty() && aim.Player != only) continue;
     for (int seed = 1; seed <= seeds; seed++)
-      games.Start(std::string(aim.Player), [&aim, seed] { return PlayMonths(aim, seed); });
+      games.Start(std::string(aim.Player), [&aim, &config, seed] { return PlayMonths(aim, seed, config); });
   }
   const auto answers = games.Finish();
 
@@ -92,12 +89,12 @@ void Pace(Engine::Arguments& arguments) {
     if (played == answers.end()) continue;
     std::vector<std::string> wanted{"wanted"}, reached{played->first};
     for (std::size_t country = 0; country < Journal::NumberOfMars; country++) {
-      const double day = MeanOf(played->second, country + 1);
+      const double day = Processes::MeanOf(played->second, country + 1);
       reached.push_back(DayText(day));
       wanted.push_back(aim.Countries.empty() ? "" : DayText(aim.Countries[country]));
       if (!aim.Countries.empty() && std::abs(day - aim.Countries[country]) > daysAstray) keepsPace = false;
     }
-    const double withoutNews = MeanOf(played->second, 0);
+    const double withoutNews = Processes::MeanOf(played->second, 0);
     reached.push_back(DayText(withoutNews));
     wanted.push_back(DayText(aim.DaysWithoutNews));
     keepsPace = keepsPace && withoutNews <= aim.DaysWithoutNews;

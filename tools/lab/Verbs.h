@@ -5,6 +5,8 @@
 // One function a verb, each in a file of its name. A verb throws when it fails.
 namespace Tools::Lab {
 
+// On which day players of all kinds have found every card.
+void Album(Engine::Arguments& arguments);
 void Away(Engine::Arguments& arguments);
 void Bench(Engine::Arguments& arguments);
 void Boot(Engine::Arguments& arguments);

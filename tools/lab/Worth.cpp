@@ -34,12 +34,6 @@ double PlayToMars(std::string_view without, int seed, const std::optional<std::s
   return MostDays;
 }
 
-double MeanDay(const std::vector<Processes::Answer>& days) {
-  double sum = 0;
-  for (const auto& day : days) sum += day.at(0);
-  return sum / static_cast<double>(days.size());
-}
-
 }  // namespace
 
 void Worth(Engine::Arguments& arguments) {
@@ -58,12 +52,12 @@ void Worth(Engine::Arguments& arguments) {
   play("");
   for (const std::string_view habit : Habits::All()) play(habit);
   const auto days = games.Finish();
-  const double usual = MeanDay(days.at(""));
+  const double usual = Processes::MeanOf(days.at(""), 0);
 
   std::printf("| Left out | Days later on Mars than on day %.0f |\n|---|---|\n", usual);
   bool isWorthIt = true;
   for (const std::string_view habit : Habits::All()) {
-    const double worth = MeanDay(days.at(std::string(habit))) - usual;
+    const double worth = Processes::MeanOf(days.at(std::string(habit)), 0) - usual;
     const bool isRight = worth >= LeastWorth && worth <= MostWorth;
     std::printf("| %s | %.1f%s |\n", std::string(habit).c_str(), worth, isRight ? "" : " !");
     isWorthIt = isWorthIt && isRight;

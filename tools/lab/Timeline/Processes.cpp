@@ -40,6 +40,12 @@ std::map<std::string, std::vector<Processes::Answer>> Processes::Finish() {
   return std::exchange(_answers, {});
 }
 
+double Processes::MeanOf(const std::vector<Answer>& answers, std::size_t number) {
+  double sum = 0;
+  for (const Answer& answer : answers) sum += answer.at(number);
+  return sum / static_cast<double>(answers.size());
+}
+
 void Processes::FinishOne() {
   int status = 0;
   const auto game = _running.extract(wait(&status));

@@ -21,6 +21,8 @@ class Processes {
   // The answers of the games with that name. Throws where one of them failed.
   std::map<std::string, std::vector<Answer>> Finish();
 
+  static double MeanOf(const std::vector<Answer>& answers, std::size_t number);
+
  private:
   struct Game {
     std::string Name;

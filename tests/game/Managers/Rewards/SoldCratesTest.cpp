@@ -1,5 +1,8 @@
+#include <set>
+
 #include "engine/Core/Random.h"
 #include "game/Managers/Rewards/LootDropController.h"
+#include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -46,6 +49,25 @@ TEST_F(SoldCratesTest, EachIsWorthItsGemsFromTheFirstTownOn) {
     state->FindOrCreateCountryState(town->CountryId)->IsUnlocked = true;
     for (const auto& crate : GameSettingsManager::Settings().StoreChests)
       EXPECT_GE(WorthOf(*crate), crate->GemCost) << crate->Key << " with town " << town->LocationId;
+  }
+}
+
+// The card of a manager who is still locked sends the player to these crates.
+TEST_F(SoldCratesTest, WhoeverHasComeToMarsCanFindEveryEpicAndLegendaryManagerInABriefcase) {
+  Engine::Random::Seed(1);
+  StandAt("1");
+  for (const auto& country : GameSettingsManager::Settings().Countries)
+    state->FindOrCreateCountryState(country->Id)->IsUnlocked = true;
+  const auto briefcase =
+      GameSettingsManager::FindMainGameLootBox(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Manager2));
+  std::set<std::string> found;
+  for (int opened = 0; opened < 200; opened++) {
+    const auto roll = LootDropController::ForLootBox(briefcase, "1", false);
+    for (const auto& drop : roll.DropsAvailable) found.insert(drop->LootTableEntryId);
+  }
+  for (const char* table : {"Managers_E", "Managers_L"}) {
+    for (const auto& entry : GameSettingsManager::FindLootTable(table, "1"))
+      EXPECT_TRUE(found.contains(entry->EntryId)) << entry->EntryId;
   }
 }
 

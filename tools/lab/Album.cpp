@@ -1,0 +1,147 @@
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/Core/NumberText.h"
+#include "game/Economy/ManagerStateQuery.h"
+#include "game/Economy/StrainStateQuery.h"
+#include "tools/lab/TextTable.h"
+#include "tools/lab/Timeline/Extras.h"
+#include "tools/lab/Timeline/Processes.h"
+#include "tools/lab/Timeline/ScriptedGame.h"
+#include "tools/lab/Timeline/Shopping.h"
+#include "tools/lab/Verbs.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+
+constexpr int UsualDays = 120;
+
+struct Collector {
+  std::string_view Name;
+  std::vector<std::string> Words;
+};
+
+const Collector Collectors[] = {{"light", {"--style", "light"}},
+                                {"casual", {}},
+                                {"keen", {"--style", "keen"}},
+                                {"keen VIP", {"--style", "keen", "--vip", "--videos", "12"}}};
+
+constexpr RarityLevels Rarities[] = {RarityLevels::Common, RarityLevels::Rare, RarityLevels::Epic,
+                                     RarityLevels::Legendary};
+constexpr std::size_t PageCount = 2 * std::size(Rarities);
+
+struct Page {
+  int Found = 0;
+  int All = 0;
+};
+
+// Strains by rarity, then managers.
+std::vector<Page> LookThroughAlbum() {
+  std::vector<Page> pages;
+  for (const RarityLevels rarity : Rarities)
+    pages.push_back({StrainStateQuery::StrainsUnlockedByRarity(rarity),
+                     static_cast<int>(StrainStateQuery::StrainSettingsByRarity(rarity).size())});
+  for (const RarityLevels rarity : Rarities)
+    pages.push_back({ManagerStateQuery::UnlockedNonEventManagerCountByRarity(rarity),
+                     static_cast<int>(ManagerStateQuery::ManagerSettingsByRarity(rarity).size())});
+  return pages;
+}
+
+// Of one player, page by page, and then the days that brought neither a card that he lacked nor a level of
+// one.
+struct Progress {
+  explicit Progress(int days) : FullOn(PageCount, days + 1.0), Found(PageCount) {}
+
+  Processes::Answer ToAnswer() const {
+    Processes::Answer answer = FullOn;
+    answer.insert(answer.end(), Found.begin(), Found.end());
+    answer.push_back(EmptyDays);
+    return answer;
+  }
+
+  std::vector<double> FullOn;
+  std::vector<double> Found;
+  double EmptyDays = 0;
+};
+
+int CountLevels() {
+  int levels = StrainStateQuery::TotalStrainLevelUps() + ManagerStateQuery::TotalManagerLevelUps();
+  for (const Page& page : LookThroughAlbum()) levels += page.Found;
+  return levels;
+}
+
+Processes::Answer Collect(const Collector& collector, int days, int seed,
+                          const std::optional<std::string>& config) {
+  std::vector<std::string> words = collector.Words;
+  words.insert(words.end(), {"--days", std::to_string(days), "--seed", std::to_string(seed)});
+  if (config) words.insert(words.end(), {"--config", *config});
+  Engine::Arguments arguments(std::move(words));
+  Extras extras(arguments);
+  ScriptedGame game(arguments);
+  game.player().SetWelcome([&] { extras.ComeBack(game.player().Now()); });
+  Shopping shopping;
+  Progress progress(days);
+  int levels = 0;
+  for (const Visit& visit : game.Visits()) {
+    game.player().Play(visit);
+    shopping.WalkThrough();
+    const int day = Moment{.Seconds = visit.Start}.Day();
+    if (Moment{.Seconds = visit.NextStart}.Day() == day) continue;
+    const auto pages = LookThroughAlbum();
+    for (std::size_t page = 0; page < PageCount; page++) {
+      progress.Found[page] = pages[page].Found;
+      if (pages[page].Found == pages[page].All)
+        progress.FullOn[page] = std::min<double>(progress.FullOn[page], day);
+    }
+    if (std::exchange(levels, CountLevels()) == levels) progress.EmptyDays++;
+  }
+  game.ExpectNoErrors();
+  return progress.ToAnswer();
+}
+
+// The day on which everybody has that page, or how much of it they have in the end.
+std::string PageText(const std::vector<Processes::Answer>& answers, std::size_t page, int days) {
+  const bool isFull = std::ranges::all_of(answers, [&](const auto& answer) { return answer[page] <= days; });
+  return isFull ? "day " + Engine::FixedText(Processes::MeanOf(answers, page), 0)
+                : Engine::FixedText(Processes::MeanOf(answers, PageCount + page), 1);
+}
+
+}  // namespace
+
+void Album(Engine::Arguments& arguments) {
+  const int days = static_cast<int>(arguments.TakeNumber("--days").value_or(UsualDays));
+  const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(4));
+  const std::string only = arguments.TakeText("--only").value_or("");
+  const auto config = arguments.TakeText("--config");
+  Processes games(static_cast<int>(arguments.TakeNumber("--processes").value_or(3)));
+  arguments.ExpectEnd();
+  if (seeds < 1) throw std::invalid_argument("--seeds is 1 at least");
+
+  for (const Collector& collector : Collectors) {
+    if (!only.empty() && collector.Name != only) continue;
+    for (int seed = 1; seed <= seeds; seed++)
+      games.Start(std::string(collector.Name),
+                  [=, &collector] { return Collect(collector, days, seed, config); });
+  }
+  const auto answers = games.Finish();
+
+  TextTable table({"", ">Strains: Common", ">Rare", ">Epic", ">Legendary", ">Managers: Common", ">Rare",
+                   ">Epic", ">Legendary", ">Days without a card"});
+  for (const Collector& collector : Collectors) {
+    const auto played = answers.find(std::string(collector.Name));
+    if (played == answers.end()) continue;
+    std::vector<std::string> row{played->first};
+    for (std::size_t page = 0; page < PageCount; page++) row.push_back(PageText(played->second, page, days));
+    row.push_back(Engine::FixedText(Processes::MeanOf(played->second, 2 * PageCount), 1));
+    table.AddRow(std::move(row));
+  }
+  table.Print();
+}
+
+}  // namespace Tools::Lab
