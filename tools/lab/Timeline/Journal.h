@@ -12,7 +12,7 @@ namespace Tools::Lab {
 // What a scripted player reached and when, and where the game left him waiting.
 class Journal {
  public:
-  enum class Kind { Lesson, Row, Renovation, Power, Location, Country, Feature, Lull };
+  enum class Kind { Lesson, Row, Renovation, Power, Location, Country, Feature, Card, Lull };
   // Among the countries that are news.
   static constexpr int NumberOfMars = 6;
 

@@ -7,8 +7,10 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Core/Money.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/ManagerStateQuery.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -23,6 +25,9 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -72,6 +77,10 @@ constexpr double RebuildingShare = 0.1;
 // How much better an offer elsewhere must be to be worth the trip.
 constexpr double TripAdvantage = 2;
 constexpr double LongestPayback = 3 * SecondsPerDay;
+// How much more a country must earn at once for a player to notice.
+constexpr double NoticeableGain = 0.05;
+// Of a card: it costs more than all before it together.
+constexpr int FirstDearLevel = 5;
 
 CountryManager& Countries() { return *CountryManager::Instance(); }
 GrowLocationManager& Locations() { return *GrowLocationManager::Instance(); }
@@ -124,6 +133,10 @@ const CountrySetting* NextCountryAfter(const CountrySetting& country) {
                                                                                            : nullptr;
 }
 
+bool IsNoticeable(double before, double after) {
+  return before > 0 && after >= (1 + NoticeableGain) * before;
+}
+
 // The cheapest location, renovation or country that the cash does not cover.
 double NextGatePrice(const CountrySetting& country) {
   const double cash = CashOf(country);
@@ -152,6 +165,7 @@ void Player::Play(const Visit& visit, const std::function<void()>& afterEachStep
     if (afterEachStep) afterEachStep();
   }
   _journal.NoteLull(_game.Now(), _game.Now().Seconds - _lastPurchase);
+  NoteCards();
 }
 
 void Player::Join(const Visit& visit, std::string_view eventId) {
@@ -352,6 +366,7 @@ bool Player::OpenNewPlace(const Country& country) {
 bool Player::BuyPower(const Country& country) {
   const PowerStationSetting* station = PowerStationSettingsService::GetPowerStationSetting(country.Id);
   const int before = PowerStationManager::GetLevel(country.Id);
+  const double profit = ProfitOf(country);
   const auto isBought = [&](const auto& generator) {
     return PowerStationManager::TryLevelUpPowerStationGenerator(country.Id, generator.first) ==
            EPowerStationGeneratorLevelUpResult::SUCCESS;
@@ -359,7 +374,7 @@ bool Player::BuyPower(const Country& country) {
   if (!Habits::Has(Habit::Power) || !station || std::ranges::none_of(station->Generators, isBought))
     return false;
   const int level = PowerStationManager::GetLevel(country.Id);
-  if (level > before)
+  if (level > before && IsNoticeable(profit, ProfitOf(country)))
     ReachIn(country.Id, Kind::Power, country.Name.English + ": power " + std::to_string(level));
   return Bought(PurchaseSeconds);
 }
@@ -375,6 +390,18 @@ void Player::NoteFeatures() {
     if (FeatureManager::IsOpen(feature))
       Reach(Kind::Feature, "  * " + std::string(Engine::EnumName(feature)));
   }
+}
+
+// Those that he never had before, and the levels for which he had to save. The first ones come by themselves.
+void Player::NoteCards() {
+  const auto note = [this](const std::string& name, int level) {
+    Reach(Kind::Card, "  + " + name);
+    if (level >= FirstDearLevel) Reach(Kind::Card, "  + " + name + ": level " + std::to_string(level));
+  };
+  for (const auto& strain : StrainStateQuery::UnlockedStrains())
+    note(strain->strainSetting()->Name.English, strain->Level);
+  for (const auto& manager : ManagerStateQuery::UnlockedManagers())
+    note(manager->managerSetting()->Name, manager->Level);
 }
 
 bool Player::CanExpand(Location& location, double mostCash) {

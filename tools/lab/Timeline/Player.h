@@ -54,6 +54,7 @@ class Player {
   bool RunErrand(const Country& country);
 
   void NoteFeatures();
+  void NoteCards();
   bool CanExpand(Location& location, double mostCash);
   bool ShouldRenovate(const Location& location) const;
   Budget BudgetOf(const Country& country) const;
