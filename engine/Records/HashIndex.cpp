@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <bit>
 #include <cstring>
+#include <random>
 
 namespace Engine {
 namespace {
 
 constexpr std::size_t FewestSlots = 8;
-constexpr std::uint64_t GoldenRatio = 0x9e3779b97f4a7c15;
 
 template <class Word>
 std::uint64_t WordAt(const char* bytes) {
@@ -17,27 +17,44 @@ std::uint64_t WordAt(const char* bytes) {
   return word;
 }
 
-std::uint64_t Mix(std::uint64_t bits) { return (bits ^ bits >> 32) * GoldenRatio; }
+// Drawn for each run. Otherwise a stranger could send keys that all have the same hash, and each would be
+// compared with all before it.
+std::uint64_t Secret() {
+  static const std::uint64_t odd = [] {
+    std::random_device device;
+    return std::uniform_int_distribution<std::uint64_t>()(device) | 1;
+  }();
+  return odd;
+}
+
+// Both halves of the product, since the lower one alone shows which keys differ in their highest bits only.
+std::uint64_t Mix(std::uint64_t bits, std::uint64_t secret) {
+  __extension__ using Product = unsigned __int128;
+  const Product product = Product{bits} * secret;
+  return static_cast<std::uint64_t>(product) ^ static_cast<std::uint64_t>(product >> 64);
+}
 
 }  // namespace
 
 // Most keys are short, and the last word may overlap the one before it.
 std::uint32_t HashIndex::Hash(std::string_view key) {
+  const std::uint64_t secret = Secret();
   const char* const end = key.data() + key.size();
   std::uint64_t hash = key.size();
   if (key.size() >= 8) {
-    for (const char* at = key.data(); at < end - 8; at += 8) hash = Mix(hash ^ WordAt<std::uint64_t>(at));
+    for (const char* at = key.data(); at < end - 8; at += 8)
+      hash = Mix(hash ^ WordAt<std::uint64_t>(at), secret);
     hash ^= WordAt<std::uint64_t>(end - 8);
   } else if (key.size() >= 4) {
     hash ^= WordAt<std::uint32_t>(key.data()) << 32 | WordAt<std::uint32_t>(end - 4);
   } else {
     for (const char character : key) hash = hash << 8 | static_cast<unsigned char>(character);
   }
-  return static_cast<std::uint32_t>(Mix(Mix(hash)) >> 32);
+  return static_cast<std::uint32_t>(Mix(Mix(hash, secret), secret) >> 32);
 }
 
 std::uint32_t HashIndex::Hash(std::int64_t key) {
-  return static_cast<std::uint32_t>(Mix(static_cast<std::uint64_t>(key)) >> 32);
+  return static_cast<std::uint32_t>(Mix(static_cast<std::uint64_t>(key), Secret()) >> 32);
 }
 
 void HashIndex::Reserve(std::size_t count) {
