@@ -5,6 +5,7 @@
 #include "engine/Core/Digests.h"
 #include "engine/Records/Json.h"
 #include "server/Data/StoredGame.h"
+#include "server/People/PlainText.h"
 #include "server/Refusal.h"
 
 namespace Server {
@@ -48,6 +49,7 @@ void Accounts::Admit(const Engine::Credentials& caller, std::string_view game, c
   if (player.size() > MostLettersOfAnId) throw Refusal(400, "the player's id is too long");
   if (caller.Secret.size() < FewestLetters) throw Refusal(401, "the secret is too short");
   const std::string secret = Engine::Digests::Sha256(caller.Secret);
+  RefuseDisguised(player);
   const PlayerFiles::File kept = _players.Read(player, Kind::Account);
   Account account;
   if (kept.IsWhole()) Engine::Json::Read(kept.Text, account);
@@ -76,6 +78,13 @@ void Accounts::Admit(const Engine::Credentials& caller, std::string_view game, c
   if (!isKnown || (hasToldHisGame && !account.Game.empty()))
     _players.Write(player, Kind::Account, Engine::Json::Write(account));
   RefuseBanned(player);
+}
+
+// Those who came before there was this rule stay, unless they would be taken for another.
+void Accounts::RefuseDisguised(const std::string& player) const {
+  const std::string plain = PlainText(player, MostLettersOfAnId);
+  if (plain != player && (!_players.Has(player) || _players.Has(plain)))
+    throw Refusal(400, "this is no player's id");
 }
 
 void Accounts::RefuseBanned(std::string_view player) const {

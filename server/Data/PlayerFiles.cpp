@@ -32,6 +32,10 @@ void FlushFolder(const fs::path& folder) { Engine::FileHandle(folder, O_RDONLY |
 
 }  // namespace
 
+bool PlayerFiles::Has(std::string_view player) const {
+  return fs::exists(PathOf(player, Kind::Account)) || fs::exists(PathOf(player, Kind::Save));
+}
+
 PlayerFiles::File PlayerFiles::Read(std::string_view player, Kind kind) const {
   const fs::path path = PathOf(player, kind);
   if (!fs::exists(path)) return {};

@@ -22,6 +22,8 @@ class PlayerFiles {
   // Made on first use, for its owner only.
   explicit PlayerFiles(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
+  // Whether he has ever signed in or saved here.
+  bool Has(std::string_view player) const;
   // Throws where it cannot be told what there is.
   File Read(std::string_view player, Kind kind) const;
   // On return it is on the disk. A damaged file is set aside before another takes its place.

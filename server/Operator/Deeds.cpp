@@ -5,10 +5,9 @@
 #include "engine/Core/ParseNumber.h"
 #include "engine/Core/Timestamp.h"
 #include "server/People/People.h"
+#include "server/People/PlainText.h"
 
 namespace Server::Operator {
-
-using Kind = PlayerFiles::Kind;
 
 double Now() {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -20,12 +19,19 @@ std::string TakeReason(Engine::Arguments& arguments) {
   return std::move(*reason);
 }
 
-std::string FindPlayer(DataFolder& data, const std::string& word) {
+std::vector<std::string> FindPlayers(DataFolder& data, const std::string& word) {
   data.Main.Open();
-  for (const Kind kind : {Kind::Account, Kind::Save})
-    if (data.Players.Read(word, kind).condition != PlayerFiles::Condition::Missing) return word;
-  if (const auto person = People(data.Main).FindByCode(word)) return person->Id;
-  throw std::invalid_argument("there is no player " + word);
+  std::vector<std::string> players;
+  // Codes come first: they are drawn here, while an id is whatever a caller has sent, even another's code.
+  if (const auto person = People(data.Main).FindByCode(word)) players.push_back(person->Id);
+  if (data.Players.Has(word)) players.push_back(word);
+  return players;
+}
+
+std::string FindPlayer(DataFolder& data, const std::string& word) {
+  const auto players = FindPlayers(data, word);
+  if (players.empty()) throw std::invalid_argument("there is no player " + word);
+  return players.front();
 }
 
 void Note(DataFolder& data, std::string_view deed, std::string_view whom, std::string_view reason) {
@@ -37,9 +43,14 @@ std::string DeedsDone(DataFolder& data, std::string_view whom) {
   for (const auto& deed : data.Main.Read(
            "SELECT done, deed, player, reason FROM deeds WHERE ?1 IN ('', player) ORDER BY number", {whom})) {
     const double time = Engine::ParseNumber<double>(deed.at(0)).value_or(0);
-    list += TimeText(time) + "  " + deed.at(1) + ' ' + deed.at(2) + ": " + deed.at(3) + '\n';
+    list += TimeText(time) + "  " + deed.at(1) + ' ' + ShownId(deed.at(2)) + ": " + deed.at(3) + '\n';
   }
   return list;
+}
+
+std::string ShownId(std::string_view player) {
+  const std::string plain = PlainText(player, player.size());
+  return plain == player ? plain : plain + " (with hidden letters: name him by his code)";
 }
 
 std::string TimeText(double time) {

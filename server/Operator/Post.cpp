@@ -1,5 +1,6 @@
 #include "server/Operator/Post.h"
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 #include <stdexcept>
@@ -69,7 +70,7 @@ std::string Post(const std::string& deed, const std::string& link, DataFolder& d
 }
 
 std::string Describe(DataFolder& data, const std::string& player) {
-  std::string text = "id " + player;
+  std::string text = "id " + ShownId(player);
   if (const auto person = People(data.Main).Find(player)) {
     text = person->Name + ", " + text + "\n  code " + person->Code + ", here since " + TimeText(person->Met) +
            ", " + std::to_string(People(data.Main).FriendsOf(player).size()) + " friends";
@@ -126,9 +127,10 @@ std::string TellWhoItIs(DataFolder& data, Arguments& arguments) {
   const std::string reason = TakeReason(arguments);
   const std::string word = arguments.TakeWord("player");
   arguments.ExpectEnd();
-  std::vector<std::string> players;
-  for (const Person& person : People(data.Main).FindByName(word)) players.push_back(person.Id);
-  if (players.empty()) players.push_back(FindPlayer(data, word));
+  std::vector<std::string> players = FindPlayers(data, word);
+  for (const Person& person : People(data.Main).FindByName(word))
+    if (!std::ranges::count(players, person.Id)) players.push_back(person.Id);
+  if (players.empty()) throw std::invalid_argument("there is no player " + word);
   std::string text;
   for (const std::string& player : players) {
     text += Describe(data, player);

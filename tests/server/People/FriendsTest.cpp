@@ -250,6 +250,28 @@ TEST_F(FriendsTest, ACouponIsForSoManyPlayersOnceEachAndForATime) {
   EXPECT_THAT(claim("kim").FindOrAdd("error").Text, HasSubstr("used up"));
 }
 
+TEST_F(FriendsTest, AnOperatorsDeedFallsOnWhomHeMeansWhateverIdsAndNamesOthersTake) {
+  const std::string code = CodeOf("cheat");
+  TokenOf(code);
+  FriendsOf("jon", GameOf(code));
+  EXPECT_THAT(Operate({"who", code}), AllOf(HasSubstr("id cheat"), HasSubstr("id jon")));
+  Operate({"ban", code});
+  EXPECT_EQ(SaveOf("cheat"), "403");
+  EXPECT_EQ(SaveOf(code), "");
+
+  TokenOf("ida");
+  const std::string hidden("ida\0", 4);
+  const std::string command = "\x1b[2J";
+  for (const std::string& id : {hidden, command}) {
+    EXPECT_EQ(SaveOf(id), "400");
+    server->data().Players.Write(id, PlayerFiles::Kind::Save, GameAt(1));
+  }
+  EXPECT_EQ(Save(command, GameAt(2)), 200) << "he came before there was this rule";
+  EXPECT_EQ(Save(hidden, GameAt(2)), 400) << "he would be taken for another";
+  Operate({"ban", command});
+  EXPECT_THAT(Operate({"deeds"}, false), AllOf(HasSubstr("ban [2J (with hidden"), Not(HasSubstr(command))));
+}
+
 TEST_F(FriendsTest, OperatorsCannotSendNonsenseAndEachDeedLeavesARecord) {
   const std::string token = TokenOf("ida");
   const std::pair<std::vector<std::string>, const char*> refused[] = {
