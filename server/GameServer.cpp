@@ -131,7 +131,8 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
   const auto credentials = Engine::Credentials::Parse(request.Authorization);
   if (!credentials) throw Refusal(401, "the player's secret is missing");
   call.Sender = credentials->Name;
-  const std::lock_guard turn(_turns[std::hash<std::string>()(call.Sender) % _turns.size()]);
+  // Nobody can choose whose turn he shares.
+  const std::lock_guard turn(_turns[Engine::HashIndex::Hash(call.Sender) % _turns.size()]);
   // Until then it is not known who has a saved game.
   _data.Main.Open();
   _accounts.Admit(*credentials, call.Field("state"), call.Network, now);

@@ -55,8 +55,8 @@ class GameServer {
   const Tokens _tokens;
   Usage _usage;
   Accounts _accounts;
-  // A player's calls take turns. Players share a turn by chance.
-  std::array<std::mutex, 64> _turns;
+  // A player's calls take turns. So many that hardly anybody shares his with one whose calls take long.
+  std::array<std::mutex, 4096> _turns;
 };
 
 }  // namespace Server

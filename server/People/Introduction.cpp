@@ -8,6 +8,9 @@ namespace Server {
 namespace {
 
 constexpr double SecondsOfANewcomer = 7 * 86'400;
+// A player who has everything needs about half of it. A stranger's longer one would take many times its
+// length to read.
+constexpr std::size_t LongestGame = 2 << 20;
 
 }  // namespace
 
@@ -15,7 +18,7 @@ Introduction::Introduction(const Call& call) {
   People people(call.database);
   Self = people.Meet(call.Sender, call.Now);
   const std::string_view state = call.Field("state");
-  if (state.empty()) return;
+  if (state.empty() || state.size() > LongestGame) return;
   const auto game = Engine::Json::Parse<SavedProgress>(state);
   IsNewToTheGame = call.Now - game.Installed < SecondsOfANewcomer;
   // One that was told before knows less than what he has chosen since.
