@@ -5,7 +5,6 @@
 
 #include "engine/Core/Utf8.h"
 #include "server/People/DrawnNames.h"
-#include "server/People/PlainText.h"
 
 namespace Server::Names {
 namespace {
@@ -71,10 +70,7 @@ std::optional<std::string> RefusalOf(std::string_view name) {
 }
 
 std::string Shown(std::string_view sent, const std::string& player) {
-  std::string name = PlainText(sent, MostLetters);
-  // What stands between them could be taken for formatting.
-  std::erase_if(name, [](char letter) { return letter == '<' || letter == '>'; });
-  if (!name.empty() && IsFit(name)) return name;
+  if (!RefusalOf(sent)) return std::string(sent);
   Engine::RandomGenerator random(std::hash<std::string>()(player));
   return Draw(random);
 }

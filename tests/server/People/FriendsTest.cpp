@@ -69,16 +69,16 @@ struct FriendsTest : ServerTest {
 TEST_F(FriendsTest, TwoPlayersMeetByACodeSeeEachOtherAndPart) {
   const std::string token = TokenOf("ida");
   FriendsOf("ida", GameOf("Ida", 1, "2"));
-  Data claimed = Claim("jon", CodeOf("ida"), GameOf("J<b>on"));
+  Data claimed = Claim("jon", CodeOf("ida"), GameOf("Jon"));
   EXPECT_EQ(claimed.FindOrAdd("refSuccess").Text, "1");
   const std::string ida = R"({"i":"ida","n":"Ida","p":"","avs":"Male","hl":"2","osp":""})";
   EXPECT_EQ(claimed.FindOrAdd("friend").Text, ida);
   Start();
   EXPECT_EQ(FriendsOf("jon"), '[' + ida + ']');
-  EXPECT_THAT(FriendsOf("ida"), HasSubstr(R"("i":"jon","n":"Jbon")"));
+  EXPECT_THAT(FriendsOf("ida"), HasSubstr(R"("i":"jon","n":"Jon")"));
 
   EXPECT_THAT(TextsIn(Listen(TokenOf("ida"))),
-              ElementsAre("refreshFriends=1", "inviteClaimed=1&friendName=Jbon"));
+              ElementsAre("refreshFriends=1", "inviteClaimed=1&friendName=Jon"));
   EXPECT_EQ(Ask("friends/unFriendUsers", "kim", {{"playerId1", "ida"}, {"playerId2", "jon"}})
                 .FindOrAdd("status")
                 .Text,
@@ -148,8 +148,11 @@ TEST_F(FriendsTest, ANameIsForEverybodysEyesAndTwoMayShareIt) {
   FriendsOf("ida", GameOf("Old"));
   EXPECT_THAT(FriendsOf("jon"), AllOf(HasSubstr(R"("n":"Twin")"), HasSubstr("Outfit-1")))
       << "a save from before says nothing new";
-  FriendsOf("ida", GameOf("fuck", 2));
-  EXPECT_THAT(FriendsOf("jon"), AllOf(Not(HasSubstr("Twin")), Not(HasSubstr("fuck"))));
+  int time = 2;
+  for (const char* name : {"fuck", "get gems: evil.com", "\u3164\u3164\u3164", "a\u0300\u0301\u0302"}) {
+    FriendsOf("ida", GameOf(name, time++));
+    EXPECT_THAT(FriendsOf("jon"), AllOf(Not(HasSubstr("Twin")), Not(HasSubstr(name))));
+  }
 }
 
 TEST_F(FriendsTest, AnybodyMaySeeHowFarAPlayerHasComeButNotHisCode) {
