@@ -11,7 +11,7 @@ class Allowance {
  public:
   Allowance(double atOnce, double eachSecond) : _atOnce(atOnce), _eachSecond(eachSecond) {}
 
-  // False when the user has to wait, which uses up nothing.
+  // False when the user has to wait, which uses up nothing. A negative amount gives back what was taken.
   bool Take(const std::string& user, double amount, double now);
 
  private:

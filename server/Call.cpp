@@ -1,5 +1,6 @@
 #include "server/Call.h"
 
+#include "server/Network.h"
 #include "server/People/PlainText.h"
 
 namespace Server {
@@ -28,6 +29,10 @@ std::string Call::Key(std::string_view name) const {
   if (PlainText(key, MostKeyCharacters) != key)
     throw Refusal(400, "the field " + std::string(name) + " is no key");
   return std::string(key);
+}
+
+std::string_view Call::PublicNetwork() const {
+  return IsOfThisMachine(Network) ? std::string_view() : Network;
 }
 
 Engine::JsonValue Text(std::string text) { return {Engine::JsonValue::Kind::String, std::move(text)}; }

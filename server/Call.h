@@ -23,6 +23,8 @@ struct Call {
   std::string Key(std::string_view name) const;
 
   Usage::Asker Asker() const { return {Sender, Network}; }
+  // Empty where it is this machine's. Or all would share one behind a web server that does not tell.
+  std::string_view PublicNetwork() const;
   // Before so many bytes are kept for the sender. Refuses the call of somebody who has left too much already.
   void Keep(std::size_t bytes) const { usage.KeepBytes(Asker(), bytes, Now); }
 

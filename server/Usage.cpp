@@ -15,8 +15,11 @@ void Usage::KeepBytes(const Asker& asker, std::size_t count, double now) {
 }
 
 void Usage::TryCode(const Asker& asker, double now) {
-  if (!_codesOfPlayer.Take(asker.Player, 1, now) || !_codesOfNetwork.Take(asker.Network, 1, now))
+  if (!_codesOfPlayer.Take(asker.Player, 1, now) || !_codesOfNetwork.Take(asker.Network, 1, now) ||
+      !_guessesOfNetwork.Take(asker.Network, 1, now))
     throw Refusal(429, "too many codes");
 }
+
+void Usage::KnewCode(const Asker& asker, double now) { _guessesOfNetwork.Take(asker.Network, -1, now); }
 
 }  // namespace Server

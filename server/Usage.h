@@ -19,6 +19,8 @@ class Usage {
   void KeepBytes(const Asker& asker, std::size_t count, double now);
   // A code that he has been told, or guesses.
   void TryCode(const Asker& asker, double now);
+  // It was one that he had been told, so it was no guess.
+  void KnewCode(const Asker& asker, double now);
 
  private:
   Allowance _playersOfNetwork{1000, 1};
@@ -27,6 +29,8 @@ class Usage {
   Allowance _bytesOfNetwork{512 << 20, 20'000};
   Allowance _codesOfPlayer{30, 1.0 / 60};
   Allowance _codesOfNetwork{1000, 0.5};
+  // Operators choose words as codes, which a thousand guesses would find.
+  Allowance _guessesOfNetwork{50, 1.0 / 60};
 };
 
 }  // namespace Server

@@ -112,6 +112,7 @@ std::vector<Database::Migration> Tables(const PlayerFiles& players) {
           "CREATE TABLE playtestRows (number INTEGER PRIMARY KEY, playtest INTEGER, row TEXT)",
           "CREATE INDEX rowsByPlaytest ON playtestRows (playtest, number)",
       }),
+      Statements({"ALTER TABLE couponClaims ADD COLUMN network TEXT"}),
   };
 }
 

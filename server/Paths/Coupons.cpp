@@ -12,9 +12,13 @@ Data ClaimCoupon(const Call& call) {
   const std::string code = call.Key("code");
   call.usage.TryCode(call.Asker(), call.Now);
   try {
-    std::string rewards = Coupons(call.database).Claim(code, call.Sender, call.Now);
+    std::string rewards = Coupons(call.database).Claim(code, call.Sender, call.PublicNetwork(), call.Now);
+    call.usage.KnewCode(call.Asker(), call.Now);
     return {{"rewards", {JsonValue::Kind::Array, std::move(rewards)}}, {"code", Text(code)}};
+  } catch (const Coupons::Unknown& reason) {
+    return {{"error", Text(reason.what())}};
   } catch (const Coupons::Invalid& reason) {
+    call.usage.KnewCode(call.Asker(), call.Now);
     return {{"error", Text(reason.what())}};
   }
 }

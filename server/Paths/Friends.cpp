@@ -31,8 +31,10 @@ Data ClaimInvitation(const Call& call) {
   Introduction caller(call);
   People people(call.database);
   Data reply;
+  bool isKnown = false;
   call.database.Together([&] {
     const auto host = people.FindByCode(code);
+    isKnown = host.has_value();
     const auto isFull = [&](const std::string& player) {
       return people.FriendsOf(player).size() >= People::MostFriends;
     };
@@ -57,6 +59,7 @@ Data ClaimInvitation(const Call& call) {
                {"refSuccess", Text(isReferral ? "1" : "0")}};
     }
   });
+  if (isKnown) call.usage.KnewCode(call.Asker(), call.Now);
   return reply;
 }
 

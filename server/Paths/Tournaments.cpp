@@ -2,7 +2,6 @@
 
 #include "engine/Core/ParseNumber.h"
 #include "server/Call.h"
-#include "server/Network.h"
 #include "server/People/Names.h"
 #include "server/People/PlainText.h"
 #include "server/Tournaments/Standings.h"
@@ -44,16 +43,14 @@ Data Join(const Call& call) {
   const auto number = [&](std::string_view field) {
     return std::max(0.0, Engine::ParseNumber<double>(call.Field(field)).value_or(0));
   };
-  const Bracket::Newcomer newcomer{
-      .Player = call.Sender,
-      .Event = event,
-      .Tier = tier,
-      // Or all would be in one behind a web server that does not tell.
-      .Network = IsOfThisMachine(call.Network) ? std::string_view() : call.Network,
-      .Name = Names::Shown(call.Field("nickname"), call.Sender),
-      .Avatar = PlainText(call.Field("avatar"), MostKeyCharacters),
-      .SecondsPlayed = std::min(number("timePlayed"), LongestTime),
-      .Score = number("points")};
+  const Bracket::Newcomer newcomer{.Player = call.Sender,
+                                   .Event = event,
+                                   .Tier = tier,
+                                   .Network = call.PublicNetwork(),
+                                   .Name = Names::Shown(call.Field("nickname"), call.Sender),
+                                   .Avatar = PlainText(call.Field("avatar"), MostKeyCharacters),
+                                   .SecondsPlayed = std::min(number("timePlayed"), LongestTime),
+                                   .Score = number("points")};
   std::optional<Bracket> bracket;
   call.leaderboards.Together(
       [&] { bracket = Bracket::Join(call.leaderboards, contest, newcomer, call.Now); });

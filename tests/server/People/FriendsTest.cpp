@@ -114,6 +114,23 @@ TEST_F(FriendsTest, GuessesAtCodesEndAfterAFewAndNobodyElseIsHeldUp) {
   EXPECT_TRUE(Claim("jon", CodeOf("ida")).Contains("friend"));
 }
 
+TEST_F(FriendsTest, NobodyFindsACouponByGuessingOrUsesItUpFromOneAddress) {
+  later = TimeOfThisMachine();
+  Operate({"coupon", "SUMMER", "--give", "Gems=100", "--uses", "50", "--days", "1"});
+  const auto claim = [&](int player, const std::string& code) {
+    return Ask("coupon/claim", "player" + std::to_string(player), {{"code", code}});
+  };
+  int given = 0;
+  for (int player = 0; player < 60; player++) given += claim(player, "SUMMER").Contains("rewards");
+  EXPECT_EQ(given, 10) << "whoever knows it is not taken for a guesser";
+  int heard = 0;
+  for (int guess = 0; guess < 200; guess++) heard += claim(guess, std::to_string(guess)).Contains("error");
+  EXPECT_EQ(heard, 50);
+  EXPECT_TRUE(claim(100, "SUMMER").Contains("status")) << "or the guesses would still be answered";
+  address = "1.2.3.5";
+  EXPECT_TRUE(claim(101, "SUMMER").Contains("rewards"));
+}
+
 TEST_F(FriendsTest, ANameIsForEverybodysEyesAndTwoMayShareIt) {
   const std::pair<std::string, const char*> cases[] = {
       {"Zoë_W-7", ""},
