@@ -22,4 +22,8 @@ void Usage::TryCode(const Asker& asker, double now) {
 
 void Usage::KnewCode(const Asker& asker, double now) { _guessesOfNetwork.Take(asker.Network, -1, now); }
 
+bool Usage::CountInvitation(const std::string& host, double now) {
+  return _invitationsOfHost.Take(host, 1, now);
+}
+
 }  // namespace Server

@@ -21,6 +21,8 @@ class Usage {
   void TryCode(const Asker& asker, double now);
   // It was one that he had been told, so it was no guess.
   void KnewCode(const Asker& asker, double now);
+  // Whether the host may be told of another guest, whose name opens on his screen.
+  bool CountInvitation(const std::string& host, double now);
 
  private:
   Allowance _playersOfNetwork{1000, 1};
@@ -31,6 +33,7 @@ class Usage {
   Allowance _codesOfNetwork{1000, 0.5};
   // Operators choose words as codes, which a thousand guesses would find.
   Allowance _guessesOfNetwork{50, 1.0 / 60};
+  Allowance _invitationsOfHost{10, 10.0 / 86'400};
 };
 
 }  // namespace Server

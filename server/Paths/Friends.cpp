@@ -49,7 +49,8 @@ Data ClaimInvitation(const Call& call) {
     } else {
       people.Befriend(call.Sender, host->Id);
       TellToRefresh(call, host->Id);
-      const bool isReferral = caller.IsNewToTheGame && caller.Self.Referrer.empty();
+      const bool isReferral = caller.IsNewToTheGame && caller.Self.Referrer.empty() &&
+                              call.usage.CountInvitation(host->Id, call.Now);
       if (isReferral) {
         caller.Self.Referrer = host->Id;
         people.Store(caller.Self);

@@ -20,10 +20,18 @@ Data Listen(const Call& call) {
   const auto last = Engine::ParseNumber<std::int64_t>(call.Field("last")).value_or(0);
   if (last > 0) call.inbox.Remove(call.Sender, last);
   Engine::OrderedMap<std::string, std::string> links;
+  std::string guest;
+  int guests = 0;
   for (const Inbox::Letter& letter : call.inbox.Read(call.Sender, last, call.Now)) {
     const std::string name = std::to_string(letter.Number);
     // The game takes the same text twice for the same link.
-    links.Set(name, letter.Link + "&id=" + name);
+    std::string link = letter.Link + "&id=" + name;
+    // Each opens on his screen, so all who have accepted his invitation meanwhile share the last one's.
+    if (link.starts_with("inviteClaimed")) {
+      links.Erase(std::exchange(guest, name));
+      if (++guests > 1) link += "&count=" + std::to_string(guests);
+    }
+    links.Set(name, std::move(link));
   }
   if (links.empty()) return {};
   return {{"Notifs", {JsonValue::Kind::Object, Engine::Json::Write(links)}}};

@@ -1,5 +1,7 @@
 #include "game/Managers/Inbox/LinkActions.h"
 
+#include <algorithm>
+
 #include "engine/Core/ParseNumber.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Records/Json.h"
@@ -93,15 +95,21 @@ struct RefreshFriendsAction final : BaseLinkAction {
   }
 };
 
-// Somebody has accepted the player's invitation.
+// Somebody has accepted the player's invitation, or several have since he was told the last time.
 struct InviteClaimedAction final : BaseLinkAction {
   LinkIds ActionIds() const override { return {"inviteClaimed"}; }
   bool ReadyToProcess() const override { return MayShowScreen(); }
   void Process(LinkText, const LinkParams& params, LinkText) const override {
-    gameState()->Account->TotalReferralCount++;
-    const std::string text = Language::Lookup("invite-claimed-message", "{0} accepted your Invitation");
-    Presentation::Current().ShowAlert(Language::Lookup("invite-claimed-title", "Invite Claimed"),
-                                      Strings::Format(text, {Untagged(ValueOf(params, "friendName"))}));
+    constexpr int Most = 100;
+    const int count = std::clamp(Engine::ParseNumber<int>(ValueOf(params, "count")).value_or(1), 1, Most);
+    gameState()->Account->TotalReferralCount += count;
+    const std::string text =
+        count == 1 ? Language::Lookup("invite-claimed-message", "{0} accepted your Invitation")
+                   : Language::Lookup("invites-claimed-message",
+                                      "{1} friends accepted your Invitation, most recently {0}");
+    Presentation::Current().ShowAlert(
+        Language::Lookup("invite-claimed-title", "Invite Claimed"),
+        Strings::Format(text, {Untagged(ValueOf(params, "friendName")), std::to_string(count)}));
   }
 };
 

@@ -91,6 +91,22 @@ TEST_F(FriendsTest, TwoPlayersMeetByACodeSeeEachOtherAndPart) {
       << "nobody is new twice";
 }
 
+TEST_F(FriendsTest, ManyGuestsMakeOneNoteAndOnlySoManyADayAreAnnounced) {
+  const std::string token = TokenOf("ida");
+  const std::string code = CodeOf("ida");
+  const auto invite = [&](int guest) {
+    const std::string name = "Guest" + std::to_string(guest);
+    EXPECT_TRUE(Claim(name, code, GameOf(name)).Contains("friend"));
+  };
+  for (int guest = 1; guest <= 3; guest++) invite(guest);
+  const Links first = Listen(token);
+  EXPECT_THAT(TextsIn(first), ElementsAre("refreshFriends=1", "inviteClaimed=1&friendName=Guest3"));
+  EXPECT_THAT(first.EntryAt(1).second, testing::EndsWith("&count=3"));
+  for (int guest = 4; guest <= 20; guest++) invite(guest);
+  EXPECT_THAT(Listen(token, first.EntryAt(1).first).EntryAt(0).second,
+              AllOf(HasSubstr("Guest10&"), testing::EndsWith("&count=7")));
+}
+
 TEST_F(FriendsTest, WhatNobodyCanClaimIsRefusedInTheWordsThatTheGameTranslates) {
   later = 24h * 30;
   const std::string code = CodeOf("ida");

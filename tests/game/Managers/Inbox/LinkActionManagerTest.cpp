@@ -74,6 +74,8 @@ TEST_F(LinkActionManagerTest, ALinkShowsWhatItsParametersSay) {
       {"alert=Hello+there", "Message For You: Hello there"},
       {"alert=a=b", ""},
       {"inviteClaimed=1&friendName=%3Cb%3EJon", "Invite Claimed: <\u200Bb>Jon accepted your Invitation"},
+      {"inviteClaimed=1&friendName=Jon&count=3",
+       "Invite Claimed: 3 friends accepted your Invitation, most recently Jon"},
       {"adminReward=1&reward=%5B%5D", "PopupAdminReward [] Here's your gift"},
       {"adminReward=1&message=Hi", ""},
       {"coupon=1&code=ABC", "PopupCouponClaim ABC"},
@@ -86,7 +88,7 @@ TEST_F(LinkActionManagerTest, ALinkShowsWhatItsParametersSay) {
     EXPECT_EQ(seen.empty() ? "" : seen.front(), shown) << url;
     EXPECT_THAT(Inbox().Links, IsEmpty()) << url;
   }
-  EXPECT_EQ(state->Account->TotalReferralCount, 1);
+  EXPECT_EQ(state->Account->TotalReferralCount, 4);
 }
 
 TEST_F(LinkActionManagerTest, OnlyThreeActionsFollowALinkThatAnybodyMayHaveWritten) {
