@@ -3,19 +3,11 @@
 #include "server/Operator/Commands.h"
 
 namespace Server {
-namespace {
-
-// A server is a machine of its own, with threads that must not ask the game's platform.
-Engine::Timestamp SystemTime() {
-  return std::chrono::floor<Engine::Timestamp::duration>(std::chrono::system_clock::now());
-}
-
-}  // namespace
 
 LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resources content, int port,
-                         const std::string& address)
+                         const std::string& address, GameServer::Calendar calendar)
     : _lock(dataFolder),
-      _server(dataFolder, std::move(content), SystemTime),
+      _server(dataFolder, std::move(content), std::move(calendar)),
       _sockets({.Answer = std::bind_front(&GameServer::Respond, &_server),
                 .AnswersAtOnce = &GameServer::AnswersAtOnce,
                 .MostBodyBytes = &GameServer::MostBytesAfter,
@@ -25,5 +17,9 @@ LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resour
       _commands(dataFolder, [this](const CommandSocket::Words& words) {
         return Operator::CarryOut(_server.data(), Engine::Arguments(words));
       }) {}
+
+Engine::Timestamp LocalServer::SystemTime() {
+  return std::chrono::floor<Engine::Timestamp::duration>(std::chrono::system_clock::now());
+}
 
 }  // namespace Server

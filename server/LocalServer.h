@@ -11,7 +11,11 @@ class LocalServer {
  public:
   // Port 0 is any free one. Throws when the port is taken, or another server uses the folder.
   LocalServer(const std::filesystem::path& dataFolder, Engine::Resources content, int port = 0,
-              const std::string& address = HttpServer::ThisMachineOnly);
+              const std::string& address = HttpServer::ThisMachineOnly,
+              GameServer::Calendar calendar = SystemTime);
+
+  // A server is a machine of its own, with threads that must not ask the game's platform.
+  static Engine::Timestamp SystemTime();
 
   const std::string& Address() const { return _sockets.Address(); }
 

@@ -13,6 +13,7 @@
 #include "server/Folders.h"
 #include "server/LocalServer.h"
 #include "server/Operator/Commands.h"
+#include "server/SteadyCalendar.h"
 
 namespace {
 
@@ -65,7 +66,8 @@ void Serve(const std::filesystem::path& folder, Resources content, int port, con
   sigaddset(&endings, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
-  const Server::LocalServer server(folder, std::move(content), port, address);
+  Server::SteadyCalendar calendar(Server::LocalServer::SystemTime);
+  const Server::LocalServer server(folder, std::move(content), port, address, [&] { return calendar.Now(); });
   for (const char* part : {"api", "config", "balance", "labels", "assets"}) {
     std::printf("%sUrl=%s/%s\n", part, server.Address().c_str(), part);
   }

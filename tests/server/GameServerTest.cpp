@@ -1,4 +1,5 @@
 #include "engine/Storage/Files.h"
+#include "server/SteadyCalendar.h"
 #include "tests/support/ServerTest.h"
 
 namespace Server {
@@ -151,6 +152,22 @@ TEST_F(GameServerTest, ADatabaseThatCannotBeOpenedStillLetsGamesStart) {
   EXPECT_EQ(Save("ida", GameAt(1)), 500);
   EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("Server.sqlite")));
   EXPECT_EQ(Call("session/time", {}, "").Body, R"({"data":{},"time":1.5})");
+}
+
+TEST_F(GameServerTest, TeachesNobodyADateToWhichItsCalendarHasJumped) {
+  std::chrono::hours passed{0};
+  SteadyCalendar calendar([&] { return Timestamp(passed + later); }, [&] { return passed; });
+  server.emplace(data.Path(), Resources(content.Path()), [&] { return calendar.Now(); });
+  const auto ask = [&] { return Call("session/time", {}, "").Status; };
+  constexpr std::chrono::hours Long{24 * 400};
+  passed = Long;
+  EXPECT_EQ(ask(), 200) << "it has run for long";
+  later = Long;
+  EXPECT_EQ(ask(), 503);
+  EXPECT_EQ(ask(), 503);
+  later = {};
+  EXPECT_EQ(ask(), 200);
+  EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("has jumped to 1972"), HasSubstr("right again")));
 }
 
 TEST_F(GameServerTest, ServesItsFilesAndNothingBesideThem) {
