@@ -18,6 +18,9 @@ class LocalServer {
   static Engine::Timestamp SystemTime();
 
   const std::string& Address() const { return _sockets.Address(); }
+  // Makes the tables of a new server, which otherwise wait for the first player. Those of an old one may take
+  // minutes.
+  void Open() { _server.data().Main.Open(); }
 
  private:
   FolderLock _lock;

@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "engine/Core/Arguments.h"
+#include "engine/Core/Guarded.h"
 #include "engine/Core/ParseNumber.h"
 #include "server/Folders.h"
 #include "server/LocalServer.h"
@@ -67,11 +68,13 @@ void Serve(const std::filesystem::path& folder, Resources content, int port, con
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
   Server::SteadyCalendar calendar(Server::LocalServer::SystemTime);
-  const Server::LocalServer server(folder, std::move(content), port, address, [&] { return calendar.Now(); });
+  Server::LocalServer server(folder, std::move(content), port, address, [&] { return calendar.Now(); });
   for (const char* part : {"api", "config", "balance", "labels", "assets"}) {
     std::printf("%sUrl=%s/%s\n", part, server.Address().c_str(), part);
   }
   std::fflush(stdout);
+  // Before the first player comes, so that the operator's commands find a server's folder.
+  const std::jthread opening([&] { Guarded("the server's tables", [&] { server.Open(); }); });
   int ending = 0;
   sigwait(&endings, &ending);
   // Moving the saved games of an old server takes minutes. Like everything here it outlives a sudden end.

@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
+#include <thread>
 
 #include "engine/Records/Json.h"
 #include "engine/Storage/TemporaryFolder.h"
@@ -86,9 +87,23 @@ void MisspellTheFolder() {
   Require(!Succeeds("deeds", misspelt) && !fs::exists(misspelt), "a folder that is not there has deeds");
 }
 
+void PrepareACouponBeforeTheParty() {
+  const Engine::TemporaryFolder folder;
+  ServerProcess server(folder.Path());
+  // Its tables are made while it begins to listen.
+  bool isThere = false;
+  for (int time = 0; time < 50 && !isThere; time++) {
+    isThere = Succeeds("coupon PARTY --give Gems=5 --uses 9 --days 1 --reason party", folder.Path());
+    if (!isThere) std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  }
+  Require(isThere && !ValueIn(server.Call("coupon/claim", {{"code", "party"}}, "guest"), "rewards").empty(),
+          "the first guest has no coupon");
+}
+
 constexpr std::pair<const char*, void (*)()> Trials[] = {
     {"a ban beside a damaged page", BanBesideADamagedPage},
     {"a misspelt data folder", MisspellTheFolder},
+    {"a coupon before the first player", PrepareACouponBeforeTheParty},
 };
 
 }  // namespace
