@@ -103,7 +103,8 @@ std::string PartOf(const std::string& url, CURLUPart part) {
   return text;
 }
 
-// A secret goes on to the same server, or to the safe door of the same host.
+// A secret goes on to the same server, or to the safe door of the same host. What is posted is one, too: a
+// player's saved game opens his account.
 bool MayHearSecrets(const std::string& before, const std::string& url) {
   if (PartOf(before, CURLUPART_HOST) != PartOf(url, CURLUPART_HOST)) return false;
   return PartOf(url, CURLUPART_SCHEME) == "https" ||
@@ -118,7 +119,10 @@ bool FollowRedirect(CURL* handle, long status, Destination& destination) {
   // Anything else asks for the same again at another place.
   constexpr long SeeOther = 303;
   if (status == SeeOther && destination.Method == HttpMethod::Post) destination.Method = HttpMethod::Get;
-  if (!MayHearSecrets(destination.Url, next)) destination.Authorization.clear();
+  if (!MayHearSecrets(destination.Url, next)) {
+    if (destination.Method == HttpMethod::Post) return false;
+    destination.Authorization.clear();
+  }
   destination.MustBeSafe |= PartOf(destination.Url, CURLUPART_SCHEME) == "https";
   destination.Url = next;
   return true;

@@ -85,27 +85,27 @@ TEST_F(SocketTransportTest, CountsTheTimeOfTheWayButNotHowLongTheServerThinks) {
   EXPECT_LE(Expenses::Transfers - before, elapsed - std::chrono::nanoseconds(peer.Thinking).count());
 }
 
-TEST_F(SocketTransportTest, ARedirectedPostStaysOneAndTellsItsSecretToNoOtherServer) {
+TEST_F(SocketTransportTest, ARedirectedPostStaysOneAndNoOtherServerHearsItOrASecret) {
   Peer safe(SOCK_STREAM), other(SOCK_STREAM);
-  const HttpRequest request{.Method = HttpMethod::Post, .Authorization = "hush", .Body = "hay"};
-  const auto post = [&](std::string location, std::vector<std::string> more) {
+  const auto ask = [&](HttpMethod method, const std::string& location, std::vector<std::string> more) {
     more.insert(more.begin(),
                 "HTTP/1.0 301 Moved\r\nLocation: " + location + "\r\nContent-Length: 0\r\n\r\n");
     safe.Answer(std::move(more));
-    HttpRequest sent = request;
-    sent.Url = safe.Url();
-    EXPECT_TRUE(Fetch(sent).IsOk());
+    const int status =
+        Fetch({.Method = method, .Url = safe.Url(), .Authorization = "hush", .Body = "hay"}).Status;
     safe.Thread.join();
+    return status;
   };
-  post("/new", {"HTTP/1.0 200 OK\r\n\r\n"});
+  EXPECT_EQ(ask(HttpMethod::Post, "/new", {"HTTP/1.0 200 OK\r\n\r\n"}), 200);
   EXPECT_THAT(safe.Heard.at(1), testing::AllOf(testing::StartsWith("POST /new"), testing::HasSubstr("hush"),
                                                testing::EndsWith("hay")));
+  EXPECT_EQ(ask(HttpMethod::Post, other.Url(), {}), 301);
 
   other.Answer({"HTTP/1.0 200 OK\r\n\r\n"});
-  post(other.Url(), {});
+  EXPECT_EQ(ask(HttpMethod::Get, other.Url(), {}), 200);
   other.Thread.join();
-  EXPECT_THAT(other.Heard.at(0),
-              testing::AllOf(testing::StartsWith("POST"), testing::Not(testing::HasSubstr("hush"))));
+  EXPECT_THAT(other.Heard, testing::ElementsAre(testing::AllOf(testing::StartsWith("GET"),
+                                                               testing::Not(testing::HasSubstr("hush")))));
 }
 
 TEST_F(SocketTransportTest, RefusesRepliesThatAreCutShortOrTooLongAndAddressesOfOtherKinds) {
