@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <sys/stat.h>
 
 #include <csignal>
 #include <cstdio>
@@ -124,6 +125,8 @@ void Run(Arguments& arguments) {
     return;
   }
   const Options options(arguments);
+  // Whoever else uses this machine could read the player's secret, and with it open his account.
+  umask(0077);
   if (options.IsHeadless) return PlayHeadless(options);
   try {
     PlayInWindow(options);
