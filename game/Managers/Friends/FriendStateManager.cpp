@@ -1,5 +1,7 @@
 #include "game/Managers/Friends/FriendStateManager.h"
 
+#include <algorithm>
+
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/Preferences.h"
@@ -22,6 +24,8 @@ const Engine::ComponentRegistration<FriendStateManager> RegisteredFriendStateMan
 
 constexpr double SecondsToFirstQuery = 1;
 constexpr double SecondsBetweenQueries = 3600;
+// As a server has them. All are saved with the game, which a broken reply must not make too long to be saved.
+constexpr std::size_t MostFriends = 50;
 
 using Friends = std::vector<Engine::Ptr<FriendState>>;
 
@@ -30,6 +34,7 @@ std::optional<Friends> ReadFriends(const Engine::JsonValue& list) {
   try {
     Friends friends;
     Engine::Json::Read(list.Text, friends, {}, Engine::Json::NullRecords::Dropped);
+    friends.resize(std::min(friends.size(), MostFriends));
     return friends;
   } catch (const Engine::Json::Error& error) {
     JsonHelper::WarnOfInvalidJson(error);

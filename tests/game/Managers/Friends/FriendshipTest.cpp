@@ -103,6 +103,8 @@ struct ScriptedGames final : Engine::Mortal, PlatformGameService {
 
 TEST_F(FriendshipTest, OnlyAListThatCanBeReadTakesThePlaceOfTheFriends) {
   Start();
+  std::string crowd = R"({"friends": [)";
+  for (int number = 0; number < 60; number++) crowd += "{},";
   const struct {
     std::string Data;
     bool IsTaken;
@@ -110,6 +112,7 @@ TEST_F(FriendshipTest, OnlyAListThatCanBeReadTakesThePlaceOfTheFriends) {
   } cases[] = {
       {R"({"friends": [{"i": "b", "n": "Bea"}, null]})", true, 1},
       {R"({"friends": []})", true, 0},
+      {crowd + "{}]}", true, 50},
       {R"({"friends": [{"i": {}}]})", false, 2},
       {R"({"friends": "none"})", false, 2},
       {R"({"friends": [], "error": "no"})", false, 2},
