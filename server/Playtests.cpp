@@ -1,6 +1,7 @@
 #include "server/Playtests.h"
 
 #include <algorithm>
+#include <ranges>
 #include <stdexcept>
 
 #include "server/People/PlainText.h"
@@ -8,9 +9,17 @@
 namespace Server {
 namespace {
 
-// An operator reads it on a terminal, which must not take it for commands.
+// Spreadsheets carry out what begins like this and is no number.
+bool IsFormula(std::string_view cell) {
+  return cell.find_first_of("=+-@") == 0 &&
+         cell.find_first_not_of("+-.,0123456789") != std::string_view::npos;
+}
+
+// An operator reads it on a terminal or in a spreadsheet, and neither must take it for commands.
 bool IsRow(std::string_view text) {
   std::string columns(text);
+  for (const auto cell : std::views::split(text, '\t'))
+    if (IsFormula({cell.begin(), cell.end()})) return false;
   std::ranges::replace(columns, '\t', '|');
   return PlainText(columns, columns.size()) == columns;
 }

@@ -33,16 +33,16 @@ TEST_F(PlaytestsTest, EachRecordingGetsASheetToWhichOnlyItsPlayerAdds) {
 
   EXPECT_EQ(Record({{"sheetName", first}, {"snapshotTabSeparated", "1\ta"}}).first, "success");
   EXPECT_EQ(Record({{"sheetName", second}, {"snapshotTabSeparated", "2\tb"}}).first, "success");
-  EXPECT_EQ(Record({{"sheetName", first}, {"snapshotTabSeparated", "3\tc"}}).first, "success");
+  EXPECT_EQ(Record({{"sheetName", first}, {"snapshotTabSeparated", "-3,000.5\tc"}}).first, "success");
   // Its recording could not begin one, and an earlier one is another's.
   EXPECT_THAT(Record({{"snapshotTabSeparated", "4"}}).first, HasSubstr("no such"));
   EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", "4"}}, "max").first,
               HasSubstr("no such"));
-  for (const char* text : {"5\n6", "7\x1b[2J"})
+  for (const char* text : {"5\n6", "7\x1b[2J", "8\t=WEBSERVICE(A1)", "-9+cmd|' /C calc'!A0"})
     EXPECT_THAT(Record({{"sheetName", first}, {"snapshotTabSeparated", text}}).first,
                 HasSubstr("not one row"));
 
-  EXPECT_EQ(Operate({"playtests", first}), "1\ta\n3\tc\n");
+  EXPECT_EQ(Operate({"playtests", first}), "1\ta\n-3,000.5\tc\n");
   EXPECT_EQ(Operate({"playtests", second}), "2\tb\n");
 
   // As after damage to the file.
