@@ -115,7 +115,9 @@ Profile Catalogue::ProfileOf(const SavedProgress& game) {
           std::ranges::count_if(location.Tables, [](const auto& table) { return !table.Strain.empty(); });
   }
   profile.TableCount = std::to_string(tables);
-  profile.SkillPoints = static_cast<int>(std::clamp(game.SkillPoints + game.SkillPointsSpent, 0.0, 1e9));
+  // In this order it makes a number of what is none, too.
+  profile.SkillPoints =
+      static_cast<int>(std::min(1e9, std::max(0.0, game.SkillPoints + game.SkillPointsSpent)));
 
   profile.EventStrains = std::to_string(std::ranges::count_if(world->Strains, [&](const auto& strain) {
     return strain.IsOfEvent() && Has(game.Strains, strain.Key);

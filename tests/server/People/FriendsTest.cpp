@@ -194,6 +194,10 @@ TEST_F(FriendsTest, AnybodyMaySeeHowFarAPlayerHasComeButNotHisCode) {
   EXPECT_THAT(profile, AllOf(HasSubstr(R"("i":"ida","n":"Ida")"), HasSubstr(R"("hl":"2")"),
                              HasSubstr(R"("tc":"1")"), Not(HasSubstr(CodeOf("ida")))));
   EXPECT_THAT(Ask("profile/get", "jon", {{"playerId", "nobody"}}), IsEmpty());
+  std::string odd = GameOf("Ida", 2);
+  FriendsOf("ida", odd.insert(1, R"("skPts":NaN,)"));
+  EXPECT_THAT(Ask("profile/get", "jon", {{"playerId", "ida"}}).FindOrAdd("profile").Text,
+              HasSubstr(R"("ts":0)"));
 }
 
 TEST_F(FriendsTest, OnlyAListenerWithoutNewsIsKeptWaitingAndNotIfHeCannotWait) {
