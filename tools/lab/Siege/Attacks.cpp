@@ -109,6 +109,34 @@ std::string SendAMillionFields(ServerProcess& server, const fs::path&) {
          Statuses(AskTogether(server, 10, server.TextOf("data/save", {{"state", state}}, "jon")));
 }
 
+// Words of 16 letters whose halves cancel each other out in a hash that everybody can work out.
+std::string KeysWithOneHash(int count) {
+  constexpr std::size_t Letters = 16;
+  const auto mix = [](std::uint64_t bits) { return (bits ^ bits >> 32) * 0x9e3779b97f4a7c15; };
+  const auto isLetter = [](char letter) {
+    return static_cast<unsigned char>(letter) >= ' ' && letter != '"' && letter != '\\' && letter != 0x7f;
+  };
+  std::string keys;
+  for (std::uint64_t number = 1; count > 0; number++) {
+    const std::uint64_t start = mix(number) | 0x8080808080808080;
+    const std::uint64_t halves[] = {start, mix(start ^ Letters)};
+    const std::string key(reinterpret_cast<const char*>(halves), Letters);
+    if (!std::ranges::all_of(key, isLetter)) continue;
+    keys += (keys.empty() ? "\"" : ",\"") + key + "\":{}";
+    count--;
+  }
+  return keys;
+}
+
+std::string SendKeysWithOneHash(ServerProcess& server, const fs::path&) {
+  const std::string state = R"({"clid":"1","strains":{)" + KeysWithOneHash(90'000) + "}}";
+  const auto start = Clock::now();
+  const int status = server.Call("friends/get", {{"state", state}}, "collider").Status;
+  const std::chrono::duration<double> seconds = Clock::now() - start;
+  Require(seconds.count() < 5, "one call took " + std::to_string(seconds.count()) + " s");
+  return Statuses({status});
+}
+
 std::string AskForLongRepliesAndHearNone(ServerProcess& server, const fs::path&) {
   Require(server.Call("data/save", {{"state", GameAt(1, LongBody - 1000)}}, "long").IsOk(), "no long save");
   const Callers callers = Begin(server, 100, server.TextOf("data/findSave", {}, "long"));
@@ -294,6 +322,7 @@ constexpr Attack AllAttacks[] = {
     {"300 saves of 1 MB a second", SaveMoreThanItCanTake},
     {"20 callers with 8 MB of junk", SendJunk},
     {"bodies of 300,000 fields", SendAMillionFields},
+    {"a game of 90,000 keys with one hash", SendKeysWithOneHash},
     {"the id of another player", PretendToBeAnother},
     {"an older save", SendAnOldSaveAgain},
     {"names that are SQL and paths", UseNamesThatAreCommands},
