@@ -39,6 +39,8 @@ void Forget(const std::string& url) {
 
 void LinkActionManager::ProcessUrl(std::string_view url, std::string_view source) {
   const std::string link(url);
+  // The player has opened it once more, as after a call that met a dead line.
+  if (source == DynamicLink) std::erase(_processedLinks, link);
   if (!gameState() || HasProcessed(link) || !Queue(link, std::string(source))) return;
   const auto kept = Engine::MakePtr<PendingLinkState>();
   kept->Url = link;

@@ -31,8 +31,8 @@ class LinkActionManager final : public BaseGameManager<LinkActionManager> {
   // One of them can hold a whole saved game.
   static constexpr std::size_t MostLinkBytes = 512 << 10;
 
-  // Each link runs one action at most, and each text once while the game runs. One that cannot be read is
-  // reported and dropped. The caller saves.
+  // Each link runs one action at most, and each text once while the game runs, but for those that the player
+  // opens. One that cannot be read is reported and dropped. The caller saves.
   void ProcessUrl(std::string_view url, std::string_view source);
   // Saves, and ends once that is on the disk, so that whoever has handed links over may forget them.
   static Engine::Routine<> Keep();

@@ -53,6 +53,8 @@ bool TakeReply(const Claim& claim, const ApiResponse& reply) {
   return !claim->Rewards.empty();
 }
 
+bool IsOpen(const Claim& claim) { return std::ranges::count(Inbox().Coupons, claim) > 0; }
+
 Drops RewardsOf(const Claim& claim) {
   Drops drops = JsonHelper::Deserialize<Drops>(claim->Rewards).value_or(Drops());
   std::erase_if(drops, [&](const auto& drop) {

@@ -21,6 +21,8 @@ Claim Begin(std::string_view code);
 // Keeps the rewards that the server has told of, and saves. False where it has none, which is final once it
 // has said so.
 bool TakeReply(const Claim& claim, const ApiResponse& reply);
+// Whether the server may still have something for it: it has not answered, or not been reached.
+bool IsOpen(const Claim& claim);
 // Without those that the game does not know.
 std::vector<Engine::Ptr<EventRewardDrop>> RewardsOf(const Claim& claim);
 // Opens them as a crate, and saves. A second call finds nothing.

@@ -52,6 +52,12 @@ void ShowCoupon(const char* view, const char* title) {
   Engine::FindOn<Engine::Label>(*Engine::FindNamed(screen, "Title"))->SetText(MarkedLanguage::MadeUp(title));
 }
 
+void RefuseCoupon(const char* reason) {
+  ShowCoupon("LimitReached", "No luck");
+  Engine::SceneObject& screen = PopupCouponClaim::Instance()->Object();
+  Engine::FindOn<TransformToggle>(*Engine::FindNamed(screen, "Reason"))->Show(reason);
+}
+
 void BringRewards(bool isLong) {
   const auto claim = Engine::MakePtr<CouponClaimState>();
   claim->Code = "SAMPLE";
@@ -79,7 +85,8 @@ const ScreenSampleRegistration Gifts[] = {
      "gift"},
     {"PopupCouponClaim checks", [](bool) { ShowCoupon("Loading", "Coupon"); }, "gift"},
     {"PopupCouponClaim gives", BringRewards, "gift"},
-    {"PopupCouponClaim refuses", [](bool) { ShowCoupon("LimitReached", "No luck"); }, "gift"},
+    {"PopupCouponClaim refuses", [](bool) { RefuseCoupon("Refused"); }, "gift"},
+    {"PopupCouponClaim waits", [](bool) { RefuseCoupon("Unheard"); }, "gift"},
 };
 
 }  // namespace

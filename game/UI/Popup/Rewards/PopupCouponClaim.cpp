@@ -50,7 +50,10 @@ void PopupCouponClaim::OnClaimApiResult(const Claim& claim, const ApiResponse& r
   AnalyticsManager::Send(isGiven ? "coupon_claim" : "coupon_claim_limit_reached", {{"code", claim->Code}});
   // Another one has taken its place, and it waits for the next start.
   if (claim != _claim) return;
-  if (!isGiven) return ShowView("LimitReached", Language::Lookup("coupon-no-luck", "No luck"));
+  if (!isGiven) {
+    _reason->Show(CouponClaims::IsOpen(claim) ? "Unheard" : "Refused");
+    return ShowView("LimitReached", Language::Lookup("coupon-no-luck", "No luck"));
+  }
   if (!IsVisible()) return OnHide();
   ShowRewards();
 }
@@ -78,6 +81,7 @@ void PopupCouponClaim::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("TitleLabel", _titleLabel);
   f("Content", _content);
+  f("Reason", _reason);
   f("NonScrollingRewardListRoot", _nonScrollingRewardListRoot);
   f("ScrollingRewardListRoot", _scrollingRewardListRoot);
 }

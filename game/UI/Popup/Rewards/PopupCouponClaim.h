@@ -48,6 +48,8 @@ class PopupCouponClaim final : public BasePopup<PopupCouponClaim> {
   Claim _claim;
   Engine::Ref<Engine::Label> _titleLabel;
   Engine::Ref<TransformToggle> _content;
+  // Why he gets nothing.
+  Engine::Ref<TransformToggle> _reason;
   Engine::Ref<Engine::SceneObject> _nonScrollingRewardListRoot, _scrollingRewardListRoot;
 };
 

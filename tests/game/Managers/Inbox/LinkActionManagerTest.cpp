@@ -93,7 +93,9 @@ TEST_F(LinkActionManagerTest, ALinkShowsWhatItsParametersSay) {
 
 TEST_F(LinkActionManagerTest, OnlyThreeActionsFollowALinkThatAnybodyMayHaveWritten) {
   TimeManager::ServerTimeSetThisSession = true;
-  EXPECT_THAT(Follow("tovra://?coupon=1&code=ABC", "DynamicLink"), ElementsAre("PopupCouponClaim ABC"));
+  for (int time = 0; time < 2; time++)
+    EXPECT_THAT(Follow("tovra://?coupon=1&code=ABC", "DynamicLink"), ElementsAre("PopupCouponClaim ABC"))
+        << "whoever opens it again wants it again";
   for (const char* url :
        {"alert=Hi", "adminReward=1&reward=x", "markPlayer=1&devTag=1", "restore=1", "webShop=1"})
     EXPECT_THAT(Follow(url, "DynamicLink"), IsEmpty()) << url;
