@@ -24,16 +24,14 @@
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/State/TheGame.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::AdRewardManager {
 namespace {
-
-GameState& State() { return *BaseNonComponent::gameState(); }
 
 std::string_view DataOf(const AdRewardInfo& reward) {
   const auto* info = dynamic_cast<const AdRewardGenericInfo*>(&reward);
@@ -57,7 +55,7 @@ bool GivePendingIdleIncome(const AdRewardInfo& reward) {
 }
 
 bool GiveGrowExpand(const AdRewardInfo& reward) {
-  const auto& location = State().FindLocationState(DataOf(reward));
+  const auto& location = TheGame().FindLocationState(DataOf(reward));
   return location && RoomExpansion::Shorten(*location, RoomExpansion::AdCutSeconds(*location));
 }
 
@@ -86,13 +84,13 @@ bool GiveShortage(const AdRewardInfo& reward) {
     return bool(country);
   }
   const auto* pieces = dynamic_cast<const AdRewardTradeInfo*>(&reward);
-  if (!pieces || pieces->LocationId != State().CurrentLocationId) return false;
+  if (!pieces || pieces->LocationId != TheGame().CurrentLocationId) return false;
   constexpr std::string_view Reason = "lazy_adview";
   if (pieces->OutputKey.empty()) {
-    State().AddTokins(pieces->OutputCount, Reason);
-  } else if (const auto strain = State().FindStrainState(pieces->OutputKey)) {
+    TheGame().AddTokins(pieces->OutputCount, Reason);
+  } else if (const auto strain = TheGame().FindStrainState(pieces->OutputKey)) {
     strain->AwardCards(pieces->OutputCount, Reason);
-  } else if (const auto manager = State().FindManagerState(pieces->OutputKey)) {
+  } else if (const auto manager = TheGame().FindManagerState(pieces->OutputKey)) {
     manager->AwardCards(pieces->OutputCount, Reason);
   } else {
     return false;
@@ -101,7 +99,7 @@ bool GiveShortage(const AdRewardInfo& reward) {
 }
 
 bool GiveAutoReplant(const AdRewardInfo& reward) {
-  const auto& location = State().FindLocationState(DataOf(reward));
+  const auto& location = TheGame().FindLocationState(DataOf(reward));
   if (!location || !location->IsPlayed() || !BestTables::CanSort(*location)) return false;
   BestTables::Sort(*location);
   return true;
@@ -155,10 +153,10 @@ bool MeetsTimeCondition(const AdRewardInfo& reward) {
 bool TryGivePendingReward() {
   // The clock may well be set while a video plays, whose answer then gives the reward.
   if (!HasPendingReward() || AdManager::IsWaitingForRewardedVideo()) return false;
-  const EAdRewardType type = State().Commerce->adRewardInfo->AdRewardType;
+  const EAdRewardType type = TheGame().Commerce->adRewardInfo->AdRewardType;
   bool isGiven = false;
   SaveRequests::SaveOnce("A reward that was left", [&] {
-    const Engine::Ptr<AdRewardInfo> reward = std::exchange(State().Commerce->adRewardInfo, {});
+    const Engine::Ptr<AdRewardInfo> reward = std::exchange(TheGame().Commerce->adRewardInfo, {});
     if (!GameSettingsManager::Defaults().AdRewardEnabled) return;
     AnalyticsParameters parameters{{"source", reward->Source},
                                    {"impression_id", reward->AdImpressionId},

@@ -23,13 +23,13 @@
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/Cards/ManagerState.h"
-#include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/TheGame.h"
 
 namespace Tovra {
 namespace {
@@ -41,28 +41,26 @@ constexpr std::int64_t SecondsBetweenFeatures = 120;
 // A feature that has a lesson waits so long for it.
 constexpr std::int64_t SecondsForTheLesson = 86'400;
 
-GameState& Newcomer() { return *BaseComponent::gameState(); }
-
 bool HasComeTo(std::string_view trigger) {
   const auto beginning = TutorialTriggerSettings::ById(trigger);
   return !beginning || beginning->AreConditionsMet();
 }
 
 bool HasUsedManagers() {
-  return std::ranges::any_of(Newcomer().Business->AllManagers,
+  return std::ranges::any_of(TheGame().Business->AllManagers,
                              [](const auto& entry) { return entry.second->ActivatedCount > 0; });
 }
 
 bool KnowsOfTheWorld() {
-  const auto& here = Newcomer().CurrentLocationState();
-  return Newcomer().CurrentLocationId != TutorialLocationId &&
-         (Newcomer().Business->SkillPoints > 0 ||
+  const auto& here = TheGame().CurrentLocationState();
+  return TheGame().CurrentLocationId != TutorialLocationId &&
+         (TheGame().Business->SkillPoints > 0 ||
           (here && (here->ExpansionsAdded > 0 || here->PrestigeCount > 0)));
 }
 
 // The garage has a way of its own to the first town.
 bool HasSomewhereToGo() {
-  const std::string& here = Newcomer().CurrentLocationId;
+  const std::string& here = TheGame().CurrentLocationId;
   return here != TutorialLocationId &&
          (here != FirstLocationId || EconomyQueries::LocationUnlockedCount() > 1 || PlaceOffers::TownToBuy());
 }
@@ -87,20 +85,19 @@ const Opening Openings[FeatureCount] = {
     // LevelsAtATime
     {[] { return HasComeTo("1xMax"); },
      [] {
-       const auto& options = Newcomer().Account->Options;
-       return Newcomer().Guidance->HasSeen1xMax ||
+       const auto& options = TheGame().Account->Options;
+       return TheGame().Guidance->HasSeen1xMax ||
               (options && options->LevelUpgradeOption == LevelUpgradeOptions::Max);
      }},
     // Managers
     {[] { return HasComeTo("Managers"); },
-     [] { return Newcomer().Guidance->HasCompletedManagerTutorial || HasUsedManagers(); }},
+     [] { return TheGame().Guidance->HasCompletedManagerTutorial || HasUsedManagers(); }},
     // Map
     {KnowsOfTheWorld, HasSomewhereToGo},
     // Goals
     {MainGameGoalManager::IsPlayerEligible,
      [] {
-       return Newcomer().Guidance->HasCompletedGoalsTutorial ||
-              Newcomer().Totals->TotalGoalPointsCollected > 0;
+       return TheGame().Guidance->HasCompletedGoalsTutorial || TheGame().Totals->TotalGoalPointsCollected > 0;
      }},
     // Items
     {[] { return HeldItems::Count() > 0; }, [] { return HeldItems::Count() > 0; }},
@@ -113,14 +110,13 @@ const Opening Openings[FeatureCount] = {
     // Boosts
     {[] { return HasComeTo("ProfitBoost"); },
      [] {
-       return Newcomer().Guidance->HasCompletedBoostTutorial ||
-              Newcomer().Totals->TotalDailyLoginRewardsClaimed > 0;
+       return TheGame().Guidance->HasCompletedBoostTutorial ||
+              TheGame().Totals->TotalDailyLoginRewardsClaimed > 0;
      }},
     // Tables
     {HasTablesToSort,
      [] {
-       return Newcomer().Guidance->HasCompletedAutoReplantTutorial ||
-              Newcomer().Totals->TotalReplantCount > 0;
+       return TheGame().Guidance->HasCompletedAutoReplantTutorial || TheGame().Totals->TotalReplantCount > 0;
      }},
     // Tournaments, and what takes turns with them
     {[] { return TournamentEventManager::UncollectedOrActiveTournamentState() || FindPinata(); },
@@ -142,7 +138,7 @@ std::int64_t& At(std::vector<std::int64_t>& times, Feature feature) {
 }
 
 bool IsMarkedOpen(Feature feature) {
-  const auto& times = Newcomer().Guidance->FeatureOpenings;
+  const auto& times = TheGame().Guidance->FeatureOpenings;
   const auto number = static_cast<std::size_t>(feature);
   return number < times.size() && times[number] > 0;
 }
@@ -156,13 +152,13 @@ bool IsLessonToCome(Feature feature) {
 
 // Whoever is not led through the beginning gets each feature with its moment.
 bool CannotWait(Feature feature) {
-  return Newcomer().Guidance->HasSkippedTutorialsByCheat || OpeningOf(feature).IsInUse() ||
+  return TheGame().Guidance->HasSkippedTutorialsByCheat || OpeningOf(feature).IsInUse() ||
          (!TutorialGates::FirstLesson::IsGiven() && OpeningOf(feature).HasMoment());
 }
 
 // Its lesson had its time to come.
 bool HasPassed(Feature feature) {
-  std::int64_t& moment = At(Newcomer().Guidance->FeatureMoments, feature);
+  std::int64_t& moment = At(TheGame().Guidance->FeatureMoments, feature);
   if (moment == 0 && OpeningOf(feature).HasMoment()) moment = TimeManager::Time();
   const std::int64_t wait = IsLessonToCome(feature) ? SecondsForTheLesson : 0;
   return moment > 0 && TimeManager::TimeSince(moment) >= wait;

@@ -17,7 +17,6 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
-#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -30,6 +29,7 @@
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/TheGame.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra::StateRepairs {
@@ -37,7 +37,6 @@ namespace {
 
 using namespace Quelmar;
 
-GameState& Live() { return *GameStateManager::State(); }
 GameStateQuery& Query() { return *GameStateQuery::Instance(); }
 
 void DismissUnknownManager(auto& room, const std::string& locationId, const char* role) {
@@ -48,7 +47,7 @@ void DismissUnknownManager(auto& room, const std::string& locationId, const char
 }
 
 void DismissUnknownManagers() {
-  for (const auto& [id, location] : Live().Business->AllGrowLocationsState) {
+  for (const auto& [id, location] : TheGame().Business->AllGrowLocationsState) {
     // Without its configuration, as for an event whose balance file is yet to come, no manager is known.
     if (!location->LocationSetting()) continue;
     DismissUnknownManager(*location->Dispensary, id, "Dispensary");
@@ -61,7 +60,7 @@ void DismissUnknownManagers() {
 void ReplantUnknownStrains() {
   for (const auto& location : Query().AllUnlockedNonEventLocations()) {
     for (const auto& plot : location->AssignedPlots()) {
-      if (Live().FindStrainState(plot->StrainKey, location->LocationId)) continue;
+      if (TheGame().FindStrainState(plot->StrainKey, location->LocationId)) continue;
       const auto strains = StrainStateQuery::Instance()->UnlockedStrainsWithSeeds();
       plot->SetStrainKey(strains.empty() ? "Strain1" : strains.front()->Key);
     }
@@ -70,23 +69,23 @@ void ReplantUnknownStrains() {
 
 void FillGlobalPurchaseCounts() {
   constexpr int LastVersionWithout = 272;
-  if (Live().Account->InstallVersionInt() > LastVersionWithout) return;
+  if (TheGame().Account->InstallVersionInt() > LastVersionWithout) return;
   const EventState* event = EventManager::ActivePlayerEvent().Get();
   const auto fill = [](int& global, int inMainGame, int inEvent) {
     if (global == 0 && inMainGame > 0) global = SafeConvert::SaturatingAdd(inMainGame, std::max(inEvent, 0));
   };
-  fill(Live().Totals->GlobalTableMilestonesPurchased, Live().Totals->TotalTableMilestonesPurchased,
+  fill(TheGame().Totals->GlobalTableMilestonesPurchased, TheGame().Totals->TotalTableMilestonesPurchased,
        event ? event->TotalTableMilestonesPurchased : 0);
-  fill(Live().Totals->GlobalTablesPurchased, Live().Totals->TotalTablesPurchased,
+  fill(TheGame().Totals->GlobalTablesPurchased, TheGame().Totals->TotalTablesPurchased,
        event ? event->TotalTablesPurchased : 0);
 }
 
 // Of games that are older than the total.
 void CountPastRenovations() {
-  if (Live().Totals->TotalRenovationCount > 0) return;
-  for (const auto& [id, location] : Live().Business->AllGrowLocationsState)
-    Live().Totals->TotalRenovationCount =
-        SafeConvert::SaturatingAdd(Live().Totals->TotalRenovationCount, location->PrestigeCount);
+  if (TheGame().Totals->TotalRenovationCount > 0) return;
+  for (const auto& [id, location] : TheGame().Business->AllGrowLocationsState)
+    TheGame().Totals->TotalRenovationCount =
+        SafeConvert::SaturatingAdd(TheGame().Totals->TotalRenovationCount, location->PrestigeCount);
 }
 
 void ForgiveDebts() {
@@ -109,21 +108,21 @@ constexpr OldTicket OldTickets[] = {{"2", 2.9e23, 3e24},   {"3", 1.5e27, 1.6e28}
                                     {"5", 5.9e30, 9.8e32}, {"6", 5e35, 3.8e35},   {"7", 8e39, 3e39}};
 
 double KnownTicketPrice(const CountrySetting& country) {
-  if (const double* known = Live().Guidance->KnownTicketPrices.Find(country.Id)) return *known;
+  if (const double* known = TheGame().Guidance->KnownTicketPrices.Find(country.Id)) return *known;
   const auto old = std::ranges::find(OldTickets, country.Id, &OldTicket::Country);
   if (old == std::end(OldTickets)) return country.UnlockCost;
-  return Live().Guidance->KnowsSecondTicketPrices ? old->Second : old->First;
+  return TheGame().Guidance->KnowsSecondTicketPrices ? old->Second : old->First;
 }
 
 // It lies there when the game was left with the map open, and the player would never come across it.
 void CollectCashAtHand() {
-  const auto here = Live().FindLocationState(Live().CurrentLocationId);
+  const auto here = TheGame().FindLocationState(TheGame().CurrentLocationId);
   if (here && here->countryState()) here->CollectCash();
 }
 
 void DropRepeatedGoalRewards() {
   constexpr std::int64_t MostRewards = 10;
-  std::vector<std::string>& claimed = Live().Challenges->DailyGoalRewardsClaimed;
+  std::vector<std::string>& claimed = TheGame().Challenges->DailyGoalRewardsClaimed;
   const std::int64_t before = std::ssize(claimed);
   if (before <= MostRewards) return;
   std::vector<std::string> distinct;
@@ -148,15 +147,15 @@ void RaiseSavingsForTickets() {
   for (const auto& country : GameSettingsManager::Settings().Countries) {
     const double known = KnownTicketPrice(*country);
     // The highest stays: a copy of an older world may be in use for a while.
-    Live().Guidance->KnownTicketPrices.Set(country->Id, std::max(known, country->UnlockCost));
+    TheGame().Guidance->KnownTicketPrices.Set(country->Id, std::max(known, country->UnlockCost));
     if (country->UnlockCost <= known || known <= 0) continue;
-    const auto& state = Live().FindCountryState(country->Id);
-    const auto& payer = Live().FindCountryState(country->UnlockCostCountryCurrency);
+    const auto& state = TheGame().FindCountryState(country->Id);
+    const auto& payer = TheGame().FindCountryState(country->UnlockCostCountryCurrency);
     if ((state && state->IsUnlocked) || !payer) continue;
     // Nothing was earned, so no goal counts it.
     const double factor = country->UnlockCost / known;
     payer->SetCash(payer->Cash() * factor);
-    for (const auto& [townId, town] : Live().Business->AllGrowLocationsState) {
+    for (const auto& [townId, town] : TheGame().Business->AllGrowLocationsState) {
       if (town->CountryId() == payer->CountryId) town->UncollectedCash *= factor;
     }
   }
@@ -183,7 +182,7 @@ void RebuildMilestoneMultipliers() {
     for (const auto& plot : location->AssignedPlots()) {
       const int workers = plot->ExtraWorkers;
       plot->RebuildMultipliersFromMilestones();
-      if (location->LocationId == Live().CurrentLocationId)
+      if (location->LocationId == TheGame().CurrentLocationId)
         Presentation::Current().RefreshPlot(plot->Index, plot->ExtraWorkers != workers);
     }
   }

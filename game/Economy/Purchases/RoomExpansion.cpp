@@ -4,7 +4,6 @@
 
 #include "game/Core/Analytics.h"
 #include "game/Core/Money.h"
-#include "game/Core/PlayedGame.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
@@ -15,19 +14,17 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Countdowns.h"
-#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/PowerStation/PowerStationQueries.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/TheGame.h"
 
 namespace Tovra::RoomExpansion {
 namespace {
 
 constexpr int DefaultAdCutSeconds = 1800;
-
-GameState& Game() { return *PlayedGame::State(); }
 
 // Kept, since the station asks in every frame.
 const std::string& TimerKey(const GrowLocationState& location) {
@@ -46,7 +43,7 @@ double LessSkill(double value, const GrowLocationState& location, std::string_vi
 
 const GrowLocationState* RequiredLocation(const GrowLocationState& location) {
   if (location.IsEventLocation()) return &location;
-  return Game().FindLocationState(location.NextPlotGroupSetting()->LocationUnlockReq).Get();
+  return TheGame().FindLocationState(location.NextPlotGroupSetting()->LocationUnlockReq).Get();
 }
 
 bool IsBeingBuilt(const GrowLocationState& location) { return SecondsLeft(location) > 0; }
@@ -104,9 +101,9 @@ bool IsRenovationBlocked(const GrowLocationState& location) {
 bool HasRequiredItemAndLevel(const GrowLocationState& location) {
   const auto& room = location.NextPlotGroupSetting();
   if (!room || room->RequiredItemId.empty() || room->RequiredItemLevel == 0) return true;
-  if (const auto& manager = Game().FindManagerState(room->RequiredItemId, location.LocationId))
+  if (const auto& manager = TheGame().FindManagerState(room->RequiredItemId, location.LocationId))
     return manager->Level >= room->RequiredItemLevel;
-  const auto strain = Game().FindStrainState(room->RequiredItemId, location.LocationId);
+  const auto strain = TheGame().FindStrainState(room->RequiredItemId, location.LocationId);
   return strain && strain->Level >= room->RequiredItemLevel;
 }
 
@@ -172,7 +169,7 @@ bool Shorten(GrowLocationState& location, double seconds) {
   const double left = SecondsLeft(location);
   const double cut = std::clamp(seconds, 0.0, left);
   Countdowns::SetTimeLeft(location.ExpansionTimerKey(), left - cut);
-  Game().Totals->TotalGroomRoomExpandTimeSkipped += cut;
+  TheGame().Totals->TotalGroomRoomExpandTimeSkipped += cut;
   SaveRequests::SaveLocally();
   return true;
 }
@@ -181,7 +178,7 @@ bool Open(GrowLocationState& location) {
   if (!IsReady(location)) return false;
   Countdowns::RemoveTimer(location.ExpansionTimerKey());
   location.ExpansionsAdded++;
-  Game().Totals->RoomExpansionCount++;
+  TheGame().Totals->RoomExpansionCount++;
   location.CreateBuiltPlotGroups();
   return true;
 }

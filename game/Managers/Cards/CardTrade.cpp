@@ -11,21 +11,19 @@
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/TheGame.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
 namespace {
 
-GameState& State() { return *BaseNonComponent::gameState(); }
-
 // As single precision has it: 0.1 times 30 is 3, and not a little more.
 int CeilToInt(float value) { return SafeConvert::ToInt(std::ceil(value)); }
 
 CardTrade::Side SideOf(char letter, const std::string& item) {
-  if (letter == 's') return {TradeGoods::Strain, State().FindStrainState(item)};
-  if (letter == 'm') return {TradeGoods::Manager, State().FindManagerState(item)};
+  if (letter == 's') return {TradeGoods::Strain, TheGame().FindStrainState(item)};
+  if (letter == 'm') return {TradeGoods::Manager, TheGame().FindManagerState(item)};
   return {.Count = Engine::ParseNumber<int>(item).value_or(0)};
 }
 
@@ -58,7 +56,7 @@ std::optional<CardTrade> CardTrade::Offered() {
                   .Given = SideOf(rule->TradeType[0], items[0]),
                   .Received = SideOf(rule->TradeType[1], items[1]),
                   .RequiresAd = rule->RequiresAd,
-                  .LocationId = State().CurrentLocationId};
+                  .LocationId = TheGame().CurrentLocationId};
   float value = static_cast<float>(trade.Given.Count);
   if (trade.Given.Card) {
     trade.Given.Count = trade.Given.Goods == TradeGoods::Strain
@@ -98,8 +96,8 @@ Engine::Ptr<AdRewardTradeInfo> CardTrade::Record() const {
 }
 
 bool CardTrade::IsCovered() const {
-  if (State().CurrentLocationId != LocationId) return false;
-  return (Given.Card ? Given.Card->CardCount() : State().Tokins()) >= Given.Count;
+  if (TheGame().CurrentLocationId != LocationId) return false;
+  return (Given.Card ? Given.Card->CardCount() : TheGame().Tokins()) >= Given.Count;
 }
 
 bool CardTrade::Make() const {
@@ -107,7 +105,7 @@ bool CardTrade::Make() const {
   if (Given.Card) {
     InventoryManager::DeductItem(Given.Card->ItemKey(), Given.Count);
   } else {
-    State().DeductTokins(Given.Count, "card-trade-for-tokins");
+    TheGame().DeductTokins(Given.Count, "card-trade-for-tokins");
   }
   const auto display = Received.Card ? ERewardDisplayType::POPUP : ERewardDisplayType::DOOBER;
   RewardManager::GiveRewards(

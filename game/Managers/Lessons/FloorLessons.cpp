@@ -21,13 +21,13 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/TheGame.h"
 
 // What the rooms and their tables can do.
 namespace Tovra {
 namespace {
 
-GameState& Saved() { return *BaseComponent::gameState(); }
-GrowLocationState& Here() { return *Saved().CurrentLocationState(); }
+GrowLocationState& Here() { return *TheGame().CurrentLocationState(); }
 
 bool IsPast(std::string_view trigger) {
   const auto setting = TutorialTriggerSettings::ById(trigger);
@@ -37,7 +37,7 @@ bool IsPast(std::string_view trigger) {
 // In any town: who has raised such a room long ago knows it in a new one, too.
 template <auto Room>
 bool HasEverRaised() {
-  return std::ranges::any_of(Saved().Business->AllGrowLocationsState, [](const auto& entry) {
+  return std::ranges::any_of(TheGame().Business->AllGrowLocationsState, [](const auto& entry) {
     const auto& [id, town] = entry;
     // The first milestone of the list is where a room begins.
     return town && id != TutorialLocationId && !EventQueries::IsEventId(id) &&
@@ -56,19 +56,19 @@ Engine::Ptr<ManagerSetting> FirstManager() {
 // So that the income leaps with the first shift. Whoever always keeps enough plants does not wait for ever.
 bool PaysForFirstShift() {
   const auto& rows = Here().GrowRoom->AllPlotGroups();
-  const ManagerHiring::Post first{Saved().CurrentLocationState(), ManagerRoles::GrowRoom,
+  const ManagerHiring::Post first{TheGame().CurrentLocationState(), ManagerRoles::GrowRoom,
                                   rows.empty() ? "" : rows.begin()->first};
   return first.PaysForShift() || IsPast("HUDAlerts");
 }
 
 int ShiftsStarted() {
   int count = 0;
-  for (const auto& [key, card] : Saved().Business->AllManagers) count += card->ActivatedCount;
+  for (const auto& [key, card] : TheGame().Business->AllManagers) count += card->ActivatedCount;
   return count;
 }
 
 void GiveFirstBoost() {
-  if (std::exchange(Saved().Guidance->HasCompletedBoostTutorial, true)) return;
+  if (std::exchange(TheGame().Guidance->HasCompletedBoostTutorial, true)) return;
   InventoryManager::AddItem(BaseComponent::defaultSettings().TutorialBoostKey, 1, "tutorial");
 }
 
@@ -103,10 +103,10 @@ const LessonRegistration FloorLessons{
      .Mark = InTown<&SavedGuidance::HasCompletedBoostTutorial>,
      .IsDue =
          [] {
-           return Saved().Guidance->HasCompletedHUDAlertTutorial && IsPast("ProfitBoost") &&
-                  ConsumableBoostManager::ActiveProfitMultiplier(Saved().CurrentLocationId) <= 1;
+           return TheGame().Guidance->HasCompletedHUDAlertTutorial && IsPast("ProfitBoost") &&
+                  ConsumableBoostManager::ActiveProfitMultiplier(TheGame().CurrentLocationId) <= 1;
          },
-     .IsKnown = [] { return Saved().Totals->TotalBoostsStarted >= 2 || HasOldInstall(); },
+     .IsKnown = [] { return TheGame().Totals->TotalBoostsStarted >= 2 || HasOldInstall(); },
      .Give = GiveFirstBoost,
      .Opens = Feature::Boosts,
      .HasSign = true},
@@ -114,7 +114,7 @@ const LessonRegistration FloorLessons{
      .Name = "AutoReplantTutorialManager",
      .Mark = InTown<&SavedGuidance::HasCompletedAutoReplantTutorial>,
      .IsDue = [] { return IsPast("Replant") && Here().GrowRoom->ShouldShowAutoSort(); },
-     .IsKnown = [] { return Saved().Totals->TotalReplantCount >= 2 || HasOldInstall(); },
+     .IsKnown = [] { return TheGame().Totals->TotalReplantCount >= 2 || HasOldInstall(); },
      .Opens = Feature::Tables,
      .HasSign = true,
      .IsMarkedFirst = true},
@@ -123,13 +123,14 @@ const LessonRegistration FloorLessons{
      .Mark = InTown<&SavedGuidance::HasCompletedBottleneckTutorial>,
      .IsDue =
          [] {
-           return Saved().Guidance->HasCompletedDispensaryTutorial &&
-                  Saved().Guidance->HasCompletedProcessingTutorial &&
-                  Saved().Guidance->HasCompletedGoalsTutorial && Here().GrowRoom->HighestPlotPlanted() >= 2 &&
+           return TheGame().Guidance->HasCompletedDispensaryTutorial &&
+                  TheGame().Guidance->HasCompletedProcessingTutorial &&
+                  TheGame().Guidance->HasCompletedGoalsTutorial &&
+                  Here().GrowRoom->HighestPlotPlanted() >= 2 &&
                   GameStateQuery::Instance()->IsProductionUnbalanced(Here().LocationId);
          },
      // The lesson after a renovation ends at the same screen.
-     .IsKnown = [] { return Saved().Guidance->HasCompletedPostRenovateTutorial; },
+     .IsKnown = [] { return TheGame().Guidance->HasCompletedPostRenovateTutorial; },
      .HasSign = true}};
 
 }  // namespace

@@ -10,12 +10,11 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/TheGame.h"
 
 // What the HUD's signs and buttons lead to.
 namespace Tovra {
 namespace {
-
-GameState& Progress() { return *BaseComponent::gameState(); }
 
 bool HasSigns() {
   const auto trigger = TutorialTriggerSettings::ById("HUDAlerts");
@@ -38,7 +37,7 @@ const LessonRegistration HudLessons{
      .Name = "GoalsTutorialManager",
      .Mark = InTown<&SavedGuidance::HasCompletedGoalsTutorial>,
      .IsDue = MainGameGoalManager::IsPlayerEligible,
-     .IsKnown = [] { return Progress().Totals->TotalGoalPointsCollected > 0 || HasOldInstall(); },
+     .IsKnown = [] { return TheGame().Totals->TotalGoalPointsCollected > 0 || HasOldInstall(); },
      .Follows = 7,
      .Opens = Feature::Goals,
      .HasSign = true,
@@ -47,24 +46,24 @@ const LessonRegistration HudLessons{
      .Name = "SkillTreeTutorialManager",
      .Mark = InTown<&SavedGuidance::HasCompletedSkillTutorial>,
      .IsDue = CanLearnFirstSkill,
-     .IsKnown = [] { return Progress().Totals->TotalSkillPointsSpent > 0; }},
+     .IsKnown = [] { return TheGame().Totals->TotalSkillPointsSpent > 0; }},
     {.Number = 15,
      .Name = "DailyDealTutorialManager",
      .Mark = InTown<&SavedGuidance::HasCompletedDailyDealTutorial>,
      .IsDue = DailyDealManager::HasFreeDeal,
-     .IsKnown = [] { return Progress().Totals->TotalDailyDealsClaimed >= 2 || IsFromBeforeManagers(); },
+     .IsKnown = [] { return TheGame().Totals->TotalDailyDealsClaimed >= 2 || IsFromBeforeManagers(); },
      .HasSign = true},
     {.Number = 18,
      .Name = "SocialTutorialManager",
      .Mark = InTown<&SavedGuidance::HasCompletedSocialTutorial>,
      .IsDue =
          [] {
-           return Progress().Guidance->HasCompletedHUDAlertTutorial &&
+           return TheGame().Guidance->HasCompletedHUDAlertTutorial &&
                   DeviceStateManager::IsConnectedToInternet() &&
-                  Progress().Totals->TotalTablesPurchased >=
+                  TheGame().Totals->TotalTablesPurchased >=
                       BaseComponent::defaultSettings().TutorialSocialPlot;
          },
-     .IsKnown = [] { return Progress().Account->HasSetPlayerName || HasOldInstall(); },
+     .IsKnown = [] { return TheGame().Account->HasSetPlayerName || HasOldInstall(); },
      .HasSign = true,
      .IsMarkedFirst = true},
     // Comes with the first hen.

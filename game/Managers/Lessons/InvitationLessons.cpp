@@ -7,6 +7,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
+#include "game/State/TheGame.h"
 
 // The ways to live events.
 namespace Tovra {
@@ -14,24 +15,22 @@ namespace {
 
 using Occasion = EventOccasion::Kind;
 
-GameState& Guest() { return *BaseComponent::gameState(); }
-
 // Whoever has only joined it may still be looking for the way.
 bool HasBeenAtFirstEvent() {
-  const auto& event = Guest().Challenges->FindEventState(BaseComponent::defaultSettings().StarterEventId);
+  const auto& event = TheGame().Challenges->FindEventState(BaseComponent::defaultSettings().StarterEventId);
   return event && event->GameTimeSpentInEvent > 0;
 }
 
 bool HasBeenAtAnyEvent() {
-  return EventManager::IsCurrentLocationEvent() || Guest().Guidance->HasCompletedEventTutorial ||
-         !Guest().Challenges->LastEventParticipationID.empty();
+  return EventManager::IsCurrentLocationEvent() || TheGame().Guidance->HasCompletedEventTutorial ||
+         !TheGame().Challenges->LastEventParticipationID.empty();
 }
 
 const LessonRegistration InvitationLessons{
     {.Number = 9,
      .Name = "StarterEventManager",
      // It holds back all other events.
-     .Mark = [] { return &Guest().Challenges->HasCompletedStarterEvent; },
+     .Mark = [] { return &TheGame().Challenges->HasCompletedStarterEvent; },
      .IsDue =
          [] {
            const EventOccasion now = EventOccasion::Now();
@@ -43,7 +42,7 @@ const LessonRegistration InvitationLessons{
      .Opens = Feature::Events},
     {.Number = 27,
      .Name = "JoinEventTutorialManager",
-     .Mark = [] { return &Guest().Guidance->HasCompletedJoinEventTutorial; },
+     .Mark = [] { return &TheGame().Guidance->HasCompletedJoinEventTutorial; },
      .IsDue =
          [] {
            const EventOccasion now = EventOccasion::Now();

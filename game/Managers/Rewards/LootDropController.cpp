@@ -10,19 +10,14 @@
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/State/FindRecord.h"
-#include "game/State/GameState.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootDropData.h"
 #include "game/State/Rewards/LootPool.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/TheGame.h"
 
 namespace Tovra {
-namespace {
-
-GameState& Game() { return *BaseNonComponent::gameState(); }
-
-}  // namespace
 
 LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> box,
                                                   std::string_view locationId, bool updateStats) {
@@ -38,7 +33,7 @@ LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> bo
 
 void LootDropController::UpdateStats(const LootBoxSetting& box) {
   if (box.Id.find("Goal") == std::string::npos) AnalyticsManager::Send("open_crate", {{"crate_id", box.Id}});
-  GameState& game = Game();
+  GameState& game = TheGame();
   if (!EventManager::IsCurrentLocationEvent()) game.Totals->TotalCratesOpened++;
   if (box.crateSkinType() == CrateSkinType::Manager1 || box.crateSkinType() == CrateSkinType::Manager2) {
     game.Totals->TotalManagerCratesOpened++;
@@ -94,7 +89,7 @@ void LootDropController::AddDrop(const LootBoxEntrySetting& line,
   drop.PackageLocation = line.PackageLocation;
   drop.Assign(entry, LocationIdContext, true);
   if (times > 1) drop.AssignDroppedValue(times - 1);
-  if (drop.DidUnlockAvatar) Game().Account->FindAvatarState(entry->ItemValue)->HasSeen = true;
+  if (drop.DidUnlockAvatar) TheGame().Account->FindAvatarState(entry->ItemValue)->HasSeen = true;
 }
 
 }  // namespace Tovra

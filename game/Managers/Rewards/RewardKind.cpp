@@ -27,10 +27,10 @@
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
-#include "game/State/GameState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/TheGame.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -39,20 +39,18 @@ namespace {
 using Quelmar::Dev::LogError;
 using Text = std::string_view;
 
-GameState& Owner() { return *BaseNonComponent::gameState(); }
-
 bool BookGems(const RewardBooking& booking) {
-  Owner().AddGems(booking.Amount, booking.IsPaid, booking.Source);
+  TheGame().AddGems(booking.Amount, booking.IsPaid, booking.Source);
   return true;
 }
 
 bool BookTokins(const RewardBooking& booking) {
-  Owner().AddTokinsAtLocation(booking.Amount, booking.LocationId, booking.Source);
+  TheGame().AddTokinsAtLocation(booking.Amount, booking.LocationId, booking.Source);
   return true;
 }
 
 bool BookSkillPoints(const RewardBooking& booking) {
-  Owner().AddSkillPointsAtLocation(booking.Amount, booking.LocationId, booking.Source);
+  TheGame().AddSkillPointsAtLocation(booking.Amount, booking.LocationId, booking.Source);
   return true;
 }
 
@@ -64,14 +62,14 @@ bool Refuse(const std::string& reason) {
 bool BookGears(const RewardBooking& booking) {
   if (!EventManager::IsEventId(booking.LocationId))
     return Refuse("tried to give gears on a non event location");
-  Owner().Challenges->FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
+  TheGame().Challenges->FindOrCreateEventState(booking.LocationId)->AddGears(booking.Amount, booking.Source);
   return true;
 }
 
 bool BookAvatar(const RewardBooking& booking) {
   if (!GameSettingsManager::FindAvatarByKey(booking.Id))
     return Refuse("There is no avatar " + std::string(booking.Id));
-  Owner().Account->CreateAvatarState(booking.Id);
+  TheGame().Account->CreateAvatarState(booking.Id);
   return true;
 }
 
@@ -316,10 +314,10 @@ const RewardKind& RewardKind::Of(ERewardType type) {
 Engine::Ptr<CardState> RewardKind::Card(std::string_view id, std::string_view locationId) const {
   if (IsStrainCard()) {
     const auto& strain = StrainOf(id, locationId);
-    return strain ? Owner().FindOrCreateStrainState(strain->Key, locationId) : nullptr;
+    return strain ? TheGame().FindOrCreateStrainState(strain->Key, locationId) : nullptr;
   }
   const auto& manager = IsCard() ? ManagerOf(id, locationId) : NoRecord<ManagerSetting>;
-  return manager ? Owner().FindOrCreateManagerState(manager->Key, locationId) : nullptr;
+  return manager ? TheGame().FindOrCreateManagerState(manager->Key, locationId) : nullptr;
 }
 
 const Engine::Sprite* RewardKind::LargeIcon(std::string_view id, int amount,
@@ -331,14 +329,14 @@ const Engine::Sprite* RewardKind::LargeIcon(std::string_view id, int amount,
 }
 
 double RewardKind::CountOwned(std::string_view id, std::string_view locationId) const {
-  if (Type == Gems) return Owner().Gems();
-  if (Type == Tokins) return Owner().GetTokinsAtLocation(locationId);
-  if (Type == SkillPoints) return Owner().GetSkillPointsAtLocation(locationId);
+  if (Type == Gems) return TheGame().Gems();
+  if (Type == Tokins) return TheGame().GetTokinsAtLocation(locationId);
+  if (Type == SkillPoints) return TheGame().GetSkillPointsAtLocation(locationId);
   if (Type == Gears) {
     const auto& event = EventManager::FindEventState(locationId);
     return event ? event->Gears() : 0;
   }
-  if (Type == Avatar) return Owner().Account->FindAvatarState(id) ? 1 : 0;
+  if (Type == Avatar) return TheGame().Account->FindAvatarState(id) ? 1 : 0;
   const auto card = IsKeptAsItem ? nullptr : Card(id, locationId);
   if (card) return card->CardCount(locationId);
   return InventoryManager::CountItemAtLocation(id, locationId);

@@ -16,10 +16,10 @@
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
-#include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
+#include "game/State/TheGame.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::PermanentOffers {
@@ -32,8 +32,6 @@ constexpr double OfferSeconds = 2 * 86'400;
 constexpr double PauseSeconds = 5 * 86'400;
 // The player has seen by then what a video's boost is worth.
 constexpr int VideosBefore4xDeal = 3;
-
-GameState& Player() { return *BaseNonComponent::gameState(); }
 
 bool IsOpen(const PermanentOfferSetting& offer) {
   int renovations = 0;
@@ -49,8 +47,8 @@ bool IsOpen(const PermanentOfferSetting& offer) {
 }  // namespace
 
 bool IsOwned(const PermanentOfferSetting& offer) {
-  if (offer.RewardType == ProfitMultiplier) return Player().Commerce->HasPurchasedPermanentProfitMult;
-  if (offer.RewardType == VideoMultiplier) return Player().Commerce->HasPurchased4xDeal;
+  if (offer.RewardType == ProfitMultiplier) return TheGame().Commerce->HasPurchasedPermanentProfitMult;
+  if (offer.RewardType == VideoMultiplier) return TheGame().Commerce->HasPurchased4xDeal;
   return PurchaseQuery::ProductPurchaseCount(offer.InAppProductId()) >= std::max(1, offer.PurchaseLimit);
 }
 
@@ -84,10 +82,10 @@ std::string EffectOf(const PermanentOfferSetting& offer) {
 
 void Give(const PermanentOfferSetting& offer) {
   if (offer.RewardType == ProfitMultiplier) {
-    Player().Commerce->HasPurchasedPermanentProfitMult = true;
+    TheGame().Commerce->HasPurchasedPermanentProfitMult = true;
     return RateMarks::ProfitMultipliersChanged();
   }
-  if (std::exchange(Player().Commerce->HasPurchased4xDeal, true)) return;
+  if (std::exchange(TheGame().Commerce->HasPurchased4xDeal, true)) return;
   RateMarks::ProfitMultipliersChanged();
   GameEvents::Trigger_4xDealPurchased();
 }
@@ -110,7 +108,7 @@ double SecondsLeftOf4xDeal() {
 
 void Update4xDeal() {
   const auto timers = TimerManager::Instance();
-  GameState& game = Player();
+  GameState& game = TheGame();
   if (!timers || game.Commerce->HasPurchased4xDeal) return;
   if (!game.Commerce->IsEligibleFor4xDeal)
     game.Commerce->IsEligibleFor4xDeal = game.Commerce->TotalAdsViewed >= VideosBefore4xDeal;

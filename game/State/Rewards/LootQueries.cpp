@@ -11,27 +11,25 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventQueries.h"
-#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Rewards/LootPool.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "game/State/TheGame.h"
 
 namespace Tovra {
 namespace {
 
-GameState& Player() { return *PlayedGame::State(); }
-
 bool MayReceive(const LootTableEntrySetting& entry, const StrainSetting& strain,
                 std::string_view locationId) {
   if (!strain.IsEventStrain()) {
-    const auto* home = Player().Business->AllGrowLocationsState.Find(strain.LocationId, entry.HomePosition);
+    const auto* home = TheGame().Business->AllGrowLocationsState.Find(strain.LocationId, entry.HomePosition);
     // The first location is open before the player has been there.
     return home && *home ? (*home)->IsUnlocked : strain.LocationId == FirstLocationId;
   }
-  const auto& card = Player().FindStrainState(strain.Key, locationId);
+  const auto& card = TheGame().FindStrainState(strain.Key, locationId);
   if (card && card->IsUnlocked()) return true;
   // A strain that was an event's prize comes first from the table of its own name.
   if (!EventQueries::IsLiveCardEventStrain(strain.Key)) return strain.Key == entry.TableId;
@@ -40,7 +38,7 @@ bool MayReceive(const LootTableEntrySetting& entry, const StrainSetting& strain,
   const EventKind::LockedStrains rule = event.Kind().lockedStrains;
   if (rule == EventKind::LockedStrains::NeverDrop) return card && !strain.RequiredUnlocked();
   if (rule == EventKind::LockedStrains::Drop || !strain.RequiredUnlocked()) return true;
-  const auto& location = Player().FindLocationState(event.Key);
+  const auto& location = TheGame().FindLocationState(event.Key);
   return strain.RequiredUnlockedAtTable >= 1 && EventQueries::FindEventState(event.Key) && location &&
          location->AssignedPlotCount() >= strain.RequiredUnlockedAtTable;
 }
@@ -51,7 +49,7 @@ bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId)
     return strain && MayReceive(entry, *strain, locationId);
   }
   // Nobody needs a face twice.
-  if (entry.IsAvatar()) return !Player().Account->FindAvatarState(entry.ItemValue);
+  if (entry.IsAvatar()) return !TheGame().Account->FindAvatarState(entry.ItemValue);
   if (!entry.IsManagerCard()) return true;
   const auto& manager = entry.ManagerSettingForLocation(locationId);
   return manager && manager->countryState() && manager->countryState()->IsUnlocked;
@@ -60,7 +58,7 @@ bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId)
 // Card events list their strains under the strains' own keys, and so may hold back one that is still locked.
 bool IsHeldBack(const LootTableEntrySetting& entry, const StrainSetting& strain) {
   if (strain.Key != entry.ItemValue) return false;
-  const auto& card = Player().FindStrainState(entry.ItemValue);
+  const auto& card = TheGame().FindStrainState(entry.ItemValue);
   return card && card->AwaitsUnlocking();
 }
 

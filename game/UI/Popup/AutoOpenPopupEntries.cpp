@@ -13,11 +13,11 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Event/EventState.h"
-#include "game/State/GameState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Store/PurchaseQuery.h"
+#include "game/State/TheGame.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -62,8 +62,6 @@ constexpr std::string_view PackageDeal = "PackageDeal";
 constexpr std::string_view VipOffer = "VIPOffer";
 constexpr std::string_view WebShopTimerId = "web_shop_discover_popup_cooldown";
 
-GameState& SavedOffers() { return *BaseComponent::gameState(); }
-
 bool HasFinished(std::string_view timer) { return TimerManager::Instance()->HasFinished(timer, true); }
 
 // After any of them the others wait, too.
@@ -75,7 +73,7 @@ void Offer(std::string_view screen, std::string_view timer, double cooldown, std
 }
 
 void OfferInTurn(std::string_view name, std::string_view screen, std::string key = {}) {
-  SavedOffers().Commerce->LastFeaturedDealInterstitialShown = name;
+  TheGame().Commerce->LastFeaturedDealInterstitialShown = name;
   Offer(screen, FeaturedDealManager::PopTimerId,
         BaseComponent::defaultSettings().PackageDealInterstitialCooldown, std::move(key));
 }
@@ -94,7 +92,7 @@ bool MayOfferPackage() {
   return KnowsTheGame() && !EventManager::IsCurrentLocationEvent() && !EventToShowInterstitialFor() &&
          package && package->FeatureHUD && HasFinished(FeaturedDealManager::PopTimerId) &&
          TimeManager::TimeSince(PurchaseQuery::LastPurchaseTimestamp()) > pause &&
-         !(IsVipOnOffer() && SavedOffers().Commerce->LastFeaturedDealInterstitialShown == PackageDeal);
+         !(IsVipOnOffer() && TheGame().Commerce->LastFeaturedDealInterstitialShown == PackageDeal);
 }
 
 bool MayOfferVip() {
@@ -102,8 +100,8 @@ bool MayOfferVip() {
   const bool isNewToEvent =
       EventManager::IsCurrentLocationEvent() && !(event && event->HasCompletedTutorials());
   return HasFinished(FeaturedDealManager::PopTimerId) && !isNewToEvent && IsVipOnOffer() &&
-         SavedOffers().Commerce->LastFeaturedDealInterstitialShown != VipOffer &&
-         !SavedOffers().Commerce->IsHighValueViewer;
+         TheGame().Commerce->LastFeaturedDealInterstitialShown != VipOffer &&
+         !TheGame().Commerce->IsHighValueViewer;
 }
 
 const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
@@ -125,13 +123,13 @@ const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
              [] {
                return KnowsTheGame() && HasFinished(FeaturedDealManager::PopTimerId) &&
                       HasFinished(GoldenChickenManager::OfferTimerId) &&
-                      GoldenChickenManager::CanPurchaseGoldenChicken(SavedOffers().CurrentCountryId());
+                      GoldenChickenManager::CanPurchaseGoldenChicken(TheGame().CurrentCountryId());
              },
          .Open =
              [] {
                Offer("PopupGoldenChickenOffer", GoldenChickenManager::OfferTimerId,
                      BaseComponent::defaultSettings().GoldenChickenOfferInterstitialCooldown,
-                     SavedOffers().CurrentCountryId());
+                     TheGame().CurrentCountryId());
              }}),
     AutoOpenPopupRegistration({.Priority = 4,
                                .Screen = "PopupPackageDeal",

@@ -5,14 +5,12 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/State/GameState.h"
 #include "game/State/Store/GemSale.h"
+#include "game/State/TheGame.h"
 #include "game/UI/Popup/Purchase/PopupLazyPurchase.h"
 
 namespace Tovra::Shortfall {
 namespace {
-
-GameState& State() { return *BaseComponent::gameState(); }
 
 void Open(const Engine::Mortal& owner, Shortage shortage, Retry retry) {
   if (const auto dialog = PopupLazyPurchase::Instance()) {
@@ -24,7 +22,8 @@ void Open(const Engine::Mortal& owner, Shortage shortage, Retry retry) {
 
 void Offer(const Engine::Mortal& owner, Currency currency, double cost, Retry retry,
            Engine::Ptr<CountryState> country) {
-  Open(owner, {.Type = currency, .Cost = cost, .Country = country ? country : State().CurrentCountryState()},
+  Open(owner,
+       {.Type = currency, .Cost = cost, .Country = country ? country : TheGame().CurrentCountryState()},
        currency == Currency::Gems ? Retry() : std::move(retry));
 }
 
@@ -37,7 +36,7 @@ void OfferCards(const Engine::Mortal& owner, const StrainSetting& strain, Retry 
   Open(owner,
        {.Type = Currency::StrainCard,
         .Cost = PriceLookups::FindGemCostForStrainCard(strain),
-        .Card = State().FindOrCreateStrainState(strain.Key)},
+        .Card = TheGame().FindOrCreateStrainState(strain.Key)},
        std::move(retry));
 }
 
@@ -45,12 +44,12 @@ void OfferCards(const Engine::Mortal& owner, const ManagerSetting& manager, Retr
   Open(owner,
        {.Type = Currency::ManagerCard,
         .Cost = PriceLookups::FindGemCostForManagerCard(manager),
-        .Card = State().FindOrCreateManagerState(manager.Key)},
+        .Card = TheGame().FindOrCreateManagerState(manager.Key)},
        std::move(retry));
 }
 
 bool HasGems(int gems) {
-  if (State().Gems() >= gems) return true;
+  if (TheGame().Gems() >= gems) return true;
   if (const auto dialog = PopupLazyPurchase::Instance()) Offer(*dialog, Currency::Gems, gems);
   return false;
 }
