@@ -54,7 +54,8 @@ double MeasureGuidance() {
     guide(true);
     const double guided = SecondsOf([&] {
       second();
-      for (const HUDAlertKind& kind : HUDAlertKinds()) kind.Condition();
+      for (const HUDAlertKind& kind : HUDAlertKinds())
+        if (kind.Condition) kind.Condition();
     });
     guide(false);
     ratios.push_back(guided / SecondsOf(second));

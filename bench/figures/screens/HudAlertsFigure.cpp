@@ -18,7 +18,7 @@ using namespace Tovra;
 void ExpectNoAllocation() {
   std::string guilty;
   for (const HUDAlertKind& kind : HUDAlertKinds()) {
-    if (kind.Type != "TradeOffer" && AllocationsDuring(kind.Condition) != 0)
+    if (kind.Condition && kind.Type != "TradeOffer" && AllocationsDuring(kind.Condition) != 0)
       guilty.append(" ").append(kind.Type);
   }
   if (!guilty.empty()) throw std::logic_error("these alerts allocate:" + guilty);
@@ -35,7 +35,8 @@ double MeasureHudAlerts() {
     played.game.RunFrame();
   };
   for (int count = 0; count < 60; count++) frame();
-  for (const HUDAlertKind& kind : HUDAlertKinds()) kind.Condition();
+  for (const HUDAlertKind& kind : HUDAlertKinds())
+    if (kind.Condition) kind.Condition();
   ExpectNoAllocation();
   const auto tenFrames = [&] {
     for (int count = 0; count < 10; count++) frame();
@@ -43,7 +44,8 @@ double MeasureHudAlerts() {
   return MedianRatio(
       [&] {
         tenFrames();
-        for (const HUDAlertKind& kind : HUDAlertKinds()) kind.Condition();
+        for (const HUDAlertKind& kind : HUDAlertKinds())
+          if (kind.Condition) kind.Condition();
       },
       tenFrames);
 }
