@@ -31,15 +31,20 @@ class FakeDesktop {
       Ask(_connection, "org.freedesktop.DBus", "/", "org.freedesktop.DBus", "RequestName",
           g_variant_new("(su)", name, 0));
     g_dbus_connection_add_filter(_connection.get(), Hear, this, nullptr);
+    _player = OpenSessionBus();
   }
   ~FakeDesktop() {
+    _player.reset();
     g_dbus_connection_close_sync(_connection.get(), nullptr, nullptr);
     _connection.reset();
     g_test_dbus_down(_bus.get());
   }
 
   std::vector<std::string> TakeCalls() {
+    // Most calls wait for no answer, and may still be on their way. This one comes after them.
+    Ask(_player, "org.freedesktop.systemd1", "/", "any.interface", "Sync", nullptr);
     const std::lock_guard lock(_mutex);
+    _calls.pop_back();
     return std::exchange(_calls, {});
   }
 
@@ -84,6 +89,8 @@ class FakeDesktop {
 
   Engine::Owned<GTestDBus, g_object_unref> _bus{g_test_dbus_new(G_TEST_DBUS_NONE)};
   SessionBus _connection;
+  // The game's own way there.
+  SessionBus _player;
   std::mutex _mutex;
   std::vector<std::string> _calls;
 };
@@ -126,9 +133,8 @@ TEST_F(DesktopTest, NobodyIsCalledWhoPlays) {
   platform.JumpClock(4);
   RunFrames(90);
   driver.CancelAll();
-  Ask(OpenSessionBus(), "org.freedesktop.systemd1", "/", "any.interface", "Sync", nullptr);
-  EXPECT_THAT(desktop.TakeCalls(), ElementsAre(HasSubstr("ListUnits"), HasSubstr("StartTransientUnit"),
-                                               HasSubstr("StopUnit"), HasSubstr("Sync")));
+  EXPECT_THAT(desktop.TakeCalls(),
+              ElementsAre(HasSubstr("ListUnits"), HasSubstr("StartTransientUnit"), HasSubstr("StopUnit")));
 }
 
 TEST_F(DesktopTest, APressIsTakenUpOnce) {
