@@ -196,7 +196,9 @@ constexpr Verb Verbs[] = {
      "[--players 50]    ranks a cheat, a ten-minute player, a daily one and a keen one at a live event; then "
      "clients of a real server join, score, are ranked and are paid, and one is banned",
      Tools::Lab::Tournament},
-    {"touch", "RECORDING [--pictures FOLDER] [--size 1920x1080]    plays one of tools/lab/Touches/",
+    {"touch",
+     "RECORDING [--pictures FOLDER] [--size 2340x1080] [--safe-area 100,0,100,0]    plays one of "
+     "tools/lab/Touches/",
      Tools::Lab::Touch},
     {"trace", "lifecycle    prints the order of the calls in a small tree", Tools::Lab::Trace},
     {"tutorial",

@@ -13,29 +13,41 @@ std::filesystem::path Recordings() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "recordings";
 }
 
-void Play(std::filesystem::path file, Engine::PixelSize size, const std::filesystem::path& pictures) {
+struct ScreenShape {
+  Engine::PixelSize Size;
+  Engine::Edges Insets;
+};
+
+void Play(const std::string& recording, const ScreenShape& shape, const std::filesystem::path& pictures) {
+  Session session(shape.Size, pictures);
+  session.played.platform.SetSafeAreaInsets(shape.Insets);
+  session.Play(recording);
+}
+
+void PlayFile(std::filesystem::path file, const ScreenShape& shape, const std::filesystem::path& pictures) {
   if (!exists(file)) file = Recordings() / file;
   const std::string recording = Engine::Files::Read(file);
   std::string_view rest = recording;
   const std::string_view beginning = Engine::TakeWord(rest);
   if (beginning == "newcomer") {
     const Tovra::TutorialGates::FirstLesson lesson;
-    return Session(size, pictures).Play(std::string(rest));
+    return Play(std::string(rest), shape, pictures);
   }
-  if (beginning != "each") return Session(size, pictures).Play(recording);
+  if (beginning != "each") return Play(recording, shape, pictures);
   for (std::filesystem::path part; !(part = Engine::TakeWord(rest)).empty();) {
-    Play(part, size, pictures.empty() ? pictures : pictures / part.stem());
+    PlayFile(part, shape, pictures.empty() ? pictures : pictures / part.stem());
   }
 }
 
 }  // namespace
 
 void Touch(Engine::Arguments& arguments) {
-  const auto size = arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize);
+  const ScreenShape shape{arguments.TakeSize("--size").value_or(Engine::HeadlessPlatform::DefaultSize),
+                          arguments.TakeEdges("--safe-area").value_or(Engine::Edges{})};
   const std::string pictures = arguments.TakeText("--pictures").value_or("");
   const std::string file = arguments.TakeWord("recording");
   arguments.ExpectEnd();
-  Play(file, size, pictures);
+  PlayFile(file, shape, pictures);
 }
 
 }  // namespace Tools::Lab

@@ -9,11 +9,13 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/Processing/ButtonAdView2x.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
+#include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/HUDController.h"
 #include "game/UI/Hud/StoreButtonController.h"
@@ -143,6 +145,12 @@ void TutorialStep14::Fields(FieldList& f) {
   TutorialStepController::Fields(f);
   f("Speech", Speech);
   f("FollowUpgrade", FollowUpgrade);
+}
+
+// The HUD's new buttons may lie over those of the rooms that he works by hand. Both are free in the middle.
+void TutorialStepAdViewComputer::OnStepStart() {
+  TutorialStepToScreen::OnStepStart();
+  if (!locationState()->IsAutomated() && gameScene()) RoomGuide::ScrollTo(gameScene()->Object());
 }
 
 Ref<SceneObject> TutorialStepAdViewComputer::FindButton() const {

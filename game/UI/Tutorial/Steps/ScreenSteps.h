@@ -71,6 +71,10 @@ class TutorialStep14 final : public TutorialStepController {
 
 // It comes as soon as there is something to double, and any screen ends it.
 class TutorialStepAdViewComputer final : public TutorialStepToScreen {
+ public:
+  void OnStepStart() override;
+
+ private:
   Engine::Ref<Engine::SceneObject> FindButton() const override;
   bool HasEnded() const override;
   bool IsWorthwhile() const override;
