@@ -10,6 +10,7 @@
 #include "game/Setting/Language.h"
 #include "game/Skins/ManagerVisualSO.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra::RoomGuide {
 namespace {
@@ -37,6 +38,11 @@ std::string NameOf(ManagerRoles room) {
 }
 
 const Engine::Sprite* IconOf(ManagerRoles room) { return ManagerVisualSO::GetVisualForRoom(room)->roomIcon; }
+
+std::string WhyNoProfit(ManagerRoles slowest) {
+  return Strings::Format(Language::Lookup("business-held-up", "No extra profit yet:\n{0} is too slow"),
+                         {NameOf(slowest)});
+}
 
 void ScrollTo(const Engine::SceneObject& place, std::function<void()> onArrival) {
   TouchController::Instance()->draggableCamera->ScrollToTransform(place.transform(), RideSpeed,

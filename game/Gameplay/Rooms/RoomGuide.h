@@ -11,6 +11,8 @@ namespace Tovra::RoomGuide {
 
 std::string NameOf(ManagerRoles room);
 const Engine::Sprite* IconOf(ManagerRoles room);
+// Why levels elsewhere bring nothing while that room is the slowest.
+std::string WhyNoProfit(ManagerRoles slowest);
 
 // Brings the camera there, and then calls back.
 void ScrollTo(const Engine::SceneObject& place, std::function<void()> onArrival = {});

@@ -17,6 +17,7 @@
 #include "game/Gameplay/GrowRoom/PlantComponent.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Places/GrowLocationManager.h"
@@ -30,8 +31,8 @@
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Components/Pictures/ButtonColor.h"
+#include "game/UI/Messages/Say.h"
 #include "game/UI/Messages/ToastManager.h"
-#include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -95,14 +96,22 @@ void PlotUpgradeButton::DoUpgrade() {
 }
 
 void PlotUpgradeButton::ButtonInteract() {
-  if (BuysMax() || !IsPressMeant() || !_finger || !_finger->IsOverPressed || WouldWasteCash()) return;
-  _hasRepeated = true;
-  DoUpgrade();
+  if (BuysMax() || !IsPressMeant() || !_finger || !_finger->IsOverPressed) return;
+  const auto tellWhy = [this] { Say(RoomGuide::WhyNoProfit(ProspectOfUpgrade().Slowest)); };
+  if (_press.GoesOn(OfferNow(), tellWhy)) DoUpgrade();
 }
 
 void PlotUpgradeButton::BotInteract() {
-  if (std::exchange(_hasRepeated, false) || !IsPressMeant()) return;
-  WouldWasteCash() ? WarnOfSlowRoom() : DoUpgrade();
+  const bool isTap = !_press.HasBought();
+  _press.Begin();
+  if (!isTap || !IsPressMeant()) return;
+  const LevelPress::Offer offer = OfferNow();
+  if (!_press.MustAsk(offer)) return DoUpgrade();
+  LevelPress::Ask(offer, [self = Engine::Ref<PlotUpgradeButton>(this), offer] {
+    if (!self) return;
+    self->_press.Believe(offer);
+    self->DoUpgrade();
+  });
 }
 
 void PlotUpgradeButton::Started() {
@@ -121,7 +130,7 @@ void PlotUpgradeButton::Step() {
 
 void PlotUpgradeButton::OnPointerDown(Engine::Pointer& pointer) {
   _finger = pointer;
-  _hasRepeated = false;
+  _press.Begin();
 }
 
 void PlotUpgradeButton::Fields(Engine::FieldList& f) {
@@ -149,26 +158,11 @@ bool PlotUpgradeButton::IsPressMeant() const {
   return way.Length() <= TouchController::Instance()->ScrollMoveDelta;
 }
 
-bool PlotUpgradeButton::WouldWasteCash() {
+LevelPress::Offer PlotUpgradeButton::OfferNow() {
   const PlotState& table = *Plot().plotState();
   const auto& next = table.NextLevelMilestone();
-  return next && next->Level != _wantedMilestone &&
-         ProspectOfUpgrade().WouldWaste(table.GetUpgradePriceForNextLevels(NumberOfUpgradeLevels()),
-                                        countryState()->Cash());
-}
-
-void PlotUpgradeButton::WarnOfSlowRoom() {
-  const PlotState& table = *Plot().plotState();
-  const auto insist = [self = Engine::Ref<PlotUpgradeButton>(this),
-                       milestone = table.NextLevelMilestone()->Level](std::string_view) {
-    if (!self) return;
-    self->_wantedMilestone = milestone;
-    self->DoUpgrade();
-  };
-  const double price = table.GetUpgradePriceForNextLevels(NumberOfUpgradeLevels());
-  Screens::Show("PopupSlowRoom", {.Key = NumberFormat::LetterSuffix(price, 1),
-                                  .Number = static_cast<double>(ProspectOfUpgrade().Slowest),
-                                  .OnChosen = insist});
+  return {ProspectOfUpgrade(), table.GetUpgradePriceForNextLevels(NumberOfUpgradeLevels()),
+          next ? next->Level : 0};
 }
 
 void PlotUpgradeButton::ShowTexts(const Shown& now) {

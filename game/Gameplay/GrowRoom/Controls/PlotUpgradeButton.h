@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "engine/Input/Handlers.h"
-#include "game/Economy/Prospect.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotButton.h"
+#include "game/Gameplay/Rooms/LevelPress.h"
 
 namespace Tovra {
 
@@ -46,9 +46,7 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
 
   void ForgetTexts() override { _shown.reset(); }
   bool IsPressMeant() const;
-  bool WouldWasteCash();
-  // Buys only if the player insists.
-  void WarnOfSlowRoom();
+  LevelPress::Offer OfferNow();
   void ShowTexts(const Shown& now);
   void CelebrateMilestone(const PlotMilestoneDrop& drop);
   void Bounce();
@@ -66,10 +64,8 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
   Prospect _prospect;
   // The number of levels, and the rates that their prospect was derived from.
   std::pair<int, std::uint64_t> _prospectKey{-1, 0};
-  // The level of the milestone that the player insists on.
-  int _wantedMilestone = 0;
+  LevelPress _press;
   Engine::Ref<Engine::Pointer> _finger;
-  bool _hasRepeated = false;
   float _bounceLeft = 0;
   double _nextParticleTime = 0;
 };

@@ -3,6 +3,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Tweens/Tweens.h"
 #include "game/Economy/Prospect.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Setting/Language.h"
@@ -15,10 +16,14 @@ namespace {
 const Engine::ComponentRegistration<BusinessLine> RegisteredBusinessLine;
 
 std::string Reason(const Prospect& prospect) {
+  const std::string room = RoomGuide::NameOf(prospect.Slowest);
   if (!prospect.RunsByItself())
-    return Language::Lookup("business-by-hand", "No profit by itself yet:\n{0} waits for you");
-  if (prospect.NeedsBoth) return Language::Lookup("business-needs-both", "For more profit, upgrade\n{0} too");
-  return Language::Lookup("business-held-up", "No extra profit yet:\n{0} is too slow");
+    return Strings::Format(
+        Language::Lookup("business-by-hand", "No profit by itself yet:\n{0} waits for you"), {room});
+  if (prospect.NeedsBoth)
+    return Strings::Format(Language::Lookup("business-needs-both", "For more profit, upgrade\n{0} too"),
+                           {room});
+  return RoomGuide::WhyNoProfit(prospect.Slowest);
 }
 
 }  // namespace
@@ -33,8 +38,10 @@ void BusinessLine::Show(const Prospect& prospect, bool canGain) {
     return;
   }
   _roomIcon->SetSprite(RoomGuide::IconOf(_slowest));
-  _heldUpLabel->SetText(Strings::Format(Reason(prospect), {RoomGuide::NameOf(_slowest)}));
+  _heldUpLabel->SetText(Reason(prospect));
 }
+
+void BusinessLine::Stress() { Engine::PunchScale(*this, 0.1f, 0.4f); }
 
 void BusinessLine::GoToSlowest() { RoomGuide::LeadTo(_slowest); }
 

@@ -12,6 +12,8 @@ struct Prospect;
 class BusinessLine final : public BaseComponent {
  public:
   void Show(const Prospect& prospect, bool canGain);
+  // Draws the eye to what it says.
+  void Stress();
   void GoToSlowest();
 
   void Fields(Engine::FieldList& f);

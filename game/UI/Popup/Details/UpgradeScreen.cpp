@@ -83,21 +83,26 @@ void UpgradeScreen::OnUpgradeOptionValueChanged() { SetOption(_slider->Value() =
 void UpgradeScreen::TapToggleSlider() { SetOption(!BuysMax()); }
 
 void UpgradeScreen::UpgradeButtonClicked() {
-  if (_ignoresClickAfterHold && _upgradeButton->IsHolding() && _hasHoldBought) return;
+  if (_press.HasBought() && (_ignoresClickAfterHold || !GoesOn())) return;
   if (!standing().Next)
     return overlayMessage()->Show(Lookup("max-level-reached-exclamation", "Max Level Reached!"));
   if (!CanPay(TotalUpgradeCost())) return overlayMessage()->Show(Lookup("need-more-cash", "Need more cash!"));
-  WouldWasteCash() ? WarnOfSlowRoom() : DoUpgrade();
+  const LevelPress::Offer offer = OfferNow();
+  if (!_press.MustAsk(offer)) return DoUpgrade();
+  LevelPress::Ask(offer, [self = Ref<UpgradeScreen>(this), offer] {
+    if (!self || !self->IsVisible()) return;
+    self->_press.Believe(offer);
+    self->DoUpgrade();
+  });
 }
 
 void UpgradeScreen::ButtonInteract() {
-  if (BuysMax() || !standing().Next || !CanPay(TotalUpgradeCost()) || WouldWasteCash()) return;
-  _hasHoldBought = true;
-  DoUpgrade();
+  if (BuysMax() || !standing().Next || !CanPay(TotalUpgradeCost())) return;
+  if (GoesOn()) DoUpgrade();
 }
 
 void UpgradeScreen::OnShow() {
-  _wantedMilestone = nullptr;
+  _press = {};
   ShowOption();
   // Levels, managers and skills change the price as they change the rates.
   KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGameConfigReloaded});
@@ -105,7 +110,7 @@ void UpgradeScreen::OnShow() {
 }
 
 void UpgradeScreen::StepWhileVisible() {
-  if (!_upgradeButton->IsHolding()) _hasHoldBought = false;
+  if (!_upgradeButton->IsHolding()) _press.Begin();
 }
 
 void UpgradeScreen::Fields(FieldList& f) {
@@ -170,20 +175,13 @@ void UpgradeScreen::ShowAffordable() {
   RefreshCanAfford();
 }
 
-bool UpgradeScreen::WouldWasteCash() const {
-  return standing().Next != _wantedMilestone &&
-         _prospect.WouldWaste(TotalUpgradeCost(), gameState()->CurrentCountryState()->Cash());
+LevelPress::Offer UpgradeScreen::OfferNow() const {
+  const auto* next = standing().Next;
+  return {_prospect, TotalUpgradeCost(), next ? next->Level : 0};
 }
 
-void UpgradeScreen::WarnOfSlowRoom() {
-  const auto insist = [self = Ref<UpgradeScreen>(this)](std::string_view) {
-    if (!self || !self->IsVisible()) return;
-    self->_wantedMilestone = self->standing().Next;
-    self->DoUpgrade();
-  };
-  Screens::Show("PopupSlowRoom", {.Key = NumberFormat::LetterSuffix(TotalUpgradeCost(), 1),
-                                  .Number = static_cast<double>(_prospect.Slowest),
-                                  .OnChosen = insist});
+bool UpgradeScreen::GoesOn() {
+  return _press.GoesOn(OfferNow(), [this] { _businessLine->Stress(); });
 }
 
 void UpgradeScreen::ShowOption() { _slider->SetValue(BuysMax() ? MaxPosition : OneLevelPosition); }

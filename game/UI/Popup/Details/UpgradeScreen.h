@@ -2,7 +2,7 @@
 
 #include "engine/Records/Ptr.h"
 #include "engine/Tweens/Tween.h"
-#include "game/Economy/Prospect.h"
+#include "game/Gameplay/Rooms/LevelPress.h"
 #include "game/Setting/ManagerRoles.h"
 #include "game/UI/Popup/BasePopup.h"
 
@@ -68,9 +68,9 @@ class UpgradeScreen : public Popup {
   void ShowOffer();
   void FollowCash();
   void ShowAffordable();
-  bool WouldWasteCash() const;
-  // Buys only if the player insists.
-  void WarnOfSlowRoom();
+  LevelPress::Offer OfferNow() const;
+  // Whether a held button does.
+  bool GoesOn();
   void ShowOption();
   void SetOption(bool buysMax);
 
@@ -89,9 +89,7 @@ class UpgradeScreen : public Popup {
   // With this much cash Max buys another level.
   double _priceOfMore = 0;
   Prospect _prospect;
-  // The milestone that the player insists on.
-  const MilestoneSetting* _wantedMilestone = nullptr;
-  bool _hasHoldBought = false;
+  LevelPress _press;
   Engine::Tween _punch;
 };
 

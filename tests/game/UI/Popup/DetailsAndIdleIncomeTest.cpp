@@ -112,6 +112,9 @@ TEST_F(DetailsTest, ATapBuysOneLevelAndAHoldBuysFromItsFirstRepeatOn) {
   for (const Subject& subject : Subjects()) {
     SCOPED_TRACE(subject.Screen);
     Country().SetCash(1e30);
+    // Without a plant no room is held up by another.
+    const bool isTable = subject.Screen == std::string("PopupTableDetails");
+    Here().FindPlot(1)->SetStrainKey(isTable ? FirstStrain() : "");
     // Showing it twice must not double what a press does.
     Screens::Show(subject.Screen, {.PlotIndex = 1});
     Open(subject.Screen);

@@ -136,6 +136,9 @@ class FloorControlsTest : public GameTest {
 
 TEST_F(FloorControlsTest, ATapBuysOneLevelAHoldManyAndAScrollNone) {
   OpenFirstLocation(1);
+  // Neither holds the table up.
+  Here().ProcessingRoom->AddLevels(300);
+  Here().Dispensary->AddLevels(300);
   const struct {
     const char* Name;
     double HeldSeconds;
