@@ -15,17 +15,16 @@
 #include "game/State/Root/SavedTotals.h"
 
 namespace Tovra::BestTables {
-namespace {
 
 void Replant(PlotState& table, const std::string& strain) {
   if (table.StrainKey == strain) return;
   table.SetStrainKey(strain);
-  BaseNonComponent::gameState()->Totals->TotalReplantCount++;
+  GameState& game = *BaseNonComponent::gameState();
+  game.Totals->TotalReplantCount++;
+  if (table.LocationId != game.CurrentLocationId) return;
   Presentation::Current().RefreshPlot(table.Index, false);
   GameEvents::Trigger_PlotAssigned(table.Index);
 }
-
-}  // namespace
 
 bool CanSort(const GrowLocationState& location) {
   return location.GrowRoom->PlotStatesSortedByBasePPSIgnoreRequireStrain().size() >= 2;

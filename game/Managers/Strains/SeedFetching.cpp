@@ -2,25 +2,34 @@
 
 #include "game/Core/PlayedGame.h"
 #include "game/Economy/EconomyQueries.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/State/Root/SavedTotals.h"
 
 namespace Tovra::SeedFetching {
 namespace {
 
-// Commons have seeds to spare, and a better one is wanted elsewhere.
+// Commons have seeds to spare, and a better one is wanted elsewhere. An event has few strains.
 Engine::Ptr<StrainState> FindSubstitute() {
   Engine::Ptr<StrainState> best;
-  for (const auto& strain : StrainStateQuery::UnlockedStrainsByRarity(RarityLevels::Common)) {
+  for (const auto& strain : EventQueries::IsCurrentLocationEvent()
+                                ? StrainStateQuery::UnlockedEventStrains()
+                                : StrainStateQuery::UnlockedStrainsByRarity(RarityLevels::Common)) {
     if (strain->CurrentSeedsAvailable() < 1) continue;
     if (!best || strain->BaseProductionPPS() > best->BaseProductionPPS()) best = strain;
   }
   return best;
+}
+
+// A golden table takes no other strain.
+bool CanGiveAway(const PlotState& table, const StrainState& strain) {
+  return table.StrainKey == strain.Key && table.plotSetting()->RequiredStrainKey.empty();
 }
 
 }  // namespace
@@ -30,8 +39,7 @@ Offer OfferFrom(const GrowLocationState& town, const StrainState& strain) {
   if (here->IsEventLocation() || town.LocationId == here->LocationId || strain.CurrentSeedsAvailable() > 0)
     return {};
   for (const auto& table : town.AssignedPlots()) {
-    // A golden table takes no other strain.
-    if (table->StrainKey != strain.Key || !table->plotSetting()->RequiredStrainKey.empty()) continue;
+    if (!CanGiveAway(*table, strain)) continue;
     if (const auto substitute = FindSubstitute()) return {table, substitute};
   }
   return {};
@@ -44,9 +52,35 @@ Offer OfferOf(const StrainState& strain) {
   return {};
 }
 
+Offer OfferFor(const Engine::Ptr<PlotState>& table, const StrainState& strain) {
+  if (Offer elsewhere = OfferOf(strain)) return elsewhere;
+  GrowLocationState& here = *PlayedGame::State()->CurrentLocationState();
+  // Most events are planted with the seeds of home.
+  const bool hasOwnSeeds = !here.IsEventLocation() || EventQueries::CurrentKind().IsCardBased;
+  if (!hasOwnSeeds || table->LocationId != here.LocationId || table->StrainKey == strain.Key ||
+      strain.CurrentSeedsAvailable() > 0)
+    return {};
+  Engine::Ptr<PlotState> weakest;
+  double least = 0;
+  for (const auto& neighbour : here.AssignedPlots()) {
+    if (!CanGiveAway(*neighbour, strain)) continue;
+    const double output =
+        GameStateQuery::Instance()->GetPlotOutputWithoutStrain(here, neighbour->Index, neighbour->Level);
+    if (weakest && output >= least) continue;
+    weakest = neighbour;
+    least = output;
+  }
+  const bool changePlaces = table->IsAssigned();
+  const auto substitute =
+      changePlaces ? PlayedGame::State()->FindStrainState(table->StrainKey) : FindSubstitute();
+  if (!weakest || !substitute) return {};
+  return {weakest, substitute, changePlaces ? table : nullptr};
+}
+
 void Accept(const Offer& offer) {
-  offer.Table->SetStrainKey(offer.Substitute->Key);
-  PlayedGame::State()->Totals->TotalReplantCount++;
+  const std::string fetched = offer.Table->StrainKey;
+  BestTables::Replant(*offer.Table, offer.Substitute->Key);
+  if (offer.Partner) BestTables::Replant(*offer.Partner, fetched);
 }
 
 }  // namespace Tovra::SeedFetching

@@ -5,7 +5,7 @@
 #include "engine/Records/Ptr.h"
 #include "game/Forward.h"
 
-// Seeds that grow in other towns. One comes free when another strain takes its table.
+// Seeds that grow elsewhere. One comes free when another strain takes its table.
 namespace Tovra::SeedFetching {
 
 struct Offer {
@@ -15,6 +15,8 @@ struct Offer {
   Engine::Ptr<PlotState> Table;
   // What grows there from then on.
   Engine::Ptr<StrainState> Substitute;
+  // Grows the substitute now, so that both change places.
+  Engine::Ptr<PlotState> Partner;
 };
 
 // None while a seed is left, at an event, from the town where the player stands, and where nothing could take
@@ -22,6 +24,9 @@ struct Offer {
 Offer OfferFrom(const GrowLocationState& town, const StrainState& strain);
 // From the first town that has one.
 Offer OfferOf(const StrainState& strain);
+
+// For a table of the current location, from the weakest of its neighbours if no other town has one.
+Offer OfferFor(const Engine::Ptr<PlotState>& table, const StrainState& strain);
 
 void Accept(const Offer& offer);
 

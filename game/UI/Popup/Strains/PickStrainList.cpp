@@ -2,9 +2,8 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Strains/SeedFetching.h"
-#include "game/Setting/GameSettingsManager.h"
-#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
@@ -40,8 +39,11 @@ void PickStrainListItem::Clicked() {
   const Ptr<StrainState> card = gameState()->FindStrainState(Strain()->Key);
   const Ref<PopupPickStrainForPlot> picker = FindAbove<PopupPickStrainForPlot>(Object());
   if (card->IsUnderPlacementLimit()) return picker->OnStrainSelected(Strain());
-  if (SeedFetching::OfferOf(*card)) {
-    return SeedQuestion::Ask(card, [picker, strain = Strain()] {
+  const auto findOffer = [card, table = picker->SelectedPlot->plotState()] {
+    return SeedFetching::OfferFor(table, *card);
+  };
+  if (findOffer()) {
+    return SeedQuestion::Ask(findOffer, [picker, strain = Strain()] {
       if (picker) picker->OnStrainSelected(strain);
     });
   }
@@ -60,7 +62,8 @@ void PickStrainListItem::Fields(FieldList& f) {
   f("SelectButton", _selectButton);
   f("NoSeedsButton", _noSeedsButton);
   f("FetchButton", _fetchButton);
-  f("TownLabel", _townLabel);
+  f("PlaceLabel", _placeLabel);
+  f("GrowsHere", _growsHere);
   f("Clicked", &PickStrainListItem::Clicked);
   f("CardClicked", &PickStrainListItem::CardClicked);
 }
@@ -71,14 +74,17 @@ bool PickStrainListItem::IsUnlocked() const {
 }
 
 void PickStrainListItem::ShowSeeds() {
+  const auto& table = FindAbove<PopupPickStrainForPlot>(Object())->SelectedPlot->plotState();
   const bool hasSeeds = _choice.SeedsAvailable > 0;
+  const bool growsHere = !hasSeeds && table->StrainKey == Strain()->Key;
   const SeedFetching::Offer elsewhere =
-      hasSeeds ? SeedFetching::Offer() : SeedFetching::OfferOf(*gameState()->FindStrainState(Strain()->Key));
+      hasSeeds || growsHere ? SeedFetching::Offer()
+                            : SeedFetching::OfferFor(table, *gameState()->FindStrainState(Strain()->Key));
   _selectButton->SetActive(hasSeeds);
-  _noSeedsButton->SetActive(!hasSeeds && !elsewhere);
+  _growsHere->SetActive(growsHere);
   _fetchButton->SetActive(static_cast<bool>(elsewhere));
-  if (elsewhere)
-    _townLabel->SetText(std::string(GameSettingsManager::FindLocation(elsewhere.Table->LocationId)->Name));
+  _noSeedsButton->SetActive(!hasSeeds && !growsHere && !elsewhere);
+  if (elsewhere) _placeLabel->SetText(SeedQuestion::PlaceOf(elsewhere));
 }
 
 void PickStrainList::Show(std::vector<StrainChoice> choices) {

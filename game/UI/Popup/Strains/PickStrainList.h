@@ -23,9 +23,9 @@ class PickStrainListItem final : public BaseComponent {
   bool IsUnlocked() const;
   void ShowSeeds();
 
-  Engine::Ref<Engine::SceneObject> _offer, _selectButton, _noSeedsButton, _fetchButton;
+  Engine::Ref<Engine::SceneObject> _offer, _selectButton, _noSeedsButton, _fetchButton, _growsHere;
   Engine::Ref<StrainInfoComponent> _card;
-  Engine::Ref<Engine::Label> _profitLabel, _townLabel;
+  Engine::Ref<Engine::Label> _profitLabel, _placeLabel;
   Engine::Ref<Engine::Image> _budIcon;
   StrainChoice _choice;
 };

@@ -89,7 +89,10 @@ void PopupStrainDetails::UpgradeClicked() {
 }
 
 void PopupStrainDetails::FetchSeed() {
-  SeedQuestion::Ask(gameState()->FindStrainState(strainSetting->Key), {});
+  const auto findOffer = [strain = gameState()->FindStrainState(strainSetting->Key)] {
+    return SeedFetching::OfferOf(*strain);
+  };
+  SeedQuestion::Ask(findOffer, {});
 }
 
 void PopupStrainDetails::OnBeforeShow() {

@@ -1,14 +1,17 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
-#include "engine/Records/Ptr.h"
-#include "game/Forward.h"
+#include "game/Managers/Strains/SeedFetching.h"
 
-// Asks whether a seed may leave its town, and tells what would grow there instead.
+// Asks whether a seed may leave its table, and tells what would grow there instead.
 namespace Tovra::SeedQuestion {
 
-// Fetches it on a yes, and then calls back. Does nothing without an offer.
-void Ask(const Engine::Ptr<StrainState>& strain, std::function<void()> onFetched);
+// The town, or the table of this town.
+std::string PlaceOf(const SeedFetching::Offer& offer);
+// Fetches it on a yes, and then calls back. Does nothing without an offer, which is asked for again by then,
+// as what grows where may be another matter.
+void Ask(const std::function<SeedFetching::Offer()>& findOffer, std::function<void()> onFetched);
 
 }  // namespace Tovra::SeedQuestion
