@@ -52,6 +52,12 @@ void Sort(bool isLong, double cooldown) {
   Screens::Show("PopupAutoSort");
 }
 
+// All its seeds grow on a neighbour.
+void PlantBeside(std::string_view strain) {
+  State().FindOrCreateStrainState(strain)->Level = 1;
+  State().CurrentLocationState()->FindOrCreatePlot(3)->SetStrainKey(strain);
+}
+
 // All its seeds grow in another town.
 void PlantElsewhere(std::string_view strain) {
   State().FindOrCreateStrainState(strain)->Level = 1;
@@ -63,6 +69,7 @@ void PlantElsewhere(std::string_view strain) {
 
 void Pick(bool isLong) {
   PlantBadly(isLong);
+  PlantBeside("Strain5");
   PlantElsewhere("Strain9");
   Screens::Show("PopupPickStrainForPlot", {.PlotIndex = 1});
 }
