@@ -150,8 +150,11 @@ void PlotBuyButton::PickStrain() {
 }
 
 void PlotBuyButton::ExplainRequirement(ETableRequireStrainReason reason) {
+  const auto retry = [self = Engine::Ref<PlotBuyButton>(this)](std::string_view) {
+    if (self) self->TryToBuy();
+  };
   Screens::Show("PopupTableRequiresStrain",
-                {.PlotIndex = Plot().Index, .Number = static_cast<double>(reason)});
+                {.PlotIndex = Plot().Index, .Number = static_cast<double>(reason), .OnChosen = retry});
 }
 
 }  // namespace Tovra

@@ -11,8 +11,10 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Records/StrainInfoComponent.h"
+#include "game/UI/Popup/Strains/SeedQuestion.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -24,7 +26,9 @@ const Engine::ComponentRegistration<PopupTableRequiresStrain> RegisteredPopupTab
 
 void PopupTableRequiresStrain::Open(const ScreenRequest& request) {
   const auto plot = gameScene()->FindPlot(request.PlotIndex);
-  if (plot) ShowForPlot(*plot, request.Number == static_cast<double>(Seeds) ? Seeds : Level);
+  if (!plot) return;
+  ShowForPlot(*plot, request.Number == static_cast<double>(Seeds) ? Seeds : Level);
+  _onFetched = request.OnChosen;
 }
 
 void PopupTableRequiresStrain::ShowForPlot(const PlotComponent& plot, ETableRequireStrainReason reason) {
@@ -53,12 +57,27 @@ void PopupTableRequiresStrain::ShowForPlot(const PlotComponent& plot, ETableRequ
   _strainLockedToggle->Show(state && state->Level > 0 ? "Unlocked" : "Locked");
   _strainInfo->strainSetting = strain;
   _strainInfo->Refresh();
+
+  // Before he can pay for the table, it would only miss where it grows.
+  const bool canPlant =
+      reason == Seeds && state && gameState()->CurrentCountryState()->HasCash(table->UnlockCost);
+  _findSeed = [record = plot.plotState(), state] { return SeedFetching::OfferFor(record, *state); };
+  const SeedFetching::Offer seed = canPlant ? _findSeed() : SeedFetching::Offer();
+  _fetchButton->SetActive(static_cast<bool>(seed));
+  if (seed) _placeLabel->SetText(SeedQuestion::PlaceOf(seed));
   Show();
 }
 
 void PopupTableRequiresStrain::ViewStrainInfo() {
   Hide();
   Screens::Show("PopupStrainDetails", {.Key = _strainInfo->strainSetting->Key});
+}
+
+void PopupTableRequiresStrain::FetchSeed() {
+  SeedQuestion::Ask(_findSeed, [onFetched = _onFetched] {
+    Screens::Hide("PopupTableRequiresStrain");
+    if (onFetched) onFetched({});
+  });
 }
 
 void PopupTableRequiresStrain::Fields(Engine::FieldList& f) {
@@ -68,7 +87,10 @@ void PopupTableRequiresStrain::Fields(Engine::FieldList& f) {
   f("RequirementDescription", _requirementDescription);
   f("Tip", _tip);
   f("StrainLockedToggle", _strainLockedToggle);
+  f("FetchButton", _fetchButton);
+  f("PlaceLabel", _placeLabel);
   f("ViewStrainInfo", &PopupTableRequiresStrain::ViewStrainInfo);
+  f("FetchSeed", &PopupTableRequiresStrain::FetchSeed);
 }
 
 }  // namespace Tovra
