@@ -55,13 +55,14 @@ constexpr const char* Layout = R"xml(
 }  // namespace
 
 CardCollection& CardCollection::Make() {
-  if (!popupController()) {
+  if (!PopupController::Instance()) {
     SceneObject& screens = World::Current().Root().AddChild("Screens");
     screens.Add<ScreenCanvas>();
     screens.Add<PopupController>();
   }
   Layouts::Current().Define("CardCollection", Layout);
-  return *FindOn<CardCollection>(Layouts::Instantiate("CardCollection", popupController()->Object()));
+  return *FindOn<CardCollection>(
+      Layouts::Instantiate("CardCollection", PopupController::Instance()->Object()));
 }
 
 int CardCollection::CardCount() const { return _view->Content()->ChildCount(); }

@@ -87,7 +87,7 @@ void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal&
   manager._request = Request{++manager._requestCount, std::string(source), &owner, std::move(callback)};
   if (reward) reward->Source = source;
   gameState()->Commerce->adRewardInfo = std::move(reward);
-  if (soundManager()) soundManager()->MuteMusic();
+  if (SoundManager::Instance()) SoundManager::Instance()->MuteMusic();
   AnalyticsManager::Send("ad_click", {{"source", std::string(source)}});
   // The player waits, so nothing else is waited for.
   manager._secondsToNextLoad = 0;
@@ -239,7 +239,7 @@ std::string_view AdManager::AnswerFailure() {
 void AdManager::Answer(bool shouldReward) {
   const Request request = *std::exchange(_request, std::nullopt);
   ForgetLeaving();
-  if (soundManager()) soundManager()->PlayMusic();
+  if (SoundManager::Instance()) SoundManager::Instance()->PlayMusic();
   ActiveAdController::ClearActiveAd();
   bool isSaved = false;
   if (gameState()) {

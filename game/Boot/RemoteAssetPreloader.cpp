@@ -7,6 +7,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/Documents/GameConfigLoadManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Skins/LocationSkinManager.h"
 #include "game/State/GameState.h"
@@ -16,10 +17,11 @@ namespace Tovra {
 Engine::Routine<> RemoteAssetPreloader::Load() {
   Engine::SpriteLibrary::Current().SetQuality(QualityChoice::Current());
   // The pictures of crates that open and of other countries' towns wait until they are asked for.
-  Engine::SpriteLibrary::Current().LoadAhead({"Crate-", "Friends", "Large-", "Pinata", "Places-", "Profile", "Spot-"});
+  Engine::SpriteLibrary::Current().LoadAhead(
+      {"Crate-", "Friends", "Large-", "Pinata", "Places-", "Profile", "Spot-"});
   HasStarted = false;
   co_await Engine::Until([] {
-    return gameSettingsManager() && gameState() && LocationSkinManager::Instance() &&
+    return GameSettingsManager::Instance() && gameState() && LocationSkinManager::Instance() &&
            !GameConfigLoadManager::IsDownloadingConfig();
   });
   HasStarted = true;

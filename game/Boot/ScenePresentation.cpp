@@ -58,7 +58,7 @@ bool ScenePresentation::IsPowerStationShowing(std::string_view stationId) const 
 void ScenePresentation::ResetCamera() { _camera->ReturnToStart(); }
 
 void ScenePresentation::RefreshPlot(int index, bool workersChanged) {
-  const Engine::Ref<PlotComponent> plot = gameScene()->FindPlot(index);
+  const Engine::Ref<PlotComponent> plot = GameScene::Instance()->FindPlot(index);
   if (!plot) return;
   if (workersChanged) plot->RemoveWorkers();
   plot->Refresh();
@@ -71,12 +71,12 @@ bool ScenePresentation::IsActionMarkerInCooldown() const {
 }
 
 void ScenePresentation::PlayMusic() {
-  if (soundManager()) soundManager()->PlayMusic();
+  if (SoundManager::Instance()) SoundManager::Instance()->PlayMusic();
 }
 
 void ScenePresentation::PlaySound(std::string_view name) { SoundManager::Play(name); }
 
-void ScenePresentation::RefreshTopConveyorSpeed() { gameScene()->GrowRoom->SetTopConveyorSpeed(); }
+void ScenePresentation::RefreshTopConveyorSpeed() { GameScene::Instance()->GrowRoom->SetTopConveyorSpeed(); }
 
 void ScenePresentation::ShowBoostToast(const BoostToast& toast) {
   ToastManager::Instance()->CreateToast(toast.IconSprite(), toast.Text);
@@ -88,7 +88,7 @@ void ScenePresentation::HideCountryMap() {
   if (IsCountryMapShowing()) SingleCountryMapPopup::Instance()->Hide();
 }
 
-void ScenePresentation::ShowMessage(std::string_view text) { overlayMessage()->Show(text); }
+void ScenePresentation::ShowMessage(std::string_view text) { OverlayMessageManager::Instance()->Show(text); }
 
 bool ScenePresentation::ShowScreen(std::string_view name, std::string_view key, std::string_view source) {
   return Screens::Show(name, {.Key = std::string(key), .Source = std::string(source)});
@@ -100,10 +100,10 @@ bool ScenePresentation::ShowAlert(std::string_view title, std::string_view text)
   return Screens::Show("PopupMessage", {.Title = std::string(title), .Text = std::string(text)});
 }
 
-void ScenePresentation::DropCash(int count) { dooberController()->DropCash(0, count, {}); }
+void ScenePresentation::DropCash(int count) { DooberController::Instance()->DropCash(0, count, {}); }
 
 void ScenePresentation::FlyReward(const RewardFlight& flight) {
-  if (dooberController()) dooberController()->DropReward(flight);
+  if (DooberController::Instance()) DooberController::Instance()->DropReward(flight);
 }
 
 void ScenePresentation::TellOfEventGoal(const EventRewardSetting& reward) {
@@ -113,8 +113,8 @@ void ScenePresentation::TellOfEventGoal(const EventRewardSetting& reward) {
                                         Language::Lookup("event-goal-completed", "Event Goal Cleared!"),
                                         first ? first->IconColor() : Engine::Color());
   SoundManager::Play("Goal-Completed");
-  if (reward.AwardsTrophy()) dooberController()->DropTrophy(reward, {});
-  if (reward.AwardsStrain()) dooberController()->DropEventStrain(reward, {});
+  if (reward.AwardsTrophy()) DooberController::Instance()->DropTrophy(reward, {});
+  if (reward.AwardsStrain()) DooberController::Instance()->DropEventStrain(reward, {});
 }
 
 bool ScenePresentation::ShowRewards(const RewardsSource& source, const std::function<void()>& onHide) {

@@ -3,9 +3,11 @@
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -43,8 +45,8 @@ Engine::Routine<> ServerTimeSyncLoader::Load() {
   SetMessage(Language::Lookup("preloader-time-sync", "Opening for business"));
   HasStarted = false;
   co_await Engine::Until([] {
-    return HasFailedToLoad() ||
-           (gameStateManager() && gameState() && TimeManager::Instance() && gameSettingsManager());
+    return HasFailedToLoad() || (GameStateManager::Instance() && gameState() && TimeManager::Instance() &&
+                                 GameSettingsManager::Instance());
   });
   if (HasFailedToLoad()) co_return PreloaderScene::Instance()->ShowUnreadableSave();
 

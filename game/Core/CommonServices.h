@@ -5,7 +5,8 @@
 
 namespace Tovra {
 
-// The managers that both records and components reach by name.
+// What both records and components know without asking a manager. The managers' own names are for code that
+// knows only this base: ours calls TimerManager::Instance().
 struct CommonServices {
   static Service<GameScene> gameScene() { return {}; }
   static Service<GameStateManager> gameStateManager() { return {}; }

@@ -45,7 +45,8 @@ bool GrowRoomState::ShouldShowAutoSort(bool forceRefresh) {
   if (HighestPlotPlanted() < defaultSettings().ReplantTutorialUnlockRow) return false;
 
   const double current = ProductionPerSecond();
-  const double ratio = current > 0 ? gameStateQuery()->GetOptimizedGrowRoomOutput(forceRefresh) / current : 0;
+  const double ratio =
+      current > 0 ? GameStateQuery::Instance()->GetOptimizedGrowRoomOutput(forceRefresh) / current : 0;
   TimeLastAutoSortImbalanceCheck = TrustedClock::Time();
   return _showsAutoSort.emplace(ratio >= defaultSettings().AutoSortRatio);
 }
@@ -72,9 +73,9 @@ GrowRoomState::Strains GrowRoomState::SortStrains(Required required) const {
 
 GrowRoomState::Tables GrowRoomState::SortTables(Required required) const {
   return WeakestFirst(PlantedTables(required), [this](const PlotState& plot) {
-    return gameStateQuery()
-               ? gameStateQuery()->GetPlotOutputWithoutStrain(*locationState(), plot.Index, plot.Level)
-               : 0;
+    return GameStateQuery::Instance() ? GameStateQuery::Instance()->GetPlotOutputWithoutStrain(
+                                            *locationState(), plot.Index, plot.Level)
+                                      : 0;
   });
 }
 

@@ -26,27 +26,30 @@ double SumOfLocations(const Engine::Ptr<CountrySetting>& country,
 }  // namespace
 
 double PlotState::ProfitPerSecond() const {
-  return IsAssigned() && gameStateQuery() ? gameStateQuery()->PlotProfitPerSecond(*locationState(), PlotKey)
-                                          : 0;
+  return IsAssigned() && GameStateQuery::Instance()
+             ? GameStateQuery::Instance()->PlotProfitPerSecond(*locationState(), PlotKey)
+             : 0;
 }
 
 double PlotState::BaseProfitPerSecond() const {
-  return IsAssigned() && gameStateQuery()
-             ? gameStateQuery()->PlotBaseProfitPerSecond(*locationState(), PlotKey)
+  return IsAssigned() && GameStateQuery::Instance()
+             ? GameStateQuery::Instance()->PlotBaseProfitPerSecond(*locationState(), PlotKey)
              : 0;
 }
 
 double GrowRoomState::SumOfRows(double (PlotGroupState::*rate)() const) const {
-  if (!gameStateQuery()) return 0;
+  if (!GameStateQuery::Instance()) return 0;
   const Engine::Ptr<GrowLocationState> location = locationState();
-  if (ConcentrateIncome::AppliesAt(*location)) return gameStateQuery()->GetConcentrateIdleIncome(*location);
+  if (ConcentrateIncome::AppliesAt(*location))
+    return GameStateQuery::Instance()->GetConcentrateIdleIncome(*location);
   double sum = 0;
   for (const auto& [id, row] : AllPlotGroups()) sum += ((*row).*rate)();
   return SoundRate(sum);
 }
 
 ManagerRoles GrowLocationState::RoleCausingBottleneck() const {
-  return gameStateQuery() ? gameStateQuery()->RoleCausingBottleneck(LocationId) : ManagerRoles::None;
+  return GameStateQuery::Instance() ? GameStateQuery::Instance()->RoleCausingBottleneck(LocationId)
+                                    : ManagerRoles::None;
 }
 
 double CountryState::ProfitPerSecond() const {
@@ -60,7 +63,7 @@ double CountryState::BaseProfitPerSecond() const {
 }
 
 double ConsumableBoostSetting::CurrentRate(bool isBase) const {
-  if (!IsInstantIncome() || !gameState() || !gameStateQuery()) return 0;
+  if (!IsInstantIncome() || !gameState() || !GameStateQuery::Instance()) return 0;
   const auto& country = gameState()->CurrentCountryState();
   if (!country) return 0;
   return isBase ? country->BaseProfitPerSecond() : country->ProfitPerSecond();

@@ -223,9 +223,9 @@ double StrainStateQuery::HighestStrainToLowestPPSRatio() {
 
 double StrainStateQuery::StrainProfitPerSecondAtPlot(std::string_view strainKey, const PlotSetting& plot) {
   const auto location = Here();
-  if (!location || !gameStateQuery()) return 0;
+  if (!location || !GameStateQuery::Instance()) return 0;
   if (const auto table = location->FindOrCreatePlot(plot.Index); table && !table->StrainKey.empty())
-    return gameStateQuery()
+    return GameStateQuery::Instance()
         ->GetPlotProductionStats(*location, plot.Index, table->Level, strainKey)
         .ProfitPerSecond();
 

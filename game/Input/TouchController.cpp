@@ -46,13 +46,14 @@ void TouchController::Step() {
 
   LastTouch = touches.back();
   const Touch& leader = touches.front();
-  if (popupController() && popupController()->IsPopupVisible()) {
+  if (PopupController::Instance() && PopupController::Instance()->IsPopupVisible()) {
     TouchInputState = InputStates::None;
     return;
   }
   if (leader.Phase == TouchPhase::Began) {
     DidScrollLastTouch = false;
-    _isMeantForScreen = popupController() && popupController()->HasJustClosed(leader.Position);
+    _isMeantForScreen =
+        PopupController::Instance() && PopupController::Instance()->HasJustClosed(leader.Position);
     _touchStartScreenPosition = leader.Position;
   }
   if (_isMeantForScreen) {
@@ -61,7 +62,8 @@ void TouchController::Step() {
     _isMeantForScreen = false;
     TouchInputState = InputStates::TouchStart;
   }
-  if (popupController() && popupController()->TimeSincePopupHidden() < SecondsAfterPopup) return;
+  if (PopupController::Instance() && PopupController::Instance()->TimeSincePopupHidden() < SecondsAfterPopup)
+    return;
   if (defaultSettings().ScrollMoveDelta > 0) ScrollMoveDelta = defaultSettings().ScrollMoveDelta;
 
   const Cover cover = CoverAt(leader.Position);

@@ -13,8 +13,8 @@ const Engine::ComponentRegistration<TouchIndicator> RegisteredTouchIndicator;
 }  // namespace
 
 void TouchIndicator::ShowAtPosition(Engine::Vector2 worldPosition) {
-  if (!gameScene() || !gameScene()->ObjectPooling.TapIndicator) return;
-  const Engine::Ref<Engine::SceneObject> object = gameScene()->ObjectPooling.TapIndicator->Pull();
+  if (!GameScene::Instance() || !GameScene::Instance()->ObjectPooling.TapIndicator) return;
+  const Engine::Ref<Engine::SceneObject> object = GameScene::Instance()->ObjectPooling.TapIndicator->Pull();
   if (!object) return;
   Engine::FindOn<TouchIndicator>(*object)->_elapsed = 0;
   object->transform().SetWorldPosition(worldPosition);
@@ -23,7 +23,7 @@ void TouchIndicator::ShowAtPosition(Engine::Vector2 worldPosition) {
 
 void TouchIndicator::Step() {
   _elapsed += Engine::Clock::Current().SmoothFrameSeconds();
-  if (_elapsed > Duration) gameScene()->ObjectPooling.TapIndicator->Put(Object());
+  if (_elapsed > Duration) GameScene::Instance()->ObjectPooling.TapIndicator->Put(Object());
 }
 
 void TouchIndicator::Fields(Engine::FieldList& f) { f("Duration", Duration); }

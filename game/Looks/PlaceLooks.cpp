@@ -33,7 +33,7 @@ const Engine::Sprite* CountrySetting::CashJarIconSprite() const {
 
 std::string LocationGameSettings::CurrencyName(const std::string& ending) const {
   const std::string location = LocationId == "Default" ? "" : LocationId;
-  return localizationManager()->Resolve("[#Names.Currency." + location + ending + "]");
+  return LocalizationManager::Instance()->Resolve("[#Names.Currency." + location + ending + "]");
 }
 
 const Engine::Sprite* LocationGameSettings::LandmarkIcon() const {

@@ -99,7 +99,7 @@ void GameStateManager::Started() {
 // In pieces that end with a timer or the VIP status, because the end of a boost changes the rates of what
 // follows.
 void GameStateManager::PassTime(double seconds) {
-  const auto timers = timerManager();
+  const auto timers = TimerManager::Instance();
   double now = TimeManager::TimeFractional() - seconds;
   double budget = std::min<double>(seconds, defaultSettings().MaxSecondsIdleIncome);
   for (double remaining = seconds; remaining > 0;) {
@@ -119,7 +119,7 @@ void GameStateManager::PassTime(double seconds) {
 }
 
 void GameStateManager::PayLocations(double seconds, double from) {
-  const auto query = gameStateQuery();
+  const auto query = GameStateQuery::Instance();
   if (!query) return;
   if (Quelmar::Dev::HasDevelopmentLog && ++_paidSteps % StepsBetweenAudits == 0) query->Rates().Audit();
 

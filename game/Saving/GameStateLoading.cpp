@@ -8,6 +8,7 @@
 #include "engine/Storage/Preferences.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Documents/GameConfigGroupManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -39,7 +40,8 @@ using namespace Quelmar;
 using LocalCopies::GameDataPrefsKey;
 
 Engine::Routine<> ReportCashThatWasNoNumber() {
-  co_await Engine::Until([] { return CommonServices::analyticsManager() && CommonServices::gameScene(); });
+  co_await Engine::Until(
+      [] { return AnalyticsManager::Instance() && Presentation::Current().IsTimePassing(); });
   AnalyticsManager::Send("cash_nan");
 }
 

@@ -31,8 +31,7 @@ std::string SkinIdOf(std::string_view locationId) {
 
 Engine::Routine<> TellOfStandIn() {
   co_await Engine::Until([] {
-    return CommonServices::gameScene() &&
-           Presentation::Current().MayShowIdleIncome() != Presentation::Leave::Later &&
+    return Presentation::Current().MayShowIdleIncome() != Presentation::Leave::Later &&
            !Presentation::Current().IsTravelScreenShowing();
   });
   Presentation::Current().ShowMessage(

@@ -31,7 +31,9 @@ class CardsTest : public SmallBusinessTest {
   static Tovra::ManagerLocationState& Place(Tovra::GrowLocationState& location, std::string_view key);
   // The manager's row of level 1, to be changed by the test.
   static Tovra::ManagerUpgradeSettings& FirstUpgradeOf(std::string_view key);
-  static void Wait(double seconds) { gameStateManager()->AddSeconds(seconds, Tovra::TimestepReason::Sync); }
+  static void Wait(double seconds) {
+    Tovra::GameStateManager::Instance()->AddSeconds(seconds, Tovra::TimestepReason::Sync);
+  }
 
   FakeServices services;
   FakeScreens screens;

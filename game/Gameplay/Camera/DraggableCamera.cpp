@@ -10,6 +10,7 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 
 namespace Tovra {
 namespace {
@@ -139,7 +140,7 @@ float DraggableCamera::Overshoot() const {
 }
 
 void DraggableCamera::ReadSettings() {
-  if (!gameSettingsManager()) return;
+  if (!GameSettingsManager::Instance()) return;
   momentumDampner = defaultSettings().ScrollingMomentumDampner;
   springStrength = defaultSettings().ScrollingSpringStrength;
 }

@@ -25,11 +25,12 @@ constexpr int TableInTheMiddle = 2;
 }  // namespace
 
 Engine::Ref<PlotComponent> GameScrollingArea::FirstEmptyTable() const {
-  return locationState()->AssignedPlotCount() == 0 ? gameScene()->FindPlot(TableInTheMiddle) : nullptr;
+  return locationState()->AssignedPlotCount() == 0 ? GameScene::Instance()->FindPlot(TableInTheMiddle)
+                                                   : nullptr;
 }
 
 void GameScrollingArea::RefreshSize() {
-  const GrowRoomController& room = *gameScene()->GrowRoom;
+  const GrowRoomController& room = *GameScene::Instance()->GrowRoom;
   const bool isReplanting =
       ReplantingModeManager::Instance() && ReplantingModeManager::Instance()->IsReplanting();
   const float roomStart = transform().ToLocal(room.transform().WorldPosition()).X;

@@ -41,7 +41,7 @@ constexpr int MostLootIcons = 15;
 // The register is heard less the further the camera is from it.
 void RingRegister() {
   if (Screens::IsAnyVisible()) return;
-  const auto scene = BaseComponent::gameScene();
+  const auto scene = GameScene::Instance();
   const float cameraX = scene && scene->camera ? scene->camera->transform().WorldPosition().X : 0;
   SoundManager::Play("Cash-Collect-Short", 0.3f + 0.7f * std::clamp(1 - cameraX / 1000, 0.0f, 1.0f));
 }
@@ -101,12 +101,14 @@ void CustomerController::AwardLootDrop() {
   if (!drop) return;
   if (_lootBadge) _lootBadge->Destroy();
   drop->Award();
-  if (!dooberController()) return;
+  if (!DooberController::Instance()) return;
   const int amount = drop->DroppedValueFloor();
   const int icons = std::min(amount, MostLootIcons);
   const Vector2 from = transform().WorldPosition();
-  if (drop->LootDropType() == LootDropTypes::Buds) dooberController()->DropTokins(amount, icons, from);
-  if (drop->LootDropType() == LootDropTypes::Gems) dooberController()->DropGems(amount, icons, from);
+  if (drop->LootDropType() == LootDropTypes::Buds)
+    DooberController::Instance()->DropTokins(amount, icons, from);
+  if (drop->LootDropType() == LootDropTypes::Gems)
+    DooberController::Instance()->DropGems(amount, icons, from);
 }
 
 void CustomerController::Fields(FieldList& f) {
@@ -174,8 +176,8 @@ void CustomerController::Buy() {
   _sortGroup->sorting().SetOrder(_leavingOrder);
   _saleAmountLabel->SetText(EngineExtensions::Readable(cash));
   _saleCompletedRoot->SetActive(true);
-  if (dooberController())
-    dooberController()->DropOneCoin(_saleCompletedRoot->transform().WorldPosition() + _coinOffset);
+  if (DooberController::Instance())
+    DooberController::Instance()->DropOneCoin(_saleCompletedRoot->transform().WorldPosition() + _coinOffset);
   RingRegister();
 }
 

@@ -136,7 +136,8 @@ void DispensaryController::Restock(const Ptr<ManagerLocationState>& manager) {
   if (effect == 0) return;
   DispensaryState& shop = *manager->locationState()->Dispensary;
   shop.Balance = Money::Sum(shop.Balance, shop.BaseTovraSoldPerSale() * effect);
-  if (dooberController()) dooberController()->DropJars(RestockIconCount(effect), {}, RestockDooberTarget);
+  if (DooberController::Instance())
+    DooberController::Instance()->DropJars(RestockIconCount(effect), {}, RestockDooberTarget);
 }
 
 }  // namespace Tovra

@@ -20,7 +20,8 @@ const ComponentRegistration<FloatingText> RegisteredFloatingText;
 
 Ref<FloatingText> FloatingText::Show(std::string_view message, Vector2 position, float size, float delay,
                                      const Sprite* icon, std::string_view sortGroup) {
-  const Ref<PoolManager> pool = gameScene() ? gameScene()->ObjectPooling.FloatingText : nullptr;
+  const Ref<PoolManager> pool =
+      GameScene::Instance() ? GameScene::Instance()->ObjectPooling.FloatingText : nullptr;
   const Ref<SceneObject> object = pool ? pool->Pull() : nullptr;
   if (!object) return nullptr;
   FloatingText& text = *FindOn<FloatingText>(*object);
@@ -38,7 +39,7 @@ void FloatingText::Step() {
   const float seconds = Clock::Current().SmoothFrameSeconds();
   _elapsed += seconds;
   if (_elapsed < 0) return;
-  if (_elapsed >= Duration) return gameScene()->ObjectPooling.FloatingText->Put(Object());
+  if (_elapsed >= Duration) return GameScene::Instance()->ObjectPooling.FloatingText->Put(Object());
   const float share = _elapsed / Duration;
   transform().SetPosition(transform().Position() + _direction * (_moveCurve.Evaluate(share) * seconds));
   Paint(share);

@@ -103,7 +103,7 @@ Routine<> GoldenChickenDispensaryController::MoveIn() {
   co_await Seconds(0.5f);
   Instantiate(*_arrivalEffect, Object()).SetActive(true);
   SoundManager::Play("Manager-Hired");
-  gameScene()->Shake();
+  GameScene::Instance()->Shake();
   _coop->SetActive(false);
   _nest->SetActive(true);
   _hen->SetTrigger("Flap");

@@ -23,7 +23,7 @@ void Credit(GrowLocationState& location, const Sprite* bud, double value) {
     stock = Money::Sum(stock, value);
   }
 
-  const auto scene = BaseComponent::gameScene();
+  const auto scene = GameScene::Instance();
   if (!scene || !scene->ProcessingRoom) return;
   if (location.LocationId == BaseComponent::gameState()->CurrentLocationId) {
     scene->ProcessingRoom->BinController->AddBud(bud, value);

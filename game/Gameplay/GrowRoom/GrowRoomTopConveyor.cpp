@@ -28,7 +28,7 @@ constexpr std::size_t SpareCrates = 8;
 constexpr std::size_t UsualMostTosses = 64;
 
 TopConveyorBud::Route RouteFrom(const Transform& belt) {
-  const auto scene = BaseComponent::gameScene();
+  const auto scene = GameScene::Instance();
   if (!scene || !scene->ProcessingRoom) return {};
   const ProcessingRoomController& room = *scene->ProcessingRoom;
   return {belt.ToLocal(room.TopConveyorBudTarget->transform().WorldPosition()).X,

@@ -46,9 +46,10 @@ void PlotBasketTouchController::TouchStarted(const Touch& touch) {
   SetEnabled(true);
   SoundManager::Play("Swipe-Plant-Collect");
   VibrationManager::HapticFeedback();
-  if (dooberController() && gameScene() && gameScene()->ProcessingRoom) {
-    dooberController()->DropBuds(FlyingBuds, transform().WorldPosition(),
-                                 gameScene()->ProcessingRoom->TopConveyorBudBinTarget, plot.BudSprite());
+  if (DooberController::Instance() && GameScene::Instance() && GameScene::Instance()->ProcessingRoom) {
+    DooberController::Instance()->DropBuds(FlyingBuds, transform().WorldPosition(),
+                                           GameScene::Instance()->ProcessingRoom->TopConveyorBudBinTarget,
+                                           plot.BudSprite());
   }
   GameEvents::Trigger_PlotBasketTapped(plot);
 }

@@ -251,7 +251,7 @@ void PlotComponent::ClearForNewStrain() {
 void PlotComponent::FollowRates() {
   if (!IsAssigned()) return;
   const RowBoosts& boosts = plotGroupComponent()->Boosts();
-  _production = gameStateQuery()->GetPlotProductionStats(*plotState());
+  _production = GameStateQuery::Instance()->GetPlotProductionStats(*plotState());
   _budScale = boosts.HasSuperBuds ? SuperBudScale : 1;
   _tapPower = ActiveSkills::At(plotState()->LocationId, SkillTreeSkills::TapPower).value_or(1);
   Conveyor->SetSpeed(_production.ConveyorSpeed);

@@ -74,7 +74,7 @@ void PlotGroupComponent::OnOpenPressed() {
   effect.SetName("ExpandAnim");
   effect.transform().SetPosition(transform().Area().Center());
   SoundManager::Play("ExpandArea");
-  if (gameScene()) gameScene()->Shake();
+  if (GameScene::Instance()) GameScene::Instance()->Shake();
 }
 
 void PlotGroupComponent::Settle() {

@@ -37,12 +37,12 @@ constexpr int TriesForAFarTarget = 10;
 }  // namespace
 
 Engine::Ref<Engine::BoxCollider> ManagerCharacter::WalkArea() const {
-  if (!Manager || !gameScene()) return nullptr;
+  if (!Manager || !GameScene::Instance()) return nullptr;
   const ManagerRoles role = Manager->Role();
-  if (role == ManagerRoles::Dispensary) return gameScene()->Dispensary->ManagerWalkArea;
-  if (role != ManagerRoles::GrowRoom) return gameScene()->ProcessingRoom->ManagerWalkArea;
+  if (role == ManagerRoles::Dispensary) return GameScene::Instance()->Dispensary->ManagerWalkArea;
+  if (role != ManagerRoles::GrowRoom) return GameScene::Instance()->ProcessingRoom->ManagerWalkArea;
   const auto row = ManagerBoostQuery::GetPlotGroupForGrowManager(*locationState(), Manager->ManagerId, role);
-  const auto room = row ? gameScene()->GrowRoom->FindPlotGroup(row->PlotGroupId) : nullptr;
+  const auto room = row ? GameScene::Instance()->GrowRoom->FindPlotGroup(row->PlotGroupId) : nullptr;
   return room ? room->ManagerWalkArea : nullptr;
 }
 

@@ -26,9 +26,10 @@ void OutdoorSceneController::RefreshSkin() {
 }
 
 void OutdoorSceneController::Resize() {
-  const bool hasRoom = gameScene() && gameScene()->GrowRoom;
+  const bool hasRoom = GameScene::Instance() && GameScene::Instance()->GrowRoom;
   _roomWidth =
-      hasRoom ? gameScene()->GrowRoom->GetGrowRoomWidth() + GrowRoomController::HORIZONTAL_PADDING : 0;
+      hasRoom ? GameScene::Instance()->GrowRoom->GetGrowRoomWidth() + GrowRoomController::HORIZONTAL_PADDING
+              : 0;
   const float y = MinPositionMarker->transform().WorldPosition().Y;
   MinPositionMarker->transform().SetWorldPosition({MinX(), y});
   MaxPositionMarker->transform().SetWorldPosition({MaX(), y});

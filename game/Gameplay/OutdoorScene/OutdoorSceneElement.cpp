@@ -21,9 +21,9 @@ const Engine::ComponentRegistration<DynamicOutdoorElement> RegisteredDynamicOutd
 }  // namespace
 
 bool OutdoorSceneElement::IsOutOfBounds() const {
-  if (!gameScene() || !gameScene()->Outdoors) return false;
+  if (!GameScene::Instance() || !GameScene::Instance()->Outdoors) return false;
   const float x = transform().WorldPosition().X;
-  return x < gameScene()->Outdoors->MinX() || x > gameScene()->Outdoors->MaX();
+  return x < GameScene::Instance()->Outdoors->MinX() || x > GameScene::Instance()->Outdoors->MaX();
 }
 
 void MovingOutdoorElement::OnEmitted() { _variation = Engine::Random::Range(-SpeedVariance, SpeedVariance); }

@@ -26,13 +26,13 @@ Engine::Ref<OutdoorSceneElement> OutdoorSceneEmitter::Emit() {
   SetNextEmitTime();
   TimeSinceEmit = 0;
   EmitCount++;
-  const bool hasScene = gameScene() && gameScene()->Outdoors;
+  const bool hasScene = GameScene::Instance() && GameScene::Instance()->Outdoors;
   if (!original || (IsInMaxPosition && !hasScene)) return nullptr;
 
   OutdoorSceneElement& element = Obtain(*original);
   Engine::Vector2 position = original->transform().Position();
   if (IsInMaxPosition)
-    position.X += transform().ToLocal({gameScene()->Outdoors->MaX() - DistanceFromRightEnd, 0}).X;
+    position.X += transform().ToLocal({GameScene::Instance()->Outdoors->MaX() - DistanceFromRightEnd, 0}).X;
   element.transform().SetPosition(position);
   element.Object().SetActive(true);
   element.OnEmitted();

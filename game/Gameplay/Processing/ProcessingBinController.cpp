@@ -104,7 +104,7 @@ void ProcessingBinController::RefreshStrainStatsFromRooms() {
   for (const Ptr<PlotState>& plot : locationState()->AssignedPlots()) {
     if (const auto& strain = GameSettingsManager::FindStrain(plot->StrainKey))
       _strainStats->AddStrainValue(strain->BudSprite(),
-                                   gameStateQuery()->GetPlotProductionStats(*plot).Profit);
+                                   GameStateQuery::Instance()->GetPlotProductionStats(*plot).Profit);
   }
 }
 

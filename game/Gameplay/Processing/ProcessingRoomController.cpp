@@ -212,9 +212,9 @@ void ProcessingRoomController::Restock(const Ptr<ManagerLocationState>& manager)
   if (effect == 0) return;
   ProcessingRoomState& room = *manager->locationState()->ProcessingRoom;
   room.Balance = Money::Sum(room.Balance, room.Production() * effect);
-  if (dooberController()) {
-    dooberController()->DropBuds(RestockIconCount(effect), {}, RestockDooberTarget,
-                                 BinController->RandomBudSprite());
+  if (DooberController::Instance()) {
+    DooberController::Instance()->DropBuds(RestockIconCount(effect), {}, RestockDooberTarget,
+                                           BinController->RandomBudSprite());
   }
 }
 

@@ -65,7 +65,7 @@ void RoomController::OnOpenPressed() {
     effect.SetActive(true);
   }
   SoundManager::Play("ExpandArea");
-  if (gameScene()) gameScene()->Shake();
+  if (GameScene::Instance()) GameScene::Instance()->Shake();
 }
 
 void RoomController::Started() {

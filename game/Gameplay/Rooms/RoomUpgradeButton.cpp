@@ -31,7 +31,8 @@ void RoomUpgradeButton::Refresh() {
                                    : Language::Lookup("maxed-non-capital", "Maxed"));
   }
   _affordMilestoneRoot->SetActive(room.CanAffordNextMilestone());
-  _isBottleneckRoot->SetActive(milestone && gameStateQuery()->LowestProducingRole() == _room->Role() &&
+  _isBottleneckRoot->SetActive(milestone &&
+                               GameStateQuery::Instance()->LowestProducingRole() == _room->Role() &&
                                !ActionMarkerInScene::IsShownAt(Object()));
 }
 

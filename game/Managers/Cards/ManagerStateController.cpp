@@ -54,14 +54,14 @@ void ManagerStateController::Started() {
 }
 
 void ManagerStateController::Step() {
-  if (!gameState() || !timerManager()) return;
+  if (!gameState() || !TimerManager::Instance()) return;
   const Engine::Ptr<GrowLocationState> location =
       gameState()->FindLocationState(gameState()->CurrentLocationId);
   if (!location) return;
   // By position, since whoever hears of a boost's end may place or remove a manager.
   for (std::size_t position = 0; position < location->Managers.size(); position++) {
     if (const Engine::Ptr<ManagerLocationState> manager = location->Managers[position])
-      AdvanceCycle(*manager, *timerManager());
+      AdvanceCycle(*manager, *TimerManager::Instance());
   }
 }
 
@@ -81,11 +81,11 @@ void ManagerStateController::RepairPlacedManagerLevels() {
 }
 
 void ManagerStateController::EndBoostsOnRenovation(const Engine::Ptr<GrowLocationState>& location) {
-  if (!location || !timerManager()) return;
+  if (!location || !TimerManager::Instance()) return;
   for (const auto& manager : location->Managers) {
     if (!manager) continue;
     if (manager->IsBoostActive()) manager->managerReuseLogic().TakeBackReuseStep();
-    timerManager()->RemoveTimer(manager->ActiveTimerId());
+    TimerManager::Instance()->RemoveTimer(manager->ActiveTimerId());
   }
 }
 

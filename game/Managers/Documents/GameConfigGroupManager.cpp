@@ -67,7 +67,7 @@ void GameConfigGroupManager::SetOverrideAssignedConfigGroup(std::string_view gro
 void GameConfigGroupManager::Started() { StartRoutine(WatchGroup()); }
 
 Engine::Routine<> GameConfigGroupManager::WatchGroup() {
-  co_await Engine::Until([] { return gameStateManager() && gameState(); });
+  co_await Engine::Until([] { return GameStateManager::Instance() && gameState(); });
   OnConfigGroupChanged.Subscribe(*this, &GameConfigGroupManager::ReloadConfigOnGroupAssigned);
   if (HasAssignedConfigGroup()) StartRoutine(CheckForValidConfigGroupUrl(false));
 }

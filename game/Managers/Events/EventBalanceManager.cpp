@@ -48,7 +48,7 @@ Engine::Routine<> EventBalanceManager::DownloadConfig(std::string balanceKey) {
 }
 
 void EventBalanceManager::CheckForNewConfig() {
-  if (!eventManager()) return;
+  if (!EventManager::Instance()) return;
   if (const auto& event = EventManager::LiveOrActiveEventSetting())
     StartOrJoinCheck(event->BalanceKey(), false);
 }

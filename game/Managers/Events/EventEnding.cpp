@@ -65,7 +65,7 @@ void EventManager::Step() {
 }
 
 void EventManager::ReturnToMainland() {
-  const Service<TravelManager> travels;
+  const auto travels = TravelManager::Instance();
   const double now = Engine::Clock::Current().RealTime();
   if (!travels) return;
   if (travels->IsTraveling()) {

@@ -17,7 +17,7 @@ std::string BaseLinkAction::ValueOf(const LinkParams& linkParams, std::string_vi
 }
 
 bool BaseLinkAction::MayShowScreen() {
-  const Service<IdleIncomeManager> welcome;
+  const auto welcome = IdleIncomeManager::Instance();
   return gameState() && !Presentation::Current().IsScreenInTheWay() && !(welcome && welcome->WaitingToShow());
 }
 

@@ -86,7 +86,9 @@ double GrowLocationManager::GetGrowLocationUnlockCost(std::string_view locationI
 
 double GrowLocationManager::CalculateLocationProfitPerSecond(std::string_view locationId) const {
   const auto location = FindGrowLocationState(locationId);
-  return location && gameStateQuery() ? gameStateQuery()->LocationProfitPerSecond(*location) : 0;
+  return location && GameStateQuery::Instance()
+             ? GameStateQuery::Instance()->LocationProfitPerSecond(*location)
+             : 0;
 }
 
 Result GrowLocationManager::UnlockGrowLocation(std::string_view locationId) {

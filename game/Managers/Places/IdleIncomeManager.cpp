@@ -52,8 +52,8 @@ void IdleIncomeManager::MarkCollected() {
 }
 
 void IdleIncomeManager::Started() {
-  if (gameStateManager()) {
-    gameStateManager()->OnTimeSync.Subscribe(*this, [this](const Timestep& step) {
+  if (GameStateManager::Instance()) {
+    GameStateManager::Instance()->OnTimeSync.Subscribe(*this, [this](const Timestep& step) {
       // Whoever was gone for a moment finds all screens as he left them, and a video may be why he was.
       if (step.Seconds >= 60 * TimeManager::MIN_PAUSE_MINS_RESYNC) OnTimeSync(step);
     });

@@ -194,22 +194,22 @@ Engine::Routine<> TravelManager::Travel(Engine::Ptr<Trip> trip) {
 }
 
 void TravelManager::LoadSkins(const Engine::Ptr<Trip>& trip) {
-  if (EventManager::IsEventId(trip->LocationId) || !countrySkinManager()) {
+  if (EventManager::IsEventId(trip->LocationId) || !CountrySkinManager::Instance()) {
     trip->HasCountrySkin = true;
   } else {
     const std::string countryId = PlaceLookups::FindLocation(trip->LocationId)->CountryId;
-    countrySkinManager()->LoadForNextCountry(countryId, [trip, countryId](const auto& report) {
+    CountrySkinManager::Instance()->LoadForNextCountry(countryId, [trip, countryId](const auto& report) {
       if (report.StillLoading()) return;
       trip->HasCountrySkin = report.LoadSuccess();
       ReportDownload("country", countryId, trip->BeginTimeStamp, report);
     });
   }
 
-  if (!locationSkinManager()) {
+  if (!LocationSkinManager::Instance()) {
     trip->HasLocationSkin = true;
     return;
   }
-  locationSkinManager()->LoadForNextLocation(trip->LocationId, [trip](const auto& report) {
+  LocationSkinManager::Instance()->LoadForNextLocation(trip->LocationId, [trip](const auto& report) {
     if (report.Completed) {
       trip->HasLocationSkin = report.LoadSuccess();
       ReportDownload("location", trip->LocationId, trip->BeginTimeStamp, report);
@@ -223,11 +223,12 @@ void TravelManager::LoadSkins(const Engine::Ptr<Trip>& trip) {
 void TravelManager::RestoreSkins(const Trip& trip) {
   const auto& here = PlaceLookups::CurrentLocationSettings();
   if (!here) return;
-  if (trip.HasCountrySkin == true && countrySkinManager() && !EventManager::IsCurrentLocationEvent()) {
-    countrySkinManager()->LoadForNextCountry(here->CountryId, {});
+  if (trip.HasCountrySkin == true && CountrySkinManager::Instance() &&
+      !EventManager::IsCurrentLocationEvent()) {
+    CountrySkinManager::Instance()->LoadForNextCountry(here->CountryId, {});
   }
-  if (trip.HasLocationSkin == true && locationSkinManager()) {
-    locationSkinManager()->LoadForNextLocation(here->LocationId, {});
+  if (trip.HasLocationSkin == true && LocationSkinManager::Instance()) {
+    LocationSkinManager::Instance()->LoadForNextLocation(here->LocationId, {});
   }
 }
 

@@ -61,7 +61,7 @@ void PayIncome(const ConsumableBoostSetting& boost) {
 }  // namespace
 
 bool ConsumableBoostManager::CanActivate(const ConsumableBoostSetting& boost) {
-  if (!gameState() || !timerManager() || !Keeper::Here().GoesOn()) return false;
+  if (!gameState() || !TimerManager::Instance() || !Keeper::Here().GoesOn()) return false;
   if (!boost.IsInstantIncome()) return ListFor(boost.BoostType);
   const double income = boost.BaseIncome();
   return gameState()->CurrentCountryState() && std::isfinite(income) && income > 0;
@@ -113,14 +113,14 @@ void ConsumableBoostManager::ForgetExpiredBoosts(
 
 void ConsumableBoostManager::Step() {
   // Without the timers every boost would seem to have ended.
-  if (!gameState() || !timerManager()) return;
+  if (!gameState() || !TimerManager::Instance()) return;
   Boosts ended;
   TakeEnded(gameState()->Business->ActiveConsumableBoosts, ended);
   for (const auto& [key, event] : gameState()->Challenges->AllEventState) {
     if (event) TakeEnded(event->ActiveBoosts, ended);
   }
   for (const auto& boost : ended) {
-    timerManager()->RemoveTimer(boost->TimerKey());
+    TimerManager::Instance()->RemoveTimer(boost->TimerKey());
     if (!std::ranges::count(_expired, boost->BoostKey)) _expired.push_back(boost->BoostKey);
   }
   for (const auto& boost : ended) GameEvents::Trigger_ConsumableBoostStateChange(boost->BoostKey);

@@ -154,7 +154,8 @@ const Engine::Ptr<AdOfferSetting>& AdOfferManager::ActiveOffer() {
 }
 
 double AdOfferManager::SecondsLeft() {
-  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(TimersHere().Offer)) : 0;
+  return TimerManager::Instance() ? std::max(0.0, TimerManager::Instance()->GetTimeLeft(TimersHere().Offer))
+                                  : 0;
 }
 
 int AdOfferManager::CurrentCycleAdOfferCount() { return gameState() ? SavedHere().Count : 0; }
@@ -174,22 +175,22 @@ void AdOfferManager::StartCooldown() {
   const Saved saved = SavedHere();
   saved.Previous = std::exchange(saved.Current, {});
   saved.Count++;
-  timerManager()->RemoveTimer(TimersHere().Offer);
-  timerManager()->SetTimeLeft(TimersHere().Cooldown, GetOfferCooldownLength());
+  TimerManager::Instance()->RemoveTimer(TimersHere().Offer);
+  TimerManager::Instance()->SetTimeLeft(TimersHere().Cooldown, GetOfferCooldownLength());
   UpdateOfferState();
 }
 
 void AdOfferManager::UpdateOfferState() {
-  if (!gameState() || !timerManager()) return;
+  if (!gameState() || !TimerManager::Instance()) return;
   const Timers& timers = TimersHere();
-  if (timerManager()->HasFinished(timers.Cycle, true)) {
-    timerManager()->SetTimeLeft(timers.Cycle, GetOfferCycleLength());
+  if (TimerManager::Instance()->HasFinished(timers.Cycle, true)) {
+    TimerManager::Instance()->SetTimeLeft(timers.Cycle, GetOfferCycleLength());
     SetCurrentCycleAdOfferCount(0);
   }
   if (IsAdOfferActive()) {
-    if (timerManager()->HasFinished(timers.Offer, true)) StartCooldown();
+    if (TimerManager::Instance()->HasFinished(timers.Offer, true)) StartCooldown();
   } else if (CurrentCycleAdOfferCount() < GetMaxOffersPerCycle() && IsEligibleForAdOffers() &&
-             OfferPace::MayOffer() && timerManager()->HasFinished(timers.Cooldown, true)) {
+             OfferPace::MayOffer() && TimerManager::Instance()->HasFinished(timers.Cooldown, true)) {
     Instance()->NoteLack(!PickNextAdOffer());
   }
 }

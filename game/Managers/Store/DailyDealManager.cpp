@@ -181,7 +181,7 @@ bool DailyDealManager::HasFreeDeal() {
 }
 
 double DailyDealManager::SecondsToNewDeals() {
-  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(TimerId())) : 0;
+  return TimerManager::Instance() ? std::max(0.0, TimerManager::Instance()->GetTimeLeft(TimerId())) : 0;
 }
 
 void DailyDealManager::Started() {
@@ -190,10 +190,11 @@ void DailyDealManager::Started() {
 }
 
 void DailyDealManager::Step() {
-  if (!gameState() || !timerManager() || SlotSettings().empty()) return;
-  if (!timerManager()->HasFinished(TimerId(), true) || Reached() < 1) return;
+  if (!gameState() || !TimerManager::Instance() || SlotSettings().empty()) return;
+  if (!TimerManager::Instance()->HasFinished(TimerId(), true) || Reached() < 1) return;
   const double interval = Interval();
-  timerManager()->SetTimeLeft(TimerId(), interval - std::fmod(TimeManager::TimeFractional(), interval));
+  TimerManager::Instance()->SetTimeLeft(TimerId(),
+                                        interval - std::fmod(TimeManager::TimeFractional(), interval));
   FillSlots(true);
 }
 

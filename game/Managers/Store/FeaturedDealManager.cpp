@@ -64,7 +64,7 @@ Engine::Ptr<StorePackageSetting> FeaturedDealManager::FeaturedStorePackage() {
 }
 
 double FeaturedDealManager::SecondsLeft() {
-  return timerManager() ? std::max(0.0, timerManager()->GetTimeLeft(DealTimerId)) : 0;
+  return TimerManager::Instance() ? std::max(0.0, TimerManager::Instance()->GetTimeLeft(DealTimerId)) : 0;
 }
 
 bool FeaturedDealManager::HasCurrentDealBoostOfType(ConsumableBoostType type) {
@@ -114,18 +114,18 @@ void FeaturedDealManager::Started() {
 }
 
 void FeaturedDealManager::Step() {
-  if (!gameState() || !timerManager()) return;
+  if (!gameState() || !TimerManager::Instance()) return;
   // Chosen before the player has a place of his own, it would not be a pack for starters.
   const bool isDue = !GameSettingsManager::Settings().StorePackages1.empty() &&
-                     timerManager()->HasFinished(DealTimerId, true);
+                     TimerManager::Instance()->HasFinished(DealTimerId, true);
   if (isDue && OfferRange::HighestLocation() > 0) ChooseNext();
   PermanentOffers::Update4xDeal();
 }
 
 void FeaturedDealManager::OnConfigReloaded() {
-  if (!gameState() || !timerManager() || gameState()->Commerce->CurrentFeaturedDeal.empty()) return;
+  if (!gameState() || !TimerManager::Instance() || gameState()->Commerce->CurrentFeaturedDeal.empty()) return;
   const auto deal = FeaturedStorePackage();
-  if (!deal || !IsOnOffer(*deal)) timerManager()->RemoveTimer(DealTimerId);
+  if (!deal || !IsOnOffer(*deal)) TimerManager::Instance()->RemoveTimer(DealTimerId);
 }
 
 void FeaturedDealManager::ChooseNext() {
@@ -141,14 +141,14 @@ void FeaturedDealManager::ChooseNext() {
   const auto next = starter != packages.end() ? *starter : Quelmar::QuelmarListExtensions::Random(packages);
   gameState()->Commerce->CurrentFeaturedDeal = next ? next->Key : "";
   const double seconds = next && next->Duration > 0 ? next->Duration : UsualDealSeconds;
-  timerManager()->SetTimeLeft(DealTimerId, next ? seconds : RetrySeconds);
+  TimerManager::Instance()->SetTimeLeft(DealTimerId, next ? seconds : RetrySeconds);
 }
 
 void FeaturedDealManager::OnPurchase(std::string_view productId) {
   const auto& deal = ProductLookups::FindStorePackage1(gameState()->Commerce->CurrentFeaturedDeal);
   if (!deal || deal->InAppProductId() != productId) return;
   gameState()->Commerce->CurrentFeaturedDeal.clear();
-  timerManager()->SetTimeLeft(DealTimerId, defaultSettings().DealHUDPurchaseCooldown);
+  TimerManager::Instance()->SetTimeLeft(DealTimerId, defaultSettings().DealHUDPurchaseCooldown);
   // The purchase itself was saved before anyone heard of it.
   SaveRequests::SaveLocally();
 }

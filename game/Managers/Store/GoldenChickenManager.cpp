@@ -46,12 +46,13 @@ bool GoldenChickenManager::CanPurchaseGoldenChicken(std::string_view countryId) 
 }
 
 bool GoldenChickenManager::ShouldShowOfferHUDAlert() {
-  return TutorialGates::HasCompletedTutorial() && timerManager() &&
-         timerManager()->HasFinished(OfferTimerId, true);
+  return TutorialGates::HasCompletedTutorial() && TimerManager::Instance() &&
+         TimerManager::Instance()->HasFinished(OfferTimerId, true);
 }
 
 void GoldenChickenManager::OfferSeen() {
-  timerManager()->SetTimeLeft(OfferTimerId, defaultSettings().GoldenChickenOfferInterstitialCooldown);
+  TimerManager::Instance()->SetTimeLeft(OfferTimerId,
+                                        defaultSettings().GoldenChickenOfferInterstitialCooldown);
 }
 
 void GoldenChickenManager::UnlockGoldenChicken(std::string_view countryId) {

@@ -111,9 +111,9 @@ void TimeManager::Step() {
   // A machine that goes to sleep with the game open pauses nothing.
   if (seconds > _maxDeltaFromUpdate && !IsSyncing()) SyncAfterAbsence(seconds);
   if (!Presentation::Current().IsTimePassing()) return;
-  if (seconds <= _maxDeltaFromUpdate && gameStateManager()) {
+  if (seconds <= _maxDeltaFromUpdate && GameStateManager::Instance()) {
     state->Account->TrackedTs += seconds;
-    gameStateManager()->AddSeconds(seconds, TimestepReason::Ticks);
+    GameStateManager::Instance()->AddSeconds(seconds, TimestepReason::Ticks);
   }
   state->Account->HighestClientTs = std::max(state->Account->HighestClientTs, Time());
 }
@@ -173,8 +173,9 @@ double TimeManager::Apply(double time) {
   GameStateManager::State()->Account->TrackedTs = time;
   // Neither failure may keep the result from the boot, which waits for it. A clock that had never been set
   // pays nothing for the years since 1970.
-  if (before >= MinTimeValue && gameStateManager()) {
-    Engine::Guarded("the time away", [&] { gameStateManager()->AddSeconds(delta, TimestepReason::Sync); });
+  if (before >= MinTimeValue && GameStateManager::Instance()) {
+    Engine::Guarded("the time away",
+                    [&] { GameStateManager::Instance()->AddSeconds(delta, TimestepReason::Sync); });
   }
   Engine::Guarded("the save after a time sync", [] { SaveRequests::SaveLocally(); });
   return delta;

@@ -75,7 +75,8 @@ void IdleIncomeHUD::Fields(FieldList& f) {
 }
 
 std::optional<double> IdleIncomeHUD::Follow() const {
-  return gameStateQuery() ? std::optional(gameStateQuery()->ProfitPerSecond()) : std::nullopt;
+  return GameStateQuery::Instance() ? std::optional(GameStateQuery::Instance()->ProfitPerSecond())
+                                    : std::nullopt;
 }
 
 }  // namespace Tovra

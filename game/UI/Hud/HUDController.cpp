@@ -84,7 +84,7 @@ void HUDController::Fields(FieldList& f) {
 }
 
 void HUDController::OnPopupStateChanged() {
-  const Ref<IPopup> top = popupController() ? popupController()->TopMostPopup() : nullptr;
+  const Ref<IPopup> top = PopupController::Instance() ? PopupController::Instance()->TopMostPopup() : nullptr;
   Place(CashHUD, top && top->GetShowCashHUD());
   Place(IdleIncomeHUD, top && top->GetShowIdleCashHUD());
   Place(BudsHUD, top && top->GetShowBudsHUD());

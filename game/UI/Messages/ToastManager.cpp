@@ -19,7 +19,8 @@ void ToastManager::CreateToast(const Sprite* icon, std::string_view message, std
   if (message.empty()) {
     return Quelmar::Dev::LogWarning("ToastManager::CreateToast -- skipping, message is blank!");
   }
-  std::string text = localizationManager() ? localizationManager()->Resolve(message) : std::string(message);
+  std::string text = LocalizationManager::Instance() ? LocalizationManager::Instance()->Resolve(message)
+                                                     : std::string(message);
   if (text.empty() || text.starts_with('!')) return;
   _toastToCreate.push_back({icon ? icon : DefaultIcon, iconColor.value_or(Color()), std::move(text)});
 }

@@ -27,7 +27,7 @@ std::vector<AutoOpenPopupEntry>& Entries() {
 
 // What was earned meanwhile comes first, and would close whatever is open.
 bool IsNothingInTheWay() {
-  const Service<IdleIncomeManager> welcome;
+  const auto welcome = IdleIncomeManager::Instance();
   return !Presentation::Current().IsScreenInTheWay() && !(welcome && welcome->WaitingToShow());
 }
 

@@ -30,12 +30,12 @@ Ref<ClipPlayer> Popup::ShowAnimation() const {
 }
 
 void Popup::Show() {
-  if (popupController() && popupController()->IsKeptShut(*this)) return;
+  if (PopupController::Instance() && PopupController::Instance()->IsKeptShut(*this)) return;
   _showing.emplace();
   _freshness.End();
   OnBeforeShow();
   Object().SetAsLastSibling();
-  if (popupController()) popupController()->PutOnTop(*this);
+  if (PopupController::Instance()) PopupController::Instance()->PutOnTop(*this);
   // The clip's first pose has the frame at no size.
   if (UseShowAnimation && ShowAnimation()) ShowAnimation()->Play();
   ContentRoot()->SetActive(true);
@@ -45,12 +45,12 @@ void Popup::Show() {
   }
   OnShow();
   AnalyticsManager::Send("screen_view", {{"ui_id", Object().Name()}});
-  if (popupController()) popupController()->RefreshPopupOrder();
+  if (PopupController::Instance()) PopupController::Instance()->RefreshPopupOrder();
   GameEvents::Trigger_PopupStateChanged();
 }
 
 void Popup::Hide() {
-  if (popupController()) popupController()->TakeOff(*this);
+  if (PopupController::Instance()) PopupController::Instance()->TakeOff(*this);
   _showing.reset();
   _freshness.End();
   ContentRoot()->SetActive(false);
@@ -58,7 +58,7 @@ void Popup::Hide() {
   AdManager::CancelShowRewardedVideo(*this);
   if (!HideSoundName.empty()) SoundManager::Play(HideSoundName);
   OnHide();
-  if (popupController()) popupController()->RefreshPopupOrder();
+  if (PopupController::Instance()) PopupController::Instance()->RefreshPopupOrder();
   GameEvents::Trigger_PopupStateChanged();
 }
 

@@ -61,8 +61,8 @@ void TutorialManager::AdvanceTutorial() {
     if (const auto grandma = TutorialCharacterMessage::Instance()) grandma->StartRoutine(TellOfNextAim());
     return;
   }
-  if (!gameScene()) return;
-  if (const auto row = gameScene()->GrowRoom->FindPlotGroupByRoomNumber(1)) {
+  if (!GameScene::Instance()) return;
+  if (const auto row = GameScene::Instance()->GrowRoom->FindPlotGroupByRoomNumber(1)) {
     for (const auto& table : row->PlotComponents) table->Refresh();
   }
 }

@@ -31,8 +31,8 @@ float TutorialStepController::CameraScrollSpeed() {
 }
 
 Engine::Ref<DraggableCamera> TutorialStepController::SceneCamera() {
-  if (!gameScene() || !gameScene()->camera) return nullptr;
-  return Engine::FindOn<DraggableCamera>(gameScene()->camera->Object());
+  if (!GameScene::Instance() || !GameScene::Instance()->camera) return nullptr;
+  return Engine::FindOn<DraggableCamera>(GameScene::Instance()->camera->Object());
 }
 
 Engine::Ref<BaseTutorialManager> TutorialStepController::Manager() const {
@@ -104,7 +104,7 @@ void TutorialStepController::Fields(Engine::FieldList& f) {
 }
 
 bool TutorialStepController::IsOnTop(std::string_view screen) {
-  const auto top = popupController() ? popupController()->TopMostPopup() : nullptr;
+  const auto top = PopupController::Instance() ? PopupController::Instance()->TopMostPopup() : nullptr;
   return top && top->PopupGameObject().Name() == screen;
 }
 

@@ -46,7 +46,7 @@ struct LoadersTest : DownloadTest {
 
   FakeServices services;
   FakeCatalogue catalogue;
-  Service<PreloaderScene> screen;
+  Service<PreloaderScene> screen = PreloaderScene::Instance();
 };
 
 TEST_F(LoadersTest, ANewPlayerStartsWithoutAServerByTheDevicesClock) {

@@ -30,7 +30,7 @@ struct StalledLoader : BaseLoader {
 
 struct ListeningManager : BaseGameManager<ListeningManager> {
   void OnPreloaderConfigComplete() override { Heard += "config "; }
-  void OnBootupCompleted() override { Heard += gameScene() ? "completed" : "too early"; }
+  void OnBootupCompleted() override { Heard += GameScene::Instance() ? "completed" : "too early"; }
   std::string Heard;
 };
 
@@ -55,7 +55,7 @@ struct PreloaderSceneTest : GameTest {
 
   const float shippedTimeLimit = TimeLimit();
   FakeServices services;
-  Service<PreloaderScene> screen;
+  Service<PreloaderScene> screen = PreloaderScene::Instance();
 };
 
 TEST_F(PreloaderSceneTest, ShowsEachLoadersTextOverAGrowingBarAndEndsInTheGameScene) {

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 namespace {
 
 struct GameStateQueryTest : SmallBusinessTest {
-  GameStateQuery& query = *gameStateQuery();
+  GameStateQuery& query = *GameStateQuery::Instance();
 };
 
 }  // namespace
@@ -164,10 +164,10 @@ TEST_F(GameStateQueryTest, AConcentrateEventEarnsByItsMachinesAndGrowthBoostsUnt
 
   ConsumableBoostManager::ActivateBoost(*Lookups::FindConsumableBoost("feed"));
   GlobalAdBoostManager::ExtendLocationBoost("eventOil", 10);
-  gameStateManager()->AddSeconds(1000, TimestepReason::Sync);
-  EXPECT_EQ(gameStateManager()->CurrentTimeStep.Income, 10 * 900 + 90 * 180 + 900 * 90);
+  GameStateManager::Instance()->AddSeconds(1000, TimestepReason::Sync);
+  EXPECT_EQ(GameStateManager::Instance()->CurrentTimeStep.Income, 10 * 900 + 90 * 180 + 900 * 90);
 
   state->Account->TrackedTs += 2 * 86'400;
-  gameStateManager()->AddSeconds(1000, TimestepReason::Sync);
-  EXPECT_EQ(gameStateManager()->CurrentTimeStep.Income, 0);
+  GameStateManager::Instance()->AddSeconds(1000, TimestepReason::Sync);
+  EXPECT_EQ(GameStateManager::Instance()->CurrentTimeStep.Income, 0);
 }

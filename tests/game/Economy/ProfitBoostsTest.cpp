@@ -55,26 +55,26 @@ TEST_F(ProfitBoostsTest, EverySourceMultipliesAndThoseOfTheMainGameStayOutOfEven
 TEST_F(ProfitBoostsTest, AnAdBoostEndsWithItsLastSecond) {
   SetRates(*first, 10, 10, 10);
   Ads::ExtendLocationBoost("1", 1.5);
-  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 20);
-  gameStateManager()->AddSeconds(0.5, TimestepReason::Ticks);
-  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 10);
+  EXPECT_EQ(GameStateQuery::Instance()->ProfitPerSecond(), 20);
+  GameStateManager::Instance()->AddSeconds(0.5, TimestepReason::Ticks);
+  EXPECT_EQ(GameStateQuery::Instance()->ProfitPerSecond(), 10);
 }
 
 TEST_F(ProfitBoostsTest, AVipHasTheAdBoostUntilAJumpOfTheClockEndsHisStatus) {
   SubscribeFor(100);
   SetRates(*first, 10, 10, 10);
-  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 20);
+  EXPECT_EQ(GameStateQuery::Instance()->ProfitPerSecond(), 20);
   state->Account->TrackedTs += 30 * 86'400;
-  gameStateManager()->AddSeconds(50, TimestepReason::Sync);
-  EXPECT_EQ(gameStateManager()->CurrentTimeStep.Income, 500);
+  GameStateManager::Instance()->AddSeconds(50, TimestepReason::Sync);
+  EXPECT_EQ(GameStateManager::Instance()->CurrentTimeStep.Income, 500);
 }
 
 TEST_F(ProfitBoostsTest, AdsAddToALocationsOwnTimeWhileMoreThanAnHourIsMissing) {
-  timerManager()->SetTimeLeft("1.2xAd", -30);
+  TimerManager::Instance()->SetTimeLeft("1.2xAd", -30);
   Ads::ExtendLocationBoost("1", 7 * Hour - 60);
-  EXPECT_TRUE(gameStateQuery()->IsUnderAdViewLimit("1"));
+  EXPECT_TRUE(GameStateQuery::Instance()->IsUnderAdViewLimit("1"));
   Ads::ExtendLocationBoost("1", 60);
-  EXPECT_FALSE(gameStateQuery()->IsUnderAdViewLimit("1"));
+  EXPECT_FALSE(GameStateQuery::Instance()->IsUnderAdViewLimit("1"));
   Ads::ExtendLocationBoost("1", 7 * Hour);
   EXPECT_EQ(Ads::LocationBoostTimeRemaining("1"), 14 * Hour);
   EXPECT_EQ(Ads::LocationBoostTimeRemaining("2"), 0);
@@ -84,16 +84,16 @@ TEST_F(ProfitBoostsTest, AdsAddToALocationsOwnTimeWhileMoreThanAnHourIsMissing) 
 TEST_F(ProfitBoostsTest, InTheTestGroupAllLocationsShareOneBoundedTime) {
   JoinGroup("2x_ad_test");
   SetRates(*second, 10, 10, 10);
-  EXPECT_EQ(gameStateQuery()->LocationProfitPerSecond("2"), 10);
+  EXPECT_EQ(GameStateQuery::Instance()->LocationProfitPerSecond("2"), 10);
   Ads::ExtendLocationBoost("1", 10 * Hour);
-  EXPECT_EQ(gameStateQuery()->LocationProfitPerSecond("2"), 20);
+  EXPECT_EQ(GameStateQuery::Instance()->LocationProfitPerSecond("2"), 20);
   Ads::ExtendLocationBoost("2", 4 * Hour);
-  EXPECT_EQ(timerManager()->GetTimeLeft("ads_2x_timer"), 12 * Hour);
+  EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("ads_2x_timer"), 12 * Hour);
   StandAt("eventA");
   EXPECT_EQ(Ads::LocationBoostTimeRemaining("1"), 12 * Hour) << "a visit to an event ends nothing at home";
   StandAt("1");
 
-  timerManager()->SetTimeLeft("ads_2x_timer", 5);
+  TimerManager::Instance()->SetTimeLeft("ads_2x_timer", 5);
   SubscribeFor(100);
   Ads::ExtendLocationBoost("1", Hour);
   EXPECT_EQ(Ads::LocationBoostTimeRemaining("1"), 5);
@@ -103,10 +103,10 @@ TEST_F(ProfitBoostsTest, TheFourfoldDealCountsFromItsPurchase) {
   SetRates(*first, 10, 10, 10);
   RunFrames();
   Ads::ExtendLocationBoost("1", 60);
-  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 20);
+  EXPECT_EQ(GameStateQuery::Instance()->ProfitPerSecond(), 20);
   state->Commerce->HasPurchased4xDeal = true;
   GameEvents::On4xDealPurchased.Raise();
-  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 40);
+  EXPECT_EQ(GameStateQuery::Instance()->ProfitPerSecond(), 40);
 
   // A game that starts inside an event reads its configuration there.
   state->CurrentLocationId = "eventFair";

@@ -46,7 +46,7 @@ class RateEngineTest : public EconomyTest {
   static testing::AssertionResult MatchesThePlainFormulas() {
     for (const auto& [id, location] : Live().Business->AllGrowLocationsState) {
       const LocationRates plain = Bench::PlainEconomy::RatesOf(*location);
-      const LocationRates& kept = gameStateQuery()->Rates().RatesOf(id);
+      const LocationRates& kept = GameStateQuery::Instance()->Rates().RatesOf(id);
       if (kept == plain) continue;
       const auto values = [](const LocationRates& rates) {
         return Engine::Json::Write(std::vector{rates.GrowRoom, rates.ProcessingRoom, rates.Dispensary,
@@ -114,9 +114,10 @@ TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
       {"ad boost",
        [&](Place at) { GlobalAdBoostManager::ExtendLocationBoost(at.LocationId, 1 + random.Value()); }},
       {"bought boost", [&](Place) { ConsumableBoostManager::ActivateBoost(*AnyOf(boosts)); }},
-      {"frames", [&](Place) { gameStateManager()->AddSeconds(random.Value(), TimestepReason::Ticks); }},
+      {"frames",
+       [&](Place) { GameStateManager::Instance()->AddSeconds(random.Value(), TimestepReason::Ticks); }},
       {"a long frame",
-       [&](Place) { gameStateManager()->AddSeconds(700 * random.Value(), TimestepReason::Ticks); }},
+       [&](Place) { GameStateManager::Instance()->AddSeconds(700 * random.Value(), TimestepReason::Ticks); }},
       {"travel", [&](Place at) { Live().SetCurrentLocationId(at.LocationId); }},
   };
 
@@ -156,7 +157,7 @@ TEST_F(RateEngineTest, TravellingChangesNoPlacesRateNorAnyCard) {
       Live().SetCurrentLocationId(stop);
       std::vector<LocationRates> rates;
       for (const auto& [id, location] : Live().Business->AllGrowLocationsState)
-        rates.push_back(gameStateQuery()->Rates().RatesOf(id));
+        rates.push_back(GameStateQuery::Instance()->Rates().RatesOf(id));
       if (before.empty()) before = rates;
       EXPECT_TRUE(rates == before) << "at " << stop;
     }
@@ -168,8 +169,8 @@ TEST_F(RateEngineTest, PaysAnAbsenceInWhichManyBoostsEndAsThePlainFormulasDo) {
   Bench::StartRandomBusiness({.Locations = 6}, random);
   const std::string save = Engine::Json::Write(GameStateManager::State());
   const auto away = GameStateManager::State();
-  gameStateManager()->AddSeconds(50'000, TimestepReason::Sync);
-  const double income = gameStateManager()->CurrentTimeStep.Income;
+  GameStateManager::Instance()->AddSeconds(50'000, TimestepReason::Sync);
+  const double income = GameStateManager::Instance()->CurrentTimeStep.Income;
 
   GameStateManager::SetState(Engine::Json::Parse<Engine::Ptr<GameState>>(save));
   Bench::PlainEconomy::AddSeconds(50'000);
@@ -183,20 +184,20 @@ TEST_F(RateEngineTest, PaysAnAbsenceInWhichManyBoostsEndAsThePlainFormulasDo) {
 
 TEST_F(RateEngineTest, TakesUpANewDocumentBeforeAnybodyHearsOfIt) {
   Bench::StartRandomBusiness({.Locations = 2}, random);
-  const double before = gameStateQuery()->Rates().RatesOf("1").GrowRoom;
+  const double before = GameStateQuery::Instance()->Rates().RatesOf("1").GrowRoom;
   const auto richer = GameConfigData::ConfigDataFromBuild();
   for (const auto& plot : richer->Settings.LocationSettings[1]->AllPlots) plot->InitialProfit *= 3;
   double heard = 0;
   const Engine::Lifetime listener;
   GameEvents::OnGameConfigReloaded.Subscribe(
-      listener, [&] { heard = gameStateQuery()->Rates().RatesOf("1").GrowRoom; });
+      listener, [&] { heard = GameStateQuery::Instance()->Rates().RatesOf("1").GrowRoom; });
   GameConfigData::Replace(richer);
   EXPECT_NEAR(heard / before, 3, 0.001);
 }
 
 TEST_F(RateEngineTest, ATimeStepAllocatesNothingWhateverHasChanged) {
   Bench::StartRandomBusiness({.Locations = 12}, random);
-  const auto step = [] { gameStateManager()->AddSeconds(0.016, TimestepReason::Ticks); };
+  const auto step = [] { GameStateManager::Instance()->AddSeconds(0.016, TimestepReason::Ticks); };
   step();
   GrowLocationState& location = *Live().FindLocationState("11");
   location.FindPlot(3)->AddLevel();
@@ -211,7 +212,7 @@ TEST_F(RateEngineTest, AnAuditNamesTheLocationThatChangedWithoutAMark) {
   Bench::StartRandomBusiness({.Locations = 3}, random);
   ASSERT_TRUE(MatchesThePlainFormulas());
   Live().FindLocationState("2")->FindPlot(32)->ProfitMultiplier *= 2;
-  gameStateQuery()->Rates().Audit();
+  GameStateQuery::Instance()->Rates().Audit();
   EXPECT_THAT(TakeLog(), testing::ElementsAre(testing::HasSubstr("location 2 ")));
   EXPECT_TRUE(MatchesThePlainFormulas());
 }

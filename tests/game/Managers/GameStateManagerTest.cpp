@@ -23,7 +23,7 @@ struct GameStateManagerTest : SmallBusinessTest {
 
   double Cash() const { return first->countryState()->Cash(); }
 
-  GameStateManager& manager = *gameStateManager();
+  GameStateManager& manager = *GameStateManager::Instance();
   Engine::Lifetime listener;
   std::vector<double> announced;
 };
@@ -32,12 +32,12 @@ struct GameStateManagerTest : SmallBusinessTest {
 
 TEST_F(GameStateManagerTest, AnAbsencePaysUpToTheLimitAndABoostForAsLongAsItLasted) {
   GlobalAdBoostManager::ExtendLocationBoost("1", 600);
-  timerManager()->SetTimeLeft("late", 9000);
+  TimerManager::Instance()->SetTimeLeft("late", 9000);
   manager.AddSeconds(10'800, Sync);
   EXPECT_EQ(Cash(), 600 * 20 + 6600 * 10);
   EXPECT_EQ(manager.CurrentTimeStep.Income, Cash());
   EXPECT_EQ(second->UncollectedCash, 7200 * 7);
-  EXPECT_EQ(timerManager()->GetTimeLeft("late"), -1800);
+  EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("late"), -1800);
   EXPECT_EQ(state->Totals->TimeSpentInGame, 0);
   EXPECT_EQ(manager.CurrentTimeStep.ToString(), "[Timestep Seconds=3h, Income=78 K, Reason=Sync]");
 }
@@ -46,7 +46,7 @@ TEST_F(GameStateManagerTest, AVipWhoseStatusEndedWhileHeWasAwayEarnedAsOneUntilT
   SetNow(10'000);
   state->vipState()->SubscriptionInfo = Engine::MakePtr<SubscriptionStatus>();
   state->vipState()->SubscriptionInfo->ExpireTs = 9'900;
-  EXPECT_EQ(gameStateQuery()->LocationProfitPerSecond("1"), 10);
+  EXPECT_EQ(GameStateQuery::Instance()->LocationProfitPerSecond("1"), 10);
   manager.AddSeconds(200, Sync);
   EXPECT_NEAR(Cash(), 100 * 20 + 100 * 10, 0.1);
 }
@@ -75,10 +75,10 @@ TEST_F(GameStateManagerTest, FramesLeaveTheFloorInViewToEarnItsOwnCash) {
 }
 
 TEST_F(GameStateManagerTest, AStepThatIsNoStretchOfTimeChangesNothing) {
-  timerManager()->SetTimeLeft("wait", 5);
+  TimerManager::Instance()->SetTimeLeft("wait", 5);
   for (const double seconds : {0.0, -3.0, std::nan(""), HUGE_VAL}) manager.AddSeconds(seconds, Sync);
   EXPECT_EQ(Cash(), 0);
-  EXPECT_EQ(timerManager()->GetTimeLeft("wait"), 5);
+  EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("wait"), 5);
 }
 
 TEST_F(GameStateManagerTest, JumpsOfMoreThanASecondAreAnnouncedAndHeldBackUntilTheBootTakesThem) {

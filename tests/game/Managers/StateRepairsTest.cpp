@@ -94,9 +94,9 @@ TEST_F(StateRepairsTest, SavingsForATicketWaitForTheDownloadThatRaisesItsPrice) 
 TEST_F(StateRepairsTest, MilestonesAreAppliedAnewAFrameAfterTheConfigurationChanges) {
   RunFrames();
   SetRates(*first, 12, 500, 500);
-  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 12);
+  EXPECT_EQ(GameStateQuery::Instance()->ProfitPerSecond(), 12);
   ConfigureWith(R"("trades": [])");
   RunFrames(2);
-  EXPECT_EQ(gameStateQuery()->ProfitPerSecond(), 24);
-  EXPECT_EQ(gameStateQuery()->LocationHighestPPS("1"), 1000);
+  EXPECT_EQ(GameStateQuery::Instance()->ProfitPerSecond(), 24);
+  EXPECT_EQ(GameStateQuery::Instance()->LocationHighestPPS("1"), 1000);
 }

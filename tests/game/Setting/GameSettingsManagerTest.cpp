@@ -57,7 +57,7 @@ TEST_F(GameSettingsManagerTest, LookUpsAllocateNothingWhetherTheyHitOrMiss) {
 
 TEST_F(GameTest, TheSettingsManagerIsThereFromTheBootSceneOn) {
   RunFrames();
-  EXPECT_TRUE(CommonServices::gameSettingsManager()->FindStrain("Strain1"));
+  EXPECT_TRUE(GameSettingsManager::Instance()->FindStrain("Strain1"));
 }
 
 }  // namespace

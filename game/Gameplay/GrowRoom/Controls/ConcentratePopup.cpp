@@ -183,8 +183,8 @@ void ConcentratePopup::ShowLevel(const ConcentrateSettings& concentrate, const C
       [](const ConcentratesLevel& at) { return CycleText(at) + Lookup("concentrate-seconds", " sec"); },
       Strings::Format(Lookup("concentrate-time-info", "Time to transform buds into {0}."),
                       {concentrate.ConcentrateName}));
-  _income->Show({IncomeText(gameStateQuery()->GetConcentrateRoomIncome(RoomIndex)),
-                 next ? IncomeText(gameStateQuery()->GetNextConcentrateRoomIncome(RoomIndex)) : top,
+  _income->Show({IncomeText(GameStateQuery::Instance()->GetConcentrateRoomIncome(RoomIndex)),
+                 next ? IncomeText(GameStateQuery::Instance()->GetNextConcentrateRoomIncome(RoomIndex)) : top,
                  Lookup("concentrate-income-info",
                         "Average income based on current strains planted and the bonus on this machine.")});
 }

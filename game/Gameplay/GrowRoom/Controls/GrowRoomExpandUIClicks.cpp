@@ -142,13 +142,13 @@ void GrowRoomExpandUI::OpenRoom() {
   InvalidateDisplay();
 
   // The station moves on to the new end, and the effect stays behind.
-  GrowRoomController& growRoom = *gameScene()->GrowRoom;
+  GrowRoomController& growRoom = *GameScene::Instance()->GrowRoom;
   Engine::SceneObject& effect = Engine::Instantiate(*_presetExpandedAnimation, growRoom.Object());
   effect.SetName("ExpandAnim");
   effect.transform().SetWorldPosition(transform().WorldPosition());
   growRoom.AddPlotsDependingOnGameType(*room);
   SoundManager::Play("ExpandArea");
-  gameScene()->Shake();
+  GameScene::Instance()->Shake();
 }
 
 }  // namespace Tovra

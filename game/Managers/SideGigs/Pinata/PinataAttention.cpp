@@ -20,7 +20,7 @@ bool IsQuietMoment() {
   const auto& game = BaseComponent::gameState();
   if (!game || TimeManager::IsSyncing() || !Presentation::Current().MayOpenUnasked()) return false;
   if (!TutorialGates::HasCompleted(game->Guidance->HasCompletedLocationExpandTutorial)) return false;
-  const Service<IdleIncomeManager> welcome;
+  const auto welcome = IdleIncomeManager::Instance();
   if (welcome && welcome->WaitingToShow()) return false;
   // The event's own lesson comes first.
   const auto& event = EventManager::CurrentLocationEventState();

@@ -120,7 +120,7 @@ void PinataSideGigTypeHandler::SubscribeToEvents() {
     for (const Own& controller : Joined()) StartRoutine(RollAgain(controller, milestoneCount));
   });
   GameEvents::OnPinataSideGigBatCountChanged.Subscribe(*this, &PinataSideGigTypeHandler::OnBatCountChanged);
-  gameStateManager()->OnTimeSync.Subscribe(*this, [this](const Timestep& step) {
+  GameStateManager::Instance()->OnTimeSync.Subscribe(*this, [this](const Timestep& step) {
     if (!_isSuspended) Advance(step.Seconds);
   });
   Engine::Routines::Every(*this, 1, 1, [this] { OpenWhatIsDue(); });

@@ -25,7 +25,7 @@ const ComponentRegistrations<CurrencySprite, CountrySpecificSprite, SkillPointIc
                              TokinLocationLabel, TokinLocationLabelInserter>
     RegisteredCurrencySprite;
 
-bool IsGameLoaded() { return BaseComponent::gameState() && BaseComponent::gameSettingsManager(); }
+bool IsGameLoaded() { return BaseComponent::gameState() && GameSettingsManager::Instance(); }
 
 std::string_view OrCurrent(std::string_view countryId) {
   return countryId.empty() ? BaseComponent::gameState()->CurrentCountryId() : countryId;

@@ -142,8 +142,8 @@ void DispensaryStatsUI::Refresh() {
   const Ptr<GrowLocationState> location = locationState();
   if (!location) return;
   const Ptr<DispensaryState>& now = location->Dispensary;
-  const Ptr<DispensaryState> next =
-      gameStateQuery()->GetDispensaryStats(*location, SafeConvert::SaturatingAdd(now->Level, NumberOfLevels));
+  const Ptr<DispensaryState> next = GameStateQuery::Instance()->GetDispensaryStats(
+      *location, SafeConvert::SaturatingAdd(now->Level, NumberOfLevels));
   SetText(_levelLabel, Strings::Format(Language::Lookup("popup-dispensary-title", "Dispensary Level {0}"),
                                        {std::to_string(now->Level)}));
 

@@ -65,7 +65,7 @@ void ManagerInfoComponent::UpgradeStateSettings::Fields(Engine::FieldList& f) {
 }
 
 double ManagerInfoComponent::ReuseTimeLeft() const {
-  return _reuseTimerId.empty() ? 0 : std::max(0.0, timerManager()->GetTimeLeft(_reuseTimerId));
+  return _reuseTimerId.empty() ? 0 : std::max(0.0, TimerManager::Instance()->GetTimeLeft(_reuseTimerId));
 }
 
 void ManagerInfoComponent::Refresh() {

@@ -19,7 +19,7 @@ const ComponentRegistrations<RarityColorSetter, StrainRarityWidget, StrainConfir
     RegisteredRarityColorSetter;
 
 const StrainVisualSO::StrainVisual* VisualOf(const StrainSetting& strain) {
-  const auto manager = BaseComponent::strainManager();
+  const auto manager = StrainManager::Instance();
   return manager ? manager->strainVisualSO.GetVisualForRarity(strain.Rarity) : nullptr;
 }
 

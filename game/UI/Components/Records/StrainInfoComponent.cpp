@@ -181,7 +181,9 @@ void StrainInfoComponent::RefreshRarity() {
   for (const Ref<TransformToggle>& toggle : {_glowToggle, _backgroundToggle, _bannerToggle}) {
     if (toggle) toggle->Show(EnumName(rarity));
   }
-  const auto* visual = strainManager() ? strainManager()->strainVisualSO.GetVisualForRarity(rarity) : nullptr;
+  const auto* visual = StrainManager::Instance()
+                           ? StrainManager::Instance()->strainVisualSO.GetVisualForRarity(rarity)
+                           : nullptr;
   if (!visual) return;
   SetSprite(_rarityLabelBackground, visual->rarityLabelBackground);
   SetColor(_rarityInnerGlow, visual->dailyDealInnerGlowColor);

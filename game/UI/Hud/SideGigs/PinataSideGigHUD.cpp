@@ -109,7 +109,7 @@ void PinataSideGigHUD::RefreshTime() {
 
 void PinataSideGigHUD::FlyBat(const std::string& plotKey) {
   Engine::Routines::After(*this, SecondsToEarnedBat, [] { SoundManager::Play("Pinata-Bat-Earned"); });
-  if (const auto doobers = dooberController(); doobers && locationState())
+  if (const auto doobers = DooberController::Instance(); doobers && locationState())
     doobers->DropPinataBat(1, 1, PlaceOfMilestone(*locationState(), plotKey), _root, SecondsToEarnedBat);
 }
 

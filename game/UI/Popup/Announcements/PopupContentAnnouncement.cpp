@@ -41,12 +41,14 @@ bool IsPlayerFree() {
 
 }  // namespace
 
-double PopupContentAnnouncement::CooldownTimeRemaining() { return timerManager()->GetTimeLeft(CooldownId); }
+double PopupContentAnnouncement::CooldownTimeRemaining() {
+  return TimerManager::Instance()->GetTimeLeft(CooldownId);
+}
 
 bool PopupContentAnnouncement::CheckToShowAnnouncement() {
   if (IsOver() || gameState()->GetHighestVisitedLocationId() > defaultSettings().NewContentMaxLocation)
     return false;
-  timerManager()->SetTimeLeft(CooldownId, CooldownSeconds);
+  TimerManager::Instance()->SetTimeLeft(CooldownId, CooldownSeconds);
   Show();
   return true;
 }

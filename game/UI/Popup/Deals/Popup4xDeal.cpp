@@ -29,7 +29,7 @@ std::string Times(float factor) { return Engine::FloatText(factor) + "x"; }
 }  // namespace
 
 bool Popup4xDeal::ShouldShow() {
-  return PermanentOffers::Current4xDeal() && timerManager()->HasFinished(PopTimerId, true);
+  return PermanentOffers::Current4xDeal() && TimerManager::Instance()->HasFinished(PopTimerId, true);
 }
 
 void Popup4xDeal::Open(const ScreenRequest& request) {
@@ -45,7 +45,7 @@ void Popup4xDeal::Started() {
 }
 
 void Popup4xDeal::OnBeforeShow() {
-  timerManager()->SetTimeLeft(PopTimerId, SecondsBetweenPops);
+  TimerManager::Instance()->SetTimeLeft(PopTimerId, SecondsBetweenPops);
   KeepFresh([this] { _sheet->ShowTimeLeft(); }, {[this] { return _sheet->SecondsLeft(); }});
 }
 

@@ -97,7 +97,9 @@ void PopupIdleDetails::FertilizerDetailsClicked() {
 
 void PopupIdleDetails::RenoBoostDetailsClicked() { Screens::Show("PopupPrestige", {.Key = Here()}); }
 
-void PopupIdleDetails::GoThereClicked() { RoomGuide::LeadTo(gameStateQuery()->LowestProducingRole()); }
+void PopupIdleDetails::GoThereClicked() {
+  RoomGuide::LeadTo(GameStateQuery::Instance()->LowestProducingRole());
+}
 
 void PopupIdleDetails::ShowFromRenovationTutorial(int innerTutorialStep) {
   if (!IsVisible()) {
@@ -147,8 +149,9 @@ void PopupIdleDetails::Fields(Engine::FieldList& f) {
 }
 
 ManagerRoles PopupIdleDetails::Bottleneck() const {
-  return gameStateQuery()->IsProductionUnbalanced(Here()) ? gameStateQuery()->LowestProducingRole()
-                                                          : ManagerRoles::None;
+  return GameStateQuery::Instance()->IsProductionUnbalanced(Here())
+             ? GameStateQuery::Instance()->LowestProducingRole()
+             : ManagerRoles::None;
 }
 
 void PopupIdleDetails::ShowRates() {

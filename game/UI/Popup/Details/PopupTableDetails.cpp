@@ -35,7 +35,8 @@ constexpr float RewardOutOfReachAlpha = 0.7f;
 }  // namespace
 
 void PopupTableDetails::Open(const ScreenRequest& request) {
-  if (const Ref<PlotComponent> plot = gameScene()->FindPlot(request.PlotIndex)) ShowTableDetails(*plot);
+  if (const Ref<PlotComponent> plot = GameScene::Instance()->FindPlot(request.PlotIndex))
+    ShowTableDetails(*plot);
 }
 
 void PopupTableDetails::ShowTableDetails(PlotComponent& plot) {
@@ -98,7 +99,7 @@ bool PopupTableDetails::Buy(int levels) {
 void PopupTableDetails::ShowStats(int levels) {
   const PlotState& table = *_targetPlot;
   GrowLocationState& location = *table.locationState();
-  GameStateQuery& query = *gameStateQuery();
+  GameStateQuery& query = *GameStateQuery::Instance();
   const auto withGain = [&](const auto& valueAt) {
     return GainText::AmountWithGain(valueAt(table.Level), valueAt(table.Level + levels),
                                     !table.MaxLevelReached());

@@ -25,7 +25,7 @@ using enum ETableRequireStrainReason;
 const Engine::ComponentRegistration<PopupTableRequiresStrain> RegisteredPopupTableRequiresStrain;
 
 void PopupTableRequiresStrain::Open(const ScreenRequest& request) {
-  const auto plot = gameScene()->FindPlot(request.PlotIndex);
+  const auto plot = GameScene::Instance()->FindPlot(request.PlotIndex);
   if (!plot) return;
   ShowForPlot(*plot, request.Number == static_cast<double>(Seeds) ? Seeds : Level);
   _onFetched = request.OnChosen;

@@ -18,7 +18,7 @@ void ProcessingRoomStatsUI::Refresh() {
   const auto location = locationState();
   if (!location) return;
   const ProcessingRoomState& now = *location->ProcessingRoom;
-  const auto next = gameStateQuery()->GetProcessingRoomState(
+  const auto next = GameStateQuery::Instance()->GetProcessingRoomState(
       *location, SafeConvert::SaturatingAdd(now.Level, NumberOfLevels));
   const bool canGain = !now.MaxLevelReached();
   const int moreBottles = next->BottlesPerMinute() - now.BottlesPerMinute();

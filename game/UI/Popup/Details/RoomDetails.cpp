@@ -45,7 +45,7 @@ RoomState& RoomDetails::Room() const {
 void RoomDetails::ShowStats(int) {
   _tip->SetText(BuysMax() ? Language::Lookup("upgrade-tip-max", "Max buys up to the next milestone")
                           : Language::Lookup("upgrade-tip", "Hold Upgrade to buy faster"));
-  _isBottleneckRoot->SetActive(gameStateQuery()->LowestProducingRole() == Role());
+  _isBottleneckRoot->SetActive(GameStateQuery::Instance()->LowestProducingRole() == Role());
 }
 
 UpgradeScreen::Standing RoomDetails::standing() const {

@@ -85,8 +85,10 @@ void UpgradeScreen::TapToggleSlider() { SetOption(!BuysMax()); }
 void UpgradeScreen::UpgradeButtonClicked() {
   if (_press.HasBought() && (_ignoresClickAfterHold || !GoesOn())) return;
   if (!standing().Next)
-    return overlayMessage()->Show(Lookup("max-level-reached-exclamation", "Max Level Reached!"));
-  if (!CanPay(TotalUpgradeCost())) return overlayMessage()->Show(Lookup("need-more-cash", "Need more cash!"));
+    return OverlayMessageManager::Instance()->Show(
+        Lookup("max-level-reached-exclamation", "Max Level Reached!"));
+  if (!CanPay(TotalUpgradeCost()))
+    return OverlayMessageManager::Instance()->Show(Lookup("need-more-cash", "Need more cash!"));
   const LevelPress::Offer offer = OfferNow();
   if (!_press.MustAsk(offer)) return DoUpgrade();
   LevelPress::Ask(offer, [self = Ref<UpgradeScreen>(this), offer] {

@@ -61,9 +61,9 @@ void DailyGoalWidget::OnClaimButtonClicked() {
   if (!MainGameGoalManager::CollectDailyGoalSlot(*_slot)) return;
   SoundManager::Play("Store-Collect-Reward");
   const int points = _slot->goalState->GoalPointDrop;
-  if (points > 0 && dooberController())
-    dooberController()->DropGoalPoints(points, std::min(points, MostIcons),
-                                       _pointsIcon->transform().WorldPosition());
+  if (points > 0 && DooberController::Instance())
+    DooberController::Instance()->DropGoalPoints(points, std::min(points, MostIcons),
+                                                 _pointsIcon->transform().WorldPosition());
 }
 
 void DailyGoalWidget::OnGoButtonClicked() { GoalWay::Follow(_slot->goalState->Destination()); }

@@ -29,7 +29,8 @@ const Engine::ComponentRegistration<GoalRewardWidgetListController> RegisteredGo
 
 int GoalRewardWidget::ShownPoints(bool isDaily) {
   const int points = isDaily ? Manager::GetDailyGoalPoints() : Manager::GetWeeklyGoalPoints();
-  const double inFlight = dooberController() ? dooberController()->AmountInFlight(DooberKind::GoalPoints) : 0;
+  const double inFlight =
+      DooberController::Instance() ? DooberController::Instance()->AmountInFlight(DooberKind::GoalPoints) : 0;
   return std::max(points - static_cast<int>(inFlight), 0);
 }
 

@@ -254,7 +254,7 @@ void PopupIdleIncome::Collect(int factor, std::string_view source, std::string_v
   Pay(factor);
   _hideSource = source;
   Hide();
-  overlayMessage()->Show(message);
+  OverlayMessageManager::Instance()->Show(message);
   // A video that was watched cannot be had again from an older save.
   SaveRequests::SaveLocally();
 }
@@ -265,7 +265,7 @@ void PopupIdleIncome::Pay(int factor) {
   if (!(gain > 0)) return;
   SoundManager::Play("Cash-Collect");
   const bool isOnHud = country == gameState()->CurrentCountryState();
-  dooberController()->DropCashForCountry(isOnHud ? gain : 0, country, FlyingCashCount, {});
+  DooberController::Instance()->DropCashForCountry(isOnHud ? gain : 0, country, FlyingCashCount, {});
 }
 
 }  // namespace Tovra

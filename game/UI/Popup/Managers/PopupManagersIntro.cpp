@@ -20,7 +20,7 @@ const Engine::ComponentRegistration<PopupManagersIntro> RegisteredPopupManagersI
 constexpr int LastVersionWithoutManagers = 168;
 
 bool IsFloorCalm() {
-  return BaseComponent::gameState() && BaseComponent::gameScene() && !TimeManager::IsSyncing() &&
+  return BaseComponent::gameState() && GameScene::Instance() && !TimeManager::IsSyncing() &&
          !Screens::IsAnyVisible() && !EventManager::IsCurrentLocationEvent() && TravelManager::Instance() &&
          !TravelManager::Instance()->IsTraveling();
 }

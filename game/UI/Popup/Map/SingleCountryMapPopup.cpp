@@ -66,7 +66,7 @@ std::string NameOfCountry(const std::string& countryId) {
 }
 
 void TellOfMissingMap(const std::string& countryId) {
-  BaseComponent::overlayMessage()->Show(Strings::Format(
+  OverlayMessageManager::Instance()->Show(Strings::Format(
       Lookup("map-missing", "The map of {0} could not be loaded."), {NameOfCountry(countryId)}));
 }
 
@@ -117,7 +117,7 @@ void SingleCountryMapPopup::OnHide() {
   if (_currentLandmarksCountryWidget && _currentLandmarksCountryWidget->CountryId != home)
     _currentLandmarksCountryWidget->Object().Destroy();
   if (!isTraveling && !EventManager::IsCurrentLocationEvent())
-    countrySkinManager()->LoadForNextCountry(home, {});
+    CountrySkinManager::Instance()->LoadForNextCountry(home, {});
   _currentCountryId.clear();
   _unlockedCountryId.clear();
 }
@@ -187,7 +187,7 @@ Engine::Routine<> SingleCountryMapPopup::Change(std::string countryId) {
 }
 
 Engine::Routine<bool> SingleCountryMapPopup::LoadMap(std::string countryId) {
-  CountrySkinManager& skins = *countrySkinManager();
+  CountrySkinManager& skins = *CountrySkinManager::Instance();
   const auto skin = skins.CurrentCountrySkin();
   // What stands in for a map that could not be had is worth another attempt.
   if (skin && skin->CountryId == countryId && !skin->Map) skins.ReleaseOpHandle();
@@ -198,10 +198,12 @@ Engine::Routine<bool> SingleCountryMapPopup::LoadMap(std::string countryId) {
   co_return HasMapOf(countryId);
 }
 
-bool SingleCountryMapPopup::IsOnTop() const { return popupController()->TopMostPopup().Get() == this; }
+bool SingleCountryMapPopup::IsOnTop() const {
+  return PopupController::Instance()->TopMostPopup().Get() == this;
+}
 
 bool SingleCountryMapPopup::HasMapOf(std::string_view countryId) const {
-  const auto skin = countrySkinManager()->CurrentCountrySkin();
+  const auto skin = CountrySkinManager::Instance()->CurrentCountrySkin();
   return skin && skin->Map && skin->CountryId == countryId;
 }
 
@@ -210,8 +212,8 @@ void SingleCountryMapPopup::SetupCountry(const std::string& countryId) {
   Engine::Ref<MapLandmarksCountryWidget>& map = _currentLandmarksCountryWidget;
   if (!map || map->CountryId != countryId) {
     if (map) map->Object().Destroy();
-    map = Engine::FindOn<MapLandmarksCountryWidget>(
-        Engine::Instantiate(*countrySkinManager()->CurrentCountrySkin()->Map, *_landmarksCountryWidgetRoot));
+    map = Engine::FindOn<MapLandmarksCountryWidget>(Engine::Instantiate(
+        *CountrySkinManager::Instance()->CurrentCountrySkin()->Map, *_landmarksCountryWidgetRoot));
   }
   _mapLocationWidgetListController->ShowMap(*map);
   _powerStationWidget->ShowFor(countryId, map->PowerStationVisuals);

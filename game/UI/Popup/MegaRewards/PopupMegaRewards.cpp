@@ -44,11 +44,11 @@ void PopupMegaRewards::OnBeforeShow() {
   _logoImage->SetSprite(_rewardContent->Logo ? &_rewardContent->Logo->sprite()
                                              : AssetManager::FindSprite("Prompt-Stars"));
   _logoBackgroundImage->SetColor(_rewardContent->LogoBackgroundColor);
-  if (soundManager()) soundManager()->BeginInterlude(Music);
+  if (SoundManager::Instance()) SoundManager::Instance()->BeginInterlude(Music);
 }
 
 void PopupMegaRewards::OnHide() {
-  if (soundManager()) soundManager()->EndInterlude(Music);
+  if (SoundManager::Instance()) SoundManager::Instance()->EndInterlude(Music);
 }
 
 void PopupMegaRewards::Fields(Engine::FieldList& f) {

@@ -56,7 +56,7 @@ void PopupPrestigeCelebration::ShowForLocation(std::string_view locationId, bool
 
 void PopupPrestigeCelebration::OnHide() {
   const Rewards rewards = std::exchange(_rewards, {});
-  const auto& icons = dooberController();
+  const auto& icons = DooberController::Instance();
   if (rewards.Tokins > 0) icons->DropTokins(rewards.Tokins, FlyingTokinCount, {});
   if (rewards.Cards > 0) icons->DropMilestoneCard({}, 0.5f, "default");
   if (rewards.SkillPoints > 0) icons->DropSkillPoints(rewards.SkillPoints, 1, {});

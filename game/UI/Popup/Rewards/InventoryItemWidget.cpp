@@ -60,8 +60,8 @@ void InventoryItemWidget::Fields(Engine::FieldList& f) {
 }
 
 void InventoryItemWidget::Use(const ConsumableBoostSetting& boost) {
-  if (!HeldItems::UseBoost(boost) || boost.IsInstantIncome() || !dooberController()) return;
-  dooberController()->DropBoost(boost, 1, 1, transform().WorldPosition());
+  if (!HeldItems::UseBoost(boost) || boost.IsInstantIncome() || !DooberController::Instance()) return;
+  DooberController::Instance()->DropBoost(boost, 1, 1, transform().WorldPosition());
 }
 
 void InventoryItemWidget::Open(const StoreChestSetting& chest) {

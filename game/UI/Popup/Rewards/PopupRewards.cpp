@@ -60,7 +60,7 @@ void PopupRewards::ShowNext() {
     _reveal = std::move(_waiting.front());
     _waiting.pop_front();
     _isOpen = true;
-    if (soundManager()) soundManager()->BeginInterlude(Music);
+    if (SoundManager::Instance()) SoundManager::Instance()->BeginInterlude(Music);
     Show();
     // All screens are being closed.
     if (!IsVisible()) End();
@@ -69,7 +69,7 @@ void PopupRewards::ShowNext() {
 
 void PopupRewards::End() {
   if (!std::exchange(_isOpen, false)) return;
-  if (soundManager()) soundManager()->EndInterlude(Music);
+  if (SoundManager::Instance()) SoundManager::Instance()->EndInterlude(Music);
   // Whoever hears of it may open the next.
   const Reveal ended{_reveal.Model, std::exchange(_reveal.OnHide, {})};
   Guarded("Reveal, its end", [&] { ended.Model->Dispose(); });

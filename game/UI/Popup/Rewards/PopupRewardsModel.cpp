@@ -80,7 +80,7 @@ void PopupRewardsCardWidgetModel::ShowStrain(const RewardsSource& source, std::s
   if (Reward->HasUnlocked) Banner = Language::Lookup("new-strain-unlocked", "New Strain Unlocked!");
   if (source.IsPaid() && !source.Crates.empty() && !IsExtra && !source.IsCrateReward(Reward))
     LocationIcon = HomeOf(*strain);
-  const auto manager = BaseComponent::strainManager();
+  const auto manager = StrainManager::Instance();
   const auto* visual = manager ? manager->strainVisualSO.GetVisualForRarity(strain->Rarity) : nullptr;
   if (!visual) return;
   Background = visual->rewardBackground;

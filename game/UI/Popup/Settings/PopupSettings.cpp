@@ -65,7 +65,7 @@ std::string QualityName() {
 void PopupSettings::ToggleMusic() {
   bool& isMuted = gameState()->Account->Options->MuteMusic;
   isMuted = !isMuted;
-  isMuted ? soundManager()->MuteMusic() : soundManager()->PlayMusic();
+  isMuted ? SoundManager::Instance()->MuteMusic() : SoundManager::Instance()->PlayMusic();
   // Despite its key, the first one tells of silence.
   isMuted ? Say("music-on", "Music muted") : Say("music-off", "Playing music");
   SaveRequests::SaveLocally();
@@ -74,7 +74,7 @@ void PopupSettings::ToggleMusic() {
 void PopupSettings::ToggleSfx() {
   bool& isMuted = gameState()->Account->Options->MuteSfx;
   isMuted = !isMuted;
-  soundManager()->MuteSfx(isMuted);
+  SoundManager::Instance()->MuteSfx(isMuted);
   isMuted ? Say("sound-off", "Sound Fx muted") : Say("sound-on", "Playing sound Fx");
   SaveRequests::SaveLocally();
 }

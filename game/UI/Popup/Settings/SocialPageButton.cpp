@@ -64,7 +64,7 @@ void SocialPageButton::OnClicked() {
   if (pays) {
     const int gems = defaultSettings().SocialClickReward;
     gameState()->AddGems(gems, false, "First Time " + Page + " Social Click");
-    dooberController()->DropGems(gems, GemIcons, {});
+    DooberController::Instance()->DropGems(gems, GemIcons, {});
   }
   if (page.Address == &DefaultSettings::DiscordServerUrl) {
     DiscordManager::OpenDiscordServer();

@@ -61,8 +61,8 @@ void Join(const Controller& pinata, const std::string& source) {
     Screens::Hide(Waiting);
     if (isJoined) {
       Pinatas().StartRoutine(Open(pinata, source));
-    } else if (BaseComponent::overlayMessage()) {
-      BaseComponent::overlayMessage()->Show(
+    } else if (OverlayMessageManager::Instance()) {
+      OverlayMessageManager::Instance()->Show(
           Language::Lookup("pinata-join-error", "There was an error connecting to our servers"));
     }
   });

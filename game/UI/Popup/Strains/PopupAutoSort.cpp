@@ -54,15 +54,16 @@ double OutputOfTables() {
 }  // namespace
 
 int PopupAutoSort::GemCost() {
-  return std::max(
-      1, std::min(timerManager()->GemCostToSkip(SecondsLeft()), defaultSettings().ReplantAutoMaxCost));
+  return std::max(1, std::min(TimerManager::Instance()->GemCostToSkip(SecondsLeft()),
+                              defaultSettings().ReplantAutoMaxCost));
 }
 
 void PopupAutoSort::ActivateSort(bool triggeredFromAd) {
   if (!CanSort()) return;
   BestTables::Sort(*locationState());
   Say("replanting-complete", "Replanting success!");
-  if (!triggeredFromAd) timerManager()->SetTimeLeft(CooldownTimer, defaultSettings().ReplantAdCooldown);
+  if (!triggeredFromAd)
+    TimerManager::Instance()->SetTimeLeft(CooldownTimer, defaultSettings().ReplantAdCooldown);
   if (IsVisible()) Hide();
 }
 
@@ -115,7 +116,7 @@ bool PopupAutoSort::CanSort() const {
 }
 
 void PopupAutoSort::SkipCooldownAndSort() {
-  timerManager()->SetTimeLeft(CooldownTimer, 0);
+  TimerManager::Instance()->SetTimeLeft(CooldownTimer, 0);
   SoundManager::Play("Skip-Cooldown");
   ActivateSort(false);
 }
@@ -140,7 +141,7 @@ void PopupAutoSort::OfferVideo() {
 
 void PopupAutoSort::ShowRates() {
   const double current = OutputOfTables();
-  const double best = gameStateQuery()->GetOptimizedGrowRoomOutput(true);
+  const double best = GameStateQuery::Instance()->GetOptimizedGrowRoomOutput(true);
   const bool isSorted = best <= 0 || best < current * (1 + LeastGain);
   const Prospect prospect = Prospect::OfReplanting(*locationState());
   // While the player works in some room himself, all he has of it is what grows.

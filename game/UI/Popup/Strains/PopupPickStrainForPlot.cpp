@@ -24,7 +24,7 @@ namespace Tovra {
 const ComponentRegistration<PopupPickStrainForPlot> RegisteredPopupPickStrainForPlot;
 
 void PopupPickStrainForPlot::Open(const ScreenRequest& request) {
-  const Ref<PlotComponent> plot = gameScene()->FindPlot(request.PlotIndex);
+  const Ref<PlotComponent> plot = GameScene::Instance()->FindPlot(request.PlotIndex);
   if (!plot) return;
   ShowForPlot(*plot, [onChosen = request.OnChosen](const Ptr<StrainSetting>& strain) {
     if (onChosen) onChosen(strain->Key);

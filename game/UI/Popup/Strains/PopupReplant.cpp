@@ -14,7 +14,7 @@ namespace Tovra {
 const ComponentRegistration<PopupReplant> RegisteredPopupReplant;
 
 void PopupReplant::Open(const ScreenRequest& request) {
-  if (const Ref<PlotComponent> plot = gameScene()->FindPlot(request.PlotIndex)) ShowForPlot(*plot);
+  if (const Ref<PlotComponent> plot = GameScene::Instance()->FindPlot(request.PlotIndex)) ShowForPlot(*plot);
 }
 
 void PopupReplant::ShowForPlot(PlotComponent& plot) {

@@ -27,13 +27,17 @@ void RoomFollower::Created() {
 }
 
 void RoomFollower::Step() {
-  if (gameScene()) _followTarget->Target = Room();
+  if (GameScene::Instance()) _followTarget->Target = Room();
 }
 
-Engine::Ref<Engine::SceneObject> FollowGrowRoom::Room() const { return ObjectOf(gameScene()->GrowRoom); }
-Engine::Ref<Engine::SceneObject> FollowProcessingRoom::Room() const {
-  return ObjectOf(gameScene()->ProcessingRoom);
+Engine::Ref<Engine::SceneObject> FollowGrowRoom::Room() const {
+  return ObjectOf(GameScene::Instance()->GrowRoom);
 }
-Engine::Ref<Engine::SceneObject> FollowDispensary::Room() const { return ObjectOf(gameScene()->Dispensary); }
+Engine::Ref<Engine::SceneObject> FollowProcessingRoom::Room() const {
+  return ObjectOf(GameScene::Instance()->ProcessingRoom);
+}
+Engine::Ref<Engine::SceneObject> FollowDispensary::Room() const {
+  return ObjectOf(GameScene::Instance()->Dispensary);
+}
 
 }  // namespace Tovra

@@ -79,8 +79,8 @@ void TutorialBottleneckPointController::Step() {
   const bool hasTapped = _taps.HasChanged();
   const bool hasSold = _sales.HasChanged() && !locationState()->Dispensary->IsAutomated();
   if (hasTapped || hasSold || Screens::IsAnyVisible()) _timeSinceAction = 0;
-  if (!TutorialGates::HasReachedStep(TutorialGates::LessonStep::Upgrade) || !gameScene() ||
-      !gameScene()->FindPlot(1))
+  if (!TutorialGates::HasReachedStep(TutorialGates::LessonStep::Upgrade) || !GameScene::Instance() ||
+      !GameScene::Instance()->FindPlot(1))
     return;
   _timeSinceAction += Clock::Current().FrameSeconds();
   const bool isLost = _timeSinceAction > DelayUntilPoint && !TutorialManager::IsTutorialStepActive;
@@ -91,8 +91,8 @@ void TutorialBottleneckPointController::Fields(FieldList& f) { f("delayUntilPoin
 
 TutorialBottleneckPointController::Action TutorialBottleneckPointController::NextAction() {
   const GrowLocationState& location = *gameState()->CurrentLocationState();
-  const GameScene& scene = *gameScene();
-  const PlotComponent& table = *gameScene()->FindPlot(1);
+  const GameScene& scene = *GameScene::Instance();
+  const PlotComponent& table = *GameScene::Instance()->FindPlot(1);
   const double cash = location.countryState()->Cash();
   const bool isGrowing = location.GrowRoom->IsAutomated();
   if (location.IsAutomated()) {
@@ -137,15 +137,15 @@ TutorialBottleneckPointController::Action TutorialBottleneckPointController::Nex
   const auto country = location.countryState();
   const ManagerRoles slowest = GameStateQuery::Instance()->LowestProducingRole();
   if (slowest == ManagerRoles::GrowRoom) {
-    const PlotComponent& table = *gameScene()->FindPlot(1);
+    const PlotComponent& table = *GameScene::Instance()->FindPlot(1);
     const PlotState& state = *table.plotState();
     const bool isWanted =
         state.MilestoneCount() == 1 && country->HasCash(state.GetUpgradePriceForNextLevels(1));
     return isWanted ? Action{table.UpgradeButtonRoot, Upgrade} : Action{};
   }
   const RoomController& room = slowest == ManagerRoles::Dispensary
-                                   ? static_cast<const RoomController&>(*gameScene()->Dispensary)
-                                   : *gameScene()->ProcessingRoom;
+                                   ? static_cast<const RoomController&>(*GameScene::Instance()->Dispensary)
+                                   : *GameScene::Instance()->ProcessingRoom;
   const RoomState& state = room.roomState();
   const bool isWanted = state.MilestoneCount() == 1 && country->HasCash(state.GetUpgradeCost());
   return isWanted ? Action{room.HandPointUpgrade, Upgrade} : Action{};
@@ -175,7 +175,8 @@ void TutorialBottleneckPointController::Point(const Action& action) {
   }
 }
 
-// At once, and again when the player has strayed for a while. True as soon as nothing of the HUD lies over it.
+// At once, and again when the player has strayed for a while. True as soon as nothing of the HUD lies over
+// it.
 bool TutorialBottleneckPointController::LeadToTarget() {
   const auto camera = TutorialStepController::SceneCamera();
   if (!_target || !camera) return false;

@@ -37,9 +37,9 @@ void EventLessonManager::FinishTutorial() {
 void EventLessonManager::SkipTutorialBtnPressed() {
   if (const auto& event = EventManager::CurrentLocationEventState()) {
     if (const auto boost = EventGifts::GiveBoost(*event))
-      dooberController()->DropBoost(*boost, 1, 1, Engine::View::Center());
+      DooberController::Instance()->DropBoost(*boost, 1, 1, Engine::View::Center());
     if (const int points = EventGifts::GiveSkillPoints(*event))
-      dooberController()->DropSkillPoints(points, 1, Engine::View::Center());
+      DooberController::Instance()->DropSkillPoints(points, 1, Engine::View::Center());
     event->SkipAllEventTutorials();
     event->ConcentrateFirstRoomTutorialSeen = event->ConcentrateSecondRoomTutorialSeen = true;
     if (EventManager::CurrentKind().MakesConcentrates)

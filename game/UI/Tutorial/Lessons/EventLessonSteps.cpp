@@ -162,7 +162,7 @@ struct EventFertilizerTutorialStep1 final : LessonStep {
     const auto boost = EventGifts::GiveBoost(Event());
     if (!boost) return;
     constexpr double SecondsOfFlight = 1;
-    dooberController()->DropBoost(*boost, 1, 1, Engine::View::Center());
+    DooberController::Instance()->DropBoost(*boost, 1, 1, Engine::View::Center());
     Engine::Routines::After(*this, SecondsOfFlight, [this] { _hasLanded = true; });
   }
   bool HasEnded() const override { return _hasLanded; }
@@ -181,7 +181,7 @@ struct EventSkillTreeTutorialStep2 final : LessonStep {
   void OnStepStart() override {
     LessonStep::OnStepStart();
     if (const int points = EventGifts::GiveSkillPoints(Event()))
-      dooberController()->DropSkillPoints(points, 1, Engine::View::Center());
+      DooberController::Instance()->DropSkillPoints(points, 1, Engine::View::Center());
   }
 };
 

@@ -34,7 +34,7 @@ struct CollectGoldenChickenTutorial final : FeatureTutorialManager {
 struct CollectGoldenChickenTutorialStep1 final : LessonStep {
   bool HasEnded() const override {
     constexpr float SecondsToBegin = 0.5f;
-    const auto corner = Engine::FindBelow<GoldenChickenDispensaryController>(gameScene()->Object());
+    const auto corner = Engine::FindBelow<GoldenChickenDispensaryController>(GameScene::Instance()->Object());
     return Screens::IsVisible(StatusScreen) ||
            (TimeSinceStepStarted > SecondsToBegin && !(corner && corner->IsMovingIn()));
   }

@@ -29,7 +29,7 @@ struct BoostTutorialStep1 final : LessonStep {
     if (gameState()->Guidance->HasCompletedBoostTutorial) return;
     LessonCalled(Manager()->Object().Name()).Give();
     if (const auto& boost = GameSettingsManager::FindConsumableBoost(defaultSettings().TutorialBoostKey))
-      dooberController()->DropBoost(*boost, 1, 1, Engine::View::Center());
+      DooberController::Instance()->DropBoost(*boost, 1, 1, Engine::View::Center());
     Engine::Routines::After(*this, SecondsOfFlight, [this] { _hasLanded = true; });
   }
   void OnStepExit() override {

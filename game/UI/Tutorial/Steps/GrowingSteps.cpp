@@ -64,7 +64,7 @@ void TutorialStep3::Step() {
   if (FirstTable().IsAssigned()) return NextTutorialStep();
   FollowFirstStrain->AimAt(IsOnTop(Picker) ? FirstChoice() : nullptr);
   HostRoot->SetActive(static_cast<bool>(FollowFirstStrain->Target));
-  if (!Screens::IsAnyVisible() && popupController()->TimeSincePopupHidden() > SecondsToReopen)
+  if (!Screens::IsAnyVisible() && PopupController::Instance()->TimeSincePopupHidden() > SecondsToReopen)
     FindBelow<PlotBuyButton>(FirstTable().Object(), Among::All)->ButtonClicked();
 }
 

@@ -30,7 +30,7 @@ void TutorialStepOpenRoom::Fields(Engine::FieldList& f) {
 }
 
 bool TutorialStepOpenGrowRoom::IsOpen() const {
-  const auto row = gameScene()->GrowRoom->FindPlotGroupByRoomNumber(1);
+  const auto row = GameScene::Instance()->GrowRoom->FindPlotGroupByRoomNumber(1);
   return row && row->State()->HasTappedToOpenRoom();
 }
 

@@ -76,7 +76,7 @@ void TutorialStepTapToDeliverBuds::ShowHighlight(bool isShown) {
   const auto highlight = TutorialHighlightController::Instance();
   if (!highlight || highlight->IsShowing() == isShown) return;
   if (!isShown) return highlight->Hide();
-  const auto basket = FindBelow<PlotBasketTouchController>(gameScene()->FindPlot(1)->Object());
+  const auto basket = FindBelow<PlotBasketTouchController>(GameScene::Instance()->FindPlot(1)->Object());
   if (!basket) return;
   const Rect area = FindOn<BoxCollider>(basket->Object())->WorldBounds();
   highlight->Show(Rect::Around(area.Center(), area.Size() + AroundBasket));
@@ -136,7 +136,7 @@ void TutorialStepServeFirstCustomer::Fields(FieldList& f) {
 }
 
 void TutorialStepServeFirstCustomer::ServeCustomer() {
-  DispensaryController& shop = *gameScene()->Dispensary;
+  DispensaryController& shop = *GameScene::Instance()->Dispensary;
   // One who was sent away, by a journey or a new skin, is followed by another.
   if (shop.Queue->Count() == 0 && !IsScrollingCamera()) shop.SpawnCustomer();
   const Ref<CustomerController> first = shop.Queue->Count() > 0 ? shop.Queue->Customers().front() : nullptr;
@@ -147,7 +147,7 @@ void TutorialStepServeFirstCustomer::ServeCustomer() {
 Routine<> TutorialStepServeFirstCustomer::Celebrate() {
   co_await Seconds(DelayAfterSale);
   const auto camera = SceneCamera();
-  const auto table = gameScene()->FindPlot(1);
+  const auto table = GameScene::Instance()->FindPlot(1);
   NextTutorialStep();
   if (camera && table) camera->ScrollToTransform(table->transform(), CameraScrollSpeed());
 }

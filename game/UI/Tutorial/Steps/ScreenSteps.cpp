@@ -150,18 +150,19 @@ void TutorialStep14::Fields(FieldList& f) {
 // The HUD's new buttons may lie over those of the rooms that he works by hand. Both are free in the middle.
 void TutorialStepAdViewComputer::OnStepStart() {
   TutorialStepToScreen::OnStepStart();
-  if (!locationState()->IsAutomated() && gameScene()) RoomGuide::ScrollTo(gameScene()->Object());
+  if (!locationState()->IsAutomated() && GameScene::Instance())
+    RoomGuide::ScrollTo(GameScene::Instance()->Object());
 }
 
 Ref<SceneObject> TutorialStepAdViewComputer::FindButton() const {
-  const auto computer = FindBelow<ButtonAdView2x>(gameScene()->ProcessingRoom->Object());
+  const auto computer = FindBelow<ButtonAdView2x>(GameScene::Instance()->ProcessingRoom->Object());
   return computer ? &computer->Object() : nullptr;
 }
 
 bool TutorialStepAdViewComputer::HasEnded() const { return HasBegun() && Screens::IsAnyVisible(); }
 
 bool TutorialStepAdViewComputer::IsWorthwhile() const {
-  return gameStateQuery()->LocationProfitPerSecond(*locationState()) > 0;
+  return GameStateQuery::Instance()->LocationProfitPerSecond(*locationState()) > 0;
 }
 
 void TutorialStep11::OnStepStart() {

@@ -49,7 +49,7 @@ TEST_F(RoomExpansionTest, ARoomIsSoldOnlyWhenTablesCashAndRenovationAllowIt) {
   };
   for (const auto& given : cases) {
     SCOPED_TRACE(&given - cases);
-    timerManager()->RemoveTimer(location->ExpansionTimerKey());
+    TimerManager::Instance()->RemoveTimer(location->ExpansionTimerKey());
     location->ExpansionsAdded = given.Expansions;
     location->PrestigeCount = given.Renovations;
     location->FindOrCreatePlot(1)->SetStrainKey(given.IsPlanted ? "Plain" : "");
@@ -67,7 +67,7 @@ TEST_F(RoomExpansionTest, OnlyAWaitThatRunsCanBeShortened) {
   EXPECT_FALSE(RoomExpansion::Shorten(*location, 1800));
   EXPECT_FALSE(RoomExpansion::Open(*location));
 
-  timerManager()->SetTimeLeft(location->ExpansionTimerKey(), 1000);
+  TimerManager::Instance()->SetTimeLeft(location->ExpansionTimerKey(), 1000);
   EXPECT_TRUE(RoomExpansion::Shorten(*location, 1800));
   EXPECT_EQ(state->Totals->TotalGroomRoomExpandTimeSkipped, 1000);
   EXPECT_TRUE(RoomExpansion::Open(*location));

@@ -207,7 +207,7 @@ TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithT
   Bench::ScriptedAds videos(Bench::ScriptedAds::Mishap::NeverLoads);
   Open();
   dispensary->Object().Add<AdManager>();
-  timerManager()->SetTimeLeft("host_offer_timer", 60);
+  TimerManager::Instance()->SetTimeLeft("host_offer_timer", 60);
   state->Commerce->CurrentAdOffer = "ad_strains";
   const auto visitor = FindBelow<AdOfferCharacterController>(dispensary->Object());
   RunFor(3);

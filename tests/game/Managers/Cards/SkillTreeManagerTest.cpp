@@ -83,9 +83,9 @@ TEST_F(SkillTree, TheFirstRowSaysWhetherAllRequirementsMustHold) {
 
 TEST_F(SkillTree, ALevelCostsItsPointsAndAResetGivesAllBack) {
   SetRates(*first, 10, 400, 400);
-  std::vector<double> rates{gameStateQuery()->ProfitPerSecond()};
+  std::vector<double> rates{GameStateQuery::Instance()->ProfitPerSecond()};
   GameEvents::OnSkillLevelUp.Subscribe(
-      listener, [&](const auto&) { rates.push_back(gameStateQuery()->ProfitPerSecond()); });
+      listener, [&](const auto&) { rates.push_back(GameStateQuery::Instance()->ProfitPerSecond()); });
   state->Business->SkillPoints = 11;
   EXPECT_TRUE(Skill("Start").LevelUp());
   EXPECT_FALSE(Skill("Start").LevelUp());

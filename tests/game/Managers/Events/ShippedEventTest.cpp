@@ -6,6 +6,7 @@
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/TravelManager.h"
@@ -44,7 +45,7 @@ struct ShippedEventTest : testing::Test {
     Game.reset();
     Platform.emplace();
     Game.emplace(*Platform, Folder.Path(), Server.Network, Server::ScriptedServer::Address);
-    RunUntil([] { return GameStateManager::State() && CommonServices::gameScene(); });
+    RunUntil([] { return GameStateManager::State() && GameScene::Instance(); });
   }
   // Its days are long over, so that nobody meets it by himself.
   static void OpenTheFair() { EventManager::FindEventSetting(Fair)->SetStartTimestamp(TimeManager::Time()); }

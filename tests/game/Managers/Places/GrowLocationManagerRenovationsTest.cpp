@@ -61,7 +61,7 @@ TEST_F(RenovationsTest, KeepingTheLayoutPaysTheMilestonesAgainAndKeepsARoomUnder
   Plant("1", 1, 5);
   Plant("1", 2, 3);
   Location("1").ExpansionsAdded = 1;
-  timerManager()->SetTimeLeft("1_Expansion", 40);
+  TimerManager::Instance()->SetTimeLeft("1_Expansion", 40);
   SetCash("1", 1000);
   const int tokins = state->Tokins();
   int reawarded = 0;
@@ -72,7 +72,7 @@ TEST_F(RenovationsTest, KeepingTheLayoutPaysTheMilestonesAgainAndKeepsARoomUnder
 
   EXPECT_EQ(Location("1").PrestigeCount, 1);
   EXPECT_EQ(Location("1").FindOrCreatePlot(1)->Level, 5);
-  EXPECT_EQ(timerManager()->GetTimeLeft("1_Expansion"), 40);
+  EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("1_Expansion"), 40);
   EXPECT_EQ(state->Tokins() - tokins, 10);
   EXPECT_EQ(state->Totals->GlobalTableMilestonesPurchased, 3);
   EXPECT_EQ(state->Totals->GlobalTablesPurchased, 2);

@@ -37,7 +37,7 @@ struct TableUpgradesTest : SmallWorldTest {
 TEST_F(TableUpgradesTest, LevelsArePaidAddedAndAnnouncedInOrder) {
   const auto plot = Plant("1", 1, 2);
   SetCash("1", 10);
-  const double profitBefore = gameStateQuery()->LocationProfitPerSecond("1");
+  const double profitBefore = GameStateQuery::Instance()->LocationProfitPerSecond("1");
   std::vector<std::string> heard;
   GameEvents::OnCashChanged.Subscribe(listener,
                                       [&] { heard.push_back("cash at " + std::to_string(plot->Level)); });
@@ -55,7 +55,7 @@ TEST_F(TableUpgradesTest, LevelsArePaidAddedAndAnnouncedInOrder) {
   EXPECT_EQ(state->Totals->TotalTablesUpgraded, 2);
   EXPECT_EQ(state->Totals->TotalTableMilestonesPurchased, 1);
   EXPECT_EQ(state->Totals->GlobalTableMilestonesPurchased, 1);
-  EXPECT_EQ(gameStateQuery()->LocationProfitPerSecond("1"), 4 * profitBefore);
+  EXPECT_EQ(GameStateQuery::Instance()->LocationProfitPerSecond("1"), 4 * profitBefore);
   EXPECT_THAT(heard, ElementsAre("cash at 4", "l1p1", "upgraded"));
   EXPECT_EQ(CountCalls("table_levelup"), 1);
   EXPECT_EQ(std::get<std::int64_t>(services.LastParameters.at("table_start_level")), 2);

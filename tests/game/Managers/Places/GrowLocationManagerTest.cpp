@@ -50,7 +50,7 @@ TEST_F(GrowLocationManagerTest, ANewLocationGetsTheCountrysFirstAdBoostUnlessThe
   EXPECT_EQ(GlobalAdBoostManager::LocationBoostTimeRemaining("2"), 600);
 
   JoinGroup("2x_ad_test");
-  timerManager()->SetTimeLeft(GlobalAdBoostManager::SharedTimerId, 50);
+  TimerManager::Instance()->SetTimeLeft(GlobalAdBoostManager::SharedTimerId, 50);
   EXPECT_EQ(locations.UnlockGrowLocation("3"), SUCCESS);
   EXPECT_EQ(GlobalAdBoostManager::LocationBoostTimeRemaining("3"), 50);
 }

@@ -23,7 +23,7 @@ struct IdleIncomeManagerTest : SmallWorldTest {
   IdleIncomeManagerTest() { state->Guidance->HasCompletedTutorial = true; }
 
   void Return(double seconds, double income) {
-    gameStateManager()->OnTimeSync.Raise({seconds, income, TimestepReason::Sync});
+    GameStateManager::Instance()->OnTimeSync.Raise({seconds, income, TimestepReason::Sync});
     RunFrames(2);
   }
 
@@ -104,12 +104,12 @@ TEST_F(IdleIncomeManagerTest, AnEventThatEndsMeanwhileHasEarnedUpToItsEnd) {
   event->DurationDays = 1;
   Plant("eventA", 1);
   StandAt("1");
-  const double rate = gameStateQuery()->LocationProfitPerSecond("eventA");
+  const double rate = GameStateQuery::Instance()->LocationProfitPerSecond("eventA");
   ASSERT_GT(rate, 0);
   for (const int hours : {1, 2}) {
     PassTime(hours * Hour);
     Location("eventA").UncollectedCash = 0;
-    gameStateManager()->AddSeconds(2 * Hour, TimestepReason::Sync);
+    GameStateManager::Instance()->AddSeconds(2 * Hour, TimestepReason::Sync);
     EXPECT_NEAR(Location("eventA").UncollectedCash, hours == 1 ? rate * Hour : 0, rate);
   }
 }

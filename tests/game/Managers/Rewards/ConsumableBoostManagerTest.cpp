@@ -32,14 +32,14 @@ TEST_F(ConsumableBoostManagerTest, BoostsAddUpAndEachStopsCountingTheMomentItsTi
   EXPECT_EQ(AllocationsDuring([] { EXPECT_EQ(Profit(), 7); }), 0);
   EXPECT_EQ(ConsumableBoostManager::ActiveProfitMultiplier("event1"), 1);
 
-  timerManager()->AdvanceTimers(50);
+  TimerManager::Instance()->AdvanceTimers(50);
   EXPECT_EQ(Profit(), 2);
   const std::string endedTimer = state->Business->ActiveConsumableBoosts.at(1)->TimerKey();
 
   RunFrames(2);
   EXPECT_THAT(ValuesOf(state->Business->ActiveConsumableBoosts, &ConsumableBoostState::BoostKey),
               testing::ElementsAre("x2"));
-  EXPECT_FALSE(timerManager()->HasTimer(endedTimer));
+  EXPECT_FALSE(TimerManager::Instance()->HasTimer(endedTimer));
 }
 
 TEST_F(ConsumableBoostManagerTest, UsingABoostAgainAddsItsWholeTimeEvenLongAfterItRanOut) {
@@ -48,7 +48,7 @@ TEST_F(ConsumableBoostManagerTest, UsingABoostAgainAddsItsWholeTimeEvenLongAfter
   EXPECT_EQ(Profit(), 2);
   EXPECT_EQ(state->Business->ActiveConsumableBoosts.at(0)->TimeLeft(), 200);
 
-  timerManager()->AdvanceTimers(1000);
+  TimerManager::Instance()->AdvanceTimers(1000);
   Activate("x2");
   EXPECT_EQ(state->Business->ActiveConsumableBoosts.at(0)->TimeLeft(), 100);
 }
@@ -85,7 +85,7 @@ TEST_F(ConsumableBoostManagerTest, WhatHasRunOutIsOfferedAgainOnceUnlessItIsPric
   };
   Activate("x2");
   Activate("x5");
-  timerManager()->AdvanceTimers(100);
+  TimerManager::Instance()->AdvanceTimers(100);
   RunFrames();
   EXPECT_THAT(expired(), testing::ElementsAre("x2"));
   InventoryManager::AddItem("x5", 1, "test");

@@ -82,10 +82,11 @@ TEST_F(HeldItemsTest, ACrateThatWouldGiveNothingIsKept) {
 
 TEST_F(HeldItemsTest, WhoeverFailsToHearOfItKeepsNothingFromBeingBookedAndSaved) {
   Hold({"full", "x"});
-  GameEvents::OnGemsAdded.Subscribe(*inventoryManager(),
+  GameEvents::OnGemsAdded.Subscribe(*InventoryManager::Instance(),
                                     [](int) { throw std::runtime_error("broken label"); });
-  GameEvents::OnInventoryChanged.Subscribe(
-      *inventoryManager(), [](const std::string&, int) { throw std::runtime_error("broken badge"); });
+  GameEvents::OnInventoryChanged.Subscribe(*InventoryManager::Instance(), [](const std::string&, int) {
+    throw std::runtime_error("broken badge");
+  });
   EXPECT_ANY_THROW(Open("full"));
   EXPECT_THAT(Saved, ElementsAre("0 crates, 7 gems"));
   EXPECT_ANY_THROW(Use("x"));

@@ -108,7 +108,7 @@ TEST_F(RewardManagerTest, WhatOnlyTheMainGameKnowsIsKeptThereWhenItIsWonInAnEven
 }
 
 TEST_F(RewardManagerTest, OneRewardThatFailsCostsNoOtherAndAllAreShown) {
-  GameEvents::OnGemsAdded.Subscribe(*inventoryManager(),
+  GameEvents::OnGemsAdded.Subscribe(*InventoryManager::Instance(),
                                     [](int) { throw std::runtime_error("broken label"); });
   RewardsSource source(DAILY_REWARD, "test", DOOBER);
   RewardManager::GiveRewards(

@@ -49,7 +49,7 @@ class AdOfferManagerTest : public EconomyTest {
     return offer ? offer->Key : "";
   }
   void Pass(double seconds) {
-    timerManager()->AdvanceTimers(seconds);
+    TimerManager::Instance()->AdvanceTimers(seconds);
     RunFrames(1);
     AdOfferManager::UpdateOfferState();
   }

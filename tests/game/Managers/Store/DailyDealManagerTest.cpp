@@ -60,7 +60,7 @@ class DailyDealManagerTest : public EconomyTest {
   static std::optional<DailyDeal> DealIn(int number) { return DailyDeal::In(Slot(number)); }
   void Pass(double seconds) {
     SetNow(static_cast<std::int64_t>(state->Account->TrackedTs + seconds));
-    timerManager()->AdvanceTimers(seconds);
+    TimerManager::Instance()->AdvanceTimers(seconds);
     RunFrames(1);
   }
 };
@@ -94,7 +94,7 @@ TEST_F(DailyDealManagerTest, NewDealsComeAtMidnightHoweverFarTheClockJumps) {
 
 TEST_F(DailyDealManagerTest, ADealIsPaidAndGivenOnce) {
   int heard = 0;
-  GameEvents::OnDailyDealClaimed.Subscribe(*timerManager(), [&](const auto&) { heard++; });
+  GameEvents::OnDailyDealClaimed.Subscribe(*TimerManager::Instance(), [&](const auto&) { heard++; });
   const auto gift = DealIn(1);
   EXPECT_TRUE(gift->Buy());
   EXPECT_FALSE(gift->Buy()) << "a second tap";

@@ -47,7 +47,7 @@ class FeaturedDealManagerTest : public EconomyTest {
     GameEvents::Trigger_OnPurchase(true, productId);
   }
   void Pass(double seconds) {
-    timerManager()->AdvanceTimers(seconds);
+    TimerManager::Instance()->AdvanceTimers(seconds);
     RunFrames(1);
   }
   static std::string Featured() {
@@ -130,7 +130,7 @@ TEST_F(FeaturedDealManagerTest, WhatWorksForGoodIsSoldOnce) {
   EXPECT_TRUE(PermanentOffers::Current4xDeal());
 
   int heard = 0;
-  GameEvents::On4xDealPurchased.Subscribe(*timerManager(), [&] { heard++; });
+  GameEvents::On4xDealPurchased.Subscribe(*TimerManager::Instance(), [&] { heard++; });
   PermanentOffers::Give(*deal);
   PermanentOffers::Give(*deal);
   EXPECT_EQ(heard, 1);

@@ -29,7 +29,7 @@ class GoldenChickenManagerTest : public SmallBusinessTest {
   }
 
   void Pass(double seconds, TimestepReason reason = TimestepReason::Sync) {
-    gameStateManager()->AddSeconds(seconds, reason);
+    GameStateManager::Instance()->AddSeconds(seconds, reason);
   }
 
   int eggs = 0;

@@ -60,7 +60,7 @@ struct TimeManagerTest : GameTest, Presentation {
 
   FakeServices services;
   Engine::Ptr<GameState> state = Engine::MakePtr<GameState>();
-  Service<TimeManager> clock;
+  Service<TimeManager> clock = TimeManager::Instance();
   double paid = 0;
   int prompts = 0;
 };

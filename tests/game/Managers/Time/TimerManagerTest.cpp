@@ -8,7 +8,7 @@ using namespace Tovra;
 namespace {
 
 struct TimerManagerTest : EconomyTest {
-  TimerManager& timers = *timerManager();
+  TimerManager& timers = *TimerManager::Instance();
 };
 
 }  // namespace

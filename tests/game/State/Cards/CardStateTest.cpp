@@ -114,8 +114,8 @@ TEST_F(Cards, WhoeverHearsOfALevelReadsTheNewRate) {
   Manager("Grower").AwardCards(10, "test");
   state->SetTokins(60);
   Place(*first, "Grower").ActivateBoost();
-  std::vector<double> rates{gameStateQuery()->ProfitPerSecond()};
-  const auto read = [&](const auto&) { rates.push_back(gameStateQuery()->ProfitPerSecond()); };
+  std::vector<double> rates{GameStateQuery::Instance()->ProfitPerSecond()};
+  const auto read = [&](const auto&) { rates.push_back(GameStateQuery::Instance()->ProfitPerSecond()); };
   GameEvents::OnStrainUpgraded.Subscribe(listener, read);
   GameEvents::OnManagerUpgraded.Subscribe(listener, read);
   Strain("Plain").LevelUp();

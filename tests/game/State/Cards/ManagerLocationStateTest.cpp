@@ -19,7 +19,7 @@ TEST_F(PlacedManager, BoostsThenCoolsDownFromTheMomentTheBoostEnded) {
   SetRates(*first, 10, 400, 400);
   ManagerLocationState& grower = Place(*first, "Grower");
   std::vector<double> rates;
-  const auto read = [&](const auto&) { rates.push_back(gameStateQuery()->ProfitPerSecond()); };
+  const auto read = [&](const auto&) { rates.push_back(GameStateQuery::Instance()->ProfitPerSecond()); };
   GameEvents::OnManagerActivated.Subscribe(listener, read);
   GameEvents::OnManagerDeactivated.Subscribe(listener, read);
   EXPECT_TRUE(grower.IsReady());
@@ -27,13 +27,13 @@ TEST_F(PlacedManager, BoostsThenCoolsDownFromTheMomentTheBoostEnded) {
   grower.ActivateBoost();
   Wait(15);
   grower.ActivateBoost();
-  EXPECT_EQ(timerManager()->GetTimeLeft("l1.mgr_1_act"), 45);
+  EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("l1.mgr_1_act"), 45);
   EXPECT_EQ(grower.ActivePercentCompleted(), 0.75f);
   EXPECT_EQ(Manager("Grower").ActivatedCount, 1);
 
   Wait(45 + 150);
   RunFrames(2);
-  EXPECT_EQ(timerManager()->GetTimeLeft("l1.mgr_1_cool"), 450);
+  EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("l1.mgr_1_cool"), 450);
   EXPECT_EQ(grower.CooldownPercentFilled(), 0.25f);
   EXPECT_FALSE(grower.IsReady());
   EXPECT_EQ(AllocationsDuring([] { ManagerStateController::Instance()->Step(); }), 0);
@@ -109,7 +109,7 @@ TEST_F(PlacedManager, ReuseClimbsThePricesWithinAWindowThatAllHisPlacementsShare
   }
   EXPECT_THAT(prices, ElementsAre(10, 20, 40, 40));
   EXPECT_EQ(here.GetReusePrice(7), 40);
-  EXPECT_TRUE(timerManager()->HasTimer("location_1.manager_Seller_reuseCoolDown"));
+  EXPECT_TRUE(TimerManager::Instance()->HasTimer("location_1.manager_Seller_reuseCoolDown"));
   EXPECT_TRUE(there.CheckReuseTimer());
   there.ResetReuseLogic();
   EXPECT_FALSE(here.HasManagerReuseLogicInitialized());

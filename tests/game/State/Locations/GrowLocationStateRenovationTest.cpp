@@ -18,7 +18,7 @@ class RenovatingTest : public PlacesTest {
     location.Dispensary->SetManagerId(Activate("Seller"));
     location.ExpansionsAdded = 1;
     location.UncollectedCash = 8;
-    timerManager()->SetTimeLeft("1_Expansion", 40);
+    TimerManager::Instance()->SetTimeLeft("1_Expansion", 40);
     GameEvents::OnBeforeLocationChange.Subscribe(listener, [this] { Hear("before"); });
     GameEvents::OnLocationChanged.Subscribe(listener, [this] { Hear("changed"); });
     GameEvents::OnPrestige.Subscribe(listener, [this](const auto&) { Hear("renovated"); });
@@ -27,14 +27,14 @@ class RenovatingTest : public PlacesTest {
 
   // With the count of renovations and the profit that a listener sees.
   void Hear(const std::string& event) {
-    const int profit = static_cast<int>(gameStateQuery()->LocationProfitPerSecond("1"));
+    const int profit = static_cast<int>(GameStateQuery::Instance()->LocationProfitPerSecond("1"));
     services.Calls.push_back(event + ' ' + std::to_string(location.PrestigeCount) + ' ' +
                              std::to_string(profit));
   }
 };
 
 TEST_F(RenovatingTest, StartingAfreshKeepsOnlyThePlacedManagers) {
-  EXPECT_EQ(gameStateQuery()->LocationProfitPerSecond("1"), 2);
+  EXPECT_EQ(GameStateQuery::Instance()->LocationProfitPerSecond("1"), 2);
   EXPECT_EQ(location.GetMaxAvailableRooms(), 1);
 
   location.Prestige();
@@ -46,7 +46,7 @@ TEST_F(RenovatingTest, StartingAfreshKeepsOnlyThePlacedManagers) {
   EXPECT_EQ(std::tuple(location.Dispensary->Level, location.Dispensary->ProfitMultiplier,
                        location.Dispensary->ManagerId),
             std::tuple(1, 1, -1));
-  EXPECT_FALSE(timerManager()->HasTimer("1_Expansion"));
+  EXPECT_FALSE(TimerManager::Instance()->HasTimer("1_Expansion"));
   EXPECT_EQ(state->Totals->TotalRenovationCount, 1);
   EXPECT_EQ(location.GetMaxAvailableRooms(), 2);
   EXPECT_TRUE(location.IsMaxPrestigeLevel());
@@ -61,7 +61,7 @@ TEST_F(RenovatingTest, StartingAfreshKeepsOnlyThePlacedManagers) {
 TEST_F(RenovatingTest, KeepingTheLayoutKeepsTheRoomThatIsBeingBuilt) {
   location.InstantPrestige(true);
   EXPECT_THAT(services.Calls, ElementsAre("instant-prestige", "renovated 1 5"));
-  EXPECT_EQ(timerManager()->GetTimeLeft("1_Expansion"), 40);
+  EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("1_Expansion"), 40);
 
   services.Calls.clear();
   location.InstantPrestige(false);

@@ -97,7 +97,7 @@ TEST_F(RoomStateTest, RatesFollowMilestonesSkillsAndRunningBoosts) {
   ask();
   EXPECT_EQ(AllocationsDuring(ask), 0);
 
-  timerManager()->AdvanceTimers(60);
+  TimerManager::Instance()->AdvanceTimers(60);
   EXPECT_EQ(bottling.TransportationPerSecond(), 600);
   EXPECT_EQ(shop.ProfitPerSecond(), 3000 * 3);
 }

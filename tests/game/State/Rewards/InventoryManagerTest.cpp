@@ -23,9 +23,10 @@ TEST_F(InventoryManagerTest, EachEventKeepsItsItemsApartFromTheMainGames) {
 
 TEST_F(InventoryManagerTest, TakesOnlyWhatIsThereAndAnnouncesEachChangeOnceItIsMade) {
   std::vector<std::pair<int, int>> changes;
-  GameEvents::OnInventoryChanged.Subscribe(*inventoryManager(), [&](const std::string& key, int change) {
-    changes.emplace_back(change, InventoryManager::CountItem(key));
-  });
+  GameEvents::OnInventoryChanged.Subscribe(*InventoryManager::Instance(),
+                                           [&](const std::string& key, int change) {
+                                             changes.emplace_back(change, InventoryManager::CountItem(key));
+                                           });
 
   InventoryManager::AddItem("box", 3, "test");
   EXPECT_FALSE(InventoryManager::DeductItem("box", 4));

@@ -71,7 +71,7 @@ class PurchaseDialogsTest : public EconomyTest {
 
 TEST_F(PurchaseDialogsTest, AShortageIsPaidForOnceAndCoveredBeforeTheRetry) {
   const double cost = country->BaseProfitPerSecond() * 3600.1;
-  const int cashGems = timerManager()->GemCostToSkip(3600);
+  const int cashGems = TimerManager::Instance()->GemCostToSkip(3600);
   country->SetCash(0.1);
   Shortfall::Offer(*owner, Cash, cost, [&] { retries += country->HasCash(cost); });
   Click("BuyButton");

@@ -138,8 +138,8 @@ void PopupEventOffer::Fields(Engine::FieldList& f) {
 }
 
 void PopupEventOffer::SetMusic(bool isPlaying) {
-  if (!soundManager() || std::exchange(_hasMusic, isPlaying) == isPlaying) return;
-  isPlaying ? soundManager()->BeginInterlude(Music) : soundManager()->EndInterlude(Music);
+  if (!SoundManager::Instance() || std::exchange(_hasMusic, isPlaying) == isPlaying) return;
+  isPlaying ? SoundManager::Instance()->BeginInterlude(Music) : SoundManager::Instance()->EndInterlude(Music);
 }
 
 }  // namespace Tovra

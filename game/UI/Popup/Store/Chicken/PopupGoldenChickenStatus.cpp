@@ -53,8 +53,8 @@ void PopupGoldenChickenStatus::CollectClicked() {
   if (!(reward > 0)) return;
   SoundManager::Play("Egg-Crack");
   SoundManager::Play("Cash-Collect");
-  dooberController()->DropCash(reward, FlyingCashCount, _eggToggle->transform().WorldPosition(), {},
-                               _countryId);
+  DooberController::Instance()->DropCash(reward, FlyingCashCount, _eggToggle->transform().WorldPosition(), {},
+                                         _countryId);
 }
 
 void PopupGoldenChickenStatus::Refresh() {

@@ -100,7 +100,7 @@ TEST_F(DealScreensTest, AStrongerBoostOfVideosIsAsStrongAsItsSheetSays) {
       "countries": [{"id": "1", "locations": ["1"]}],
       "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
       "permanentOffers": [{"k": "video", "rt": "AdMult", "rv": "4", "iapc": 1, "iapk": "video"}])");
-  timerManager()->SetTimeLeft(PermanentOffers::Timer4xDeal, 60);
+  TimerManager::Instance()->SetTimeLeft(PermanentOffers::Timer4xDeal, 60);
   Screens::Show("Popup4xDeal");
   std::vector<std::string> texts;
   for (const auto& label : FindAllBelow<Label>(*FindNamed(*screens, "Popup4xDeal")))
@@ -135,7 +135,7 @@ TEST_F(DealScreensTest, ADailyDealIsConfirmedAndLapsesWithItsDay) {
 TEST_F(DealScreensTest, TheVisitorsOfferIsBoughtOnceOrEndsWithItsScreen) {
   const auto offer = [this] {
     state->Commerce->CurrentAdOffer = "gift";
-    timerManager()->SetTimeLeft("host_offer_timer", 60);
+    TimerManager::Instance()->SetTimeLeft("host_offer_timer", 60);
     Screens::Show("PopupAdOffer");
   };
   offer();

@@ -84,7 +84,7 @@ class ManagerScreensTest : public testing::Test, protected CommonServices {
     played.RunUntil([] { return true; });
   }
   void Pass(double seconds) {
-    timerManager()->AdvanceTimers(seconds);
+    TimerManager::Instance()->AdvanceTimers(seconds);
     Frame();
     Frame();
   }
@@ -173,7 +173,7 @@ TEST_F(ManagerScreensTest, AnOpenCardFollowsTheShiftAndTheRestWithoutAllocating)
   Pass(60);
   EXPECT_THAT(Texts(Card("Manager06")), IsSupersetOf({"Working", "1h 59m"}));
   Pass(7260);
-  const std::string price = std::to_string(timerManager()->GemCostToSkip(1080));
+  const std::string price = std::to_string(TimerManager::Instance()->GemCostToSkip(1080));
   EXPECT_THAT(Texts(Card("Manager06")), IsSupersetOf<std::string>({"Skip rest", "18m", price}));
   EXPECT_EQ(AllocationsDuring([] {
               Screen().StepShowing();
@@ -211,7 +211,7 @@ TEST_F(ManagerScreensTest, NobodyGetsAFreshShiftByReplacingThemselvesChangingRow
   const auto fern = Own("Manager01");
   Open(GrowRoom);
   Screen().HireManager(fern, false);
-  timerManager()->AdvanceTimers(100);
+  TimerManager::Instance()->AdvanceTimers(100);
   Screen().HireManager(fern, false);
   EXPECT_EQ(fern->ActiveTimeLeft(), 3500);
 
@@ -232,13 +232,13 @@ TEST_F(ManagerScreensTest, ARestIsSkippedForGemsOnceAndOnlyWhileItLasts) {
   fern->StartCooldown();
   Open(GrowRoom);
   Click(Card("Manager01"), "Skip");
-  timerManager()->AdvanceTimers(600);
+  TimerManager::Instance()->AdvanceTimers(600);
   Spend();
   EXPECT_EQ(State().Gems(), 100);
 
   fern->StartCooldown();
   Frame();
-  const int price = timerManager()->GemCostToSkip(fern->CooldownTimeLeft());
+  const int price = TimerManager::Instance()->GemCostToSkip(fern->CooldownTimeLeft());
   Click(Card("Manager01"), "Skip");
   Spend();
   EXPECT_EQ(State().Gems(), 100 - price);
@@ -272,7 +272,7 @@ TEST_F(ManagerScreensTest, AReuseCostsRisingGemsOnlyWhenItHappensAndIsFreeAgainA
   EXPECT_TRUE(tim->IsCooldownActive());
 
   // The window runs on without a rest, as after an upgrade or at another location.
-  timerManager()->RemoveTimer(mayor->ActiveTimerId());
+  TimerManager::Instance()->RemoveTimer(mayor->ActiveTimerId());
   Open(Dispensary);
   Pass(60);
   const auto left = ManagerReuseLogic::UpdateTimerText(mayor->managerReuseLogic().GetRemainReuseCoolDown());
