@@ -8,6 +8,7 @@
 #include "game/Core/Version.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
+#include "game/State/Cards/SortOptions.h"
 #include "game/State/FindRecord.h"
 #include "game/State/Player/AvatarState.h"
 #include "game/State/Root/PlayerIdKey.h"
@@ -27,6 +28,11 @@ std::string NewPlayerId() {
 }
 
 }  // namespace
+
+SavedAccount::SavedAccount()
+    : StrainSortOrder(StrainSortOptions::LowToHigh),
+      ManagerSortOrder(ManagerSortOptions::LowToHigh),
+      EventStrainSortOrder(EventStrainSortOptions::LowToHigh) {}
 
 int SavedAccount::ParseVersionInt(std::string_view versionString) {
   if (const auto version = Version::Parse(versionString))

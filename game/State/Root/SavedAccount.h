@@ -9,7 +9,6 @@
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Forward.h"
-#include "game/State/Cards/SortOptions.h"
 #include "game/State/Player/DevState.h"
 
 namespace Tovra {
@@ -18,6 +17,8 @@ struct InboxState;
 
 // Of the saved game: who the player is, and how and when the game was installed and saved.
 struct SavedAccount {
+  SavedAccount();
+
   // Major * 100 + minor; a plain number counts as the major part.
   static int ParseVersionInt(std::string_view versionString);
   int InstallVersionInt() const;
@@ -70,9 +71,9 @@ struct SavedAccount {
   // Grows whenever the game is saved.
   std::int64_t SaveCount = 0;
   std::int64_t SessionStartTime = 0;
-  std::string StrainSortOrder = std::string(StrainSortOptions::LowToHigh);
-  std::string ManagerSortOrder = std::string(ManagerSortOptions::LowToHigh);
-  std::string EventStrainSortOrder = std::string(EventStrainSortOptions::LowToHigh);
+  std::string StrainSortOrder;
+  std::string ManagerSortOrder;
+  std::string EventStrainSortOrder;
   std::vector<std::string> ReferralCrateIdsCollected;
   std::vector<Engine::Ptr<TestGroupData>> TestGroupDatas;
   std::string PlayerEmail;
