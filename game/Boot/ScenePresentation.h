@@ -1,15 +1,26 @@
 #pragma once
 
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Core/Singleton.h"
+#include "game/Core/TravelPresentation.h"
 
 namespace Tovra {
 
 class DraggableCamera;
 
 // Answers the rules with the floor, the HUD and the screens of the game scene, for as long as that stands.
-class ScenePresentation final : public Singleton<ScenePresentation>, public Presentation {
+class ScenePresentation final : public Singleton<ScenePresentation>,
+                                public Presentation,
+                                public FloorPresentation,
+                                public RewardPresentation,
+                                public TravelPresentation {
  public:
+  FloorPresentation& Floor() override { return *this; }
+  RewardPresentation& Rewards() override { return *this; }
+  TravelPresentation& Travel() override { return *this; }
+
   bool CanShowMustBeOnline() const override;
   void ShowMustBeOnline() override;
   bool IsCountryMapShowing() const override;

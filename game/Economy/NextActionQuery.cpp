@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
 #include "game/Economy/CountryQueries.h"
 #include "game/Economy/GameStateQuery.h"
@@ -40,7 +41,7 @@ bool CanRelieve(const GrowLocationState& location) {
 
 std::string NextActionQuery::FindLocation(std::string_view countryId) {
   const auto country = CountryQueries::FindCountryState(countryId);
-  if (!country || Presentation::Current().IsActionMarkerInCooldown()) return {};
+  if (!country || Presentation::Current().Floor().IsActionMarkerInCooldown()) return {};
   const auto locations = CountryQueries::FindUnlockedLocationsInCountryOrderedByProfitPerSecond(countryId);
   const auto first = [&](auto test) {
     const auto found = std::ranges::find_if(locations, [&](const auto& location) { return test(*location); });

@@ -6,6 +6,7 @@
 
 #include "game/Core/PlayedGame.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/TravelPresentation.h"
 #include "game/Core/TrustedClock.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Setting/CountryIds.h"
@@ -37,7 +38,7 @@ constexpr int LastLocationWithoutStation = 30;
 
 bool IsPowerStationOfInterest(const GameState& game) {
   return Strings::ToNumber<int>(game.CurrentLocationId).value_or(0) > LastLocationWithoutStation ||
-         Presentation::Current().IsPowerStationShowing(CountryIds::Mars);
+         Presentation::Current().Travel().IsPowerStationShowing(CountryIds::Mars);
 }
 
 // From 1 on, by the lists of the event's balance file; 0 in neither.

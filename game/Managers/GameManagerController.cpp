@@ -5,6 +5,7 @@
 #include "engine/Application/Application.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/GameStateManager.h"
 
@@ -32,7 +33,7 @@ void GameManagerController::Started() {
 
 void GameManagerController::OnAppEvent(Engine::AppEvent event) {
   if (event == Engine::AppEvent::Paused || event == Engine::AppEvent::Quitting) {
-    Engine::Guarded("Settling the floor", [] { Presentation::Current().SettleGoods(); });
+    Engine::Guarded("Settling the floor", [] { Presentation::Current().Floor().SettleGoods(); });
   }
   if (event == Engine::AppEvent::Paused) {
     Tell({{&IGameManager::OnGamePausing, "OnGamePausing"}, {&IGameManager::OnGamePaused, "OnGamePaused"}});

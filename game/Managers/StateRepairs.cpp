@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/Core/Guarded.h"
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
@@ -183,7 +184,7 @@ void RebuildMilestoneMultipliers() {
       const int workers = plot->ExtraWorkers;
       plot->RebuildMultipliersFromMilestones();
       if (location->LocationId == TheGame().CurrentLocationId)
-        Presentation::Current().RefreshPlot(plot->Index, plot->ExtraWorkers != workers);
+        Presentation::Current().Floor().RefreshPlot(plot->Index, plot->ExtraWorkers != workers);
     }
   }
 }

@@ -6,6 +6,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/TravelPresentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -32,7 +33,7 @@ std::string SkinIdOf(std::string_view locationId) {
 Engine::Routine<> TellOfStandIn() {
   co_await Engine::Until([] {
     return Presentation::Current().MayShowIdleIncome() != Presentation::Leave::Later &&
-           !Presentation::Current().IsTravelScreenShowing();
+           !Presentation::Current().Travel().IsTravelScreenShowing();
   });
   Presentation::Current().ShowMessage(
       Language::Lookup("skin-stand-in", "This location's look could not be loaded. Another one stands in."));

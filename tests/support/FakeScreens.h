@@ -3,14 +3,24 @@
 #include <string>
 #include <vector>
 
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/RewardPresentation.h"
+#include "game/Core/TravelPresentation.h"
 #include "game/Managers/Time/Timestep.h"
 #include "game/State/Cards/BoostToast.h"
 
 // Takes the place of the floor and the screens while it lives, and notes what the player would see.
-struct FakeScreens final : Tovra::Presentation {
+struct FakeScreens final : Tovra::Presentation,
+                           Tovra::FloorPresentation,
+                           Tovra::RewardPresentation,
+                           Tovra::TravelPresentation {
   FakeScreens() { Replacement = this; }
   ~FakeScreens() override { Replacement = nullptr; }
+
+  Tovra::FloorPresentation& Floor() override { return *this; }
+  Tovra::RewardPresentation& Rewards() override { return *this; }
+  Tovra::TravelPresentation& Travel() override { return *this; }
 
   void SettleGoods() override { Seen.emplace_back("goods settled"); }
   void ShowBoostToast(const Tovra::BoostToast& toast) override { Toasts.push_back(toast); }

@@ -6,6 +6,7 @@
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventAnalytics.h"
 #include "game/Managers/Events/EventManager.h"
@@ -108,7 +109,7 @@ void EventRewardGoalManager::Clear(const Engine::Ptr<EventRewardGoalState>& goal
 
 void EventRewardGoalManager::TellOf(EventState& event, EventRewardGoalState& goal) {
   goal.HasAlertedWhenFinished = true;
-  if (const auto reward = goal.RewardSetting()) Presentation::Current().TellOfEventGoal(*reward);
+  if (const auto reward = goal.RewardSetting()) Presentation::Current().Rewards().TellOfEventGoal(*reward);
   SendGoalCompleted(event, goal);
 }
 

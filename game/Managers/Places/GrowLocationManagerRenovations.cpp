@@ -1,4 +1,5 @@
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Economy/GlobalAdBoostManager.h"
@@ -28,7 +29,7 @@ constexpr std::string_view RewardSource = "instant_prestige_purchase";
 // The floor shows the current location only.
 void SettleGoodsOf(const GrowLocationState& location) {
   if (location.LocationId == BaseComponent::gameState()->CurrentLocationId) {
-    Presentation::Current().SettleGoods();
+    Presentation::Current().Floor().SettleGoods();
   }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/Storage/Preferences.h"
 #include "game/Ads/AdRewardManager.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/TravelPresentation.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
@@ -89,7 +90,7 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
   if (mayShow) {
     Engine::Guarded("Idle income", [&] {
       Presentation::Current().HideAllPopups();
-      Presentation::Current().ShowIdleIncome(timeAway);
+      Presentation::Current().Travel().ShowIdleIncome(timeAway);
       _earlier = {};
     });
   }

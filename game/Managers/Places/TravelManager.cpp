@@ -7,8 +7,11 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Core/SaveRequests.h"
+#include "game/Core/TravelPresentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/DeviceStateManager.h"
 #include "game/Managers/Device/MemoryManager.h"
@@ -117,9 +120,9 @@ void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLo
   const bool comesFromAbroad = !previous || previous->CountryId() != destination.CountryId();
   if (comesFromAbroad && destination.LastVisitTs > 0 &&
       timeAway.Seconds >= BaseComponent::defaultSettings().IdleProfitPopupMinTimeAway) {
-    Presentation::Current().ShowIdleIncome(timeAway);
+    Presentation::Current().Travel().ShowIdleIncome(timeAway);
   } else {
-    Presentation::Current().DropCash(FlyingCashCount);
+    Presentation::Current().Rewards().DropCash(FlyingCashCount);
   }
 }
 
@@ -151,8 +154,8 @@ void TravelManager::Step() {
 
   _trip->IsWatchingTimeout = false;
   Presentation& presentation = Presentation::Current();
-  presentation.HideTravelScreen();
-  presentation.HideCountryMap();
+  presentation.Travel().HideTravelScreen();
+  presentation.Travel().HideCountryMap();
   presentation.ShowMessage(Language::Lookup(
       "travel-download-error", "There was a problem downloading location data. Please try again later."));
 }
@@ -170,8 +173,8 @@ void TravelManager::Begin(const Engine::Ptr<Trip>& trip) {
 Engine::Routine<> TravelManager::Travel(Engine::Ptr<Trip> trip) {
   co_await Engine::NextFrame();
   const std::string name = NameOf(trip->LocationId);
-  Presentation::Current().ShowTravelScreen(trip->LocationId, name, trip->IsPrestige);
-  co_await Engine::Until([] { return !Presentation::Current().IsTravelScreenFadingIn(); });
+  Presentation::Current().Travel().ShowTravelScreen(trip->LocationId, name, trip->IsPrestige);
+  co_await Engine::Until([] { return !Presentation::Current().Travel().IsTravelScreenFadingIn(); });
 
   const bool hasBalance = co_await FetchEventBalance(trip->LocationId);
   if (hasBalance && PlaceLookups::FindLocation(trip->LocationId)) {
@@ -185,8 +188,8 @@ Engine::Routine<> TravelManager::Travel(Engine::Ptr<Trip> trip) {
   // Whatever a listener does, the travel screen has to go.
   Engine::Guarded("End of a travel", [&] { succeeded ? FinishTravelTo(*trip) : RestoreSkins(*trip); });
   if (!IsCurrent(*trip)) co_return;
-  Presentation::Current().HideTravelScreen();
-  co_await Engine::Until([] { return !Presentation::Current().IsTravelScreenShowing(); });
+  Presentation::Current().Travel().HideTravelScreen();
+  co_await Engine::Until([] { return !Presentation::Current().Travel().IsTravelScreenShowing(); });
   End(*trip);
   if (succeeded) co_return;
   Presentation::Current().ShowMessage(Strings::Format(
@@ -214,7 +217,7 @@ void TravelManager::LoadSkins(const Engine::Ptr<Trip>& trip) {
       trip->HasLocationSkin = report.LoadSuccess();
       ReportDownload("location", trip->LocationId, trip->BeginTimeStamp, report);
     } else if (Instance() && Instance()->IsCurrent(*trip)) {
-      Presentation::Current().SetTravelProgress(report.Progress);
+      Presentation::Current().Travel().SetTravelProgress(report.Progress);
     }
   });
 }
@@ -234,9 +237,9 @@ void TravelManager::RestoreSkins(const Trip& trip) {
 
 void TravelManager::FinishTravelTo(const Trip& trip) {
   Presentation& presentation = Presentation::Current();
-  presentation.SettleGoods();
+  presentation.Floor().SettleGoods();
   GameEvents::Trigger_BeforeLocationChange();
-  presentation.ResetCamera();
+  presentation.Floor().ResetCamera();
   presentation.HideAllPopups();
 
   const Engine::Ptr<GameState> state = gameState();
@@ -247,13 +250,13 @@ void TravelManager::FinishTravelTo(const Trip& trip) {
 
   // From here on the floor must hear of the change, or it would show one location and sell for another.
   Engine::Guarded("Cash on arrival", [&] { PayUncollectedCash(*destination, previous); });
-  if (!state->Account->Options || !state->Account->Options->MuteMusic) presentation.PlayMusic();
+  if (!state->Account->Options || !state->Account->Options->MuteMusic) presentation.Travel().PlayMusic();
   const bool isFirstVisit = destination->LastVisitTs == 0;
   destination->LastVisitTs = TimeManager::Time();
   if (previous) previous->LastVisitTs = destination->LastVisitTs;
   End(trip);
-  if (isFirstVisit) presentation.IntroduceLocation(trip.LocationId);
-  if (trip.IsPrestige) presentation.CelebrateRenovation(trip.LocationId, trip.IsInstantPrestige);
+  if (isFirstVisit) presentation.Travel().IntroduceLocation(trip.LocationId);
+  if (trip.IsPrestige) presentation.Travel().CelebrateRenovation(trip.LocationId, trip.IsInstantPrestige);
   GameEvents::Trigger_LocationChanged();
 
   SaveRequests::SaveLocally();

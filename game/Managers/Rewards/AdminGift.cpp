@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "game/Core/Presentation.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/CountryManager.h"
@@ -159,7 +160,7 @@ void AdminGift::Reveal() const {
   const auto fly = [rewards = _rewards,
                     hasCash = std::ranges::count(_rows, Types::Cash, &RewardsHolder::RewardType) > 0] {
     RewardManager::ShowDooberForRewardsAfterPopup(rewards);
-    if (hasCash) Presentation::Current().DropCash(IconsOfCash);
+    if (hasCash) Presentation::Current().Rewards().DropCash(IconsOfCash);
   };
   RewardsSource cards = _rewards;
   std::erase_if(cards.Rewards, [](const auto& reward) { return !Tovra::IsCard(reward->RewardType); });

@@ -7,6 +7,7 @@
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
@@ -53,7 +54,7 @@ void TakeEnded(Boosts& boosts, Boosts& ended) {
 
 void PayIncome(const ConsumableBoostSetting& boost) {
   BaseComponent::gameState()->CurrentCountryState()->AddCash(boost.BaseIncome());
-  Presentation::Current().DropCash(FlyingCoins);
+  Presentation::Current().Rewards().DropCash(FlyingCoins);
   Presentation::Current().PlaySound("Cash-Collect");
   AnalyticsManager::Send("cash_boost_purchased", {{"boost_id", boost.Key}});
 }

@@ -6,6 +6,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardFlight.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/State/Cards/CardState.h"
@@ -35,7 +36,7 @@ void Fly(const RewardsSource& source, const RewardModel& reward) {
   if (reward.RewardType == ERewardType::Crate && GoesToInventory(source)) flight.Kind = DooberKind::Inventory;
   // The balances on the screen are not those that it adds to.
   if (!keeper.IsHere()) flight.Kind = keeper.IsHome() ? DooberKind::ExitEvent : DooberKind::EventGoals;
-  Presentation::Current().FlyReward(flight);
+  Presentation::Current().Rewards().FlyReward(flight);
 }
 
 }  // namespace
@@ -71,7 +72,7 @@ bool RewardManager::Book(const RewardModel& reward, std::string_view locationId,
 }
 
 void RewardManager::ShowPopupForRewards(const RewardsSource& source, const std::function<void()>& onHide) {
-  if (!source.Rewards.empty() && Presentation::Current().ShowRewards(source, onHide)) return;
+  if (!source.Rewards.empty() && Presentation::Current().Rewards().ShowRewards(source, onHide)) return;
   for (const auto& reward : source.Rewards) Fly(source, *reward);
   if (onHide) onHide();
 }

@@ -5,6 +5,7 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardFlight.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Rewards/RewardKind.h"
@@ -53,7 +54,7 @@ void GiveBoost(const AdOfferSetting& offer) {
   InventoryManager::AddItem(boost->Key, 1, "ad_offer");
   const bool isUsed = HeldItems::UseBoost(*boost);
   if (isUsed && boost->BoostType == ConsumableBoostType::ProfitMultiplier)
-    Presentation::Current().FlyReward(
+    Presentation::Current().Rewards().FlyReward(
         {.Kind = DooberKind::Boosts, .Icon = boost->IconSprite(), .Id = boost->Key, .Amount = 1});
   Say(offer.Label());
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Time/TimeManager.h"
@@ -22,7 +23,7 @@ void Replant(PlotState& table, const std::string& strain) {
   GameState& game = *BaseNonComponent::gameState();
   game.Totals->TotalReplantCount++;
   if (table.LocationId != game.CurrentLocationId) return;
-  Presentation::Current().RefreshPlot(table.Index, false);
+  Presentation::Current().Floor().RefreshPlot(table.Index, false);
   GameEvents::Trigger_PlotAssigned(table.Index);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Index/RecordIndex.h"
@@ -126,7 +127,7 @@ void ManagerLocationState::ActivateBoost() {
   for (const Booster& boost : card->AllBoosts()) {
     if (boost.BoosterType == BoosterTypes::VIPCustomers)
       CountValue = ManagerBoostQuery::Count(boost.BoosterEffect);
-    if (Setting()) Presentation::Current().ShowBoostToast(BoostToast(boost, Setting()));
+    if (Setting()) Presentation::Current().Rewards().ShowBoostToast(BoostToast(boost, Setting()));
   }
   GameEvents::Trigger_ManagerActivated(self);
 }

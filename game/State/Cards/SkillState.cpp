@@ -2,6 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -69,7 +70,7 @@ bool SkillState::LevelUp() {
 
   Presentation::Current().PlaySound("Plant-Card-Upgrade");
   GameEvents::Trigger_OnSkillLevelUp(self);
-  if (SkillType() == SkillTreeSkills::BeltSpeed) Presentation::Current().RefreshTopConveyorSpeed();
+  if (SkillType() == SkillTreeSkills::BeltSpeed) Presentation::Current().Floor().RefreshTopConveyorSpeed();
   return true;
 }
 

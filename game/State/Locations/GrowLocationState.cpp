@@ -9,6 +9,7 @@
 #include "game/Core/Money.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
+#include "game/Core/TravelPresentation.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -61,7 +62,8 @@ bool GrowLocationState::IsAutomated() const {
 }
 
 bool GrowLocationState::IsPlayed() const {
-  return LocationId == gameState()->CurrentLocationId && !Presentation::Current().IsCountryMapShowing();
+  return LocationId == gameState()->CurrentLocationId &&
+         !Presentation::Current().Travel().IsCountryMapShowing();
 }
 
 void GrowLocationState::AddCash(double amount) {

@@ -1,6 +1,7 @@
 #include "engine/Core/Guarded.h"
 #include "game/Core/Analytics.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
 #include "game/Core/TrustedClock.h"
@@ -93,7 +94,7 @@ void GrowLocationState::ClearFloor() {
   ProcessingRoom->LoadDefaults();
   Dispensary->LoadDefaults();
   Countdowns::RemoveTimer(ExpansionTimerKey());
-  if (LocationId == gameState()->CurrentLocationId) Presentation::Current().ResetCamera();
+  if (LocationId == gameState()->CurrentLocationId) Presentation::Current().Floor().ResetCamera();
 }
 
 void GrowLocationState::ReportRenovation(std::string_view eventName) const {

@@ -1,3 +1,4 @@
+#include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
 #include "game/Economy/NextActionQuery.h"
 #include "game/Setting/PlotSetting.h"
@@ -7,9 +8,10 @@
 namespace Tovra {
 namespace {
 
-struct RestingMarker final : Presentation {
+struct RestingMarker final : Presentation, FloorPresentation {
   RestingMarker() { Replacement = this; }
   ~RestingMarker() override { Replacement = nullptr; }
+  FloorPresentation& Floor() override { return *this; }
   bool IsActionMarkerInCooldown() const override { return true; }
 };
 

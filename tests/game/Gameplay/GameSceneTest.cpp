@@ -5,13 +5,15 @@
 #include "bench/samples/PlayedGame.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/TravelPresentation.h"
 
 namespace Tovra {
 namespace {
 
-struct OpenMap final : Presentation {
+struct OpenMap final : Presentation, TravelPresentation {
   OpenMap() { Replacement = this; }
   ~OpenMap() override { Replacement = nullptr; }
+  TravelPresentation& Travel() override { return *this; }
   bool IsCountryMapShowing() const override { return true; }
 };
 

@@ -1,4 +1,5 @@
 #include "game/Core/Presentation.h"
+#include "game/Core/TravelPresentation.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/Locations/CountryState.h"
@@ -57,7 +58,8 @@ TEST_F(GameStateManagerTest, FramesLeaveTheFloorInViewToEarnItsOwnCash) {
   EXPECT_EQ(Cash() + first->UncollectedCash, 0);
   EXPECT_EQ(second->UncollectedCash, 3.5);
 
-  struct : Presentation {
+  struct : Presentation, TravelPresentation {
+    TravelPresentation& Travel() override { return *this; }
     bool IsCountryMapShowing() const override { return true; }
   } map;
   Presentation::Replacement = &map;

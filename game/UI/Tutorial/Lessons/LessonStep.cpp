@@ -6,6 +6,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/TravelPresentation.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
@@ -111,8 +112,9 @@ LessonStep::Stand LessonStep::FindStand() const {
   if (Place.empty())
     return isIntroduced || Presentation::Current().IsScreenInTheWay() ? Stand::Covered : Stand::Here;
   if (IsOnTop(Place)) return Stand::Here;
-  return Screens::IsVisible(Place) || Presentation::Current().IsTravelScreenShowing() ? Stand::Covered
-                                                                                      : Stand::Gone;
+  return Screens::IsVisible(Place) || Presentation::Current().Travel().IsTravelScreenShowing()
+             ? Stand::Covered
+             : Stand::Gone;
 }
 
 Ref<SceneObject> LessonStep::FindTarget() {

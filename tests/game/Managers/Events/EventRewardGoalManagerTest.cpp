@@ -1,5 +1,6 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventRewardProgress.h"
 #include "game/Managers/Time/TimerManager.h"
@@ -17,13 +18,14 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 // Notes what the player is told, and what opens.
-struct Watcher final : Presentation {
+struct Watcher final : Presentation, RewardPresentation {
   Watcher() { Replacement = this; }
   ~Watcher() override { Replacement = nullptr; }
 
   bool IsScreenInTheWay(std::string_view exceptFor) const override {
     return !OpenScreen.empty() && OpenScreen != exceptFor;
   }
+  RewardPresentation& Rewards() override { return *this; }
   void TellOfEventGoal(const EventRewardSetting& reward) override { Told.push_back(reward.Key); }
   bool ShowScreen(std::string_view name, std::string_view, std::string_view) override {
     Opened.emplace_back(name);

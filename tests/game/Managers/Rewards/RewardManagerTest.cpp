@@ -2,6 +2,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardFlight.h"
+#include "game/Core/RewardPresentation.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
@@ -25,7 +26,7 @@ using enum ERewardType;
 using enum ERewardSourceType;
 using enum ERewardDisplayType;
 
-class RewardManagerTest : public EconomyTest, Presentation {
+class RewardManagerTest : public EconomyTest, Presentation, RewardPresentation {
  protected:
   RewardManagerTest() {
     Configure(R"(
@@ -46,6 +47,7 @@ class RewardManagerTest : public EconomyTest, Presentation {
   }
   ~RewardManagerTest() override { Replacement = nullptr; }
 
+  RewardPresentation& Rewards() override { return *this; }
   void FlyReward(const RewardFlight& flight) override {
     Flights.push_back(std::string(Engine::EnumName(flight.Kind)) + " " + std::to_string(flight.Amount));
   }

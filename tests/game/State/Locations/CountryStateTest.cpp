@@ -2,6 +2,7 @@
 
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/TravelPresentation.h"
 #include "tests/support/PlacesTest.h"
 
 using namespace Tovra;
@@ -67,9 +68,10 @@ TEST_F(CountryStateTest, NoAmountSpoilsTheCashOrWhatWaitsToBeCollected) {
 }
 
 TEST_F(CountryStateTest, IncomeWaitsWhileTheMapHidesTheFloor) {
-  struct Map final : Presentation {
+  struct Map final : Presentation, TravelPresentation {
     Map() { Replacement = this; }
     ~Map() override { Replacement = nullptr; }
+    TravelPresentation& Travel() override { return *this; }
     bool IsCountryMapShowing() const override { return true; }
   } map;
   double announced = 0;
