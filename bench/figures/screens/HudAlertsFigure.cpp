@@ -47,7 +47,7 @@ double MeasureHudAlerts() {
         for (const HUDAlertKind& kind : HUDAlertKinds())
           if (kind.Condition) kind.Condition();
       },
-      tenFrames);
+      tenFrames, 301);
 }
 
 const FigureRegistration HudAlerts({"screens", "hud-alerts-add-percent", 10,

@@ -13,7 +13,8 @@ namespace Bench {
 namespace {
 
 constexpr Engine::PixelSize Screen{1280, 720};
-constexpr int FramesPerTurn = 60;
+// A prime number, or what the floor and the HUD do every few seconds would always fall to the same side.
+constexpr int FramesPerTurn = 113;
 constexpr int Turns = 151;
 
 // Whether each is due or needed no more, as if none had come. The game asks as often.
@@ -25,14 +26,19 @@ void AskAll() {
   }
 }
 
-// From then on all others wait for the next one.
-void TakeLessonsOfVisit(PlayedGame& played, Engine::SceneObject& tutorials) {
-  constexpr double SecondsOfLessons = 240;
-  for (double second = 0; second < SecondsOfLessons; second++) {
+// Whoever plays on is taught one after the other, and while one shows, it does not wait.
+void FinishLessons(Engine::SceneObject& tutorials) {
+  for (const auto& lesson : Engine::FindAllBelow<Tovra::FeatureTutorialManager>(tutorials)) {
+    if (lesson->IsShowing()) lesson->FinishTutorial();
+  }
+}
+
+// From then on the next ones are minutes apart.
+void TakeFirstLessons(PlayedGame& played, Engine::SceneObject& tutorials) {
+  constexpr int SecondsOfLessons = 240;
+  for (int second = 0; second < SecondsOfLessons; second++) {
     played.game.RunFor(1);
-    for (const auto& lesson : Engine::FindAllBelow<Tovra::FeatureTutorialManager>(tutorials)) {
-      if (lesson->IsShowing()) lesson->FinishTutorial();
-    }
+    FinishLessons(tutorials);
   }
 }
 
@@ -45,14 +51,20 @@ double MeasureWaitingTutorials(void (*goThere)(PlayedGame&)) {
   // The player knows all that they would show him here.
   Tovra::GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
   Engine::SceneObject& tutorials = Tovra::TutorialRoot::Instance()->Object();
-  TakeLessonsOfVisit(played, tutorials);
+  TakeFirstLessons(played, tutorials);
   const auto run = [&](bool hasTutorials) {
     tutorials.SetActive(hasTutorials);
     Tovra::LessonManager::Instance()->Object().SetActive(hasTutorials);
-    if (hasTutorials) AskAll();
-    for (int frame = 0; frame < FramesPerTurn; frame++) played.game.RunFrame();
+    for (int frame = 0; frame < FramesPerTurn; frame++) {
+      if (hasTutorials && frame % Engine::FramesPerSecond == 0) AskAll();
+      played.game.RunFrame();
+    }
   };
-  return MedianRatio([&] { run(true); }, [&] { run(false); }, Turns);
+  const auto finish = [&] {
+    tutorials.SetActive(true);
+    FinishLessons(tutorials);
+  };
+  return MedianRatio([&] { run(true); }, [&] { run(false); }, Turns, finish);
 }
 
 void GoToEvent(PlayedGame& played) {

@@ -146,8 +146,8 @@ const HUDAlertRegistration PlaceAlerts{
      .Condition =
          [] {
            // Tables that are still empty are not slow.
-           return LocationPlayed().GrowRoom->HighestPlotPlanted() > 0 &&
-                  HoldsBackTheOthers<ManagerRoles::GrowRoom>() && GameStateQuery::GrowRoomUpgradesReady();
+           return LocationPlayed().AssignedPlotCount() > 0 && HoldsBackTheOthers<ManagerRoles::GrowRoom>() &&
+                  GameStateQuery::GrowRoomUpgradesReady();
          }},
     {.Type = "RenovationReady",
      .Id = "renoReady",
