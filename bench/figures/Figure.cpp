@@ -21,8 +21,8 @@ double ThreadSeconds() {
 }
 
 double MedianOf(int rounds, const std::function<double()>& measure) {
-  measure();
-  std::vector<double> values(rounds);
+  if (!TakesOneRound) measure();
+  std::vector<double> values(Rounds(rounds));
   std::ranges::generate(values, measure);
   std::ranges::sort(values);
   return values[values.size() / 2];

@@ -22,6 +22,11 @@ struct FigureRegistration {
 // By name.
 std::span<const Figure> Figures();
 
+// Set by who only wants to know whether every figure can still be taken, whatever it says: then one round
+// does.
+inline bool TakesOneRound = false;
+inline int Rounds(int wanted) { return TakesOneRound ? 1 : wanted; }
+
 // Of the processor, on this thread.
 double SecondsOf(const std::function<void()>& work);
 // The processor time of ours over that of the rival: the median of ratios taken pair by pair, because a

@@ -10,6 +10,10 @@ namespace Tools::Lab {
 
 void Bench(Engine::Arguments& arguments) {
   const std::string only = arguments.TakeText("--only").value_or("");
+  const int parts = static_cast<int>(arguments.TakeNumber("--parts").value_or(1));
+  const int part = static_cast<int>(arguments.TakeNumber("--part").value_or(1));
+  if (parts < 1) throw std::invalid_argument("a suite has at least one part");
+  ::Bench::TakesOneRound = arguments.TakeFlag("--once");
   const std::string suite = arguments.TakeWord("suite");
   arguments.ExpectEnd();
 
@@ -20,12 +24,13 @@ void Bench(Engine::Arguments& arguments) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
 
+  int number = 0;
   int measured = 0;
   int over = 0;
   for (const ::Bench::Figure& figure : ::Bench::Figures()) {
-    if (figure.Suite != suite || !figure.Name.starts_with(only)) continue;
+    if (figure.Suite != suite || !figure.Name.starts_with(only) || ++number % parts != part % parts) continue;
     const double value = figure.Measure();
-    const bool holds = value <= figure.Limit;
+    const bool holds = ::Bench::TakesOneRound || value <= figure.Limit;
     std::printf("%-24s %8.2f %8.2f %s\n", std::string(figure.Name).c_str(), value, figure.Limit,
                 holds ? "ok" : "over");
     std::fflush(stdout);

@@ -30,9 +30,8 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Album},
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
-     "boot|economy|engine|floor|frames|records|reports|saving|screens|server [--only NAME]    measures: "
-     "name, value, "
-     "limit, ok or over",
+     "boot|economy|engine|floor|frames|records|reports|saving|screens|server [--only NAME] "
+     "[--once [--part N --parts N]]    measures: name, value, limit, ok or over; once, nothing is over",
      Tools::Lab::Bench},
     {"boot",
      "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install]    times the loaders and "

@@ -28,7 +28,6 @@ using namespace Engine;
 using namespace Tovra;
 using Path = std::filesystem::path;
 
-constexpr int Rounds = 15;
 constexpr double SecondsBeforeComingBack = 60;
 constexpr double SecondsAway = 8 * 3600;
 
@@ -110,13 +109,13 @@ double MeasureBoot() {
   const TemporaryFolder folder;
   InNewProcess(folder.Path(), Prepare);
   InNewProcess(folder.Path(), ComeBackAtOnce);
-  std::vector<double> ratios(Rounds);
+  std::vector<double> ratios(Rounds(15));
   for (double& ratio : ratios) {
     const double boot = std::stod(InNewProcess(folder.Path(), TimeBoot));
     ratio = boot / std::stod(InNewProcess(folder.Path(), TimeUnavoidableParts));
   }
   std::ranges::sort(ratios);
-  return ratios[Rounds / 2];
+  return ratios[ratios.size() / 2];
 }
 
 const FigureRegistration Booting({"boot", "boot-work", 1.5, MeasureBoot});

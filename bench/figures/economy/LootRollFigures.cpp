@@ -1,6 +1,6 @@
 #include <algorithm>
-#include <array>
 #include <stdexcept>
+#include <vector>
 
 #include "bench/figures/Figure.h"
 #include "bench/samples/Reread.h"
@@ -103,7 +103,7 @@ double MeasureOtherTables() {
   const auto open = [](int otherTables) {
     const Crates crates(otherTables);
     crates.Open();
-    std::array<double, 15> seconds;
+    std::vector<double> seconds(Rounds(15));
     std::ranges::generate(seconds, [&] { return SecondsOf([&] { crates.Open(); }); });
     return std::ranges::min(seconds);
   };

@@ -90,7 +90,7 @@ double PercentOfPlain(const std::function<void(LateGame&)>& change) {
   LateGame game;
   Samples ours;
   Samples plain;
-  for (int round = 0; round < 101; round++) {
+  for (int round = 0; round < Rounds(101); round++) {
     for (int frame = 0; frame < 20; frame++) {
       change(game);
       ours.Take(LateGame::Step);
@@ -108,7 +108,7 @@ double WeekInFrameSteps() {
   LateGame game;
   Samples frames;
   Samples weeks;
-  for (int round = 0; round < 31; round++) {
+  for (int round = 0; round < Rounds(31); round++) {
     for (auto& [key, left] : GameStateManager::State()->Business->CountdownTimers) {
       TimerManager::Instance()->SetTimeLeft(key, 60 + (WeekSeconds - 60) * game.Random.Value());
     }

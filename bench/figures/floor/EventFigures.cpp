@@ -31,7 +31,6 @@ using namespace Tovra;
 
 constexpr int Goals = 40;
 constexpr int Offers = 10;
-constexpr int Visits = 9;
 constexpr int FramesPerVisit = 600;
 
 // The same rows over and over, until there are so many.
@@ -75,7 +74,7 @@ struct Comparison {
                    .Level = 200,
                    .Strains = event.IsCardEvent() ? event.StrainsInDeck() : strains});
     BuildBusiness({.LocationId = std::string(FirstLocationId), .Rooms = 8, .Level = 200, .Strains = strains});
-    std::vector<double> ratios(Visits);
+    std::vector<double> ratios(Rounds(9));
     for (double& ratio : ratios) {
       ratio = SecondsAt(eventId, played);
       if (event.RewardGoalState.size() != Goals || event.EventOffers.size() != Offers)
@@ -84,7 +83,8 @@ struct Comparison {
       ratio /= SecondsAt(FirstLocationId, played);
     }
     std::ranges::sort(ratios);
-    Ratio = ratios[Visits / 2];
+    Ratio = ratios[ratios.size() / 2];
+    AllocatingFrames /= static_cast<double>(ratios.size() * FramesPerVisit);
   }
 
   static const Comparison& Of(const std::string& eventId) {
@@ -93,6 +93,7 @@ struct Comparison {
   }
 
   double Ratio = 0;
+  // A share of all.
   double AllocatingFrames = 0;
 
  private:
@@ -132,9 +133,8 @@ const FigureRegistration Registrations[] = {
     FigureRegistration({"floor", "concentrate-event-adds-percent", 10, Added<Perfume>}),
     FigureRegistration({"floor", "strain-lock-event-adds-percent", 10, Added<Wedding>}),
     // Those in which the game is saved or looks for news.
-    FigureRegistration(
-        {"floor", "event-allocating-percent", 2,
-         [] { return 100 * Comparison::Of(GoldRush).AllocatingFrames / (Visits * FramesPerVisit); }}),
+    FigureRegistration({"floor", "event-allocating-percent", 2,
+                        [] { return 100 * Comparison::Of(GoldRush).AllocatingFrames; }}),
 };
 
 }  // namespace

@@ -52,7 +52,6 @@ double SecondsOfTurn(const std::function<void()>& frame) {
 }
 
 double AgainstReplay(bool withRules) {
-  constexpr int Turns = 101;
   Display display(Display::Kind::Offscreen, "", Screen);
   PlayedGame played(Screen);
   FurnishLateFloor(played);
@@ -65,7 +64,7 @@ double AgainstReplay(bool withRules) {
   GeometryRival rival(Screen, {1, 1}, {});
   const GraphicsContext rivalsContext;
   std::vector<double> ratios;
-  for (int turn = 0; turn < Turns; turn++) {
+  for (int turn = 0; turn < Rounds(101); turn++) {
     ourContext.MakeCurrent();
     double ours = SecondsOfTurn([&] {
       played.game.RunFrame();
@@ -77,21 +76,21 @@ double AgainstReplay(bool withRules) {
     ratios.push_back(ours / SecondsOfTurn([&] { rival.Replay(); }));
   }
   std::ranges::sort(ratios);
-  return ratios[Turns / 2];
+  return ratios[ratios.size() / 2];
 }
 
-// What 400 seconds of the late floor cost, with the camera sweeping from end to end.
+// What eight times 50 seconds of the late floor cost, with the camera sweeping from end to end.
 struct Sweep {
   Sweep() {
-    constexpr int Frames = 400 * FramesPerSecond;
+    const int frames = Rounds(8) * 50 * FramesPerSecond;
     PlayedGame played(Screen);
     FurnishLateFloor(played);
     // Once to and fro first, so that every label and pool has been in use.
-    Run(played, Frames / 8);
+    Run(played, 50 * FramesPerSecond);
     FrameSeconds.clear();
     AllocatingFrames = 0;
     LineMeter meter;
-    Run(played, Frames, &meter);
+    Run(played, frames, &meter);
     Share = meter.Cash / meter.Promised;
     std::ranges::sort(FrameSeconds);
   }

@@ -62,12 +62,11 @@ double PercentOfFrame() {
 // Of several rounds the best, as others use the machine, too.
 double LongestFrameOfBatch() {
   constexpr int Milestones = 5000;
-  constexpr int Rounds = 5;
   LateFloor floor;
   const auto plot = BaseComponent::gameState()->CurrentLocationState()->FindOrCreatePlot(1);
   const AnalyticsManager::TableLevelups levelups(Milestones, {plot, {}});
   double best = std::numeric_limits<double>::infinity();
-  for (int round = 0; round < Rounds; round++) {
+  for (int round = 0; round < Rounds(5); round++) {
     double longest = SecondsOf(
         [&] { AnalyticsManager::SendTableLevelupBatch(levelups, ETableLevelupSource::VipRenovation); });
     for (int sent = 0; sent < Milestones; sent += AnalyticsManager::TableLevelupEventsPerFrame)

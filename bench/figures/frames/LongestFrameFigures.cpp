@@ -136,6 +136,7 @@ std::string Prepare(const path& folder) {
 
 // Or the figures would show what else the machine does. Where it is not allowed, they do.
 void GoBeforeOtherPrograms() {
+  if (TakesOneRound) return;
   const sched_param priority{.sched_priority = 1};
   sched_setscheduler(0, SCHED_FIFO, &priority);
 }
@@ -155,13 +156,16 @@ const Longest& Measured() {
   static const Longest measured = [] {
     const TemporaryFolder folder;
     InNewProcess(folder.Path(), Prepare);
-    std::array<std::array<double, 3>, 4> parts{};
-    for (int round = 0; round < 3; round++) {
+    std::array<std::vector<double>, 4> parts;
+    for (int round = 0; round < Rounds(3); round++) {
       std::istringstream answer(InNewProcess(folder.Path(), Run));
-      for (auto& part : parts) answer >> part[round];
+      for (auto& part : parts) answer >> part.emplace_back();
     }
-    for (auto& part : parts) std::ranges::sort(part);
-    return Longest{parts[0][1], parts[1][1], parts[2][1], parts[3][1]};
+    const auto median = [&](int part) {
+      std::ranges::sort(parts[part]);
+      return parts[part][parts[part].size() / 2];
+    };
+    return Longest{median(0), median(1), median(2), median(3)};
   }();
   return measured;
 }

@@ -48,7 +48,7 @@ double GrowthOfTheLongestFrame() {
   GameStateManager::State()->Account->TrackedTs = now;
 
   std::vector<double> growths;
-  for (int pair = 0; pair < 21; pair++) {
+  for (int pair = 0; pair < Rounds(21); pair++) {
     const double without = LongestFrame(game, platform, 1e9);
     growths.push_back(LongestFrame(game, platform, 10) - without);
   }

@@ -50,7 +50,7 @@ double MeasureGuidance() {
     second();
   };
   std::vector<double> ratios;
-  for (int turn = 0; turn < 15; turn++) {
+  for (int turn = 0; turn < Rounds(15); turn++) {
     guide(true);
     const double guided = SecondsOf([&] {
       second();

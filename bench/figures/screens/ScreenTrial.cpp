@@ -49,17 +49,16 @@ struct Stage {
 }  // namespace
 
 double ScreenTrial::OpenOverClosed() const {
-  constexpr int Turns = 15;
   Stage stage(*this);
   std::vector<double> ratios;
-  for (int turn = 0; turn < Turns; turn++) {
+  for (int turn = 0; turn < Rounds(15); turn++) {
     stage.Open(FramesPerTurn);
     const double open = SecondsOf([&] { stage.RunFrames(FramesPerTurn); });
     stage.Close(FramesPerTurn);
     ratios.push_back(open / SecondsOf([&] { stage.RunFrames(FramesPerTurn); }));
   }
   std::ranges::sort(ratios);
-  return ratios[Turns / 2];
+  return ratios[ratios.size() / 2];
 }
 
 double ScreenTrial::FirstOpening() const {

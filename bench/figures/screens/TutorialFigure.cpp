@@ -36,7 +36,7 @@ void FinishLessons(Engine::SceneObject& tutorials) {
 // From then on the next ones are minutes apart.
 void TakeFirstLessons(PlayedGame& played, Engine::SceneObject& tutorials) {
   constexpr int SecondsOfLessons = 240;
-  for (int second = 0; second < SecondsOfLessons; second++) {
+  for (int second = 0; second < Rounds(SecondsOfLessons); second++) {
     played.game.RunFor(1);
     FinishLessons(tutorials);
   }
