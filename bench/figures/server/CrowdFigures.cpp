@@ -62,7 +62,7 @@ double SlowestHundredthBesideSaves() {
   std::printf("  a saved game of %zu bytes\n", game.size());
   const std::string time = server.TextOf("session/time", {}, "");
   std::vector<double> waits;
-  for (int call = 0; call < 1000; call++) {
+  for (int call = 0; call < Rounds(1000); call++) {
     const auto start = Clock::now();
     const RudeCaller caller(server.Address());
     caller.Say(time);

@@ -34,14 +34,14 @@ void FillLeaderboards(const std::filesystem::path& folder, int players) {
 double SlowestHundredthOfScores() {
   constexpr int Players = 100'000;
   constexpr int Callers = 500;
-  constexpr int Rounds = 20;
+  const int count = Callers * Rounds(20);
   const Engine::TemporaryFolder folder;
   FillLeaderboards(folder.Path(), Players);
   const ServerProcess server(folder.Path(), ServerProcess::Cores::One);
 
   // Made before, so that the players' work is not measured.
   std::vector<std::string> posts;
-  for (int post = 0; post < Callers * Rounds; post++) {
+  for (int post = 0; post < count; post++) {
     const int player = post % Callers * (Players / Callers);
     posts.push_back(server.TextOf("tournament/score",
                                   {{"eventId", "eventFair"},
@@ -62,7 +62,7 @@ double TimeOfAFullBoard(int players) {
   FillLeaderboards(folder.Path(), players);
   const ServerProcess server(folder.Path(), ServerProcess::Cores::One);
   std::vector<double> waits;
-  for (int call = 0; call < 1000; call++) {
+  for (int call = 0; call < Rounds(1000); call++) {
     const int player = call % 100 * (players / 100);
     const std::string text =
         server.TextOf("tournament/leaderboard",
@@ -70,8 +70,8 @@ double TimeOfAFullBoard(int players) {
                       std::to_string(player));
     waits.push_back(TimeOf(server, text).count());
   }
-  std::ranges::nth_element(waits, waits.begin() + 500);
-  return waits[500];
+  std::ranges::sort(waits);
+  return waits[waits.size() / 2];
 }
 
 double CostOfManyPlayers() { return TimeOfAFullBoard(100'000) / TimeOfAFullBoard(1000); }

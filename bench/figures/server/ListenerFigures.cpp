@@ -50,7 +50,7 @@ double Listening::SlowestHundredth(const std::atomic<bool>& hasEnded) const {
   const std::string calls[] = {Ask("session/time", {}, 0), Ask("invite/getUrl", {}, 0),
                                Ask("data/findSave", {}, 0)};
   std::vector<double> waits;
-  for (int call = 0; call < 1000 || !hasEnded; call++) {
+  for (int call = 0; call < Rounds(1000) || !hasEnded; call++) {
     const auto start = Clock::now();
     const RudeCaller caller(Server.Address());
     caller.Say(calls[call % std::size(calls)]);
