@@ -240,6 +240,7 @@ void DefaultSettings::Fields(Engine::FieldList& f) {
   f("autoSortTime", AutoSortTime);
   f("maxFreeCrates", MaxFreeCratesStacking);
   f("legendaryWithinFreeCrates", LegendaryWithinFreeCrates);
+  f("daysPerLegendaryManager", DaysPerLegendaryManager);
 
   f("pnUnlockTableEnabled", PNUnlockTableEnabled);
   f("pnAffordExpandEnabled", PNAffordExpandEnabled);

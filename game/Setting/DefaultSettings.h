@@ -256,6 +256,8 @@ struct DefaultSettings {
   int MaxFreeCratesStacking = 0;
   // At the latest the last of so many in a row holds a legendary strain; 0 leaves that to luck.
   int LegendaryWithinFreeCrates = 0;
+  // Every so many days of a game one more legendary manager is certain; 0 leaves that to luck.
+  int DaysPerLegendaryManager = 0;
 
   // Notifications, tutorials and alerts.
   bool PNUnlockTableEnabled = false;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cstdio>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -21,6 +22,8 @@ namespace {
 using namespace Tovra;
 
 constexpr int UsualDays = 120;
+// Half a year. Whoever comes every day must have found all managers by then.
+constexpr int DaysToFindManagers = 182;
 
 struct Collector {
   std::string_view Name;
@@ -105,6 +108,12 @@ Processes::Answer Collect(const Collector& collector, int days, int seed,
   return progress.ToAnswer();
 }
 
+bool LacksManager(const Processes::Answer& answer) {
+  const auto managers = answer.begin() + std::size(Rarities);
+  return std::any_of(managers, managers + std::size(Rarities),
+                     [](double day) { return day > DaysToFindManagers; });
+}
+
 // The day on which everybody has that page, or how much of it they have in the end.
 std::string PageText(const std::vector<Processes::Answer>& answers, std::size_t page, int days) {
   const bool isFull = std::ranges::all_of(answers, [&](const auto& answer) { return answer[page] <= days; });
@@ -142,6 +151,12 @@ void Album(Engine::Arguments& arguments) {
     table.AddRow(std::move(row));
   }
   table.Print();
+  std::fflush(stdout);
+  if (days < DaysToFindManagers) return;
+  for (const auto& [name, players] : answers) {
+    if (std::ranges::any_of(players, LacksManager))
+      throw std::runtime_error("after half a year a manager is still missing: " + name);
+  }
 }
 
 }  // namespace Tools::Lab

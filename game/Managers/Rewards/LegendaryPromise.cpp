@@ -1,20 +1,27 @@
 #include "game/Managers/Rewards/LegendaryPromise.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <utility>
 
+#include "game/Core/TrustedClock.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationIds.h"
+#include "game/Setting/ManagerSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/LootTableIds.h"
+#include "game/State/Cards/ManagerState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "game/State/TheGame.h"
 
 namespace Tovra::LegendaryPromise {
 namespace {
@@ -33,10 +40,38 @@ bool IsLegendaryStrain(const Engine::Ptr<LootDropData>& drop) {
   return drop->LootEntry()->IsStrainCard() && drop->Rarity() == RarityLevels::Legendary;
 }
 
+LootTableEntries FindDueManagers() {
+  LootTableEntries managers =
+      LootQueries::FindPlayerLootTable(LootTableIds::LegendaryManagers, FirstLocationId);
+  const auto found = std::erase_if(managers, [](const auto& entry) {
+    const auto& manager =
+        TheGame().FindNonEventManagerState(entry->ManagerSettingForLocation(FirstLocationId)->Key);
+    return manager && manager->IsUnlocked();
+  });
+  const std::int64_t days = GameSettingsManager::Defaults().DaysPerLegendaryManager;
+  const std::int64_t played = TrustedClock::TimeSince(TheGame().Account->InstallTimestamp);
+  const bool isDue =
+      days > 0 && played >= (static_cast<std::int64_t>(found) + 1) * days * TrustedClock::SecondsOfDay;
+  return isDue ? managers : LootTableEntries();
+}
+
+// Only a crate that may hold a legendary manager anyway keeps the promise.
+void PromiseManager(LootBoxSetting& box) {
+  const auto& line = FirstRecord(
+      box.BoxEntries, [](const auto& each) { return each.TableId == LootTableIds::LegendaryManagers; });
+  LootTableEntries managers = line ? FindDueManagers() : LootTableEntries();
+  if (managers.empty()) return;
+  line->DropChance = 100;
+  // The preset table serves a line that names none.
+  line->TableId.clear();
+  line->SetLootTable(std::move(managers));
+}
+
 }  // namespace
 
 Engine::Ptr<LootBoxSetting> FindBox(std::string_view lootBoxId) {
   auto box = GameSettingsManager::FindMainGameLootBox(lootBoxId);
+  PromiseManager(*box);
   if (box->BoxEntries.empty() || !IsDue()) return box;
   const auto& line = FirstRecord(box->BoxEntries, [](const auto& each) { return each.TableId == Table; });
   if (line) {

@@ -12,5 +12,6 @@ inline constexpr std::string_view SkillPoints = "skillpoints";
 inline constexpr std::string_view Tokins = "buds";
 inline constexpr std::string_view Gears = "gears";
 inline constexpr std::string_view LegendaryStrains = "Strains_L";
+inline constexpr std::string_view LegendaryManagers = "Managers_L";
 
 }  // namespace Tovra::LootTableIds

@@ -8,6 +8,7 @@
 #include "game/Core/Money.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/ManagerStateQuery.h"
+#include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Economy/StrainStateQuery.h"
@@ -85,7 +86,8 @@ constexpr int FirstDearLevel = 5;
 CountryManager& Countries() { return *CountryManager::Instance(); }
 GrowLocationManager& Locations() { return *GrowLocationManager::Instance(); }
 
-double CashOf(const CountrySetting& country) { return State().FindOrCreateCountryState(country.Id)->Cash(); }
+CountryState& PurseOf(const CountrySetting& country) { return *State().FindOrCreateCountryState(country.Id); }
+double CashOf(const CountrySetting& country) { return PurseOf(country).Cash(); }
 double ProfitOf(const CountrySetting& country) {
   return Countries().CalculateCountryGenerationPerSecond(country.Id);
 }
@@ -133,22 +135,34 @@ const CountrySetting* NextCountryAfter(const CountrySetting& country) {
                                                                                            : nullptr;
 }
 
+// As on the map, where what the towns have earned pays, too.
+bool BuyPlace(const CountrySetting& payer, double price, auto open) {
+  using Result = decltype(open());
+  const Result answer = open();
+  CountryState& purse = PurseOf(payer);
+  if (answer != Result::NOT_ENOUGH_CASH || CashAtHand::In(purse) < price) return answer == Result::SUCCESS;
+  CashAtHand::Gather(purse, price);
+  return open() == Result::SUCCESS;
+}
+
 bool IsNoticeable(double before, double after) {
   return before > 0 && after >= (1 + NoticeableGain) * before;
 }
 
-// The cheapest location, renovation or country that the cash does not cover.
-double NextGatePrice(const CountrySetting& country) {
-  const double cash = CashOf(country);
-  double cheapest = Money::NotForSale;
-  const auto consider = [&](double price) { cheapest = price > cash ? std::min(cheapest, price) : cheapest; };
-  if (const auto location = NextLocationOf(country)) consider(location->UnlockCost());
-  if (const auto next = NextCountryAfter(country)) consider(next->UnlockCost);
+// What is missing for the next location, renovation or country that the cash does not cover.
+double MissingForNextGate(const CountrySetting& country) {
+  double least = Money::NotForSale;
+  const auto consider = [&](double price, double cash) {
+    if (price > cash) least = std::min(least, price - cash);
+  };
+  const double cashAtHand = CashAtHand::In(PurseOf(country));
+  if (const auto location = NextLocationOf(country)) consider(location->UnlockCost(), cashAtHand);
+  if (const auto next = NextCountryAfter(country)) consider(next->UnlockCost, cashAtHand);
   for (const GrowLocationState* location : OpenLocationsOf(country)) {
     if (const auto& renovation = location->NextPrestige())
-      consider(renovation->Cost() * (1 + RebuildingShare));
+      consider(renovation->Cost() * (1 + RebuildingShare), CashOf(country));
   }
-  return cheapest;
+  return least;
 }
 
 }  // namespace
@@ -344,12 +358,13 @@ bool Player::Collect(const Country& country) {
 
 bool Player::OpenNewPlace(const Country& country) {
   std::string destination;
-  if (const auto location = NextLocationOf(country);
-      location &&
-      Locations().UnlockGrowLocation(location->LocationId) == EUnlockGrowLocationResult::SUCCESS) {
+  const auto location = NextLocationOf(country);
+  const auto next = NextCountryAfter(country);
+  if (location && BuyPlace(country, location->UnlockCost(),
+                           [&] { return Locations().UnlockGrowLocation(location->LocationId); })) {
     destination = location->LocationId;
-  } else if (const auto next = NextCountryAfter(country);
-             next && Countries().UnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS) {
+  } else if (next &&
+             BuyPlace(country, next->UnlockCost, [&] { return Countries().UnlockCountry(next->Id); })) {
     Reach(Kind::Country, "Country " + next->Name.English);
     destination = next->Locations.front();
     // It may wait for power.
@@ -465,7 +480,7 @@ bool Player::RunErrand(const Country& country) {
 Budget Player::BudgetOf(const Country& country) const {
   const double cash = CashOf(country);
   const double profit = State().FindCountryState(country.Id)->BaseProfitPerSecond();
-  double seconds = profit > 0 ? (NextGatePrice(country) - cash) / profit : LongestPayback;
+  double seconds = profit > 0 ? MissingForNextGate(country) / profit : LongestPayback;
   if (seconds > _game.SecondsLeft()) seconds = std::max(seconds, _game.SecondsToNextVisit());
   return {.Cash = cash, .MostPrice = cash, .LongestPayback = std::min(seconds, LongestPayback)};
 }
