@@ -54,8 +54,10 @@ void ShowDailyDeals(bool isLong) {
   Screens::Show("PopupStore", {.Key = "DailyDeals"});
 }
 
+// In a town, which has a package of its own.
 void ShowOffers(bool isLong) {
-  Reach(isLong ? 12 : 1);
+  Reach(isLong ? 25 : 1);
+  State().SetCurrentLocationId(isLong ? "25" : "1");
   Screens::Show("PopupStore", {.Key = "Offers"});
 }
 

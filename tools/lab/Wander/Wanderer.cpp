@@ -114,6 +114,8 @@ void Wanderer::BeginLate() {
   GameState& game = State();
   game.Guidance->HasCompletedTutorial = game.Challenges->HasCompletedStarterEvent = true;
   game.Guidance->HasCompletedSocialTutorial = true;
+  // Nobody leaves the garage but by renovating it, and nobody goes back there.
+  game.FindOrCreateLocationState(TutorialLocationId)->PrestigeCount = 1;
   game.AddGems(500, false, "lab");
   game.AddTokins(5000, "lab");
   game.AddSkillPoints(50, "lab");
@@ -291,6 +293,11 @@ void Wanderer::ComeHome() {
         !Screens::IsAnyVisible() && IsFloorOpen() && InputManager::Instance()->AllowingInput())
       return;
     if (tries % 2 == 0 && Screens::IsAnyVisible()) _newcomer.CloseScreen();
+    // The hand may lead him back to the same question, until he closes the screen below it as well.
+    if (tries > MostTries / 2) {
+      _session.played.game.RunFor(1);
+      _newcomer.CloseScreen();
+    }
     _newcomer.Act();
   }
   throw std::runtime_error("nothing leads to the floor from " + TopScreen());

@@ -7,12 +7,14 @@
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/Skins/AssetManager.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 #include "game/Util/Strings.h"
@@ -62,8 +64,11 @@ class StoreOffersSection final : public StoreGoodsSection {
           {Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(HoursLeft() * 3600), 2)});
       goods.back().Ribbon = Language::Lookup("store-deal-of-the-day", "For a short time");
     }
-    if (const auto deal = FeaturedDealManager::LocationPackage())
-      goods.push_back(GoodsOf(*deal, deal->ChestIcon(), deal->ChestName()));
+    if (const auto deal = FeaturedDealManager::LocationPackage()) {
+      // Its whole name is too long for a shelf.
+      goods.push_back(GoodsOf(*deal, deal->ChestIcon(), locationState()->LocationSetting()->Name));
+      goods.back().Amount = Language::Lookup("hud-strains", "Strains");
+    }
     for (const auto& package : FeaturedDealManager::StandingPackages()) goods.push_back(GoodsOf(*package));
     if (const auto deal = PermanentOffers::Current4xDeal())
       goods.push_back(GoodsOf(*deal, deal->IconSprite(), PermanentOffers::NameOf(*deal)));
