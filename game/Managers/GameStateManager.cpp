@@ -102,14 +102,14 @@ void GameStateManager::PassTime(double seconds) {
   const auto timers = TimerManager::Instance();
   double now = TimeManager::TimeFractional() - seconds;
   double budget = std::min<double>(seconds, defaultSettings().MaxSecondsIdleIncome);
+  double next = timers ? timers->TimeUntilNextTimerFinishes() : -1;
   for (double remaining = seconds; remaining > 0;) {
-    const double next = timers ? timers->TimeUntilNextTimerFinishes() : -1;
     const double asVip = VIPManager::StatusSecondsLeft();
     double step = next > 0 ? std::min(next, remaining) : remaining;
     if (asVip > 0) step = std::min(step, asVip);
     const double paid = std::min(step, budget);
     if (paid > 0) PayLocations(paid, now);
-    if (timers) timers->AdvanceTimers(step);
+    if (timers) next = timers->AdvanceTimers(step);
     now += step;
     remaining -= step;
     _secondsToPass = std::max(remaining, 0.0);

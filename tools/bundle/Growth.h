@@ -56,6 +56,6 @@ inline constexpr double RoomYield = 15;
 inline constexpr double LateRoomYield = 150.6;
 inline constexpr double LateRoomYieldStep = 1.0388;
 
-inline constexpr double GoldenTableFactor = 40;
+inline constexpr double GoldenTableFactor = 43;
 
 }  // namespace Tools::Growth

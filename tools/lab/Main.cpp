@@ -172,8 +172,8 @@ constexpr Verb Verbs[] = {
      "on two later days; writes a row of statistics a day for a spreadsheet",
      Tools::Lab::Timeline},
     {"worth",
-     "[--seeds 8] [--processes 3] [--config FILE]    plays the way to Mars without each of the game's "
-     "systems in turn, and prints how many days later he is there",
+     "[--seeds 8] [--only golden-tables] [--processes 3] [--config FILE]    plays the way to Mars without each "
+     "of the game's systems in turn, and prints how many days later he is there",
      Tools::Lab::Worth},
     {"timeline",
      "--event KEY [--style light|casual|keen] [--seed N]    plays a live event from its first day to its "

@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/Processes.h"
@@ -39,9 +40,13 @@ double PlayToMars(std::string_view without, int seed, const std::optional<std::s
 void Worth(Engine::Arguments& arguments) {
   const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(8));
   Processes games(static_cast<int>(arguments.TakeNumber("--processes").value_or(3)));
+  std::vector<std::string_view> habits(Habits::All().begin(), Habits::All().end());
+  if (const auto only = arguments.TakeText("--only"))
+    std::erase_if(habits, [&](std::string_view habit) { return habit != *only; });
   const auto config = arguments.TakeText("--config");
   arguments.ExpectEnd();
   if (seeds < 1) throw std::invalid_argument("--seeds is 1 at least");
+  if (habits.empty()) throw std::invalid_argument("--only names none of the game's systems");
 
   const auto play = [&](std::string_view without) {
     for (int seed = 1; seed <= seeds; seed++) {
@@ -50,13 +55,13 @@ void Worth(Engine::Arguments& arguments) {
     }
   };
   play("");
-  for (const std::string_view habit : Habits::All()) play(habit);
+  for (const std::string_view habit : habits) play(habit);
   const auto days = games.Finish();
   const double usual = Processes::MeanOf(days.at(""), 0);
 
   std::printf("| Left out | Days later on Mars than on day %.0f |\n|---|---|\n", usual);
   bool isWorthIt = true;
-  for (const std::string_view habit : Habits::All()) {
+  for (const std::string_view habit : habits) {
     const double worth = Processes::MeanOf(days.at(std::string(habit)), 0) - usual;
     const bool isRight = worth >= LeastWorth && worth <= MostWorth;
     std::printf("| %s | %.1f%s |\n", std::string(habit).c_str(), worth, isRight ? "" : " !");

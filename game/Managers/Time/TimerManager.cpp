@@ -17,14 +17,17 @@ const Engine::ComponentRegistration<TimerManager> RegisteredTimerManager;
 
 }  // namespace
 
-void TimerManager::AdvanceTimers(double seconds) {
-  if (!gameState()) return;
+double TimerManager::AdvanceTimers(double seconds) {
+  double next = -1;
+  if (!gameState()) return next;
   // An ad boost ends that much before its timer does.
   constexpr double Early = GlobalAdBoostManager::LastSeconds;
   for (auto& [key, left] : gameState()->Business->CountdownTimers) {
     const double before = std::exchange(left, left - seconds);
     if (left <= Early && before > 0 && (left <= 0 || before > Early)) RateMarks::TimerChanged(key);
+    if (left > 0 && (next < 0 || left < next)) next = left;
   }
+  return next;
 }
 
 void TimerManager::Started() { StartRoutine(StartFreeCrateTimer()); }

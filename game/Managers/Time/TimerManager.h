@@ -8,7 +8,8 @@ namespace Tovra {
 // Counts the named countdowns down.
 class TimerManager final : public BaseGameManager<TimerManager>, public Countdowns {
  public:
-  void AdvanceTimers(double seconds);
+  // Gives the time until the next one finishes, as TimeUntilNextTimerFinishes does.
+  double AdvanceTimers(double seconds);
 
   void Started() override;
 
