@@ -12,6 +12,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Managers/Time/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
@@ -32,6 +33,8 @@ namespace {
 const Engine::ComponentRegistration<ConsumableBoostManager> RegisteredConsumableBoostManager;
 
 constexpr int FlyingCoins = 15;
+constexpr std::string_view ToldTimerId = "boosts_expired_told";
+constexpr double SecondsBetweenNews = 86'400;
 
 using Boosts = std::vector<Engine::Ptr<ConsumableBoostState>>;
 
@@ -107,8 +110,14 @@ std::vector<Engine::Ptr<ConsumableBoostSetting>> ConsumableBoostManager::Expired
   return boosts;
 }
 
+bool ConsumableBoostManager::ShouldTellOfExpired() const {
+  return defaultSettings().BoostRefillsEnabled && TimerManager::Instance()->HasFinished(ToldTimerId, true) &&
+         !ExpiredBoosts().empty();
+}
+
 void ConsumableBoostManager::ForgetExpiredBoosts(
     const std::vector<Engine::Ptr<ConsumableBoostSetting>>& told) {
+  if (!told.empty()) TimerManager::Instance()->SetTimeLeft(ToldTimerId, SecondsBetweenNews);
   for (const auto& boost : told) std::erase(_expired, boost->Key);
 }
 

@@ -24,6 +24,8 @@ class ConsumableBoostManager final : public BaseGameManager<ConsumableBoostManag
 
   // What has run out since the player was last told, and could run again where he stands.
   std::vector<Engine::Ptr<ConsumableBoostSetting>> ExpiredBoosts() const;
+  // Whether to tell him unasked. Whoever uses boosts all day hears of it once a day.
+  bool ShouldTellOfExpired() const;
   void ForgetExpiredBoosts(const std::vector<Engine::Ptr<ConsumableBoostSetting>>& told);
 
   void Step() override;

@@ -51,7 +51,8 @@ void BoostRefillListItem::Show(const Engine::Ptr<ConsumableBoostSetting>& boost)
   _card->Refresh();
   const double share = boost->RefillShare();
   const int held = InventoryManager::CountItem(boost->Key);
-  _discountedRoot->SetActive(share < 1 && held == 0);
+  // A price of a gem has no part to take off.
+  _discountedRoot->SetActive(boost->RefillGemCost() < boost->GemCost && held == 0);
   _discountBadgeLabel->SetText(Strings::Format(Lookup("percent-off", "{0}% Off!"),
                                                {Engine::FloatText(static_cast<float>((1 - share) * 100))}));
   _discountCostLabel->SetText(std::to_string(boost->RefillGemCost()));

@@ -136,8 +136,7 @@ void PopupIdleIncome::OnHide() {
   _earnings = {};
   if (TooltipManager::Instance()) TooltipManager::Instance()->HideTooltip();
   _reports.Closed(_hideSource);
-  if (defaultSettings().BoostRefillsEnabled && !ConsumableBoostManager::Instance()->ExpiredBoosts().empty())
-    Screens::Show("PopupBoostExpired");
+  if (ConsumableBoostManager::Instance()->ShouldTellOfExpired()) Screens::Show("PopupBoostExpired");
 }
 
 void PopupIdleIncome::StepWhileVisible() {

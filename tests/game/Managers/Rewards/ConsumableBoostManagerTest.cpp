@@ -1,6 +1,7 @@
 #include "bench/samples/Allocations.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Time/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
@@ -93,8 +94,18 @@ TEST_F(ConsumableBoostManagerTest, WhatHasRunOutIsOfferedAgainOnceUnlessItIsPric
   Activate("x2");
   EXPECT_THAT(expired(), testing::ElementsAre("x5"));
   auto& boosts = *ConsumableBoostManager::Instance();
+  Lookups::Settings().Defaults->BoostRefillsEnabled = true;
+  EXPECT_TRUE(boosts.ShouldTellOfExpired());
   boosts.ForgetExpiredBoosts(boosts.ExpiredBoosts());
   EXPECT_THAT(expired(), testing::IsEmpty());
+
+  // The next one runs out soon after, and waits for the next day.
+  TimerManager::Instance()->AdvanceTimers(100);
+  RunFrames();
+  EXPECT_THAT(expired(), testing::ElementsAre("x2"));
+  EXPECT_FALSE(boosts.ShouldTellOfExpired());
+  TimerManager::Instance()->AdvanceTimers(86'400);
+  EXPECT_TRUE(boosts.ShouldTellOfExpired());
 }
 
 }  // namespace
