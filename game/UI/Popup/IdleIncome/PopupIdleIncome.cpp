@@ -147,6 +147,7 @@ void PopupIdleIncome::StepWhileVisible() {
 void PopupIdleIncome::Fields(FieldList& f) {
   Popup::Fields(f);
   f("Banner", _banner);
+  f("TitleLabel", _titleLabel);
   f("LocationTitle", _locationTitle);
   f("ProfitLabel", _profitLabel);
   f("TimeLabel", _timeLabel);
@@ -185,6 +186,7 @@ void PopupIdleIncome::ShowTexts() {
   const auto times = [this](int factor) {
     return NumberFormat::LetterSuffix(std::min(_earnings.Total() * factor, Money::MostCash), 1);
   };
+  _titleLabel->SetText(_collectOnHide ? Lookup("idle-title", "Welcome back!") : Lookup("map-multiply"));
   _locationTitle->SetText(Strings::Format(country.IsEvent()
                                               ? Lookup("event-earned", "{0} Earned")
                                               : Lookup("locations-earned", "{0} Locations Earned"),
@@ -204,7 +206,9 @@ void PopupIdleIncome::ShowTexts() {
   const std::string factor = std::to_string(settings.IdleIncomeGemMultiplier);
   _gemCost->SetText(cost);
   _gemLabel->SetText(
-      Strings::Format(Lookup("gem-multiply-profits", "{1}x the cash for {0} gems"), {cost, factor}));
+      Strings::Format(Language::LookupPlural("gem-multiply-profits-one", "gem-multiply-profits", _gemPrice,
+                                             "{1}x the cash for {0} gem", "{1}x the cash for {0} gems"),
+                      {cost, factor}));
 }
 
 void PopupIdleIncome::RefreshOffers() {
