@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/Util/EngineExtensions.h"
+
 namespace Tovra {
 namespace {
 
@@ -40,7 +42,7 @@ void StoreGoodsSection::Refresh() {
 
 int StoreGoodsSection::BonusOf(double amount, double price, double firstAmount, double firstPrice) {
   const double cost = firstAmount * price;
-  return cost > 0 ? static_cast<int>(100 * (amount * firstPrice / cost - 1)) : 0;
+  return cost > 0 ? static_cast<int>(EngineExtensions::Round(100 * (amount * firstPrice / cost - 1), 0)) : 0;
 }
 
 void StoreGoodsSection::ShowMore() {
