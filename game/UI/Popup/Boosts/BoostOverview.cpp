@@ -1,5 +1,6 @@
 #include "game/UI/Popup/Boosts/BoostOverview.h"
 
+#include "engine/Core/NumberText.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Core/Events/EconomyEvents.h"
@@ -89,9 +90,14 @@ void BoostOverview::Refresh() {
 std::vector<ActiveBoost> PopupProfitBoosts::Boosts() const { return ActiveBoostList::OfProfit(); }
 
 std::string PopupProfitBoosts::Total() const {
-  return Strings::Format(Language::Lookup("boost-value", "{0}x Profit Boost"),
-                         {EngineExtensions::ReadableWithDecimals(
-                             ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(Here()))});
+  const double all = ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(Here());
+  const double timed = ProfitBoostManager::GetTimedProfitBoostMultiplierInLocation(Here());
+  const std::string total = EngineExtensions::ReadableWithDecimals(all, 1, false);
+  if (timed <= 1 || all <= timed)
+    return Strings::Format(Language::Lookup("boost-value", "{0}x Profit Boost"), {total});
+  // That part is the figure of the HUD, which has led here.
+  return Strings::Format(Language::Lookup("boost-value-for-now", "{0}x Profit Boost, {1}x of it for now"),
+                         {total, Engine::FloatText(static_cast<float>(timed))});
 }
 
 std::string PopupProfitBoosts::Invitation() const {
