@@ -25,6 +25,8 @@ constexpr double LeastShare = 0.01;
 constexpr double ShareToMiss = 0.01;
 constexpr double SecondsToMiss = 30;
 
+constexpr double SecondsToPayBack = 86'400;
+
 }  // namespace
 
 bool Prospect::WouldWaste(double price, double cash) const {
@@ -74,6 +76,15 @@ Prospect Prospect::OfRoomLevels(const GrowLocationState& location, ManagerRoles 
     then.ProcessingRoom = query.GetProcessingRoomState(location, level)->TransportationPerSecond();
   }
   return Between(now, then, room);
+}
+
+bool Prospect::PaysSoon(const GrowLocationState& location, ManagerRoles room) {
+  const StateWithLevelMilestones& levels =
+      room == ManagerRoles::Dispensary ? static_cast<const StateWithLevelMilestones&>(*location.Dispensary)
+                                       : *location.ProcessingRoom;
+  const Prospect prospect = OfRoomLevels(location, room, levels.LevelsToNextMilestone());
+  const double gain = prospect.Gain > 0 ? prospect.Gain : prospect.Now;
+  return !prospect.RunsByItself() || levels.GetNextMilestoneUpgradePrice() <= gain * SecondsToPayBack;
 }
 
 Prospect Prospect::OfReplanting(const GrowLocationState& location) {

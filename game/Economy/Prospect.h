@@ -14,6 +14,10 @@ struct Prospect {
   // Of a room that has a level.
   static Prospect OfRoomLevels(const GrowLocationState& location, ManagerRoles room, int levels);
 
+  // Whether the next milestone of such a room is worth pointing at: it earns its price within a day, or the
+  // whole business does where another room must grow, too. It always is while nothing is earned.
+  static bool PaysSoon(const GrowLocationState& location, ManagerRoles room);
+
   // Of whatever changes the rates of one room.
   static Prospect Between(const LocationRates& now, const LocationRates& then, ManagerRoles room);
   // Of the strongest of the planted strains on the strongest tables, at the current location.

@@ -2,6 +2,7 @@
 
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Gameplay/Dispensary/DispensaryController.h"
@@ -25,7 +26,8 @@ using Target = Engine::Ref<Engine::SceneObject>;
 
 Target InRoom(const RoomController& room) {
   const bool isWorthIt = room.roomState().CanAffordNextMilestone() &&
-                         GameStateQuery::Instance()->LowestProducingRole() == room.Role();
+                         GameStateQuery::Instance()->LowestProducingRole() == room.Role() &&
+                         Prospect::PaysSoon(*BaseComponent::gameState()->CurrentLocationState(), room.Role());
   return isWorthIt ? &room.UpgradeButton->Object() : nullptr;
 }
 

@@ -62,6 +62,15 @@ TEST_F(ProspectTest, WhatHardlyComesThroughCountsAsNothing) {
   EXPECT_EQ(prospect.Slowest, Dispensary);
 }
 
+TEST_F(ProspectTest, ALevelThatTakesWeeksToEarnItsPriceIsNotWorthPointingAt) {
+  SetRates(*second, 4000, 5, 4000);
+  EXPECT_TRUE(Prospect::PaysSoon(*second, StockRoom));
+  SetRates(*second, 7, 5, 4000);
+  EXPECT_FALSE(Prospect::PaysSoon(*second, StockRoom)) << "the tables let little more through";
+  SetRates(*second, 0, 5, 4000);
+  EXPECT_TRUE(Prospect::PaysSoon(*second, StockRoom)) << "nothing is earned by itself yet";
+}
+
 TEST_F(ProspectTest, OnlyWhatThePlayerWouldMissIsWasted) {
   SetRates(*first, 8, 5, 60);
   const Prospect idle = Prospect::OfTableLevels(*first->FindPlot(1), 1);

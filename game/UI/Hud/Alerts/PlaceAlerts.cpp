@@ -2,6 +2,7 @@
 
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
@@ -39,6 +40,12 @@ template <ManagerRoles Room>
 bool HoldsBackTheOthers() {
   return LocationPlayed().RoleCausingBottleneck() == Room &&
          GameStateQuery::Instance()->IsProductionUnbalanced(LocationPlayed().LocationId);
+}
+
+template <ManagerRoles Room>
+bool IsWorthRaising(const RoomState& room) {
+  return HoldsBackTheOthers<Room>() && room.CanAffordNextMilestone() &&
+         Prospect::PaysSoon(LocationPlayed(), Room);
 }
 
 bool MaySortStrains() {
@@ -122,22 +129,14 @@ const HUDAlertRegistration PlaceAlerts{
      .Name = Text{"alert-slow-shop", "Slow shop"},
      .IsExpensive = true,
      .Screen = "PopupIdleDetails",
-     .Condition =
-         [] {
-           return HoldsBackTheOthers<ManagerRoles::Dispensary>() &&
-                  LocationPlayed().Dispensary->CanAffordNextMilestone();
-         }},
+     .Condition = [] { return IsWorthRaising<ManagerRoles::Dispensary>(*LocationPlayed().Dispensary); }},
     // This misspelling is in saved games.
     {.Type = "ProecessingBottleneck",
      .Id = "bottlerBlock",
      .Name = Text{"alert-slow-bottling", "Slow bottling"},
      .IsExpensive = true,
      .Screen = "PopupIdleDetails",
-     .Condition =
-         [] {
-           return HoldsBackTheOthers<ManagerRoles::StockRoom>() &&
-                  LocationPlayed().ProcessingRoom->CanAffordNextMilestone();
-         }},
+     .Condition = [] { return IsWorthRaising<ManagerRoles::StockRoom>(*LocationPlayed().ProcessingRoom); }},
     {.Type = "GrowRoomBottleneck",
      .Id = "growBlock",
      .Name = Text{"alert-slow-tables", "Slow tables"},
