@@ -110,6 +110,7 @@ Engine::Color GoalState::CustomIconColor() const {
 GoalDestination GoalState::Destination() const {
   const GoalKind* kind = Kind();
   if (!kind || (kind->IsDestinationOpen && !kind->IsDestinationOpen())) return {};
+  if (kind->FindWay) return kind->FindWay(*this);
   GoalDestination destination = kind->Destination;
   if (destination.IsOnFloor && destination.Room == ManagerRoles::None) destination.Room = TargetRoom();
   return destination;

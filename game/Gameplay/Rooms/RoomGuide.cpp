@@ -9,6 +9,7 @@
 #include "game/Input/TouchController.h"
 #include "game/Setting/Language.h"
 #include "game/Skins/ManagerVisualSO.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/Strings.h"
 
@@ -57,6 +58,13 @@ void LeadTo(ManagerRoles room) {
     if (room == ManagerRoles::StockRoom) Screens::Show("PopupProcessingRoomDetails");
     if (room == ManagerRoles::Dispensary) Screens::Show("PopupDispensaryDetails");
   });
+}
+
+void LeadToPlant(std::string_view strainKey) {
+  Screens::HideAll();
+  for (const auto& table : GameScene::Instance()->GetPlotComponents()) {
+    if (table->IsAssigned() && table->plotState()->StrainKey == strainKey) return ScrollTo(table->Object());
+  }
 }
 
 }  // namespace Tovra::RoomGuide

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "engine/Forward.h"
 #include "game/Setting/ManagerRoles.h"
@@ -19,5 +20,7 @@ void ScrollTo(const Engine::SceneObject& place, std::function<void()> onArrival 
 // Closes all screens and brings the camera to the room. Where that has levels of its own its details open;
 // the grow room shows its last planted table.
 void LeadTo(ManagerRoles room);
+// The same to the first table with that strain.
+void LeadToPlant(std::string_view strainKey);
 
 }  // namespace Tovra::RoomGuide

@@ -35,6 +35,10 @@ struct GoalDestination {
   // Once all screens are closed. The room is None where the goal names none.
   bool IsOnFloor = false;
   ManagerRoles Room = ManagerRoles::None;
+  // Of the grow room, a table with that plant.
+  std::string_view Strain{};
+  // Where that is not the current location, the way leads there.
+  std::string_view Location{};
 };
 
 // All that the game knows of one type of goal. A new one is a row in a table.
@@ -73,6 +77,8 @@ struct GoalKind {
   std::string (*Format)(double value) = nullptr;
   GoalDestination Destination{};
   bool (*IsDestinationOpen)() = nullptr;
+  // For a goal that is worked on at another place each time.
+  GoalDestination (*FindWay)(const GoalState& goal) = nullptr;
 };
 
 // The two tables.

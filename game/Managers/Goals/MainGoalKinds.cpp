@@ -182,6 +182,23 @@ std::string ChooseStrain(const Setting&) {
   return strain ? strain->Key : std::string();
 }
 
+// Here, if it grows here. Nowhere once it grows nowhere.
+GoalDestination FindPlant(const GoalState& goal) {
+  const auto& strain = Player().FindStrainState(goal.Data, FirstLocationId);
+  if (!strain) return {};
+  const auto grows = [&](std::string_view place) {
+    return strain->CurrentPlacementCountByLocation(place) > 0;
+  };
+  GoalDestination way{.IsOnFloor = true, .Room = ManagerRoles::GrowRoom, .Strain = goal.Data};
+  if (grows(Player().CurrentLocationId)) return way;
+  for (const auto& place : EconomyQueries::AllUnlockedNonEventLocations()) {
+    if (!grows(place->LocationId)) continue;
+    way.Location = place->LocationId;
+    return way;
+  }
+  return {};
+}
+
 bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }
 
 bool CanMakeFriends(const Setting&) {
@@ -273,7 +290,8 @@ const GoalKind MainKinds[] = {
      .Measure = Counter,
      .Hears = GoalNews::BudTapped,
      .Choose = ChooseStrain,
-     .Icon = StrainIcon},
+     .Icon = StrainIcon,
+     .FindWay = FindPlant},
     {.Type = "TappingGrowroom",
      .Measure =
          [](const GoalState& goal) {

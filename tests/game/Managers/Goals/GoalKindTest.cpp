@@ -99,6 +99,14 @@ TEST_F(Goals, TapsCountForTheStrainThatIsAskedFor) {
   GameEvents::Trigger_TapBudCreated(first->FindPlot(1));
   GameEvents::Trigger_TapBudCreated(Engine::MakePtr<PlotState>());
   EXPECT_EQ(goal->Counter, 1);
+
+  // It grows in the first town alone.
+  Plant(*second, 1, "Rich", 1);
+  StandAt("1");
+  EXPECT_EQ(goal->Destination().Strain, "Plain");
+  EXPECT_EQ(goal->Destination().Location, "");
+  StandAt("2");
+  EXPECT_EQ(goal->Destination().Location, "1");
 }
 
 TEST_F(Goals, AtAnEventTheyAskForTheStrainsThatStayWhenItIsOver) {
