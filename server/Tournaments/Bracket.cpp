@@ -1,6 +1,7 @@
 #include "server/Tournaments/Bracket.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/Core/NumberText.h"
 #include "engine/Core/ParseNumber.h"
@@ -54,12 +55,15 @@ double Open(Database& leaderboards, const Contest& contest, const Bracket::Newco
                                     {newcomer.Event, newcomer.Tier, start, contest.BracketEnd(start)});
   const double id = NumberIn(ids.at(0).at(0));
   auto random = Engine::RandomGenerator::Unpredictable();
+  std::set<std::string> names;
   for (int rival = 0; rival < Bracket::Seats; rival++) {
+    // Or somebody would seem to stand in two places.
+    std::string name = Names::Draw(random);
+    while (!names.insert(name).second) name = Names::Draw(random);
     // In steps, so that those who are left are still spread evenly when others have made room.
     const double talent = (rival * 37 % Bracket::Seats + random.Value()) / Bracket::Seats;
-    leaderboards.Run(
-        "INSERT INTO rivals VALUES (?, ?, ?, ?)",
-        {id * SeatNumbers + FirstRivalSeat + rival, Names::Draw(random), Names::DrawAvatar(random), talent});
+    leaderboards.Run("INSERT INTO rivals VALUES (?, ?, ?, ?)",
+                     {id * SeatNumbers + FirstRivalSeat + rival, name, Names::DrawAvatar(random), talent});
   }
   return id;
 }

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/Records/Json.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "server/Operator/Commands.h"
@@ -129,6 +131,11 @@ TEST_F(LeaderboardsTest, PlayersOfAnEventAndTierMeetAndRivalsKeepTheFreeSeats) {
     return shown.HasProfile();
   };
   EXPECT_EQ(std::ranges::count_if(board.All, hasPassport), 3) << "the game finds none for a rival";
+  std::set<std::string> rivals;
+  for (const Row& row : board.All) {
+    if (!hasPassport(row)) rivals.insert(row.Name);
+  }
+  EXPECT_EQ(rivals.size(), 97) << "nobody stands in two places";
   Start();
   EXPECT_EQ(BoardIn(Ask("friendboard", {{"leaderboardId", fair}}, "ida")).Find("jon")->Score, 2000);
 }
