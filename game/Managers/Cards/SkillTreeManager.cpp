@@ -1,5 +1,6 @@
 #include "game/Managers/Cards/SkillTreeManager.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/Scene/Registration.h"
@@ -59,6 +60,14 @@ const Engine::Ptr<SkillState>& SkillTreeManager::FindOrCreateSkillState(std::str
 bool SkillTreeManager::HasEarnedFirstSkillPoint() {
   return gameState() &&
          (gameState()->Totals->TotalSkillPointsSpent > 0 || gameState()->Business->SkillPoints > 0);
+}
+
+bool SkillTreeManager::IsComplete() {
+  const auto& skills = GameSettingsManager::Settings().Skills;
+  return !skills.empty() && std::ranges::all_of(skills, [](const auto& skill) {
+    const auto& record = FindSkillState(skill->Key);
+    return record && !GameSettingsManager::FindSkillLevel(skill->Key, record->Level + 1);
+  });
 }
 
 void SkillTreeManager::AddSkillPoints(int amount, std::string_view source) {

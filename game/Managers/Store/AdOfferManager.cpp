@@ -7,6 +7,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Store/AdOfferRewards.h"
 #include "game/Managers/Store/OfferPace.h"
@@ -105,6 +106,7 @@ bool IsEligibleForAdOffers() {
 }
 
 bool IsForMainGame(const AdOfferSetting& offer) {
+  if (offer.RewardType() == RewardDropTypes::SkillPoints && SkillTreeManager::IsComplete()) return false;
   const auto& least = BaseNonComponent::gameState()->FindLocationState(offer.MinLocation);
   const auto most = Strings::ToNumber<int>(offer.MaxLocation);
   return (!least || least->IsUnlocked) && most && *most >= OfferRange::HighestLocation();

@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
@@ -44,6 +45,10 @@ bool IsInTestOf(const BasePackageSetting& package) {
 bool IsFeatured(const StorePackageSetting& package) {
   return package.Key == BaseNonComponent::gameState()->Commerce->CurrentFeaturedDeal &&
          FeaturedDealManager::SecondsLeft() > 0;
+}
+
+bool IsOfUse(const StorePackageSetting& package) {
+  return package.SkillPoints < 1 || !SkillTreeManager::IsComplete();
 }
 
 template <class Condition>
@@ -97,7 +102,7 @@ bool FeaturedDealManager::IsOnOffer(const StorePackageSetting& package) {
   return IsInTestOf(package) && !package.IsOverPurchaseLimit() &&
          (IsFeatured(package) || OfferRange::IncludesPlayer(package.MinLocation, package.MaxLocation)) &&
          (!package.PayingPlayersOnly() || PurchaseQuery::LastPurchaseTimestamp() > 0) &&
-         PurchaseRewards::CanDeliver(package);
+         PurchaseRewards::CanDeliver(package) && IsOfUse(package);
 }
 
 bool FeaturedDealManager::IsOnOffer(const StoreLocationPackageSetting& package) {

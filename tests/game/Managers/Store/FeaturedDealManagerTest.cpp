@@ -1,4 +1,5 @@
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Store/Sales.h"
@@ -7,6 +8,7 @@
 #include "game/Setting/Store/SaleSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/State/Cards/SkillState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseState.h"
@@ -24,6 +26,7 @@ class FeaturedDealManagerTest : public EconomyTest {
         R"("defaults": {"dealHudPurchaseCooldown": 500, "show4xDealIAP": true, "is4xAdBonusEnabled": true,
                         "enableSlot2Offers": true},
         "countries": [{"id": "1", "locations": ["1"]}],
+        "skills": [{"Key": "lab"}], "skillLevels": [{"Key": "lab", "Level": 1, "SkillPointCost": 1}],
         "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
         "storePackages1": [
             {"k": "Starter_Pack_1", "spi": "starter", "g": 1, "d": 1000, "pl": 1, "fis": true},
@@ -92,6 +95,14 @@ TEST_F(FeaturedDealManagerTest, APackageThatCouldNotBeDeliveredIsNotOnOffer) {
   FeaturedDealManager::Instance()->OnConfigReloaded();
   RunFrames(1);
   EXPECT_EQ(Featured(), "Starter_Pack_1");
+}
+
+TEST_F(FeaturedDealManagerTest, NobodyIsSoldResearchPointsThatHeCannotSpend) {
+  const auto deal = Lookups::FindStorePackage1("Always");
+  deal->SkillPoints = 5;
+  EXPECT_TRUE(FeaturedDealManager::IsOnOffer(*deal));
+  SkillTreeManager::FindOrCreateSkillState("lab")->Level = 1;
+  EXPECT_FALSE(FeaturedDealManager::IsOnOffer(*deal));
 }
 
 TEST_F(FeaturedDealManagerTest, ADealStaysForItsTimeWhenThePlayerGrowsOutOfIt) {
