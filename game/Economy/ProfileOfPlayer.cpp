@@ -49,9 +49,9 @@ Engine::Ptr<ProfileState> ProfileState::FromGameState() {
   const auto trophies = EconomyQueries::GetTrophyCountByType;
   profile->TrophySummary = Engine::MakePtr<TrophyStateSummary>(
       TrophyStateSummary{trophies("Trophy1"), trophies("Trophy2"), trophies("Trophy3"), trophies("Trophy4")});
-  profile->ProfitSummary = Engine::MakePtr<ProfitStateSummary>(
-      ProfitStateSummary{EarningsOf(game, "1"), EarningsOf(game, "2"), EarningsOf(game, "3"),
-                         EarningsOf(game, "4"), EarningsOf(game, "5"), EarningsOf(game, "6")});
+  profile->ProfitSummary = Engine::MakePtr<ProfitStateSummary>(ProfitStateSummary{
+      EarningsOf(game, "1"), EarningsOf(game, "2"), EarningsOf(game, "3"), EarningsOf(game, "4"),
+      EarningsOf(game, "5"), EarningsOf(game, "6"), EarningsOf(game, "7")});
   return profile;
 }
 

@@ -129,8 +129,8 @@ Profile Catalogue::ProfileOf(const SavedProgress& game) {
     return static_cast<int>(std::ranges::count(game.Trophies, kind, &SavedProgress::Trophy::Kind));
   };
   profile.TrophyCounts = {trophies("Trophy1"), trophies("Trophy2"), trophies("Trophy3"), trophies("Trophy4")};
-  profile.Earned = {Earnings(game, "1"), Earnings(game, "2"), Earnings(game, "3"),
-                    Earnings(game, "4"), Earnings(game, "5"), Earnings(game, "6")};
+  profile.Earned = {Earnings(game, "1"), Earnings(game, "2"), Earnings(game, "3"), Earnings(game, "4"),
+                    Earnings(game, "5"), Earnings(game, "6"), Earnings(game, "7")};
   return profile;
 }
 

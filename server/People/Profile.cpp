@@ -23,6 +23,7 @@ void Profile::Earnings::Fields(Engine::FieldList& f) {
   f("mo", Moon);
   f("uki", Britain);
   f("aus", Australia);
+  f("mar", Mars);
 }
 
 void Profile::Fields(Engine::FieldList& f) {

@@ -18,11 +18,12 @@ struct Profile {
 
     int Bronze = 0, Silver = 0, Gold = 0, Diamond = 0;
   };
-  // In the countries "1" to "6".
+  // In the countries "1" to "7".
   struct Earnings {
     void Fields(Engine::FieldList& f);
 
-    std::string America = "0", Canada = "0", Europe = "0", Moon = "0", Britain = "0", Australia = "0";
+    std::string America = "0", Canada = "0", Europe = "0", Moon = "0", Britain = "0", Australia = "0",
+                Mars = "0";
   };
 
   void Fields(Engine::FieldList& f);

@@ -25,6 +25,7 @@ void ProfitStateSummary::Fields(Engine::FieldList& f) {
   f("mo", MOpps);
   f("uki", UKIpps);
   f("aus", AUSpps);
+  f("mar", MARpps);
 }
 
 }  // namespace Tovra

@@ -43,7 +43,7 @@ struct TrophyStateSummary {
   int DiamondCount = 0;
 };
 
-// The lifetime earnings of the countries "1" to "6", as players read them.
+// The lifetime earnings of the countries "1" to "7", as players read them.
 struct ProfitStateSummary {
   void Fields(Engine::FieldList& f);
 
@@ -53,6 +53,7 @@ struct ProfitStateSummary {
   std::string MOpps;
   std::string UKIpps;
   std::string AUSpps;
+  std::string MARpps;
 };
 
 }  // namespace Tovra

@@ -132,6 +132,8 @@ void PopupProfile::Fields(Engine::FieldList& f) {
   f("UKIProfitRoot", _britain.Root);
   f("AUSProfit", _australia.Amount);
   f("AUSProfitRoot", _australia.Root);
+  f("MarsProfit", _mars.Amount);
+  f("MarsProfitRoot", _mars.Root);
   f("Visas", _visas);
   f("HighestLocationInfo", _highestLocationInfo);
   f("Place", _place);
@@ -195,7 +197,8 @@ void PopupProfile::ShowCountries(const ProfileState& profile) {
                                         {&_europe, &earned.EUpps},
                                         {&_moon, &earned.MOpps},
                                         {&_britain, &earned.UKIpps},
-                                        {&_australia, &earned.AUSpps}}) {
+                                        {&_australia, &earned.AUSpps},
+                                        {&_mars, &earned.MARpps}}) {
     country->Root->SetActive(country == &_usa || (!amount->empty() && *amount != "0"));
     country->Amount->SetText(*amount);
   }

@@ -65,7 +65,7 @@ class PopupProfile final : public BasePopup<PopupProfile> {
     Engine::Ref<Engine::SceneObject> Root;
     Engine::Ref<Engine::Label> Amount;
   };
-  Earnings _usa, _canada, _europe, _moon, _britain, _australia;
+  Earnings _usa, _canada, _europe, _moon, _britain, _australia, _mars;
   std::vector<Engine::Ref<CountryVisa>> _visas;
 
   Engine::Ref<LocationInfoComponent> _highestLocationInfo;
