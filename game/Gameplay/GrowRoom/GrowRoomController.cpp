@@ -6,6 +6,7 @@
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/GrowRoom/ConveyorAnimator.h"
 #include "game/Gameplay/GrowRoom/GrowRoomFloor.h"
@@ -175,6 +176,7 @@ void GrowRoomController::Fields(FieldList& f) {
   f("ExpandRoot", ExpandRoot);
   f("RoomArtContainer", RoomArtContainer);
   f("ConstructionItemsParent", _constructionItemsParent);
+  f("Garden", _garden);
   f("TopConveyor", TopConveyor);
   f("VIPDog", VIPDog);
   f("UpgradeParticlePool", UpgradeParticlePool);
@@ -214,6 +216,9 @@ void GrowRoomController::TearDown() {
 
 void GrowRoomController::AnnounceRows() {
   Resize();
+  const bool isFinished = RoomExpansion::StateOf(*locationState()) == ExpandUIState::Maxed;
+  _constructionItemsParent->SetActive(!isFinished);
+  _garden->SetActive(isFinished);
   GameEvents::Trigger_GrowRoomExpanded();
 }
 

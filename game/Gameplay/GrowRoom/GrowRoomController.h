@@ -70,7 +70,8 @@ class GrowRoomController final : public BaseComponent {
   void AnnounceRows();
   void ApplySkin(const LocationSkin& skin);
 
-  Engine::Ref<Engine::SceneObject> _constructionItemsParent;
+  // The garden takes the place of the building site once the town is finished.
+  Engine::Ref<Engine::SceneObject> _constructionItemsParent, _garden;
   Engine::Ref<PlotGroupComponent> _plotGroupPreset;
   Engine::Ref<PlotGroupComponent> _concentratePreset;
 

@@ -11,7 +11,6 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
-#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
@@ -121,7 +120,7 @@ void PopupIdleDetails::Open(const ScreenRequest& request) {
 }
 
 void PopupIdleDetails::OnBeforeShow() {
-  _renovationButton->SetActive(GameSettingsManager::GetTotalPrestigeCount(Here()) > 0);
+  _renovationButton->SetActive(!locationState()->IsMaxPrestigeLevel());
   KeepFresh([this] { ShowRates(); }, {Follow::Rates, Profit});
   // It stays until there is other advice, and so the player has time to read what is told only once.
   KeepFresh([this] { ShowAdvice(); }, {[this] { return Bottleneck(); }, [] { return Profit() < 1; }});
