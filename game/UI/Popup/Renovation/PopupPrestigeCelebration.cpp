@@ -1,10 +1,12 @@
 #include "game/UI/Popup/Renovation/PopupPrestigeCelebration.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -13,6 +15,8 @@
 #include "game/Skins/CurrencySkin.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotGroupState.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/Renovation/RenovationStars.h"
 #include "game/UI/Popup/UpgradeReveal.h"
@@ -27,6 +31,19 @@ const Engine::ComponentRegistration<PopupPrestigeCelebration> RegisteredPopupPre
 using Language::Lookup;
 
 constexpr int FlyingTokinCount = 10;
+
+// The renovation has sent them home, and the rooms that it has kept earn little without them.
+void LeadToManagers() {
+  const ManagerRoles room = GameStateQuery::Instance()->LowestProducingRole();
+  const auto& rows = BaseComponent::gameState()->CurrentLocationState()->GrowRoom->AllPlotGroups();
+  const auto richest = std::ranges::max_element(rows, {}, [](const auto& entry) {
+    const auto& [id, row] = entry;
+    return row->ProductionPerSecond();
+  });
+  const bool isOfRow = room == ManagerRoles::GrowRoom && richest != rows.end();
+  Screens::Show("PopupManagers",
+                {.Key = isOfRow ? richest->first : std::string(), .Number = static_cast<double>(room)});
+}
 
 }  // namespace
 
@@ -48,6 +65,7 @@ void PopupPrestigeCelebration::ShowForLocation(std::string_view locationId, bool
   _stars->Show(*location, location->PrestigeCount - 1);
   _plateCount = 0;
   _rewards = {};
+  _keepsLayout = instantPrestige;
   instantPrestige ? ShowRewards(*location) : ShowValues(*location);
   for (std::size_t plate = 0; plate < _valuePlates.size(); plate++)
     _valuePlates[plate]->SetActive(plate < _plateCount);
@@ -60,6 +78,7 @@ void PopupPrestigeCelebration::OnHide() {
   if (rewards.Tokins > 0) icons->DropTokins(rewards.Tokins, FlyingTokinCount, {});
   if (rewards.Cards > 0) icons->DropMilestoneCard({}, 0.5f, "default");
   if (rewards.SkillPoints > 0) icons->DropSkillPoints(rewards.SkillPoints, 1, {});
+  if (std::exchange(_keepsLayout, false)) LeadToManagers();
 }
 
 void PopupPrestigeCelebration::StepWhileVisible() {

@@ -45,6 +45,7 @@ class PopupPrestigeCelebration final : public BasePopup<PopupPrestigeCelebration
   std::size_t _plateCount = 0;
   double _previousMultiplier = 1, _multiplier = 1, _shownMultiplier = 0;
   bool _isFirstVisit = false;
+  bool _keepsLayout = false;
   // Still to fly.
   Rewards _rewards;
 };
