@@ -26,6 +26,7 @@ constexpr std::int64_t AnHour = 3600;
 Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, bool isLong) {
   auto board = Engine::MakePtr<TournamentLeaderboardState>();
   board->UpdatedTs = TimeManager::Time();
+  board->PlayerScore = 12;
   const char* const* names = isLong ? LongNames : ShortNames;
   for (int place = 1; place <= 50; place++) {
     const auto row = Engine::MakePtr<TournamentLeaderboardRow>();
@@ -43,7 +44,7 @@ Engine::Ptr<TournamentLeaderboardState> MakeBoard(GameState& game, int rank, boo
 }
 
 // In the first tournament with short texts, and in the second with long ones.
-std::string Join(bool isLong, bool hasEnded) {
+std::string Join(bool isLong, bool hasEnded, int rank) {
   GameState& game = *BaseComponent::gameState();
   game.FindOrCreateLocationState("2")->IsUnlocked = true;
   game.Challenges->AllTournamentState = {};
@@ -55,19 +56,26 @@ std::string Join(bool isLong, bool hasEnded) {
   state.JoinedTimestamp = setting.StartTimestamp + 1;
   state.AssignedTier = isLong ? "3" : "1";
   state.LeaderboardId = "sample";
-  state.Leaderboard = MakeBoard(game, hasEnded ? (isLong ? 12 : 2) : isLong ? 28 : 7, isLong);
+  state.Leaderboard = MakeBoard(game, rank, isLong);
   state.Points = state.Leaderboard->PlayerScore;
   TournamentGoalManager::AssignAvailableGoals();
   return setting.Key;
 }
 
 ScreenSampleRegistration Sample(const char* name, const char* screen, bool hasEnded = false) {
-  return {name, [screen, hasEnded](bool isLong) { Screens::Show(screen, {.Key = Join(isLong, hasEnded)}); }};
+  return {name, [screen, hasEnded](bool isLong) {
+            const int rank = hasEnded ? (isLong ? 12 : 2) : isLong ? 28 : 7;
+            Screens::Show(screen, {.Key = Join(isLong, hasEnded, rank)});
+          }};
 }
+
+// The long form is over.
+void ShowLastPlace(bool isLong) { Screens::Show("PopupGoalTournament", {.Key = Join(isLong, isLong, 96)}); }
 
 const ScreenSampleRegistration TournamentSamples[] = {
     Sample("PopupGoalTournament", "PopupGoalTournament"),
     Sample("PopupGoalTournament ended", "PopupGoalTournament", true),
+    {"PopupGoalTournament without a prize", ShowLastPlace},
     Sample("PopupTournamentJoin", "PopupTournamentJoin"),
     Sample("PopupTournamentRewards", "PopupTournamentRewards"),
     Sample("PopupTournamentRules", "PopupTournamentRules")};

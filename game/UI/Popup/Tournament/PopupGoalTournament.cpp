@@ -122,6 +122,7 @@ void PopupGoalTournament::Fields(Engine::FieldList& f) {
   f("timeLeftLabel", _timeLeftLabel);
   f("pointsLabel", _pointsLabel);
   f("pointsCaption", _pointsCaption);
+  f("prizesCaption", _prizesCaption);
   f("prizesLabel", _prizesLabel);
   f("placeLabel", _placeLabel);
   f("resultLabel", _resultLabel);
@@ -157,15 +158,23 @@ void PopupGoalTournament::RefreshPrizes() {
   const bool hasScored = _tournament->Points > 0;
   _prizes->RewardSetting = hasScored ? _tournament->CurrentRewardSetting() : nullptr;
   _prizes->Refresh();
-  std::string hint;
-  if (!hasScored) {
-    hint = Language::Lookup("tournament-first-point", "Your first points win you a prize!");
-  } else if (const auto last = _tournament->LastRewardSetting(); last && !_prizes->RewardSetting) {
-    hint = Strings::Format(Language::Lookup("tournament-climb", "Climb to place {0} to win a prize!"),
-                           {std::to_string(last->RankMax)});
-  }
-  _prizesLabel->SetText(hint);
-  _prizes->Object().SetActive(hint.empty());
+  _prizesCaption->SetActive(bool(_prizes->RewardSetting));
+  _prizes->Object().SetActive(bool(_prizes->RewardSetting));
+  _prizesLabel->SetText(_prizes->RewardSetting ? "" : WayToPrize());
+}
+
+std::string PopupGoalTournament::WayToPrize() const {
+  const auto last = _tournament->LastRewardSetting();
+  if (!last) return {};
+  const std::string lastPlace = std::to_string(last->RankMax);
+  if (_tournament->HasTournamentEnded())
+    return Strings::Format(Language::Lookup("tournament-winners", "Places 1 to {0} have won a prize."),
+                           {lastPlace});
+  // Only points are missing.
+  if (_tournament->CurrentRewardSetting())
+    return Language::Lookup("tournament-first-point", "Your first points win you a prize!");
+  return Strings::Format(Language::Lookup("tournament-climb", "Climb to place {0} to win a prize!"),
+                         {lastPlace});
 }
 
 void PopupGoalTournament::RefreshTime() {

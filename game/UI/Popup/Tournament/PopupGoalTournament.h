@@ -31,6 +31,8 @@ class PopupGoalTournament final : public BasePopup<PopupGoalTournament> {
  private:
   void Refresh();
   void RefreshPrizes();
+  // For whoever stands where there is none.
+  std::string WayToPrize() const;
   void RefreshTime();
   void ScrollToPlayer();
 
@@ -48,7 +50,7 @@ class PopupGoalTournament final : public BasePopup<PopupGoalTournament> {
   Engine::Ref<Engine::Image> _cup, _pointIcon;
   Engine::Ref<Engine::Label> _titleLabel, _timeLeftLabel, _pointsLabel, _pointsCaption, _prizesLabel,
       _placeLabel, _resultLabel;
-  Engine::Ref<Engine::SceneObject> _loading, _applause;
+  Engine::Ref<Engine::SceneObject> _loading, _applause, _prizesCaption;
 };
 
 }  // namespace Tovra
