@@ -1,5 +1,7 @@
 #include "game/UI/Popup/Events/EventPrizes.h"
 
+#include <algorithm>
+
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
@@ -32,21 +34,41 @@ constexpr Language::Text ManagerCards[] = {
     Language::Text{"event-epic-managers", "{0} EPIC\n Manager Cards!"},
     Language::Text{"event-legendary-managers", "{0} LEGENDARY\n Manager Cards!"}};
 
+using Drops = std::vector<Engine::Ptr<EventRewardDrop>>;
+
+Drops AllDrops(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards, bool isFree) {
+  Drops drops;
+  for (const auto& reward : rewards) {
+    const Drops step = isFree ? reward->FreeTierRewards : reward->Rewards();
+    drops.insert(drops.end(), step.begin(), step.end());
+  }
+  return drops;
+}
+
+RarityLevels RarestManagers(const Drops& drops) {
+  RarityLevels rarest = RarityLevels::Common;
+  for (const auto& drop : drops) {
+    if (drop->RewardType() == RewardDropTypes::ManagerCards) rarest = std::max(rarest, drop->CardRarity());
+  }
+  return rarest;
+}
+
+int CountManagerCards(const Drops& drops, RarityLevels rarity) {
+  int count = 0;
+  for (const auto& drop : drops) {
+    if (drop->RewardType() == RewardDropTypes::ManagerCards && drop->CardRarity() == rarity)
+      count += drop->CardCount();
+  }
+  return count;
+}
+
 }  // namespace
 
 EventPrize EventPrize::OfManagers(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards) {
-  EventPrize prize{.Picture = AssetManager::FindSprite("EntryFrame_CommonManager")};
-  int count = 0;
-  for (const auto& reward : rewards) {
-    for (const auto& drop : reward->Rewards()) {
-      if (drop->RewardType() != RewardDropTypes::ManagerCards) continue;
-      const RarityLevels rarity = drop->CardRarity();
-      if (rarity < prize.Rarity) continue;
-      if (rarity > prize.Rarity) count = 0;
-      prize.Rarity = rarity;
-      count += drop->CardCount();
-    }
-  }
+  const Drops drops = AllDrops(rewards, false);
+  EventPrize prize{.Picture = AssetManager::FindSprite("EntryFrame_CommonManager"),
+                   .Rarity = RarestManagers(drops)};
+  const int count = CountManagerCards(drops, prize.Rarity);
   if (count < 1) return prize;
   prize.Text = Strings::Format(Lookup(ManagerCards[static_cast<int>(prize.Rarity)]), {std::to_string(count)});
   return prize;
@@ -82,13 +104,21 @@ EventPrize EventPrize::OfStrain(const EventSetting& event, bool isSecond) {
 }
 
 EventPrize EventPrize::OfCount(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards) {
-  std::size_t count = 0;
-  for (const auto& reward : rewards) count += reward->Rewards().size();
+  const std::size_t count = AllDrops(rewards, false).size();
   if (count < 1) return {};
   return {.Picture = AssetManager::FindSprite("Trophy4"),
           .Rarity = RarityLevels::Legendary,
           .Text = Strings::ReplaceAll(Lookup("number-events-prizes", "{value} Prizes!"), "{value}",
                                       std::to_string(count))};
+}
+
+std::string EventPrize::WithoutVault(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards) {
+  const Drops all = AllDrops(rewards, false);
+  const Drops free = AllDrops(rewards, true);
+  if (free.size() == all.size()) return {};
+  return Strings::Format(
+      Lookup("event-without-vault", "Without the Golden Vault: {0} prizes and {1} of these manager cards"),
+      {std::to_string(free.size()), std::to_string(CountManagerCards(free, RarestManagers(all)))});
 }
 
 void EventPrizeCard::Show(EventPrize prize) {

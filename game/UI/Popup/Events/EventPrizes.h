@@ -19,6 +19,8 @@ struct EventPrize {
   // The first or the second strain that the event gives away, with all its cards. No text without one.
   static EventPrize OfStrain(const EventSetting& event, bool isSecond);
   static EventPrize OfCount(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards);
+  // How much of these two comes to whoever does not buy the golden vault. Empty where that has none of it.
+  static std::string WithoutVault(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards);
 
   const Engine::Sprite* Picture = nullptr;
   RarityLevels Rarity = RarityLevels::Common;

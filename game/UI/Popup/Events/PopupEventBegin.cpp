@@ -139,6 +139,7 @@ void PopupEventBegin::Fill(const Engine::Ref<LocationSkin>& skin) {
   EventPrize second = EventPrize::OfStrain(event, true);
   _prizes->Show(second.Text.empty() ? EventPrize::OfCount(event.Rewards()) : EventPrize());
   _secondStrain->Show(std::move(second));
+  _vaultLabel->SetText(EventPrize::WithoutVault(event.Rewards()));
   _rewardDescriptionLabel->SetText(
       Lookup("event-intro-desc",
              "Reach goals for prizes at the end. What the event earns without you counts when you return, "
@@ -168,6 +169,7 @@ void PopupEventBegin::Fields(Engine::FieldList& f) {
   f("TitleLabel", _titleLabel);
   f("RewardDescriptionLabel", _rewardDescriptionLabel);
   f("RequirementLabel", _requirementLabel);
+  f("VaultLabel", _vaultLabel);
   f("FrameToggle", _frameToggle);
   f("LoadingToggle", _loadingToggle);
   f("StateToggle", _stateToggle);

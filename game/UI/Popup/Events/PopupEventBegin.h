@@ -34,7 +34,7 @@ class PopupEventBegin final : public BasePopup<PopupEventBegin> {
 
   std::string _eventId;
   Engine::RoutineHandle _loading;
-  Engine::Ref<Engine::Label> _titleLabel, _rewardDescriptionLabel, _requirementLabel;
+  Engine::Ref<Engine::Label> _titleLabel, _rewardDescriptionLabel, _requirementLabel, _vaultLabel;
   Engine::Ref<TransformToggle> _frameToggle, _loadingToggle, _stateToggle;
   Engine::Ref<Engine::Label> _upcomingTimeLabel, _activeTimeLabel, _notEligibleTimeLabel;
   Engine::Ref<Engine::SceneObject> _themedFrameRoot;
