@@ -78,9 +78,10 @@ Ref<HUDAlertIcon> HUDAlertController::FindUIForAlert(std::string_view type) cons
 
 void HUDAlertController::OpenAlert(const HUDAlertKind& kind) {
   SoundManager::Play("UI-Button");
+  // First, so that whatever opens can save that it has been dealt.
+  Remove(kind, Cause::Ended);
   kind.Open();
   gameState()->Guidance->HasCompletedHUDAlertTutorial = true;
-  Remove(kind, Cause::Ended);
   GameEvents::Trigger_OnHUDAlertTapped();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Ads/AdRewardManager.h"
+#include "game/Core/SaveRequests.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
@@ -84,7 +85,10 @@ void TradeSideWidget::Fields(Engine::FieldList& f) {
 
 void PopupTradeOffer::Open(const ScreenRequest&) {
   _trade = CardTrade::Offered();
-  _trade ? Show() : TradeOfferManager::Instance()->ClearTrades();
+  if (!_trade) return TradeOfferManager::Instance()->ClearTrades();
+  Show();
+  // Or whoever ends the game now would be dealt another.
+  SaveRequests::SaveLocally();
 }
 
 void PopupTradeOffer::TradeAccepted() {
