@@ -12,6 +12,7 @@
 #include "game/Ads/AdDay.h"
 #include "game/Ads/AdFailRewardManager.h"
 #include "game/Ads/AdMobAdsProvider.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -105,6 +106,9 @@ void AdManager::CancelShowRewardedVideo(const Engine::Mortal& owner) {
 void AdManager::Started() {
   BaseGameManager::Started();
   GameEvents::OnVIPSubscriptionChanged.Subscribe(*this, &AdManager::OnConfigReloaded);
+  Consent::OnChanged.Subscribe(*this, [this] {
+    if (_isAdsProviderInitialized) AdjustController::Initialize();
+  });
   StartRoutine(StartUp());
 }
 

@@ -15,6 +15,7 @@
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
+#include "tools/lab/Videos/Outsiders.h"
 #include "tools/lab/Videos/VideoPlacement.h"
 
 namespace Tools::Lab {
@@ -108,6 +109,11 @@ bool BeKilled(PlayedGame& played, const VideoPlacement& placement, int second, i
 }  // namespace
 
 void Videos(Engine::Arguments& arguments) {
+  if (arguments.TakeFlag("--partners")) {
+    arguments.ExpectEnd();
+    if (!HearOnlyOfWhoeverConsents()) throw std::runtime_error("partners hear what they must not");
+    return;
+  }
   const std::string only = arguments.TakeText("--only").value_or("");
   const int step = std::max(1, static_cast<int>(arguments.TakeNumber("--every").value_or(1)));
   arguments.ExpectEnd();
