@@ -165,7 +165,9 @@ void AdManager::OnRewardedAdDisplayFailed() {
 }
 
 void AdManager::OnRewardedAdReceivedReward() {
-  if (_request && _request->stage != Stage::Waiting) Answer(true);
+  if (!_request || _request->stage == Stage::Waiting) return;
+  _request->WasWatched = true;
+  Answer(true);
 }
 
 Engine::Routine<> AdManager::StartUp() {
@@ -257,7 +259,7 @@ void AdManager::Answer(bool shouldReward) {
   // What was promised goes with the reward, so that no save has both or neither.
   isSaved ? SaveRequests::SaveOnce("The reward of a video", tell)
           : void(Engine::Guarded("The refusal of a video", tell));
-  GameEvents::Trigger_AdViewed(request.Source);
+  GameEvents::Trigger_AdViewed(request.Source, request.WasWatched);
 }
 
 }  // namespace Tovra

@@ -57,6 +57,7 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
     Callback callback;
     Stage stage = Stage::Waiting;
     float SecondsInStage = 0;
+    bool WasWatched = false;
   };
 
   Engine::Routine<> StartUp();
