@@ -42,6 +42,8 @@ constexpr double SecondsBetweenDayChecks = 30;
 constexpr double LongestLoad = 60;
 constexpr float LongestOpening = 10;
 constexpr float LongestVideo = 120;
+// Whoever has seen so much of a video is paid, even if the game ends before it does.
+constexpr float ShareThatCounts = 0.8f;
 
 void BeginViewDayIfOver() {
   if (const auto& state = BaseComponent::gameState())
@@ -205,12 +207,22 @@ void AdManager::Advance(float seconds) {
       if (request.SecondsInStage > LongestOpening) AnswerFailure();
       return;
     case Stage::Playing:
+      NoteWhetherSeen();
       if (request.SecondsInStage > LongestVideo) Answer(false);
       return;
     case Stage::Closed:
       if (request.SecondsInStage > SecondsForReward()) Answer(false);
       return;
   }
+}
+
+void AdManager::NoteWhetherSeen() const {
+  const auto& reward = gameState()->Commerce->adRewardInfo;
+  if (!reward || !reward->PlaysInGame || reward->WasSeen ||
+      _request->SecondsInStage < ShareThatCounts * AdNetwork::Current()->VideoSeconds())
+    return;
+  reward->WasSeen = true;
+  SaveRequests::SaveLocally();
 }
 
 void AdManager::GoOnTo(Stage stage) {
@@ -229,6 +241,7 @@ void AdManager::ShowWhenLoaded() {
   if (const auto& reward = gameState()->Commerce->adRewardInfo) {
     reward->Timestamp = now;
     reward->AdImpressionId = _adImpressionId;
+    reward->PlaysInGame = !AdNetwork::Current()->CoversGame();
     SaveRequests::SaveLocally();
   }
   if (AdNetwork::Current()->CoversGame()) GameStateManager::LostFocusReason = LeaveReason::VideoAd;

@@ -68,6 +68,8 @@ class AdNetwork {
   virtual std::optional<RewardedAd> Show(Listener listener) = 0;
   // Its videos pause the game, which is then not left by the player.
   virtual bool CoversGame() const { return true; }
+  // The length of the one that plays, where the game goes on meanwhile.
+  virtual float VideoSeconds() const { return 0; }
   // A video that has closed without its reward may still get it.
   virtual bool RewardsAfterClosing() const { return true; }
 

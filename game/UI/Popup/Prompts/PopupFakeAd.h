@@ -17,6 +17,7 @@ class PopupFakeAd final : public BasePopup<PopupFakeAd>, public AdNetwork {
   using Popup::Show;
   std::optional<RewardedAd> Show(Listener listener) override;
   bool CoversGame() const override { return false; }
+  float VideoSeconds() const override { return Length(); }
   bool RewardsAfterClosing() const override { return false; }
 
   // The layout of the one that plays or played last.
