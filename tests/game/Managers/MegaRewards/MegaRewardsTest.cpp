@@ -3,6 +3,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
+#include "engine/Sound/Audio.h"
 #include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Events/EventManager.h"
@@ -99,6 +100,8 @@ TEST_F(MegaRewardsTest, AFreeCrateEndsWithAPartnersOfferAndThenThereIsALongPause
   };
   EXPECT_FALSE(named("CloseButton"));
   finger.Tap(*named("ShowMegaRewardButton"));
+  for (const char* sound : {"Card-Uncommon", "Purchase-Store-Item", "Card-Flip"})
+    RunUntil([sound] { return Audio::Current().IsPlaying(sound); });
   RunFor(1);
   ASSERT_TRUE(Screens::IsVisible("PopupMegaRewards"));
   EXPECT_FALSE(Screens::IsVisible("PopupRewards"));
