@@ -34,8 +34,9 @@ class PopupFakeAd final : public BasePopup<PopupFakeAd>, public AdNetwork {
   std::vector<std::string> Spots;
   // What is longer is cut off.
   float Seconds = LongestSpot();
-  // What a view is worth, in millionths of a dollar.
+  // What a view is worth, in millionths of a dollar, and what it is worth from the fifth of a day on.
   int MicrosPerView = 0;
+  int MicrosPerKeenView = 0;
 
  private:
   static float LongestSpot();
@@ -43,6 +44,7 @@ class PopupFakeAd final : public BasePopup<PopupFakeAd>, public AdNetwork {
   const std::string& NextSpot() const;
   void BeginNextSpot();
   void EndSpot();
+  int Worth() const;
   void Tell(const AdEvent& event) const;
 
   Listener _listener;
