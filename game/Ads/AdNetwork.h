@@ -36,6 +36,8 @@ struct RewardedAd {
   std::string SourceInstanceName;
   std::string ResponseId;
   std::optional<std::int64_t> LatencyMilliseconds;
+  // What went wrong with whoever serves it.
+  std::optional<AdError> SourceError;
 };
 
 struct AdEvent {

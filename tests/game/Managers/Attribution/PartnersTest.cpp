@@ -93,6 +93,13 @@ TEST_F(PartnersTest, AVideoThatWasPaidAndWatchedIsToldToThosePartnersWhoMeasureA
   EXPECT_EQ(LinesWith(R"("name":"ad_revenue")").size(), 2u) << "a view is paid even if it is not rewarded";
   EXPECT_EQ(LinesWith(R"("service":"attribution","name":"ad_view_1")").size(), 1u);
   EXPECT_EQ(LinesWith(R"("service":"app","name":"adj_ad_view_1")").size(), 1u);
+
+  ads.mishap = Bench::ScriptedAds::Mishap::FailsToOpen;
+  AdManager::ShowRewardedVideo("test", owner, {});
+  RunFor(2);
+  EXPECT_THAT(LinesWith(R"("service":"product","name":"display_ad_failed")"),
+              ElementsAre(HasSubstr(R"("m_network_error":null,"m_network_message":"no message",)"
+                                    R"("failure_info":"no info","ad_unit":"unit")")));
 }
 
 TEST_F(PartnersTest, AServiceThatIsNotReadyHearsNothing) {
