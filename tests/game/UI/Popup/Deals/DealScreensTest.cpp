@@ -73,6 +73,13 @@ class DealScreensTest : public EconomyTest {
         "storePackages1": [{"k": "Pack", "spi": "pack", "g": 5, "p": )" +
               std::to_string(dollars) + "}]");
   }
+  static void SellStrongerVideos() {
+    Configure(R"("defaults": {"adViewMultiplier": 1.5, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
+        "countries": [{"id": "1", "locations": ["1"]}],
+        "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
+        "permanentOffers": [{"k": "video", "rt": "AdMult", "rv": "4", "iapc": 1, "iapk": "video"}])");
+    TimerManager::Instance()->SetTimeLeft(PermanentOffers::Timer4xDeal, 60);
+  }
   // Twice, as an eager finger might.
   void Click(std::string_view screen, std::string_view name) {
     const Ref<Button> button = FindBelow<Button>(*FindNamed(*FindNamed(*screens, screen), name));
@@ -99,11 +106,7 @@ TEST_F(DealScreensTest, APackageIsPaidForAsItWasShownOrNotAtAll) {
 }
 
 TEST_F(DealScreensTest, AStrongerBoostOfVideosIsAsStrongAsItsSheetSays) {
-  Configure(R"("defaults": {"adViewMultiplier": 1.5, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
-      "countries": [{"id": "1", "locations": ["1"]}],
-      "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
-      "permanentOffers": [{"k": "video", "rt": "AdMult", "rv": "4", "iapc": 1, "iapk": "video"}])");
-  TimerManager::Instance()->SetTimeLeft(PermanentOffers::Timer4xDeal, 60);
+  SellStrongerVideos();
   Screens::Show("Popup4xDeal");
   std::vector<std::string> texts;
   for (const auto& label : FindAllBelow<Label>(*FindNamed(*screens, "Popup4xDeal")))
@@ -116,11 +119,7 @@ TEST_F(DealScreensTest, AStrongerBoostOfVideosIsAsStrongAsItsSheetSays) {
 }
 
 TEST_F(DealScreensTest, AStrongerBoostOfVideosOffersItselfWhereSomebodyKnowsWhatItIsWorth) {
-  Configure(R"("defaults": {"adViewMultiplier": 1.5, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
-      "countries": [{"id": "1", "locations": ["1"]}],
-      "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
-      "permanentOffers": [{"k": "video", "rt": "AdMult", "rv": "4", "iapc": 1, "iapk": "video"}])");
-  TimerManager::Instance()->SetTimeLeft(PermanentOffers::Timer4xDeal, 60);
+  SellStrongerVideos();
   constexpr std::int64_t Day = 86'400;
   const struct {
     const char *Case, *Video;
